@@ -1,0 +1,192 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Saltmere.Engine;
+
+/// <summary>All that is needed to draw a frame, as plain data: what each camera sees, in drawing order.</summary>
+public sealed class FrameData
+{
+    private readonly List<Pass> pool = [];
+
+    public List<Pass> Passes { get; } = [];
+
+    /// <summary>Vertices made for this frame alone: trails, lines, particles.</summary>
+    public GeometryStream Stream { get; } = new();
+
+    public Vector2 ScreenSize { get; private set; }
+
+    public void Begin(Vector2 screenSize)
+    {
+        ScreenSize = screenSize;
+        Passes.Clear();
+        Stream.Clear();
+    }
+
+    public Pass AddPass()
+    {
+        if (Passes.Count == pool.Count)
+            pool.Add(new Pass());
+        var pass = pool[Passes.Count];
+        pass.Draws.Clear();
+        pass.Effects.Clear();
+        Passes.Add(pass);
+        return pass;
+    }
+}
+
+public enum ClearKind
+{
+    Sky,
+    Color,
+    Depth,
+    Nothing,
+}
+
+/// <summary>What one camera sees.</summary>
+public sealed class Pass
+{
+    private long[] keys = new long[256];
+    private int[] order = new int[256];
+
+    /// <summary>Null draws to the window.</summary>
+    public TargetTexture? Target { get; set; }
+
+    /// <summary>Left, bottom, width and height as shares of the target.</summary>
+    public Vector4 Viewport { get; set; }
+
+    public ClearKind Clear { get; set; }
+
+    public Color ClearColor { get; set; }
+
+    public Matrix4x4 View { get; set; }
+
+    /// <summary>To clip space with depths from 0 (near) to 1.</summary>
+    public Matrix4x4 Projection { get; set; }
+
+    public Vector3 Eye { get; set; }
+
+    public Lighting Lighting { get; set; } = new();
+
+    /// <summary>Drawn with instead of each material's own shader, when set.</summary>
+    public Shader? Replacement { get; set; }
+
+    public List<DrawItem> Draws { get; } = [];
+
+    /// <summary>Positions in <see cref="Draws"/>, in the order in which to draw them.</summary>
+    public ReadOnlySpan<int> Order => order.AsSpan(0, Draws.Count);
+
+    /// <summary>Materials through which the finished picture goes, one after another.</summary>
+    public List<Material> Effects { get; } = [];
+
+    internal void Sort()
+    {
+        var draws = CollectionsMarshal.AsSpan(Draws);
+        if (order.Length < draws.Length)
+        {
+            Array.Resize(ref keys, draws.Length * 2);
+            Array.Resize(ref order, draws.Length * 2);
+        }
+        for (var i = 0; i < draws.Length; i++)
+        {
+            keys[i] = draws[i].SortKey;
+            order[i] = i;
+        }
+        Array.Sort(keys, order, 0, draws.Length);
+    }
+}
+
+/// <summary>One thing to draw: a part of a mesh, a run of the frame's stream, or a run of UI quads.</summary>
+public struct DrawItem
+{
+    public Material? Material;
+    public Mesh? Mesh;
+    public UiGeometry? Ui;
+
+    /// <summary>The texture of UI quads.</summary>
+    public Texture? Texture;
+
+    /// <summary>First index of the mesh, first vertex of the stream, or first quad of the UI.</summary>
+    public int First;
+
+    /// <summary>As many indices, vertices or quads.</summary>
+    public int Count;
+
+    public Matrix4x4 World;
+
+    public Color Tint;
+
+    /// <summary>UI only: left, bottom, right, top in the canvas's units; everything when the right edge isn't past the left.</summary>
+    public Vector4 Clip;
+
+    /// <summary>See <see cref="DrawOrder"/>.</summary>
+    public long SortKey;
+}
+
+/// <summary>The sun, the air and the sky of a scene.</summary>
+public sealed class Lighting
+{
+    public Vector3 SunDirection { get; set; } = Vector3.Normalize(new Vector3(-0.5f, -0.8f, 0.3f));
+    public Color SunColor { get; set; } = new(1, 0.93f, 0.8f);
+    public Color Ambient { get; set; } = new(0.36f, 0.43f, 0.52f);
+    public Color SkyTop { get; set; } = new(0.24f, 0.42f, 0.6f);
+    public Color SkyHorizon { get; set; } = new(0.72f, 0.8f, 0.84f);
+    public bool HasFog { get; set; } = true;
+    public Color FogColor { get; set; } = new(0.68f, 0.77f, 0.82f);
+    public float FogStart { get; set; } = 150;
+    public float FogEnd { get; set; } = 900;
+}
+
+/// <summary>Triangles that live for one frame: three vertices each.</summary>
+public sealed class GeometryStream
+{
+    private MeshVertex[] vertices = new MeshVertex[4096];
+
+    public int Count { get; private set; }
+
+    public ReadOnlySpan<MeshVertex> Vertices => vertices.AsSpan(0, Count);
+
+    public void Clear() => Count = 0;
+
+    /// <summary>Room for more vertices, to be filled by the caller.</summary>
+    public Span<MeshVertex> Add(int count)
+    {
+        if (Count + count > vertices.Length)
+            Array.Resize(ref vertices, Math.Max(vertices.Length * 2, Count + count));
+        Count += count;
+        return vertices.AsSpan(Count - count, count);
+    }
+}
+
+[StructLayout(LayoutKind.Sequential)]
+public struct UiVertex(Vector2 position, Vector2 uv, uint color)
+{
+    public Vector2 Position = position;
+    public Vector2 Uv = uv;
+    public uint Color = color;
+}
+
+/// <summary>The quads of a canvas, four vertices each; unchanged between frames unless its version rises.</summary>
+public sealed class UiGeometry
+{
+    private UiVertex[] vertices = new UiVertex[256];
+
+    public int Count { get; private set; }
+
+    public int Version { get; private set; }
+
+    public ReadOnlySpan<UiVertex> Vertices => vertices.AsSpan(0, Count);
+
+    public void Begin()
+    {
+        Count = 0;
+        Version++;
+    }
+
+    public Span<UiVertex> Add(int count)
+    {
+        if (Count + count > vertices.Length)
+            Array.Resize(ref vertices, Math.Max(vertices.Length * 2, Count + count));
+        Count += count;
+        return vertices.AsSpan(Count - count, count);
+    }
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Saltmere.Engine;
+
+[StructLayout(LayoutKind.Sequential)]
+public struct MeshVertex(Vector3 position, Vector3 normal, Vector2 uv, uint color)
+{
+    public Vector3 Position = position;
+    public Vector3 Normal = normal;
+    public Vector2 Uv = uv;
+    public uint Color = color;
+}
+
+/// <summary>Triangles with normals and colours; each part is drawn with a material of its own.</summary>
+public sealed class Mesh : Asset
+{
+    public Mesh(string name, MeshVertex[] vertices, int[] indices, params MeshPart[] parts)
+    {
+        Name = name;
+        Set(vertices, indices, parts);
+    }
+
+    public MeshVertex[] Vertices { get; private set; } = [];
+
+    public int[] Indices { get; private set; } = [];
+
+    public IReadOnlyList<MeshPart> Parts { get; private set; } = [];
+
+    public Bounds Bounds { get; private set; }
+
+    public int Version { get; private set; }
+
+    public void Set(MeshVertex[] vertices, int[] indices, params MeshPart[] parts)
+    {
+        foreach (var index in indices)
+            if ((uint)index >= (uint)vertices.Length)
+                throw new ArgumentException(
+                    $"Mesh {Name}: index {index} points past {vertices.Length} vertices"
+                );
+        Vertices = vertices;
+        Indices = indices;
+        Parts = parts.Length > 0 ? parts : [new MeshPart(0, indices.Length)];
+        Bounds = Bounds.Around(vertices);
+        Version++;
+    }
+
+    protected override void OnUnload()
+    {
+        Vertices = [];
+        Indices = [];
+        Version++;
+    }
+}
+
+/// <summary>A run of a mesh's indices.</summary>
+public readonly record struct MeshPart(int First, int Count);
+
+/// <summary>A box along the axes, by centre and half size.</summary>
+public readonly record struct Bounds(Vector3 Center, Vector3 Extents)
+{
+    public Vector3 Min => Center - Extents;
+
+    public Vector3 Max => Center + Extents;
+
+    public Vector3 Size => Extents * 2;
+
+    public static Bounds FromCorners(Vector3 min, Vector3 max) =>
+        new((min + max) / 2, (max - min) / 2);
+
+    public static Bounds Around(ReadOnlySpan<MeshVertex> vertices)
+    {
+        if (vertices.Length == 0)
+            return default;
+        Vector3 min = vertices[0].Position,
+            max = min;
+        foreach (ref readonly var vertex in vertices)
+        {
+            min = Vector3.Min(min, vertex.Position);
+            max = Vector3.Max(max, vertex.Position);
+        }
+        return FromCorners(min, max);
+    }
+
+    public Bounds With(Bounds other) =>
+        FromCorners(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
+
+    public bool Contains(Vector3 point)
+    {
+        var off = Vector3.Abs(point - Center);
+        return off.X <= Extents.X && off.Y <= Extents.Y && off.Z <= Extents.Z;
+    }
+
+    /// <summary>The box along the axes around this one after a transformation.</summary>
+    public Bounds Transform(in Matrix4x4 by)
+    {
+        var extents = new Vector3(
+            MathF.Abs(by.M11) * Extents.X
+                + MathF.Abs(by.M21) * Extents.Y
+                + MathF.Abs(by.M31) * Extents.Z,
+            MathF.Abs(by.M12) * Extents.X
+                + MathF.Abs(by.M22) * Extents.Y
+                + MathF.Abs(by.M32) * Extents.Z,
+            MathF.Abs(by.M13) * Extents.X
+                + MathF.Abs(by.M23) * Extents.Y
+                + MathF.Abs(by.M33) * Extents.Z
+        );
+        return new Bounds(Vector3.Transform(Center, by), extents);
+    }
+}

@@ -1,0 +1,90 @@
+namespace Saltmere.Engine;
+
+/// <summary>A picture for the GPU: pixels of four bytes (R, G, B, A, not premultiplied), top row first.</summary>
+public class Texture : Asset
+{
+    private byte[] pixels;
+
+    public Texture(string name, int width, int height, byte[]? pixels = null)
+    {
+        Name = name;
+        Width = width;
+        Height = height;
+        this.pixels = pixels ?? [];
+        if (pixels != null && pixels.Length != width * height * 4)
+            throw new ArgumentException(
+                $"Texture {name}: {pixels.Length} bytes don't make {width} × {height} pixels"
+            );
+    }
+
+    public static Texture White { get; } = new("White", 1, 1, [255, 255, 255, 255]);
+
+    public int Width { get; private set; }
+
+    public int Height { get; private set; }
+
+    /// <summary>Empty for a texture that is drawn to, and after an unload.</summary>
+    public ReadOnlySpan<byte> Pixels => pixels;
+
+    /// <summary>Draw sharp pixels instead of smooth ones when it is enlarged.</summary>
+    public bool IsSharp { get; init; }
+
+    public bool Repeats { get; init; }
+
+    /// <summary>Rises with each change of the pixels; the renderer then uploads them again.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>The part changed last, for textures that grow piece by piece such as glyph pages.</summary>
+    public (int X, int Y, int Width, int Height) LastChange { get; private set; }
+
+    public void SetPixels(byte[] changed)
+    {
+        if (changed.Length != Width * Height * 4)
+            throw new ArgumentException($"{this}: wrong number of bytes", nameof(changed));
+        pixels = changed;
+        LastChange = (0, 0, Width, Height);
+        Version++;
+    }
+
+    public void SetPixels(int x, int y, int width, int height, ReadOnlySpan<byte> changed)
+    {
+        if (
+            x < 0
+            || y < 0
+            || x + width > Width
+            || y + height > Height
+            || changed.Length < width * height * 4
+        )
+            throw new ArgumentOutOfRangeException(
+                nameof(changed),
+                $"{this}: the change lies outside"
+            );
+        if (pixels.Length == 0)
+            pixels = new byte[Width * Height * 4];
+        for (var row = 0; row < height; row++)
+            changed
+                .Slice(row * width * 4, width * 4)
+                .CopyTo(pixels.AsSpan(((y + row) * Width + x) * 4));
+        LastChange = (x, y, width, height);
+        Version++;
+    }
+
+    protected void Resize(int width, int height)
+    {
+        Width = width;
+        Height = height;
+        Version++;
+    }
+
+    protected override void OnUnload()
+    {
+        pixels = [];
+        Version++;
+    }
+}
+
+/// <summary>A texture that a camera draws into.</summary>
+public sealed class TargetTexture(string name, int width, int height) : Texture(name, width, height)
+{
+    public new void Resize(int width, int height) => base.Resize(width, height);
+}

@@ -1,0 +1,36 @@
+namespace Saltmere.Engine;
+
+public enum LogLevel
+{
+    Info,
+    Warning,
+    Error,
+}
+
+/// <summary>The engine's own log: one line an event, handed to whoever listens.</summary>
+public static class Log
+{
+    private static int errorCount;
+
+    /// <summary>Raised on the calling thread, which may be any.</summary>
+    public static event Action<LogLevel, string>? Written;
+
+    /// <summary>Errors since the start; the program ends with 1 when there was one.</summary>
+    public static int ErrorCount => errorCount;
+
+    public static void Info(string text) => Write(LogLevel.Info, text);
+
+    public static void Warning(string text) => Write(LogLevel.Warning, text);
+
+    public static void Error(string text) => Write(LogLevel.Error, text);
+
+    public static void Exception(Exception failure, string context) =>
+        Write(LogLevel.Error, $"{context}: {failure}");
+
+    private static void Write(LogLevel level, string text)
+    {
+        if (level == LogLevel.Error)
+            Interlocked.Increment(ref errorCount);
+        Written?.Invoke(level, text);
+    }
+}

@@ -1,0 +1,80 @@
+using System.Collections;
+
+namespace Saltmere.Engine;
+
+/// <summary>
+/// Work that goes on over several frames. Its first step runs when it starts; it ends with its steps,
+/// when it is stopped, and when its object is switched off or destroyed.
+/// </summary>
+public sealed class Routine : IPending
+{
+    private readonly IEnumerator steps;
+    private object? awaited;
+    private double awaitedSince;
+
+    internal Routine(Component owner, IEnumerator steps)
+    {
+        Owner = owner;
+        this.steps = steps;
+    }
+
+    public bool IsDone { get; private set; }
+
+    internal Component Owner { get; }
+
+    internal bool WaitsForFrameEnd => awaited == Wait.FrameEnd;
+
+    /// <summary>Ends it where it stands, running its finally blocks.</summary>
+    public void Stop()
+    {
+        if (IsDone)
+            return;
+        IsDone = true;
+        if (steps is IDisposable disposable && !isStepping)
+            Guarded.Run(disposable.Dispose, "Ending a routine");
+    }
+
+    private bool isStepping;
+
+    internal void Advance()
+    {
+        if (IsDone || isStepping)
+            return;
+        try
+        {
+            if (!IsReady())
+                return;
+            isStepping = true;
+            var more = steps.MoveNext();
+            isStepping = false;
+            if (IsDone || !more)
+            {
+                IsDone = true;
+                (steps as IDisposable)?.Dispose();
+                return;
+            }
+            Await(steps.Current);
+        }
+        catch (Exception failure)
+        {
+            isStepping = false;
+            IsDone = true;
+            Log.Exception(failure, $"Routine {steps.GetType().Name} of {Owner}");
+        }
+    }
+
+    private void Await(object? yielded)
+    {
+        awaited = yielded is IEnumerator nested ? Owner.StartRoutine(nested) : yielded;
+        awaitedSince = awaited is Wait wait ? wait.Begin() : 0;
+    }
+
+    private bool IsReady() =>
+        awaited switch
+        {
+            Wait wait => wait.IsOver(awaitedSince),
+            IPending pending => pending.IsDone,
+            Task task => task.IsCompleted,
+            _ => true,
+        };
+}

@@ -1,0 +1,40 @@
+using System.Reflection;
+
+namespace Saltmere.Engine;
+
+[Flags]
+internal enum StepKinds
+{
+    None = 0,
+    Frame = 1,
+    LateFrame = 2,
+    Physics = 4,
+}
+
+/// <summary>Knows which repeating steps a component type overrides, so that frames visit only those.</summary>
+internal static class StepTable
+{
+    private static readonly Dictionary<Type, StepKinds> Known = [];
+
+    public static StepKinds Of(Type type)
+    {
+        lock (Known)
+        {
+            if (!Known.TryGetValue(type, out var kinds))
+            {
+                kinds =
+                    Overrides(type, "OnFrame", StepKinds.Frame)
+                    | Overrides(type, "OnLateFrame", StepKinds.LateFrame)
+                    | Overrides(type, "OnPhysicsStep", StepKinds.Physics);
+                Known[type] = kinds;
+            }
+            return kinds;
+        }
+    }
+
+    private static StepKinds Overrides(Type type, string method, StepKinds kind)
+    {
+        var found = type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic, []);
+        return found != null && found.DeclaringType != typeof(Component) ? kind : StepKinds.None;
+    }
+}

@@ -1,0 +1,254 @@
+using System.Collections.Concurrent;
+
+namespace Saltmere.Engine;
+
+/// <summary>All scenes and what happens in them, one frame after another. There is one at a time.</summary>
+public sealed partial class World : IDisposable
+{
+    private static World? current;
+    private static int lastId;
+
+    private readonly Dictionary<int, WeakReference<SceneObject>> objects = [];
+    private readonly ConcurrentQueue<Action> posted = new();
+    private readonly List<Component> building = [];
+    private readonly Thread thread = Thread.CurrentThread;
+    private int buildDepth;
+
+    public World(ITimeSource? time = null)
+    {
+        Clock.Reset(time);
+        Scenes = new Scenes(this);
+        current = this;
+    }
+
+    /// <summary>The running world; the first use makes one.</summary>
+    public static World Current => current ??= new World();
+
+    public Scenes Scenes { get; }
+
+    /// <summary>Whether the caller runs on the thread that steps the world.</summary>
+    public bool IsMainThread => Thread.CurrentThread == thread;
+
+    internal StepLists Steps { get; } = new();
+
+    internal RoutineRunner Routines { get; } = new();
+
+    internal DelayedCalls DelayedCalls { get; } = new();
+
+    internal Destruction Destruction { get; } = new();
+
+    public Drawing Drawing { get; } = new();
+
+    /// <summary>Runs after the frame steps and routines; tweens and clips move here.</summary>
+    public event Action? Animating;
+
+    /// <summary>Runs when everything of the frame has moved, before it is drawn.</summary>
+    public event Action? LayingOut;
+
+    /// <summary>The program went to the back (true) or came to the front.</summary>
+    public event Action<bool>? Paused;
+
+    public event Action<bool>? FocusChanged;
+
+    public event Action? LowMemory;
+
+    public event Action? Quitting;
+
+    /// <summary>Set by <see cref="Quit"/>; the window's loop ends after this frame.</summary>
+    public bool IsQuitting { get; private set; }
+
+    /// <summary>Runs an action on the main thread: at once when already there, else with the next frame, in order.</summary>
+    public void Post(Action action)
+    {
+        if (IsMainThread)
+            Guarded.Run(action, "Posted action");
+        else
+            posted.Enqueue(action);
+    }
+
+    /// <summary>Runs one frame, up to where it can be drawn.</summary>
+    public void Step()
+    {
+        Clock.Advance();
+        while (posted.TryDequeue(out var action))
+            Guarded.Run(action, "Posted action");
+        Steps.RunStarts();
+        while (Clock.TakePhysicsStep())
+            Steps.RunPhysics();
+        Steps.RunStarts();
+        Steps.RunFrame();
+        Routines.Run(atFrameEnd: false);
+        DelayedCalls.Run();
+        Guarded.RunAll(Animating, "Animation");
+        Steps.RunStarts();
+        Steps.RunLateFrame();
+        Destruction.Run();
+        Steps.Sweep();
+        Scenes.Step();
+        Guarded.RunAll(LayingOut, "Layout");
+    }
+
+    /// <summary>Ends the frame once it is drawn.</summary>
+    public void EndFrame() => Routines.Run(atFrameEnd: true);
+
+    public SceneObject? FindById(int id) =>
+        objects.TryGetValue(id, out var held) && held.TryGetTarget(out var found) ? found : null;
+
+    /// <summary>The active object with this name, or at this path from a root, anywhere in the loaded scenes.</summary>
+    public SceneObject? Find(string path)
+    {
+        var end = path.IndexOf('/');
+        var first = end < 0 ? path : path[..end];
+        foreach (var scene in Scenes.Loaded)
+        foreach (var root in scene.Roots)
+        {
+            if (root.IsDoomed || !root.IsActiveInTree)
+                continue;
+            if (end >= 0)
+            {
+                if (
+                    root.Name == first
+                    && root.Find(path[(end + 1)..]) is { IsActiveInTree: true } found
+                )
+                    return found;
+            }
+            else if (FindBelow(root, path) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    public SceneObject? FindWithTag(string tag)
+    {
+        var found = new List<SceneObject>();
+        CollectObjects(found, tag);
+        return found.FirstOrDefault();
+    }
+
+    public List<SceneObject> FindAllWithTag(string tag)
+    {
+        var found = new List<SceneObject>();
+        CollectObjects(found, tag);
+        return found;
+    }
+
+    /// <summary>The first of a kind in the loaded scenes, in tree order.</summary>
+    public T? FindFirst<T>(bool inactive = false)
+        where T : class
+    {
+        foreach (var scene in Scenes.Loaded)
+        foreach (var root in scene.Roots)
+            if (root.GetInChildren<T>(inactive) is { } found)
+                return found;
+        return null;
+    }
+
+    public List<T> FindAll<T>(bool inactive = false)
+        where T : class
+    {
+        var found = new List<T>();
+        foreach (var scene in Scenes.Loaded)
+        foreach (var root in scene.Roots)
+            root.Collect(found, inactive);
+        return found;
+    }
+
+    /// <summary>Asks the program to end; the quit event goes out once.</summary>
+    public void Quit()
+    {
+        if (IsQuitting)
+            return;
+        IsQuitting = true;
+        Guarded.RunAll(Quitting, "Quit event");
+    }
+
+    public void NotePaused(bool paused) => Guarded.Run(Paused, paused, "Pause event");
+
+    public void NoteFocus(bool focused) => Guarded.Run(FocusChanged, focused, "Focus event");
+
+    public void NoteLowMemory() => Guarded.RunAll(LowMemory, "Low-memory event");
+
+    public void Dispose()
+    {
+        foreach (var scene in Scenes.Loaded.ToArray())
+            scene.End();
+        if (current == this)
+            current = null;
+    }
+
+    /// <summary>
+    /// Makes several objects as one: their creation steps run when the outermost call ends, in the order of
+    /// adding, so that they find each other and the values that they were given.
+    /// </summary>
+    public void Build(Action make)
+    {
+        buildDepth++;
+        try
+        {
+            make();
+        }
+        finally
+        {
+            if (--buildDepth == 0)
+                FinishBuild();
+        }
+    }
+
+    internal static int NextId() => Interlocked.Increment(ref lastId);
+
+    internal void Register(SceneObject created)
+    {
+        if (!IsMainThread)
+            throw new InvalidOperationException(
+                $"{created.Name}: scene objects are made on the main thread only"
+            );
+        objects[created.Id] = new WeakReference<SceneObject>(created);
+    }
+
+    internal void Unregister(SceneObject destroyed) => objects.Remove(destroyed.Id);
+
+    internal void Create(Component component)
+    {
+        if (buildDepth > 0)
+            building.Add(component);
+        else
+            component.RunCreated();
+    }
+
+    private void FinishBuild()
+    {
+        var made = building.ToArray();
+        building.Clear();
+        foreach (var component in made)
+            component.RunCreated();
+    }
+
+    private void CollectObjects(List<SceneObject> found, string tag)
+    {
+        foreach (var scene in Scenes.Loaded)
+        foreach (var root in scene.Roots)
+            Visit(root);
+
+        void Visit(SceneObject at)
+        {
+            if (at.IsDoomed || !at.IsActiveInTree)
+                return;
+            if (at.Tag == tag)
+                found.Add(at);
+            foreach (var child in at.Children)
+                Visit(child);
+        }
+    }
+
+    private static SceneObject? FindBelow(SceneObject at, string name)
+    {
+        if (at.IsDoomed || !at.IsActiveInTree)
+            return null;
+        if (at.Name == name)
+            return at;
+        foreach (var child in at.Children)
+            if (FindBelow(child, name) is { } found)
+                return found;
+        return null;
+    }
+}

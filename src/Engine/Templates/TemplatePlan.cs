@@ -1,0 +1,141 @@
+namespace Saltmere.Engine;
+
+/// <summary>A node of a template with its texts already turned into values, so that instances are made quickly.</summary>
+internal sealed class TemplatePlan
+{
+    private readonly List<Action<SceneObject>> steps = [];
+    private readonly List<TemplatePlan> children = [];
+    private readonly List<Link> links = [];
+    private readonly TemplateNode node;
+    private readonly ITemplateSource source;
+    private readonly TemplateTag? tag;
+
+    public TemplatePlan(TemplateNode node, ITemplateSource source)
+    {
+        this.node = node;
+        this.source = source;
+        tag = TemplateTag.Find(node.Tag);
+        if (tag == null)
+            Log.Error($"{node.Where}: there is no element {node.Tag}");
+        foreach (var type in tag?.Components ?? [])
+            steps.Add(at => at.Add(type));
+        steps.AddRange(Placing.Steps(node));
+        foreach (var (name, text) in node.Attributes)
+            if (!Placing.IsPlacing(name))
+                PlanAttribute(name, text);
+        foreach (var child in node.Children)
+            if (child.IsComponent)
+                PlanComponent(child);
+            else
+                children.Add(new TemplatePlan(child, source));
+    }
+
+    public SceneObject Make(SceneObject? parent)
+    {
+        var made = new SceneObject(node["name"] ?? node.Tag, parent);
+        Make(made, made);
+        return made;
+    }
+
+    private void Make(SceneObject made, SceneObject root)
+    {
+        foreach (var step in steps)
+            step(made);
+        foreach (var child in children)
+        {
+            var below = new SceneObject(child.node["name"] ?? child.node.Tag, made);
+            child.Make(below, child.node.IsRoot ? below : root);
+        }
+        foreach (var link in links)
+            link.Tie(made, node.IsRoot ? made : root);
+        tag?.Finish?.Invoke(made);
+    }
+
+    private void PlanAttribute(string name, string text)
+    {
+        var context = new TemplateContext(source, node.Where);
+        if (tag != null && tag.TryFind(name, out var apply))
+        {
+            steps.Add(at => apply!(at, text, context));
+            return;
+        }
+        foreach (var type in tag?.Components ?? [])
+            if (Members.Of(type).TryGetValue(name, out var member))
+            {
+                PlanMember(at => at.Get(type)!, member, text, node.Where);
+                return;
+            }
+        if (tag != null)
+            Log.Error($"{node.Where}: {node.Tag} has no attribute {name}");
+    }
+
+    private void PlanComponent(TemplateNode component)
+    {
+        if (ComponentTypes.Find(component.Tag) is not { } type)
+        {
+            Log.Error($"{component.Where}: there is no component {component.Tag}");
+            return;
+        }
+        // Several components of one type may stand on an object; each keeps its own place among them.
+        var place = node
+            .Children.TakeWhile(other => other != component)
+            .Count(other => other.Tag == component.Tag);
+        steps.Add(at =>
+        {
+            if (Nth(at, type, place) == null)
+                at.Add(type);
+        });
+        foreach (var (name, text) in component.Attributes)
+        {
+            if (name == "enabled")
+                steps.Add(at => Nth(at, type, place)!.Enabled = text is "yes" or "true");
+            else if (Members.Of(type).TryGetValue(name, out var member))
+                PlanMember(at => Nth(at, type, place)!, member, text, component.Where);
+            else
+                Log.Error($"{component.Where}: {component.Tag} has no field {name}");
+        }
+    }
+
+    private void PlanMember(
+        Func<SceneObject, Component> target,
+        Member member,
+        string text,
+        string where
+    )
+    {
+        if (Link.IsFor(member.Type))
+        {
+            links.Add(new Link(target, member, text, where));
+            return;
+        }
+        if (typeof(Asset).IsAssignableFrom(member.Type))
+        {
+            // Loaded when first used: a window's plan must not wait for pictures that it may never show.
+            steps.Add(at =>
+            {
+                var asset = source.FindAsset(member.Type, text);
+                if (asset == null)
+                    Log.Error($"{where}: there is no {member.Type.Name.ToLowerInvariant()} {text}");
+                member.Set(target(at), asset);
+            });
+            return;
+        }
+        if (member.Type == typeof(string) && text.StartsWith('@'))
+        {
+            steps.Add(at => member.Set(target(at), source.FindText(text[1..])));
+            return;
+        }
+        if (TextValues.TryParse(member.Type, text, out var value))
+            steps.Add(at => member.Set(target(at), value));
+        else
+            Log.Error($"{where}: {member.Name} can't be \"{text}\"");
+    }
+
+    private static Component? Nth(SceneObject at, Type type, int place)
+    {
+        foreach (var component in at.Components)
+            if (component.GetType() == type && place-- == 0)
+                return component;
+        return null;
+    }
+}

@@ -1,0 +1,140 @@
+using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Saltmere.Engine;
+
+/// <summary>
+/// Reads the text of a template into nodes: puts in sub-templates with their parameters, and gives elements
+/// the attributes of their style classes.
+/// </summary>
+public sealed partial class TemplateReader(ITemplateSource source)
+{
+    private const int DeepestUse = 16;
+
+    public TemplateNode? Read(string name)
+    {
+        var root = Load(name, 0, [], name);
+        if (root != null)
+            root.IsRoot = true;
+        return root;
+    }
+
+    private TemplateNode? Load(
+        string name,
+        int depth,
+        Dictionary<string, string> parameters,
+        string askedFrom
+    )
+    {
+        if (depth > DeepestUse)
+        {
+            Log.Error($"{askedFrom}: template {name} contains itself");
+            return null;
+        }
+        if (source.FindTemplate(name) is not { } found)
+        {
+            Log.Error($"{askedFrom}: there is no template {name}");
+            return null;
+        }
+        try
+        {
+            return Convert(
+                XElement.Parse(found.Text, LoadOptions.SetLineInfo),
+                found.File,
+                depth,
+                parameters
+            );
+        }
+        catch (XmlException failure)
+        {
+            Log.Error($"{found.File}:{failure.LineNumber}: {failure.Message}");
+            return null;
+        }
+    }
+
+    private TemplateNode? Convert(
+        XElement element,
+        string file,
+        int depth,
+        Dictionary<string, string> parameters
+    )
+    {
+        var where = TemplateNode.Place(element, file);
+        var attributes = new Dictionary<string, string>();
+        foreach (var attribute in element.Attributes())
+            attributes[attribute.Name.LocalName] = FillIn(attribute.Value, parameters);
+
+        TemplateNode? node;
+        if (element.Name.LocalName == "use")
+        {
+            if (!attributes.Remove("src", out var used))
+            {
+                Log.Error($"{where}: use needs a src");
+                return null;
+            }
+            node = Load(used, depth + 1, attributes, where);
+            if (node == null)
+                return null;
+            node.IsRoot = true;
+            // What places the element is the user's own; everything else was a parameter.
+            foreach (var (name, value) in attributes)
+                if (Placing.IsPlacing(name))
+                    node.Attributes[name] = value;
+        }
+        else
+        {
+            node = new TemplateNode { Tag = element.Name.LocalName, Where = where };
+            if (attributes.Remove("class", out var classes))
+                AddClasses(node, classes);
+            foreach (var (name, value) in attributes)
+                node.Attributes[name] = value;
+        }
+        foreach (var child in element.Elements())
+            if (Convert(child, file, depth, parameters) is { } made)
+                node.Children.Add(made);
+        return node;
+    }
+
+    private void AddClasses(TemplateNode node, string classes)
+    {
+        foreach (var name in classes.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (source.FindStyle(name) is not { } style)
+            {
+                Log.Error($"{node.Where}: there is no style {name}");
+                continue;
+            }
+            foreach (var (attribute, value) in style)
+                node.Attributes[attribute] = value;
+        }
+    }
+
+    /// <summary>Replaces {name} and {name:default} by the user's parameters.</summary>
+    private static string FillIn(string text, Dictionary<string, string> parameters) =>
+        text.Contains('{')
+            ? Parameter()
+                .Replace(
+                    text,
+                    match =>
+                        parameters.GetValueOrDefault(match.Groups[1].Value, match.Groups[2].Value)
+                )
+            : text;
+
+    [GeneratedRegex(@"\{([A-Za-z]\w*)(?::([^{}]*))?\}")]
+    private static partial Regex Parameter();
+}
+
+/// <summary>Where templates, styles, assets and texts come from.</summary>
+public interface ITemplateSource
+{
+    (string Text, string File)? FindTemplate(string name);
+
+    IReadOnlyDictionary<string, string>? FindStyle(string name);
+
+    /// <summary>An asset by kind and path such as "uicommon/BoxBg"; null when there is none.</summary>
+    Asset? FindAsset(Type kind, string path);
+
+    /// <summary>The text in the player's language for an id name.</summary>
+    string FindText(string idName);
+}

@@ -1,0 +1,270 @@
+using System.Numerics;
+
+namespace Saltmere.Engine;
+
+/// <summary>The graphics of one canvas in drawing order, and the quads that they make together.</summary>
+internal sealed class CanvasContent(Canvas canvas)
+{
+    private readonly List<Entry> entries = [];
+    private readonly List<Limit> limits = [];
+    private readonly List<Batch> batches = [];
+    private readonly UiGeometry geometry = new();
+    private int drawn;
+    private bool isTreeStale = true;
+
+    public void Invalidate() => isTreeStale = true;
+
+    public void Refresh()
+    {
+        if (drawn == Clock.Frame && !isTreeStale && drawn != 0)
+            return;
+        drawn = Clock.Frame;
+        var changed = isTreeStale;
+        if (isTreeStale)
+        {
+            isTreeStale = false;
+            entries.Clear();
+            limits.Clear();
+            limits.Add(new Limit(null, null, 0));
+            Collect(canvas.Object, 0);
+        }
+        foreach (var limit in limits)
+            changed |= limit.Refresh(limits, canvas);
+        foreach (var entry in entries)
+            changed |= entry.Refresh();
+        if (changed)
+            Emit();
+    }
+
+    public void AddTo(Pass pass, in Matrix4x4 toWorld)
+    {
+        var key = DrawOrder.Of(canvas.SortingOrder, 3000);
+        // Canvases of equal order keep the order in which they were made, and their batches follow each other.
+        var place = (long)(ushort)IndexOf(canvas) << 16;
+        for (var i = 0; i < batches.Count; i++)
+        {
+            var batch = batches[i];
+            pass.Draws.Add(
+                new DrawItem
+                {
+                    Ui = geometry,
+                    Texture = batch.Texture,
+                    Material = batch.Material,
+                    Clip = batch.Clip,
+                    First = batch.First,
+                    Count = batch.Count,
+                    World = toWorld,
+                    Tint = Color.White,
+                    SortKey = key | place | (long)Math.Min(i, ushort.MaxValue),
+                }
+            );
+        }
+    }
+
+    public void Hit(Vector2 screen, List<Graphic> hits)
+    {
+        Refresh();
+        var point = canvas.Rect.ScreenToLocal(screen);
+        var world = canvas.Object.PointToWorld(new Vector3(point, 0));
+        for (var i = entries.Count - 1; i >= 0; i--)
+        {
+            var graphic = entries[i].Graphic;
+            var limit = limits[entries[i].Limit];
+            if (!graphic.TakesHits || !limit.BlocksTouches || !limit.Allows(point))
+                continue;
+            var local = graphic.Object.PointToLocal(world);
+            if (graphic.IsHit(new Vector2(local.X, local.Y)))
+                hits.Add(graphic);
+        }
+    }
+
+    private static int IndexOf(Canvas canvas)
+    {
+        var all = canvas.Object.World.Drawing.Canvases;
+        for (var i = 0; i < all.Count; i++)
+            if (all[i] == canvas)
+                return i;
+        return all.Count;
+    }
+
+    private void Collect(SceneObject at, int limit)
+    {
+        if (!at.IsActive || at.IsDestroyed)
+            return;
+        Group? group = null;
+        ClipArea? clip = null;
+        foreach (var component in at.Components)
+        {
+            if (!component.IsActiveAndEnabled)
+                continue;
+            if (component is Canvas && at != canvas.Object)
+                return;
+            if (component is Group found)
+                group = found;
+            else if (component is ClipArea area)
+                clip = area;
+        }
+        if (group != null)
+        {
+            limits.Add(new Limit(group, null, limit));
+            limit = limits.Count - 1;
+        }
+        foreach (var component in at.Components)
+            if (component is Graphic { IsActiveAndEnabled: true } graphic)
+                entries.Add(new Entry(graphic, limit));
+        if (clip != null)
+        {
+            limits.Add(new Limit(null, clip, limit));
+            limit = limits.Count - 1;
+        }
+        foreach (var child in at.Children)
+            Collect(child, limit);
+    }
+
+    private void Emit()
+    {
+        geometry.Begin();
+        batches.Clear();
+        var toCanvas = canvas.Object.ToLocal;
+        foreach (var entry in entries)
+        {
+            var mesh = entry.Graphic.Mesh;
+            var limit = limits[entry.Limit];
+            if (mesh.QuadCount == 0 || limit.Alpha <= 0 || limit.IsEmpty)
+                continue;
+            var first = geometry.Count / 4;
+            Place(
+                mesh.Vertices,
+                geometry.Add(mesh.QuadCount * 4),
+                entry.Graphic.Object.ToWorld * toCanvas,
+                limit.Alpha
+            );
+            var begin = 0;
+            foreach (var (texture, end) in mesh.Runs)
+            {
+                AddBatch(texture, entry.Graphic.Material, limit.Clip, first + begin, end - begin);
+                begin = end;
+            }
+        }
+    }
+
+    private void AddBatch(Texture? texture, Material? material, Vector4 clip, int first, int count)
+    {
+        if (batches.Count > 0)
+        {
+            var last = batches[^1];
+            if (last.Texture == texture && last.Material == material && last.Clip == clip)
+            {
+                batches[^1] = last with { Count = last.Count + count };
+                return;
+            }
+        }
+        batches.Add(new Batch(texture, material, clip, first, count));
+    }
+
+    private static void Place(
+        ReadOnlySpan<UiVertex> from,
+        Span<UiVertex> to,
+        in Matrix4x4 by,
+        float alpha
+    )
+    {
+        var x = new Vector2(by.M11, by.M12);
+        var y = new Vector2(by.M21, by.M22);
+        var origin = new Vector2(by.M41, by.M42);
+        for (var i = 0; i < from.Length; i++)
+        {
+            ref readonly var vertex = ref from[i];
+            to[i] = new UiVertex(
+                origin + x * vertex.Position.X + y * vertex.Position.Y,
+                vertex.Uv,
+                alpha >= 1 ? vertex.Color : Fade(vertex.Color, alpha)
+            );
+        }
+    }
+
+    private static uint Fade(uint color, float alpha) =>
+        color & 0xFFFFFF | (uint)((color >> 24) * alpha + 0.5f) << 24;
+
+    private readonly record struct Batch(
+        Texture? Texture,
+        Material? Material,
+        Vector4 Clip,
+        int First,
+        int Count
+    );
+
+    private sealed class Entry(Graphic graphic, int limit)
+    {
+        private int place = -1;
+
+        public Graphic Graphic => graphic;
+        public int Limit => limit;
+
+        public bool Refresh()
+        {
+            var changed = graphic.Refresh();
+            // Reading the place makes it fresh, so that the next move raises the version again.
+            _ = graphic.Object.ToWorld;
+            if (place == graphic.Object.PlaceVersion)
+                return changed;
+            place = graphic.Object.PlaceVersion;
+            return true;
+        }
+    }
+
+    /// <summary>What the groups and clip areas above allow: opacity, touches and a clip rectangle in canvas units.</summary>
+    private sealed class Limit(Group? group, ClipArea? area, int parent)
+    {
+        private static readonly Vector4 Everything = default;
+
+        public float Alpha { get; private set; } = 1;
+        public bool BlocksTouches { get; private set; } = true;
+        public Vector4 Clip { get; private set; } = Everything;
+        public bool IsEmpty { get; private set; }
+
+        public bool Allows(Vector2 point) =>
+            !IsEmpty
+            && (
+                Clip == Everything
+                || (point.X >= Clip.X && point.Y >= Clip.Y && point.X < Clip.Z && point.Y < Clip.W)
+            );
+
+        public bool Refresh(List<Limit> all, Canvas canvas)
+        {
+            var above = all[parent];
+            var own = above == this;
+            var inherits = !own && !(group?.IgnoresParents ?? false);
+            var alpha = (inherits ? above.Alpha : 1) * (group?.Alpha ?? 1);
+            BlocksTouches = (!inherits || above.BlocksTouches) && (group?.BlocksTouches ?? true);
+            var (clip, empty) = own ? (Everything, false) : (above.Clip, above.IsEmpty);
+            if (area != null && !empty)
+                (clip, empty) = Cut(clip, area.Object.Rect!, canvas);
+            if (alpha == Alpha && clip == Clip && empty == IsEmpty)
+                return false;
+            (Alpha, Clip, IsEmpty) = (alpha, clip, empty);
+            return true;
+        }
+
+        private static (Vector4 Clip, bool IsEmpty) Cut(Vector4 clip, Rect rect, Canvas canvas)
+        {
+            var toCanvas = rect.Object.ToWorld * canvas.Object.ToLocal;
+            var a = Vector3.Transform(new Vector3(rect.Min, 0), toCanvas);
+            var b = Vector3.Transform(new Vector3(rect.Max, 0), toCanvas);
+            var cut = new Vector4(
+                Math.Min(a.X, b.X),
+                Math.Min(a.Y, b.Y),
+                Math.Max(a.X, b.X),
+                Math.Max(a.Y, b.Y)
+            );
+            if (clip != Everything)
+                cut = new Vector4(
+                    Math.Max(cut.X, clip.X),
+                    Math.Max(cut.Y, clip.Y),
+                    Math.Min(cut.Z, clip.Z),
+                    Math.Min(cut.W, clip.W)
+                );
+            return (cut, cut.X >= cut.Z || cut.Y >= cut.W);
+        }
+    }
+}

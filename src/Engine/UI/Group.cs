@@ -1,0 +1,28 @@
+namespace Saltmere.Engine;
+
+/// <summary>Fades, locks or opens to touches everything at and below its object.</summary>
+public sealed class Group : Component, INeedsRect
+{
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>Off: buttons and other controls below don't answer.</summary>
+    public bool IsInteractable { get; set; } = true;
+
+    /// <summary>Off: touches pass through everything below.</summary>
+    public bool BlocksTouches { get; set; } = true;
+
+    /// <summary>Ends the influence of groups above.</summary>
+    public bool IgnoresParents { get; set; }
+
+    protected override void OnEnabled() => Object.Rect!.NoteTreeChange();
+
+    protected override void OnDisabled() => Object.Rect!.NoteTreeChange();
+}
+
+/// <summary>Cuts off what its children draw outside of its rectangle, and touches there.</summary>
+public sealed class ClipArea : Component, INeedsRect
+{
+    protected override void OnEnabled() => Object.Rect!.NoteTreeChange();
+
+    protected override void OnDisabled() => Object.Rect!.NoteTreeChange();
+}

@@ -1,0 +1,114 @@
+using System.Numerics;
+
+namespace Saltmere.Engine.Tests;
+
+public class CanvasTests
+{
+    private static (Canvas, Image) Make(Action<Canvas>? prepare = null)
+    {
+        var canvas = new SceneObject("canvas").Add<Canvas>();
+        prepare?.Invoke(canvas);
+        canvas.Arrange();
+        var image = new SceneObject("image", canvas.Object).Add<Image>();
+        return (canvas, image);
+    }
+
+    [Theory]
+    [InlineData(1136, 640, 1, 1136, 640)]
+    [InlineData(2272, 640, 1, 2272, 640)]
+    [InlineData(2272, 640, 0, 1136, 320)]
+    public void Its_units_follow_the_reference(
+        int width,
+        int height,
+        float match,
+        float expectedWidth,
+        float expectedHeight
+    )
+    {
+        using var test = new TestWorld();
+        test.World.Drawing.Resize(new Vector2(width, height));
+        var (canvas, _) = Make(made => made.Match = match);
+        Assert.Equal(new Vector2(expectedWidth, expectedHeight), canvas.Rect.Size);
+    }
+
+    [Fact]
+    public void Stretched_rectangles_follow_their_parent()
+    {
+        using var test = new TestWorld();
+        var (canvas, image) = Make();
+        image.Rect.Fill(10, 20, 30, 40);
+        Assert.Equal(new Vector2(1136 - 40, 640 - 60), image.Rect.Size);
+        Assert.Equal(new Vector3(-10, -10, 0), image.Object.LocalPosition);
+        var inner = new SceneObject("inner", image.Object).Add<Rect>();
+        inner.Pin(Vector2.One);
+        inner.AnchoredPosition = new Vector2(-5, -6);
+        var before = inner.Object.Position;
+        test.World.Drawing.Resize(new Vector2(2272, 1280));
+        canvas.Match = 1;
+        canvas.Reference = Vector2.Zero;
+        canvas.Arrange();
+        Assert.Equal(new Vector2(2272 - 40, 1280 - 60), image.Rect.Size);
+        Assert.Equal(before + new Vector3(1136, 640, 0), inner.Object.Position);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Touches_find_what_is_drawn_there(bool withCamera)
+    {
+        using var test = new TestWorld();
+        test.World.Drawing.Resize(new Vector2(2272, 1280));
+        var (canvas, image) = Make(made =>
+        {
+            if (withCamera)
+                made.Camera = new SceneObject("eye")
+                {
+                    Position = new Vector3(9, 9, 9),
+                }.Add<Camera>();
+        });
+        image.Rect.AnchoredPosition = new Vector2(100, 50);
+        image.Rect.Size = new Vector2(40, 20);
+        var frame = new FrameData();
+        test.World.Drawing.Draw(frame);
+        var hits = new List<Graphic>();
+        canvas.Hit(new Vector2(1136 + 200 + 38, 640 + 100 - 18), hits);
+        Assert.Equal([image], hits);
+        hits.Clear();
+        canvas.Hit(new Vector2(1136 + 200 + 42, 640 + 100), hits);
+        Assert.Empty(hits);
+
+        var pass = frame.Passes[^1];
+        var draw = Assert.Single(pass.Draws);
+        var corner = Vector4.Transform(
+            new Vector4(draw.Ui!.Vertices[2].Position, 0, 1),
+            draw.World * pass.View * pass.Projection
+        );
+        Assert.Equal((1136 + 240) / 1136f - 1, corner.X / corner.W, 0.001f);
+        Assert.Equal((640 + 120) / 640f - 1, corner.Y / corner.W, 0.001f);
+    }
+
+    [Fact]
+    public void Groups_fade_and_clip_areas_cut_what_is_below_them()
+    {
+        using var test = new TestWorld();
+        var (canvas, image) = Make();
+        var area = new SceneObject("area", canvas.Object).Add<ClipArea>();
+        area.Object.Rect!.Size = new Vector2(100, 100);
+        var group = area.Object.Add<Group>();
+        image.Object.SetParent(area.Object);
+        image.Rect.Size = new Vector2(300, 20);
+        group.Alpha = 0.5f;
+        var frame = new FrameData();
+        test.World.Drawing.Draw(frame);
+        var draw = Assert.Single(frame.Passes[0].Draws);
+        Assert.Equal(new Vector4(-50, -50, 50, 50), draw.Clip);
+        Assert.Equal(128u, draw.Ui!.Vertices[0].Color >> 24);
+        var hits = new List<Graphic>();
+        canvas.Hit(new Vector2(568 + 60, 320), hits);
+        Assert.Empty(hits);
+        group.Alpha = 0;
+        test.Step();
+        test.World.Drawing.Draw(frame);
+        Assert.Empty(frame.Passes[0].Draws);
+    }
+}
