@@ -37,6 +37,8 @@ public sealed partial class World : IDisposable
 
     internal Destruction Destruction { get; } = new();
 
+    internal LayoutQueue Layouts { get; } = new();
+
     public Drawing Drawing { get; } = new();
 
     /// <summary>Runs after the frame steps and routines; tweens and clips move here.</summary>
@@ -86,7 +88,11 @@ public sealed partial class World : IDisposable
         Steps.Sweep();
         Scenes.Step();
         Guarded.RunAll(LayingOut, "Layout");
+        Layouts.Run();
     }
+
+    /// <summary>Lays out the UI now, for callers that need sizes in the same frame.</summary>
+    public void LayOut() => Layouts.Run();
 
     /// <summary>Ends the frame once it is drawn.</summary>
     public void EndFrame() => Routines.Run(atFrameEnd: true);
