@@ -18,6 +18,7 @@ public sealed partial class World : IDisposable
     {
         Clock.Reset(time);
         Scenes = new Scenes(this);
+        Pointers = new Pointers(this);
         current = this;
     }
 
@@ -36,6 +37,9 @@ public sealed partial class World : IDisposable
     internal DelayedCalls DelayedCalls { get; } = new();
 
     internal Destruction Destruction { get; } = new();
+
+    /// <summary>What touches and the mouse do to the UI.</summary>
+    public Pointers Pointers { get; }
 
     internal LayoutQueue Layouts { get; } = new();
 
@@ -75,6 +79,7 @@ public sealed partial class World : IDisposable
         while (posted.TryDequeue(out var action))
             Guarded.Run(action, "Posted action");
         Steps.RunStarts();
+        Pointers.Update();
         while (Clock.TakePhysicsStep())
             Steps.RunPhysics();
         Steps.RunStarts();

@@ -81,8 +81,21 @@ internal sealed class CanvasContent(Canvas canvas)
             if (!graphic.TakesHits || !limit.BlocksTouches || !limit.Allows(point))
                 continue;
             var local = graphic.Object.PointToLocal(world);
-            if (graphic.IsHit(new Vector2(local.X, local.Y)))
+            if (IsHit(graphic, new Vector2(local.X, local.Y)))
                 hits.Add(graphic);
+        }
+    }
+
+    private static bool IsHit(Graphic graphic, Vector2 local)
+    {
+        try
+        {
+            return graphic.IsHit(local);
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure, $"Hit test of {graphic}");
+            return false;
         }
     }
 
@@ -286,7 +299,8 @@ internal sealed class CanvasContent(Canvas canvas)
             var above = all[parent];
             var own = above == this;
             var inherits = !own && !(group?.IgnoresParents ?? false);
-            var alpha = (inherits ? above.Alpha : 1) * (group?.Alpha ?? 1);
+            var alpha =
+                (inherits ? above.Alpha : 1) * (group?.Alpha ?? 1) * (control?.Opacity ?? 1);
             BlocksTouches = (!inherits || above.BlocksTouches) && (group?.BlocksTouches ?? true);
             var (clip, empty) = own ? (Everything, false) : (above.Clip, above.IsEmpty);
             if (area != null && !empty)
