@@ -1,0 +1,48 @@
+using System.Net.NetworkInformation;
+
+namespace Saltmere.Engine;
+
+public enum Reachability
+{
+    NotReachable,
+    CarrierDataNetwork,
+    LocalAreaNetwork,
+}
+
+/// <summary>The machine that the game runs on: its folders, its language, its way to the network.</summary>
+public static class Device
+{
+    /// <summary>Where the program's own content lies.</summary>
+    public static string DataPath { get; set; } = AppContext.BaseDirectory.TrimEnd('/', '\\');
+
+    /// <summary>The packed files that came with the program.</summary>
+    public static string StreamingPath { get; set; } = Path.Combine(DataPath, "streaming");
+
+    /// <summary>What stays between runs: settings, logs, downloads.</summary>
+    public static string PersistentPath { get; set; } = UserFolder("data");
+
+    /// <summary>What may be deleted at any time.</summary>
+    public static string CachePath { get; set; } = UserFolder("cache");
+
+    /// <summary>The English name of the language that the player's system speaks.</summary>
+    public static string SystemLanguage { get; set; } = "English";
+
+    /// <summary>Finds out how the network is reached; a program that brings its own servers can answer itself.</summary>
+    public static Func<Reachability> FindReachability { get; set; } =
+        () =>
+            NetworkInterface.GetIsNetworkAvailable()
+                ? Reachability.LocalAreaNetwork
+                : Reachability.NotReachable;
+
+    public static Reachability Reachability => FindReachability();
+
+    private static string UserFolder(string name) =>
+        Path.Combine(
+            Environment.GetFolderPath(
+                Environment.SpecialFolder.LocalApplicationData,
+                Environment.SpecialFolderOption.DoNotVerify
+            ),
+            "Saltmere",
+            name
+        );
+}
