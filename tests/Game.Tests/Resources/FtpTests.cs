@@ -13,7 +13,6 @@ public sealed class FtpTests : IDisposable
 
     public void Dispose()
     {
-        File.Delete(PrivateFile);
         folder.Dispose();
         server.Dispose();
         app.Dispose();
