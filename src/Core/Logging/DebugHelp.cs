@@ -153,7 +153,7 @@ public static partial class DebugHelp
     public static string GetThreadid() =>
         OrbekCore.IsCurrentMainThread() ? "" : $"[tid:{Environment.CurrentManagedThreadId}]";
 
-    private static bool AreHintsOn =>
+    internal static bool AreHintsOn =>
         QUILLON_MACRO.isEditor() && GameSettingCommon.Instance.bEnableDebugHint;
 
     private static bool IsWritten(LOG_LEVEL level) => GameSettingCommon.Instance.LogLevel <= level;
