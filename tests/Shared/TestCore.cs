@@ -21,6 +21,7 @@ public sealed class TestCore : IDisposable
         Texts["client_version"] = "1.0.0";
         Texts["setting_release"] = string.Join('\n', ["name,test", .. settings, "bEnableLogEx,0"]);
         Resources.FindText = name => Texts.GetValueOrDefault(name);
+        DebugFlag.Instance = null!;
         World = new World(time);
         GameSettingMgr.Instance.ForceReloadGameSettingIniAll(false);
         new GameSettingCommon().ForceReloadGameSettingIniAll();
