@@ -150,7 +150,7 @@ public sealed partial class OrbekCore
                     if (bContinueCheckIfFail)
                         NetworkCheck(actOnOK, true);
                 },
-                TextAnchor.MiddleCenter
+                Alignment.Center
             );
     }
 
