@@ -2,6 +2,7 @@ using System.Collections;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 
 namespace Saltmere.Core.App;
@@ -37,12 +38,16 @@ public sealed partial class OrbekCore
 
     public static bool IsCurrentMainThread() => Thread.CurrentThread == mainThread;
 
+    /// <summary>From now on the caller's thread is the main one.</summary>
+    internal static void NoteMainThread() => mainThread = Thread.CurrentThread;
+
     /// <summary>Tells several processes on one machine apart; "1" unless the command line names another.</summary>
     public static string GetProcessIdx()
     {
         if (m_ProcessIdx == null)
         {
-            m_ProcessIdx = "1";
+            var given = CUtil.GetCmdLineParam("pidx");
+            m_ProcessIdx = given == "" ? "1" : given;
         }
         return m_ProcessIdx;
     }
@@ -156,9 +161,11 @@ public sealed partial class OrbekCore
 
     private void Begin()
     {
+        CUtil.DumpAppInfo();
         DumpProcessInfo("OrbekCore");
         Log.Info("OrbekCore()");
-        mainThread = Thread.CurrentThread;
+        GameClientBase.Instance.GetTargetDeviceType();
+        NoteMainThread();
         Log.Info($"mainThreaId:{Environment.CurrentManagedThreadId} ");
     }
 }

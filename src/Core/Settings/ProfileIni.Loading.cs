@@ -1,3 +1,4 @@
+using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
@@ -99,7 +100,7 @@ public sealed partial class ProfileIni
         LoadProfileIniFromEncryptedCSV(strIni, column_key, column_value, false)
         & LoadProfileIniFromEncryptedCSV(strIni2, column_key, column_value, true);
 
-    private static string[]? ReadStored(string path) => null;
+    private static string[]? ReadStored(string path) => CoreIO.encrypdata_readTextFile(path);
 
     private bool TakeTable(string[] lines, string column_key, string column_value, bool bAppendMore)
     {

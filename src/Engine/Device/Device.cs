@@ -1,4 +1,5 @@
 using System.Net.NetworkInformation;
+using System.Runtime.InteropServices;
 
 namespace Saltmere.Engine;
 
@@ -35,6 +36,21 @@ public static class Device
                 : Reachability.NotReachable;
 
     public static Reachability Reachability => FindReachability();
+
+    /// <summary>Knows what only the program's window does, such as "graphicsDeviceName"; null for all else.</summary>
+    public static Func<string, object?> FindProperty { get; set; } = _ => null;
+
+    /// <summary>One property of the machine for the log.</summary>
+    public static object Describe(string property) =>
+        FindProperty(property)
+        ?? property switch
+        {
+            "deviceName" => Environment.MachineName,
+            "deviceType" => "Desktop",
+            "processorType" => RuntimeInformation.ProcessArchitecture,
+            "processorCount" => Environment.ProcessorCount,
+            _ => "unknown",
+        };
 
     private static string UserFolder(string name) =>
         Path.Combine(

@@ -3,7 +3,7 @@ using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
 
-namespace Saltmere.Core.Tests;
+namespace Saltmere.Tests;
 
 /// <summary>A world whose time the test moves, with folders and packed texts of its own; it keeps what is logged.</summary>
 public sealed class TestCore : IDisposable
@@ -26,6 +26,7 @@ public sealed class TestCore : IDisposable
         new GameSettingCommon().ForceReloadGameSettingIniAll();
         new GameSettingEx().ForceReloadGameSettingIniAll();
         _ = (GameSettingCommon.Instance, GameSettingEx.Instance, OrbekCore.Instance);
+        OrbekCore.NoteMainThread();
         Log.Written += Note;
     }
 
