@@ -25,6 +25,7 @@ public sealed class DebugFlag
             }
             return instance;
         }
+        internal set => instance = value;
     }
 
     public string? client_version_type { get; private set; }
