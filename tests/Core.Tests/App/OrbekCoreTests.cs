@@ -6,13 +6,14 @@ namespace Saltmere.Core.Tests.App;
 
 public sealed class OrbekCoreTests : IDisposable
 {
-    private readonly TestCore core = new();
-    private readonly TestApp app = TestApp.Make();
+    private readonly TestApp app = new();
+
+    private TestCore core => app.Core;
 
     public void Dispose()
     {
         TimerMgr_5Second.Instance.dictName2Act.Clear();
-        core.Dispose();
+        app.Dispose();
     }
 
     [Fact]
@@ -57,10 +58,10 @@ public sealed class OrbekCoreTests : IDisposable
         Device.FindReachability = () => reachable;
         var ran = 0;
         OrbekCore.Instance.NetworkCheck(() => ran++, true);
-        app.BoxButton!(app.Object);
+        app.BoxButton!(core.World.Find("App")!);
         Assert.Equal(2, app.Calls.Count);
         reachable = Reachability.LocalAreaNetwork;
-        app.BoxButton(app.Object);
+        app.BoxButton(core.World.Find("App")!);
         Device.FindReachability = former;
         Assert.Equal(1, ran);
     }

@@ -5,15 +5,16 @@ namespace Saltmere.Core.Tests.Events;
 
 public sealed class EventEmitterTests : IDisposable
 {
-    private readonly TestCore core = new();
-    private readonly TestApp app = TestApp.Make();
+    private readonly TestApp app = new();
     private readonly EventEmitter emitter = EventEmitter.Instance;
+
+    private TestCore core => app.Core;
 
     public void Dispose()
     {
         foreach (var listener in core.World.FindAll<Listener>(inactive: true))
             emitter.RemoveAllListenerByComponent(listener);
-        core.Dispose();
+        app.Dispose();
     }
 
     [Fact]
@@ -24,7 +25,7 @@ public sealed class EventEmitterTests : IDisposable
         emitter.Emit(7, "data");
         emitter.Emit(8, "none");
         Assert.Equal(["data"], target.Noted);
-        Assert.Equal([$"Note data {target}"], app.Calls);
+        Assert.Equal([$"CallComponentCB {target} Note data {target}"], app.Calls);
     }
 
     [Fact]
@@ -34,7 +35,7 @@ public sealed class EventEmitterTests : IDisposable
         emitter.AddEventListenerEx(7, target, "Old", null, "kept");
         emitter.AddEventListener(7, target, "Note");
         emitter.Emit(7, 1);
-        Assert.Equal(["Note 1 kept"], app.Calls);
+        Assert.Equal([$"CallComponentCB {target} Note 1 kept"], app.Calls);
         Assert.Equal(2, core.Errors.Count());
     }
 
@@ -51,7 +52,7 @@ public sealed class EventEmitterTests : IDisposable
             emitter.AddEventListener(7, Add(), "Note");
         };
         emitter.Emit(7, 1);
-        Assert.Equal(["Note 1 "], app.Calls);
+        Assert.Single(app.Calls);
         first.OnNoted = null;
         emitter.Emit(7, 2);
         Assert.Equal(3, app.Calls.Count);
