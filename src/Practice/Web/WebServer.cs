@@ -41,7 +41,8 @@ public sealed class WebServer : IDisposable
                 var context = await listener.GetContextAsync();
                 _ = Task.Run(() => Answer(context));
             }
-            catch (Exception failure) when (failure is HttpListenerException or ObjectDisposedException)
+            catch (Exception failure)
+                when (failure is HttpListenerException or ObjectDisposedException)
             {
                 // Closing the server ends the wait in this way, and so does a client that left at once.
             }
