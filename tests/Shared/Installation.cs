@@ -13,7 +13,6 @@ public sealed class Installation : IDisposable
     {
         Device.StreamingPath = Path.Combine(App.Core.Folder, "streaming");
         Directory.CreateDirectory(Shipped);
-        App.Core.Texts[GameDataEncryptor.KeyResource] = "thirteen-char\n";
         QUILLON_MACRO.QUILLON_ANDROID = true;
         GameSettingCommon.Instance.res_download_server_base = Server.Address;
         GameClientBase.Instance = null!;

@@ -13,7 +13,7 @@ public sealed class TestApp : IDisposable
         var runner = new SceneObject("App").Add<Runner>();
         var app = DispatchProxy.Create<IApp, App>();
         ((App)(object)app).Runner = runner;
-        ((App)(object)app).Messages = Messages;
+        ((App)(object)app).Owner = this;
         OrbekCore.Instance.SetAppInstance(app);
         OrbekCore.Instance.SetApp(runner);
     }
@@ -22,6 +22,12 @@ public sealed class TestApp : IDisposable
 
     /// <summary>What the application was asked to show.</summary>
     public List<string> Messages { get; } = [];
+
+    /// <summary>All else that it was asked, such as "ShowTip 5".</summary>
+    public List<string> Calls { get; } = [];
+
+    /// <summary>The callback of the box shown last.</summary>
+    public Action<SceneObject>? BoxButton { get; private set; }
 
     public void Step() => Core.Step();
 
@@ -44,20 +50,22 @@ public sealed class TestApp : IDisposable
     {
         public Runner Runner { get; set; } = null!;
 
-        public List<string> Messages { get; set; } = [];
+        public TestApp Owner { get; set; } = null!;
 
         protected override object? Invoke(MethodInfo? method, object?[]? arguments)
         {
-            switch (method!.Name)
-            {
-                case nameof(IApp.AppStartRoutine):
-                    return Runner.StartRoutine((IEnumerator)arguments![0]!);
-                case nameof(IApp.ShowAppMsg):
-                    Messages.Add((string)arguments![0]!);
-                    return null;
-                default:
-                    throw new NotSupportedException(method.Name);
-            }
+            var name = method!.Name;
+            if (name == nameof(IApp.AppStartRoutine))
+                return Runner.StartRoutine((IEnumerator)arguments![0]!);
+            if (name == nameof(IApp.ShowAppMsg))
+                Owner.Messages.Add((string)arguments![0]!);
+            else
+                Owner.Calls.Add($"{name} {string.Join(' ', arguments!)}".TrimEnd());
+            if (name == nameof(IApp.ShowSingleButtonBox))
+                Owner.BoxButton = (Action<SceneObject>?)arguments![2];
+            if (name == nameof(IApp.CallComponentCB))
+                ((Component)arguments![0]!).Object.Send((string)arguments[1]!, arguments[2]);
+            return method.ReturnType == typeof(bool) ? false : null;
         }
     }
 }

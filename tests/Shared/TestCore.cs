@@ -1,4 +1,5 @@
 using Saltmere.Core.App;
+using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
@@ -19,10 +20,12 @@ public sealed class TestCore : IDisposable
         Device.CachePath = Path.Combine(Folder, "cache");
         Texts["client_version_type"] = "test";
         Texts["client_version"] = "1.0.0";
+        Texts[GameDataEncryptor.KeyResource] = "thirteen-char";
         Texts["setting_release"] = string.Join('\n', ["name,test", .. settings, "bEnableLogEx,0"]);
         Resources.FindText = name => Texts.GetValueOrDefault(name);
         DebugFlag.Instance = null!;
         World = new World(time);
+        DebugFlag.Instance = null!;
         GameSettingMgr.Instance.ForceReloadGameSettingIniAll(false);
         new GameSettingCommon().ForceReloadGameSettingIniAll();
         new GameSettingEx().ForceReloadGameSettingIniAll();

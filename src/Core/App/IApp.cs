@@ -58,7 +58,7 @@ public interface IApp
         string messageTitle,
         string messageContent,
         Action<SceneObject>? callBack,
-        TextAnchor alignmentType
+        Alignment alignmentType
     );
 
     void LoadScene(string iAssetFamily, bool displayerVersion);

@@ -155,7 +155,7 @@ public sealed partial class OrbekCore
                     if (bContinueCheckIfFail)
                         NetworkCheck(actOnOK, true);
                 },
-                TextAnchor.MiddleCenter
+                Alignment.Center
             );
     }
 

@@ -20,6 +20,7 @@ public enum LogTypeEx
 public sealed class XLogger
 {
     public const int MAX_LOG_FILE_LENGTH_MB = 128;
+    public const long MAX_LOG_FILE_LENGTH = (long)MAX_LOG_FILE_LENGTH_MB << 20;
 
     private const int LinesHeld = 100;
 
@@ -36,12 +37,12 @@ public sealed class XLogger
     private string strGameLogFilePath = "./GameLog.txt";
     private string? m_logDir;
 
-    private XLogger() { }
+    internal XLogger() { }
 
     public static XLogger Instance => instance ??= new XLogger();
 
-    public static long MAX_LOG_FILE_LENGTH { get; internal set; } =
-        (long)MAX_LOG_FILE_LENGTH_MB << 20;
+    /// <summary>Bytes; a longer file is moved aside.</summary>
+    internal long MaximumLength { get; set; } = MAX_LOG_FILE_LENGTH;
 
     public void OnAppInit()
     {
@@ -100,8 +101,7 @@ public sealed class XLogger
     {
         lock (lock_)
         {
-            writer_?.Dispose();
-            writer_ = null;
+            Close();
             File.Delete(strGameLogFilePath);
         }
         InitLogger();
@@ -138,6 +138,15 @@ public sealed class XLogger
 
     public bool IsLogStackTraceWanted(LogTypeEx type) => true;
 
+    internal void Close()
+    {
+        lock (lock_)
+        {
+            writer_?.Dispose();
+            writer_ = null;
+        }
+    }
+
     internal static string FormatLine(
         string text,
         LogTypeEx type,
@@ -153,18 +162,24 @@ public sealed class XLogger
             : $"[{type}]\t{text}\tStack:{stack} \t{time}.";
     }
 
-    private void OnWritten(LogLevel level, string text, string? stack) =>
-        LogMultiThreadCallback(
-            text,
-            stack,
-            level switch
-            {
-                LogLevel.Exception => LogTypeEx.Exception,
-                LogLevel.Error => LogTypeEx.Error,
-                LogLevel.Warning => LogTypeEx.Warning,
-                _ => LogTypeEx.Log,
-            }
-        );
+    private void OnWritten(LogLevel level, string text, string? stack)
+    {
+        var type = level switch
+        {
+            LogLevel.Exception => LogTypeEx.Exception,
+            LogLevel.Error => LogTypeEx.Error,
+            LogLevel.Warning => LogTypeEx.Warning,
+            _ => LogTypeEx.Log,
+        };
+        try
+        {
+            LogMultiThreadCallback(text, stack, type);
+        }
+        catch (IOException)
+        {
+            // A full disk must not stop whoever logs.
+        }
+    }
 
     /// <summary>Opens the file unless it is open or switched off; answers whether it did.</summary>
     private bool InitLogger()
@@ -202,7 +217,7 @@ public sealed class XLogger
         var line = FormatLine(text, type, stack, Environment.CurrentManagedThreadId, DateTime.Now);
         lock (lock_)
         {
-            if (writer_?.BaseStream.Length > MAX_LOG_FILE_LENGTH)
+            if (writer_?.BaseStream.Length > MaximumLength)
                 Rotate();
             m_listLog.Add(line);
             if (m_listLog.Count > LinesHeld)

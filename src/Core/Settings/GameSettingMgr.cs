@@ -1,4 +1,5 @@
 using Saltmere.Core.Logging;
+using Saltmere.Core.Util;
 
 namespace Saltmere.Core.Settings;
 
@@ -6,6 +7,7 @@ namespace Saltmere.Core.Settings;
 public sealed class GameSettingMgr
 {
     private const string Table = "setting_release";
+    private const string Downloaded = "setting/setting_release/setting_release.csv";
 
     private readonly Dictionary<Type, GameSettingBase> m_setGameSettingBase = [];
     private ProfileIni? m_iniGameSetting;
@@ -51,6 +53,14 @@ public sealed class GameSettingMgr
             return profile.LoadProfileIniFromResourceCSV(Table, "name", type, true);
         }
         var version = DebugFlag.Instance.client_version_type ?? "";
+        if (File.Exists($"{GameClientBase.Instance.GetFolderCachedResource()}/{Downloaded}"))
+        {
+            var bLoaded = profile.LoadProfileIniFromEncryptedCSV(Downloaded, "name", version, true);
+            DebugHelp.LogApp("load gamesetting_release_ encrypted bLoaded:{0}.", bLoaded);
+            // A download that can't be read must not leave the game without settings.
+            if (bLoaded)
+                return true;
+        }
         DebugHelp.LogApp("load gamesetting from resource by client_version_type:{0}.", version);
         return profile.LoadProfileIniFromResourceCSV(Table, "name", version, true);
     }

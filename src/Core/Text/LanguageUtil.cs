@@ -12,7 +12,14 @@ public static class LanguageUtil
     private static readonly Dictionary<string, int> s_dictName2Int = [];
 
     /// <summary>Registers a class whose public constants are text ids.</summary>
-    public static void AddLanguageClassType(Type Language) => s_listLanguage.Add(Language);
+    public static void AddLanguageClassType(Type Language)
+    {
+        s_listLanguage.Add(Language);
+        // It may hold what was looked for in vain.
+        foreach (var (name, id) in s_dictName2Int)
+            if (id == 0)
+                s_dictName2Int.Remove(name);
+    }
 
     /// <summary>Gives a name an id, whatever it had before.</summary>
     public static bool AddLanguageString(string nm, int id)
