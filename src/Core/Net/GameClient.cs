@@ -102,7 +102,7 @@ public sealed class GameClient
             return;
         if (session.Link?.IsKicked() != false)
             return;
-        var interval = GameSettingCommon.Instance.PING_INTERVAL_SECONDS;
+        var interval = GameSettingEx.Instance.PING_INTERVAL_SECONDS;
         fNextPing = tNow + interval;
         if (IsPingEchoExpired(tNow))
         {
@@ -131,7 +131,7 @@ public sealed class GameClient
     {
         if (session is not { Connected: true })
             return false;
-        if (Device.Reachability == Reachability.None)
+        if (Device.Reachability == Reachability.NotReachable)
         {
             DebugHelp.LogError("network NotReachable.");
             return true;

@@ -143,7 +143,7 @@ public sealed partial class Link
         {
             TraceHead("<<<<<<<<<", pkg);
             if (GameClient.Instance.IsOpCodeToDumpBin(pkg.luaOpCode))
-                CUtil.dumpHex("", os.Unread.ToArray());
+                CUtil.dumpHex(os.Unread.ToArray(), os.Remaining, "");
         }
         var method = (ENCODE_METHOD)pkg.byEncodeMethod;
         var text = method == ENCODE_METHOD.ENCODE_JSON ? Encoding.UTF8.GetString(os.Unread) : "";

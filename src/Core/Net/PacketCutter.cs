@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Core.Net;
 

@@ -60,7 +60,7 @@ public abstract class ProtoBase
 
     public void DumpJO(string tag)
     {
-        if (GameSettingCommon.Instance.bEnableDebugDumpJO)
+        if (GameSettingEx.Instance.bEnableDebugDumpJO)
             DebugHelp.LogDebug("DumpJO-- {0}:{1}", tag, Secrets.Mask(jo));
     }
 
@@ -80,7 +80,7 @@ public abstract class ProtoBase
         JsonUtil.GetBool(joParent ?? jo, key, false);
 
     public JsonData? GetJOArray(string key, JsonData? joParent = null) =>
-        JsonUtil.GetArray(joParent ?? jo, key);
+        JsonUtil.GetJsonArray(joParent ?? jo, key);
 
     public IReadOnlyList<JsonData>? GetJOList(string key, JsonData? joParent = null) =>
         GetJOArray(key, joParent)?.Items;

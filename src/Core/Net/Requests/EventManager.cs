@@ -144,7 +144,7 @@ public class EventManager : IDisposable
     {
         if (GameClient.Instance.session?.Link?.IsKicked() == true)
             return;
-        var limit = GameSettingCommon.Instance.RPC_WAIT_RESPONSE_TIMEOUT_SECONDS;
+        var limit = GameSettingEx.Instance.RPC_WAIT_RESPONSE_TIMEOUT_SECONDS;
         var now = Environment.TickCount64;
         var late = new List<(long Id, double Seconds)>();
         lock (mapLock)
