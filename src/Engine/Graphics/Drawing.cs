@@ -48,6 +48,7 @@ public sealed class Drawing
         foreach (var canvas in canvases)
             if (canvas.Camera.IsGone())
                 canvas.DrawOverlay(frame);
+        GlyphPages.Publish();
         TellSeen();
     }
 

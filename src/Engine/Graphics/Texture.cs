@@ -48,6 +48,13 @@ public class Texture : Asset
 
     public void SetPixels(int x, int y, int width, int height, ReadOnlySpan<byte> changed)
     {
+        Write(x, y, width, height, changed);
+        Publish(x, y, width, height);
+    }
+
+    /// <summary>Changes pixels without telling the renderer, for several changes that go out as one.</summary>
+    internal void Write(int x, int y, int width, int height, ReadOnlySpan<byte> changed)
+    {
         if (
             x < 0
             || y < 0
@@ -65,6 +72,10 @@ public class Texture : Asset
             changed
                 .Slice(row * width * 4, width * 4)
                 .CopyTo(pixels.AsSpan(((y + row) * Width + x) * 4));
+    }
+
+    internal void Publish(int x, int y, int width, int height)
+    {
         LastChange = (x, y, width, height);
         Version++;
     }

@@ -18,6 +18,7 @@ public sealed partial class World : IDisposable
     {
         Clock.Reset(time);
         Scenes = new Scenes(this);
+        Pointers = new Pointers(this);
         current = this;
     }
 
@@ -36,6 +37,11 @@ public sealed partial class World : IDisposable
     internal DelayedCalls DelayedCalls { get; } = new();
 
     internal Destruction Destruction { get; } = new();
+
+    /// <summary>What touches and the mouse do to the UI.</summary>
+    public Pointers Pointers { get; }
+
+    internal LayoutQueue Layouts { get; } = new();
 
     public Drawing Drawing { get; } = new();
 
@@ -73,6 +79,7 @@ public sealed partial class World : IDisposable
         while (posted.TryDequeue(out var action))
             Guarded.Run(action, "Posted action");
         Steps.RunStarts();
+        Pointers.Update();
         while (Clock.TakePhysicsStep())
             Steps.RunPhysics();
         Steps.RunStarts();
@@ -86,7 +93,11 @@ public sealed partial class World : IDisposable
         Steps.Sweep();
         Scenes.Step();
         Guarded.RunAll(LayingOut, "Layout");
+        Layouts.Run();
     }
+
+    /// <summary>Lays out the UI now, for callers that need sizes in the same frame.</summary>
+    public void LayOut() => Layouts.Run();
 
     /// <summary>Ends the frame once it is drawn.</summary>
     public void EndFrame() => Routines.Run(atFrameEnd: true);

@@ -94,6 +94,7 @@ internal static class Copying
         || type == typeof(Vector2)
         || type == typeof(Vector3)
         || type == typeof(Vector4)
+        || type == typeof(Margins)
         || type == typeof(Quaternion)
         || type == typeof(SceneObject)
         || typeof(Component).IsAssignableFrom(type)

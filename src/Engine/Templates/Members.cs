@@ -48,6 +48,13 @@ public static class Members
 
     public static IReadOnlyDictionary<string, Member> Of(Type type) => Known.GetOrAdd(type, Read);
 
+    /// <summary>The member of this name; "bold" also finds IsBold.</summary>
+    public static Member? Find(Type type, string name)
+    {
+        var members = Of(type);
+        return members.GetValueOrDefault(name) ?? members.GetValueOrDefault("Is" + name);
+    }
+
     private static Dictionary<string, Member> Read(Type type)
     {
         var found = new Dictionary<string, Member>(StringComparer.OrdinalIgnoreCase);

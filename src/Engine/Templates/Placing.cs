@@ -28,6 +28,10 @@ internal static class Placing
                 Make<float>(text, where, (at, value) => OnRect(at).Width = value),
             ["height"] = (text, where) =>
                 Make<float>(text, where, (at, value) => OnRect(at).Height = value),
+            ["fit"] = (text, where) =>
+                Make<Axes>(text, where, (at, value) => at.GetOrAdd<SizeFitter>().Axes = value),
+            ["prefer"] = (text, where) => Make<Vector2>(text, where, SetPreferred),
+            ["flex"] = (text, where) => Make<Vector2>(text, where, SetFlexible),
             ["pos"] = (text, where) => Make<Vector3>(text, where, SetPosition),
             ["turn"] = (text, where) => Make<Vector3>(text, where, SetTurn),
             ["scale"] = (text, where) => Make<Vector3>(text, where, SetScale),
@@ -46,6 +50,9 @@ internal static class Placing
         "size",
         "width",
         "height",
+        "fit",
+        "prefer",
+        "flex",
         "pos",
         "turn",
         "scale",
@@ -101,10 +108,29 @@ internal static class Placing
         var rect = OnRect(at);
         rect.AnchorMin = new Vector2(corners.X, corners.Y);
         rect.AnchorMax = new Vector2(corners.Z, corners.W);
+        // Along a stretched edge it is as long as its parent unless the template says more.
+        rect.Surplus = new Vector2(
+            corners.X == corners.Z ? rect.Surplus.X : 0,
+            corners.Y == corners.W ? rect.Surplus.Y : 0
+        );
     }
 
     private static void SetSize(SceneObject at, Vector3 size) =>
         OnRect(at).Size = new Vector2(size.X, size.Y);
+
+    private static void SetPreferred(SceneObject at, Vector2 size)
+    {
+        var element = at.GetOrAdd<LayoutElement>();
+        element.PreferredWidth = size.X;
+        element.PreferredHeight = size.Y;
+    }
+
+    private static void SetFlexible(SceneObject at, Vector2 shares)
+    {
+        var element = at.GetOrAdd<LayoutElement>();
+        element.FlexibleWidth = shares.X;
+        element.FlexibleHeight = shares.Y;
+    }
 
     private static void SetPosition(SceneObject at, Vector3 position)
     {

@@ -7,13 +7,6 @@ internal static class StandardTags
     {
         TemplateTag.Add(new TemplateTag("object"));
         TemplateTag.Add(new TemplateTag("panel", typeof(Rect)));
-        TemplateTag.Add(
-            new TemplateTag("image", typeof(Image))
-                .With("slice", (at, _, _) => at.Get<Image>()!.Kind = ImageKind.Sliced)
-                .With("hit", SetHit)
-        );
+        UiTags.Register();
     }
-
-    public static void SetHit(SceneObject at, string text, TemplateContext context) =>
-        at.Get<Graphic>()!.TakesHits = text is "yes" or "true";
 }

@@ -11,6 +11,16 @@ public sealed class Template : Asset
         this.plan = plan;
     }
 
+    /// <summary>Where templates come from unless a caller says otherwise; the program sets it when it starts.</summary>
+    public static ITemplateSource? Source { get; set; }
+
+    public static Template? Load(string name) =>
+        Source == null
+            ? throw new InvalidOperationException(
+                $"Template {name} can't be read: there is no source yet"
+            )
+            : Load(name, Source);
+
     /// <summary>Reads a template with its sub-templates; null when it is missing or damaged, which is logged.</summary>
     public static Template? Load(string name, ITemplateSource source)
     {

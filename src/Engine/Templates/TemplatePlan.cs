@@ -60,7 +60,7 @@ internal sealed class TemplatePlan
             return;
         }
         foreach (var type in tag?.Components ?? [])
-            if (Members.Of(type).TryGetValue(name, out var member))
+            if (Members.Find(type, name) is { } member)
             {
                 PlanMember(at => at.Get(type)!, member, text, node.Where);
                 return;
@@ -89,7 +89,7 @@ internal sealed class TemplatePlan
         {
             if (name == "enabled")
                 steps.Add(at => Nth(at, type, place)!.Enabled = text is "yes" or "true");
-            else if (Members.Of(type).TryGetValue(name, out var member))
+            else if (Members.Find(type, name) is { } member)
                 PlanMember(at => Nth(at, type, place)!, member, text, component.Where);
             else
                 Log.Error($"{component.Where}: {component.Tag} has no field {name}");

@@ -89,11 +89,26 @@ public sealed partial class TemplateReader(ITemplateSource source)
                 AddClasses(node, classes);
             foreach (var (name, value) in attributes)
                 node.Attributes[name] = value;
+            TakeColors(node);
         }
         foreach (var child in element.Elements())
             if (Convert(child, file, depth, parameters) is { } made)
                 node.Children.Add(made);
         return node;
+    }
+
+    /// <summary>Replaces "$brass" by the colour of this name in the style "palette".</summary>
+    private void TakeColors(TemplateNode node)
+    {
+        foreach (var (attribute, value) in node.Attributes)
+        {
+            if (!value.StartsWith('$'))
+                continue;
+            if (source.FindStyle("palette")?.TryGetValue(value[1..], out var color) == true)
+                node.Attributes[attribute] = color;
+            else
+                Log.Error($"{node.Where}: the palette has no {value[1..]}");
+        }
     }
 
     private void AddClasses(TemplateNode node, string classes)

@@ -47,6 +47,16 @@ public sealed class TemplateContext(ITemplateSource source, string where)
     /// <summary>File and line of the element.</summary>
     public string Where => where;
 
+    /// <summary>The value that a text stands for; one that can't be read is logged and gives the type's default.</summary>
+    public T Read<T>(string text)
+        where T : struct
+    {
+        if (TextValues.TryParse(typeof(T), text, out var value))
+            return (T)value!;
+        Log.Error($"{where}: can't read \"{text}\"");
+        return default;
+    }
+
     /// <summary>An asset by path; a missing one is logged with its place, and shows as a placeholder.</summary>
     public T? Asset<T>(string path)
         where T : Asset

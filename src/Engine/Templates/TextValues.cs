@@ -21,7 +21,9 @@ public static class TextValues
                 : text is "no" or "false" or "0" ? false
                 : null;
         if (type.IsEnum)
-            return Enum.TryParse(type, text, ignoreCase: true, out var named) ? named : null;
+            return Enum.TryParse(type, text.Replace("-", ""), ignoreCase: true, out var named)
+                ? named
+                : null;
         if (type == typeof(Color))
             return Color.TryParse(text, out var color) ? color : null;
         if (type.IsPrimitive)

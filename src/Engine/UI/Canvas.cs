@@ -54,6 +54,9 @@ public sealed class Canvas : Component, INeedsRect
     /// <summary>Pixels of the window to a unit.</summary>
     public float Scale { get; private set; } = 1;
 
+    /// <summary>How finely glyphs are drawn: as the window's pixels, or for a canvas in the world at a guess.</summary>
+    internal float PixelScale => Root is { Place: CanvasPlace.Screen } root ? root.Scale : 2;
+
     /// <summary>The outermost canvas around it, or itself.</summary>
     public Canvas Root => Parent?.Root ?? this;
 

@@ -10,6 +10,7 @@ internal sealed class CanvasContent(Canvas canvas)
     private readonly List<Batch> batches = [];
     private readonly UiGeometry geometry = new();
     private int drawn;
+    private int glyphs;
     private bool isTreeStale = true;
 
     public void Invalidate() => isTreeStale = true;
@@ -25,13 +26,20 @@ internal sealed class CanvasContent(Canvas canvas)
             isTreeStale = false;
             entries.Clear();
             limits.Clear();
-            limits.Add(new Limit(null, null, 0));
-            Collect(canvas.Object, 0);
+            limits.Add(new Limit(null, null, null, 0));
+            Collect(canvas.Object, CollectGroupsAbove());
         }
         foreach (var limit in limits)
             changed |= limit.Refresh(limits, canvas);
+        var scale = canvas.PixelScale;
+        var areGlyphsGone = glyphs != GlyphPages.Generation;
         foreach (var entry in entries)
-            changed |= entry.Refresh();
+        {
+            if (areGlyphsGone && entry.Graphic.IsPixelExact)
+                entry.Graphic.Invalidate();
+            changed |= entry.Refresh(scale);
+        }
+        glyphs = GlyphPages.Generation;
         if (changed)
             Emit();
     }
@@ -73,8 +81,21 @@ internal sealed class CanvasContent(Canvas canvas)
             if (!graphic.TakesHits || !limit.BlocksTouches || !limit.Allows(point))
                 continue;
             var local = graphic.Object.PointToLocal(world);
-            if (graphic.IsHit(new Vector2(local.X, local.Y)))
+            if (IsHit(graphic, new Vector2(local.X, local.Y)))
                 hits.Add(graphic);
+        }
+    }
+
+    private static bool IsHit(Graphic graphic, Vector2 local)
+    {
+        try
+        {
+            return graphic.IsHit(local);
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure, $"Hit test of {graphic}");
+            return false;
         }
     }
 
@@ -87,26 +108,44 @@ internal sealed class CanvasContent(Canvas canvas)
         return all.Count;
     }
 
+    /// <summary>The groups of the canvases around count for this one too; their clip areas don't.</summary>
+    private int CollectGroupsAbove()
+    {
+        var groups = new List<Group>();
+        for (var at = canvas.Object.Parent; at != null; at = at.Parent)
+            if (at.Get<Group>() is { IsActiveAndEnabled: true } group)
+                groups.Add(group);
+        for (var i = groups.Count - 1; i >= 0; i--)
+            limits.Add(new Limit(groups[i], null, null, limits.Count - 1));
+        return limits.Count - 1;
+    }
+
     private void Collect(SceneObject at, int limit)
     {
         if (!at.IsActive || at.IsDestroyed)
             return;
         Group? group = null;
         ClipArea? clip = null;
+        Selectable? control = null;
         foreach (var component in at.Components)
         {
             if (!component.IsActiveAndEnabled)
                 continue;
-            if (component is Canvas && at != canvas.Object)
+            if (component is Canvas below && at != canvas.Object)
+            {
+                below.Invalidate();
                 return;
+            }
             if (component is Group found)
                 group = found;
             else if (component is ClipArea area)
                 clip = area;
+            else if (component is Selectable pressed)
+                control = pressed;
         }
-        if (group != null)
+        if (group != null || control != null)
         {
-            limits.Add(new Limit(group, null, limit));
+            limits.Add(new Limit(group, null, control, limit));
             limit = limits.Count - 1;
         }
         foreach (var component in at.Components)
@@ -114,7 +153,7 @@ internal sealed class CanvasContent(Canvas canvas)
                 entries.Add(new Entry(graphic, limit));
         if (clip != null)
         {
-            limits.Add(new Limit(null, clip, limit));
+            limits.Add(new Limit(null, clip, null, limit));
             limit = limits.Count - 1;
         }
         foreach (var child in at.Children)
@@ -128,24 +167,41 @@ internal sealed class CanvasContent(Canvas canvas)
         var toCanvas = canvas.Object.ToLocal;
         foreach (var entry in entries)
         {
-            var mesh = entry.Graphic.Mesh;
+            var graphic = entry.Graphic;
+            var mesh = graphic.Mesh;
             var limit = limits[entry.Limit];
             if (mesh.QuadCount == 0 || limit.Alpha <= 0 || limit.IsEmpty)
                 continue;
             var first = geometry.Count / 4;
+            var place = graphic.Object.ToWorld * toCanvas;
+            var x = new Vector2(place.M11, place.M12) * limit.Scale;
+            var y = new Vector2(place.M21, place.M22) * limit.Scale;
+            var origin = new Vector2(place.M41, place.M42) * limit.Scale + limit.Shift;
+            if (graphic.IsPixelExact && MathF.Abs(x.X - 1) < 1e-3f && MathF.Abs(x.Y) < 1e-3f)
+                origin = OnPixel(origin, graphic.PixelScale);
+            var tint = graphic.Tint;
             Place(
                 mesh.Vertices,
                 geometry.Add(mesh.QuadCount * 4),
-                entry.Graphic.Object.ToWorld * toCanvas,
-                limit.Alpha
+                x,
+                y,
+                origin,
+                tint.WithAlpha(tint.A * limit.Alpha)
             );
             var begin = 0;
             foreach (var (texture, end) in mesh.Runs)
             {
-                AddBatch(texture, entry.Graphic.Material, limit.Clip, first + begin, end - begin);
+                AddBatch(texture, graphic.Material, limit.Clip, first + begin, end - begin);
                 begin = end;
             }
         }
+    }
+
+    private Vector2 OnPixel(Vector2 point, float scale)
+    {
+        var corner = canvas.Root.Rect.Min;
+        var pixel = (point - corner) * scale;
+        return new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) / scale + corner;
     }
 
     private void AddBatch(Texture? texture, Material? material, Vector4 clip, int first, int count)
@@ -165,26 +221,29 @@ internal sealed class CanvasContent(Canvas canvas)
     private static void Place(
         ReadOnlySpan<UiVertex> from,
         Span<UiVertex> to,
-        in Matrix4x4 by,
-        float alpha
+        Vector2 x,
+        Vector2 y,
+        Vector2 origin,
+        Color tint
     )
     {
-        var x = new Vector2(by.M11, by.M12);
-        var y = new Vector2(by.M21, by.M22);
-        var origin = new Vector2(by.M41, by.M42);
+        var isPlain = tint == Color.White;
         for (var i = 0; i < from.Length; i++)
         {
             ref readonly var vertex = ref from[i];
             to[i] = new UiVertex(
                 origin + x * vertex.Position.X + y * vertex.Position.Y,
                 vertex.Uv,
-                alpha >= 1 ? vertex.Color : Fade(vertex.Color, alpha)
+                isPlain ? vertex.Color : Multiply(vertex.Color, tint)
             );
         }
     }
 
-    private static uint Fade(uint color, float alpha) =>
-        color & 0xFFFFFF | (uint)((color >> 24) * alpha + 0.5f) << 24;
+    private static uint Multiply(uint color, Color by) =>
+        (uint)((color & 0xFF) * by.R + 0.5f)
+        | (uint)((color >> 8 & 0xFF) * by.G + 0.5f) << 8
+        | (uint)((color >> 16 & 0xFF) * by.B + 0.5f) << 16
+        | (uint)((color >> 24) * by.A + 0.5f) << 24;
 
     private readonly record struct Batch(
         Texture? Texture,
@@ -201,9 +260,9 @@ internal sealed class CanvasContent(Canvas canvas)
         public Graphic Graphic => graphic;
         public int Limit => limit;
 
-        public bool Refresh()
+        public bool Refresh(float scale)
         {
-            var changed = graphic.Refresh();
+            var changed = graphic.Refresh(scale);
             // Reading the place makes it fresh, so that the next move raises the version again.
             _ = graphic.Object.ToWorld;
             if (place == graphic.Object.PlaceVersion)
@@ -214,7 +273,7 @@ internal sealed class CanvasContent(Canvas canvas)
     }
 
     /// <summary>What the groups and clip areas above allow: opacity, touches and a clip rectangle in canvas units.</summary>
-    private sealed class Limit(Group? group, ClipArea? area, int parent)
+    private sealed class Limit(Group? group, ClipArea? area, Selectable? control, int parent)
     {
         private static readonly Vector4 Everything = default;
 
@@ -222,6 +281,11 @@ internal sealed class CanvasContent(Canvas canvas)
         public bool BlocksTouches { get; private set; } = true;
         public Vector4 Clip { get; private set; } = Everything;
         public bool IsEmpty { get; private set; }
+
+        /// <summary>Pressed controls shrink a little about their middle, with all that is on them.</summary>
+        public float Scale { get; private set; } = 1;
+
+        public Vector2 Shift { get; private set; }
 
         public bool Allows(Vector2 point) =>
             !IsEmpty
@@ -235,14 +299,30 @@ internal sealed class CanvasContent(Canvas canvas)
             var above = all[parent];
             var own = above == this;
             var inherits = !own && !(group?.IgnoresParents ?? false);
-            var alpha = (inherits ? above.Alpha : 1) * (group?.Alpha ?? 1);
+            var alpha =
+                (inherits ? above.Alpha : 1) * (group?.Alpha ?? 1) * (control?.Opacity ?? 1);
             BlocksTouches = (!inherits || above.BlocksTouches) && (group?.BlocksTouches ?? true);
             var (clip, empty) = own ? (Everything, false) : (above.Clip, above.IsEmpty);
             if (area != null && !empty)
                 (clip, empty) = Cut(clip, area.Object.Rect!, canvas);
-            if (alpha == Alpha && clip == Clip && empty == IsEmpty)
+            var (scale, shift) = own ? (1, Vector2.Zero) : (above.Scale, above.Shift);
+            if (control is { Sink: > 0 })
+            {
+                var rect = control.Rect;
+                var toCanvas = rect.Object.ToWorld * canvas.Object.ToLocal;
+                var center = Vector3.Transform(new Vector3(rect.Center, 0), toCanvas);
+                shift += new Vector2(center.X, center.Y) * (control.Sink * scale);
+                scale *= 1 - control.Sink;
+            }
+            if (
+                alpha == Alpha
+                && clip == Clip
+                && empty == IsEmpty
+                && scale == Scale
+                && shift == Shift
+            )
                 return false;
-            (Alpha, Clip, IsEmpty) = (alpha, clip, empty);
+            (Alpha, Clip, IsEmpty, Scale, Shift) = (alpha, clip, empty, scale, shift);
             return true;
         }
 

@@ -9,12 +9,25 @@ public abstract class Graphic : Component, INeedsRect
     private Material? material;
     private Vector2 filledSize;
     private bool isStale = true;
+    private bool isRecolored;
 
     public Color Color
     {
         get => color;
         set => Set(ref color, value);
     }
+
+    /// <summary>Multiplies all its colours; controls show their state with it and leave the colour to others.</summary>
+    [Derived]
+    public Color Tint
+    {
+        get;
+        set
+        {
+            isRecolored |= field != value;
+            field = value;
+        }
+    } = Color.White;
 
     /// <summary>Null draws with the renderer's own UI shader.</summary>
     public Material? Material
@@ -33,6 +46,12 @@ public abstract class Graphic : Component, INeedsRect
     public Rect Rect => Object.Rect!;
 
     internal UiMesh Mesh { get; } = new();
+
+    /// <summary>Pixels of the window to a unit of its canvas.</summary>
+    internal float PixelScale { get; private set; } = 1;
+
+    /// <summary>Whether its pixels are made for the screen's and blur when they lie between them.</summary>
+    internal virtual bool IsPixelExact => false;
 
     /// <summary>Has it filled anew before the next frame is drawn.</summary>
     public void Invalidate() => isStale = true;
@@ -57,11 +76,17 @@ public abstract class Graphic : Component, INeedsRect
     }
 
     /// <summary>Fills the quads anew where something changed; answers whether it did.</summary>
-    internal bool Refresh()
+    internal bool Refresh(float pixelScale)
     {
         var size = Rect.Size;
-        if (!isStale && size == filledSize)
-            return false;
+        if (!isStale && size == filledSize && pixelScale == PixelScale)
+        {
+            var recolored = isRecolored;
+            isRecolored = false;
+            return recolored;
+        }
+        PixelScale = pixelScale;
+        isRecolored = false;
         isStale = false;
         filledSize = size;
         Mesh.Clear();

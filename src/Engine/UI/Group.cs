@@ -6,7 +6,20 @@ public sealed class Group : Component, INeedsRect
     public float Alpha { get; set; } = 1;
 
     /// <summary>Off: buttons and other controls below don't answer.</summary>
-    public bool IsInteractable { get; set; } = true;
+    public bool IsInteractable
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (Object == null)
+                return;
+            foreach (var control in Object.GetAllInChildren<Selectable>())
+                control.RefreshLook();
+        }
+    } = true;
 
     /// <summary>Off: touches pass through everything below.</summary>
     public bool BlocksTouches { get; set; } = true;

@@ -27,6 +27,7 @@ public class Image : Graphic
 {
     private Sprite? sprite;
     private ImageKind kind;
+    private Vector4 border;
     private float amount = 1;
     private FillDirection direction;
     private bool fromEnd;
@@ -42,6 +43,13 @@ public class Image : Graphic
     {
         get => kind;
         set => Set(ref kind, value);
+    }
+
+    /// <summary>Left, bottom, right, top: what isn't stretched; 0 takes the sprite's own.</summary>
+    public Vector4 Border
+    {
+        get => border;
+        set => Set(ref border, value);
     }
 
     /// <summary>The share that a filled image shows.</summary>

@@ -19,14 +19,21 @@ internal static class ImageQuads
             Fit(sprite.NativeSize, ref min, ref max);
         switch (image.Kind)
         {
-            case ImageKind.Sliced when sprite != null && sprite.Border != Vector4.Zero:
-                AddSlices(mesh, sprite, min, max, uv, image.Color);
+            case ImageKind.Sliced
+                when sprite != null
+                    && (image.Border != Vector4.Zero ? image.Border : sprite.Border) is var border
+                    && border != Vector4.Zero:
+                AddSlices(mesh, sprite, border, min, max, uv, image.Color);
                 break;
             case ImageKind.Tiled when sprite != null:
                 AddTiles(mesh, sprite, min, max, uv, image.Color);
                 break;
             case ImageKind.Filled when image.Direction == FillDirection.Round:
                 AddPie(mesh, sprite?.Texture, min, max, uv, image);
+                break;
+            case ImageKind.Filled when sprite != null && image.Border != Vector4.Zero:
+                AddSlices(mesh, sprite, image.Border, min, max, uv, image.Color);
+                CutOff(mesh, min, max, image);
                 break;
             case ImageKind.Filled:
                 AddShare(mesh, sprite?.Texture, min, max, uv, image);
@@ -65,19 +72,21 @@ internal static class ImageQuads
     private static void AddSlices(
         UiMesh mesh,
         Sprite sprite,
+        Vector4 border,
         Vector2 min,
         Vector2 max,
         Vector4 uv,
         Color color
     )
     {
-        var border = sprite.Border;
         var size = max - min;
-        // Borders that don't fit shrink evenly.
-        var fitX = Math.Min(1, size.X / Math.Max(1e-3f, border.X + border.Z));
-        var fitY = Math.Min(1, size.Y / Math.Max(1e-3f, border.Y + border.W));
-        Span<float> x = [min.X, min.X + border.X * fitX, max.X - border.Z * fitX, max.X];
-        Span<float> y = [min.Y, min.Y + border.Y * fitY, max.Y - border.W * fitY, max.Y];
+        // Borders that don't fit shrink, all by the same share, so that round corners stay round.
+        var fit = Math.Min(
+            Math.Min(1, size.X / Math.Max(1e-3f, border.X + border.Z)),
+            size.Y / Math.Max(1e-3f, border.Y + border.W)
+        );
+        Span<float> x = [min.X, min.X + border.X * fit, max.X - border.Z * fit, max.X];
+        Span<float> y = [min.Y, min.Y + border.Y * fit, max.Y - border.W * fit, max.Y];
         var native = sprite.NativeSize;
         Span<float> u =
         [
@@ -174,6 +183,29 @@ internal static class ImageQuads
             }
         }
         mesh.AddQuad(texture, min, max, part, image.Color);
+    }
+
+    /// <summary>Takes away from quads what lies beyond the shown share; their corners stay as they are.</summary>
+    private static void CutOff(UiMesh mesh, Vector2 min, Vector2 max, Image image)
+    {
+        var axis = image.Direction == FillDirection.Horizontal ? 0 : 1;
+        var shown = (max[axis] - min[axis]) * image.Amount;
+        var from = image.FromEnd ? max[axis] - shown : min[axis];
+        var to = from + shown;
+        for (var quad = 0; quad < mesh.QuadCount; quad++)
+        {
+            var corners = mesh.Vertices.Slice(quad * 4, 4);
+            UiVertex low = corners[0],
+                high = corners[2];
+            foreach (ref var corner in corners)
+            {
+                var place = Math.Clamp(corner.Position[axis], from, to);
+                var share =
+                    (place - low.Position[axis]) / (high.Position[axis] - low.Position[axis]);
+                corner.Position[axis] = place;
+                corner.Uv[axis] = low.Uv[axis] + (high.Uv[axis] - low.Uv[axis]) * share;
+            }
+        }
     }
 
     /// <summary>Fans out from the middle, clockwise from the top, with a corner of the rectangle at each eighth.</summary>

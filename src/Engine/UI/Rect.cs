@@ -132,6 +132,13 @@ public sealed class Rect : Component
     /// <summary>The nearest canvas at or above it.</summary>
     public Canvas? Canvas => Object.GetInParents<Canvas>();
 
+    /// <summary>The parts that lay out what is on this rectangle, as far as it has them.</summary>
+    internal LayoutGroup? Group { get; set; }
+
+    internal SizeFitter? Fitter { get; set; }
+
+    internal LayoutElement? Element { get; private set; }
+
     private Rect? ParentRect => Object.Parent?.Rect;
 
     private Vector2 ParentSize => ParentRect?.Size ?? Vector2.Zero;
@@ -228,7 +235,27 @@ public sealed class Rect : Component
 
     internal void NoteParentChanged() => NoteStale(true);
 
-    internal void NoteTreeChange() => Canvas?.Invalidate();
+    internal void NoteTreeChange()
+    {
+        Canvas?.Invalidate();
+        ParentRect?.Group?.Invalidate();
+    }
+
+    internal void SetElement(LayoutElement? element)
+    {
+        Element = element;
+        NoteWish();
+    }
+
+    /// <summary>The size that it asks of its layout group may be another one.</summary>
+    internal void NoteWish()
+    {
+        Fitter?.Invalidate();
+        ParentRect?.Group?.Invalidate();
+    }
+
+    /// <summary>What it shows takes another size now.</summary>
+    internal void NoteContentChange() => Fitter?.Invalidate();
 
     protected override void OnCreated() => NoteStale(true);
 
@@ -250,6 +277,8 @@ public sealed class Rect : Component
             return;
         field = value;
         NoteStale(resizes);
+        if (resizes)
+            ParentRect?.Group?.Invalidate();
     }
 
     private void NoteStale(bool resizes)
@@ -259,7 +288,11 @@ public sealed class Rect : Component
             isStale = true;
             Object.NoteMoved();
         }
-        if (!resizes || areChildrenStale)
+        if (!resizes)
+            return;
+        Group?.Invalidate();
+        Fitter?.Invalidate();
+        if (areChildrenStale)
             return;
         areChildrenStale = true;
         foreach (var child in Object.Children)

@@ -48,22 +48,48 @@ public sealed class UiMesh
             runs.Add((texture, QuadCount));
     }
 
-    /// <summary>Puts copies of all quads below them, moved and in another colour: shadows and outlines.</summary>
-    public void AddBelow(Vector2 offset, Color color)
+    /// <summary>Adds empty quads for the caller to fill, who then says by <see cref="EndRun"/> which textures they have.</summary>
+    internal Span<UiVertex> AddEmpty(int quads)
     {
-        var copy = vertices.ToArray();
-        var copiedRuns = runs.ToArray();
-        var shift = QuadCount;
-        foreach (ref var vertex in copy.AsSpan())
+        var start = vertices.Count;
+        CollectionsMarshal.SetCount(vertices, start + quads * 4);
+        var added = Vertices[start..];
+        added.Clear();
+        return added;
+    }
+
+    internal void EndRun(Texture? texture, int end) => runs.Add((texture, end));
+
+    /// <summary>Puts copies of all quads below them, each moved and in another colour: shadows and outlines.</summary>
+    public void AddBelow(ReadOnlySpan<Vector2> offsets, Color color)
+    {
+        var own = vertices.ToArray();
+        var ownRuns = runs.ToArray();
+        Clear();
+        foreach (var offset in offsets)
         {
-            vertex.Position += offset;
-            vertex.Color = color.WithAlpha(color.A * (vertex.Color >> 24) / 255f).Packed;
+            foreach (ref readonly var vertex in own.AsSpan())
+                vertices.Add(
+                    new UiVertex(
+                        vertex.Position + offset,
+                        vertex.Uv,
+                        color.WithAlpha(color.A * (vertex.Color >> 24) / 255f).Packed
+                    )
+                );
+            AddRuns(ownRuns);
         }
-        vertices.InsertRange(0, copy);
-        runs.Clear();
-        runs.AddRange(copiedRuns);
-        foreach (var (texture, end) in copiedRuns)
-            runs.Add((texture, end + shift));
+        vertices.AddRange(own);
+        AddRuns(ownRuns);
+    }
+
+    private void AddRuns(ReadOnlySpan<(Texture? Texture, int End)> added)
+    {
+        var start = runs.Count == 0 ? 0 : runs[^1].End;
+        foreach (var (texture, end) in added)
+            if (runs.Count > 0 && runs[^1].Texture == texture)
+                runs[^1] = (texture, start + end);
+            else
+                runs.Add((texture, start + end));
     }
 }
 
