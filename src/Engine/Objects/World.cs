@@ -43,6 +43,8 @@ public sealed partial class World : IDisposable
 
     internal LayoutQueue Layouts { get; } = new();
 
+    internal ColliderSet Colliders { get; } = new();
+
     public Drawing Drawing { get; } = new();
 
     /// <summary>Runs after the frame steps and routines; tweens and clips move here.</summary>
