@@ -45,6 +45,8 @@ public sealed partial class World : IDisposable
 
     internal ColliderSet Colliders { get; } = new();
 
+    internal Tweens Tweens { get; } = new();
+
     public Drawing Drawing { get; } = new();
 
     /// <summary>Runs after the frame steps and routines; tweens and clips move here.</summary>
@@ -88,6 +90,7 @@ public sealed partial class World : IDisposable
         Steps.RunFrame();
         Routines.Run(atFrameEnd: false);
         DelayedCalls.Run();
+        Tweens.Run();
         Guarded.RunAll(Animating, "Animation");
         Steps.RunStarts();
         Steps.RunLateFrame();
