@@ -80,10 +80,21 @@ internal sealed class CanvasContent(Canvas canvas)
             var limit = limits[entries[i].Limit];
             if (!graphic.TakesHits || !limit.BlocksTouches || !limit.Allows(point))
                 continue;
-            var local = graphic.Object.PointToLocal(world);
-            if (IsHit(graphic, new Vector2(local.X, local.Y)))
+            if (IsHit(graphic, ToLocal(graphic.Object.ToWorld, world)))
                 hits.Add(graphic);
         }
+    }
+
+    /// <summary>Measures along the two axes of a graphic, which is far quicker than turning its matrix around.</summary>
+    private static Vector2 ToLocal(in Matrix4x4 toWorld, Vector3 point)
+    {
+        var way = point - toWorld.Translation;
+        var x = new Vector3(toWorld.M11, toWorld.M12, toWorld.M13);
+        var y = new Vector3(toWorld.M21, toWorld.M22, toWorld.M23);
+        return new Vector2(
+            Vector3.Dot(way, x) / Math.Max(1e-12f, x.LengthSquared()),
+            Vector3.Dot(way, y) / Math.Max(1e-12f, y.LengthSquared())
+        );
     }
 
     private static bool IsHit(Graphic graphic, Vector2 local)
