@@ -19,7 +19,13 @@ public enum InputKind
 }
 
 /// <summary>A line, or several, that the player types into.</summary>
-public class InputField : Selectable, IDrag, IPointerClick, IUpdateSelected
+public partial class InputField
+    : Selectable,
+        IDrag,
+        IPointerClick,
+        IUpdateSelected,
+        IKeyDown,
+        ITextInput
 {
     private const char Dot = '•';
     private const double DoubleClickTime = 0.35;
