@@ -22,7 +22,7 @@ public sealed class SlotTests
         Assert.Contains(types, type => type.Name == "<hot>");
         foreach (var type in types.Where(type => !type.ContainsGenericParameters))
         foreach (var method in type.GetMembers(Own).OfType<MethodBase>())
-            if (!method.IsAbstract && !method.ContainsGenericParameters)
+            if (!method.ContainsGenericParameters && method.GetMethodBody() != null)
                 RuntimeHelpers.PrepareMethod(method.MethodHandle);
     }
 }

@@ -1,7 +1,7 @@
 namespace Saltmere.HotFix;
 
 /// <summary>A Lua function in the host's hands; in a method's slot it answers for the method.</summary>
-public sealed class LuaFunction : LuaReference
+public sealed class LuaFunction : LuaReference, IScriptFunction
 {
     private Dictionary<Type, Delegate>? delegates;
 
@@ -16,6 +16,8 @@ public sealed class LuaFunction : LuaReference
             call = call.With(argument);
         return call.Answer<object?>();
     }
+
+    object? IScriptFunction.Call(params object?[] arguments) => Call(arguments);
 
     /// <summary>Calls it and answers all its results.</summary>
     public object?[] CallForAll(params ReadOnlySpan<object?> arguments)
