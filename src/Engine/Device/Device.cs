@@ -13,8 +13,6 @@ public enum Reachability
 /// <summary>The machine that the game runs on: its folders, its language, its way to the network.</summary>
 public static class Device
 {
-    private static string clipboard = "";
-
     /// <summary>Where the program's own content lies.</summary>
     public static string DataPath { get; set; } = AppContext.BaseDirectory.TrimEnd('/', '\\');
 
@@ -53,18 +51,6 @@ public static class Device
             "processorCount" => Environment.ProcessorCount,
             _ => "unknown",
         };
-
-    /// <summary>Reads and writes the system's clipboard; without a window it is the program's own.</summary>
-    public static Func<string> ReadClipboard { get; set; } = () => clipboard;
-
-    public static Action<string> WriteClipboard { get; set; } = text => clipboard = text;
-
-    /// <summary>The text that the player copied last.</summary>
-    public static string Clipboard
-    {
-        get => ReadClipboard();
-        set => WriteClipboard(value);
-    }
 
     private static string UserFolder(string name) =>
         Path.Combine(

@@ -17,7 +17,6 @@ public sealed partial class World : IDisposable
     public World(ITimeSource? time = null)
     {
         Clock.Reset(time);
-        Input.Reset();
         Scenes = new Scenes(this);
         Pointers = new Pointers(this);
         current = this;
@@ -88,7 +87,6 @@ public sealed partial class World : IDisposable
         for (var count = posted.Count; count > 0 && posted.TryDequeue(out var action); count--)
             Guarded.Run(action, "Posted action");
         Steps.RunStarts();
-        Input.Advance(Pointers);
         Pointers.Update();
         while (Clock.TakePhysicsStep())
             Steps.RunPhysics();

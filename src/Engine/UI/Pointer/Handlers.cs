@@ -72,22 +72,6 @@ public interface IDeselect
     void OnDeselect();
 }
 
-/// <summary>Hears the keys while its object is selected.</summary>
-public interface IKeyDown
-{
-    /// <summary>Answers whether it used the key, which then does nothing else.</summary>
-    bool OnKeyDown(Key key);
-}
-
-/// <summary>Takes typed text while its object is selected.</summary>
-public interface ITextInput
-{
-    void OnText(string text);
-
-    /// <summary>What an input method has composed so far; an empty text ends it.</summary>
-    void OnComposition(string text);
-}
-
 /// <summary>Runs each frame while its object is selected.</summary>
 public interface IUpdateSelected
 {

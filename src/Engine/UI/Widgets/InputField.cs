@@ -19,13 +19,7 @@ public enum InputKind
 }
 
 /// <summary>A line, or several, that the player types into.</summary>
-public partial class InputField
-    : Selectable,
-        IDrag,
-        IPointerClick,
-        IUpdateSelected,
-        IKeyDown,
-        ITextInput
+public class InputField : Selectable, IDrag, IPointerClick, IUpdateSelected
 {
     private const char Dot = '•';
     private const double DoubleClickTime = 0.35;
