@@ -1,6 +1,7 @@
 using System.Collections;
 using Saltmere.Core.App;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Net;
 using Saltmere.Engine;
 
 namespace Saltmere.Core.Util;
@@ -33,6 +34,10 @@ public sealed class Util : Component
 
     public static void LogColor(string color, string str) =>
         DebugHelp.LogDebug("<color={0}>{1}</color> ", color, str);
+
+    /// <summary>Has the packets of an opcode dumped to the log.</summary>
+    public static void AddOpCodeToDumpBin(int opCode) =>
+        GameClient.Instance.AddOpCodeToDumpBin(opCode);
 
     private static IEnumerator After(Wait? wait, IScriptFunction func)
     {

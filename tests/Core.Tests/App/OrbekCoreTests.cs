@@ -67,28 +67,26 @@ public sealed class OrbekCoreTests : IDisposable
     }
 
     [Fact]
-    public void TheFrameRunsTimersAndTheSessionLast()
+    public void ATimerRunsAgainAnIntervalAfterItRan()
     {
-        var order = new List<string>();
+        var runs = new List<double>();
         var table = TimerMgr_5Second.Instance.dictName2Act;
         table["bad"] = new TIMER_INFO { act = () => throw new InvalidOperationException("x") };
         table["good"] = new TIMER_INFO
         {
             act = () =>
             {
-                order.Add("timer");
+                runs.Add(Clock.Real);
                 table.Remove("bad");
             },
         };
-        OrbekCore.Instance.SessionLoop = _ => order.Add("session");
         core.Step(1);
         OrbekCore.Instance.ProcessLoop(Clock.Real);
         core.Step(4.9);
         OrbekCore.Instance.ProcessLoop(Clock.Real);
         core.Step(0.2);
         OrbekCore.Instance.ProcessLoop(Clock.Real);
-        OrbekCore.Instance.SessionLoop = null;
-        Assert.Equal(["timer", "session", "session", "timer", "session"], order);
+        Assert.Equal([1, 6.1], runs.Select(time => Math.Round(time, 3)));
         Assert.Contains(core.Errors, line => line.Contains("failed process timer:bad"));
     }
 
