@@ -43,6 +43,10 @@ public sealed partial class World : IDisposable
 
     internal LayoutQueue Layouts { get; } = new();
 
+    internal ColliderSet Colliders { get; } = new();
+
+    internal Tweens Tweens { get; } = new();
+
     public Drawing Drawing { get; } = new();
 
     /// <summary>Runs after the frame steps and routines; tweens and clips move here.</summary>
@@ -90,6 +94,7 @@ public sealed partial class World : IDisposable
         Steps.RunFrame();
         Routines.Run(atFrameEnd: false);
         DelayedCalls.Run();
+        Tweens.Run();
         Guarded.RunAll(Animating, "Animation");
         Steps.RunStarts();
         Steps.RunLateFrame();

@@ -1,4 +1,5 @@
 using Saltmere.Core.App;
+using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
 
@@ -67,26 +68,28 @@ public sealed class OrbekCoreTests : IDisposable
     }
 
     [Fact]
-    public void ATimerRunsAgainAnIntervalAfterItRan()
+    public void TheFrameRunsTimersAndTheSessionLast()
     {
-        var runs = new List<double>();
+        var order = new List<string>();
         var table = TimerMgr_5Second.Instance.dictName2Act;
         table["bad"] = new TIMER_INFO { act = () => throw new InvalidOperationException("x") };
         table["good"] = new TIMER_INFO
         {
             act = () =>
             {
-                runs.Add(Clock.Real);
+                order.Add("timer");
                 table.Remove("bad");
             },
         };
-        core.Step(1);
-        OrbekCore.Instance.ProcessLoop(Clock.Real);
-        core.Step(4.9);
-        OrbekCore.Instance.ProcessLoop(Clock.Real);
-        core.Step(0.2);
-        OrbekCore.Instance.ProcessLoop(Clock.Real);
-        Assert.Equal([1, 6.1], runs.Select(time => Math.Round(time, 3)));
+        var session = GameClient.Instance.session = new Session();
+        foreach (var seconds in new[] { 1, 4.9, 0.2 })
+        {
+            session.AddAction(() => order.Add("session"));
+            core.Step(seconds);
+            OrbekCore.Instance.ProcessLoop(Clock.Real);
+        }
+        GameClient.Instance.session = null;
+        Assert.Equal(["timer", "session", "session", "timer", "session"], order);
         Assert.Contains(core.Errors, line => line.Contains("failed process timer:bad"));
     }
 
