@@ -26,6 +26,15 @@ public sealed class Util : Component
     public static void Delay(IScriptFunction func, float seconds) =>
         StartCo(After(Wait.Seconds(seconds), func));
 
+    /// <summary>Adds a component by the name of its class; a name space in front of it doesn't matter.</summary>
+    public static Component? AddComponent(SceneObject go, string classname)
+    {
+        if (ComponentTypes.Find(classname[(classname.LastIndexOf('.') + 1)..]) is { } type)
+            return go.Add(type);
+        DebugHelp.LogError("AddComponent: no component is named {0}", classname);
+        return null;
+    }
+
     public static void Log(string str) => DebugHelp.LogDebug(str);
 
     public static void LogWarning(string str) => DebugHelp.LogWarning(str);
