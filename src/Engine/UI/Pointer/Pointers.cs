@@ -142,7 +142,7 @@ public sealed class Pointers
         where T : class
     {
         for (var at = from.IsGone() ? null : from; at != null; at = at.Parent)
-            foreach (var component in at.Components)
+            foreach (var component in at.ComponentList)
                 if (component is T && component.IsActiveAndEnabled)
                     return at;
         return null;
