@@ -28,9 +28,9 @@ public sealed class TestWorld : IDisposable
         World.Dispose();
     }
 
-    private void Note(LogLevel level, string text)
+    private void Note(LogLevel level, string text, string? stack)
     {
-        if (level == LogLevel.Error)
+        if (level >= LogLevel.Error)
             Errors.Add(text);
     }
 }

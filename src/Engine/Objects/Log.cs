@@ -5,6 +5,7 @@ public enum LogLevel
     Info,
     Warning,
     Error,
+    Exception,
 }
 
 /// <summary>The engine's own log: one line an event, handed to whoever listens.</summary>
@@ -12,8 +13,8 @@ public static class Log
 {
     private static int errorCount;
 
-    /// <summary>Raised on the calling thread, which may be any.</summary>
-    public static event Action<LogLevel, string>? Written;
+    /// <summary>Raised with the text and, for an exception, its stack; on the calling thread, which may be any.</summary>
+    public static event Action<LogLevel, string, string?>? Written;
 
     /// <summary>Errors since the start; the program ends with 1 when there was one.</summary>
     public static int ErrorCount => errorCount;
@@ -25,12 +26,15 @@ public static class Log
     public static void Error(string text) => Write(LogLevel.Error, text);
 
     public static void Exception(Exception failure, string context) =>
-        Write(LogLevel.Error, $"{context}: {failure}");
+        Write(LogLevel.Exception, $"{context}: {Describe(failure)}", failure.ToString());
 
-    private static void Write(LogLevel level, string text)
+    private static string Describe(Exception failure) =>
+        $"{failure.GetType().Name}: {failure.Message}";
+
+    private static void Write(LogLevel level, string text, string? stack = null)
     {
-        if (level == LogLevel.Error)
+        if (level >= LogLevel.Error)
             Interlocked.Increment(ref errorCount);
-        Written?.Invoke(level, text);
+        Written?.Invoke(level, text, stack);
     }
 }

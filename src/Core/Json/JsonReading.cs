@@ -1,0 +1,101 @@
+using System.Buffers;
+using System.Text;
+using System.Text.Json;
+
+namespace Saltmere.Core.Json;
+
+/// <summary>Makes values from JSON text. It keeps its own stack, so depth costs memory and nothing else.</summary>
+internal static class JsonReading
+{
+    public static JsonData Read(string text)
+    {
+        var buffer = ArrayPool<byte>.Shared.Rent(Encoding.UTF8.GetMaxByteCount(text.Length));
+        try
+        {
+            return Read(buffer.AsSpan(0, Encoding.UTF8.GetBytes(text, buffer)));
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(buffer);
+        }
+    }
+
+    public static JsonData Read(ReadOnlySpan<byte> utf8)
+    {
+        var reader = new Utf8JsonReader(utf8, new JsonReaderOptions { MaxDepth = int.MaxValue });
+        var names = new NamePool();
+        var open = new Stack<JsonData>();
+        JsonData? root = null;
+        JsonData? container = null;
+        string? name = null;
+        try
+        {
+            while (reader.Read())
+            {
+                switch (reader.TokenType)
+                {
+                    case JsonTokenType.PropertyName:
+                        name = names.Get(ref reader);
+                        continue;
+                    case JsonTokenType.EndObject or JsonTokenType.EndArray:
+                        open.Pop();
+                        open.TryPeek(out container);
+                        continue;
+                }
+                var value = ReadValue(ref reader);
+                if (container == null)
+                    root = value;
+                else if (container.IsArray)
+                    container.Add(value);
+                else
+                    container[name!] = value;
+                if (reader.TokenType is JsonTokenType.StartObject or JsonTokenType.StartArray)
+                {
+                    open.Push(value);
+                    container = value;
+                }
+            }
+        }
+        catch (InvalidOperationException failure)
+        {
+            throw new JsonException("A text holds half a character", failure);
+        }
+        return root!;
+    }
+
+    private static JsonData ReadValue(ref Utf8JsonReader reader) =>
+        reader.TokenType switch
+        {
+            JsonTokenType.StartObject => new JsonData(),
+            JsonTokenType.StartArray => JsonData.NewArray(4),
+            JsonTokenType.String => reader.GetString(),
+            JsonTokenType.Number => ReadNumber(ref reader),
+            JsonTokenType.True => true,
+            JsonTokenType.False => false,
+            _ => JsonData.Null,
+        };
+
+    private static JsonData ReadNumber(ref Utf8JsonReader reader)
+    {
+        if (reader.ValueSpan.IndexOfAny(".eE"u8) < 0 && reader.TryGetInt64(out var whole))
+            return whole;
+        return reader.GetDouble();
+    }
+
+    /// <summary>Lists repeat the same few names, so each is made once.</summary>
+    private struct NamePool()
+    {
+        private readonly string?[] known = new string?[64];
+
+        public readonly string Get(ref Utf8JsonReader reader)
+        {
+            var bytes = reader.ValueSpan;
+            if (bytes.Length == 0)
+                return "";
+            var slot = (bytes.Length * 31 + bytes[0] * 7 + bytes[^1]) & 63;
+            if (known[slot] is { } name && reader.ValueTextEquals(name))
+                return name;
+            return known[slot] = reader.GetString()!;
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using System.Net.NetworkInformation;
+using System.Runtime.InteropServices;
+
+namespace Saltmere.Engine;
+
+public enum Reachability
+{
+    NotReachable,
+    CarrierDataNetwork,
+    LocalAreaNetwork,
+}
+
+/// <summary>The machine that the game runs on: its folders, its language, its way to the network.</summary>
+public static class Device
+{
+    /// <summary>Where the program's own content lies.</summary>
+    public static string DataPath { get; set; } = AppContext.BaseDirectory.TrimEnd('/', '\\');
+
+    /// <summary>The packed files that came with the program.</summary>
+    public static string StreamingPath { get; set; } = Path.Combine(DataPath, "streaming");
+
+    /// <summary>What stays between runs: settings, logs, downloads.</summary>
+    public static string PersistentPath { get; set; } = UserFolder("data");
+
+    /// <summary>What may be deleted at any time.</summary>
+    public static string CachePath { get; set; } = UserFolder("cache");
+
+    /// <summary>The English name of the language that the player's system speaks.</summary>
+    public static string SystemLanguage { get; set; } = "English";
+
+    /// <summary>Finds out how the network is reached; a program that brings its own servers can answer itself.</summary>
+    public static Func<Reachability> FindReachability { get; set; } =
+        () =>
+            NetworkInterface.GetIsNetworkAvailable()
+                ? Reachability.LocalAreaNetwork
+                : Reachability.NotReachable;
+
+    public static Reachability Reachability => FindReachability();
+
+    /// <summary>Knows what only the program's window does, such as "graphicsDeviceName"; null for all else.</summary>
+    public static Func<string, object?> FindProperty { get; set; } = _ => null;
+
+    /// <summary>One property of the machine for the log.</summary>
+    public static object Describe(string property) =>
+        FindProperty(property)
+        ?? property switch
+        {
+            "deviceName" => Environment.MachineName,
+            "deviceType" => "Desktop",
+            "processorType" => RuntimeInformation.ProcessArchitecture,
+            "processorCount" => Environment.ProcessorCount,
+            _ => "unknown",
+        };
+
+    private static string UserFolder(string name) =>
+        Path.Combine(
+            Environment.GetFolderPath(
+                Environment.SpecialFolder.LocalApplicationData,
+                Environment.SpecialFolderOption.DoNotVerify
+            ),
+            "Saltmere",
+            name
+        );
+}

@@ -1,0 +1,56 @@
+using Saltmere.Core.Logging;
+using Saltmere.Core.Settings;
+
+namespace Saltmere.Core.Tests.Settings;
+
+public class SettingObjectTests
+{
+    [Fact]
+    public void KeysReplaceDefaultsWhereTheyFit()
+    {
+        using var core = new TestCore(
+            "LogLevel,3",
+            "bEnableTracePkg,no",
+            "CheckSocketErrorIntervalSeconds,9",
+            "CD_BETWEEN_PKGS_MS,999",
+            "CD_FOR_ONE_PKG_DEFAULT_MS,2500",
+            "res_download_server_base,http://res",
+            "RPC_WAIT_RESPONSE_TIMEOUT_SECONDS,5"
+        );
+        var settings = GameSettingCommon.Instance;
+        Assert.Equal(LOG_LEVEL.LOG_WARNING, settings.LogLevel);
+        Assert.True(settings.bEnableTracePkg);
+        Assert.Equal(9, settings.iCheckSocketErrorIntervalSeconds);
+        Assert.Equal(0, settings.fCD_BETWEEN_PKGS);
+        Assert.Equal(2, settings.fCD_FOR_ONE_PKG_DEFAULT);
+        Assert.Equal("http://res", settings.res_download_server_base);
+        Assert.Equal(0x80000, settings.MAX_PKG_OCTETS_SIZE_S2C);
+        Assert.Equal(60, GameSettingEx.Instance.RPC_WAIT_RESPONSE_TIMEOUT_SECONDS);
+    }
+
+    [Fact]
+    public void AnObjectKeepsWhatItReadUnlessItIsRegistered()
+    {
+        using var core = new TestCore("bEnableShowFPS,0", "frame_rate_normal,0");
+        new AppConfig().ForceReloadGameSettingIniAll();
+        new GlobalConst().ForceReloadGameSettingIniAll();
+        Assert.False(AppConfig.Instance.bEnableShowFPS);
+        Assert.Equal(0, GlobalConst.Instance.frame_rate_normal);
+        Assert.Equal(["Error: DebugAssert:frame_rate_normal>0"], core.Errors);
+
+        core.Texts["setting_release"] = "name,test\nbEnableShowFPS,1\nframe_rate_normal,30";
+        GameSettingMgr.Instance.AddGameSettingInstance(GlobalConst.Instance);
+        GameSettingMgr.Instance.ForceReloadGameSettingIniAll(false);
+        Assert.False(AppConfig.Instance.bEnableShowFPS);
+        Assert.Equal(30, GlobalConst.Instance.frame_rate_normal);
+    }
+
+    [Fact]
+    public void ValuesThatDependOnOthersAreWorkedOut()
+    {
+        using var core = new TestCore("bEnableAssetPreload,1", "bDebugFindFileLoadingTag,1");
+        new GameSettingAssetPreload().ForceReloadGameSettingIniAll();
+        Assert.False(GameSettingAssetPreload.Instance.bEnableAssetPreload);
+        Assert.True(GameClientConfig.Instance.IsEnableLoginNoSDK());
+    }
+}

@@ -1,0 +1,75 @@
+using Saltmere.Core.App;
+using Saltmere.Core.Files;
+using Saltmere.Core.Logging;
+using Saltmere.Core.Settings;
+using Saltmere.Engine;
+
+namespace Saltmere.Tests;
+
+/// <summary>A world whose time the test moves, with folders and packed texts of its own; it keeps what is logged.</summary>
+public sealed class TestCore : IDisposable
+{
+    private readonly ManualTime time = new();
+    private readonly Func<string, string?> formerTexts = Resources.FindText;
+
+    /// <summary>The settings table is the text that the build's column takes, line by line.</summary>
+    public TestCore(params string[] settings)
+    {
+        Folder = Directory.CreateTempSubdirectory("saltmere").FullName;
+        Device.PersistentPath = Path.Combine(Folder, "data");
+        Device.CachePath = Path.Combine(Folder, "cache");
+        Texts["client_version_type"] = "test";
+        Texts["client_version"] = "1.0.0";
+        Texts[GameDataEncryptor.KeyResource] = "thirteen-char";
+        Texts["setting_release"] = string.Join('\n', ["name,test", .. settings, "bEnableLogEx,0"]);
+        Resources.FindText = name => Texts.GetValueOrDefault(name);
+        DebugFlag.Instance = null!;
+        World = new World(time);
+        DebugFlag.Instance = null!;
+        GameSettingMgr.Instance.ForceReloadGameSettingIniAll(false);
+        new GameSettingCommon().ForceReloadGameSettingIniAll();
+        new GameSettingEx().ForceReloadGameSettingIniAll();
+        _ = (GameSettingCommon.Instance, GameSettingEx.Instance, OrbekCore.Instance);
+        OrbekCore.NoteMainThread();
+        Log.Written += Note;
+    }
+
+    public World World { get; }
+
+    public string Folder { get; }
+
+    public Dictionary<string, string> Texts { get; } = [];
+
+    /// <summary>All lines since the start of the test, such as "Error: text".</summary>
+    public List<string> Lines { get; } = [];
+
+    public IEnumerable<string> Errors => Lines.Where(line => !line.StartsWith("Info: "));
+
+    public void Step(double seconds = 1 / 60d)
+    {
+        time.Seconds += seconds;
+        World.Step();
+        World.EndFrame();
+    }
+
+    public string Write(string name, string text)
+    {
+        var file = Path.Combine(Folder, name);
+        File.WriteAllText(file, text);
+        return file;
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Note;
+        World.Dispose();
+        Resources.FindText = formerTexts;
+        Directory.Delete(Folder, recursive: true);
+    }
+
+    private void Note(LogLevel level, string text, string? stack)
+    {
+        lock (Lines)
+            Lines.Add($"{level}: {text}");
+    }
+}
