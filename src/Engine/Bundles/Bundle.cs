@@ -23,8 +23,9 @@ public sealed class Bundle
         OpenBundles.Add(this);
     }
 
-    /// <summary>Opens bundles that assets refer to and that nobody has opened; null leaves them missing.</summary>
-    public static Func<string, Bundle?>? Finder { get; set; }
+    /// <summary>Opens bundles that assets refer to and that nobody has opened; the usual one takes what came with the program.</summary>
+    public static Func<string, Bundle?> Finder { get; set; } =
+        name => ContentFolder.Shipped.Open(name);
 
     public static IReadOnlyList<Bundle> AllOpen => OpenBundles;
 

@@ -29,8 +29,7 @@ internal static class SoundFormat
         for (var i = 0; i < sound.Samples.Length; i++)
             data.Write(
                 (short)(
-                    sound.Samples[i]
-                    - (i < sound.Channels ? 0 : sound.Samples[i - sound.Channels])
+                    sound.Samples[i] - (i < sound.Channels ? 0 : sound.Samples[i - sound.Channels])
                 )
             );
     }
