@@ -179,6 +179,8 @@ public sealed partial class SceneObject
             return;
         isPlaceStale = true;
         PlaceVersion++;
+        if (HasCollider)
+            World.Colliders.NoteChange();
         foreach (var child in children)
             child.NoteMoved();
     }

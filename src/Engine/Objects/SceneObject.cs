@@ -36,7 +36,16 @@ public sealed partial class SceneObject
     public string Name { get; set; }
 
     /// <summary>A number from 0 to 31; cameras, rays and look-ups choose layers by mask.</summary>
-    public int Layer { get; set; }
+    public int Layer
+    {
+        get;
+        set
+        {
+            field = value;
+            if (HasCollider)
+                World.Colliders.NoteChange();
+        }
+    }
 
     public string Tag { get; set; } = "";
 
@@ -64,6 +73,11 @@ public sealed partial class SceneObject
 
     public int ChildCount => children.Count;
 
+    /// <summary>The same lists for the engine's own loops, which must not allocate.</summary>
+    internal List<SceneObject> ChildList => children;
+
+    internal List<Component> ComponentList => components;
+
     public IReadOnlyList<Component> Components => components;
 
     /// <summary>Its place among its parent's children; the UI draws in this order.</summary>
@@ -84,6 +98,9 @@ public sealed partial class SceneObject
 
     /// <summary>The names from the root down, divided by "/".</summary>
     public string Path => parent == null ? Name : $"{parent.Path}/{Name}";
+
+    /// <summary>Rays must learn when it moves or changes its layer.</summary>
+    internal bool HasCollider { get; set; }
 
     private List<SceneObject> Siblings => parent?.children ?? Scene.RootList;
 

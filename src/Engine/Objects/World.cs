@@ -43,6 +43,10 @@ public sealed partial class World : IDisposable
 
     internal LayoutQueue Layouts { get; } = new();
 
+    internal ColliderSet Colliders { get; } = new();
+
+    internal Tweens Tweens { get; } = new();
+
     public Drawing Drawing { get; } = new();
 
     /// <summary>Runs after the frame steps and routines; tweens and clips move here.</summary>
@@ -72,11 +76,15 @@ public sealed partial class World : IDisposable
             posted.Enqueue(action);
     }
 
+    /// <summary>Runs an action with the next frame, whoever posts it.</summary>
+    public void PostLater(Action action) => posted.Enqueue(action);
+
     /// <summary>Runs one frame, up to where it can be drawn.</summary>
     public void Step()
     {
         Clock.Advance();
-        while (posted.TryDequeue(out var action))
+        // What these actions post themselves waits for the next frame.
+        for (var count = posted.Count; count > 0 && posted.TryDequeue(out var action); count--)
             Guarded.Run(action, "Posted action");
         Steps.RunStarts();
         Pointers.Update();
@@ -86,6 +94,8 @@ public sealed partial class World : IDisposable
         Steps.RunFrame();
         Routines.Run(atFrameEnd: false);
         DelayedCalls.Run();
+        Tweens.Run();
+        Steps.RunAnimation();
         Guarded.RunAll(Animating, "Animation");
         Steps.RunStarts();
         Steps.RunLateFrame();

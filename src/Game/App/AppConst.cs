@@ -1,7 +1,7 @@
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 
-namespace Saltmere.Game.App;
+namespace Saltmere.Game;
 
 /// <summary>The revisions of the build, and how long the scripts' assets stay without a user.</summary>
 public sealed class AppConst

@@ -1,6 +1,6 @@
 using Saltmere.Engine;
 
-namespace Saltmere.Game.App;
+namespace Saltmere.Game;
 
 /// <summary>What the player sees while a scene loads.</summary>
 public class BaseTransition : Component

@@ -1,4 +1,4 @@
-namespace Saltmere.Game.App;
+namespace Saltmere.Game;
 
 /// <summary>The numbered milestones of start-up and login.</summary>
 public enum LOGIN_STEP_TAG

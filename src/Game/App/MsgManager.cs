@@ -1,7 +1,7 @@
 using System.Reflection;
 using Saltmere.Core.App;
 
-namespace Saltmere.Game.App;
+namespace Saltmere.Game;
 
 /// <summary>The facade's messages.</summary>
 public static class Msg

@@ -2,7 +2,6 @@ using Saltmere.Core.App;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
-using Saltmere.Game.App;
 
 namespace Saltmere.Game.Resources;
 

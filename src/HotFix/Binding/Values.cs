@@ -117,9 +117,13 @@ internal static unsafe class Values
     {
         var most = Encoding.UTF8.GetMaxByteCount(text.Length);
         var bytes = most <= ShortText ? stackalloc byte[ShortText] : new byte[most];
-        var length = Encoding.UTF8.GetBytes(text, bytes);
+        PushBytes(l, bytes[..Encoding.UTF8.GetBytes(text, bytes)]);
+    }
+
+    public static void PushBytes(nint l, ReadOnlySpan<byte> bytes)
+    {
         fixed (byte* start = bytes)
-            lua_pushlstring(l, start, length);
+            lua_pushlstring(l, start, bytes.Length);
     }
 
     /// <summary>The text at a place that holds text, or a number that isn't a key.</summary>
@@ -164,8 +168,10 @@ internal static unsafe class Values
                 lua_rawgeti(l, Registry, reference.Key);
                 break;
             case byte[] bytes:
-                fixed (byte* start = bytes)
-                    lua_pushlstring(l, start, bytes.Length);
+                PushBytes(l, bytes);
+                break;
+            case ReadOnlyMemory<byte> bytes:
+                PushBytes(l, bytes.Span);
                 break;
             case char letter:
                 PushText(l, letter.ToString());
