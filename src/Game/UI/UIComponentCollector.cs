@@ -1,4 +1,5 @@
 using Saltmere.Engine;
+using Saltmere.Game.Lua;
 using Saltmere.HotFix;
 
 namespace Saltmere.Game.UI;
@@ -8,5 +9,26 @@ public sealed class UIComponentCollector : Component
 {
     public LuaTable? uitable { get; private set; }
 
-    public void Collect() { }
+    /// <summary>Fills a new table: full object name to component; of two equal names the one met last stays.</summary>
+    public void Collect()
+    {
+        uitable = LuaMgr.Instance.NewTable();
+        if (uitable != null)
+            Visit(Object, uitable);
+    }
+
+    private static void Visit(SceneObject at, LuaTable found)
+    {
+        var end = at.Name.IndexOf('_');
+        if (end >= 0)
+        {
+            var prefix = at.Name[..end];
+            if (UICollectorHelper.Instance.GetCollectedComponent(prefix, at) is { } part)
+                found[at.Name] = part;
+            if (!UICollectorHelper.Instance.IsTransNeedRescursion(prefix))
+                return;
+        }
+        foreach (var child in at.Children)
+            Visit(child, found);
+    }
 }
