@@ -140,6 +140,13 @@ public sealed partial class LuaMgr
         lua = null;
     }
 
+    /// <summary>Ends the state and begins anew, for tests.</summary>
+    internal static void Reset()
+    {
+        Instance.Destory();
+        Instance = new LuaMgr();
+    }
+
     public void ProcessLoop(float tNow) { }
 
     public void OnApplicationPause(bool pauseStatus) { }
