@@ -2,10 +2,10 @@
 local LEAST_CORES = 4
 local SLOW_GRAPHICS = { "llvmpipe", "softpipe", "swrast", "software" }
 
--- "1" when the screen's edge cuts into the picture.
+-- "1" when the screen's edge cuts into the picture: the safe area, "x,y,width,height", begins further in.
 function IsNotchEx()
-  local area = game.Device.SafeArea
-  return (area.X > 1 or area.Y > 1) and "1" or "0"
+  local x, y = tostring(game.Device.Describe("safeArea")):match("^([%d.]+),([%d.]+)")
+  return x and (tonumber(x) > 1 or tonumber(y) > 1) and "1" or "0"
 end
 
 -- "0" chooses high quality.
