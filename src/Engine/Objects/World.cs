@@ -47,6 +47,10 @@ public sealed partial class World : IDisposable
 
     internal Tweens Tweens { get; } = new();
 
+    internal PathRequests Paths { get; } = new();
+
+    internal List<AvoidanceAgent> Agents { get; } = [];
+
     public Drawing Drawing { get; } = new();
 
     /// <summary>Runs after the frame steps and routines; tweens and clips move here.</summary>
@@ -82,6 +86,7 @@ public sealed partial class World : IDisposable
         Clock.Advance();
         while (posted.TryDequeue(out var action))
             Guarded.Run(action, "Posted action");
+        Paths.Run();
         Steps.RunStarts();
         Pointers.Update();
         while (Clock.TakePhysicsStep())
