@@ -23,6 +23,7 @@ public sealed class TestCore : IDisposable
         Texts[GameDataEncryptor.KeyResource] = "thirteen-char";
         Texts["setting_release"] = string.Join('\n', ["name,test", .. settings, "bEnableLogEx,0"]);
         Resources.FindText = name => Texts.GetValueOrDefault(name);
+        DebugFlag.Instance = null!;
         World = new World(time);
         DebugFlag.Instance = null!;
         GameSettingMgr.Instance.ForceReloadGameSettingIniAll(false);

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Info = Saltmere.Core.Logging.DebugHelp;
 
@@ -26,12 +27,6 @@ public sealed partial class OrbekCore
 
     private double m_fNextDumpProcessInfo;
 
-    /// <summary>Raised when the player is logged out; what the network keeps for him starts anew.</summary>
-    public event Action? PlayerLoggedOut;
-
-    /// <summary>The step of the network session, set while there is one; it comes last in the frame.</summary>
-    public Action<double>? SessionLoop { get; set; }
-
     /// <summary>The core step; the caller reads the real time once a frame.</summary>
     public void ProcessLoop(double tNow)
     {
@@ -46,7 +41,7 @@ public sealed partial class OrbekCore
             m_fNextDumpProcessInfo = tNow + GameSettingEx.Instance.DUMP_PROCESS_INFO_INTERVAL;
             DumpProcessInfo("ProcessLoop");
         }
-        SessionLoop?.Invoke(tNow);
+        GameClient.Instance.ProcessLoop((float)tNow);
     }
 
     /// <summary>Logs what the process uses; the tag names the occasion for the reader of the code.</summary>

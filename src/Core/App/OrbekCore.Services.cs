@@ -6,7 +6,10 @@ namespace Saltmere.Core.App;
 public sealed partial class OrbekCore
 {
     private Component? m_app;
-    private IApp? AppInstance;
+
+    /// <summary>Null until the application registers itself.</summary>
+    internal IApp? AppInstance { get; private set; }
+
     private IOSUtil? OSUtilInstance;
     private IAudioManager? s_IAudioManager;
     private ILocalization? m_pLocalization;

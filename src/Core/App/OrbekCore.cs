@@ -1,5 +1,6 @@
 using System.Collections;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
@@ -108,7 +109,7 @@ public sealed partial class OrbekCore
     public void OnPlayerLogout()
     {
         m_bLoginSuccess = false;
-        PlayerLoggedOut?.Invoke();
+        PkgIntervalControl.Instance.OnPlayerLogout();
     }
 
     /// <summary>Runs an action after seconds of game time; with no delay to speak of it runs before this returns.</summary>

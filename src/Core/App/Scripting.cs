@@ -1,11 +1,6 @@
-namespace Saltmere.Core.App;
+global using IScriptFunction = Saltmere.HotFix.IScriptFunction;
 
-/// <summary>A function of a script in the host's hands.</summary>
-public interface IScriptFunction
-{
-    /// <summary>Calls it and answers its first result.</summary>
-    object? Call(params object?[] arguments);
-}
+namespace Saltmere.Core.App;
 
 /// <summary>A component whose behaviour is written in a script.</summary>
 public interface IScriptBehaviour

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Map = System.Collections.Generic.OrderedDictionary<string, Saltmere.Core.Json.JsonData>;
 
 namespace Saltmere.Core.Json;
 
@@ -25,12 +24,18 @@ public sealed partial class JsonData
     private static readonly JsonData True = new(JsonKind.Boolean, 1, null);
     private static readonly JsonData False = new(JsonKind.Boolean, 0, null);
 
+    /// <summary>Most whole numbers are small; values don't change, so these are shared.</summary>
+    private static readonly JsonData[] SmallNumbers =
+    [
+        .. Enumerable.Range(0, 256).Select(number => new JsonData(JsonKind.Integer, number, null)),
+    ];
+
     private readonly long bits;
     private readonly object? content;
 
     /// <summary>An empty object.</summary>
     public JsonData()
-        : this(JsonKind.Object, 0, new Map()) { }
+        : this(JsonKind.Object, 0, new JsonMembers()) { }
 
     private JsonData(JsonKind kind, long bits, object? content)
     {
@@ -52,30 +57,31 @@ public sealed partial class JsonData
         content switch
         {
             List<JsonData> list => list.Count,
-            Map map => map.Count,
+            JsonMembers members => members.Count,
             _ => 0,
         };
 
     /// <summary>The names of an object's members in their order.</summary>
-    public IReadOnlyList<string> Keys => content is Map map ? map.Keys : [];
+    public IReadOnlyList<string> Keys => [.. Members.Select(member => member.Key)];
 
     /// <summary>An object's members in their order; none for everything else.</summary>
-    public IReadOnlyList<KeyValuePair<string, JsonData>> Members => content is Map map ? map : [];
+    public IReadOnlyList<KeyValuePair<string, JsonData>> Members =>
+        content is JsonMembers members ? members.List : [];
 
     /// <summary>An array's elements, or the values of an object's members; none for everything else.</summary>
     public IReadOnlyList<JsonData> Items =>
         content switch
         {
             List<JsonData> list => list,
-            Map map => map.Values,
+            JsonMembers members => [.. members.List.Select(member => member.Value)],
             _ => [],
         };
 
     /// <summary>A member of an object; null when there is none of the name.</summary>
     public JsonData? this[string name]
     {
-        get => content is Map map && map.TryGetValue(name, out var value) ? value : null;
-        set => Expect<Map>()[name] = value ?? Null;
+        get => (content as JsonMembers)?.Get(name);
+        set => Expect<JsonMembers>().Set(name, value ?? Null);
     }
 
     /// <summary>An array's element or the value of an object's member at a position; null outside.</summary>
@@ -85,7 +91,9 @@ public sealed partial class JsonData
         {
             if ((uint)index >= (uint)Count)
                 return null;
-            return content is Map map ? map.GetAt(index).Value : ((List<JsonData>)content!)[index];
+            return content is JsonMembers members
+                ? members.List[index].Value
+                : ((List<JsonData>)content!)[index];
         }
     }
 
@@ -94,9 +102,12 @@ public sealed partial class JsonData
 
     public static implicit operator JsonData(bool value) => value ? True : False;
 
-    public static implicit operator JsonData(int value) => new(JsonKind.Integer, value, null);
+    public static implicit operator JsonData(int value) => (long)value;
 
-    public static implicit operator JsonData(long value) => new(JsonKind.Integer, value, null);
+    public static implicit operator JsonData(long value) =>
+        (ulong)value < (ulong)SmallNumbers.Length
+            ? SmallNumbers[value]
+            : new(JsonKind.Integer, value, null);
 
     public static implicit operator JsonData(double value) =>
         new(JsonKind.Double, BitConverter.DoubleToInt64Bits(value), null);
@@ -125,12 +136,12 @@ public sealed partial class JsonData
         }
     }
 
-    public bool Has(string name) => content is Map map && map.ContainsKey(name);
+    public bool Has(string name) => this[name] != null;
 
     /// <summary>Appends an element to an array.</summary>
     public void Add(JsonData? item) => Expect<List<JsonData>>().Add(item ?? Null);
 
-    public bool Remove(string name) => content is Map map && map.Remove(name);
+    public bool Remove(string name) => content is JsonMembers members && members.Remove(name);
 
     /// <summary>The JSON text of any value; <see cref="ToString"/> gives texts without quotes.</summary>
     public string ToJson() => JsonWriting.Write(this);

@@ -81,7 +81,7 @@ public static partial class JsonUtil
 
         public override JsonData? GetCurrentValue() => jo_arr?[next - 1];
 
-        public override object? GetCurrentKey() => next > 0 ? jo_arr?.Keys[next - 1] : null;
+        public override object? GetCurrentKey() => next > 0 ? jo_arr?.Members[next - 1].Key : null;
 
         public override int GetCount() => m_count;
     }

@@ -133,6 +133,8 @@ public sealed partial class SceneObject
             throw new InvalidOperationException(
                 $"{Name} is destroyed and takes no {component.GetType().Name}"
             );
+        if (component is Rect && Rect != null)
+            return Rect;
         component.Object = this;
         if (component is INeedsRect && Rect == null)
             Add<Rect>();

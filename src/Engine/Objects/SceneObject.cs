@@ -73,6 +73,11 @@ public sealed partial class SceneObject
 
     public int ChildCount => children.Count;
 
+    /// <summary>The same lists for the engine's own loops, which must not allocate.</summary>
+    internal List<SceneObject> ChildList => children;
+
+    internal List<Component> ComponentList => components;
+
     public IReadOnlyList<Component> Components => components;
 
     /// <summary>Its place among its parent's children; the UI draws in this order.</summary>

@@ -80,11 +80,15 @@ public sealed partial class World : IDisposable
             posted.Enqueue(action);
     }
 
+    /// <summary>Runs an action with the next frame, whoever posts it.</summary>
+    public void PostLater(Action action) => posted.Enqueue(action);
+
     /// <summary>Runs one frame, up to where it can be drawn.</summary>
     public void Step()
     {
         Clock.Advance();
-        while (posted.TryDequeue(out var action))
+        // What these actions post themselves waits for the next frame.
+        for (var count = posted.Count; count > 0 && posted.TryDequeue(out var action); count--)
             Guarded.Run(action, "Posted action");
         Paths.Run();
         Steps.RunStarts();

@@ -127,7 +127,7 @@ internal sealed class CanvasContent(Canvas canvas)
         Group? group = null;
         ClipArea? clip = null;
         Selectable? control = null;
-        foreach (var component in at.Components)
+        foreach (var component in at.ComponentList)
         {
             if (!component.IsActiveAndEnabled)
                 continue;
@@ -148,7 +148,7 @@ internal sealed class CanvasContent(Canvas canvas)
             limits.Add(new Limit(group, null, control, limit));
             limit = limits.Count - 1;
         }
-        foreach (var component in at.Components)
+        foreach (var component in at.ComponentList)
             if (component is Graphic { IsActiveAndEnabled: true } graphic)
                 entries.Add(new Entry(graphic, limit));
         if (clip != null)
@@ -156,7 +156,7 @@ internal sealed class CanvasContent(Canvas canvas)
             limits.Add(new Limit(null, clip, null, limit));
             limit = limits.Count - 1;
         }
-        foreach (var child in at.Children)
+        foreach (var child in at.ChildList)
             Collect(child, limit);
     }
 
@@ -189,7 +189,7 @@ internal sealed class CanvasContent(Canvas canvas)
                 tint.WithAlpha(tint.A * limit.Alpha)
             );
             var begin = 0;
-            foreach (var (texture, end) in mesh.Runs)
+            foreach (var (texture, end) in mesh.RunList)
             {
                 AddBatch(texture, graphic.Material, limit.Clip, first + begin, end - begin);
                 begin = end;

@@ -93,7 +93,7 @@ public abstract class Graphic : Component, INeedsRect
         try
         {
             Fill(Mesh);
-            foreach (var component in Object.Components)
+            foreach (var component in Object.ComponentList)
                 if (component is IMeshEffect effect && component.IsActiveAndEnabled)
                     effect.Change(Mesh);
         }

@@ -295,7 +295,7 @@ public sealed class Rect : Component
         if (areChildrenStale)
             return;
         areChildrenStale = true;
-        foreach (var child in Object.Children)
+        foreach (var child in Object.ChildList)
             child.Rect?.NoteStale(true);
     }
 

@@ -17,6 +17,8 @@ public sealed class UiMesh
     /// <summary>Runs of quads with one texture, each up to an end.</summary>
     public IReadOnlyList<(Texture? Texture, int End)> Runs => runs;
 
+    internal List<(Texture? Texture, int End)> RunList => runs;
+
     public void Clear()
     {
         vertices.Clear();

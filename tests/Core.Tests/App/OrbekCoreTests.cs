@@ -1,4 +1,5 @@
 using Saltmere.Core.App;
+using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
 
@@ -80,14 +81,14 @@ public sealed class OrbekCoreTests : IDisposable
                 table.Remove("bad");
             },
         };
-        OrbekCore.Instance.SessionLoop = _ => order.Add("session");
-        core.Step(1);
-        OrbekCore.Instance.ProcessLoop(Clock.Real);
-        core.Step(4.9);
-        OrbekCore.Instance.ProcessLoop(Clock.Real);
-        core.Step(0.2);
-        OrbekCore.Instance.ProcessLoop(Clock.Real);
-        OrbekCore.Instance.SessionLoop = null;
+        var session = GameClient.Instance.session = new Session();
+        foreach (var seconds in new[] { 1, 4.9, 0.2 })
+        {
+            session.AddAction(() => order.Add("session"));
+            core.Step(seconds);
+            OrbekCore.Instance.ProcessLoop(Clock.Real);
+        }
+        GameClient.Instance.session = null;
         Assert.Equal(["timer", "session", "session", "timer", "session"], order);
         Assert.Contains(core.Errors, line => line.Contains("failed process timer:bad"));
     }

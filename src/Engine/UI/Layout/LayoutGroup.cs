@@ -37,7 +37,7 @@ public abstract class LayoutGroup : Component, INeedsRect
 
     internal bool IsQueued { get; set; }
 
-    protected IReadOnlyList<Rect> Members => members;
+    protected List<Rect> Members => members;
 
     /// <summary>Has the children placed before the frame is drawn.</summary>
     public void Invalidate()
@@ -112,7 +112,7 @@ public abstract class LayoutGroup : Component, INeedsRect
     private void CollectMembers()
     {
         members.Clear();
-        foreach (var child in Object.Children)
+        foreach (var child in Object.ChildList)
             if (child.IsActive && child.Rect is { Element: not { IsIgnored: true } } rect)
                 members.Add(rect);
     }

@@ -73,7 +73,7 @@ public abstract class LineGroup : LayoutGroup
             ? Math.Clamp(element.Min(Axis), 0, wanted)
             : wanted;
 
-    private bool Expands(int axis) => expand.HasFlag(axis == 0 ? Axes.Width : Axes.Height);
+    private bool Expands(int axis) => (expand & (axis == 0 ? Axes.Width : Axes.Height)) != 0;
 
     private float Wanted(Rect child, int axis)
     {

@@ -44,9 +44,9 @@ public sealed class SizeFitter : Component, INeedsRect
     {
         var rect = Object.Rect!;
         // The width comes first: the height of a text depends on it.
-        if (axes.HasFlag(Axes.Width))
+        if ((axes & Axes.Width) != 0)
             rect.Width = Measure(0) + extra.X;
-        if (axes.HasFlag(Axes.Height))
+        if ((axes & Axes.Height) != 0)
             rect.Height = Measure(1) + extra.Y;
     }
 
@@ -65,7 +65,7 @@ public sealed class SizeFitter : Component, INeedsRect
     private float Measure(int axis)
     {
         var size = Math.Max(0, Object.Rect!.Element?.Preferred(axis) ?? 0);
-        foreach (var component in Object.Components)
+        foreach (var component in Object.ComponentList)
             size = Math.Max(
                 size,
                 component switch

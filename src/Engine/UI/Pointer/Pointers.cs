@@ -75,8 +75,9 @@ public sealed class Pointers
         pointer.PressTime = Clock.Real;
         pointer.Camera = pointer.Over?.Rect?.Canvas?.Camera;
         var selectable = Handler<ISelect>(pointer.Over);
-        if (selectable != Selected)
-            Select(selectable);
+        if (selectable?.Get<Selectable>() is { IsNavigable: false })
+            selectable = null;
+        Select(selectable);
         pointer.Clickable = Handler<IPointerClick>(pointer.Over);
         pointer.Draggable = Handler<IDrag>(pointer.Over);
         Tell<IPrepareDrag>(pointer.Draggable, handler => handler.OnPrepareDrag(pointer));
@@ -142,7 +143,7 @@ public sealed class Pointers
         where T : class
     {
         for (var at = from.IsGone() ? null : from; at != null; at = at.Parent)
-            foreach (var component in at.Components)
+            foreach (var component in at.ComponentList)
                 if (component is T && component.IsActiveAndEnabled)
                     return at;
         return null;

@@ -1,0 +1,22 @@
+using System.Text.RegularExpressions;
+using Saltmere.Core.Json;
+
+namespace Saltmere.Core.Logging;
+
+/// <summary>Hides the values of keys, tokens and passwords in texts that go to the log.</summary>
+public static partial class Secrets
+{
+    public const string Hidden = "***";
+
+    public static string Mask(JsonData? json) => json == null ? "" : Mask(json.ToJson());
+
+    public static string Mask(string? text) =>
+        string.IsNullOrEmpty(text) ? "" : Member().Replace(text, $"$1\"{Hidden}\"");
+
+    /// <summary>A member of a JSON text whose name tells that its value is secret.</summary>
+    [GeneratedRegex(
+        """("[^"]*(?:signed_key|token|password|passwd|secret|sign_key|private_key)[^"]*"\s*:\s*)(?:"(?:[^"\\]|\\.)*"|[^\s,}\]]+)""",
+        RegexOptions.IgnoreCase
+    )]
+    private static partial Regex Member();
+}

@@ -1,0 +1,136 @@
+using Saltmere.Core.App;
+using Saltmere.Core.Json;
+using Saltmere.Core.Logging;
+using TesselNet;
+
+namespace Saltmere.Core.Net;
+
+/// <summary>
+/// Base of every feature's requests. Code 200 runs the success callbacks, another code the error callbacks and a
+/// tip, no reply at all the failure callbacks; each exists as a field and as a script function of the call.
+/// </summary>
+public class BaseRequest
+{
+    public delegate void PFN_ShowRpcCodeTip(RequestData data);
+
+    public static readonly JsonData empty_JO = new();
+    private static PFN_ShowRpcCodeTip? s_pfnShowRpcCodeTip;
+
+    public Action<RequestData>? OnSuccess;
+    public Action<string, RequestData>? OnSuccessEx;
+    public Action<RequestData>? OnError;
+    public Action? OnFail;
+
+    /// <summary>Whether a refusal shows the text of its code.</summary>
+    public bool IsShowTip = true;
+
+    public static void SetPFN_ShowRpcCodeTip(PFN_ShowRpcCodeTip show) => s_pfnShowRpcCodeTip = show;
+
+    public static JsonData ToJsonArray(IEnumerable<int> list) =>
+        JsonData.NewArray(list.Select(each => (JsonData)each));
+
+    public void Request(
+        string route,
+        JsonData? msg,
+        IScriptFunction? fncOK = null,
+        IScriptFunction? fncError = null,
+        IScriptFunction? fncFail = null
+    ) =>
+        TesselClient.Instance.Request(
+            route,
+            msg,
+            data => OnResponse(route, data, fncOK, fncError, fncFail),
+            () => Fail(fncFail)
+        );
+
+    public void RequestByJsonString(
+        string route,
+        string strJson,
+        IScriptFunction? fncOK = null,
+        IScriptFunction? fncError = null,
+        IScriptFunction? fncFail = null
+    ) =>
+        TesselClient.Instance.RequestByJsonString(
+            route,
+            strJson,
+            data => OnResponeseRequestByJsonString(route, data, strJson, fncOK, fncError, fncFail),
+            () => Fail(fncFail)
+        );
+
+    public void OnResponse(
+        string route,
+        RequestData data,
+        IScriptFunction? fncOK,
+        IScriptFunction? fncError,
+        IScriptFunction? fncFail
+    )
+    {
+        if (data.Code != ErrorCode.OK)
+        {
+            fncError?.Call(this, data.ToString(), data);
+            Refuse(data);
+            return;
+        }
+        fncOK?.Call(this, data.ToString(), data);
+        Succeed(route, data);
+        try
+        {
+            OnSuccessEx?.Invoke(route, data);
+        }
+        catch (Exception failure)
+        {
+            DebugHelp.LogException(failure, "ex request route=" + route);
+        }
+    }
+
+    public void OnResponeseRequestByJsonString(
+        string route,
+        RequestData data,
+        string strJson,
+        IScriptFunction? fncOK,
+        IScriptFunction? fncError,
+        IScriptFunction? fncFail
+    )
+    {
+        if (data.Code != ErrorCode.OK)
+        {
+            fncError?.Call(this, data.ToString());
+            Refuse(data);
+            return;
+        }
+        fncOK?.Call(this, data.ToString());
+        Succeed(route, data);
+    }
+
+    private void Succeed(string route, RequestData data)
+    {
+        try
+        {
+            OnSuccess?.Invoke(data);
+        }
+        catch (Exception failure)
+        {
+            DebugHelp.LogException(failure, "request route=" + route);
+        }
+    }
+
+    private void Refuse(RequestData data)
+    {
+        OnError?.Invoke(data);
+        if (IsShowTip)
+            s_pfnShowRpcCodeTip?.Invoke(data);
+    }
+
+    private void Fail(IScriptFunction? fncFail)
+    {
+        fncFail?.Call(this);
+        OnFail?.Invoke();
+    }
+}
+
+/// <summary>Codes of replies, and of local steps that answer like one.</summary>
+public static class ErrorCode
+{
+    public const int OK = 200;
+    public const int FAIL = 500;
+}

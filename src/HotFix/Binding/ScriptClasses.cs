@@ -1,0 +1,75 @@
+using System.Collections;
+using System.Numerics;
+using System.Reflection;
+using System.Text;
+
+namespace Saltmere.HotFix;
+
+/// <summary>
+/// What scripts reach: all classes of the given assemblies, private members included, and plain values and collections.
+/// Files, processes and reflection stay closed to them.
+/// </summary>
+public sealed class ScriptClasses(params Assembly[] assemblies)
+{
+    private static readonly Type[] Plain =
+    [
+        typeof(object),
+        typeof(string),
+        typeof(bool),
+        typeof(byte),
+        typeof(short),
+        typeof(int),
+        typeof(uint),
+        typeof(long),
+        typeof(ulong),
+        typeof(float),
+        typeof(double),
+        typeof(DateTime),
+        typeof(TimeSpan),
+        typeof(StringBuilder),
+        typeof(Random),
+        typeof(Array),
+        typeof(Exception),
+    ];
+
+    private static readonly string[] PlainNamespaces =
+    [
+        typeof(Vector3).Namespace!,
+        typeof(IEnumerable).Namespace!,
+        typeof(List<>).Namespace!,
+        "System.Text.Json.Nodes",
+    ];
+
+    private readonly Lazy<ILookup<string, Type>> names = new(() =>
+        assemblies
+            .SelectMany(assembly => assembly.GetTypes())
+            .Where(type => !type.IsNested && type.Name[0] != '<')
+            .Concat(Plain)
+            .Concat([typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion)])
+            .SelectMany(type => new[] { (type.Name, type), (type.FullName!, type) })
+            .ToLookup(pair => pair.Item1, pair => pair.type)
+    );
+
+    /// <summary>The class of a name, short or in full; null when there is none.</summary>
+    public Type? Find(string name)
+    {
+        var found = names.Value[name].ToArray();
+        return found.Length < 2
+            ? found.FirstOrDefault()
+            : throw new LuaException(
+                $"'{name}' names several classes: {string.Join(", ", found.Select(type => type.FullName))}"
+            );
+    }
+
+    /// <summary>Whether it is the game's own, so that scripts reach its private members too.</summary>
+    internal bool IsOwn(Type type) => Array.IndexOf(assemblies, type.Assembly) >= 0;
+
+    internal bool IsOpen(Type type) =>
+        IsOwn(type)
+        || type.IsArray
+        || Array.IndexOf(Plain, type) >= 0
+        || Array.IndexOf(PlainNamespaces, type.Namespace) >= 0
+        || type.IsGenericType
+            && type.Namespace == "System"
+            && !typeof(Delegate).IsAssignableFrom(type);
+}

@@ -1,0 +1,113 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Saltmere.HotFix;
+
+using static Native;
+
+/// <summary>The host's objects that a state's scripts hold: Lua sees a number in a userdata, the object stays here.</summary>
+internal sealed unsafe class HostObjects
+{
+    private readonly LuaState state;
+    private readonly int handles;
+    private readonly Dictionary<object, int> numbers = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<(Type, bool), int> metatables = [];
+    private readonly Stack<int> free = new();
+    private object?[] objects = new object?[256];
+    private int count;
+
+    public HostObjects(LuaState state, nint l)
+    {
+        this.state = state;
+        // Userdata by number, kept only as long as a script holds them.
+        lua_createtable(l, 0, 0);
+        lua_createtable(l, 0, 1);
+        Values.PushText(l, "__mode");
+        Values.PushText(l, "v");
+        lua_rawset(l, -3);
+        lua_setmetatable(l, -2);
+        handles = luaL_ref(l, Registry);
+    }
+
+    /// <summary>The bridge's function that makes the metatable of a class.</summary>
+    public int Binding { get; set; }
+
+    /// <summary>How many objects the scripts hold now.</summary>
+    public int Count => count - free.Count;
+
+    public void Push(nint l, object item)
+    {
+        // A struct is a copy of its own each time; anything else is one userdata while a script holds it.
+        var hasIdentity = item is not ValueType;
+        if (hasIdentity && numbers.TryGetValue(item, out var number) && PushKnown(l, number))
+            return;
+        if (!free.TryPop(out number))
+            number = ++count;
+        if (number >= objects.Length)
+            Array.Resize(ref objects, objects.Length * 2);
+        objects[number] = item;
+        *lua_newuserdatauv(l, sizeof(int), 0) = number;
+        lua_rawgeti(l, Registry, Metatable(l, item));
+        lua_setmetatable(l, -2);
+        if (!hasIdentity)
+            return;
+        numbers[item] = number;
+        lua_rawgeti(l, Registry, handles);
+        lua_pushvalue(l, -2);
+        lua_rawseti(l, -2, number);
+        lua_settop(l, -2);
+    }
+
+    /// <summary>The object behind a userdata.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public object? At(nint l, int index) => objects[*lua_touserdata(l, index)];
+
+    /// <summary>Lua's collector is through with a userdata.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    public static int Collect(nint l)
+    {
+        LuaState.Of(l).Objects.Forget(*lua_touserdata(l, 1));
+        return 0;
+    }
+
+    private bool PushKnown(nint l, int number)
+    {
+        lua_rawgeti(l, Registry, handles);
+        var isThere = lua_rawgeti(l, -1, number) == LuaType.Object;
+        if (isThere)
+            lua_rotate(l, -2, 1);
+        lua_settop(l, isThere ? -2 : -3);
+        return isThere;
+    }
+
+    private void Forget(int number)
+    {
+        // The object may have gone out again meanwhile, under another number.
+        if (
+            objects[number] is { } item and not ValueType
+            && numbers.GetValueOrDefault(item) == number
+        )
+            numbers.Remove(item);
+        objects[number] = null;
+        free.Push(number);
+    }
+
+    private int Metatable(nint l, object item)
+    {
+        var key = item is Type itself ? (itself, true) : (item.GetType(), false);
+        if (metatables.TryGetValue(key, out var made))
+            return made;
+        var members = new ClassMembers(state.Classes, key.Item1, key.Item2);
+        var top = lua_gettop(l);
+        lua_rawgeti(l, Registry, state.Handler);
+        lua_rawgeti(l, Registry, Binding);
+        lua_pushinteger(l, state.AddMembers(members));
+        Values.PushText(l, members.Name);
+        Values.Push(state, l, members.Callee);
+        Values.Push(state, l, members.TakesNames);
+        state.Call(l, top, 4, 1);
+        made = luaL_ref(l, Registry);
+        state.End(l, top);
+        return metatables[key] = made;
+    }
+}

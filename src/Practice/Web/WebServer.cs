@@ -1,0 +1,64 @@
+using System.Net;
+using System.Net.Sockets;
+using Saltmere.Engine;
+
+namespace Saltmere.Practice.Web;
+
+/// <summary>A web server on this machine only. Each request runs on a thread of its own.</summary>
+public sealed class WebServer : IDisposable
+{
+    private readonly HttpListener listener = new();
+    private readonly Action<HttpListenerContext> answer;
+
+    /// <param name="answer">Writes the reply; it is closed afterwards. A failure becomes an error page.</param>
+    /// <param name="port">0 takes a free one.</param>
+    public WebServer(Action<HttpListenerContext> answer, int port = 0)
+    {
+        this.answer = answer;
+        Address = $"http://localhost:{(port == 0 ? FindFreePort() : port)}";
+        listener.Prefixes.Add(Address + "/");
+        listener.Start();
+        _ = Task.Run(Serve);
+    }
+
+    /// <summary>Without a slash at its end.</summary>
+    public string Address { get; }
+
+    public void Dispose() => listener.Close();
+
+    private static int FindFreePort()
+    {
+        using var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        return ((IPEndPoint)probe.LocalEndpoint).Port;
+    }
+
+    private async Task Serve()
+    {
+        while (listener.IsListening)
+            try
+            {
+                var context = await listener.GetContextAsync();
+                _ = Task.Run(() => Answer(context));
+            }
+            catch (Exception failure)
+                when (failure is HttpListenerException or ObjectDisposedException)
+            {
+                // Closing the server ends the wait in this way, and so does a client that left at once.
+            }
+    }
+
+    private void Answer(HttpListenerContext context)
+    {
+        try
+        {
+            answer(context);
+            context.Response.Close();
+        }
+        catch (Exception failure)
+        {
+            Log.Warning($"{context.Request.Url?.AbsolutePath}: {failure.Message}");
+            context.Response.Abort();
+        }
+    }
+}

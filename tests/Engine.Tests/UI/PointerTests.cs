@@ -1,0 +1,182 @@
+using System.Numerics;
+
+namespace Saltmere.Engine.Tests;
+
+public class PointerTests
+{
+    private sealed class Taking
+        : Component,
+            IPointerEnter,
+            IPointerExit,
+            IPointerDown,
+            IPointerUp,
+            IPointerClick,
+            ISelect,
+            IDeselect
+    {
+        public List<string> Heard = [];
+
+        public void OnPointerEnter(PointerEvent pointer) => Note("enter");
+
+        public void OnPointerExit(PointerEvent pointer) => Note("exit");
+
+        public void OnPointerDown(PointerEvent pointer) => Note("down");
+
+        public void OnPointerUp(PointerEvent pointer) => Note("up");
+
+        public void OnPointerClick(PointerEvent pointer) => Note("click");
+
+        public void OnSelect() => Note("select");
+
+        public void OnDeselect() => Note("deselect");
+
+        private void Note(string what) => Heard.Add($"{Object.Name} {what}");
+    }
+
+    private sealed class Carrying : Component, IBeginDrag, IDrag, IEndDrag, IDrop
+    {
+        public List<string> Heard = [];
+        public bool Fails;
+
+        public void OnBeginDrag(PointerEvent pointer)
+        {
+            Heard.Add($"{Object.Name} begin");
+            if (Fails)
+                throw new InvalidOperationException("on purpose");
+        }
+
+        public void OnDrag(PointerEvent pointer)
+        {
+            if (!Heard.Contains($"{Object.Name} drag"))
+                Heard.Add($"{Object.Name} drag");
+        }
+
+        public void OnEndDrag(PointerEvent pointer) => Heard.Add($"{Object.Name} end");
+
+        public void OnDrop(PointerEvent pointer) =>
+            Heard.Add($"{Object.Name} takes {pointer.Dragged!.Name}");
+    }
+
+    private static T Make<T>(UiWorld ui, string name, float x, SceneObject? parent = null)
+        where T : Component, new()
+    {
+        var image = ui.Add<Image>(x, 0, 100, 100, parent);
+        image.Object.Name = name;
+        return image.Object.Add<T>();
+    }
+
+    [Fact]
+    public void A_tap_goes_to_all_handlers_of_the_nearest_object_that_has_one()
+    {
+        using var ui = new UiWorld();
+        var heard = new List<string>();
+        var outer = Make<Taking>(ui, "outer", 0);
+        var inner = Make<Taking>(ui, "inner", 10, outer.Object);
+        var second = inner.Object.Add<Taking>();
+        ui.Add<Image>(0, 0, 50, 50, inner.Object);
+        outer.Heard = inner.Heard = second.Heard = heard;
+        ui.Tap(20, 20);
+        Assert.Equal(
+            "enter enter select select down down up up click click exit exit".Split(' '),
+            heard.Select(entry => entry.Replace("inner ", ""))
+        );
+        heard.Clear();
+        ui.Tap(500, 500);
+        Assert.Equal(["inner deselect", "inner deselect"], heard);
+    }
+
+    [Fact]
+    public void A_press_that_moves_far_is_a_drag_and_no_click()
+    {
+        using var ui = new UiWorld();
+        var heard = new List<string>();
+        var area = Make<Carrying>(ui, "area", 0);
+        var button = Make<Taking>(ui, "button", 0, area.Object);
+        var target = Make<Carrying>(ui, "target", 300);
+        area.Heard = button.Heard = target.Heard = heard;
+        ui.Drag(50, 50, 52, 52);
+        Assert.Contains("button click", heard);
+        heard.Clear();
+        ui.Drag(50, 50, 350, 50);
+        heard.RemoveAll(entry => entry is "button enter" or "button exit");
+        Assert.Equal(
+            [
+                "button down",
+                "button up",
+                "area begin",
+                "area drag",
+                "target takes area",
+                "area end",
+            ],
+            heard
+        );
+    }
+
+    [Fact]
+    public void A_failing_handler_or_hit_test_stops_nobody_else()
+    {
+        using var ui = new UiWorld();
+        var area = Make<Carrying>(ui, "area", 0);
+        area.Fails = true;
+        ui.Add<Faulty>(0, 0, 100, 100);
+        ui.Drag(50, 50, 90, 50);
+        Assert.Equal("area end", area.Heard[^1]);
+        Assert.Contains(ui.Errors, error => error.Contains("on purpose"));
+        Assert.Contains(ui.Errors, error => error.Contains("Hit test of Faulty"));
+    }
+
+    private sealed class Faulty : Graphic
+    {
+        public override bool IsHit(Vector2 local) => throw new InvalidOperationException();
+
+        protected override void Fill(UiMesh mesh) { }
+    }
+
+    [Fact]
+    public void The_uppermost_canvas_that_takes_touches_is_hit()
+    {
+        using var ui = new UiWorld();
+        var below = Make<Taking>(ui, "below", 0);
+        var above = new SceneObject("above", ui.Canvas.Object).Add<Canvas>();
+        above.Rect.Fill();
+        var cover = Make<Taking>(ui, "cover", 0, above.Object);
+        SceneObject? Hit() => ui.World.Pointers.Hit(UiWorld.Pixel(50, 50))?.Object;
+        Assert.Equal(cover.Object, Hit());
+        above.SortingOrder = -1;
+        Assert.Equal(below.Object, Hit());
+        above.SortingOrder = 1;
+        above.TakesTouches = false;
+        Assert.Equal(below.Object, Hit());
+        above.TakesTouches = true;
+        ui.Canvas.Object.Add<Group>().BlocksTouches = false;
+        Assert.Null(Hit());
+    }
+
+    [Fact]
+    public void Touches_know_whether_they_lie_on_the_ui()
+    {
+        using var ui = new UiWorld();
+        Make<Taking>(ui, "button", 0);
+        ui.World.Pointers.Press(0, UiWorld.Pixel(500, 500));
+        ui.World.Pointers.Press(3, UiWorld.Pixel(50, 50));
+        Assert.False(ui.World.Pointers.IsOverUi());
+        Assert.True(ui.World.Pointers.IsOverUi(3));
+        ui.World.Pointers.Release(3, UiWorld.Pixel(50, 50));
+        Assert.False(ui.World.Pointers.IsOverUi(3));
+    }
+
+    [Fact]
+    public void What_is_destroyed_under_the_finger_hears_nothing_more()
+    {
+        using var ui = new UiWorld();
+        var button = Make<Taking>(ui, "button", 0);
+        ui.World.Pointers.Press(0, UiWorld.Pixel(50, 50));
+        button.Object.DestroyNow();
+        button.Heard.Clear();
+        ui.Step();
+        ui.World.Pointers.Release(0, UiWorld.Pixel(50, 50));
+        Assert.Empty(button.Heard);
+        Assert.Empty(ui.Errors);
+        Assert.Null(ui.World.Pointers.Selected);
+    }
+}
