@@ -19,6 +19,7 @@ public sealed partial class World : IDisposable
         Clock.Reset(time);
         Scenes = new Scenes(this);
         Pointers = new Pointers(this);
+        Fingers = new Fingers(this);
         current = this;
     }
 
@@ -40,6 +41,9 @@ public sealed partial class World : IDisposable
 
     /// <summary>What touches and the mouse do to the UI.</summary>
     public Pointers Pointers { get; }
+
+    /// <summary>What they do to everything behind the UI.</summary>
+    public Fingers Fingers { get; }
 
     internal LayoutQueue Layouts { get; } = new();
 
@@ -93,6 +97,7 @@ public sealed partial class World : IDisposable
         Paths.Run();
         Steps.RunStarts();
         Pointers.Update();
+        Fingers.Update();
         while (Clock.TakePhysicsStep())
             Steps.RunPhysics();
         Steps.RunStarts();

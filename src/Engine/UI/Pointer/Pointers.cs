@@ -70,6 +70,7 @@ public sealed class Pointers
         if (pointer.IsDown)
             Release(touch, position);
         pointer = At(touch, position);
+        var isOnUi = pointer.Over != null;
         pointer.IsDown = pointer.CanClick = true;
         pointer.PressPosition = position;
         pointer.PressTime = Clock.Real;
@@ -84,11 +85,13 @@ public sealed class Pointers
         pointer.Pressed = Handler<IPointerDown>(pointer.Over);
         Tell<IPointerDown>(pointer.Pressed, handler => handler.OnPointerDown(pointer));
         pointer.Pressed ??= pointer.Clickable;
+        world.Fingers.Press(touch, position, isOnUi);
     }
 
     public void Move(int touch, Vector2 position)
     {
         var pointer = At(touch, position);
+        world.Fingers.Move(touch, position);
         if (!pointer.IsDown || pointer.Draggable.IsGone())
             return;
         if (pointer.Dragged == null && !BeginDrag(pointer))
@@ -100,6 +103,7 @@ public sealed class Pointers
     public void Release(int touch, Vector2 position)
     {
         var pointer = At(touch, position);
+        world.Fingers.Release(touch, position);
         if (pointer.IsDown)
         {
             pointer.IsDown = false;
@@ -121,6 +125,7 @@ public sealed class Pointers
     {
         if (Find(touch) is not { } pointer)
             return;
+        world.Fingers.Release(touch, pointer.Position, isCancelled: true);
         pointer.IsDown = pointer.CanClick = false;
         Tell<IPointerUp>(pointer.Pressed, handler => handler.OnPointerUp(pointer));
         EndDrag(pointer);
@@ -133,6 +138,7 @@ public sealed class Pointers
         pointer.Scroll = amount;
         Tell<IScroll>(Handler<IScroll>(pointer.Over), handler => handler.OnScroll(pointer));
         pointer.Scroll = Vector2.Zero;
+        world.Fingers.Scroll(position, amount.Y, pointer.Over != null);
     }
 
     /// <summary>Whether there is a mouse, which is somewhere even when no button is down.</summary>
