@@ -73,6 +73,7 @@ public sealed class Pointers
         if (pointer.IsDown)
             Release(touch, position);
         pointer = At(touch, position);
+        var isOnUi = pointer.Over != null;
         pointer.IsDown = pointer.CanClick = true;
         pointer.PressPosition = position;
         pointer.PressTime = Clock.Real;
@@ -87,11 +88,13 @@ public sealed class Pointers
         pointer.Pressed = Handler<IPointerDown>(pointer.Over);
         Tell<IPointerDown>(pointer.Pressed, handler => handler.OnPointerDown(pointer));
         pointer.Pressed ??= pointer.Clickable;
+        world.Fingers.Press(touch, position, isOnUi);
     }
 
     public void Move(int touch, Vector2 position)
     {
         var pointer = At(touch, position);
+        world.Fingers.Move(touch, position);
         if (!pointer.IsDown || pointer.Draggable.IsGone())
             return;
         if (pointer.Dragged == null && !BeginDrag(pointer))
@@ -103,6 +106,7 @@ public sealed class Pointers
     public void Release(int touch, Vector2 position)
     {
         var pointer = At(touch, position);
+        world.Fingers.Release(touch, position);
         if (pointer.IsDown)
         {
             pointer.IsDown = false;
@@ -124,6 +128,7 @@ public sealed class Pointers
     {
         if (Find(touch) is not { } pointer)
             return;
+        world.Fingers.Release(touch, pointer.Position, isCancelled: true);
         pointer.IsDown = pointer.CanClick = false;
         Tell<IPointerUp>(pointer.Pressed, handler => handler.OnPointerUp(pointer));
         EndDrag(pointer);
@@ -136,6 +141,7 @@ public sealed class Pointers
         pointer.Scroll = amount;
         Tell<IScroll>(Handler<IScroll>(pointer.Over), handler => handler.OnScroll(pointer));
         pointer.Scroll = Vector2.Zero;
+        world.Fingers.Scroll(position, amount.Y, pointer.Over != null);
     }
 
     /// <summary>The nearest object, from here upward, that has an active handler of a kind.</summary>
