@@ -9,7 +9,7 @@ public abstract class WindowGallery : GalleryScene
     {
         ComponentTypes.Add(GetType().Assembly);
         var canvas = new SceneObject("Canvas").Add<Canvas>();
-        Template.Load($"gallery/{Name}")?.Create(canvas.Object);
+        ContentFolder.Shipped.Create($"gallery/{Name}", canvas.Object);
     }
 }
 
