@@ -44,8 +44,8 @@ public static class SpriteList
             }
             foreach (var (full, parameters) in Spread(entry.Name.LocalName, name, values))
                 if (
-                    VectorPicture.Read(picture, making, full, Colors(parameters, palette))
-                    is { } drawn
+                    VectorPicture.Read(picture, making, full, Colors(parameters, palette)) is
+                    { } drawn
                 )
                     yield return drawn;
         }
