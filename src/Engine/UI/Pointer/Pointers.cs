@@ -22,6 +22,9 @@ public sealed class Pointers
     /// <summary>The object that keys and text go to.</summary>
     public SceneObject? Selected { get; private set; }
 
+    /// <summary>Whether there is a mouse, which is somewhere even when no button is down.</summary>
+    public bool HasMouse { get; set; }
+
     /// <summary>Whether a touch lies on the UI; the mouse is touch 0.</summary>
     public bool IsOverUi(int touch = Mouse) => Find(touch)?.Over != null;
 
@@ -42,7 +45,7 @@ public sealed class Pointers
                     top = other;
             var canvas = canvases[top];
             canvases.RemoveAt(top);
-            if (!canvas.TakesTouches)
+            if (!canvas.TakesTouches || canvas.Camera is { IsActiveAndEnabled: false })
                 continue;
             hits.Clear();
             canvas.Hit(screen, hits);
@@ -140,9 +143,6 @@ public sealed class Pointers
         pointer.Scroll = Vector2.Zero;
         world.Fingers.Scroll(position, amount.Y, pointer.Over != null);
     }
-
-    /// <summary>Whether there is a mouse, which is somewhere even when no button is down.</summary>
-    public bool HasMouse { get; set; }
 
     /// <summary>The nearest object, from here upward, that has an active handler of a kind.</summary>
     public static SceneObject? Handler<T>(SceneObject? from)
