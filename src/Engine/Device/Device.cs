@@ -13,8 +13,8 @@ public enum Reachability
 /// <summary>The machine that the game runs on: its folders, its language, its way to the network.</summary>
 public static class Device
 {
-    /// <summary>Where the program's own content lies.</summary>
-    public static string DataPath { get; set; } = AppContext.BaseDirectory.TrimEnd('/', '\\');
+    /// <summary>Where the program's own content lies: beside it, or where the build of the sources puts it.</summary>
+    public static string DataPath { get; set; } = FindData();
 
     /// <summary>The packed files that came with the program.</summary>
     public static string StreamingPath { get; set; } = Path.Combine(DataPath, "streaming");
@@ -51,6 +51,18 @@ public static class Device
             "processorCount" => Environment.ProcessorCount,
             _ => "unknown",
         };
+
+    private static string FindData()
+    {
+        var own = AppContext.BaseDirectory.TrimEnd('/', '\\');
+        for (var at = own; at != null; at = Path.GetDirectoryName(at))
+        {
+            var built = Path.Combine(at, "content");
+            if (Directory.Exists(Path.Combine(built, "streaming")))
+                return built;
+        }
+        return own;
+    }
 
     private static string UserFolder(string name) =>
         Path.Combine(
