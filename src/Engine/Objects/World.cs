@@ -17,6 +17,7 @@ public sealed partial class World : IDisposable
     public World(ITimeSource? time = null)
     {
         Clock.Reset(time);
+        Input = new Input(this);
         Scenes = new Scenes(this);
         Pointers = new Pointers(this);
         current = this;
@@ -29,6 +30,9 @@ public sealed partial class World : IDisposable
 
     /// <summary>Whether the caller runs on the thread that steps the world.</summary>
     public bool IsMainThread => Thread.CurrentThread == thread;
+
+    /// <summary>What the player does in this frame.</summary>
+    public Input Input { get; }
 
     internal StepLists Steps { get; } = new();
 
@@ -110,7 +114,11 @@ public sealed partial class World : IDisposable
     public void LayOut() => Layouts.Run();
 
     /// <summary>Ends the frame once it is drawn.</summary>
-    public void EndFrame() => Routines.Run(atFrameEnd: true);
+    public void EndFrame()
+    {
+        Routines.Run(atFrameEnd: true);
+        Input.EndFrame();
+    }
 
     public SceneObject? FindById(int id) =>
         objects.TryGetValue(id, out var held) && held.TryGetTarget(out var found) ? found : null;

@@ -34,14 +34,14 @@ public static class HouseSolids
     }
 
     /// <summary>
-    /// Panes on a wall that faces +z: count (columns, rows), size and step of one, color, lit (the share of them in
+    /// Panes on a wall that faces +z: count (columns, rows), size, apart (from middle to middle), color, lit (the share of them in
     /// which light burns), light (its colour), seed.
     /// </summary>
     public static Shape Windows(SolidReader read)
     {
         var count = read.Pair("count", Vector2.One);
         var size = read.Pair("size", Vector2.One) / 2;
-        var step = read.Pair("step", size * 4);
+        var step = read.Pair("apart", size * 4);
         var dark = read.Color("color", new Color(0.1f, 0.15f, 0.22f));
         var light = read.Color("light", new Color(1, 0.8f, 0.46f)).WithAlpha(0);
         var lit = read.Number("lit", 0.5f);
