@@ -125,8 +125,7 @@ public static class IslandSolid
         int Seed
     )
     {
-        public bool IsFlat(Vector3 place) =>
-            Flat.X > 0 && ShareAt(place.X, place.Z) < Flat.X;
+        public bool IsFlat(Vector3 place) => Flat.X > 0 && ShareAt(place.X, place.Z) < Flat.X;
 
         /// <summary>The ground in a direction, at a share of the way from the middle to the coast.</summary>
         public Vector3 Point(float angle, float share)
