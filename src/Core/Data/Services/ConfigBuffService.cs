@@ -149,11 +149,11 @@ public sealed class ConfigBuffService
     public bool GetBagTypeReflection(int bagType, int actionObject) =>
         actionObject switch
         {
-            BuffActionObjectType.Ship => bagType == 9,
-            BuffActionObjectType.Build => bagType == -1,
-            BuffActionObjectType.Gun => bagType is 2 or 4,
-            BuffActionObjectType.Plane => bagType == 3,
-            BuffActionObjectType.Equip => bagType == 1,
+            BuffActionObjectType.Ship => bagType == BagType.Type.Ship,
+            BuffActionObjectType.Build => bagType == BagType.Type.None,
+            BuffActionObjectType.Gun => bagType is BagType.Type.Gun or BagType.Type.Torpedo,
+            BuffActionObjectType.Plane => bagType == BagType.Type.Plane,
+            BuffActionObjectType.Equip => bagType == BagType.Type.Equip,
             _ => false,
         };
 
