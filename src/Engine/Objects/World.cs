@@ -20,6 +20,7 @@ public sealed partial class World : IDisposable
         Input = new Input(this);
         Scenes = new Scenes(this);
         Pointers = new Pointers(this);
+        Fingers = new Fingers(this);
         current = this;
     }
 
@@ -45,11 +46,18 @@ public sealed partial class World : IDisposable
     /// <summary>What touches and the mouse do to the UI.</summary>
     public Pointers Pointers { get; }
 
+    /// <summary>What they do to everything behind the UI.</summary>
+    public Fingers Fingers { get; }
+
     internal LayoutQueue Layouts { get; } = new();
 
     internal ColliderSet Colliders { get; } = new();
 
     internal Tweens Tweens { get; } = new();
+
+    internal PathRequests Paths { get; } = new();
+
+    internal List<AvoidanceAgent> Agents { get; } = [];
 
     public Drawing Drawing { get; } = new();
 
@@ -90,8 +98,10 @@ public sealed partial class World : IDisposable
         // What these actions post themselves waits for the next frame.
         for (var count = posted.Count; count > 0 && posted.TryDequeue(out var action); count--)
             Guarded.Run(action, "Posted action");
+        Paths.Run();
         Steps.RunStarts();
         Pointers.Update();
+        Fingers.Update();
         while (Clock.TakePhysicsStep())
             Steps.RunPhysics();
         Steps.RunStarts();
