@@ -101,7 +101,7 @@ public sealed partial class GameDataEncryptor
         readTextFileAll(path, rc)?.Split('\n');
 
     internal static string? ToText(byte[]? bytes) =>
-        bytes == null ? null : Encoding.UTF8.GetString(bytes).Replace("\r", "");
+        bytes == null ? null : Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF').Replace("\r", "");
 
     private void RC4Initialize(Span<byte> sbox)
     {

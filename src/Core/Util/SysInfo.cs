@@ -13,6 +13,10 @@ public static class SysInfo
 
     public static long GetCpuCount() => Environment.ProcessorCount;
 
+    /// <summary>In MHz; 0 when the machine doesn't tell.</summary>
+    public static long GetCpuFreq() =>
+        Device.Describe("processorFrequency") is int frequency ? frequency : 0;
+
     public static long GetCpuUsage() => 0;
 
     /// <summary>The free bytes where the game keeps its files; 0 when nobody can tell.</summary>

@@ -50,6 +50,9 @@ public abstract class Component
 
     protected virtual void OnFrame() { }
 
+    /// <summary>Between the frame steps and the late ones: the time to move what plays by itself.</summary>
+    protected virtual void OnAnimate() { }
+
     protected virtual void OnLateFrame() { }
 
     protected virtual void OnPhysicsStep() { }
@@ -172,6 +175,9 @@ public abstract class Component
                 case Step.Frame:
                     OnFrame();
                     break;
+                case Step.Animate:
+                    OnAnimate();
+                    break;
                 case Step.LateFrame:
                     OnLateFrame();
                     break;
@@ -205,6 +211,7 @@ internal enum Step
     Enabled,
     Started,
     Frame,
+    Animate,
     LateFrame,
     Physics,
     Disabled,

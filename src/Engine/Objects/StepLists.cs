@@ -6,6 +6,7 @@ internal sealed class StepLists
     private readonly List<Component> frame = [];
     private readonly List<Component> lateFrame = [];
     private readonly List<Component> physics = [];
+    private readonly List<Component> animated = [];
     private readonly List<Component> starting = [];
     private readonly List<Component> startingNow = [];
     private bool hasGone;
@@ -18,6 +19,8 @@ internal sealed class StepLists
             lateFrame.Add(component);
         if (component.Steps.HasFlag(StepKinds.Physics))
             physics.Add(component);
+        if (component.Steps.HasFlag(StepKinds.Animate))
+            animated.Add(component);
     }
 
     public void AwaitStart(Component component) => starting.Add(component);
@@ -48,6 +51,8 @@ internal sealed class StepLists
 
     public void RunPhysics() => Run(physics, Step.Physics);
 
+    public void RunAnimation() => Run(animated, Step.Animate);
+
     /// <summary>Drops destroyed components; called between frames, when nobody walks the lists.</summary>
     public void Sweep()
     {
@@ -57,6 +62,7 @@ internal sealed class StepLists
         frame.RemoveAll(component => component.IsDestroyed);
         lateFrame.RemoveAll(component => component.IsDestroyed);
         physics.RemoveAll(component => component.IsDestroyed);
+        animated.RemoveAll(component => component.IsDestroyed);
     }
 
     private static void Run(List<Component> list, Step step)

@@ -9,6 +9,7 @@ internal enum StepKinds
     Frame = 1,
     LateFrame = 2,
     Physics = 4,
+    Animate = 8,
 }
 
 /// <summary>Knows which repeating steps a component type overrides, so that frames visit only those.</summary>
@@ -25,7 +26,8 @@ internal static class StepTable
                 kinds =
                     Overrides(type, "OnFrame", StepKinds.Frame)
                     | Overrides(type, "OnLateFrame", StepKinds.LateFrame)
-                    | Overrides(type, "OnPhysicsStep", StepKinds.Physics);
+                    | Overrides(type, "OnPhysicsStep", StepKinds.Physics)
+                    | Overrides(type, "OnAnimate", StepKinds.Animate);
                 Known[type] = kinds;
             }
             return kinds;

@@ -95,6 +95,7 @@ public sealed partial class World : IDisposable
         Routines.Run(atFrameEnd: false);
         DelayedCalls.Run();
         Tweens.Run();
+        Steps.RunAnimation();
         Guarded.RunAll(Animating, "Animation");
         Steps.RunStarts();
         Steps.RunLateFrame();

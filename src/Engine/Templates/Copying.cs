@@ -95,6 +95,7 @@ internal static class Copying
         || type == typeof(Vector3)
         || type == typeof(Vector4)
         || type == typeof(Margins)
+        || type == typeof(Keys)
         || type == typeof(Quaternion)
         || type == typeof(SceneObject)
         || typeof(Component).IsAssignableFrom(type)

@@ -115,7 +115,7 @@ internal static class Placing
         );
     }
 
-    private static void SetSize(SceneObject at, Vector3 size) =>
+    internal static void SetSize(SceneObject at, Vector3 size) =>
         OnRect(at).Size = new Vector2(size.X, size.Y);
 
     private static void SetPreferred(SceneObject at, Vector2 size)
@@ -132,7 +132,7 @@ internal static class Placing
         element.FlexibleHeight = shares.Y;
     }
 
-    private static void SetPosition(SceneObject at, Vector3 position)
+    internal static void SetPosition(SceneObject at, Vector3 position)
     {
         if (at.Rect == null)
         {
@@ -143,11 +143,11 @@ internal static class Placing
         at.Rect.Depth = position.Z;
     }
 
-    private static void SetTurn(SceneObject at, Vector3 turn) =>
+    internal static void SetTurn(SceneObject at, Vector3 turn) =>
         at.LocalEuler =
             at.Rect != null && turn is { Y: 0, Z: 0 } ? new Vector3(0, 0, turn.X) : turn;
 
-    private static void SetScale(SceneObject at, Vector3 scale) =>
+    internal static void SetScale(SceneObject at, Vector3 scale) =>
         at.LocalScale =
             scale is { Y: 0, Z: 0 } ? new Vector3(scale.X)
             : scale.Z == 0 ? scale with { Z = 1 }

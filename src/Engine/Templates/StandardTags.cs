@@ -8,5 +8,6 @@ internal static class StandardTags
         TemplateTag.Add(new TemplateTag("object"));
         TemplateTag.Add(new TemplateTag("panel", typeof(Rect)));
         UiTags.Register();
+        ComponentContent.Add(typeof(Animation), ClipReader.Plan);
     }
 }

@@ -94,6 +94,15 @@ internal sealed class TemplatePlan
             else
                 Log.Error($"{component.Where}: {component.Tag} has no field {name}");
         }
+        if (component.Children.Count == 0)
+            return;
+        if (ComponentContent.Find(type) is not { } reader)
+        {
+            Log.Error($"{component.Children[0].Where}: {component.Tag} holds no elements");
+            return;
+        }
+        var fill = reader(component, new TemplateContext(source, component.Where));
+        steps.Add(at => fill(Nth(at, type, place)!));
     }
 
     private void PlanMember(

@@ -47,6 +47,9 @@ public sealed class TemplateContext(ITemplateSource source, string where)
     /// <summary>File and line of the element.</summary>
     public string Where => where;
 
+    /// <summary>The same for another element.</summary>
+    public TemplateContext At(TemplateNode node) => new(source, node.Where);
+
     /// <summary>The value that a text stands for; one that can't be read is logged and gives the type's default.</summary>
     public T Read<T>(string text)
         where T : struct

@@ -26,6 +26,8 @@ public static class TextValues
                 : null;
         if (type == typeof(Color))
             return Color.TryParse(text, out var color) ? color : null;
+        if (type == typeof(Keys))
+            return Keys.TryParse(text, out var keys) ? keys : null;
         if (type.IsPrimitive)
             return Number(type, text);
         return Numbers(text) is { } numbers ? Combine(type, numbers) : null;

@@ -75,8 +75,9 @@ public sealed class Pointers
         pointer.PressTime = Clock.Real;
         pointer.Camera = pointer.Over?.Rect?.Canvas?.Camera;
         var selectable = Handler<ISelect>(pointer.Over);
-        if (selectable != Selected)
-            Select(selectable);
+        if (selectable?.Get<Selectable>() is { IsNavigable: false })
+            selectable = null;
+        Select(selectable);
         pointer.Clickable = Handler<IPointerClick>(pointer.Over);
         pointer.Draggable = Handler<IDrag>(pointer.Over);
         Tell<IPrepareDrag>(pointer.Draggable, handler => handler.OnPrepareDrag(pointer));

@@ -47,6 +47,9 @@ public class Selectable
         }
     }
 
+    /// <summary>Whether a press selects it, so that keys and text go to it.</summary>
+    public bool IsNavigable { get; set; } = true;
+
     /// <summary>The graphic that shows the state; by default the one on the same object.</summary>
     public Graphic? Target { get; set; }
 

@@ -2,15 +2,30 @@ using Saltmere.Engine;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
-public sealed class WidgetsGallery : GalleryScene
+/// <summary>Shows a window from a template, on a canvas of its own.</summary>
+public abstract class WindowGallery : GalleryScene
 {
-    public override string Summary =>
-        "A window from a template: a list, text with colours, input, slider, dropdown, drag and drop.";
-
     public override void Build(World world)
     {
-        ComponentTypes.Add(typeof(WidgetsWindow).Assembly);
+        ComponentTypes.Add(GetType().Assembly);
         var canvas = new SceneObject("Canvas").Add<Canvas>();
-        Template.Load("gallery/widgets")?.Create(canvas.Object);
+        Template.Load($"gallery/{Name}")?.Create(canvas.Object);
     }
+}
+
+public sealed class WidgetsGallery : WindowGallery
+{
+    public override string Summary => "All controls: list, input, slider, dropdown, drag and drop.";
+}
+
+public sealed class TextsGallery : WindowGallery
+{
+    public override string Summary =>
+        "Texts: styles, colours, other scripts, wrapping, nine places.";
+}
+
+public sealed class LayoutsGallery : WindowGallery
+{
+    public override string Summary =>
+        "Rows, columns and grids, and a list whose entries fit their texts.";
 }

@@ -1,0 +1,23 @@
+using Saltmere.Core.Settings;
+
+namespace Saltmere.Core.Data;
+
+/// <summary>
+/// The registry of the game's data: one operation for each table, named like it, which makes and loads the table
+/// when it is first asked for. Its instance fields are the tables and nothing else; the loaders walk them in order.
+/// </summary>
+public sealed partial class ConfigManager
+{
+    private static ConfigManager? s_ConfigManager;
+
+    public static ConfigManager GetInstance() => s_ConfigManager ??= new ConfigManager();
+
+    /// <summary>Loads a table that is registered already, so that loading it never comes back here.</summary>
+    private static T Load<T>(T table, string name)
+        where T : ICsvTable
+    {
+        if (ProfileSetting.Instance.bLoadConfigOneByOne)
+            table.LoadFromConfig(ConfigManagerBase.Instance.CsvFromFile(name));
+        return table;
+    }
+}

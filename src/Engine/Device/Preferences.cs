@@ -1,0 +1,80 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Saltmere.Engine;
+
+/// <summary>Small values that stay on the device: whole numbers, fractions and texts by key.</summary>
+public static class Preferences
+{
+    private static Dictionary<string, string>? values;
+    private static string loadedFrom = "";
+
+    private static string File => Path.Combine(Device.PersistentPath, "preferences.json");
+
+    /// <summary>The values of the file; another folder brings others.</summary>
+    private static Dictionary<string, string> Values
+    {
+        get
+        {
+            if (values == null || loadedFrom != File)
+            {
+                loadedFrom = File;
+                values = Load(File);
+            }
+            return values;
+        }
+    }
+
+    public static bool Has(string key) => Values.ContainsKey(key);
+
+    public static int GetInt(string key, int otherwise = 0) =>
+        Values.TryGetValue(key, out var text)
+        && int.TryParse(text, CultureInfo.InvariantCulture, out var value)
+            ? value
+            : otherwise;
+
+    public static float GetFloat(string key, float otherwise = 0) =>
+        Values.TryGetValue(key, out var text)
+        && float.TryParse(text, CultureInfo.InvariantCulture, out var value)
+            ? value
+            : otherwise;
+
+    public static string GetText(string key, string otherwise = "") =>
+        Values.GetValueOrDefault(key, otherwise);
+
+    public static void SetInt(string key, int value) =>
+        Values[key] = value.ToString(CultureInfo.InvariantCulture);
+
+    public static void SetFloat(string key, float value) =>
+        Values[key] = value.ToString(CultureInfo.InvariantCulture);
+
+    public static void SetText(string key, string value) => Values[key] = value;
+
+    public static void Delete(string key) => Values.Remove(key);
+
+    public static void DeleteAll() => Values.Clear();
+
+    /// <summary>Writes all values; the old file goes only when the new one is complete.</summary>
+    public static void Save()
+    {
+        Directory.CreateDirectory(Device.PersistentPath);
+        System.IO.File.WriteAllText(File + ".new", JsonSerializer.Serialize(Values));
+        System.IO.File.Move(File + ".new", File, overwrite: true);
+    }
+
+    private static Dictionary<string, string> Load(string file)
+    {
+        if (!System.IO.File.Exists(file))
+            return [];
+        try
+        {
+            var text = System.IO.File.ReadAllText(file);
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(text) ?? [];
+        }
+        catch (JsonException failure)
+        {
+            Log.Warning($"The preferences can't be read and start afresh: {failure.Message}");
+            return [];
+        }
+    }
+}

@@ -1,0 +1,130 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace Saltmere.Tools.TableGenerator;
+
+/// <summary>A table of the game's data as Tables.txt lists it: how its rows are kept and what its columns hold.</summary>
+public sealed class TableLayout
+{
+    private static readonly string[] Shapes = ["id", "idseq", "json"];
+
+    private TableLayout(string[] words)
+    {
+        if (words.Length < 2 || !Shapes.Contains(words[1]))
+            throw new FormatException(
+                "a table has a name and one of the shapes id, idseq and json"
+            );
+        if (words.Skip(2).FirstOrDefault(word => word is not ("strict" or "buffed")) is { } odd)
+            throw new FormatException($"a table can't be '{odd}'");
+        Name = words[0];
+        Shape = words[1];
+        IsStrict = words.Contains("strict");
+        IsBuffed = words.Contains("buffed");
+    }
+
+    public string Name { get; }
+
+    public string Shape { get; }
+
+    /// <summary>Whether a cell of bad JSON fails its row.</summary>
+    public bool IsStrict { get; }
+
+    /// <summary>Whether buffs change the row's numbers by their names.</summary>
+    public bool IsBuffed { get; }
+
+    public bool IsJson => Shape == "json";
+
+    public List<ColumnLayout> Columns { get; } = [];
+
+    /// <summary>Reads the list; what it doesn't understand fails with the number of the line.</summary>
+    public static List<TableLayout> Parse(string text)
+    {
+        var tables = new List<TableLayout>();
+        var number = 0;
+        foreach (var line in text.Split('\n'))
+        {
+            number++;
+            var words = line.Split([' ', '\t', '\r'], StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0 || words[0][0] == '#')
+                continue;
+            try
+            {
+                if (!char.IsWhiteSpace(line[0]))
+                    tables.Add(new TableLayout(words));
+                else if (tables.Count > 0)
+                    tables[tables.Count - 1].Columns.Add(new ColumnLayout(words));
+                else
+                    throw new FormatException("a column stands before the first table");
+            }
+            catch (FormatException failure)
+            {
+                throw new FormatException($"Line {number}: {failure.Message}", failure);
+            }
+        }
+        return tables;
+    }
+}
+
+/// <summary>One column: a field of the row, the kind of its cells and the rows that their values name.</summary>
+public sealed class ColumnLayout
+{
+    private static readonly string[] Kinds =
+    [
+        "int",
+        "uint",
+        "float",
+        "string",
+        "text",
+        "array",
+        "object",
+        "unread",
+    ];
+
+    internal ColumnLayout(string[] words)
+    {
+        if (words.Length < 2 || !Kinds.Contains(words[1]))
+            throw new FormatException(
+                "a column has a name and one of the kinds " + string.Join(", ", Kinds)
+            );
+        Name = Key = words[0];
+        Kind = words[1];
+        foreach (var word in words.Skip(2))
+            if (word.StartsWith("key=", StringComparison.Ordinal))
+                Key = word.Substring(4);
+            else
+                References.Add(new ReferenceLayout(word));
+    }
+
+    public string Name { get; }
+
+    /// <summary>The name of the member from which a row of JSON takes the field.</summary>
+    public string Key { get; }
+
+    public string Kind { get; }
+
+    public bool IsRead => Kind != "unread";
+
+    public List<ReferenceLayout> References { get; } = [];
+}
+
+/// <summary>Says that a cell, or a place in its JSON, names a row of a table by a column, mostly its Id.</summary>
+public sealed class ReferenceLayout
+{
+    internal ReferenceLayout(string word)
+    {
+        var parts = word.Split('>');
+        if (parts.Length != 2 || parts[1] == "")
+            throw new FormatException($"'{word}' is no reference such as []>Gun");
+        Path = parts[0];
+        var target = parts[1].Split('.');
+        Table = target[0];
+        Column = target.Length > 1 ? target[1] : "Id";
+    }
+
+    public string Path { get; }
+
+    public string Table { get; }
+
+    public string Column { get; }
+}

@@ -1,0 +1,113 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Files;
+using Saltmere.Core.Settings;
+using Saltmere.Core.Util;
+
+namespace Saltmere.Core.Tests.Data;
+
+public sealed class ConfigManagerTests : IDisposable
+{
+    private readonly TestApp app = new();
+    private readonly ConfigManager tables = new();
+
+    public ConfigManagerTests()
+    {
+        GameClientBase.Instance = null!;
+        AssetProfile.Instance = new AssetProfile();
+        JsonFileProfile.Destroy();
+        new ProfileSetting().ForceReloadGameSettingIniAll();
+        ProfileSetting.Instance.bLoadConfigOneByOne = true;
+    }
+
+    public void Dispose()
+    {
+        new ProfileSetting().ForceReloadGameSettingIniAll();
+        app.Dispose();
+    }
+
+    [Fact]
+    public void ATableLoadsOnceWhenItIsFirstAskedFor()
+    {
+        Write("config_csv/cfg_deislandconfigddata.csv", "\uFEFFh\r\nh\r\n1,name,,[],[],[]\r\n");
+        var table = tables.DEIslandConfigDdata();
+        Assert.Equal("name", table.GetItem(1)!.Name);
+        Write("config_csv/cfg_deislandconfigddata.csv", "h\nh");
+        Assert.Same(table, tables.DEIslandConfigDdata());
+        Assert.Single(table.GetConfig());
+        Assert.Empty(tables.Ship().GetConfig());
+        Assert.Contains("Error: faile to read json:Ship.", app.Core.Errors);
+    }
+
+    [Fact]
+    public void AllTablesLoadOneAFrameInTheirOrder()
+    {
+        ProfileSetting.Instance.bLoadConfigOneByOne = false;
+        Write("config_csv/cfg_pvp.csv", "h\nh\n1,2,3");
+        Assert.Empty(tables.Pvp().GetConfig());
+        var names = new List<string>();
+        var load = ConfigManagerBase.Instance.LoadAsync(tables, names.Add);
+        Assert.True(load.MoveNext());
+        Assert.Equal("AbilityInFor", load.Current);
+        while (load.MoveNext()) { }
+        Assert.Equal(["AbilityInFor", "Indextable", "AchievementGuidance"], names.Take(3));
+        Assert.Equal((164, "UnionShop"), (names.Count, names[^1]));
+        Assert.Equal(2, tables.Pvp().GetItem(1)!.PvpId);
+    }
+
+    [Fact]
+    public void TextsReadAheadSaveTheFirstReadAndOutliveALogout()
+    {
+        Write("config_csv/cfg_pvp.csv", "h\nh\n1,2,3");
+        JsonFileProfile.Instance.AddPreload(["Pvp", "PvpStar"]);
+        Assert.Null(JsonFileProfile.Instance.GetCsvObject("Pvp"));
+        app.StepUntil(() => JsonFileProfile.Instance.GetCsvObject("Pvp") != null);
+        Core.App.SingletonMgr.Instance.OnPlayerLogout("test");
+        Write("config_csv/cfg_pvp.csv", "h\nh");
+        Assert.Equal("h\nh\n1,2,3", ConfigManagerBase.Instance.CsvFromFile("Pvp"));
+        Assert.Equal("h\nh", ConfigManagerBase.Instance.CsvFromFile("pvp"));
+        Assert.Null(ConfigManagerBase.Instance.CsvFromFile("PvpStar"));
+    }
+
+    [Fact]
+    public void ConstantsTakeTheValuesOfTheirFile()
+    {
+        var (width, height) = (Const.MAP_WIDTH, Const.MAP_HEIGHT);
+        try
+        {
+            Write(
+                "config_const/const.ini",
+                "\uFEFFMAP_WIDTH = 400\nMAP_WIDTH=1\nmap_height=5\nN=-2.9\nA1=16777217\nB1=x"
+            );
+            ConstLoader.ConstInit();
+            Assert.Equal((400, 350, -2), (Const.MAP_WIDTH, Const.MAP_HEIGHT, Const.N));
+            Assert.Equal((16777217, 5), (Const.A1, Const.B1));
+        }
+        finally
+        {
+            (Const.MAP_WIDTH, Const.MAP_HEIGHT, Const.N, Const.A1) = (width, height, 3, 350);
+        }
+    }
+
+    [Fact]
+    public void ATableOfSemicolonsIsReadByColumnName()
+    {
+        var data = CSVFileData.Parse("h\nId:0;Num:0\n1;5\n2;\n3")!;
+        Assert.Equal(5, data.GetInt32ByName(0, "Num"));
+        Assert.Equal(0, data.GetInt32ByName(1, "Num"));
+        Assert.Equal(0, data.GetInt32ByName(2, "Num"));
+        Assert.Equal(0, data.GetInt32ByName(0, "Other"));
+        Assert.Equal(0, data.GetInt32ByName(3, "Id"));
+        Assert.Null(CSVFileData.Parse("h"));
+    }
+
+    private static void Write(string name, string text)
+    {
+        var file =
+            $"{GameClientBase.Instance.GetFolderCachedResource()}/gamedata_encrypt/data_other/{name}";
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(
+            file,
+            GameDataEncryptor.Instance.Encrypt(System.Text.Encoding.UTF8.GetBytes(text))
+        );
+    }
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Saltmere.Engine;
+using Saltmere.Game.DevTools.Gallery;
+
+namespace Saltmere.Game.Tests.DevTools;
+
+public class GalleryTests
+{
+    public static TheoryData<string> Names => [.. GalleryScene.All.Select(scene => scene.Name)];
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void Every_scene_runs_and_draws_without_an_error(string name)
+    {
+        using var run = new Run(name);
+        run.Step(120);
+        Assert.Empty(run.Errors);
+        Assert.NotEmpty(run.Frame.Passes.SelectMany(pass => pass.Draws));
+    }
+
+    [Fact]
+    public void The_window_of_controls_can_be_used()
+    {
+        using var run = new Run("widgets");
+        run.Step(3);
+        run.Tap(900, 324);
+        Assert.Equal("Set sail.", run.Text("Message"));
+        run.Tap(570, 238);
+        run.Tap(500, 330);
+        Assert.Equal("Brave Heart leads the fleet.", run.Text("Message"));
+        run.Tap(570, 150);
+        run.World.Pointers.Selected!.Get<InputField>()!.Type("Nelson");
+        run.World.Pointers.Selected!.Get<InputField>()!.Submit();
+        Assert.Equal("Welcome aboard, Nelson.", run.Text("Message"));
+        run.Drag(200, 450, 200, 160);
+        run.Tap(200, 164);
+        Assert.NotEqual("Welcome aboard, Nelson.", run.Text("Message"));
+        run.Drag(104, 552, 400, 552);
+        Assert.False(run.World.FindFirst<Berth>()!.Ship!.Object.IsActive);
+        Assert.Empty(run.Errors);
+    }
+
+    /// <summary>A scene without a window, with a finger that counts from the upper left corner.</summary>
+    private sealed class Run : IDisposable
+    {
+        private readonly ManualTime time = new();
+
+        public Run(string name)
+        {
+            World = new World(time);
+            World.Drawing.Resize(new Vector2(1136, 640));
+            Log.Written += Note;
+            Template.Source = SourceContent.Make();
+            GalleryScene.Find(name)!.Build(World);
+        }
+
+        public World World { get; }
+
+        public FrameData Frame { get; } = new();
+
+        public List<string> Errors { get; } = [];
+
+        public void Step(int frames = 1)
+        {
+            for (var i = 0; i < frames; i++)
+            {
+                time.Seconds += 1 / 60d;
+                World.Step();
+                World.Drawing.Draw(Frame);
+                World.EndFrame();
+            }
+        }
+
+        public void Tap(float x, float y) => Drag(x, y, x, y);
+
+        public void Drag(float x, float y, float toX, float toY)
+        {
+            Vector2 from = new(x, 640 - y),
+                to = new(toX, 640 - toY);
+            World.Pointers.Press(0, from);
+            for (var i = 1; i <= 10; i++)
+            {
+                World.Pointers.Move(0, Vector2.Lerp(from, to, i / 10f));
+                Step();
+            }
+            World.Pointers.Release(0, to);
+            Step(60);
+        }
+
+        public string Text(string name) => World.Find(name)!.Get<Label>()!.Text;
+
+        public void Dispose()
+        {
+            Log.Written -= Note;
+            Template.Source = null;
+            World.Dispose();
+        }
+
+        private void Note(LogLevel level, string text, string? context)
+        {
+            if (level >= LogLevel.Error)
+                Errors.Add(text);
+        }
+    }
+}
