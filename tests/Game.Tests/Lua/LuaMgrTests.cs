@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using System.Runtime.CompilerServices;
 using System.Text;
 using MessagePack;
 using Saltmere.Core.Json;
@@ -162,7 +161,7 @@ public sealed class LuaMgrTests : IDisposable
     /// <summary>Ships folders of the game's real content, and starts the game scripts.</summary>
     private void Ship(params string[] folders)
     {
-        var content = Path.Combine(Path.GetDirectoryName(Here())!, "../../../content");
+        var content = SourceContent.Folder;
         foreach (var folder in folders)
         foreach (
             var file in Directory.GetFiles(
@@ -175,6 +174,4 @@ public sealed class LuaMgrTests : IDisposable
         game.Release();
         LuaMgr.Instance.InitLuaMgr();
     }
-
-    private static string Here([CallerFilePath] string file = "") => file;
 }
