@@ -8,12 +8,13 @@ public sealed class ScriptLogicBaseTests : IDisposable
 {
     private readonly Installation installation = new();
     private readonly Action<int, int, bool> formerResize = Screen.Resize;
+    private readonly ITemplateSource formerSource = Template.Source;
 
     public void Dispose()
     {
         Screen.Resize = formerResize;
         Device.FindProperty = _ => null;
-        Template.Source = null;
+        Template.Source = formerSource;
         installation.Dispose();
     }
 

@@ -11,6 +11,7 @@ public sealed class TestApp : IDisposable
     public TestApp()
     {
         var runner = new SceneObject("App").Add<Runner>();
+        runner.Object.KeepAcrossScenes();
         var app = DispatchProxy.Create<IApp, App>();
         ((App)(object)app).Runner = runner;
         ((App)(object)app).Owner = this;

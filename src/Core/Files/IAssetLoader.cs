@@ -14,7 +14,7 @@ public interface IAssetLoader
 
     SceneObject? LoadSceneObjectByName(string familyName, string assetname);
 
-    string? LoadTextAsset(string familyName, string assetName);
+    TextAsset? LoadTextAsset(string familyName, string assetName);
 
     void LoadSceneObjectAsyncByName(
         string assetFamilyName,

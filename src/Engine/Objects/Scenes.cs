@@ -69,7 +69,7 @@ public sealed class Scenes
     /// <summary>Raised with the former active scene and the new one.</summary>
     public event Action<Scene, Scene>? ActiveChanged;
 
-    /// <summary>Finds scenes that nobody has registered, such as those of open bundles; null when there is none.</summary>
+    /// <summary>Finds scenes that neither are registered nor stand in an open bundle; null when there is none.</summary>
     public Func<string, Action?>? Finder { get; set; }
 
     public Scene Active { get; private set; }
@@ -143,7 +143,8 @@ public sealed class Scenes
         }
     }
 
-    private Action? FindBuild(string name) => known.GetValueOrDefault(name) ?? Finder?.Invoke(name);
+    private Action? FindBuild(string name) =>
+        known.GetValueOrDefault(name) ?? Bundle.FindScene(name) ?? Finder?.Invoke(name);
 
     private Scene AddEmpty()
     {

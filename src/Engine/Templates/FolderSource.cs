@@ -24,7 +24,10 @@ public sealed class FolderSource(string folder, ITemplateSource? others = null) 
     public IReadOnlyDictionary<string, string>? FindStyle(string name) =>
         styles.GetValueOrDefault(name) ?? others?.FindStyle(name);
 
-    public Asset? FindAsset(Type kind, string path) => others?.FindAsset(kind, path);
+    public Asset? FindAsset(Type kind, string path) =>
+        kind == typeof(Template) && File.Exists(Path.Combine(folder, "ui", path + ".xml"))
+            ? null
+            : others?.FindAsset(kind, path);
 
     public string FindText(string idName) => others?.FindText(idName) ?? idName;
 

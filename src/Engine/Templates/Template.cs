@@ -5,27 +5,27 @@ public sealed class Template : Asset
 {
     private readonly TemplatePlan plan;
 
-    private Template(string name, TemplatePlan plan)
+    internal Template(string name, TemplateNode root, ITemplateSource source)
     {
         Name = name;
-        this.plan = plan;
+        plan = new TemplatePlan(root, source);
     }
 
-    /// <summary>Where templates come from unless a caller says otherwise; the program sets it when it starts.</summary>
-    public static ITemplateSource? Source { get; set; }
+    /// <summary>Gives the text in the player's language for an id name; the game sets it once it knows one.</summary>
+    public static Func<string, string> FindText { get; set; } = idName => idName;
 
-    public static Template? Load(string name) =>
-        Source == null
-            ? throw new InvalidOperationException(
-                $"Template {name} can't be read: there is no source yet"
-            )
-            : Load(name, Source);
+    /// <summary>Where templates come from unless a caller says otherwise.</summary>
+    public static ITemplateSource Source { get; set; } = ContentFolder.Shipped;
+
+    public static Template? Load(string name) => Load(name, Source);
 
     /// <summary>Reads a template with its sub-templates; null when it is missing or damaged, which is logged.</summary>
     public static Template? Load(string name, ITemplateSource source)
     {
+        if (source.FindAsset(typeof(Template), name) is Template built)
+            return built;
         var root = new TemplateReader(source).Read(name);
-        return root == null ? null : new Template(name, new TemplatePlan(root, source));
+        return root == null ? null : new Template(name, root, source);
     }
 
     /// <summary>Makes an instance, named like the template's root with "(Clone)" behind.</summary>

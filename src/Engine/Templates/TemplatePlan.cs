@@ -125,7 +125,7 @@ internal sealed class TemplatePlan
                 var asset = source.FindAsset(member.Type, text);
                 if (asset == null)
                     Log.Error($"{where}: there is no {member.Type.Name.ToLowerInvariant()} {text}");
-                member.Set(target(at), asset);
+                member.Set(target(at), asset ?? Placeholder.For(member.Type));
             });
             return;
         }

@@ -67,6 +67,6 @@ public sealed class TemplateContext(ITemplateSource source, string where)
         var found = source.FindAsset(typeof(T), path);
         if (found is not T)
             Log.Error($"{where}: there is no {typeof(T).Name.ToLowerInvariant()} {path}");
-        return found as T;
+        return found as T ?? Placeholder.For(typeof(T)) as T;
     }
 }

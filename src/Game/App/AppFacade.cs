@@ -1,59 +1,98 @@
+using Saltmere.Core.App;
+using Saltmere.Core.Events;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Lua;
+using Saltmere.Game.Resources;
 
 namespace Saltmere.Game;
 
-/// <summary>Tells the screen's edges that its long sides have changed places.</summary>
-public delegate void CB_OnScreenFlip(bool bLandscapeLeft);
-
-/// <summary>Holds what the game's frame is made of, for all scenes: its canvas, its managers, the way the screen lies.</summary>
+/// <summary>Holds the framework's managers, each a component of its own object.</summary>
 public sealed partial class AppFacade : Component
 {
-    private bool bNotch;
-    private ScreenOrientation? m_doPrev;
+    private static readonly string[] RevisionParts =
+    [
+        "const",
+        "json",
+        "localization",
+        "gamedata",
+        "client_resource",
+    ];
+
+    private readonly Dictionary<Type, BaseManager> managerDic = [];
 
     public static AppFacade? instance { get; private set; }
 
-    public event CB_OnScreenFlip? OnScreenFlip;
-
-    /// <summary>The canvas that outlives all scene changes.</summary>
+    /// <summary>Where the scripts' panels hang.</summary>
     public SceneObject? canvas { get; private set; }
 
-    /// <summary>Whether the UI keeps clear of the screen's edges.</summary>
-    public bool IsNotch() => bNotch;
+    public MsgManager msgManager { get; private set; } = null!;
 
-    public void SetNotch(bool bNotchNew)
+    public UpdateManager updateManager { get; private set; } = null!;
+
+    public TimerManager? timerManager { get; private set; }
+
+    public ResManager? resManager { get; private set; }
+
+    public PoolManager? poolManager { get; private set; }
+
+    public SpriteManager? spriteManager { get; private set; }
+
+    public LuaManager? luaManager { get; private set; }
+
+    /// <summary>The resource check has ended: completes the managers, once, and tells everybody.</summary>
+    public void OnUpdateFinished(bool bUpdateChangedFound)
     {
-        DebugHelp.LogApp("SetNotch:{0}", bNotchNew);
-        bNotch = bNotchNew;
-        CheckDeviceOrientation();
+        ScriptLogicBase.SetLoginStep(LOGIN_STEP_TAG.LS_APP_UPDATE_END);
+        DebugHelp.WriteLogLoginStep("appfacade OnUpdateFinished .");
+        foreach (var part in RevisionParts)
+            DebugHelp.LogApp(
+                $"--svn_version_{part}:{{0}}",
+                CUtil.GetSvnVersion($"svn_version_{part}.txt", false)
+            );
+        if (spriteManager == null)
+        {
+            timerManager = AddManager<TimerManager>();
+            resManager = AddManager<ResManager>();
+            poolManager = AddManager<PoolManager>();
+            spriteManager = AddManager<SpriteManager>();
+            luaManager = AddManager<LuaManager>();
+        }
+        resManager!.On_Res_DownLoad_Finish();
+        luaManager!.On_Res_DownLoad_Finish();
+        msgManager.DispatchMsg(Msg.Res_DownLoad_Finish);
     }
 
-    /// <summary>Has the edges moved when the screen was turned since the last look.</summary>
-    public static void CheckDeviceOrientation()
+    /// <summary>Lets every manager drop what belongs to the player.</summary>
+    public void LogOut()
     {
-        var now = Screen.Orientation;
-        if (instance is not { bNotch: true } facade || facade.m_doPrev == now)
-            return;
-        DebugHelp.LogDebug(
-            "CheckDeviceOrientation m_doPrev{0}!=Screen.orientation:{1} safeArea:{2}",
-            facade.m_doPrev,
-            now,
-            Device.Describe("safeArea")
-        );
-        facade.m_doPrev = now;
-        facade.OnScreenFlip?.Invoke(now == ScreenOrientation.LandscapeLeft);
+        foreach (var manager in managerDic.Values)
+            manager.OnLogOut();
     }
 
     protected override void OnCreated()
     {
         instance = this;
         canvas = Object.World.Find("Canvas_new");
+        msgManager = AddManager<MsgManager>();
+        updateManager = AddManager<UpdateManager>();
+        updateManager.Finished += OnUpdateFinished;
     }
+
+    protected override void OnStarted() => updateManager.CheckAllRes();
 
     protected override void OnDestroyed()
     {
         if (instance == this)
             instance = null;
+    }
+
+    private T AddManager<T>()
+        where T : BaseManager, new()
+    {
+        var manager = Object.Add<T>();
+        managerDic[typeof(T)] = manager;
+        return manager;
     }
 }

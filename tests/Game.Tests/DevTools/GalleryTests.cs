@@ -92,7 +92,7 @@ public class GalleryTests
         public void Dispose()
         {
             Log.Written -= Note;
-            Template.Source = null;
+            Template.Source = ContentFolder.Shipped;
             World.Dispose();
         }
 

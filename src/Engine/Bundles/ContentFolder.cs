@@ -1,0 +1,64 @@
+namespace Saltmere.Engine;
+
+/// <summary>
+/// The built content: opens bundles when a path asks for them, and keeps them open. It serves everything that
+/// doesn't count its bundles itself.
+/// </summary>
+public sealed class ContentFolder(string folder) : ITemplateSource
+{
+    private static ContentFolder? shipped;
+
+    private readonly Dictionary<string, Bundle?> opened = [];
+
+    /// <summary>The folder that came with the program.</summary>
+    public static ContentFolder Shipped
+    {
+        get
+        {
+            var path = System.IO.Path.Combine(Device.StreamingPath, "data");
+            if (shipped == null || shipped.Path != path)
+                shipped = new ContentFolder(path);
+            return shipped;
+        }
+    }
+
+    public string Path => folder;
+
+    /// <summary>All bundles there are, by the manifest.</summary>
+    public IReadOnlyList<string> Names =>
+        Open("data")?.Load<BundleManifest>("AssetBundleManifest")?.Names ?? [];
+
+    /// <summary>A bundle by name; a missing one is logged once.</summary>
+    public Bundle? Open(string name)
+    {
+        if (opened.TryGetValue(name, out var bundle) && bundle is null or { IsOpen: true })
+            return bundle;
+        return opened[name] = Bundle.Open(System.IO.Path.Combine(folder, name));
+    }
+
+    /// <summary>An asset by path, such as the template "ships/Essex" or the sprite "uicommon/Close".</summary>
+    public T? Load<T>(string path)
+        where T : Asset
+    {
+        var found = FindAsset(typeof(T), path);
+        if (found == null)
+            Log.Error($"There is no {typeof(T).Name.ToLowerInvariant()} {path}");
+        return (T?)found;
+    }
+
+    /// <summary>A new instance of a template; a box where there is none.</summary>
+    public SceneObject Create(string path, SceneObject? parent = null) =>
+        Load<Template>(path)?.Create(parent) ?? Placeholder.MakeObject(path, parent);
+
+    public (string Text, string File)? FindTemplate(string name) => null;
+
+    public IReadOnlyDictionary<string, string>? FindStyle(string name) => null;
+
+    public Asset? FindAsset(Type kind, string path)
+    {
+        var address = AssetAddress.Of(kind, path);
+        return Open(address.Bundle)?.Load(address.Name, kind);
+    }
+
+    public string FindText(string idName) => Template.FindText(idName);
+}

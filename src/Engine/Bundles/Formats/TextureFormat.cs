@@ -1,0 +1,29 @@
+namespace Saltmere.Engine;
+
+internal static class TextureFormat
+{
+    private const int Largest = 16384;
+
+    public static Texture Read(BinaryReader data, string name, Bundle bundle)
+    {
+        int width = data.ReadInt32(),
+            height = data.ReadInt32();
+        if (width is < 1 or > Largest || height is < 1 or > Largest)
+            throw new InvalidDataException($"{width} × {height} pixels");
+        var (isSharp, repeats) = (data.ReadBoolean(), data.ReadBoolean());
+        return new Texture(name, width, height, data.ReadBytes(width * height * 4))
+        {
+            IsSharp = isSharp,
+            Repeats = repeats,
+        };
+    }
+
+    public static void Write(BinaryWriter data, Texture texture)
+    {
+        data.Write(texture.Width);
+        data.Write(texture.Height);
+        data.Write(texture.IsSharp);
+        data.Write(texture.Repeats);
+        data.Write(texture.Pixels);
+    }
+}

@@ -1,0 +1,37 @@
+using Saltmere.Engine;
+
+namespace Saltmere.Game.Resources;
+
+/// <summary>One bundle of the script-side manager, with all its assets loaded at once.</summary>
+public sealed class BundleRef(
+    string bundleName,
+    Action<IReadOnlyList<Asset>>? callback,
+    bool persisdent
+)
+{
+    private Bundle? bundle;
+    private Action<IReadOnlyList<Asset>>? action = callback;
+
+    public string bundleName { get; } = bundleName;
+
+    /// <summary>Once set, the bundle stays open for good.</summary>
+    public bool persisdent { get; private set; } = persisdent;
+
+    public IReadOnlyList<Asset> res { get; private set; } = [];
+
+    public void LoadBundle(Bundle bundle)
+    {
+        this.bundle = bundle;
+        res = bundle.LoadAll();
+        InvokeCallBack(action);
+        action = null;
+    }
+
+    public void InvokeCallBack(Action<IReadOnlyList<Asset>>? action) => action?.Invoke(res);
+
+    public void AddCallBack(Action<IReadOnlyList<Asset>>? callBack) => action += callBack;
+
+    public void SetPersisdent(bool persisdent) => this.persisdent |= persisdent;
+
+    public void Dispose() => bundle?.Close(true);
+}

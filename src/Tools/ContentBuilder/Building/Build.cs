@@ -1,0 +1,74 @@
+using System.Collections.Concurrent;
+
+namespace Saltmere.ContentBuilder.Building;
+
+/// <summary>Turns the content folder into what the game reads. What hasn't changed since the last time stays.</summary>
+public sealed class Build
+{
+    private readonly ConcurrentQueue<Complaint> complaints = new();
+
+    public Build(string source, string output)
+    {
+        Source = Path.GetFullPath(source);
+        Output = Path.GetFullPath(output);
+        Directory.CreateDirectory(Output);
+        Records = new Records(
+            Path.Combine(Output, "build.records"),
+            typeof(Build).Module.ModuleVersionId.ToString()
+        );
+    }
+
+    /// <summary>The folder with the texts.</summary>
+    public string Source { get; }
+
+    public string Output { get; }
+
+    public Records Records { get; }
+
+    /// <summary>How many files were made this time.</summary>
+    public int Made { get; private set; }
+
+    public IReadOnlyCollection<Complaint> Complaints => complaints;
+
+    public void Run(IEnumerable<IStep> steps)
+    {
+        Records.Load();
+        foreach (var step in steps)
+        {
+            var due = step.Plan(this)
+                .Where(job => !Records.IsFresh(job, Path.Combine(Output, job.Output)))
+                .ToList();
+            Parallel.ForEach(due, Make);
+            Made += due.Count;
+        }
+        foreach (var stale in Records.TakeStale())
+            File.Delete(Path.Combine(Output, stale));
+        Records.Save();
+    }
+
+    /// <summary>All files below a folder of the content with one of these endings, in fixed order.</summary>
+    public IReadOnlyList<string> Files(string folder, params ReadOnlySpan<string> endings)
+    {
+        var path = Path.Combine(Source, folder);
+        if (!Directory.Exists(path))
+            return [];
+        var found = new List<string>();
+        foreach (var file in Directory.EnumerateFiles(path, "*", SearchOption.AllDirectories))
+            if (endings.Length == 0 || endings.Contains(Path.GetExtension(file)))
+                found.Add(file);
+        found.Sort(StringComparer.Ordinal);
+        return found;
+    }
+
+    /// <summary>A file's name for complaints.</summary>
+    public string Relative(string file) => Path.GetRelativePath(Source, file);
+
+    private void Make(Job job)
+    {
+        var making = new Making(this, job);
+        making.Run();
+        Records.Note(job, making);
+        foreach (var complaint in making.Complaints)
+            complaints.Enqueue(complaint);
+    }
+}

@@ -1,0 +1,92 @@
+using System.Globalization;
+using System.Numerics;
+using Saltmere.ContentBuilder.Building;
+using Saltmere.Engine;
+
+namespace Saltmere.ContentBuilder.Models;
+
+/// <summary>The attributes of one solid, with defaults; what can't be read or isn't asked for is a complaint.</summary>
+public sealed class SolidReader(TemplateNode node, Making making)
+{
+    private readonly HashSet<string> asked = ["name"];
+
+    public string? Text(string name)
+    {
+        asked.Add(name);
+        return node[name];
+    }
+
+    public float Number(string name, float usual) =>
+        Numbers(name, 1) is [var value] ? value : usual;
+
+    public bool Flag(string name, bool usual = false) =>
+        Text(name) is { } text ? text is "yes" or "true" : usual;
+
+    public Vector2 Pair(string name, Vector2 usual) =>
+        Numbers(name, 2) switch
+        {
+            [var both] => new Vector2(both),
+            [var x, var y] => new Vector2(x, y),
+            _ => usual,
+        };
+
+    public Vector3 Vector(string name, Vector3 usual) =>
+        Numbers(name, 3) switch
+        {
+            [var all] => new Vector3(all),
+            [var x, var y, var z] => new Vector3(x, y, z),
+            _ => usual,
+        };
+
+    /// <summary>Points such as "0,0 10,0 10,5".</summary>
+    public Vector2[] Points(string name)
+    {
+        var points = (Text(name) ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        return
+        [
+            .. points.Select(point =>
+                Parse(point, 2, name) is [var x, var y] ? new Vector2(x, y) : default
+            ),
+        ];
+    }
+
+    /// <summary>A colour; one behind it after a blank says how much it shines by itself, from 0 to 1.</summary>
+    public Color Color(string name, Color usual)
+    {
+        if (Text(name) is not { } text)
+            return usual;
+        if (Engine.Color.TryParse(text, out var color))
+            return color;
+        making.Complain(node.Where, $"{name} can't be \"{text}\"");
+        return usual;
+    }
+
+    /// <summary>Complains of attributes that nothing has asked for.</summary>
+    public void Finish()
+    {
+        foreach (var name in node.Attributes.Keys)
+            if (!asked.Contains(name))
+                making.Complain(node.Where, $"{node.Tag} has no attribute {name}");
+    }
+
+    private float[] Numbers(string name, int most) =>
+        Text(name) is { } text ? Parse(text, most, name) : [];
+
+    private float[] Parse(string text, int most, string name)
+    {
+        var parts = text.Split(',');
+        var numbers = new float[parts.Length];
+        var isRight = parts.Length == 1 || parts.Length == most;
+        for (var i = 0; i < parts.Length; i++)
+            isRight &= float.TryParse(
+                parts[i],
+                NumberStyles.Float,
+                CultureInfo.InvariantCulture,
+                out numbers[i]
+            );
+        if (isRight)
+            return numbers;
+        making.Complain(node.Where, $"{name} can't be \"{text}\"");
+        return [];
+    }
+}

@@ -1,0 +1,13 @@
+using Saltmere.ContentBuilder.Building;
+using Saltmere.ContentBuilder.Fonts;
+using Saltmere.ContentBuilder.Icons;
+using Saltmere.ContentBuilder.Templates;
+
+namespace Saltmere.ContentBuilder;
+
+/// <summary>All that a build does, in this order. A step can rely on what those before it have made.</summary>
+public static class Steps
+{
+    public static IReadOnlyList<IStep> All { get; } =
+    [new BundleStep(new TemplateKind(), new AtlasKind(), new FontKind()), new ManifestStep()];
+}

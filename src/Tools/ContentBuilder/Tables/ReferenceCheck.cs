@@ -1,0 +1,131 @@
+using System.Globalization;
+using Saltmere.Core.Json;
+using Saltmere.Tools.TableGenerator;
+
+namespace Saltmere.ContentBuilder.Tables;
+
+/// <summary>Finds cells that name rows which aren't there, and rows that the game would leave out.</summary>
+internal sealed class ReferenceCheck(IReadOnlyDictionary<string, SourceTable> tables)
+{
+    /// <summary>The tables in which rewards of a type have their ids.</summary>
+    private static readonly Dictionary<long, string> RewardTables = new()
+    {
+        [8] = "Ship",
+        [9] = "Plane",
+        [10] = "Gun",
+        [11] = "Equip",
+        [12] = "Captain",
+        [13] = "Sailor",
+        [17] = "ShipSkin",
+        [21] = "ChestType",
+        [33] = "GiftType",
+    };
+
+    public void Check(SourceTable table)
+    {
+        CheckKeys(table);
+        foreach (var (place, column) in table.Layout.Columns.Index())
+        {
+            var isJson = column.Kind is "array" or "object";
+            if (!isJson && column.References.Count == 0)
+                continue;
+            foreach (var row in table.Rows)
+            {
+                if (!JsonData.TryParse(row[place].Text, out var value))
+                    continue;
+                foreach (var reference in column.References)
+                    CheckReference(table, row[place], column, value, reference);
+                if (isJson)
+                    CheckRewards(table, row[place], value);
+            }
+        }
+        CheckRewardColumns(table, "RewardType", "RewardId");
+        CheckRewardColumns(table, "Type", "ItemId");
+    }
+
+    /// <summary>One row for each Id; where there are several, their Seq counts from 0.</summary>
+    private static void CheckKeys(SourceTable table)
+    {
+        var id = table.Column("Id");
+        var seq = table.Layout.Shape == "idseq" ? table.Column("Seq") : -1;
+        var counts = new Dictionary<string, int>();
+        foreach (var row in table.Rows)
+        {
+            var count = counts.GetValueOrDefault(row[id].Text);
+            if (seq < 0 && count > 0)
+                table.Report.Complain(row[id], $"the Id {row[id].Text} is there already");
+            if (seq >= 0 && row[seq].Text != count.ToString(CultureInfo.InvariantCulture))
+                table.Report.Complain(
+                    row[seq],
+                    $"the next Seq of Id {row[id].Text} is {count}, not {row[seq].Text}"
+                );
+            counts[row[id].Text] = count + 1;
+        }
+    }
+
+    private void CheckReference(
+        SourceTable table,
+        CsvCell cell,
+        ColumnLayout column,
+        JsonData value,
+        ReferenceLayout reference
+    )
+    {
+        var path = reference.Path.Split('.', StringSplitOptions.RemoveEmptyEntries);
+        foreach (var found in Follow(value, path))
+            if (found.Kind != JsonKind.Integer)
+                table.Report.Complain(cell, $"{column.Name} takes Ids, not '{found}'");
+            else if (
+                found.ToInt64() is not (0 or -1)
+                && !tables[reference.Table].Has(reference.Column, found.ToInt64())
+            )
+                table.Report.Complain(
+                    cell,
+                    $"{column.Name} names {reference.Table} {found}, which isn't there"
+                );
+    }
+
+    /// <summary>The values at a path such as [], buff, id.</summary>
+    private static IEnumerable<JsonData> Follow(JsonData value, ReadOnlyMemory<string> path)
+    {
+        if (path.IsEmpty)
+            return [value];
+        var step = path.Span[0];
+        var rest = path[1..];
+        if (step == "[]")
+            return value.Items.SelectMany(item => Follow(item, rest));
+        var next =
+            step[0] == '['
+                ? value[int.Parse(step[1..^1], CultureInfo.InvariantCulture)]
+                : value[step];
+        return next == null ? [] : Follow(next, rest);
+    }
+
+    private void CheckRewards(SourceTable table, CsvCell cell, JsonData value)
+    {
+        if (value["reward_type"] is { } type && value["reward_id"] is { } id)
+            CheckReward(table, cell, type.ToString(), id.ToString());
+        foreach (var item in value.Items)
+            CheckRewards(table, cell, item);
+    }
+
+    private void CheckRewardColumns(SourceTable table, string typeColumn, string idColumn)
+    {
+        var (type, id) = (table.Column(typeColumn), table.Column(idColumn));
+        if (type < 0 || id < 0)
+            return;
+        foreach (var row in table.Rows)
+            CheckReward(table, row[id], row[type].Text, row[id].Text);
+    }
+
+    private void CheckReward(SourceTable table, CsvCell cell, string type, string id)
+    {
+        if (
+            long.TryParse(type, CultureInfo.InvariantCulture, out var kind)
+            && long.TryParse(id, CultureInfo.InvariantCulture, out var number)
+            && RewardTables.TryGetValue(kind, out var target)
+            && !tables[target].Has("Id", number)
+        )
+            table.Report.Complain(cell, $"a reward names {target} {id}, which isn't there");
+    }
+}
