@@ -161,16 +161,7 @@ public sealed class LuaMgrTests : IDisposable
     /// <summary>Ships folders of the game's real content, and starts the game scripts.</summary>
     private void Ship(params string[] folders)
     {
-        var content = SourceContent.Folder;
-        foreach (var folder in folders)
-        foreach (
-            var file in Directory.GetFiles(
-                Path.Combine(content, folder),
-                "*",
-                SearchOption.AllDirectories
-            )
-        )
-            game.Put(Path.GetRelativePath(content, file), File.ReadAllText(file));
+        game.PutContent(folders);
         game.Release();
         LuaMgr.Instance.InitLuaMgr();
     }

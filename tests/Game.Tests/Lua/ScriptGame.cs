@@ -35,6 +35,17 @@ public sealed class ScriptGame : IDisposable
             files[path] = text;
     }
 
+    /// <summary>Takes folders of the game's real content.</summary>
+    public void PutContent(params string[] folders)
+    {
+        foreach (var folder in folders)
+        {
+            var path = Path.Combine(SourceContent.Folder, folder);
+            foreach (var file in Directory.GetFiles(path, "*", SearchOption.AllDirectories))
+                Put(Path.GetRelativePath(SourceContent.Folder, file), File.ReadAllText(file));
+        }
+    }
+
     /// <summary>Ships all files with their lists, as a build does.</summary>
     public void Release()
     {
