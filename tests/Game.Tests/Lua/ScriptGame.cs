@@ -38,12 +38,16 @@ public sealed class ScriptGame : IDisposable
     /// <summary>Takes folders of the game's real content.</summary>
     public void PutContent(params string[] folders)
     {
+        var data = Path.Combine(SourceContent.Folder, "data");
         foreach (var folder in folders)
-        {
-            var path = Path.Combine(SourceContent.Folder, folder);
-            foreach (var file in Directory.GetFiles(path, "*", SearchOption.AllDirectories))
-                Put(Path.GetRelativePath(SourceContent.Folder, file), File.ReadAllText(file));
-        }
+        foreach (
+            var file in Directory.GetFiles(
+                Path.Combine(data, folder),
+                "*",
+                SearchOption.AllDirectories
+            )
+        )
+            Put(Path.GetRelativePath(data, file), File.ReadAllText(file));
     }
 
     /// <summary>Ships all files with their lists, as a build does.</summary>
