@@ -68,7 +68,9 @@ internal sealed class MethodGroup
             return 1;
         }
         throw new LuaException(
-            $"{name}: no form of it takes these {overloads[0].Given(l)} arguments"
+            overloads.Length == 0
+                ? $"{name}: not open to scripts"
+                : $"{name}: no form of it takes these {overloads[0].Given(l)} arguments"
         );
     }
 
