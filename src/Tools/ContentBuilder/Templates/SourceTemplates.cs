@@ -6,8 +6,8 @@ namespace Saltmere.ContentBuilder.Templates;
 /// <summary>Gives the texts of templates and styles to the job that reads them, which then depends on them.</summary>
 public sealed class SourceTemplates(Making making) : ITemplateSource
 {
-    /// <summary>Windows and their parts; things with solids; whole scenes.</summary>
-    public static readonly string[] Folders = ["ui", "models"];
+    /// <summary>Windows and their parts; things with solids; fire, smoke and water.</summary>
+    public static readonly string[] Folders = ["ui", "models", "effects"];
 
     private Dictionary<string, IReadOnlyDictionary<string, string>>? styles;
 
@@ -29,7 +29,7 @@ public sealed class SourceTemplates(Making making) : ITemplateSource
 
     public string FindText(string idName) => idName;
 
-    /// <summary>Windows and models have a style file each; the colours of both are known everywhere.</summary>
+    /// <summary>Windows and models have a style file each, effects none; the colours of both are known everywhere.</summary>
     private Dictionary<string, IReadOnlyDictionary<string, string>> ReadStyles()
     {
         var all = new Dictionary<string, IReadOnlyDictionary<string, string>>();
@@ -37,6 +37,8 @@ public sealed class SourceTemplates(Making making) : ITemplateSource
         {
             var file = Path.Combine(making.Build.Source, folder, "styles.xml");
             making.FoundInputs.Add(file);
+            if (!File.Exists(file))
+                continue;
             foreach (var (name, style) in FolderSource.ReadStyles(file))
                 all[name] = all.TryGetValue(name, out var known)
                     ? new Dictionary<string, string>([.. known, .. style])
