@@ -8,13 +8,12 @@ namespace Saltmere.Game.Tests;
 public sealed class ScriptLogicBaseTests : IDisposable
 {
     private readonly Installation installation = new();
-    private readonly ITemplateSource formerSource = Template.Source;
     private readonly Action<int, int, bool> formerResize = Screen.Resize;
 
     public void Dispose()
     {
         Screen.Resize = formerResize;
-        Template.Source = formerSource;
+        Template.Source = null;
         Device.FindProperty = _ => null;
         installation.Dispose();
     }
