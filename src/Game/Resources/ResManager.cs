@@ -4,6 +4,7 @@ using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
+using Saltmere.HotFix;
 
 namespace Saltmere.Game.Resources;
 
@@ -11,6 +12,7 @@ namespace Saltmere.Game.Resources;
 /// The scripts' bundles. A reference on a bundle is one on each that it depends on too; what nobody has
 /// referenced for half a minute is closed.
 /// </summary>
+[NoHotFix]
 public sealed partial class ResManager : BaseManager
 {
     private readonly Dictionary<string, BundleRef> bundle_inuse_dic = [];
