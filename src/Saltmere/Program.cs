@@ -1,1 +1,91 @@
-Console.WriteLine("Saltmere");
+using Saltmere;
+using Saltmere.Engine;
+using Saltmere.Engine.Sdl;
+using Saltmere.Game.DevTools.Gallery;
+using SkiaSharp;
+
+Options options;
+try
+{
+    options = Options.Read(args);
+}
+catch (FormatException failure)
+{
+    Console.Error.WriteLine(failure.Message);
+    return 2;
+}
+if (options.ShowHelp)
+{
+    Console.WriteLine(Options.Help);
+    return 0;
+}
+if (options.List)
+{
+    foreach (var scene in GalleryScene.All)
+        Console.WriteLine($"{scene.Name, -12} {scene.Summary}");
+    return 0;
+}
+
+Log.Written += (level, text, _) =>
+{
+    if (level != LogLevel.Info)
+        Console.Error.WriteLine($"{level}: {text}");
+};
+if (options.Data != null)
+{
+    Device.PersistentPath = Path.Combine(options.Data, "data");
+    Device.CachePath = Path.Combine(options.Data, "cache");
+}
+using var world = new World();
+var name = options.Open ?? "sea";
+if (GalleryScene.Find(name) is not { } opened)
+{
+    Console.Error.WriteLine($"There is nothing named {name}; --list shows what there is");
+    return 2;
+}
+try
+{
+    using var window = new Window(world, "Saltmere", options.Size.Width, options.Size.Height);
+    if (options.Frames != null)
+        Clock.TargetFrameRate = 0;
+    world.Scenes.Register(name, () => opened.Build(world));
+    world.Scenes.Load(name);
+    var times = new List<double>();
+    while (!world.IsQuitting && times.Count != options.Frames)
+    {
+        var begin = Clock.RealNow;
+        window.RunFrame();
+        times.Add(Clock.RealNow - begin);
+        if (options.Frames == null)
+            times.Clear();
+    }
+    if (options.Frames != null)
+    {
+        times.Sort();
+        Console.WriteLine(
+            $"{times.Count} frames, {times[times.Count / 2] * 1000:F1} ms each with {window.Graphics}"
+        );
+    }
+    if (options.Shot != null)
+        Save(window.Shoot(), options.Shot);
+}
+catch (WindowException failure)
+{
+    Console.Error.WriteLine(failure.Message);
+    return 1;
+}
+return Log.ErrorCount == 0 ? 0 : 1;
+
+static void Save((int Width, int Height, byte[] Pixels) picture, string file)
+{
+    var info = new SKImageInfo(
+        picture.Width,
+        picture.Height,
+        SKColorType.Rgba8888,
+        SKAlphaType.Opaque
+    );
+    using var image = SKImage.FromPixelCopy(info, picture.Pixels);
+    using var data = image.Encode(SKEncodedImageFormat.Png, 90);
+    using var target = File.Create(file);
+    data.SaveTo(target);
+}

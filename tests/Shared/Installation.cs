@@ -9,6 +9,8 @@ namespace Saltmere.Tests;
 /// <summary>An installed game of a few files: what was shipped, what is local, and a download server.</summary>
 public sealed class Installation : IDisposable
 {
+    private readonly string realShipped = Device.StreamingPath;
+
     public Installation()
     {
         Device.StreamingPath = Path.Combine(App.Core.Folder, "streaming");
@@ -67,6 +69,7 @@ public sealed class Installation : IDisposable
 
     public void Dispose()
     {
+        Device.StreamingPath = realShipped;
         QUILLON_MACRO.QUILLON_ANDROID = false;
         Server.Dispose();
         App.Dispose();

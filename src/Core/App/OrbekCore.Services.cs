@@ -1,3 +1,4 @@
+using Saltmere.Core.Files;
 using Saltmere.Engine;
 
 namespace Saltmere.Core.App;
@@ -13,6 +14,7 @@ public sealed partial class OrbekCore
     private IOSUtil? OSUtilInstance;
     private IAudioManager? s_IAudioManager;
     private ILocalization? m_pLocalization;
+    private IAssetLoader? m_pIAssetLoader;
     private IAssetReader? m_pAssetReader;
     private IAndroidHelper? m_pAndroidHelper;
 
@@ -35,6 +37,10 @@ public sealed partial class OrbekCore
     public void SetILocalization(ILocalization localization) => m_pLocalization = localization;
 
     public ILocalization? GetLocalization() => m_pLocalization;
+
+    public void SetIAssetLoader(IAssetLoader loader) => m_pIAssetLoader = loader;
+
+    public IAssetLoader? GetAssetLoader() => m_pIAssetLoader;
 
     public void SetIAssetReader(IAssetReader reader) => m_pAssetReader = reader;
 

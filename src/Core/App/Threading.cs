@@ -38,7 +38,7 @@ public static class Threading
     {
         var running_count = maxThreads;
         var error_count = 0;
-        Trace("schedule begin.");
+        Trace("RunAsyncMultiThread schedule begin.");
         for (var k = 0; k < maxThreads; k++)
         {
             var index = k;
@@ -49,42 +49,52 @@ public static class Threading
             catch (Exception failure)
             {
                 error_count++;
-                var last = Interlocked.Decrement(ref running_count) == 0;
-                Trace("one thread exception." + Counts());
+                var left = Interlocked.Decrement(ref running_count);
+                Trace(
+                    "RunAsyncMultiThread one thread exception.running_count:{0} error_count:{1}",
+                    left,
+                    error_count
+                );
                 DebugHelp.LogException(
                     failure,
                     "exception encountered on new thread:{0}",
                     fnc.GetType().Name
                 );
-                if (last)
+                if (left == 0)
                     Complete();
             }
         }
-        Trace("schedule end----.");
+        Trace("RunAsyncMultiThread schedule end----.");
 
         void Work(int index)
         {
-            Trace("one thread launched." + Counts());
+            Trace(
+                "RunAsyncMultiThread one thread launched.running_count:{0} error_count:{1}",
+                running_count,
+                error_count
+            );
             Guard(() => fnc(index, fnc_args), fnc);
             var left = Interlocked.Decrement(ref running_count);
-            Trace("one thread exiting." + Counts());
+            Trace(
+                "RunAsyncMultiThread one thread exiting.running_count:{0} error_count:{1}",
+                left,
+                error_count
+            );
             if (left == 0)
                 Complete();
         }
 
         void Complete()
         {
-            Trace($"all completed!error_count:{error_count}");
+            Trace("RunAsyncMultiThread all completed!error_count:{0}", error_count);
             if (onComplete != null)
                 World.Current.Post(() => onComplete(error_count, onComplete_args));
         }
 
-        string Counts() => $"running_count:{running_count} error_count:{error_count}";
-
-        void Trace(string text)
+        void Trace(string format, params object?[] args)
         {
             if (bDebug)
-                DebugHelp.LogDebug("RunAsyncMultiThread " + text);
+                DebugHelp.LogDebug(format, args);
         }
     }
 

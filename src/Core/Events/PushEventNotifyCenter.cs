@@ -10,6 +10,10 @@ namespace Saltmere.Core.Events;
 /// </summary>
 public sealed class PushEventNotifyCenter : Singleton<PushEventNotifyCenter>
 {
+    private const string SendFailed =
+        "FireChangeEvent  SendMessage exception: feature：{0} component:{1} ";
+    private const string CallFailed = "FireChangeEvent exception: feature：{0} component:{1} ";
+
     private readonly Dictionary<string, Dictionary<Component, string>> pushEventListener = [];
     private readonly Dictionary<Component, HashSet<string>> component_event_notify_list = [];
     private readonly List<ADD_NOTIFY> addNotifyPool = [];
@@ -78,9 +82,15 @@ public sealed class PushEventNotifyCenter : Singleton<PushEventNotifyCenter>
         if (!pushEventListener.TryGetValue(feature, out var observers))
             return;
         firings++;
-        foreach (var (observer, display) in observers)
-            Notify(observer, display, feature);
-        firings--;
+        try
+        {
+            foreach (var (observer, display) in observers)
+                Notify(observer, display, feature);
+        }
+        finally
+        {
+            firings--;
+        }
         if (!is_in_iterator)
             ApplyDeferred();
         if (DebugHelp.AreHintsOn)
@@ -101,10 +111,10 @@ public sealed class PushEventNotifyCenter : Singleton<PushEventNotifyCenter>
         {
             var components = observer.Object.Components;
             for (var i = 0; i < components.Count; i++)
-                Call(components[i], display, feature, "  SendMessage");
+                Call(components[i], display, feature, SendFailed);
         }
         // An inactive object gets no messages, but its observer still has to know.
-        else if (!Call(observer, display, feature, ""))
+        else if (!Call(observer, display, feature, CallFailed))
             DebugHelp.LogError("Current Component is Notcontain this methdInfo:{0}", feature);
     }
 
@@ -127,7 +137,7 @@ public sealed class PushEventNotifyCenter : Singleton<PushEventNotifyCenter>
     }
 
     /// <summary>Calls the method of the feature's name; false when there is none.</summary>
-    private static bool Call(Component target, string display, string feature, string way)
+    private static bool Call(Component target, string display, string feature, string failed)
     {
         var method = Methods.Find(target.GetType(), feature, []);
         if (method == null)
@@ -138,12 +148,7 @@ public sealed class PushEventNotifyCenter : Singleton<PushEventNotifyCenter>
         }
         catch (Exception failure)
         {
-            DebugHelp.LogException(
-                failure,
-                $"FireChangeEvent{way} exception: feature：{{0}} component:{{1}} ",
-                feature,
-                display
-            );
+            DebugHelp.LogException(failure, failed, feature, display);
         }
         return true;
     }

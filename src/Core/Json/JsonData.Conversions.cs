@@ -97,12 +97,10 @@ public sealed partial class JsonData
     /// <summary>The road of texts with an E or a +; one that is no number counts as 0.</summary>
     private bool TryDecimal(out decimal value)
     {
-        value = 0;
         var text = ToString();
-        if (text.AsSpan().IndexOfAny('E', '+') < 0)
-            return false;
-        _ = decimal.TryParse(text, NumberStyles.Any, Invariant, out value);
-        return true;
+        var isDecimal = text.AsSpan().IndexOfAny('E', '+') >= 0;
+        value = isDecimal ? JsonUtil.GetDecimalValue(text) : 0;
+        return isDecimal;
     }
 
     private string Plain() =>

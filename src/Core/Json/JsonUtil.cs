@@ -76,6 +76,12 @@ public static partial class JsonUtil
     public static IEnumeratorJsonObj? GetObjAsHash(JsonData? json_object, string key) =>
         GetObjAsHash(json_object?[key]);
 
+    /// <summary>Reads a number in any usual spelling; a text that is none counts as 0.</summary>
+    public static decimal GetDecimalValue(string str) =>
+        decimal.TryParse(str, NumberStyles.Any, CultureInfo.InvariantCulture, out var value)
+            ? value
+            : 0;
+
     private static JsonData? Find(JsonData? container, string key)
     {
         if (container is not { IsArray: true })

@@ -24,7 +24,7 @@ public static class LuaTableJson
                 "tp:{0} nm:{1} v:{2}.",
                 value?.GetType(),
                 value?.GetType().Name,
-                value
+                Secrets.IsSecret(name) ? Secrets.Hidden : value
             );
             json[name] = value is LuaTable inner ? ToObject(inner, Deeper(depth)) : ToValue(value);
         }

@@ -13,6 +13,9 @@ public static partial class Secrets
     public static string Mask(string? text) =>
         string.IsNullOrEmpty(text) ? "" : Member().Replace(text, $"$1\"{Hidden}\"");
 
+    /// <summary>Whether a member of this name holds a secret.</summary>
+    public static bool IsSecret(string name) => Member().IsMatch($"\"{name}\":0");
+
     /// <summary>A member of a JSON text whose name tells that its value is secret.</summary>
     [GeneratedRegex(
         """("[^"]*(?:signed_key|token|password|passwd|secret|sign_key|private_key)[^"]*"\s*:\s*)(?:"(?:[^"\\]|\\.)*"|[^\s,}\]]+)""",

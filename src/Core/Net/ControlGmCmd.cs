@@ -15,20 +15,25 @@ public static class ControlGmCmd
     /// <summary>The client's own commands, asked in order.</summary>
     public static List<ClientCommand> ClientCommands { get; } = [];
 
+    /// <summary>Cuts "/name arguments" in two; false when the line is no command.</summary>
+    public static bool TryParse(string line, out string name, out string arguments)
+    {
+        name = arguments = "";
+        if (!line.StartsWith('/'))
+            return false;
+        name = line[1..];
+        var space = name.IndexOf(' ');
+        if (space < 1)
+            return true;
+        arguments = name[(space + 1)..].Trim();
+        name = name[..space].Trim();
+        return name != "";
+    }
+
     public static void SendRequestGmCmd(string strCmdLine)
     {
-        if (!strCmdLine.StartsWith('/'))
+        if (!TryParse(strCmdLine, out var name, out var arguments))
             return;
-        var name = strCmdLine[1..];
-        var arguments = "";
-        var space = name.IndexOf(' ');
-        if (space >= 1)
-        {
-            arguments = name[(space + 1)..].Trim();
-            name = name[..space].Trim();
-            if (name == "")
-                return;
-        }
         foreach (var command in ClientCommands)
             if (!command(name, ref arguments))
                 return;

@@ -18,9 +18,9 @@ public sealed class LUA_CB_MGR
     public static LUA_CB_MGR Instance { get; } = new();
 
     public OnScriptMsgReceived? cb_OnMsgReceived;
-    public Func<OctetsStream, string>? cb_JsonstringDecompress;
-    public Func<OctetsStream, int, string>? cb_Protobuf2Json;
-    public Func<OctetsStream, int, string>? cb_bin2table;
+    public Func<OctetsStream, string?>? cb_JsonstringDecompress;
+    public Func<OctetsStream, int, string?>? cb_Protobuf2Json;
+    public Func<OctetsStream, int, string?>? cb_bin2table;
 }
 
 /// <summary>What the hot-fix scripts set to see received messages.</summary>

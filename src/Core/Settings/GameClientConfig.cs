@@ -1,5 +1,6 @@
 using Saltmere.Core.App;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Net;
 
 namespace Saltmere.Core.Settings;
 
@@ -14,14 +15,12 @@ public sealed class GameClientConfig : SettingObject<GameClientConfig>
     public string notice_url = "";
     public bool bEnableLoginNoSDK = QUILLON_MACRO.isEditor();
 
-    /// <summary>Raised when the way of logging in has changed; the game connection ends and the next login takes the new one.</summary>
-    public static event Action? LoginWayChanged;
-
+    /// <summary>Chooses the way of logging in; the game connection ends, and the next login takes the new one.</summary>
     public static void EnableLoginNoSDK(bool bEnable)
     {
         DebugHelp.LogApp("bEnableLoginNoSDK:{0}", bEnable);
         Instance.SetEnableLoginNoSDK(bEnable);
-        LoginWayChanged?.Invoke();
+        GameClient.Instance.session?.Link?.Close();
     }
 
     /// <summary>Whether players log in without the account kit; only phones have a choice.</summary>

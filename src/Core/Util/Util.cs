@@ -1,6 +1,7 @@
 using System.Collections;
 using Saltmere.Core.App;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Net;
 using Saltmere.Engine;
 
 namespace Saltmere.Core.Util;
@@ -25,6 +26,15 @@ public sealed class Util : Component
     public static void Delay(IScriptFunction func, float seconds) =>
         StartCo(After(Wait.Seconds(seconds), func));
 
+    /// <summary>Adds a component by the name of its class; a name space in front of it doesn't matter.</summary>
+    public static Component? AddComponent(SceneObject go, string classname)
+    {
+        if (ComponentTypes.Find(classname[(classname.LastIndexOf('.') + 1)..]) is { } type)
+            return go.Add(type);
+        DebugHelp.LogError("AddComponent: no component is named {0}", classname);
+        return null;
+    }
+
     public static void Log(string str) => DebugHelp.LogDebug(str);
 
     public static void LogWarning(string str) => DebugHelp.LogWarning(str);
@@ -33,6 +43,10 @@ public sealed class Util : Component
 
     public static void LogColor(string color, string str) =>
         DebugHelp.LogDebug("<color={0}>{1}</color> ", color, str);
+
+    /// <summary>Has the packets of an opcode dumped to the log.</summary>
+    public static void AddOpCodeToDumpBin(int opCode) =>
+        GameClient.Instance.AddOpCodeToDumpBin(opCode);
 
     private static IEnumerator After(Wait? wait, IScriptFunction func)
     {

@@ -6,10 +6,23 @@ namespace Saltmere.Engine;
 /// </summary>
 public sealed class ContentFolder(string folder) : ITemplateSource
 {
+    private static ContentFolder? shipped;
+
     private readonly Dictionary<string, Bundle?> opened = [];
 
     /// <summary>The folder that came with the program.</summary>
-    public static ContentFolder Shipped { get; } = new(Path.Combine(Device.StreamingPath, "data"));
+    public static ContentFolder Shipped
+    {
+        get
+        {
+            var path = System.IO.Path.Combine(Device.StreamingPath, "data");
+            if (shipped == null || shipped.Path != path)
+                shipped = new ContentFolder(path);
+            return shipped;
+        }
+    }
+
+    public string Path => folder;
 
     /// <summary>All bundles there are, by the manifest.</summary>
     public IReadOnlyList<string> Names =>
@@ -20,7 +33,7 @@ public sealed class ContentFolder(string folder) : ITemplateSource
     {
         if (opened.TryGetValue(name, out var bundle) && bundle is null or { IsOpen: true })
             return bundle;
-        return opened[name] = Bundle.Open(Path.Combine(folder, name));
+        return opened[name] = Bundle.Open(System.IO.Path.Combine(folder, name));
     }
 
     /// <summary>An asset by path, such as the template "ships/Essex" or the sprite "uicommon/Close".</summary>

@@ -13,6 +13,9 @@ public enum Reachability
 /// <summary>The machine that the game runs on: its folders, its language, its way to the network.</summary>
 public static class Device
 {
+    /// <summary>Serves as clipboard while there is no window.</summary>
+    private static string clipboard = "";
+
     /// <summary>Where the program's own content lies: beside it, or where the build of the sources puts it.</summary>
     public static string DataPath { get; set; } = FindData();
 
@@ -27,6 +30,22 @@ public static class Device
 
     /// <summary>The English name of the language that the player's system speaks.</summary>
     public static string SystemLanguage { get; set; } = "English";
+
+    /// <summary>Pixels of the screen to an inch.</summary>
+    public static float Dpi { get; set; } = 96;
+
+    /// <summary>Opens a web address in the player's browser; the window sets it.</summary>
+    public static Func<string, bool> OpenAddress { get; set; } = _ => false;
+
+    public static Func<string> ReadClipboard { get; set; } = () => clipboard;
+
+    public static Action<string> WriteClipboard { get; set; } = text => clipboard = text;
+
+    public static string Clipboard
+    {
+        get => ReadClipboard();
+        set => WriteClipboard(value);
+    }
 
     /// <summary>Finds out how the network is reached; a program that brings its own servers can answer itself.</summary>
     public static Func<Reachability> FindReachability { get; set; } =

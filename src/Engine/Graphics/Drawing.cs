@@ -94,6 +94,7 @@ public sealed class Drawing
             renderer.WasSeen = true;
             renderer.Draw(pass, frame, camera);
         }
+        frame.Streams.Flush(pass, frame);
         foreach (var canvas in canvases)
             if (canvas.Camera == camera && camera.Sees(canvas.Object.Layer))
                 canvas.Draw(pass);

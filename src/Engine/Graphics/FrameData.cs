@@ -15,6 +15,8 @@ public sealed class FrameData
 
     public Vector2 ScreenSize { get; private set; }
 
+    internal StreamBatch Streams { get; } = new();
+
     public void Begin(Vector2 screenSize)
     {
         ScreenSize = screenSize;

@@ -17,8 +17,10 @@ public sealed partial class World : IDisposable
     public World(ITimeSource? time = null)
     {
         Clock.Reset(time);
+        Input = new Input(this);
         Scenes = new Scenes(this);
         Pointers = new Pointers(this);
+        Fingers = new Fingers(this);
         current = this;
     }
 
@@ -29,6 +31,11 @@ public sealed partial class World : IDisposable
 
     /// <summary>Whether the caller runs on the thread that steps the world.</summary>
     public bool IsMainThread => Thread.CurrentThread == thread;
+
+    /// <summary>What the player does in this frame.</summary>
+    public Input Input { get; }
+
+    public Sounds Sounds { get; } = new();
 
     internal StepLists Steps { get; } = new();
 
@@ -41,11 +48,18 @@ public sealed partial class World : IDisposable
     /// <summary>What touches and the mouse do to the UI.</summary>
     public Pointers Pointers { get; }
 
+    /// <summary>What they do to everything behind the UI.</summary>
+    public Fingers Fingers { get; }
+
     internal LayoutQueue Layouts { get; } = new();
 
     internal ColliderSet Colliders { get; } = new();
 
     internal Tweens Tweens { get; } = new();
+
+    internal PathRequests Paths { get; } = new();
+
+    internal List<AvoidanceAgent> Agents { get; } = [];
 
     public Drawing Drawing { get; } = new();
 
@@ -86,8 +100,10 @@ public sealed partial class World : IDisposable
         // What these actions post themselves waits for the next frame.
         for (var count = posted.Count; count > 0 && posted.TryDequeue(out var action); count--)
             Guarded.Run(action, "Posted action");
+        Paths.Run();
         Steps.RunStarts();
         Pointers.Update();
+        Fingers.Update();
         while (Clock.TakePhysicsStep())
             Steps.RunPhysics();
         Steps.RunStarts();
@@ -110,7 +126,12 @@ public sealed partial class World : IDisposable
     public void LayOut() => Layouts.Run();
 
     /// <summary>Ends the frame once it is drawn.</summary>
-    public void EndFrame() => Routines.Run(atFrameEnd: true);
+    public void EndFrame()
+    {
+        Routines.Run(atFrameEnd: true);
+        Sounds.Follow(Drawing.MainCamera);
+        Input.EndFrame();
+    }
 
     public SceneObject? FindById(int id) =>
         objects.TryGetValue(id, out var held) && held.TryGetTarget(out var found) ? found : null;

@@ -96,6 +96,7 @@ internal static class Copying
         || type == typeof(Vector4)
         || type == typeof(Margins)
         || type == typeof(Keys)
+        || type == typeof(Spread)
         || type == typeof(Quaternion)
         || type == typeof(SceneObject)
         || typeof(Component).IsAssignableFrom(type)

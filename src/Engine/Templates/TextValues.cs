@@ -26,6 +26,8 @@ public static class TextValues
                 : null;
         if (type == typeof(Color))
             return Color.TryParse(text, out var color) ? color : null;
+        if (type == typeof(Spread))
+            return Spread.TryParse(text, out var spread) ? spread : null;
         if (type == typeof(Keys))
             return Keys.TryParse(text, out var keys) ? keys : null;
         if (type.IsPrimitive)

@@ -7,7 +7,7 @@ internal sealed class CanvasContent(Canvas canvas)
 {
     private readonly List<Entry> entries = [];
     private readonly List<Limit> limits = [];
-    private readonly List<Batch> batches = [];
+    private readonly UiBatches batches = new();
     private readonly UiGeometry geometry = new();
     private int drawn;
     private int glyphs;
@@ -49,9 +49,9 @@ internal sealed class CanvasContent(Canvas canvas)
         var key = DrawOrder.Of(canvas.SortingOrder, 3000);
         // Canvases of equal order keep the order in which they were made, and their batches follow each other.
         var place = (long)(ushort)IndexOf(canvas) << 16;
-        for (var i = 0; i < batches.Count; i++)
+        for (var i = 0; i < batches.All.Count; i++)
         {
-            var batch = batches[i];
+            var batch = batches.All[i];
             pass.Draws.Add(
                 new DrawItem
                 {
@@ -80,10 +80,21 @@ internal sealed class CanvasContent(Canvas canvas)
             var limit = limits[entries[i].Limit];
             if (!graphic.TakesHits || !limit.BlocksTouches || !limit.Allows(point))
                 continue;
-            var local = graphic.Object.PointToLocal(world);
-            if (IsHit(graphic, new Vector2(local.X, local.Y)))
+            if (IsHit(graphic, ToLocal(graphic.Object.ToWorld, world)))
                 hits.Add(graphic);
         }
+    }
+
+    /// <summary>Measures along the two axes of a graphic, which is far quicker than turning its matrix around.</summary>
+    private static Vector2 ToLocal(in Matrix4x4 toWorld, Vector3 point)
+    {
+        var way = point - toWorld.Translation;
+        var x = new Vector3(toWorld.M11, toWorld.M12, toWorld.M13);
+        var y = new Vector3(toWorld.M21, toWorld.M22, toWorld.M23);
+        return new Vector2(
+            Vector3.Dot(way, x) / Math.Max(1e-12f, x.LengthSquared()),
+            Vector3.Dot(way, y) / Math.Max(1e-12f, y.LengthSquared())
+        );
     }
 
     private static bool IsHit(Graphic graphic, Vector2 local)
@@ -162,8 +173,7 @@ internal sealed class CanvasContent(Canvas canvas)
 
     private void Emit()
     {
-        geometry.Begin();
-        batches.Clear();
+        batches.Begin();
         var toCanvas = canvas.Object.ToLocal;
         foreach (var entry in entries)
         {
@@ -172,7 +182,7 @@ internal sealed class CanvasContent(Canvas canvas)
             var limit = limits[entry.Limit];
             if (mesh.QuadCount == 0 || limit.Alpha <= 0 || limit.IsEmpty)
                 continue;
-            var first = geometry.Count / 4;
+            var first = batches.Quads;
             var place = graphic.Object.ToWorld * toCanvas;
             var x = new Vector2(place.M11, place.M12) * limit.Scale;
             var y = new Vector2(place.M21, place.M22) * limit.Scale;
@@ -182,7 +192,7 @@ internal sealed class CanvasContent(Canvas canvas)
             var tint = graphic.Tint;
             Place(
                 mesh.Vertices,
-                geometry.Add(mesh.QuadCount * 4),
+                batches.Add(mesh.QuadCount * 4),
                 x,
                 y,
                 origin,
@@ -191,10 +201,11 @@ internal sealed class CanvasContent(Canvas canvas)
             var begin = 0;
             foreach (var (texture, end) in mesh.RunList)
             {
-                AddBatch(texture, graphic.Material, limit.Clip, first + begin, end - begin);
+                batches.AddRun(texture, graphic.Material, limit.Clip, first + begin, end - begin);
                 begin = end;
             }
         }
+        batches.Finish(geometry);
     }
 
     private Vector2 OnPixel(Vector2 point, float scale)
@@ -202,20 +213,6 @@ internal sealed class CanvasContent(Canvas canvas)
         var corner = canvas.Root.Rect.Min;
         var pixel = (point - corner) * scale;
         return new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) / scale + corner;
-    }
-
-    private void AddBatch(Texture? texture, Material? material, Vector4 clip, int first, int count)
-    {
-        if (batches.Count > 0)
-        {
-            var last = batches[^1];
-            if (last.Texture == texture && last.Material == material && last.Clip == clip)
-            {
-                batches[^1] = last with { Count = last.Count + count };
-                return;
-            }
-        }
-        batches.Add(new Batch(texture, material, clip, first, count));
     }
 
     private static void Place(
@@ -244,14 +241,6 @@ internal sealed class CanvasContent(Canvas canvas)
         | (uint)((color >> 8 & 0xFF) * by.G + 0.5f) << 8
         | (uint)((color >> 16 & 0xFF) * by.B + 0.5f) << 16
         | (uint)((color >> 24) * by.A + 0.5f) << 24;
-
-    private readonly record struct Batch(
-        Texture? Texture,
-        Material? Material,
-        Vector4 Clip,
-        int First,
-        int Count
-    );
 
     private sealed class Entry(Graphic graphic, int limit)
     {

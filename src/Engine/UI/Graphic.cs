@@ -54,7 +54,7 @@ public abstract class Graphic : Component, INeedsRect
     internal virtual bool IsPixelExact => false;
 
     /// <summary>Has it filled anew before the next frame is drawn.</summary>
-    public void Invalidate() => isStale = true;
+    public virtual void Invalidate() => isStale = true;
 
     /// <summary>Whether a point, seen from the pivot, lies on it.</summary>
     public virtual bool IsHit(Vector2 local) => Rect.Contains(local);
@@ -71,7 +71,7 @@ public abstract class Graphic : Component, INeedsRect
         if (EqualityComparer<T>.Default.Equals(field, value))
             return false;
         field = value;
-        isStale = true;
+        Invalidate();
         return true;
     }
 

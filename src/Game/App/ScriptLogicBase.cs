@@ -2,6 +2,7 @@ using System.Numerics;
 using Saltmere.Core.App;
 using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Lua;
@@ -60,6 +61,7 @@ public sealed class ScriptLogicBase
     public void OnAppExit()
     {
         DebugHelp.LogApp("ScriptLogicBase OnAppExit");
+        GameClient.Instance.OnAppExit();
     }
 
     public void SetFrameRate(int frame_rate)
@@ -75,5 +77,12 @@ public sealed class ScriptLogicBase
 
     public static void WriteLogLoginStep(string tag) => DebugHelp.WriteLogLoginStep(tag);
 
-    private static void ListenToMessages() { }
+    private static void ListenToMessages()
+    {
+        var callbacks = LUA_CB_MGR.Instance;
+        callbacks.cb_OnMsgReceived = LuaMgr.Instance.OnMsgReceived;
+        callbacks.cb_JsonstringDecompress = LuaMgr.Instance.cbJsonstringDecompress;
+        callbacks.cb_Protobuf2Json = LuaMgr.Instance.cb_Protobuf2Json;
+        callbacks.cb_bin2table = LuaMgr.Instance.bin2table;
+    }
 }

@@ -3,6 +3,7 @@ using Saltmere.ContentBuilder.Data;
 using Saltmere.ContentBuilder.Fonts;
 using Saltmere.ContentBuilder.Icons;
 using Saltmere.ContentBuilder.Releases;
+using Saltmere.ContentBuilder.Sounds;
 using Saltmere.ContentBuilder.Templates;
 
 namespace Saltmere.ContentBuilder;
@@ -12,7 +13,7 @@ public static class Steps
 {
     public static IReadOnlyList<IStep> All { get; } =
     [
-        new BundleStep(new TemplateKind(), new AtlasKind(), new FontKind()),
+        new BundleStep(new TemplateKind(), new AtlasKind(), new FontKind(), new SoundKind()),
         new ManifestStep(),
         new ResourceStep(),
         new TableStep(),

@@ -122,7 +122,9 @@ public class ExtensionTests
             ]
         );
         Assert.NotNull(made.Get<Camera>());
-        Assert.Equal(["Error: failed to find type:unknown goName:m"], core.Errors);
+        Assert.IsType<Label>(Core.Util.Util.AddComponent(made, "Any.Space.Label"));
+        Assert.Null(Core.Util.Util.AddComponent(made, "System.IO.File"));
+        Assert.Equal(2, core.Errors.Count());
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Saltmere.Core.App;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
+using Saltmere.HotFix;
 using TesselNet;
 
 namespace Saltmere.Core.Net;
@@ -42,6 +43,14 @@ public class BaseRequest
             data => OnResponse(route, data, fncOK, fncError, fncFail),
             () => Fail(fncFail)
         );
+
+    public void RequestByTable(
+        string route,
+        LuaTable? tbl,
+        IScriptFunction? fncOK = null,
+        IScriptFunction? fncError = null,
+        IScriptFunction? fncFail = null
+    ) => Request(route, LuaTableJson.ToObject(tbl), fncOK, fncError, fncFail);
 
     public void RequestByJsonString(
         string route,

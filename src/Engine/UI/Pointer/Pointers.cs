@@ -22,6 +22,9 @@ public sealed class Pointers
     /// <summary>The object that keys and text go to.</summary>
     public SceneObject? Selected { get; private set; }
 
+    /// <summary>Whether there is a mouse, which is somewhere even when no button is down.</summary>
+    public bool HasMouse { get; set; }
+
     /// <summary>Whether a touch lies on the UI; the mouse is touch 0.</summary>
     public bool IsOverUi(int touch = Mouse) => Find(touch)?.Over != null;
 
@@ -42,7 +45,7 @@ public sealed class Pointers
                     top = other;
             var canvas = canvases[top];
             canvases.RemoveAt(top);
-            if (!canvas.TakesTouches)
+            if (!canvas.TakesTouches || canvas.Camera is { IsActiveAndEnabled: false })
                 continue;
             hits.Clear();
             canvas.Hit(screen, hits);
@@ -70,6 +73,7 @@ public sealed class Pointers
         if (pointer.IsDown)
             Release(touch, position);
         pointer = At(touch, position);
+        var isOnUi = pointer.Over != null;
         pointer.IsDown = pointer.CanClick = true;
         pointer.PressPosition = position;
         pointer.PressTime = Clock.Real;
@@ -84,11 +88,13 @@ public sealed class Pointers
         pointer.Pressed = Handler<IPointerDown>(pointer.Over);
         Tell<IPointerDown>(pointer.Pressed, handler => handler.OnPointerDown(pointer));
         pointer.Pressed ??= pointer.Clickable;
+        world.Fingers.Press(touch, position, isOnUi);
     }
 
     public void Move(int touch, Vector2 position)
     {
         var pointer = At(touch, position);
+        world.Fingers.Move(touch, position);
         if (!pointer.IsDown || pointer.Draggable.IsGone())
             return;
         if (pointer.Dragged == null && !BeginDrag(pointer))
@@ -100,6 +106,7 @@ public sealed class Pointers
     public void Release(int touch, Vector2 position)
     {
         var pointer = At(touch, position);
+        world.Fingers.Release(touch, position);
         if (pointer.IsDown)
         {
             pointer.IsDown = false;
@@ -121,6 +128,7 @@ public sealed class Pointers
     {
         if (Find(touch) is not { } pointer)
             return;
+        world.Fingers.Release(touch, pointer.Position, isCancelled: true);
         pointer.IsDown = pointer.CanClick = false;
         Tell<IPointerUp>(pointer.Pressed, handler => handler.OnPointerUp(pointer));
         EndDrag(pointer);
@@ -133,10 +141,8 @@ public sealed class Pointers
         pointer.Scroll = amount;
         Tell<IScroll>(Handler<IScroll>(pointer.Over), handler => handler.OnScroll(pointer));
         pointer.Scroll = Vector2.Zero;
+        world.Fingers.Scroll(position, amount.Y, pointer.Over != null);
     }
-
-    /// <summary>Whether there is a mouse, which is somewhere even when no button is down.</summary>
-    public bool HasMouse { get; set; }
 
     /// <summary>The nearest object, from here upward, that has an active handler of a kind.</summary>
     public static SceneObject? Handler<T>(SceneObject? from)

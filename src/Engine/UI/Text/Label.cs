@@ -24,6 +24,7 @@ public class Label : Graphic
     private float lineSpacing = 1;
     private Alignment align = Alignment.Left;
     private Vector2 laidOutFor = new(-1);
+    private string laidOut = "";
 
     public Label() => TakesHits = false;
 
@@ -106,10 +107,11 @@ public class Label : Graphic
     }
 
     /// <summary>The width that the text takes without wrapping.</summary>
-    public float PreferredWidth => Measure(text).X;
+    public float PreferredWidth => Measure(ShownText).X;
 
     /// <summary>The height that it takes in its present width.</summary>
-    public float PreferredHeight => Measure(text, wraps ? Rect.Width : float.PositiveInfinity).Y;
+    public float PreferredHeight =>
+        Measure(ShownText, wraps ? Rect.Width : float.PositiveInfinity).Y;
 
     /// <summary>How many characters, counted in the text as it stands, the rectangle has room for.</summary>
     public int VisibleCharacters
@@ -129,6 +131,9 @@ public class Label : Graphic
             return layout.Lines.Count;
         }
     }
+
+    /// <summary>The text as it is drawn, for labels that prepare their text first.</summary>
+    protected virtual string ShownText => text;
 
     internal override bool IsPixelExact => true;
 
@@ -180,14 +185,14 @@ public class Label : Graphic
 
     protected override void Fill(UiMesh mesh)
     {
-        if (text.Length == 0)
-            return;
         LayOut();
+        if (laidOut.Length == 0)
+            return;
         TextQuads.Fill(
             mesh,
             this,
             layout,
-            text.Length,
+            laidOut.Length,
             cuts ? layout.CountLines(Rect.Height) : int.MaxValue
         );
     }
@@ -203,14 +208,14 @@ public class Label : Graphic
     private void LayOut()
     {
         var size = Rect.Size;
-        if (
-            size == laidOutFor
-            || (!bestFit && laidOutFor.X >= 0 && (!wraps || size.X == laidOutFor.X))
-        )
+        var shown = ShownText;
+        var fits = bestFit ? size == laidOutFor : !wraps || size.X == laidOutFor.X;
+        if (laidOutFor.X >= 0 && fits && shown == laidOut)
             return;
         laidOutFor = size;
+        laidOut = shown;
         var width = wraps ? size.X : float.PositiveInfinity;
-        layout.Build(text, Style, width);
+        layout.Build(shown, Style, width);
         if (bestFit && !Fits(size))
             Shrink(size, width);
     }
@@ -222,13 +227,13 @@ public class Label : Graphic
         while (high - low > 0.5f)
         {
             var middle = MathF.Round(low + high) / 2;
-            layout.Build(text, Style with { Size = middle }, width);
+            layout.Build(laidOut, Style with { Size = middle }, width);
             if (Fits(room))
                 low = middle;
             else
                 high = middle;
         }
-        layout.Build(text, Style with { Size = low }, width);
+        layout.Build(laidOut, Style with { Size = low }, width);
     }
 
     private bool Fits(Vector2 room) =>

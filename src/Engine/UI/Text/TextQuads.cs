@@ -79,8 +79,8 @@ internal static class TextQuads
                 corner.X + label.Indent(line) + x,
                 corner.Y - layout.Lines[line].Baseline
             );
-            for (var corner4 = 0; corner4 < 4; corner4++)
-                vertices[i * 4 + corner4].Position = at;
+            foreach (ref var vertex in vertices.Slice(i * 4, 4))
+                vertex.Position = at;
         }
     }
 

@@ -5,6 +5,12 @@ public class Button : Selectable, IPointerClick
 {
     public Button() => PressDepth = 0.04f;
 
+    /// <summary>Plays a button's sound by name; the sound output puts itself in here.</summary>
+    public static Action<string, SceneObject>? PlaySound { get; set; }
+
+    /// <summary>The sound that a click makes; null makes none.</summary>
+    public string? Sound { get; set; }
+
     public Signal Clicked { get; } = new();
 
     public virtual void OnPointerClick(PointerEvent pointer) => Click();
@@ -12,7 +18,10 @@ public class Button : Selectable, IPointerClick
     /// <summary>Clicks it, unless it is switched off.</summary>
     public void Click()
     {
-        if (Answers)
-            Clicked.Raise();
+        if (!Answers)
+            return;
+        if (Sound != null)
+            PlaySound?.Invoke(Sound, Object);
+        Clicked.Raise();
     }
 }

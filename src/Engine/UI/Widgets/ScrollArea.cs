@@ -102,7 +102,7 @@ public class ScrollArea : Component, INeedsRect, IPrepareDrag, IBeginDrag, IDrag
         }
     }
 
-    private Rect Seen => View.OrNull() ?? Object.Rect!;
+    internal Rect Seen => View.OrNull() ?? Object.Rect!;
 
     public void Stop() => velocity = Vector2.Zero;
 
@@ -272,16 +272,25 @@ public class ScrollArea : Component, INeedsRect, IPrepareDrag, IBeginDrag, IDrag
         );
     }
 
-    /// <summary>The content's corners seen from the view; one that is smaller counts as filling it.</summary>
-    private (Vector2 Min, Vector2 Max) Extent()
+    /// <summary>The content's corners seen from the view.</summary>
+    internal (Vector2 Min, Vector2 Max) Edges()
     {
         var toView = Content!.Object.ToWorld * Seen.Object.ToLocal;
         var a = Vector3.Transform(new Vector3(Content.Min, 0), toView);
         var b = Vector3.Transform(new Vector3(Content.Max, 0), toView);
-        Vector2 min = new(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y)),
-            max = new(Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));
+        return (
+            new Vector2(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y)),
+            new Vector2(Math.Max(a.X, b.X), Math.Max(a.Y, b.Y))
+        );
+    }
+
+    /// <summary>The same, but a content that is smaller than the view counts as filling it.</summary>
+    private (Vector2 Min, Vector2 Max) Extent()
+    {
+        var (min, max) = Edges();
         var lacking = Vector2.Max(Vector2.Zero, Seen.Size - (max - min));
-        return (min - lacking * Content.Pivot, max + lacking * (Vector2.One - Content.Pivot));
+        var pivot = Content!.Pivot;
+        return (min - lacking * pivot, max + lacking * (Vector2.One - pivot));
     }
 
     /// <summary>What a move must be mended by so that the content still fills the view.</summary>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Core.Events;
+using Saltmere.Core.Net;
 using Saltmere.Engine;
 using Saltmere.HotFix;
 
@@ -51,6 +52,15 @@ public static partial class HotLuaAux
         Part<Image>(go).Sprite = ScriptLogicBase
             .Instance.GetAssetLoader()
             ?.LoadSprite(family_name, assetName);
+
+    /// <summary>Sends a table as a request; the reply reaches one of the functions.</summary>
+    public static void RequestByTable(
+        string route,
+        LuaTable? tbl,
+        LuaFunction? fncOK,
+        LuaFunction? fncError,
+        LuaFunction? fncFail
+    ) => new BaseRequest().RequestByTable(route, tbl, fncOK, fncError, fncFail);
 
     /// <summary>For hot-fix scripts to patch.</summary>
     public static void EventTriggerListenerOnClick_Default(SceneObject go) { }

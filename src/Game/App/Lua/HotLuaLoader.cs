@@ -59,9 +59,9 @@ public sealed class HotLuaLoader : Singleton<HotLuaLoader>
         return null;
     }
 
-    public LuaFunction? GetHotLuaFunction(string name) => luaenv?[name] as LuaFunction;
+    public LuaFunction? GetHotLuaFunction(string name) => GetGlobal(name) as LuaFunction;
 
-    public LuaTable? GetHotLuaTable(string name) => luaenv?[name] as LuaTable;
+    public LuaTable? GetHotLuaTable(string name) => GetGlobal(name) as LuaTable;
 
     public LuaTable? HotLuaNewTable() => luaenv?.NewTable();
 
@@ -76,8 +76,11 @@ public sealed class HotLuaLoader : Singleton<HotLuaLoader>
     {
         HotLua_FunctionList.Instance.AfterLuaScriptsLoaded(bReload, bForceReloadAll);
         LuaSceneBehaviourEx.AfterLuaScriptsLoaded(bReload, bForceReloadAll);
+        ErrorCodeHdlr.Instance.AfterLuaScriptsLoaded(bReload, bForceReloadAll);
         OrbekCore.Instance.GetAppInstance().AfterLuaScriptsLoaded(bReload, bForceReloadAll);
     }
 
     public void OnDestroy() => luaenv?.Dispose();
+
+    internal object? GetGlobal(string name) => luaenv?[name];
 }

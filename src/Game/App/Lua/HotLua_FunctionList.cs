@@ -71,6 +71,7 @@ public sealed class HotLua_FunctionList
         App_IsLowQualityDevice = Fetch("IsLowQualityDeviceEx");
         App_Update = Fetch(nameof(App_Update));
         hotlua_ProcessGMCmd = Fetch(nameof(hotlua_ProcessGMCmd));
+        HOTLUA_CB_MGR.Instance.cb_HotLuaOnMsgReceived = OnMsgReceived;
         App_OnSceneLoadFinished = Fetch(nameof(App_OnSceneLoadFinished));
         App_OnSceneStart = Fetch(nameof(App_OnSceneStart));
         App_OnSceneDestroy = Fetch(nameof(App_OnSceneDestroy));

@@ -1,5 +1,6 @@
 using Saltmere.Core.Logging;
 using Saltmere.Engine;
+using Saltmere.Game.DevTools;
 
 namespace Saltmere.Game.Lua;
 
@@ -8,6 +9,10 @@ public static partial class LuaHelper
 {
     public static void RegisterOpCode(int opcode, string nm) =>
         LuaMgr.Instance.AddOpcode(opcode, nm);
+
+    /// <summary>Claims a console command for the scripts.</summary>
+    public static void RegistertClientCmdToLua(string cmd) =>
+        ClientGMCmdHdlrSimple.RegistertClientCmdToLua(cmd);
 
     public static void LogDebug(string format, params object?[] args) =>
         DebugHelp.LogDebug(format, args);

@@ -1,5 +1,6 @@
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Settings;
 using Saltmere.HotFix;
 
@@ -73,7 +74,7 @@ public sealed partial class LuaMgr
             "bin2table bb opcode:{0} Count:{1} ret:{2}",
             opcode,
             os.Data.Count,
-            text
+            Secrets.Mask(text)
         );
         return text;
     }
@@ -94,6 +95,14 @@ public sealed partial class LuaMgr
     }
 
     public string? getOpCodeName(int opcode) => m_dictOpCode2Name.GetValueOrDefault(opcode);
+
+    public void SendPkg(int type, OctetsStream data) =>
+        GameClient.Instance.session?.SendPkg(
+            type,
+            (byte)ENCODE_METHOD.ENCODE_BINARY,
+            data.Data.ByteArray,
+            data.Data.Count
+        );
 
     private static ReadOnlyMemory<byte> Body(OctetsStream os) =>
         os.Data.ByteArray.AsMemory(0, os.Data.Count);

@@ -53,7 +53,7 @@ public sealed partial class LuaMgr
         foreach (var file in files)
         {
             var key = file.ToLowerInvariant();
-            var digest = CoreIO.GetMD5(key);
+            var digest = CoreIO.GetMD5($"{CoreIO.encryptdata_dir}/{key}");
             if (s_dictPath2MD5.TryGetValue(key, out var last) && last == digest)
                 continue;
             if (bReload)
@@ -138,6 +138,15 @@ public sealed partial class LuaMgr
     {
         lua?.Dispose();
         lua = null;
+    }
+
+    internal object? GetGlobal(string name) => lua?[name];
+
+    /// <summary>Ends the state and begins anew, for tests.</summary>
+    internal static void Reset()
+    {
+        Instance.Destory();
+        Instance = new LuaMgr();
     }
 
     public void ProcessLoop(float tNow) { }

@@ -35,17 +35,17 @@ public static class BodySolid
             var isBelow = rings[i][side].Y + rings[i][next].Y < 2 * rise * 0.2f - 0.01f;
             shape.AddQuad(
                 rings[i - 1][side],
-                rings[i][side],
-                rings[i][next],
                 rings[i - 1][next],
+                rings[i][next],
+                rings[i][side],
                 isBelow ? belly : color,
                 isSmooth
             );
         }
         for (var i = 2; i < sides; i++)
         {
-            shape.Add(rings[0][0], rings[0][i - 1], rings[0][i], color);
-            shape.Add(rings[^1][0], rings[^1][i], rings[^1][i - 1], color);
+            shape.Add(rings[0][0], rings[0][i], rings[0][i - 1], color);
+            shape.Add(rings[^1][0], rings[^1][i - 1], rings[^1][i], color);
         }
         return shape;
     }

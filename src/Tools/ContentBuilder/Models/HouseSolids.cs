@@ -6,6 +6,9 @@ namespace Saltmere.ContentBuilder.Models;
 /// <summary>What makes a box a house.</summary>
 public static class HouseSolids
 {
+    /// <summary>So far panes stand before their wall; less flickers from afar.</summary>
+    private const float Gap = 0.12f;
+
     /// <summary>
     /// size (width, height, length), ridge (its length: as long as the roof for a gable, 0 for a tent), wall (colour
     /// of the gables).
@@ -34,14 +37,14 @@ public static class HouseSolids
     }
 
     /// <summary>
-    /// Panes on a wall that faces +z: count (columns, rows), size and step of one, color, lit (the share of them in
+    /// Panes on a wall that faces +z: count (columns, rows), size, apart (from middle to middle), color, lit (the share of them in
     /// which light burns), light (its colour), seed.
     /// </summary>
     public static Shape Windows(SolidReader read)
     {
         var count = read.Pair("count", Vector2.One);
         var size = read.Pair("size", Vector2.One) / 2;
-        var step = read.Pair("step", size * 4);
+        var step = read.Pair("apart", size * 4);
         var dark = read.Color("color", new Color(0.1f, 0.15f, 0.22f));
         var light = read.Color("light", new Color(1, 0.8f, 0.46f)).WithAlpha(0);
         var lit = read.Number("lit", 0.5f);
@@ -53,10 +56,10 @@ public static class HouseSolids
             var x = (column - (count.X - 1) / 2) * step.X;
             var y = row * step.Y + size.Y;
             shape.AddQuad(
-                new Vector3(x + size.X, y - size.Y, 0),
-                new Vector3(x + size.X, y + size.Y, 0),
-                new Vector3(x - size.X, y + size.Y, 0),
-                new Vector3(x - size.X, y - size.Y, 0),
+                new Vector3(x + size.X, y - size.Y, Gap),
+                new Vector3(x + size.X, y + size.Y, Gap),
+                new Vector3(x - size.X, y + size.Y, Gap),
+                new Vector3(x - size.X, y - size.Y, Gap),
                 random.NextSingle() < lit ? light : dark
             );
         }

@@ -4,9 +4,9 @@ using Saltmere.Engine;
 namespace Saltmere.ContentBuilder.Models;
 
 /// <summary>
-/// Land that rises from the sea: radius (x, z), height (of the hills), seed, rough (of the coast, 0 to 1), flat (the
-/// share of the radius that is level ground for buildings, and its height), sides and rings (how finely it is made),
-/// trees (how many), and the colours sand, grass, forest and rock.
+/// Land that rises from the sea: radius (x, z), corners (from 0, round, to 1, nearly square), hills (their height),
+/// seed, rough (of the coast, 0 to 1), flat (the share of the radius that is level ground for buildings, and its
+/// height), sides and rings (how finely it is made), and the colours sand, grass, forest and rock.
 /// </summary>
 public static class IslandSolid
 {
@@ -15,13 +15,7 @@ public static class IslandSolid
 
     public static Shape Make(SolidReader read)
     {
-        var land = new Land(
-            read.Pair("radius", new Vector2(100)),
-            read.Number("height", 30),
-            read.Pair("flat", Vector2.Zero),
-            read.Number("rough", 0.3f),
-            (int)read.Number("seed", 1)
-        );
+        var land = Read(read);
         var sand = read.Color("sand", new Color(0.82f, 0.72f, 0.5f));
         var grass = read.Color("grass", new Color(0.42f, 0.53f, 0.28f));
         var forest = read.Color("forest", new Color(0.24f, 0.38f, 0.24f));
@@ -56,7 +50,6 @@ public static class IslandSolid
                 Add(low[i], high[next], low[next]);
             }
         }
-        Plant(shape, land, (int)read.Number("trees", 0), forest);
         return shape;
 
         void Add(Vector3 a, Vector3 b, Vector3 c)
@@ -74,14 +67,19 @@ public static class IslandSolid
             shape.Triangles.Add(
                 triangle with
                 {
-                    Color = LandSolids.Vary(color, middle, land.Seed),
+                    Color = LandSolids.Vary(color, middle / 40, land.Seed, 0.09f),
                 }
             );
         }
     }
 
-    private static void Plant(Shape shape, Land land, int trees, Color color)
+    /// <summary>The trees of an island with the same attributes: trees (how many), color.</summary>
+    public static Shape Woods(SolidReader read)
     {
+        var land = Read(read);
+        var trees = (int)read.Number("trees", 40);
+        var color = read.Color("color", new Color(0.24f, 0.38f, 0.24f));
+        var shape = new Shape();
         var random = new Random(land.Seed);
         for (var tries = trees * 30; trees > 0 && tries > 0; tries--)
         {
@@ -113,20 +111,38 @@ public static class IslandSolid
                     shape.Add(ring[i], tip, ring[(i + 1) % ring.Length], leaves);
             }
         }
+        return shape;
     }
 
-    private sealed record Land(Vector2 Radius, float Height, Vector2 Flat, float Rough, int Seed)
+    private static Land Read(SolidReader read) =>
+        new(
+            read.Pair("radius", new Vector2(100)),
+            read.Number("corners", 0),
+            read.Number("hills", 30),
+            read.Pair("flat", Vector2.Zero),
+            read.Number("rough", 0.3f),
+            (int)read.Number("seed", 1)
+        );
+
+    private sealed record Land(
+        Vector2 Radius,
+        float Corners,
+        float Height,
+        Vector2 Flat,
+        float Rough,
+        int Seed
+    )
     {
-        public bool IsFlat(Vector3 place) =>
-            Flat.X > 0 && new Vector2(place.X / Radius.X, place.Z / Radius.Y).Length() < Flat.X;
+        public bool IsFlat(Vector3 place) => Flat.X > 0 && ShareAt(place.X, place.Z) < Flat.X;
 
         /// <summary>The ground in a direction, at a share of the way from the middle to the coast.</summary>
         public Vector3 Point(float angle, float share)
         {
             var (sine, cosine) = MathF.SinCos(angle);
             var coast = 1 + Rough * Noise.Rough(cosine * 1.6f + 7, sine * 1.6f + 3, Seed, 3);
-            float x = cosine * Radius.X * share * coast,
-                z = sine * Radius.Y * share * coast;
+            var reach = share * coast * Outline(cosine, sine);
+            float x = cosine * Radius.X * reach,
+                z = sine * Radius.Y * reach;
             return new Vector3(x, HeightAt(x, z, share), z);
         }
 
@@ -152,6 +168,17 @@ public static class IslandSolid
                 1
             );
             return float.Lerp(ground, Flat.Y, toFlat);
+        }
+
+        /// <summary>How far the smooth coast is in a direction: 1, and more toward the corners.</summary>
+        private float Outline(float cosine, float sine) =>
+            float.Lerp(1, MathF.Pow(MathF.Pow(cosine, 4) + MathF.Pow(sine, 4), -0.25f), Corners);
+
+        private float ShareAt(float x, float z)
+        {
+            var off = new Vector2(x / Radius.X, z / Radius.Y);
+            var length = off.Length();
+            return length < 1e-4f ? 0 : length / Outline(off.X / length, off.Y / length);
         }
     }
 }

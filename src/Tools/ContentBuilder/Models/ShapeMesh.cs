@@ -38,7 +38,9 @@ public static class ShapeMesh
             }
             indices.Add(index);
         }
-        return new Mesh(name, [.. vertices], [.. indices]);
+        var mesh = new Mesh(name, [.. vertices], [.. indices]);
+        Shading.Apply(mesh);
+        return mesh;
     }
 
     private static Vector3 SmoothNormal(Triangle triangle, List<Triangle> meeting)

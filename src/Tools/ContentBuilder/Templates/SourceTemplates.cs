@@ -6,8 +6,8 @@ namespace Saltmere.ContentBuilder.Templates;
 /// <summary>Gives the texts of templates and styles to the job that reads them, which then depends on them.</summary>
 public sealed class SourceTemplates(Making making) : ITemplateSource
 {
-    /// <summary>Windows and their parts; things with solids; whole scenes.</summary>
-    public static readonly string[] Folders = ["ui", "models"];
+    /// <summary>Windows and their parts; things with solids; fire, smoke and water.</summary>
+    public static readonly string[] Folders = ["ui", "models", "effects"];
 
     private Dictionary<string, IReadOnlyDictionary<string, string>>? styles;
 
@@ -22,18 +22,28 @@ public sealed class SourceTemplates(Making making) : ITemplateSource
         return null;
     }
 
-    public IReadOnlyDictionary<string, string>? FindStyle(string name)
-    {
-        if (styles == null)
-        {
-            var file = Path.Combine(making.Build.Source, "ui", "styles.xml");
-            making.FoundInputs.Add(file);
-            styles = FolderSource.ReadStyles(file);
-        }
-        return styles.GetValueOrDefault(name);
-    }
+    public IReadOnlyDictionary<string, string>? FindStyle(string name) =>
+        (styles ??= ReadStyles()).GetValueOrDefault(name);
 
     public Asset? FindAsset(Type kind, string path) => null;
 
     public string FindText(string idName) => idName;
+
+    /// <summary>Windows and models have a style file each, effects none; the colours of both are known everywhere.</summary>
+    private Dictionary<string, IReadOnlyDictionary<string, string>> ReadStyles()
+    {
+        var all = new Dictionary<string, IReadOnlyDictionary<string, string>>();
+        foreach (var folder in Folders)
+        {
+            var file = Path.Combine(making.Build.Source, folder, "styles.xml");
+            making.FoundInputs.Add(file);
+            if (!File.Exists(file))
+                continue;
+            foreach (var (name, style) in FolderSource.ReadStyles(file))
+                all[name] = all.TryGetValue(name, out var known)
+                    ? new Dictionary<string, string>([.. known, .. style])
+                    : style;
+        }
+        return all;
+    }
 }

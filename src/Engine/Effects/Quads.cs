@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace Saltmere.Engine;
+
+/// <summary>
+/// Writes the quads of effects. What the shader must know beside colour and place it reads from the normal: how
+/// much a quad shines by itself, and below which height it fades into the water.
+/// </summary>
+internal static class Quads
+{
+    public const int Vertices = 6;
+
+    /// <summary>Adds a quad around a middle, with its half sides as vectors.</summary>
+    public static void Write(
+        Span<MeshVertex> to,
+        Vector3 middle,
+        Vector3 right,
+        Vector3 up,
+        Vector4 place,
+        uint color,
+        float glow,
+        float fadeHeight
+    )
+    {
+        var normal = new Vector3(glow, fadeHeight, 0);
+        var lowerLeft = new MeshVertex(
+            middle - right - up,
+            normal,
+            new Vector2(place.X, place.W),
+            color
+        );
+        var upperRight = new MeshVertex(
+            middle + right + up,
+            normal,
+            new Vector2(place.Z, place.Y),
+            color
+        );
+        to[0] = lowerLeft;
+        to[1] = new MeshVertex(middle - right + up, normal, new Vector2(place.X, place.Y), color);
+        to[2] = upperRight;
+        to[3] = lowerLeft;
+        to[4] = upperRight;
+        to[5] = new MeshVertex(middle + right - up, normal, new Vector2(place.Z, place.W), color);
+    }
+
+    /// <summary>Adds a piece of a band from one cross line to the next.</summary>
+    public static void WriteBand(
+        Span<MeshVertex> to,
+        in CrossLine from,
+        in CrossLine next,
+        Vector4 place,
+        float glow
+    )
+    {
+        var normal = new Vector3(glow, 0, 0);
+        to[0] = to[3] = At(from.Left, place.X, from);
+        to[1] = At(next.Left, place.X, next);
+        to[2] = to[4] = At(next.Right, place.Z, next);
+        to[5] = At(from.Right, place.Z, from);
+
+        MeshVertex At(Vector3 point, float across, in CrossLine line) =>
+            new(
+                point,
+                normal,
+                new Vector2(across, float.Lerp(place.W, place.Y, line.Along)),
+                line.Color
+            );
+    }
+}
+
+/// <summary>The line across a band at one place, and how far along the picture it lies there.</summary>
+internal readonly record struct CrossLine(Vector3 Left, Vector3 Right, uint Color, float Along);

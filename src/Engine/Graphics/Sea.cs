@@ -1,0 +1,121 @@
+using System.Numerics;
+
+namespace Saltmere.Engine;
+
+/// <summary>
+/// The visible sea around the camera: a fine net near by that grows coarse toward the horizon. Its level is y = 0;
+/// swell moves it a little about that.
+/// </summary>
+public sealed class Sea : Renderer
+{
+    public const int MostShores = 16;
+
+    private const int Rings = 96;
+    private const int Spokes = 96;
+    private const float Reach = 2000;
+
+    /// <summary>The net moves in steps with the camera, so that it doesn't seem to swim.</summary>
+    private const float Step = 4;
+
+    private static Mesh? net;
+
+    private readonly Material material = new("Sea", "sea");
+    private readonly List<(Vector2 Center, float Radius)> shores = [];
+
+    public Sea()
+    {
+        Deep = new Color(0.02f, 0.13f, 0.2f);
+        Shallow = new Color(0.06f, 0.36f, 0.4f);
+    }
+
+    public Color Deep
+    {
+        get => material.Properties.GetColor("Deep");
+        set => material.Properties.SetColor("Deep", value);
+    }
+
+    public Color Shallow
+    {
+        get => material.Properties.GetColor("Shallow");
+        set => material.Properties.SetColor("Shallow", value);
+    }
+
+    public override Bounds Bounds => new(Vector3.Zero, new Vector3(1e6f, 1, 1e6f));
+
+    /// <summary>Lets foam lap around an island; only the first few show.</summary>
+    public void AddShore(Vector3 center, float radius)
+    {
+        if (shores.Count >= MostShores)
+            return;
+        material.Properties.SetVector(
+            $"Shores{shores.Count}",
+            new Vector4(center.X, center.Z, radius, 1)
+        );
+        shores.Add((new Vector2(center.X, center.Z), radius));
+    }
+
+    public void ClearShores()
+    {
+        for (var i = 0; i < shores.Count; i++)
+            material.Properties.SetVector($"Shores{i}", Vector4.Zero);
+        shores.Clear();
+    }
+
+    protected internal override void Draw(Pass pass, FrameData frame, Camera camera)
+    {
+        var mesh = net ??= MakeNet();
+        var under = new Vector3(
+            MathF.Round(pass.Eye.X / Step) * Step,
+            0,
+            MathF.Round(pass.Eye.Z / Step) * Step
+        );
+        pass.Draws.Add(
+            new DrawItem
+            {
+                Mesh = mesh,
+                Material = material,
+                Count = mesh.Indices.Length,
+                World = Matrix4x4.CreateTranslation(under),
+                Tint = Color.White,
+                // After all else that is solid: what lies behind ships and land needs no colour.
+                SortKey = (long)Material.LastOpaqueQueue << 32,
+            }
+        );
+    }
+
+    private static Mesh MakeNet()
+    {
+        var vertices = new MeshVertex[(Rings + 1) * Spokes];
+        var indices = new int[Rings * Spokes * 6];
+        for (var ring = 0; ring <= Rings; ring++)
+        for (var spoke = 0; spoke < Spokes; spoke++)
+        {
+            // Every second ring is turned by half a step, which makes even triangles.
+            var angle = (spoke + ring % 2 * 0.5f) / Spokes * MathF.Tau;
+            var far = MathF.Pow(ring / (float)Rings, 2.6f) * Reach;
+            vertices[ring * Spokes + spoke] = new MeshVertex(
+                new Vector3(MathF.Sin(angle) * far, 0, MathF.Cos(angle) * far),
+                Vector3.UnitY,
+                Vector2.Zero,
+                uint.MaxValue
+            );
+        }
+        var at = 0;
+        for (var ring = 0; ring < Rings; ring++)
+        for (var spoke = 0; spoke < Spokes; spoke++)
+        {
+            var next = (spoke + 1) % Spokes;
+            int a = ring * Spokes + spoke,
+                b = ring * Spokes + next,
+                c = a + Spokes,
+                d = b + Spokes;
+            foreach (
+                var index in ring % 2 == 0
+                    ? (ReadOnlySpan<int>)[a, c, b, b, c, d]
+                    : [a, c, d, a, d, b]
+            )
+                indices[at++] = index;
+        }
+        return new Mesh("Sea", vertices, indices);
+    }
+}

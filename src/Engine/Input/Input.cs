@@ -1,0 +1,125 @@
+using System.Numerics;
+
+namespace Saltmere.Engine;
+
+/// <summary>
+/// What the player does with fingers, mouse and keys, frame by frame. The window feeds it, and so do tests; it
+/// passes everything on to the UI.
+/// </summary>
+public sealed class Input
+{
+    private readonly World world;
+    private readonly List<Touch> touches = [];
+    private readonly HashSet<Key> down = [];
+    private readonly HashSet<Key> pressed = [];
+
+    internal Input(World world) => this.world = world;
+
+    /// <summary>All touches of this frame, those that ended in it included.</summary>
+    public IReadOnlyList<Touch> Touches => touches;
+
+    public Vector2 MousePosition { get; private set; }
+
+    /// <summary>How far the wheel turned in this frame, upward.</summary>
+    public float Wheel { get; private set; }
+
+    public KeyModifiers Modifiers { get; private set; }
+
+    /// <summary>Raised for each key as it goes down, and again while it is held.</summary>
+    public event Action<Key>? KeyPressed;
+
+    public bool IsDown(Key key) => down.Contains(key);
+
+    /// <summary>Whether the key went down in this frame.</summary>
+    public bool WasPressed(Key key) => pressed.Contains(key);
+
+    public void Press(int touch, Vector2 position)
+    {
+        if (touch == Pointers.Mouse)
+            MousePosition = position;
+        touches.RemoveAll(each => each.Id == touch);
+        touches.Add(new Touch(touch, TouchPhase.Began, position, Vector2.Zero, Clock.RealNow));
+        world.Pointers.Press(touch, position);
+    }
+
+    public void Move(int touch, Vector2 position)
+    {
+        if (touch == Pointers.Mouse)
+            MousePosition = position;
+        var at = touches.FindIndex(each => each.Id == touch && !each.IsOver);
+        if (at >= 0)
+        {
+            var before = touches[at];
+            touches[at] = before with
+            {
+                Phase = before.Phase == TouchPhase.Began ? TouchPhase.Began : TouchPhase.Moved,
+                Delta = before.Delta + position - before.Position,
+                Position = position,
+            };
+        }
+        world.Pointers.Move(touch, position);
+    }
+
+    public void Release(int touch, Vector2 position)
+    {
+        Move(touch, position);
+        End(touch, TouchPhase.Ended);
+        world.Pointers.Release(touch, position);
+    }
+
+    /// <summary>Ends a touch that the system took away.</summary>
+    public void Cancel(int touch)
+    {
+        End(touch, TouchPhase.Canceled);
+        world.Pointers.Cancel(touch);
+    }
+
+    public void Scroll(Vector2 position, Vector2 amount)
+    {
+        Wheel += amount.Y;
+        world.Pointers.Scroll(position, amount);
+    }
+
+    public void Press(Key key, KeyModifiers modifiers = KeyModifiers.None)
+    {
+        Modifiers = modifiers;
+        down.Add(key);
+        pressed.Add(key);
+        if (world.Pointers.Selected?.Get<InputField>() is { IsActiveAndEnabled: true } field)
+            FieldKeys.Press(field, key, modifiers);
+        Guarded.Run(KeyPressed, key, "Key event");
+    }
+
+    public void Release(Key key) => down.Remove(key);
+
+    public void Type(string text) => world.Pointers.Selected?.Get<InputField>()?.Type(text);
+
+    /// <summary>Shows what an input method has so far.</summary>
+    public void Compose(string text) => world.Pointers.Selected?.Get<InputField>()?.Compose(text);
+
+    /// <summary>Lets go of everything: the window lost the focus.</summary>
+    public void Forget()
+    {
+        down.Clear();
+        foreach (var touch in touches.ToArray())
+            if (!touch.IsOver)
+                Cancel(touch.Id);
+    }
+
+    /// <summary>Takes away what was true for one frame only.</summary>
+    internal void EndFrame()
+    {
+        pressed.Clear();
+        Wheel = 0;
+        touches.RemoveAll(static touch => touch.IsOver);
+        for (var i = 0; i < touches.Count; i++)
+            touches[i] = touches[i] with { Phase = TouchPhase.Resting, Delta = Vector2.Zero };
+    }
+
+    private void End(int touch, TouchPhase phase)
+    {
+        var at = touches.FindIndex(each => each.Id == touch && !each.IsOver);
+        if (at >= 0)
+            touches[at] = touches[at] with { Phase = phase };
+    }
+}

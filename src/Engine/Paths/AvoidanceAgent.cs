@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Saltmere.Engine;
+
+/// <summary>
+/// Moves its object with a wanted velocity, and past others of its kind. It takes part in <see
+/// cref="Avoidance.Step"/>, not in frames.
+/// </summary>
+public sealed class AvoidanceAgent : Component
+{
+    public float Radius { get; set; } = 0.5f;
+
+    /// <summary>How many seconds ahead it keeps clear of others.</summary>
+    public float TimeHorizon { get; set; } = 2;
+
+    /// <summary>Others further away don't matter.</summary>
+    public float NeighbourDistance { get; set; } = 15;
+
+    public int MostNeighbours { get; set; } = 20;
+
+    /// <summary>The velocity with which it would like to move.</summary>
+    [Derived]
+    public Vector3 Wanted { get; private set; }
+
+    /// <summary>The velocity of its last step.</summary>
+    [Derived]
+    public Vector3 Velocity { get; internal set; }
+
+    internal Vector2 Place { get; set; }
+
+    /// <summary>Has it move with a velocity until it is given another.</summary>
+    public void Move(Vector3 velocity) => Wanted = velocity;
+
+    protected override void OnEnabled() => Object.World.Agents.Add(this);
+
+    protected override void OnDisabled()
+    {
+        Object.World.Agents.Remove(this);
+        Velocity = Wanted = Vector3.Zero;
+    }
+}

@@ -1,0 +1,6 @@
+using Saltmere.Game.App;
+
+namespace Saltmere.Game.Activities;
+
+/// <summary>Progress of the achievements.</summary>
+public sealed class AchievementDataManager() : DataManager();

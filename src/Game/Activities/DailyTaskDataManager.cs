@@ -1,0 +1,6 @@
+using Saltmere.Game.App;
+
+namespace Saltmere.Game.Activities;
+
+/// <summary>The tasks of the day.</summary>
+public sealed class DailyTaskDataManager() : DataManager("OnDailyTask");

@@ -1,0 +1,6 @@
+using Saltmere.Game.App;
+
+namespace Saltmere.Game.Activities;
+
+/// <summary>The daily check-ins.</summary>
+public sealed class SignDataManager() : DataManager();

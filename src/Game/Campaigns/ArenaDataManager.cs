@@ -1,0 +1,6 @@
+using Saltmere.Game.App;
+
+namespace Saltmere.Game.Campaigns;
+
+/// <summary>The player's place and fights in the arena.</summary>
+public sealed class ArenaDataManager() : DataManager();

@@ -1,0 +1,6 @@
+using Saltmere.Game.App;
+
+namespace Saltmere.Game.Campaigns;
+
+/// <summary>The expeditions under way.</summary>
+public sealed class ExpeditionDataManager() : DataManager();

@@ -1,0 +1,6 @@
+using Saltmere.Game.App;
+
+namespace Saltmere.Game.Campaigns;
+
+/// <summary>The waves of the event island.</summary>
+public sealed class HellDogDataManager() : DataManager();

@@ -1,0 +1,6 @@
+using Saltmere.Game.App;
+
+namespace Saltmere.Game.Crew;
+
+/// <summary>The player's captains.</summary>
+public sealed class CaptainDataManager() : DataManager("OnCaptain");

@@ -1,0 +1,6 @@
+using Saltmere.Game.App;
+
+namespace Saltmere.Game.Crew;
+
+/// <summary>The player's sailors.</summary>
+public sealed class SailorDataManager() : DataManager("OnSailor");

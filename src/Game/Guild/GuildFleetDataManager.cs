@@ -1,0 +1,6 @@
+using Saltmere.Game.App;
+
+namespace Saltmere.Game.Guild;
+
+/// <summary>The fleets that serve the guild.</summary>
+public sealed class GuildFleetDataManager() : DataManager();

@@ -1,0 +1,6 @@
+using Saltmere.Game.App;
+
+namespace Saltmere.Game.Guild;
+
+/// <summary>The offers of the guild's shop.</summary>
+public sealed class UnionShopDataManager() : DataManager();

@@ -1,0 +1,6 @@
+using Saltmere.Game.App;
+
+namespace Saltmere.Game.Guild;
+
+/// <summary>The guild's technologies.</summary>
+public sealed class UnionTechManager() : DataManager();

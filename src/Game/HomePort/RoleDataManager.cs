@@ -1,0 +1,6 @@
+using Saltmere.Game.App;
+
+namespace Saltmere.Game.HomePort;
+
+/// <summary>The player's character: level, resources, cards.</summary>
+public sealed class RoleDataManager() : DataManager("OnRole");

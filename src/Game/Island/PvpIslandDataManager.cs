@@ -1,0 +1,6 @@
+using Saltmere.Game.App;
+
+namespace Saltmere.Game.Island;
+
+/// <summary>The island of the player who is raided.</summary>
+public sealed class PvpIslandDataManager() : DataManager();

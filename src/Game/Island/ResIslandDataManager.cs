@@ -1,0 +1,6 @@
+using Saltmere.Game.App;
+
+namespace Saltmere.Game.Island;
+
+/// <summary>The resource islands around the home port.</summary>
+public sealed class ResIslandDataManager() : DataManager("OnResIsland");

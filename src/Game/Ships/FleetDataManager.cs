@@ -1,0 +1,6 @@
+using Saltmere.Game.App;
+
+namespace Saltmere.Game.Ships;
+
+/// <summary>The fleets that the player has formed.</summary>
+public sealed class FleetDataManager() : DataManager("OnFleet");

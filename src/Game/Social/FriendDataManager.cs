@@ -1,0 +1,6 @@
+using Saltmere.Game.App;
+
+namespace Saltmere.Game.Social;
+
+/// <summary>The player's friends.</summary>
+public sealed class FriendDataManager() : DataManager();

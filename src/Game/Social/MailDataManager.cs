@@ -1,0 +1,6 @@
+using Saltmere.Game.App;
+
+namespace Saltmere.Game.Social;
+
+/// <summary>Letters and battle reports.</summary>
+public sealed class MailDataManager() : DataManager("OnMail");

@@ -1,0 +1,6 @@
+using Saltmere.Game.App;
+
+namespace Saltmere.Game.Tech;
+
+/// <summary>The tactics that the player has learned.</summary>
+public sealed class SkillDataManager() : DataManager("OnSkill");

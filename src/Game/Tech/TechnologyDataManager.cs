@@ -1,0 +1,6 @@
+using Saltmere.Game.App;
+
+namespace Saltmere.Game.Tech;
+
+/// <summary>Technologies, and the one under research.</summary>
+public sealed class TechnologyDataManager() : DataManager("OnTechnologyChange");

@@ -1,0 +1,82 @@
+using System.Net;
+using System.Net.Sockets;
+using Saltmere.Engine;
+
+namespace Saltmere.Practice.Game;
+
+/// <summary>
+/// The game server of one machine: speaks the game's protocol on loopback and keeps the players' state. All
+/// requests run one after another.
+/// </summary>
+public sealed class GameServer : IDisposable
+{
+    private readonly TcpListener listener;
+    private readonly HashSet<PlayerConnection> connections = [];
+    private readonly CancellationTokenSource closing = new();
+
+    /// <param name="port">0 takes a free one.</param>
+    public GameServer(PlayerStore players, int port = 0)
+    {
+        Players = players;
+        listener = new TcpListener(IPAddress.Loopback, port);
+        listener.Start();
+        _ = Accept();
+    }
+
+    public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
+
+    public LoginKeys Keys { get; } = new();
+
+    public PlayerStore Players { get; }
+
+    internal Routes Routes { get; } = new();
+
+    /// <summary>Held while a message is handled.</summary>
+    internal Lock Turn { get; } = new();
+
+    /// <summary>The connection of a player who is in the game.</summary>
+    public PlayerConnection? Find(int player)
+    {
+        lock (connections)
+            return connections.FirstOrDefault(connection => connection.Player?.Id == player);
+    }
+
+    public void Dispose()
+    {
+        closing.Cancel();
+        listener.Stop();
+        lock (connections)
+            foreach (var connection in connections.ToArray())
+                connection.Close();
+    }
+
+    internal void Forget(PlayerConnection connection)
+    {
+        lock (connections)
+            connections.Remove(connection);
+    }
+
+    private async Task Accept()
+    {
+        while (!closing.IsCancellationRequested)
+        {
+            try
+            {
+                var socket = await listener.AcceptSocketAsync(closing.Token).ConfigureAwait(false);
+                var connection = new PlayerConnection(this, socket);
+                lock (connections)
+                    connections.Add(connection);
+                _ = connection.Run();
+            }
+            catch (Exception failure)
+                when (failure is OperationCanceledException or ObjectDisposedException)
+            {
+                return;
+            }
+            catch (SocketException failure)
+            {
+                Log.Warning($"Practice server: {failure.Message}");
+            }
+        }
+    }
+}

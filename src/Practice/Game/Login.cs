@@ -1,0 +1,163 @@
+using Saltmere.Core.Json;
+using Saltmere.Core.Net;
+using Saltmere.Core.Net.Protocol;
+
+namespace Saltmere.Practice.Game;
+
+/// <summary>The steps from a new connection to a player in the game; each is refused out of turn.</summary>
+internal sealed class Login(GameServer server)
+{
+    private const int WrongKey = 1;
+    private const int SubVersion = 1;
+
+    private int account;
+    private int playerId;
+    private string key = "";
+
+    public Player? Player { get; private set; }
+
+    public bool HasEntered { get; private set; }
+
+    /// <summary>Answers false when the connection must end.</summary>
+    public bool Handle(
+        PlayerConnection connection,
+        PKG_HEAD head,
+        OctetsStream body,
+        int reconnectSeconds
+    )
+    {
+        if (
+            head.opCode
+            is (short)opCodesCpp.C2S_CLIENT_REGISTER
+                or (short)opCodesCpp.C2S_CLIENT_REGISTER_EX
+        )
+            return Register(connection, head.opCode, body, reconnectSeconds);
+        if (playerId == 0)
+            return false;
+        switch ((luaOpCodesCore)head.luaOpCode)
+        {
+            case luaOpCodesCore.C2B_CHARACTER_GET_CHARACTER_LIST_BY_PLAYER_ID:
+                connection.SendJson(
+                    (int)luaOpCodesCore.B2C_CHARACTER_GET_CHARACTER_LIST_BY_PLAYER_ID,
+                    ListCharacters()
+                );
+                break;
+            case luaOpCodesCore.C2B_CHARACTER_CREATE_NEW_CHARACTER:
+                connection.SendJson(
+                    (int)luaOpCodesCore.B2C_CHARACTER_CREATE_NEW_CHARACTER,
+                    CreateCharacter(JsonData.Parse(body.Unread))
+                );
+                break;
+            case luaOpCodesCore.C2B_CHARACTER_CHARACTER_LOGIN:
+                LogIn(connection);
+                break;
+        }
+        return true;
+    }
+
+    public Reply Enter(JsonData data)
+    {
+        var given = JsonUtil.GetString(data, "signed_key", "")!;
+        if (Player == null || given != key || !server.Keys.IsValid(account, playerId, given))
+            return Reply.Refuse(ErrorCode.FAIL, "wrong key");
+        HasEntered = true;
+        return Reply.Ok();
+    }
+
+    private bool Register(
+        PlayerConnection connection,
+        short opcode,
+        OctetsStream body,
+        int reconnectSeconds
+    )
+    {
+        body.UnmarshalInt();
+        account = body.UnmarshalInt();
+        var player = body.UnmarshalInt();
+        key = body.UnmarshalString();
+        var isRight = server.Keys.IsValid(account, player, key);
+        playerId = isRight ? player : 0;
+        var answer =
+            opcode == (int)opCodesCpp.C2S_CLIENT_REGISTER
+                ? opCodesCpp.S2C_CLIENT_REGISTER
+                : opCodesCpp.S2C_CLIENT_REGISTER_EX;
+        connection.SendBinary(
+            (int)answer,
+            0,
+            new OctetsStream()
+                .MarshalByte(isRight ? (byte)0 : (byte)WrongKey)
+                .MarshalInt(SubVersion)
+                .MarshalInt(reconnectSeconds)
+        );
+        return isRight;
+    }
+
+    private JsonData ListCharacters()
+    {
+        var role = server.Players.Get(playerId)["role"];
+        var characters = JsonData.NewArray();
+        if (role.Has("uid"))
+            characters.Add(
+                new JsonData
+                {
+                    ["level"] = role["level"],
+                    ["id"] = role["uid"],
+                    ["picture"] = role["head"],
+                    ["nick"] = role["nick"],
+                    ["gender"] = 0,
+                }
+            );
+        return new JsonData
+        {
+            ["is_ban"] = 0,
+            ["ban_expire"] = "",
+            ["rsp_code_id"] = 0,
+            ["count"] = characters.Count,
+            ["arr_character"] = characters,
+        };
+    }
+
+    private JsonData CreateCharacter(JsonData wanted)
+    {
+        var player = server.Players.Get(playerId);
+        if (!player["role"].Has("uid"))
+        {
+            NewPlayer.Fill(
+                player,
+                JsonUtil.GetString(wanted, "nick", "")!,
+                JsonUtil.GetInt32(wanted, "head", 0)
+            );
+            player.Save();
+        }
+        return new JsonData
+        {
+            ["rsp_code_id"] = 0,
+            ["character_id"] = player["role"]["uid"],
+            ["error_id"] = 0,
+        };
+    }
+
+    private void LogIn(PlayerConnection connection)
+    {
+        if (server.Find(playerId) is { } other && other != connection)
+            other.KickForOtherLogin();
+        Player = server.Players.Get(playerId);
+        // A client that comes back by itself sends no entry request: the key it registered with has proved it.
+        HasEntered = true;
+        connection.SendJson(
+            (int)luaOpCodesCore.B2C_CHARACTER_CHARACTER_LOGIN,
+            new JsonData { ["error_msg"] = "" }
+        );
+        var role = Player["role"];
+        connection.SendJson(
+            5002,
+            new JsonData
+            {
+                ["server_time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds(),
+                ["uid"] = role["uid"],
+                ["level"] = role["level"],
+                ["nick"] = role["nick"],
+            }
+        );
+    }
+}

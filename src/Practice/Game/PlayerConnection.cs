@@ -1,0 +1,189 @@
+using System.Net.Sockets;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Engine;
+using TesselNet;
+
+namespace Saltmere.Practice.Game;
+
+/// <summary>A client's connection: cuts its packets, lets the login steps and then the requests through, and answers.</summary>
+public sealed class PlayerConnection(GameServer server, Socket socket)
+{
+    /// <summary>Seconds that a client may stay away and come back without a new login.</summary>
+    private const int ReconnectSeconds = 300;
+
+    private readonly Login login = new(server);
+    private readonly Lock sending = new();
+    private int sent;
+
+    /// <summary>Who plays here, once the login is through.</summary>
+    public Player? Player => login.Player;
+
+    /// <summary>Tells the client something that it didn't ask for.</summary>
+    public void Push(string name, JsonData payload)
+    {
+        var message = new JsonData { ["msgtype"] = (int)MessageType.MSG_PUSH, ["route"] = name };
+        foreach (var (key, value) in payload.Members)
+            message[key] = value;
+        SendJson((int)luaOpCodesCore.M2C_RPC, message);
+    }
+
+    /// <summary>Ends the player's stay; the number is the id of the text that tells why.</summary>
+    public void Kick(int reason)
+    {
+        SendBinary((int)opCodesCpp.CLIENT_KICKPLAYER_II, 0, new OctetsStream().MarshalInt(reason));
+        Close();
+    }
+
+    public void KickForOtherLogin()
+    {
+        SendBinary((int)opCodesCpp.S2C_CLIENT_KICKPLAYER, 0, new OctetsStream());
+        Close();
+    }
+
+    public void Close()
+    {
+        try
+        {
+            socket.Shutdown(SocketShutdown.Send);
+        }
+        catch (SocketException) { }
+        catch (ObjectDisposedException) { }
+        socket.Close(timeout: 1);
+    }
+
+    public void SendJson(int luaOpCode, JsonData body) =>
+        Send(
+            0,
+            luaOpCode,
+            ENCODE_METHOD.ENCODE_JSON,
+            new OctetsStream().MarshalString(body.ToJson())
+        );
+
+    internal void SendBinary(int opCode, int luaOpCode, OctetsStream body) =>
+        Send(opCode, luaOpCode, ENCODE_METHOD.ENCODE_BINARY, body);
+
+    internal async Task Run()
+    {
+        var received = new Octets(0x10000);
+        var input = new byte[0x10000];
+        try
+        {
+            socket.NoDelay = true;
+            while (true)
+            {
+                var count = await socket.ReceiveAsync(input).ConfigureAwait(false);
+                if (count == 0)
+                    break;
+                received.Append(input.AsSpan(0, count));
+                var used = PacketCutter.Cut(received.ByteArray.AsSpan(0, received.Count), Handle);
+                received.Erase(0, used);
+            }
+        }
+        catch (Exception failure) when (failure is SocketException or ObjectDisposedException) { }
+        catch (InvalidDataException failure)
+        {
+            Log.Warning($"Practice server closes a connection: {failure.Message}");
+        }
+        finally
+        {
+            server.Forget(this);
+            Close();
+        }
+    }
+
+    private bool Handle(PkgInfo package)
+    {
+        lock (server.Turn)
+        {
+            try
+            {
+                if (package.pkg.luaOpCode == (int)luaOpCodesCore.C2M_RPC)
+                    Answer(JsonData.Parse(package.os.Unread));
+                else if (package.pkg.opCode == (int)opCodesCpp.C2S_CLIENT_PING_EX)
+                    SendBinary((int)opCodesCpp.S2C_CLIENT_PING_EX, 0, new OctetsStream());
+                else if (!login.Handle(this, package.pkg, package.os, ReconnectSeconds))
+                    return false;
+                return true;
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, $"Practice server, message {package.pkg.DispatchId}");
+                return true;
+            }
+        }
+    }
+
+    private void Answer(JsonData message)
+    {
+        var route = JsonUtil.GetString(message, "route", "")!;
+        var data = JsonUtil.GetJsonObject(message, "data") ?? new JsonData();
+        var reply = Answer(route, data);
+        if (JsonUtil.GetInt32(message, "msgtype", 0) == (int)MessageType.MSG_NOTIFY)
+            return;
+        SendJson(
+            (int)luaOpCodesCore.M2C_RPC,
+            new JsonData
+            {
+                ["msgtype"] = (int)MessageType.MSG_RESPONSE,
+                ["route"] = route,
+                ["id_seq"] = JsonUtil.GetInt64(message, "id_seq", 0),
+                ["code"] = reply.Code,
+                ["result"] = reply.Result ?? new JsonData(),
+                ["err_msg"] = reply.Error,
+            }
+        );
+    }
+
+    private Reply Answer(string route, JsonData data)
+    {
+        if (route == ProtocolRouteBase.CONNECTOR_ENTRY)
+            return login.Enter(data);
+        if (Player == null || !login.HasEntered)
+            return Reply.Refuse(ErrorCode.FAIL, "not logged in");
+        if (server.Routes.Find(route) is not { } answer)
+        {
+            Log.Warning($"Practice server: nothing answers {route}");
+            return Reply.Refuse(ErrorCode.FAIL, "unknown route");
+        }
+        try
+        {
+            return answer(new Request(Player, route, data, this));
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure, $"Practice server, route {route}");
+            return Reply.Refuse(ErrorCode.FAIL, "server error");
+        }
+    }
+
+    private void Send(int opCode, int luaOpCode, ENCODE_METHOD method, OctetsStream body)
+    {
+        var head = new PKG_HEAD
+        {
+            msgSize = PKG_HEAD.PKG_HDR_SIZE + body.Data.Count,
+            opCode = (short)(opCode == 0 ? (int)opCodesCpp.CLIENT_DISPATCH : opCode),
+            luaOpCode = (short)luaOpCode,
+            byEncodeMethod = (byte)method,
+        };
+        lock (sending)
+        {
+            head.Cookies3 = ++sent;
+            head.packTo();
+            var packet = head.GetOSProtoBase().Data;
+            packet.Append(body.Data);
+            try
+            {
+                // Loopback takes packets at once; a client that doesn't read is cut off by its own time-out.
+                socket.SendTimeout = 5000;
+                for (var at = 0; at < packet.Count; )
+                    at += socket.Send(packet.ByteArray, at, packet.Count - at, SocketFlags.None);
+            }
+            catch (Exception failure) when (failure is SocketException or ObjectDisposedException)
+            {
+                socket.Dispose();
+            }
+        }
+    }
+}

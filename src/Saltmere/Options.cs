@@ -1,0 +1,87 @@
+using System.Globalization;
+
+namespace Saltmere;
+
+/// <summary>What the command line asks for.</summary>
+internal sealed class Options
+{
+    public const string Help = """
+        Saltmere [options]
+
+          --open NAME     shows one engine scene of the gallery alone
+          --list          lists what can be opened
+          --shot FILE     saves a picture (PNG) before the end
+          --frames N      ends after N frames
+          --size W,H      the window's size in pixels (1280,720)
+          --data FOLDER   keeps the player's files in this folder
+
+        The exit code is 0, or 1 when an error was logged.
+        """;
+
+    public string? Open { get; private set; }
+
+    public bool List { get; private set; }
+
+    public bool ShowHelp { get; private set; }
+
+    public string? Shot { get; private set; }
+
+    public int? Frames { get; private set; }
+
+    public (int Width, int Height) Size { get; private set; } = (1280, 720);
+
+    public string? Data { get; private set; }
+
+    /// <exception cref="FormatException">An option isn't known, or lacks its value.</exception>
+    public static Options Read(string[] arguments)
+    {
+        var options = new Options();
+        for (var i = 0; i < arguments.Length; i++)
+        {
+            var name = arguments[i];
+            switch (name)
+            {
+                case "--open":
+                    options.Open = Value();
+                    break;
+                case "--list":
+                    options.List = true;
+                    break;
+                case "--help" or "-h":
+                    options.ShowHelp = true;
+                    break;
+                case "--shot":
+                    options.Shot = Value();
+                    break;
+                case "--frames":
+                    options.Frames = Number(Value());
+                    break;
+                case "--size":
+                    var sides = Value().Split(',');
+                    if (sides.Length != 2)
+                        throw new FormatException(
+                            "--size takes a width and a height, such as 1280,720"
+                        );
+                    options.Size = (Number(sides[0]), Number(sides[1]));
+                    break;
+                case "--data":
+                    options.Data = Value();
+                    break;
+                default:
+                    throw new FormatException($"{name} isn't known; --help lists the options");
+            }
+
+            string Value() =>
+                ++i < arguments.Length
+                    ? arguments[i]
+                    : throw new FormatException($"{name} lacks its value");
+
+            int Number(string text) =>
+                int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+                && number > 0
+                    ? number
+                    : throw new FormatException($"{name}: {text} is no whole number above 0");
+        }
+        return options;
+    }
+}

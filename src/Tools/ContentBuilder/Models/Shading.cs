@@ -1,0 +1,81 @@
+using System.Numerics;
+using Saltmere.Engine;
+
+namespace Saltmere.ContentBuilder.Models;
+
+/// <summary>Darkens the colours of a mesh where little of the sky is seen: in corners, under roofs, between houses.</summary>
+public static class Shading
+{
+    private const int Rays = 28;
+
+    /// <summary>What is further away than this takes no light.</summary>
+    private const float Reach = 14;
+
+    private const float Strength = 0.62f;
+
+    private static readonly Vector3[] Directions = [.. Enumerable.Range(0, Rays).Select(Direction)];
+
+    public static void Apply(Mesh mesh)
+    {
+        var tree = MeshTree.Of(mesh);
+        var open = new float[mesh.Vertices.Length];
+        var counts = new int[open.Length];
+        for (var i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            var corners = mesh.Indices.AsSpan(i, 3);
+            var middle = Vector3.Zero;
+            foreach (var corner in corners)
+                middle += mesh.Vertices[corner].Position / 3;
+            foreach (var corner in corners)
+            {
+                var vertex = mesh.Vertices[corner];
+                // A corner itself often lies inside a neighbour, so the look starts a little further in.
+                var inward = middle - vertex.Position;
+                inward *= MathF.Min(0.25f, 1 / MathF.Max(inward.Length(), 0.01f));
+                open[corner] += Openness(
+                    tree,
+                    vertex.Position + inward + vertex.Normal * 0.05f,
+                    vertex.Normal
+                );
+                counts[corner]++;
+            }
+        }
+        var vertices = mesh.Vertices;
+        for (var i = 0; i < vertices.Length; i++)
+            vertices[i].Color = Darken(vertices[i].Color, open[i] / Math.Max(1, counts[i]));
+    }
+
+    private static float Openness(MeshTree tree, Vector3 from, Vector3 normal)
+    {
+        var turn = Angles.Facing(normal, Vector3.UnitY);
+        var light = 0f;
+        foreach (var direction in Directions)
+        {
+            var distance = Reach;
+            var isMet = tree.Meets(from, Vector3.Transform(direction, turn), ref distance);
+            light += isMet ? distance / Reach * 0.8f : 1;
+        }
+        return light / Rays;
+    }
+
+    private static uint Darken(uint color, float open)
+    {
+        // What shines by itself keeps its colour.
+        if (color >> 24 < 255)
+            return color;
+        var light = 1 - Strength * (1 - open);
+        return (uint)((color & 255) * light)
+            | (uint)((color >> 8 & 255) * light) << 8
+            | (uint)((color >> 16 & 255) * light) << 16
+            | color & 0xFF000000;
+    }
+
+    /// <summary>Evenly spread over the half of the sky around +z, denser toward its middle.</summary>
+    private static Vector3 Direction(int number)
+    {
+        var share = (number + 0.5f) / Rays;
+        var (sine, cosine) = MathF.SinCos(number * 2.3999632f);
+        var radius = MathF.Sqrt(share);
+        return new Vector3(cosine * radius, sine * radius, MathF.Sqrt(1 - share));
+    }
+}

@@ -1,0 +1,51 @@
+using System.Reflection;
+using Saltmere.Core.App;
+using Saltmere.Core.Events;
+using Saltmere.Core.Json;
+using Saltmere.Engine;
+using Saltmere.Game.App;
+
+namespace Saltmere.Game.Tests.App;
+
+public class DataPoolTests
+{
+    [Fact]
+    public void ALogoutReplacesEveryManagerAndKeepsTheOnlineTime()
+    {
+        using var core = new TestCore();
+        var pool = DataPool.Instance;
+        pool.SetOnlineTime(90);
+        var former = Managers(pool);
+        Assert.Equal(31, former.Length);
+        SingletonMgr.Instance.OnPlayerLogout("test");
+        Assert.Empty(Managers(pool).Intersect(former));
+        Assert.Equal(90, pool.Time_Online);
+    }
+
+    [Fact]
+    public void AManagerTellsItsObserversWhenItsDataAreIn()
+    {
+        using var core = new TestCore();
+        PushEventNotifyCenter.Instance.OnInit();
+        var window = new SceneObject("window").Add<Window>();
+        PushEventNotifyCenter.Instance.AddNotification("OnBag", window);
+        DataPool.Instance.bagDataMgr.Init(new JsonData { ["items"] = 3 });
+        Assert.Equal(3, window.Items);
+    }
+
+    private static object[] Managers(DataPool pool) =>
+        [
+            .. typeof(DataPool)
+                .GetProperties(BindingFlags.Public | BindingFlags.Instance)
+                .Where(property => !property.PropertyType.IsValueType)
+                .Select(property => property.GetValue(pool)!),
+        ];
+
+    private sealed class Window : Component
+    {
+        public int Items { get; private set; }
+
+        private void OnBag() =>
+            Items = JsonUtil.GetInt32(DataPool.Instance.bagDataMgr.Data, "items", 0);
+    }
+}

@@ -1,0 +1,153 @@
+using Saltmere.Core.Settings;
+using Saltmere.Engine;
+using Saltmere.Game.Lua;
+
+namespace Saltmere.Game.Tests.Lua;
+
+public sealed class HotFixTests : IDisposable
+{
+    private readonly ScriptGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Without_the_setting_there_is_no_state_and_no_word_of_a_load()
+    {
+        GameClientConfigEx.Instance.ENABLE_HOTLUA = false;
+        game.Release();
+        HotLuaLoader.Instance.LoadHotLuaScripts(false, false);
+        for (var i = 0; i < 5; i++)
+            game.App.Step();
+        Assert.False(HotLuaLoader.Instance.IsLuaEnvValid());
+        Assert.Null(HotLuaLoader.Instance.HotLuaNewTable());
+        Assert.Null(HotLuaLoader.Instance.GetHotLuaFunction("print"));
+        Assert.Empty(game.App.Calls);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 1)]
+    [InlineData(9, 9, 0)]
+    [InlineData(10, 9, 2)]
+    [InlineData(21, 9, 2)]
+    public void Ten_files_run_in_a_frame(int files, int atOnce, int framesUntilHeard)
+    {
+        for (var i = 0; i < files; i++)
+            game.Put($"hotlua_scripts/f{i:00}.lua", "count = (count or 0) + 1");
+        game.Put("hotlua_scripts/notes.txt", "count = 100");
+        game.Release();
+        HotLuaLoader.Instance.LoadHotLuaScripts(false, false);
+        Assert.Equal(atOnce == 0 ? null : (long)atOnce, game.HotFix("count"));
+        for (var i = 0; i < framesUntilHeard; i++)
+        {
+            Assert.Empty(game.App.Calls);
+            game.App.Step();
+        }
+        Assert.Equal(["AfterLuaScriptsLoaded False False"], game.App.Calls);
+        Assert.Equal(files == 0 ? null : (long)files, game.HotFix("count"));
+    }
+
+    [Fact]
+    public void A_reload_runs_what_changed_and_a_forced_one_everything()
+    {
+        game.Put("base_hotlua_scripts/a.lua", "log = (log or '') .. 'a'");
+        game.Put("hotlua_scripts/b.lua", "log = log .. 'b'");
+        game.Release();
+        game.LoadHotFixes();
+        Assert.Equal("ab", game.HotFix("log"));
+        game.Put("hotlua_scripts/b.lua", "log = log .. 'B'");
+        game.Release();
+        game.LoadHotFixes(isReload: true);
+        Assert.Equal("abB", game.HotFix("log"));
+        game.LoadHotFixes(isReload: true, isForced: true);
+        Assert.Equal("abBaB", game.HotFix("log"));
+        Assert.Equal("AfterLuaScriptsLoaded True True", game.App.Calls[^1]);
+    }
+
+    [Fact]
+    public void A_failing_or_missing_script_does_not_stop_the_next()
+    {
+        game.Put("hotlua_scripts/a.lua", "\nerror('no wind')");
+        game.Put("hotlua_scripts/b.lua", "gone = 1");
+        game.Put("hotlua_scripts/c.lua", "ran = true");
+        game.Release();
+        File.Delete(
+            Path.Combine(game.Installation.Shipped, "gamedata_encrypt/hotlua_scripts/b.lua")
+        );
+        game.LoadHotFixes();
+        Assert.Equal(true, game.HotFix("ran"));
+        Assert.Contains(
+            game.App.Core.Errors,
+            line => line.Contains("hotlua_scripts/a.lua:2: no wind")
+        );
+        Assert.Contains(game.App.Core.Errors, line => line.Contains("hotlua_scripts/b.lua"));
+    }
+
+    [Theory]
+    [InlineData("changed")]
+    [InlineData("unlisted")]
+    [InlineData("older")]
+    public void A_script_that_is_not_the_releases_does_not_run(string fault)
+    {
+        const string path = "hotlua_scripts/a.lua";
+        game.Number = 5;
+        game.Put(path, "ran = 1");
+        game.Release();
+        game.LoadHotFixes();
+        Assert.Equal(1L, game.HotFix("ran"));
+
+        game.Put(path, "ran = 2");
+        game.Number = fault == "older" ? 4 : 6;
+        game.Release();
+        if (fault != "older")
+            game.Sign(fault == "changed" ? [(path, "ran = 3")] : []);
+        game.LoadHotFixes(isReload: true);
+        Assert.Equal(1L, game.HotFix("ran"));
+    }
+
+    [Fact]
+    public void The_component_loads_the_hot_fixes_and_ends_them()
+    {
+        game.Put(
+            "hotlua_scripts/a.lua",
+            "hotfix.patch(game.HotLuaAux, 'IsNoSDK', function() return true end)"
+        );
+        game.Release();
+        var component = new SceneObject("GameRoot").Add<Game.Lua.HotFix>();
+        game.App.StepUntil(() => game.App.Calls.Count > 0);
+        Assert.True(HotLuaAux.IsNoSDK());
+        component.DestroyNow();
+        Assert.False(HotLuaAux.IsNoSDK());
+        Assert.False(HotLuaLoader.Instance.IsLuaEnvValid());
+    }
+
+    [Fact]
+    public void Entry_points_are_fetched_after_each_load()
+    {
+        var list = HotLua_FunctionList.Instance;
+        game.Put(
+            "hotlua_scripts/a.lua",
+            """
+            function App_OnPlayeLogin() end
+            function App_Update() end
+            function App_OnLuaReload(folder, isReload) reloaded = isReload end
+            """
+        );
+        game.Release();
+        game.LoadHotFixes();
+        Assert.NotNull(list.App_OnPlayerLogin);
+        Assert.NotNull(list.App_Update);
+        Assert.Equal(false, game.HotFix("reloaded"));
+        Assert.Null(list.GetLuaFnc("later"));
+
+        game.Put(
+            "hotlua_scripts/b.lua",
+            "App_Update = nil function later() end function App_OnPlayerLogin() return 7 end"
+        );
+        game.Release();
+        game.LoadHotFixes(isReload: true);
+        Assert.Null(list.App_Update);
+        Assert.Equal(true, game.HotFix("reloaded"));
+        Assert.NotNull(list.GetLuaFnc("later"));
+        Assert.Equal(7L, list.App_OnPlayerLogin!.Call());
+    }
+}

@@ -1,0 +1,97 @@
+using Saltmere.Engine;
+using Saltmere.Game.Lua;
+using Saltmere.HotFix;
+
+namespace Saltmere.Game.Tests.Lua;
+
+public sealed class LuaSceneBehaviourTests : IDisposable
+{
+    private readonly ScriptGame game = new();
+
+    public LuaSceneBehaviourTests()
+    {
+        game.Put(
+            "hotlua_scripts/a.lua",
+            """
+            log = ''
+            local function note(text) log = log .. text .. ' ' end
+            Harbour = { flag = 'own', OnAwake = function(self, id, behaviour)
+              self.id = id
+              note('awake ' .. self.sceneObject.Name .. ' ' .. self.flag)
+            end }
+            function Harbour:OnStart() note('start') end
+            function Harbour:OnUpdate() note('update') end
+            function Harbour:OnDestroy(id) note('gone ' .. tostring(id == self.id)) end
+            function Harbour:OnShip(id, behaviour, data, more) note('ship ' .. tostring(data) .. tostring(more)) end
+            function LuaSceneBehaviour_OnAwake(behaviour, id, name) note('ex ' .. name) end
+            function LuaSceneBehaviour_OnDestroy(behaviour, id) note('ex gone') end
+            """
+        );
+        game.Release();
+        game.LoadHotFixes();
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Life_and_calls_reach_the_objects_own_table()
+    {
+        var harbour = new SceneObject("Harbour(Clone)").Add<LuaSceneBehaviour>();
+        Assert.Equal("awake Harbour(Clone) own ", game.HotFix("log"));
+        game.App.Step();
+        harbour.CallLuaFunc("OnShip", 5, null);
+        harbour.CallLuaFunc("OnFleet");
+        harbour.DestroyNow();
+        Assert.Equal(
+            "awake Harbour(Clone) own start update ship 5nil gone true ",
+            game.HotFix("log")
+        );
+        Assert.Contains("Error: CallLuaFunc error fnc:OnFleet", game.App.Core.Lines);
+    }
+
+    [Fact]
+    public void Each_object_has_a_table_and_the_class_knows_the_last_single_one()
+    {
+        var flag = new SceneObject("Flag");
+        LuaSceneBehaviour first = null!,
+            second = null!;
+        game.App.Core.World.Build(() =>
+        {
+            first = Make("One", null);
+            second = Make("Two", flag);
+        });
+        var module = HotLuaLoader.Instance.GetHotLuaTable("Harbour")!;
+        Assert.Same(second.GetLuaObj(), module["Singleton"]);
+        Assert.Equal("own", first.GetLuaObj()!["flag"]);
+        Assert.Same(flag, second.GetLuaObj()!["flag"]);
+        Assert.Equal("own", module["flag"]);
+        first.DestroyNow();
+        Assert.Null(module["Singleton"]);
+
+        static LuaSceneBehaviour Make(string name, SceneObject? flag)
+        {
+            var made = new SceneObject(name).Add<LuaSceneBehaviour>();
+            made.lua_cls_name = "Harbour";
+            made.m_bSingleton = true;
+            if (flag != null)
+                made.injections = [new Injection { name = "flag", value = flag }];
+            return made;
+        }
+    }
+
+    [Fact]
+    public void Without_a_class_table_or_a_state_an_object_lives_all_the_same()
+    {
+        var stranger = new SceneObject("Stranger").Add<LuaSceneBehaviour>();
+        var simple = new SceneObject("Simple").Add<LuaSceneBehaviourEx>();
+        game.App.Step();
+        Assert.Equal("ex Simple ", game.HotFix("log"));
+        simple.DestroyNow();
+        Assert.Equal("ex Simple ex gone ", game.HotFix("log"));
+        var harbour = new SceneObject("Harbour").Add<LuaSceneBehaviour>();
+        HotLuaLoader.Destroy();
+        stranger.DestroyNow();
+        harbour.DestroyNow();
+        Assert.DoesNotContain(game.App.Core.Errors, line => line.Contains("step of"));
+    }
+}
