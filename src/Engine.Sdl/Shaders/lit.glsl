@@ -21,5 +21,7 @@ void main() {
   vec3 view = normalize(Eye.xyz - Position);
   float rim = pow(1.0 - max(dot(normal, view), 0.0), 4.0);
   shown += SkyHorizon.rgb * rim * 0.12 + base.rgb * Emission.rgb;
+  // Lamps and windows shine by themselves; their vertices take less light.
+  shown = mix(base.rgb * 1.2, shown, VertexColor.a);
   result = vec4(InFog(shown, Position), 1.0);
 }

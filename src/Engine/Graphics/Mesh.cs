@@ -3,6 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Saltmere.Engine;
 
+/// <summary>
+/// A corner of a mesh. In opaque ones the colour's alpha says how much it takes part in the light: lamps, at 0,
+/// shine by themselves.
+/// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct MeshVertex(Vector3 position, Vector3 normal, Vector2 uv, uint color)
 {

@@ -12,7 +12,10 @@ internal static class Placing
             ["active"] = (text, where) =>
                 Make<bool>(text, where, (at, value) => at.SetActive(value)),
             ["tag"] = (text, _) => at => at.Tag = text,
-            ["layer"] = (text, where) => Make<int>(text, where, (at, value) => at.Layer = value),
+            ["layer"] = (text, where) =>
+                Layers.Find(text) is var layer and not Layers.Missing
+                    ? at => at.Layer = layer
+                    : Make<int>(text, where, (at, value) => at.Layer = value),
             ["at"] = (text, where) => Corner(text, where),
             ["anchor"] = (text, where) => Make<Vector4>(text, where, SetAnchors),
             ["pivot"] = (text, where) =>

@@ -126,7 +126,7 @@ public sealed partial class TemplateReader(ITemplateSource source)
     }
 
     /// <summary>Replaces {name} and {name:default} by the user's parameters.</summary>
-    private static string FillIn(string text, Dictionary<string, string> parameters) =>
+    public static string FillIn(string text, Dictionary<string, string> parameters) =>
         text.Contains('{')
             ? Parameter()
                 .Replace(

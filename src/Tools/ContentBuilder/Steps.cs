@@ -1,6 +1,7 @@
 using Saltmere.ContentBuilder.Building;
 using Saltmere.ContentBuilder.Fonts;
 using Saltmere.ContentBuilder.Icons;
+using Saltmere.ContentBuilder.Sounds;
 using Saltmere.ContentBuilder.Templates;
 
 namespace Saltmere.ContentBuilder;
@@ -9,5 +10,8 @@ namespace Saltmere.ContentBuilder;
 public static class Steps
 {
     public static IReadOnlyList<IStep> All { get; } =
-    [new BundleStep(new TemplateKind(), new AtlasKind(), new FontKind()), new ManifestStep()];
+    [
+        new BundleStep(new TemplateKind(), new AtlasKind(), new FontKind(), new SoundKind()),
+        new ManifestStep(),
+    ];
 }

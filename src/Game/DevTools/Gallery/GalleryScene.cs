@@ -13,6 +13,9 @@ public abstract class GalleryScene
     /// <summary>What there is to see and to try, in a sentence.</summary>
     public abstract string Summary { get; }
 
+    /// <summary>What stood behind a slash after its name, for scenes that can show one thing or another.</summary>
+    public string Choice { get; set; } = "";
+
     /// <summary>Fills the active scene.</summary>
     public abstract void Build(World world);
 
@@ -26,6 +29,12 @@ public abstract class GalleryScene
             .OrderBy(scene => scene.Name, StringComparer.Ordinal),
     ];
 
-    public static GalleryScene? Find(string name) =>
-        All.FirstOrDefault(scene => scene.Name == name);
+    /// <summary>The scene of a name such as "sea" or, with a choice, "models/ships".</summary>
+    public static GalleryScene? Find(string name)
+    {
+        var parts = name.Split('/', 2);
+        var found = All.FirstOrDefault(scene => scene.Name == parts[0]);
+        found?.Choice = parts.ElementAtOrDefault(1) ?? "";
+        return found;
+    }
 }

@@ -8,7 +8,7 @@ public sealed class AtlasKind : IAssetKind
 {
     public IEnumerable<Addition> Find(Build build) =>
         build
-            .Files("icons", ".svg")
+            .Files("icons", ".svg", ".xml")
             .GroupBy(file => build.Relative(Path.GetDirectoryName(file)!)["icons/".Length..])
             .Select(family => new Addition(
                 "atlas/" + family.Key.ToLowerInvariant(),
@@ -20,7 +20,9 @@ public sealed class AtlasKind : IAssetKind
     {
         var pictures = new List<VectorPicture>();
         foreach (var file in files)
-            if (VectorPicture.Read(file, making) is { } picture)
+            if (Path.GetExtension(file) == ".xml")
+                pictures.AddRange(SpriteList.Read(file, making));
+            else if (VectorPicture.Read(file, making) is { } picture)
                 pictures.Add(picture);
         var sprites = new List<Sprite>();
         foreach (var (texture, cut) in AtlasPage.Fill(family, pictures))

@@ -11,7 +11,8 @@ namespace Saltmere.ContentBuilder.Icons;
 
 /// <summary>
 /// An SVG file drawn into pixels. Beside the usual attributes its root can have "data-border" (what isn't
-/// stretched: one number, or left, bottom, right, top) and "data-detail" (pixels for each unit).
+/// stretched: one number, or left, bottom, right, top) and "data-detail" (pixels for each unit). Parameters such as
+/// "{accent:#FFFFFF}" are filled in by a list of sprites.
 /// </summary>
 public sealed record VectorPicture(
     string Name,
@@ -25,14 +26,21 @@ public sealed record VectorPicture(
     /// <summary>The window shows a unit with one to three pixels.</summary>
     private const float UsualDetail = 2;
 
-    public static VectorPicture? Read(string file, Making making)
+    public static VectorPicture? Read(
+        string file,
+        Making making,
+        string? name = null,
+        Dictionary<string, string>? parameters = null
+    )
     {
         var where = making.Build.Relative(file);
         try
         {
-            var text = File.ReadAllText(file);
+            var text = TemplateReader.FillIn(making.ReadText(file), parameters ?? []);
             var root = XElement.Parse(text, LoadOptions.SetLineInfo);
             using var svg = new SKSvg();
+            svg.Settings.EnableJavaScript = false;
+            svg.Settings.TypefaceProviders = [new PictureFont()];
             if (svg.FromSvg(text) is not { } drawing || drawing.CullRect.IsEmpty)
             {
                 making.Complain(
@@ -48,7 +56,7 @@ public sealed record VectorPicture(
                 [var left, var bottom, var right, var top] => new Vector4(left, bottom, right, top),
                 _ => Vector4.Zero,
             };
-            return Draw(Path.GetFileNameWithoutExtension(file), drawing, detail, border);
+            return Draw(name ?? Path.GetFileNameWithoutExtension(file), drawing, detail, border);
         }
         catch (XmlException failure)
         {

@@ -115,6 +115,7 @@ public static class BasicSolids
         }
         shape.AddBand(low, high, color);
         shape.AddOutline([.. high.Reverse()], Vector3.UnitY, topColor);
+        shape.AddOutline(low, -Vector3.UnitY, color);
         return shape;
     }
 

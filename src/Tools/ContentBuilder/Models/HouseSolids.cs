@@ -6,6 +6,9 @@ namespace Saltmere.ContentBuilder.Models;
 /// <summary>What makes a box a house.</summary>
 public static class HouseSolids
 {
+    /// <summary>So far panes stand before their wall; less flickers from afar.</summary>
+    private const float Gap = 0.12f;
+
     /// <summary>
     /// size (width, height, length), ridge (its length: as long as the roof for a gable, 0 for a tent), wall (colour
     /// of the gables).
@@ -53,10 +56,10 @@ public static class HouseSolids
             var x = (column - (count.X - 1) / 2) * step.X;
             var y = row * step.Y + size.Y;
             shape.AddQuad(
-                new Vector3(x + size.X, y - size.Y, 0),
-                new Vector3(x + size.X, y + size.Y, 0),
-                new Vector3(x - size.X, y + size.Y, 0),
-                new Vector3(x - size.X, y - size.Y, 0),
+                new Vector3(x + size.X, y - size.Y, Gap),
+                new Vector3(x + size.X, y + size.Y, Gap),
+                new Vector3(x - size.X, y + size.Y, Gap),
+                new Vector3(x - size.X, y - size.Y, Gap),
                 random.NextSingle() < lit ? light : dark
             );
         }

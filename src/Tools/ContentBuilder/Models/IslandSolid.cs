@@ -4,9 +4,9 @@ using Saltmere.Engine;
 namespace Saltmere.ContentBuilder.Models;
 
 /// <summary>
-/// Land that rises from the sea: radius (x, z), corners (from 0, round, to 1, nearly square), height (of the hills),
+/// Land that rises from the sea: radius (x, z), corners (from 0, round, to 1, nearly square), hills (their height),
 /// seed, rough (of the coast, 0 to 1), flat (the share of the radius that is level ground for buildings, and its
-/// height), sides and rings (how finely it is made), trees (how many), and the colours sand, grass, forest and rock.
+/// height), sides and rings (how finely it is made), and the colours sand, grass, forest and rock.
 /// </summary>
 public static class IslandSolid
 {
@@ -15,14 +15,7 @@ public static class IslandSolid
 
     public static Shape Make(SolidReader read)
     {
-        var land = new Land(
-            read.Pair("radius", new Vector2(100)),
-            read.Number("corners", 0),
-            read.Number("height", 30),
-            read.Pair("flat", Vector2.Zero),
-            read.Number("rough", 0.3f),
-            (int)read.Number("seed", 1)
-        );
+        var land = Read(read);
         var sand = read.Color("sand", new Color(0.82f, 0.72f, 0.5f));
         var grass = read.Color("grass", new Color(0.42f, 0.53f, 0.28f));
         var forest = read.Color("forest", new Color(0.24f, 0.38f, 0.24f));
@@ -57,7 +50,6 @@ public static class IslandSolid
                 Add(low[i], high[next], low[next]);
             }
         }
-        Plant(shape, land, (int)read.Number("trees", 0), forest);
         return shape;
 
         void Add(Vector3 a, Vector3 b, Vector3 c)
@@ -81,8 +73,13 @@ public static class IslandSolid
         }
     }
 
-    private static void Plant(Shape shape, Land land, int trees, Color color)
+    /// <summary>The trees of an island with the same attributes: trees (how many), color.</summary>
+    public static Shape Woods(SolidReader read)
     {
+        var land = Read(read);
+        var trees = (int)read.Number("trees", 40);
+        var color = read.Color("color", new Color(0.24f, 0.38f, 0.24f));
+        var shape = new Shape();
         var random = new Random(land.Seed);
         for (var tries = trees * 30; trees > 0 && tries > 0; tries--)
         {
@@ -114,7 +111,18 @@ public static class IslandSolid
                     shape.Add(ring[i], tip, ring[(i + 1) % ring.Length], leaves);
             }
         }
+        return shape;
     }
+
+    private static Land Read(SolidReader read) =>
+        new(
+            read.Pair("radius", new Vector2(100)),
+            read.Number("corners", 0),
+            read.Number("hills", 30),
+            read.Pair("flat", Vector2.Zero),
+            read.Number("rough", 0.3f),
+            (int)read.Number("seed", 1)
+        );
 
     private sealed record Land(
         Vector2 Radius,

@@ -17,6 +17,7 @@ public static class Solids
         ["body"] = BodySolid.Make,
         ["rock"] = LandSolids.Rock,
         ["island"] = IslandSolid.Make,
+        ["woods"] = IslandSolid.Woods,
     };
 
     public static IReadOnlyCollection<string> Names => Known.Keys;

@@ -1,0 +1,66 @@
+using System.Xml;
+using System.Xml.Linq;
+using Saltmere.ContentBuilder.Building;
+using Saltmere.Engine;
+
+namespace Saltmere.ContentBuilder.Sounds;
+
+/// <summary>
+/// Plays the recipes below "sounds" into waves. Those of "effects.xml" and its like go to the bundle "audios", a tune
+/// to a bundle of its own.
+/// </summary>
+public sealed class SoundKind : IAssetKind
+{
+    public IEnumerable<Addition> Find(Build build)
+    {
+        foreach (var file in build.Files("sounds", ".xml"))
+        {
+            var folder = build.Relative(Path.GetDirectoryName(file)!);
+            var name = Path.GetFileNameWithoutExtension(file);
+            yield return new Addition(
+                folder == "sounds"
+                    ? "audios"
+                    : AssetAddress
+                        .Of(typeof(Sound), folder["sounds/".Length..] + "/" + name)
+                        .Bundle,
+                [file],
+                (bundle, making) => Add(bundle, making, file)
+            );
+        }
+    }
+
+    private static void Add(BundleWriter bundle, Making making, string file)
+    {
+        var where = making.Build.Relative(file);
+        try
+        {
+            var root = XElement.Parse(File.ReadAllText(file), LoadOptions.SetLineInfo);
+            var recipes = root.Name == "sounds" ? [.. root.Elements()] : new[] { root };
+            var waves = new Sound?[recipes.Length];
+            Parallel.For(0, recipes.Length, i => waves[i] = Play(recipes[i]));
+            foreach (var wave in waves)
+                bundle.Add(wave!);
+        }
+        catch (XmlException failure)
+        {
+            making.Complain($"{where}:{failure.LineNumber}", failure.Message);
+        }
+        catch (AggregateException failures)
+        {
+            foreach (var failure in failures.InnerExceptions)
+                making.Complain(where, failure.Message);
+        }
+    }
+
+    private static Sound Play(XElement recipe)
+    {
+        var read = new RecipeReader(recipe);
+        var wave = recipe.Name.LocalName switch
+        {
+            "sound" => Effect.Play(read),
+            "tune" => Tune.Play(read),
+            _ => throw read.Fault($"there is no {recipe.Name}"),
+        };
+        return wave.ToSound(read.Text("name", ""));
+    }
+}
