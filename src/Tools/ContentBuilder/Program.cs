@@ -10,7 +10,7 @@ if (args.Length < 2)
 
           ContentBuilder SOURCE OUTPUT [--lint]
 
-        Only what has changed is made anew. With --lint, everything is checked against the code again.
+        Only what has changed is made anew. With --lint it also fails when content and code don't fit each other.
         """
     );
     return 2;
@@ -18,10 +18,11 @@ if (args.Length < 2)
 var begin = Stopwatch.GetTimestamp();
 var build = new Build(args[0], args[1]);
 build.Run(Steps.All);
-foreach (var complaint in build.Complaints.Distinct())
+foreach (var complaint in build.Complaints)
     Console.Error.WriteLine(complaint);
 if (build.Made > 0)
     Console.WriteLine(
         $"Content: {build.Made} files in {Stopwatch.GetElapsedTime(begin).TotalSeconds:0.0} s"
     );
-return build.Complaints.Count > 0 ? 1 : 0;
+var isStrict = args.Contains("--lint");
+return build.Complaints.Any(complaint => isStrict || !complaint.IsMisfit) ? 1 : 0;

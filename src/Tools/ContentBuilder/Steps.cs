@@ -1,6 +1,7 @@
 using Saltmere.ContentBuilder.Building;
 using Saltmere.ContentBuilder.Fonts;
 using Saltmere.ContentBuilder.Icons;
+using Saltmere.ContentBuilder.Lint;
 using Saltmere.ContentBuilder.Sounds;
 using Saltmere.ContentBuilder.Templates;
 
@@ -12,6 +13,8 @@ public static class Steps
     public static IReadOnlyList<IStep> All { get; } =
     [
         new BundleStep(new TemplateKind(), new AtlasKind(), new FontKind(), new SoundKind()),
+        new TemplateCheckStep(),
         new ManifestStep(),
+        new LintStep(),
     ];
 }

@@ -48,7 +48,10 @@ public sealed class SoundKind : IAssetKind
         catch (AggregateException failures)
         {
             foreach (var failure in failures.InnerExceptions)
-                making.Complain(where, failure.Message);
+                making.Complain(
+                    failure is RecipeException fault ? $"{where}:{fault.Line}" : where,
+                    failure.Message
+                );
         }
     }
 
