@@ -15,6 +15,7 @@ public sealed unsafe class Window : IDisposable
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
     private readonly FrameDrawer drawer;
+    private readonly SoundOutput sound;
     private readonly FrameData frame = new();
     private readonly WindowEvents events;
     private ulong nextFrame;
@@ -43,6 +44,7 @@ public sealed unsafe class Window : IDisposable
         drawer = new FrameDrawer(gl, samples ?? (isSoftware ? 0 : 4));
         events = new WindowEvents(world, window);
         world.Drawing.Resize(PixelSize);
+        sound = new SoundOutput(world.Sounds);
         SetUpDevice();
     }
 
@@ -79,6 +81,7 @@ public sealed unsafe class Window : IDisposable
 
     public void Dispose()
     {
+        sound.Dispose();
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
         SDL_Quit();

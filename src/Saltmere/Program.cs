@@ -50,8 +50,22 @@ try
         Clock.TargetFrameRate = 0;
     world.Scenes.Register(name, () => opened.Build(world));
     world.Scenes.Load(name);
-    for (var frames = 0; !world.IsQuitting && frames != options.Frames; frames++)
+    var times = new List<double>();
+    while (!world.IsQuitting && times.Count != options.Frames)
+    {
+        var begin = Clock.RealNow;
         window.RunFrame();
+        times.Add(Clock.RealNow - begin);
+        if (options.Frames == null)
+            times.Clear();
+    }
+    if (options.Frames != null)
+    {
+        times.Sort();
+        Console.WriteLine(
+            $"{times.Count} frames, {times[times.Count / 2] * 1000:F1} ms each with {window.Graphics}"
+        );
+    }
     if (options.Shot != null)
         Save(window.Shoot(), options.Shot);
 }

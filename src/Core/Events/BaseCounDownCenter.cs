@@ -10,9 +10,10 @@ namespace Saltmere.Core.Events;
 public abstract class BaseCounDownCenter<T> : SingletonMono<T>
     where T : BaseCounDownCenter<T>, new()
 {
-    /// <summary>Server time of the last <see cref="OnEndTimeReach"/>, and the items that it was called for since.</summary>
+    /// <summary>Server time of the last <see cref="OnEndTimeReach"/>.</summary>
     protected long lastTime = -1;
 
+    /// <summary>The items that it was called for in that second.</summary>
     private readonly HashSet<int> reached = [];
 
     protected readonly Dictionary<int, CountDownItem> dicNotificationTable = [];

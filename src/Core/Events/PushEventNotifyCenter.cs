@@ -82,9 +82,15 @@ public sealed class PushEventNotifyCenter : Singleton<PushEventNotifyCenter>
         if (!pushEventListener.TryGetValue(feature, out var observers))
             return;
         firings++;
-        foreach (var (observer, display) in observers)
-            Notify(observer, display, feature);
-        firings--;
+        try
+        {
+            foreach (var (observer, display) in observers)
+                Notify(observer, display, feature);
+        }
+        finally
+        {
+            firings--;
+        }
         if (!is_in_iterator)
             ApplyDeferred();
         if (DebugHelp.AreHintsOn)

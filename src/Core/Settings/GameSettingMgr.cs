@@ -38,7 +38,7 @@ public sealed class GameSettingMgr
             type,
             bCallOnUpdateFinished
         );
-        DebugHelp.LogApp("load gamesetting bLoaded: {0}", Load(profile, type));
+        DebugHelp.LogApp("load gamesetting bLoaded: {0}.", Load(profile, type));
         m_iniGameSetting = profile;
         GameSettingExMgr.Instance.OnForceReloadGameSettingIniAll(bCallOnUpdateFinished);
         foreach (var settings in m_setGameSettingBase.Values.ToArray())

@@ -72,6 +72,8 @@ internal sealed class MaterialBinder(GL gl, GpuStore store, Programs programs)
         Switch(EnableCap.Blend, text.Blend != "none");
         if (text.Blend == "add")
             gl.BlendFunc(BlendingFactor.SrcAlpha, BlendingFactor.One);
+        else if (text.Blend == "mixed")
+            gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         else
             gl.BlendFuncSeparate(
                 BlendingFactor.SrcAlpha,

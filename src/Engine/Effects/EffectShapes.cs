@@ -84,10 +84,11 @@ public static class EffectShapes
             case EffectShape.Glow:
                 return (1, MathF.Pow(Math.Max(0, 1 - away), 2));
             case EffectShape.Puff:
-                var body = 0.8f - away + (Noise(at * 2.2f) - 0.5f) * 0.75f;
+                var lumps = Noise(at * 2.2f) * 0.65f + Noise(at * 5.1f) * 0.35f;
+                var body = 0.72f - away + (lumps - 0.5f) * 1.1f;
                 var light =
                     0.72f + at.Y * 0.22f + (Noise(at * 3.1f + new Vector2(7)) - 0.5f) * 0.5f;
-                return (light, Smooth(0, 0.42f, body) * Smooth(1, 0.8f, away));
+                return (light, Smooth(0, 0.7f, body) * Smooth(1, 0.7f, away));
             case EffectShape.Ring:
                 return (1, Smooth(0.55f, 0.85f, away) * Smooth(0.98f, 0.86f, away));
             case EffectShape.Flash:

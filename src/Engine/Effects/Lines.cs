@@ -61,8 +61,8 @@ public sealed class Lines : StreamRenderer
             var end = side * (IsWidthInWorld ? Width : Width * unit * view.PixelAt(to));
             Quads.WriteBand(
                 stream.Add(Quads.Vertices),
-                (from - start, from + start, color),
-                (to - end, to + end, color),
+                new CrossLine(from - start, from + start, color, 0.5f),
+                new CrossLine(to - end, to + end, color, 0.5f),
                 place,
                 1
             );

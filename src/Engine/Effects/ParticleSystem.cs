@@ -15,6 +15,7 @@ public sealed class ParticleSystem : StreamRenderer
     private float age;
     private float owed;
     private bool isEmitting;
+    private bool isFresh;
     private Vector3 lastPlace;
     private Bounds bounds;
 
@@ -113,7 +114,7 @@ public sealed class ParticleSystem : StreamRenderer
         isEmitting = true;
         age = -Delay;
         owed = 0;
-        lastPlace = Object.Position;
+        isFresh = true;
     }
 
     /// <summary>Throws out no more; those in the air end their lives, or at once.</summary>
@@ -150,7 +151,8 @@ public sealed class ParticleSystem : StreamRenderer
                 up,
                 place,
                 color,
-                Glow
+                Glow,
+                IsFlat ? 0 : size
             );
         }
     }
@@ -161,11 +163,20 @@ public sealed class ParticleSystem : StreamRenderer
         ramp.Fill(Color, Grow);
         count = 0;
         Play();
-        for (var left = Begins; left > 0; left -= 0.05f)
-            Advance(0.05f);
     }
 
-    protected override void OnAnimate() => Advance(Clock.Delta);
+    protected override void OnAnimate()
+    {
+        if (isFresh)
+        {
+            // Whoever switched it on has placed it by now.
+            isFresh = false;
+            lastPlace = Object.Position;
+            for (var left = Begins; left > 0; left -= 0.05f)
+                Advance(0.05f);
+        }
+        Advance(Clock.Delta);
+    }
 
     private void Advance(float seconds)
     {

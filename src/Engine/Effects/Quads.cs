@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Saltmere.Engine;
 
-/// <summary>Writes the quads of effects. The shader reads how much one shines by itself from the normal.</summary>
+/// <summary>
+/// Writes the quads of effects. What the shader must know beside colour and place it reads from the normal: how
+/// much a quad shines by itself, and below which height it fades into the water.
+/// </summary>
 internal static class Quads
 {
     public const int Vertices = 6;
@@ -15,10 +18,11 @@ internal static class Quads
         Vector3 up,
         Vector4 place,
         uint color,
-        float glow
+        float glow,
+        float fadeHeight
     )
     {
-        var normal = new Vector3(glow, 0, 0);
+        var normal = new Vector3(glow, fadeHeight, 0);
         var lowerLeft = new MeshVertex(
             middle - right - up,
             normal,
@@ -42,19 +46,27 @@ internal static class Quads
     /// <summary>Adds a piece of a band from one cross line to the next.</summary>
     public static void WriteBand(
         Span<MeshVertex> to,
-        (Vector3 Left, Vector3 Right, uint Color) from,
-        (Vector3 Left, Vector3 Right, uint Color) next,
+        in CrossLine from,
+        in CrossLine next,
         Vector4 place,
         float glow
     )
     {
         var normal = new Vector3(glow, 0, 0);
-        var height = (place.Y + place.W) / 2;
-        Vector2 left = new(place.X, height),
-            right = new(place.Z, height);
-        to[0] = to[3] = new MeshVertex(from.Left, normal, left, from.Color);
-        to[1] = new MeshVertex(next.Left, normal, left, next.Color);
-        to[2] = to[4] = new MeshVertex(next.Right, normal, right, next.Color);
-        to[5] = new MeshVertex(from.Right, normal, right, from.Color);
+        to[0] = to[3] = At(from.Left, place.X, from);
+        to[1] = At(next.Left, place.X, next);
+        to[2] = to[4] = At(next.Right, place.Z, next);
+        to[5] = At(from.Right, place.Z, from);
+
+        MeshVertex At(Vector3 point, float across, in CrossLine line) =>
+            new(
+                point,
+                normal,
+                new Vector2(across, float.Lerp(place.W, place.Y, line.Along)),
+                line.Color
+            );
     }
 }
+
+/// <summary>The line across a band at one place, and how far along the picture it lies there.</summary>
+internal readonly record struct CrossLine(Vector3 Left, Vector3 Right, uint Color, float Along);

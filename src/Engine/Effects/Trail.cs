@@ -28,6 +28,9 @@ public sealed class Trail : StreamRenderer
     /// <summary>How much it shines by itself.</summary>
     public float Glow { get; set; }
 
+    /// <summary>Units after which its picture begins again; 0 draws it out over the whole trail.</summary>
+    public float Repeat { get; set; }
+
     /// <summary>It lies on the water instead of facing the camera.</summary>
     public bool IsFlat { get; set; }
 
@@ -68,7 +71,10 @@ public sealed class Trail : StreamRenderer
         points.RemoveRange(0, old);
         if (Seconds > 0)
         {
-            var present = new Point(Object.Position, now);
+            var place = Object.Position;
+            var way =
+                points.Count == 0 ? 0 : points[^1].Way + Vector3.Distance(points[^1].Place, place);
+            var present = new Point(place, now, way);
             if (points.Count < 2 || now - points[^2].Time >= Seconds / MostPoints)
                 points.Add(present);
             else
@@ -78,7 +84,7 @@ public sealed class Trail : StreamRenderer
     }
 
     /// <summary>The ends of the line across the trail at a point.</summary>
-    private (Vector3 Left, Vector3 Right, uint Color) Cross(int index, in ViewAxes view)
+    private CrossLine Cross(int index, in ViewAxes view)
     {
         var point = points[index];
         var along =
@@ -88,7 +94,10 @@ public sealed class Trail : StreamRenderer
         var side = Vector3.Cross(along, IsFlat ? Vector3.UnitY : point.Place - view.Eye);
         if (side != Vector3.Zero)
             side = Vector3.Normalize(side) * (width * Width * Object.WorldScale.X / 2);
-        return (point.Place - side, point.Place + side, color);
+        // There and back again, so that the picture has no seam.
+        var rounds = Repeat > 0 ? point.Way / Repeat % 2 : 0.5f;
+        var picture = rounds > 1 ? 2 - rounds : rounds;
+        return new CrossLine(point.Place - side, point.Place + side, color, picture);
     }
 
     private void Measure()
@@ -104,5 +113,6 @@ public sealed class Trail : StreamRenderer
         bounds = Bounds.FromCorners(min - margin, max + margin);
     }
 
-    private readonly record struct Point(Vector3 Place, double Time);
+    /// <summary>A place with the time at which the object was there, and how far it had come.</summary>
+    private readonly record struct Point(Vector3 Place, double Time, float Way);
 }

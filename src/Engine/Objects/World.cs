@@ -35,6 +35,8 @@ public sealed partial class World : IDisposable
     /// <summary>What the player does in this frame.</summary>
     public Input Input { get; }
 
+    public Sounds Sounds { get; } = new();
+
     internal StepLists Steps { get; } = new();
 
     internal RoutineRunner Routines { get; } = new();
@@ -127,6 +129,7 @@ public sealed partial class World : IDisposable
     public void EndFrame()
     {
         Routines.Run(atFrameEnd: true);
+        Sounds.Follow(Drawing.MainCamera);
         Input.EndFrame();
     }
 

@@ -9,27 +9,29 @@ namespace Saltmere.Engine;
 /// </summary>
 public sealed class FolderSource(string folder, ITemplateSource? others = null) : ITemplateSource
 {
+    private static readonly string[] Folders = ["ui", "effects"];
+
     private readonly Dictionary<string, IReadOnlyDictionary<string, string>> styles = ReadStyles(
         Path.Combine(folder, "ui", "styles.xml")
     );
 
-    public (string Text, string File)? FindTemplate(string name)
-    {
-        var file = Path.Combine(folder, "ui", name + ".xml");
-        return File.Exists(file)
+    public (string Text, string File)? FindTemplate(string name) =>
+        FindFile(name) is { } file
             ? (File.ReadAllText(file), Path.GetRelativePath(folder, file))
             : others?.FindTemplate(name);
-    }
 
     public IReadOnlyDictionary<string, string>? FindStyle(string name) =>
         styles.GetValueOrDefault(name) ?? others?.FindStyle(name);
 
     public Asset? FindAsset(Type kind, string path) =>
-        kind == typeof(Template) && File.Exists(Path.Combine(folder, "ui", path + ".xml"))
-            ? null
-            : others?.FindAsset(kind, path);
+        kind == typeof(Template) && FindFile(path) != null ? null : others?.FindAsset(kind, path);
 
     public string FindText(string idName) => others?.FindText(idName) ?? idName;
+
+    private string? FindFile(string template) =>
+        Folders
+            .Select(part => Path.Combine(folder, part, template + ".xml"))
+            .FirstOrDefault(File.Exists);
 
     /// <summary>The style file holds an element for each style: a name, and attributes for those who use it.</summary>
     public static Dictionary<string, IReadOnlyDictionary<string, string>> ReadStyles(string file)

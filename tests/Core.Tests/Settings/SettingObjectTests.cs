@@ -1,3 +1,5 @@
+using Saltmere.Core.App;
+using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
 
@@ -52,5 +54,27 @@ public class SettingObjectTests
         new GameSettingAssetPreload().ForceReloadGameSettingIniAll();
         Assert.False(GameSettingAssetPreload.Instance.bEnableAssetPreload);
         Assert.True(GameClientConfig.Instance.IsEnableLoginNoSDK());
+    }
+
+    [Fact]
+    public void TheExtraSettingsTakeEffectAfterTheResourceCheck()
+    {
+        using var game = new Installation();
+        const string Stored = "gamedata_encrypt/setting/game_setting_ex.ini";
+        var file = Path.Combine(game.Shipped, Stored);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(
+            file,
+            GameDataEncryptor.Instance.Encrypt(
+                "PING_INTERVAL_SECONDS=7\r\nENABLE_HOTLUA=1"u8.ToArray()
+            )
+        );
+        game.Start();
+        new GameClientConfigEx().ForceReloadGameSettingIniAll();
+        Assert.Equal(10, GameSettingEx.Instance.PING_INTERVAL_SECONDS);
+        OrbekCore.Instance.OnUpdateFinished(false);
+        Assert.Equal(7, GameSettingEx.Instance.PING_INTERVAL_SECONDS);
+        Assert.True(GameClientConfigEx.Instance.ENABLE_HOTLUA);
+        GameSettingExMgr.Instance.OnForceReloadGameSettingIniAll(false);
     }
 }

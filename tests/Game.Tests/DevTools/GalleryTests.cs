@@ -50,7 +50,6 @@ public class GalleryTests
             World = new World(time);
             World.Drawing.Resize(new Vector2(1136, 640));
             Log.Written += Note;
-            Template.Source = SourceContent.Make();
             GalleryScene.Find(name)!.Build(World);
         }
 
@@ -92,7 +91,6 @@ public class GalleryTests
         public void Dispose()
         {
             Log.Written -= Note;
-            Template.Source = ContentFolder.Shipped;
             World.Dispose();
         }
 

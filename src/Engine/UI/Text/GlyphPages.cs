@@ -23,6 +23,7 @@ internal static class GlyphPages
     public const float LargestSize = 256;
 
     private const int MostPages = 8;
+    private const ushort Missing = 0;
 
     private static readonly Dictionary<ulong, GlyphImage> Known = [];
     private static readonly List<Texture> Pages = [];
@@ -86,7 +87,7 @@ internal static class GlyphPages
             Hinting = SKFontHinting.None,
             Embolden = embolden,
         };
-        using var path = font.GetGlyphPath(glyph);
+        using var path = glyph == Missing ? Box(size) : font.GetGlyphPath(glyph);
         if (path == null || path.IsEmpty)
             return Empty;
         var bounds = path.Bounds;
@@ -117,6 +118,17 @@ internal static class GlyphPages
             width,
             height
         );
+    }
+
+    /// <summary>Stands for a character that no font has.</summary>
+    private static SKPath Box(float size)
+    {
+        using var outline = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
+        var edge = new SKRect(size * 0.12f, size * -0.7f, size * 0.62f, 0);
+        outline.AddRect(edge);
+        edge.Inflate(-size * 0.06f, -size * 0.06f);
+        outline.AddRect(edge);
+        return outline.Detach();
     }
 
     private static void Copy(SKBitmap bitmap, int x, int y)

@@ -2,14 +2,15 @@ using Saltmere.Engine;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
-/// <summary>Shows a window from a template, on a canvas of its own.</summary>
+/// <summary>Shows a window from a template, on a canvas of its own before the sky.</summary>
 public abstract class WindowGallery : GalleryScene
 {
     public override void Build(World world)
     {
         ComponentTypes.Add(GetType().Assembly);
+        new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
         var canvas = new SceneObject("Canvas").Add<Canvas>();
-        Template.Load($"gallery/{Name}")?.Create(canvas.Object);
+        ContentFolder.Shipped.Create($"gallery/{Name}", canvas.Object);
     }
 }
 

@@ -6,8 +6,8 @@ namespace Saltmere.ContentBuilder.Templates;
 /// <summary>Gives the texts of templates and styles to the job that reads them, which then depends on them.</summary>
 public sealed class SourceTemplates(Making making) : ITemplateSource
 {
-    /// <summary>Windows and their parts, things with solids, whole scenes.</summary>
-    private static readonly string[] Folders = ["ui", "models", "scenes"];
+    /// <summary>Windows and their parts; things with solids; fire, smoke and water; whole scenes.</summary>
+    private static readonly string[] Folders = ["ui", "models", "effects", "scenes"];
 
     private Dictionary<string, IReadOnlyDictionary<string, string>>? styles;
 
@@ -46,7 +46,7 @@ public sealed class SourceTemplates(Making making) : ITemplateSource
 
     public string FindText(string idName) => idName;
 
-    /// <summary>Windows and models have a style file each; the colours of both are known everywhere.</summary>
+    /// <summary>Windows and models have a style file each, effects none; the colours of both are known everywhere.</summary>
     private Dictionary<string, IReadOnlyDictionary<string, string>> ReadStyles()
     {
         var all = new Dictionary<string, IReadOnlyDictionary<string, string>>();

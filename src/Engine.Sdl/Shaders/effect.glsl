@@ -1,0 +1,25 @@
+// Smoke and fire, spray, trails and lines. The normal's x says how much a thing shines by itself: light only
+// brightens what is behind it, smoke covers it. Below the height in its y it fades into the water.
+blend mixed
+cull off
+depth read
+[fragment]
+in vec3 Position;
+in vec3 Normal;
+in vec2 Uv;
+in vec4 VertexColor;
+uniform vec4 Color;
+uniform sampler2D MainTexture;
+out vec4 result;
+
+void main() {
+  vec4 base = VertexColor * Color * texture(MainTexture, Uv);
+  if (Normal.y > 0.0) base.a *= smoothstep(0.0, 1.0, Position.y / Normal.y);
+  float glow = clamp(Normal.x, 0.0, 1.0);
+  // Smoke scatters the light until little of the sun's colour is left.
+  vec3 light = Ambient.rgb + SunColor.rgb * 0.75;
+  light = mix(light, vec3(dot(light, vec3(0.3333))), 0.7);
+  vec3 lit = InFog(base.rgb * light, Position);
+  vec3 own = InFog(base.rgb, Position) - InFog(vec3(0.0), Position);
+  result = vec4(mix(lit, own, glow) * base.a, base.a * (1.0 - glow));
+}

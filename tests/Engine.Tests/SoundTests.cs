@@ -1,0 +1,76 @@
+namespace Saltmere.Engine.Tests;
+
+public class SoundTests
+{
+    private const string Bank = """
+        <bank>
+          <event name="Shot" sounds="beep"/>
+          <event name="Main" sounds="beep" loop="yes" bus="music" group="BGM" flat="yes"/>
+          <event name="Fight" sounds="beep" loop="yes" bus="music" group="BGM" flat="yes"/>
+          <event name="BGM_Off" mute="music"/>
+          <event name="Broken" sounds="nothing"/>
+        </bank>
+        """;
+
+    private readonly float[] heard = new float[Sounds.Rate / 5 * 2];
+
+    private float Loudness(Sounds sounds)
+    {
+        sounds.Mix(heard);
+        return heard.Max(MathF.Abs);
+    }
+
+    private static Sounds Make(TestWorld test)
+    {
+        var beep = new Saltmere.Engine.Sound(
+            "beep",
+            22050,
+            1,
+            [.. Enumerable.Range(0, 2205).Select(i => (short)(i % 20 < 10 ? 9000 : -9000))]
+        );
+        var sounds = test.World.Sounds;
+        sounds.FindBank = name =>
+            name == "BGM"
+                ? SoundBank.Read(name, Bank, sound => sound == "beep" ? beep : null)
+                : null;
+        return sounds;
+    }
+
+    [Fact]
+    public void An_event_is_heard_until_its_sound_ends_and_music_until_other_music_begins()
+    {
+        using var test = new TestWorld();
+        var sounds = Make(test);
+        Assert.False(sounds.Post("Shot"));
+        Assert.False(sounds.LoadBank("Nowhere"));
+        Assert.True(sounds.LoadBank("BGM"));
+        Assert.Contains("Broken", Assert.Single(test.Errors));
+        Assert.True(sounds.Post(SoundBank.IdOf("shot")));
+        Assert.InRange(Loudness(sounds), 0.2f, 0.4f);
+        Assert.Equal(0, Loudness(sounds));
+        sounds.Post("Main");
+        sounds.Post("Fight");
+        Assert.Equal(2, sounds.Count);
+        for (var i = 0; i < 8; i++)
+            Assert.True(Loudness(sounds) > 0);
+        Assert.Equal(1, sounds.Count);
+        sounds.Post("BGM_Off");
+        Assert.Equal(0, Loudness(sounds));
+    }
+
+    [Fact]
+    public void A_sound_comes_from_where_its_object_is()
+    {
+        using var test = new TestWorld();
+        var sounds = Make(test);
+        sounds.LoadBank("BGM");
+        new SceneObject("ears") { Tag = "MainCamera" }.Add<Camera>();
+        var gun = new SceneObject("gun") { Position = new System.Numerics.Vector3(-100, 0, 0) };
+        sounds.Post("Shot", gun);
+        sounds.Mix(heard);
+        var left = heard.Where((_, i) => i % 2 == 0).Max();
+        var right = heard.Where((_, i) => i % 2 == 1).Max();
+        Assert.True(left > right * 1.5f);
+        Assert.True(left < 0.2f);
+    }
+}
