@@ -30,6 +30,7 @@ public readonly record struct AssetAddress(string Bundle, string Name)
             nameof(Texture) => Own("texture"),
             nameof(Material) => Own("material"),
             nameof(Shader) => Own("shader"),
+            nameof(SoundBank) => Own("banks"),
             nameof(Sound) when family == "" => new("audios", name),
             nameof(Mesh) => new(family, name),
             _ => OfTemplate(family, name),

@@ -14,6 +14,7 @@ public sealed record Ask(string Kind, string Path, string Where)
         typeof(Shader),
         typeof(Font),
         typeof(Sound),
+        typeof(SoundBank),
         typeof(Mesh),
         typeof(TextAsset),
     ];

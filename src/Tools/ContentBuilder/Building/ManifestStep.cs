@@ -28,9 +28,10 @@ public sealed class ManifestStep : IStep
 
     private static string[] Others(string bundle, List<Ask> asks) =>
         [
-            .. asks.Where(ask => ask.Path.Contains('/'))
+            .. asks.Where(ask => ask.Kind != nameof(String))
                 .Select(ask => ask.Address.Bundle)
-                .Where(other => other != bundle)
+                // A plain name stands for something in the bundle itself.
+                .Where(other => other != bundle && other != "" && !other.EndsWith('/'))
                 .Distinct()
                 .Order(StringComparer.Ordinal),
         ];
