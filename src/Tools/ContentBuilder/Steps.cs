@@ -12,7 +12,9 @@ public static class Steps
 {
     public static IReadOnlyList<IStep> All { get; } =
     [
-        new BundleStep(new TemplateKind(), new AtlasKind(), new FontKind(), new SoundKind()),
+        new BundleStep(new TemplateKind(), new FontKind(), new SoundKind()),
+        // Pictures show models, so these have to be there.
+        new BundleStep(new AtlasKind()),
         new TemplateCheckStep(),
         new ManifestStep(),
         new LintStep(),
