@@ -1,3 +1,4 @@
+using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 
 namespace Saltmere.Core.Data;
@@ -6,6 +7,11 @@ namespace Saltmere.Core.Data;
 public interface ICsvTable
 {
     void LoadFromConfig(string? text);
+
+    /// <summary>All that the table holds, for a snapshot.</summary>
+    JsonData GetState();
+
+    void SetState(JsonData state);
 }
 
 /// <summary>What the containers of all kinds share.</summary>

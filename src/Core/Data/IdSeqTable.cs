@@ -1,3 +1,4 @@
+using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
 
@@ -58,18 +59,39 @@ public abstract class IdSeqTable<TRow> : ConfigTable, ICsvTable
     public TRow? GetItemByIndex(int index) =>
         index < seq_2_data.Count ? seq_2_data.GetValueOrDefault(index) : null;
 
+    public JsonData GetState() =>
+        JsonData.NewArray(
+            rows.Values.SelectMany(list => list.Values).Select(TableSnapshot.WriteRow)
+        );
+
+    public void SetState(JsonData state)
+    {
+        Clear();
+        seq_2_data.Clear();
+        foreach (var fields in state.Items)
+        {
+            var row = new TRow();
+            TableSnapshot.ReadRow(row, fields);
+            Place(row);
+        }
+    }
+
     private void Add(int number, string line)
     {
         var row = new TRow();
         try
         {
             row.LoadFromConfig(line);
+            Place(row);
         }
         catch (Exception failure)
         {
             LogBadRow(number, failure.Message);
-            return;
         }
+    }
+
+    private void Place(TRow row)
+    {
         if (!rows.TryGetValue(row.Id, out var list))
             rows.Add(row.Id, list = []);
         if (list.TryAdd(row.Seq, row))

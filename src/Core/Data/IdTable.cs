@@ -1,4 +1,5 @@
 using System.Globalization;
+using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 
 namespace Saltmere.Core.Data;
@@ -21,6 +22,35 @@ public abstract class IdTable<TRow> : RowTable<TRow, string>, ICsvTable
                 Add(number, line, null);
             else if (TryKey(number, line, out var key))
                 Add(number, line, key);
+    }
+
+    public JsonData GetState()
+    {
+        var state = JsonData.NewArray();
+        foreach (var (id, row) in GetConfig())
+            state.Add(
+                new JsonData
+                {
+                    ["id"] = id,
+                    ["row"] = TableSnapshot.WriteRow(row),
+                    ["line"] = itemJsonList.GetValueOrDefault(id),
+                }
+            );
+        return state;
+    }
+
+    public void SetState(JsonData state)
+    {
+        Clear();
+        foreach (var entry in state.Items)
+        {
+            var id = JsonUtil.GetInt32(entry, "id", 0);
+            var row = new TRow();
+            TableSnapshot.ReadRow(row, entry["row"]!);
+            GetConfig().Add(id, row);
+            if (entry["line"] is { IsNull: false } line)
+                itemJsonList.Add(id, line.ToString());
+        }
     }
 
     protected override void Read(TRow row, string? raw) => row.LoadFromConfig(raw);

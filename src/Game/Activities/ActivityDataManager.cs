@@ -3,4 +3,17 @@ using Saltmere.Game.App;
 namespace Saltmere.Game.Activities;
 
 /// <summary>Progress of the activities.</summary>
-public sealed class ActivityDataManager() : DataManager();
+public sealed class ActivityDataManager() : DataManager()
+{
+    private List<int>? finishedTasks;
+
+    /// <summary>The battle pass's tasks in the order in which they were finished; null before the server has told any.</summary>
+    public List<int>? GetFinishedTaskidList() => finishedTasks;
+
+    public void AddFinishedTask(int id)
+    {
+        finishedTasks ??= [];
+        if (!finishedTasks.Contains(id))
+            finishedTasks.Add(id);
+    }
+}

@@ -3,4 +3,20 @@ using Saltmere.Game.App;
 namespace Saltmere.Game.Items;
 
 /// <summary>What the player owns: items, equipment, planes.</summary>
-public sealed class BagDataManager() : DataManager("OnBag");
+public sealed class BagDataManager() : DataManager("OnBag")
+{
+    public List<BagEquipsItemData> ListEquipsItem { get; } = [];
+
+    public List<BagGunItemData> ListGunsItem { get; } = [];
+
+    public List<BagPlaneItemData> ListPlaneItem { get; } = [];
+
+    public BagEquipsItemData? GetEquipItemData(int equipId) =>
+        ListEquipsItem.Find(item => item.EquipId == equipId);
+
+    public BagGunItemData? GetGunItemData(int gunId) =>
+        ListGunsItem.Find(item => item.GunId == gunId);
+
+    public BagPlaneItemData? GetPlaneItemData(int planeId) =>
+        ListPlaneItem.Find(item => item.PlaneId == planeId);
+}

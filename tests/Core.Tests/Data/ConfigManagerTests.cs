@@ -1,7 +1,10 @@
+using System.Reflection;
+using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Core.Files;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Util;
+using Saltmere.Engine;
 
 namespace Saltmere.Core.Tests.Data;
 
@@ -21,6 +24,7 @@ public sealed class ConfigManagerTests : IDisposable
 
     public void Dispose()
     {
+        Environment.CurrentDirectory = AppContext.BaseDirectory;
         new ProfileSetting().ForceReloadGameSettingIniAll();
         app.Dispose();
     }
@@ -61,7 +65,7 @@ public sealed class ConfigManagerTests : IDisposable
         JsonFileProfile.Instance.AddPreload(["Pvp", "PvpStar"]);
         Assert.Null(JsonFileProfile.Instance.GetCsvObject("Pvp"));
         app.StepUntil(() => JsonFileProfile.Instance.GetCsvObject("Pvp") != null);
-        Core.App.SingletonMgr.Instance.OnPlayerLogout("test");
+        SingletonMgr.Instance.OnPlayerLogout("test");
         Write("config_csv/cfg_pvp.csv", "h\nh");
         Assert.Equal("h\nh\n1,2,3", ConfigManagerBase.Instance.CsvFromFile("Pvp"));
         Assert.Equal("h\nh", ConfigManagerBase.Instance.CsvFromFile("pvp"));
@@ -100,6 +104,34 @@ public sealed class ConfigManagerTests : IDisposable
         Assert.Null(CSVFileData.Parse("h"));
     }
 
+    [Fact]
+    public void TablesComeBackFromTheirSnapshots()
+    {
+        var registry = ConfigManager.GetInstance();
+        registry.Equip().Fill("Id;EquipName;TagList;Agility", "7;;[1,2];0.1", "8;;[];0");
+        registry.SkillTree().Fill("Id;Seq;SkillId", "9;0;90", "9;1;91");
+        registry.Equip().GetItem(7)!.EquipName = "Radar, \"new\"";
+        Environment.CurrentDirectory = app.Core.Folder;
+        var snapshots = ConfigManagerBase.Instance;
+        snapshots.ExportBinaryData();
+
+        registry.Equip().Clear();
+        registry.SkillTree().Clear();
+        OrbekCore.Instance.SetIAssetLoader(SnapshotLoader.Make());
+        var names = new List<string>();
+        OrbekCore.Instance.AppStartRoutine(snapshots.LoadAsyncByBinary(names.Add));
+        app.StepUntil(() => names.Count == 164);
+
+        Assert.Equal("configAbilityInFor", names[0]);
+        var row = registry.Equip().GetConfig()[7];
+        Assert.Equal(("Radar, \"new\"", 0.1f), (row.EquipName, row.Agility));
+        Assert.Equal("[1,2]", row.TagList!.ToJson());
+        Assert.Equal(-1, registry.Equip().GetConfig()[8].Id);
+        Assert.Equal(8, registry.Equip().GetItem(8)!.Id);
+        Assert.Equal(91, registry.SkillTree().GetItem(9, 1)!.SkillId);
+        Assert.Null(snapshots.BytesFromFile("configNone"));
+    }
+
     private static void Write(string name, string text)
     {
         var file =
@@ -109,5 +141,17 @@ public sealed class ConfigManagerTests : IDisposable
             file,
             GameDataEncryptor.Instance.Encrypt(System.Text.Encoding.UTF8.GetBytes(text))
         );
+    }
+
+    /// <summary>Serves the exported snapshots as the bundle would.</summary>
+    public class SnapshotLoader : DispatchProxy
+    {
+        public static IAssetLoader Make() => Create<IAssetLoader, SnapshotLoader>();
+
+        protected override object? Invoke(MethodInfo? method, object?[]? arguments)
+        {
+            var file = $"Assets/ConfigBinary/{arguments![1]}.txt";
+            return File.Exists(file) ? new TextAsset("", File.ReadAllBytes(file)) : null;
+        }
     }
 }

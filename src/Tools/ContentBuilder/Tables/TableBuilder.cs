@@ -46,7 +46,7 @@ public static class TableBuilder
         {
             references.Check(table);
             var name = $"cfg_{table.Layout.Name.ToLowerInvariant()}.csv";
-            File.WriteAllText(Path.Combine(target, "config_csv", name), Write(table));
+            WriteFile(Path.Combine(target, "config_csv", name), Write(table));
         }
         WriteConstants(source, target, ReportOn(Constants));
     }
@@ -86,7 +86,14 @@ public static class TableBuilder
             )
                 report.Complain(new CsvCell(line, i + 1, 1), $"the game has no constant {name}");
         Directory.CreateDirectory(Path.Combine(target, "config_const"));
-        File.WriteAllLines(Path.Combine(target, "config_const", Constants), lines);
+        WriteFile(Path.Combine(target, "config_const", Constants), string.Join('\n', lines));
+    }
+
+    /// <summary>Leaves a file alone that is right already: what is made from it needn't be made again.</summary>
+    private static void WriteFile(string file, string text)
+    {
+        if (!File.Exists(file) || File.ReadAllText(file) != text)
+            File.WriteAllText(file, text);
     }
 
     private static string ReadResource(string name)

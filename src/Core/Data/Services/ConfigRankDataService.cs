@@ -1,0 +1,18 @@
+namespace Saltmere.Core.Data.Services;
+
+/// <summary>Hands out the sections of the arena ranking.</summary>
+public sealed class ConfigRankDataService
+{
+    private static ConfigRankDataService? s_instance;
+    private List<ConfigItemRankData>? rankDataList;
+
+    public static ConfigRankDataService Instance => s_instance ??= new();
+
+    private static ConfigRankData Table => ConfigManager.GetInstance().RankData();
+
+    /// <summary>All sections; the list is made once.</summary>
+    public List<ConfigItemRankData> GetAllRankDataList() =>
+        rankDataList ??= [.. Table.GetConfig().Values];
+
+    public ConfigItemRankData? GetConfigRankData(int level) => Table.GetItem(level);
+}
