@@ -3,7 +3,6 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
-using Saltmere.Game.App;
 using Saltmere.Game.Items;
 
 namespace Saltmere.Benchmarks;

@@ -1,5 +1,3 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.HomePort;
 
 /// <summary>The player's character: level, resources, cards.</summary>

@@ -1,5 +1,3 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.Items;
 
 /// <summary>What the player owns: items, equipment, planes.</summary>

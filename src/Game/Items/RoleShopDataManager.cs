@@ -1,5 +1,3 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.Items;
 
 /// <summary>What the player has bought in the shop.</summary>
