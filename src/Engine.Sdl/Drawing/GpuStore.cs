@@ -70,11 +70,12 @@ internal sealed class GpuStore(GL gl)
         var id = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, id);
         var filter = texture.IsSharp ? GLEnum.Nearest : GLEnum.Linear;
+        var smaller = texture.Repeats && !texture.IsSharp ? GLEnum.LinearMipmapLinear : filter;
         var wrap = texture.Repeats ? GLEnum.Repeat : GLEnum.ClampToEdge;
         gl.TexParameter(
             TextureTarget.Texture2D,
             TextureParameterName.TextureMinFilter,
-            (int)filter
+            (int)smaller
         );
         gl.TexParameter(
             TextureTarget.Texture2D,
@@ -128,6 +129,8 @@ internal sealed class GpuStore(GL gl)
                 isEmpty ? placeholder : pixels
             );
         }
+        if (texture.Repeats)
+            gl.GenerateMipmap(TextureTarget.Texture2D);
         held.Version = texture.Version;
     }
 

@@ -1,5 +1,5 @@
-// Smoke and fire, spray, trails and lines. The normal's x says how much a thing shines by itself: light only
-// brightens what is behind it, smoke covers it. Below the height in its y it fades into the water.
+// Smoke and fire, spray, trails and lines. The normal's x says how much a thing shines by itself, its z how much
+// it only brightens what is behind it instead of covering it. Below the height in its y it fades into the water.
 blend mixed
 cull off
 depth read
@@ -15,11 +15,10 @@ out vec4 result;
 void main() {
   vec4 base = VertexColor * Color * texture(MainTexture, Uv);
   if (Normal.y > 0.0) base.a *= smoothstep(0.0, 1.0, Position.y / Normal.y);
-  float glow = clamp(Normal.x, 0.0, 1.0);
   // Smoke scatters the light until little of the sun's colour is left.
   vec3 light = Ambient.rgb + SunColor.rgb * 0.75;
   light = mix(light, vec3(dot(light, vec3(0.3333))), 0.7);
   vec3 lit = InFog(base.rgb * light, Position);
-  vec3 own = InFog(base.rgb, Position) - InFog(vec3(0.0), Position);
-  result = vec4(mix(lit, own, glow) * base.a, base.a * (1.0 - glow));
+  vec3 own = InFog(base.rgb, Position) - InFog(vec3(0.0), Position) * Normal.z;
+  result = vec4(mix(lit, own, Normal.x) * base.a, base.a * (1.0 - Normal.z));
 }

@@ -64,7 +64,8 @@ public sealed class Lines : StreamRenderer
                 new CrossLine(from - start, from + start, color, 0.5f),
                 new CrossLine(to - end, to + end, color, 0.5f),
                 place,
-                1
+                glow: 1,
+                covers: true
             );
         }
     }

@@ -4,7 +4,7 @@ namespace Saltmere.Engine;
 
 /// <summary>
 /// Writes the quads of effects. What the shader must know beside colour and place it reads from the normal: how
-/// much a quad shines by itself, and below which height it fades into the water.
+/// much a quad shines by itself, below which height it fades into the water, and how much it only adds light.
 /// </summary>
 internal static class Quads
 {
@@ -22,7 +22,7 @@ internal static class Quads
         float fadeHeight
     )
     {
-        var normal = new Vector3(glow, fadeHeight, 0);
+        var normal = new Vector3(glow, fadeHeight, glow);
         var lowerLeft = new MeshVertex(
             middle - right - up,
             normal,
@@ -49,10 +49,11 @@ internal static class Quads
         in CrossLine from,
         in CrossLine next,
         Vector4 place,
-        float glow
+        float glow,
+        bool covers = false
     )
     {
-        var normal = new Vector3(glow, 0, 0);
+        var normal = new Vector3(glow, 0, covers ? 0 : glow);
         to[0] = to[3] = At(from.Left, place.X, from);
         to[1] = At(next.Left, place.X, next);
         to[2] = to[4] = At(next.Right, place.Z, next);

@@ -133,9 +133,9 @@ public sealed class Lighting
     public Color SkyTop { get; set; } = new(0.24f, 0.42f, 0.6f);
     public Color SkyHorizon { get; set; } = new(0.72f, 0.8f, 0.84f);
     public bool HasFog { get; set; } = true;
-    public Color FogColor { get; set; } = new(0.68f, 0.77f, 0.82f);
-    public float FogStart { get; set; } = 150;
-    public float FogEnd { get; set; } = 900;
+    public Color FogColor { get; set; } = new(0.72f, 0.8f, 0.84f);
+    public float FogStart { get; set; } = 400;
+    public float FogEnd { get; set; } = 6000;
 }
 
 /// <summary>Triangles that live for one frame: three vertices each.</summary>

@@ -12,18 +12,20 @@ public sealed class Sea : Renderer
 
     private const int Rings = 96;
     private const int Spokes = 96;
-    private const float Reach = 2000;
+    private const float Reach = 9000;
 
     /// <summary>The net moves in steps with the camera, so that it doesn't seem to swim.</summary>
-    private const float Step = 4;
+    private const float Step = 8;
 
     private static Mesh? net;
+    private static Texture? waves;
 
     private readonly Material material = new("Sea", "sea");
     private readonly List<(Vector2 Center, float Radius)> shores = [];
 
     public Sea()
     {
+        material.Properties.SetTexture("Waves", waves ??= WaveMap.Make());
         Deep = new Color(0.02f, 0.13f, 0.2f);
         Shallow = new Color(0.06f, 0.36f, 0.4f);
     }

@@ -15,12 +15,15 @@ public sealed class TableLayout
             throw new FormatException(
                 "a table has a name and one of the shapes id, idseq and json"
             );
-        if (words.Skip(2).FirstOrDefault(word => word is not ("strict" or "buffed")) is { } odd)
-            throw new FormatException($"a table can't be '{odd}'");
         Name = words[0];
         Shape = words[1];
         IsStrict = words.Contains("strict");
         IsBuffed = words.Contains("buffed");
+        foreach (var word in words.Skip(2))
+            if (word.StartsWith("ids=", StringComparison.Ordinal))
+                FixedIds.AddRange(ReadRanges(word.Substring(4)));
+            else if (word is not ("strict" or "buffed"))
+                throw new FormatException($"a table can't be '{word}'");
     }
 
     public string Name { get; }
@@ -34,6 +37,9 @@ public sealed class TableLayout
     public bool IsBuffed { get; }
 
     public bool IsJson => Shape == "json";
+
+    /// <summary>The rows that the code asks for by their number.</summary>
+    public List<int> FixedIds { get; } = [];
 
     public List<ColumnLayout> Columns { get; } = [];
 
@@ -64,6 +70,13 @@ public sealed class TableLayout
         }
         return tables;
     }
+
+    /// <summary>Reads "1-3,7".</summary>
+    private static IEnumerable<int> ReadRanges(string text) =>
+        text.Split(',')
+            .Select(range => range.Split('-'))
+            .Select(ends => (First: int.Parse(ends[0]), Last: int.Parse(ends[ends.Length - 1])))
+            .SelectMany(range => Enumerable.Range(range.First, range.Last - range.First + 1));
 }
 
 /// <summary>One column: a field of the row, the kind of its cells and the rows that their values name.</summary>
@@ -108,7 +121,7 @@ public sealed class ColumnLayout
     public List<ReferenceLayout> References { get; } = [];
 }
 
-/// <summary>Says that a cell, or a place in its JSON, names a row of a table by a column, mostly its Id.</summary>
+/// <summary>Says that a cell, or a place in its JSON, names a row of one of some tables, or a file of the content.</summary>
 public sealed class ReferenceLayout
 {
     internal ReferenceLayout(string word)
@@ -117,12 +130,30 @@ public sealed class ReferenceLayout
         if (parts.Length != 2 || parts[1] == "")
             throw new FormatException($"'{word}' is no reference such as []>Gun");
         Path = parts[0];
-        var target = parts[1].Split('.');
-        Table = target[0];
-        Column = target.Length > 1 ? target[1] : "Id";
+        if (parts[1].Contains('/'))
+            Folder = parts[1];
+        else
+            foreach (var target in parts[1].Split('|'))
+                Targets.Add(new TargetLayout(target));
     }
 
     public string Path { get; }
+
+    /// <summary>The folder of the content in which the cell names a file; null for references to rows.</summary>
+    public string? Folder { get; }
+
+    public List<TargetLayout> Targets { get; } = [];
+}
+
+/// <summary>The column of a table in which a value has to stand, mostly its Id.</summary>
+public sealed class TargetLayout
+{
+    internal TargetLayout(string text)
+    {
+        var parts = text.Split('.');
+        Table = parts[0];
+        Column = parts.Length > 1 ? parts[1] : "Id";
+    }
 
     public string Table { get; }
 

@@ -1,5 +1,7 @@
+using System.Text.RegularExpressions;
 using Saltmere.ContentBuilder.Tables;
 using Saltmere.Core.Data;
+using Saltmere.Tools.TableGenerator;
 
 namespace Saltmere.ContentBuilder.Tests.Tables;
 
@@ -49,9 +51,9 @@ public sealed class TableBuilderTests : IDisposable
 
     [Theory]
     [InlineData("1,x,,,,0,0,0", "2,3: NeedRoleLevel takes a whole number, not 'x'")]
-    [InlineData("1,1,ME,,,0,0,0", "2,5: Name takes the name of a text; there is none named 'ME'")]
-    [InlineData("1,1,,,\"a,b\",0,0,0", "2,7: TypeIcon can't hold commas or line breaks")]
-    [InlineData("1,1,,,\"\n\",0,0,0", "2,7: TypeIcon can't hold commas or line breaks")]
+    [InlineData("1,0,ME,,,0,0,0", "2,5: Name takes the name of a text; there is none named 'ME'")]
+    [InlineData("1,0,,,\"a,b\",0,0,0", "2,7: TypeIcon can't hold commas or line breaks")]
+    [InlineData("1,0,,,\"\n\",0,0,0", "2,7: TypeIcon can't hold commas or line breaks")]
     [InlineData("1,1", "2,3: the line has 2 cells, not 8")]
     [InlineData("1,1,\"LOGIN", "2,5: the cell's quotes don't end where the cell does")]
     [InlineData("1,1,\"LO\"GIN,,,0,0,0", "2,5: the cell's quotes don't end where the cell does")]
@@ -88,10 +90,9 @@ public sealed class TableBuilderTests : IDisposable
     public void RowsThatAreNotThereAreMissed()
     {
         Write(
-            "Skill.csv",
-            "Id,Type,Icon,Name,Des,Effect,AttrDes,Unit,AreaModel,Voice,Voice2\n5,1,,,,,,,,,"
+            "WaveShip.csv",
+            "Id,Seq,ShipType,Position,Target,Group,ShipAi,PathType,ShipPath\n1,0,0,0,0,0,0,0,[]\n1,1,6,0,0,0,0,0,[]\n1,3,-1,0,0,0,0,0,[]\n2,0,0,0,0,0,0,0,[]"
         );
-        Write("SkillTree.csv", "Id,Seq,SkillId\n1,0,5\n1,1,6\n1,3,0\n2,0,-1");
         Write(
             "InitBuild.csv",
             """""
@@ -116,19 +117,132 @@ public sealed class TableBuilderTests : IDisposable
                 "tables/InitBuild.csv:2,13: GunId takes Ids, not 'x'",
                 "tables/InitBuild.csv:3,1: the Id 1 is there already",
                 "tables/OnlineReward.csv:2,11: a reward names Gun 3, which isn't there",
-                "tables/SkillTree.csv:3,5: SkillId names Skill 6, which isn't there",
-                "tables/SkillTree.csv:4,3: the next Seq of Id 1 is 2, not 3",
+                "tables/WaveShip.csv:3,5: ShipType names Ship 6, which isn't there",
+                "tables/WaveShip.csv:4,3: the next Seq of Id 1 is 2, not 3",
             ],
             complaints.Order(StringComparer.Ordinal)
         );
     }
 
-    private void Build() =>
-        TableBuilder.Build(
-            Path.Combine(folder, "tables"),
-            Path.Combine(folder, "out"),
-            (where, text) => complaints.Add($"{where}: {text}")
+    [Fact]
+    public void MissionsAndTechnologiesThatNobodyComesTo()
+    {
+        Fill(
+            "Carbon",
+            "Id;NeedPass;NextOpenList",
+            "10101;[];[10102]",
+            "10102;[10101];[]",
+            "990101;[];[]",
+            "5;[6];[6]",
+            "6;[5];[5]"
         );
+        Fill(
+            "TechnologyCA",
+            "Id;UpConditions",
+            "1;[]",
+            "2;[{id:1},{id:3}]",
+            "3;[{id:2}]",
+            "4;[{id:1}]"
+        );
+        Build();
+        Assert.Equal(
+            [
+                "Carbon.csv:5: no mission that can be reached opens this one",
+                "Carbon.csv:6: no mission that can be reached opens this one",
+                "TechnologyCA.csv:3: this technology waits for others that wait for it",
+                "TechnologyCA.csv:4: this technology waits for others that wait for it",
+            ],
+            complaints.Select(each => Regex.Replace(each, "^tables/|,\\d+(?=:)", ""))
+        );
+    }
+
+    [Fact]
+    public void RowsThatTheCodeNamesHaveToBeThere()
+    {
+        Fill("Queue", "Id;Seq", "1;0", "2;0", "4;0");
+        Build();
+        Assert.Equal(["tables/Queue.csv: the game needs the row 3, which isn't there"], complaints);
+    }
+
+    [Fact]
+    public void ACellCanNameARowOfTwoTablesOrAFile()
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "icons/atlas"));
+        File.WriteAllText(Path.Combine(folder, "icons/atlas/Sail.svg"), "");
+        var tables = TableLayout
+            .Parse(
+                """
+                One id
+                    Id int
+                Two id
+                    Id int
+                Ship id
+                    Id int
+                    Part int >One|Two
+                    Icon string >icons/atlas
+                """
+            )
+            .ToDictionary(
+                layout => layout.Name,
+                layout =>
+                    SourceTable.Read(layout, Text(layout.Name), new FileReport(layout.Name, Note))
+            );
+        new ReferenceCheck(tables, folder).Check(tables["Ship"]);
+        Assert.Equal(
+            [
+                "Ship:4,3: Part names One 3, which isn't there",
+                "Ship:4,5: Icon names icons/atlas/oar, which isn't there",
+            ],
+            complaints
+        );
+
+        static string Text(string name) =>
+            name switch
+            {
+                "One" => "Id\n1",
+                "Two" => "Id\n2",
+                _ => "Id,Part,Icon\n1,1,sail\n2,2,\n3,3,oar",
+            };
+    }
+
+    private void Note(string where, string text) => complaints.Add($"{where}: {text}");
+
+    /// <summary>Writes a table of which only some columns matter; members of JSON objects need no quotes.</summary>
+    private void Fill(string name, string columns, params string[] rows)
+    {
+        var layout = TableBuilder.Layouts.First(each => each.Name == name);
+        var named = columns.Split(';');
+        var lines = rows.Select(row =>
+            string.Join(
+                ',',
+                layout.Columns.Select(column =>
+                {
+                    var place = Array.IndexOf(named, column.Name);
+                    var cell = place >= 0 ? row.Split(';')[place] : Empty(column);
+                    return $"\"{Regex.Replace(cell, "[a-z]+(?=:)", "\"\"$0\"\"")}\"";
+                })
+            )
+        );
+        Write(
+            name + ".csv",
+            string.Join(
+                '\n',
+                [string.Join(',', layout.Columns.Select(column => column.Name)), .. lines]
+            )
+        );
+
+        static string Empty(ColumnLayout column) =>
+            column.Kind switch
+            {
+                "array" => "[]",
+                "object" => "{}",
+                "string" or "text" or "unread" => "",
+                _ => "0",
+            };
+    }
+
+    private void Build() =>
+        TableBuilder.Build(Path.Combine(folder, "tables"), Path.Combine(folder, "out"), Note);
 
     private void Write(string name, string text)
     {

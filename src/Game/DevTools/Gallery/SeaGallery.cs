@@ -3,19 +3,69 @@ using Saltmere.Engine;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
+/// <summary>A harbour at dusk: islands with buildings, and a battleship whose turrets turn as she steams by.</summary>
 internal sealed class SeaGallery : GalleryScene
 {
-    public override string Summary => "The living sea with islands, buildings and a warship.";
+    public override string Summary =>
+        "The living sea with islands, buildings and a warship whose turrets turn.";
 
     public override void Build(World world)
     {
         var camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
-        camera.Object.Position = new Vector3(46, 20, -62);
-        camera.Object.LookAt(new Vector3(0, 4, 0));
-        camera.FieldOfView = 45;
-        camera.Far = 3000;
+        camera.Object.Position = new Vector3(150, 62, -250);
+        camera.Object.LookAt(new Vector3(-10, 12, 40));
+        camera.FieldOfView = 42;
+        camera.Near = 1;
+        camera.Far = 9000;
         var sea = new SceneObject("Sea").Add<Sea>();
-        sea.AddShore(new Vector3(30, 0, 60), 18);
-        ContentFolder.Shipped.Create("ships/Destroyer01");
+        AddIsland(sea, "Playerisland", new Vector3(-40, 0, 420), "CommandPost");
+        AddIsland(sea, "SmallIsland2", new Vector3(420, 0, 560), "Lighthouse");
+        var ship = ContentFolder.Shipped.Create("ships/Battleship01");
+        ship.Position = new Vector3(0, 0, 20);
+        ship.LocalEuler = new Vector3(0, 70, 0);
+        ship.Add<SteamingShip>();
+    }
+
+    private static void AddIsland(Sea sea, string name, Vector3 position, string building)
+    {
+        var island = ContentFolder.Shipped.Create($"island/{name}");
+        island.Position = position;
+        var bounds = island
+            .GetAllInChildren<MeshRenderer>()
+            .Select(part => part.Bounds)
+            .Aggregate((a, b) => a.With(b));
+        sea.AddShore(bounds.Center, MathF.Min(bounds.Extents.X, bounds.Extents.Z));
+        ContentFolder.Shipped.Create($"building/{building}").Position = position with
+        {
+            Y = bounds.Max.Y * 0.5f,
+        };
+    }
+}
+
+/// <summary>Rolls a little in the swell and turns its main guns to and fro.</summary>
+internal sealed class SteamingShip : Component
+{
+    private readonly List<SceneObject> turrets = [];
+    private Vector3 course;
+
+    protected override void OnStarted()
+    {
+        course = Object.LocalEuler;
+        foreach (var part in Object.GetAllInChildren<MeshRenderer>())
+            if (part.Object.Name.StartsWith("MainGun") && !turrets.Contains(part.Object))
+                turrets.Add(part.Object);
+    }
+
+    protected override void OnFrame()
+    {
+        var time = (float)Clock.Now;
+        Object.LocalEuler =
+            course + new Vector3(MathF.Sin(time * 0.7f) * 0.6f, 0, MathF.Sin(time * 0.5f) * 1.6f);
+        for (var i = 0; i < turrets.Count; i++)
+            turrets[i].LocalEuler = new Vector3(
+                0,
+                MathF.Sin(time * 0.25f + i * 0.3f) * 60 + (i > 1 ? 180 : 0),
+                0
+            );
     }
 }

@@ -13,6 +13,13 @@ internal static class SeaStage
         camera.Object.LookAt(lookAt);
         camera.FieldOfView = fieldOfView;
         camera.Far = 6000;
+        // What the scene is about stays clear of the haze.
+        var distance = Vector3.Distance(eye, lookAt);
+        camera.Lighting = new Lighting
+        {
+            FogStart = Math.Max(150, distance * 1.1f),
+            FogEnd = Math.Max(900, distance * 1.6f),
+        };
         var sea = new SceneObject("Sea") { Layer = Layers.Find("Sea") };
         sea.Add<Sea>();
         sea.Add<SeaCollider>();

@@ -5,7 +5,10 @@ using Saltmere.Tools.TableGenerator;
 namespace Saltmere.ContentBuilder.Tables;
 
 /// <summary>Finds cells that name rows which aren't there, and rows that the game would leave out.</summary>
-internal sealed class ReferenceCheck(IReadOnlyDictionary<string, SourceTable> tables)
+public sealed class ReferenceCheck(
+    IReadOnlyDictionary<string, SourceTable> tables,
+    string contentFolder
+)
 {
     /// <summary>The tables in which rewards of a type have their ids.</summary>
     private static readonly Dictionary<long, string> RewardTables = new()
@@ -21,23 +24,23 @@ internal sealed class ReferenceCheck(IReadOnlyDictionary<string, SourceTable> ta
         [33] = "GiftType",
     };
 
+    private readonly Dictionary<string, HashSet<string>> files = [];
+
     public void Check(SourceTable table)
     {
         CheckKeys(table);
         foreach (var (place, column) in table.Layout.Columns.Index())
         {
             var isJson = column.Kind is "array" or "object";
-            if (!isJson && column.References.Count == 0)
-                continue;
+            foreach (var reference in column.References)
             foreach (var row in table.Rows)
-            {
-                if (!JsonData.TryParse(row[place].Text, out var value))
-                    continue;
-                foreach (var reference in column.References)
+                if (reference.Folder != null)
+                    CheckFile(table, row[place], column, reference.Folder);
+                else if (JsonData.TryParse(row[place].Text, out var value))
                     CheckReference(table, row[place], column, value, reference);
-                if (isJson)
+            foreach (var row in isJson ? table.Rows : [])
+                if (JsonData.TryParse(row[place].Text, out var value))
                     CheckRewards(table, row[place], value);
-            }
         }
         CheckRewardColumns(table, "RewardType", "RewardId");
         CheckRewardColumns(table, "Type", "ItemId");
@@ -61,6 +64,29 @@ internal sealed class ReferenceCheck(IReadOnlyDictionary<string, SourceTable> ta
                 );
             counts[row[id].Text] = count + 1;
         }
+        // A table without rows belongs to a feature that is still to come.
+        if (table.Rows.Count > 0)
+            foreach (var needed in table.Layout.FixedIds.Where(each => !table.Has("Id", each)))
+                table.Report.Complain($"the game needs the row {needed}, which isn't there");
+    }
+
+    private void CheckFile(SourceTable table, CsvCell cell, ColumnLayout column, string folder)
+    {
+        if (!files.TryGetValue(folder, out var names))
+        {
+            var path = Path.Combine(contentFolder, folder);
+            names = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
+            if (Directory.Exists(path))
+                names.UnionWith(
+                    Directory.EnumerateFiles(path).Select(Path.GetFileNameWithoutExtension)!
+                );
+            files.Add(folder, names);
+        }
+        if (cell.Text != "" && !names.Contains(cell.Text))
+            table.Report.Complain(
+                cell,
+                $"{column.Name} names {folder}/{cell.Text}, which isn't there"
+            );
     }
 
     private void CheckReference(
@@ -76,12 +102,12 @@ internal sealed class ReferenceCheck(IReadOnlyDictionary<string, SourceTable> ta
             if (found.Kind != JsonKind.Integer)
                 table.Report.Complain(cell, $"{column.Name} takes Ids, not '{found}'");
             else if (
-                found.ToInt64() is not (0 or -1)
-                && !tables[reference.Table].Has(reference.Column, found.ToInt64())
+                found.ToInt64() is not (0 or -1) and var id
+                && !reference.Targets.Exists(each => tables[each.Table].Has(each.Column, id))
             )
                 table.Report.Complain(
                     cell,
-                    $"{column.Name} names {reference.Table} {found}, which isn't there"
+                    $"{column.Name} names {reference.Targets[0].Table} {id}, which isn't there"
                 );
     }
 

@@ -41,13 +41,14 @@ public static class TableBuilder
                 ReportOn(Path.GetFileName(file)).Complain("the game has no table of this name");
 
         Directory.CreateDirectory(Path.Combine(target, "config_csv"));
-        var references = new ReferenceCheck(tables);
+        var references = new ReferenceCheck(tables, Path.Combine(source, ".."));
         foreach (var table in tables.Values)
         {
             references.Check(table);
             var name = $"cfg_{table.Layout.Name.ToLowerInvariant()}.csv";
             WriteFile(Path.Combine(target, "config_csv", name), Write(table));
         }
+        ReachCheck.Check(tables);
         WriteConstants(source, target, ReportOn(Constants));
     }
 
