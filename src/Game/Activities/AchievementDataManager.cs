@@ -1,5 +1,3 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.Activities;
 
 /// <summary>Progress of the achievements.</summary>

@@ -9,7 +9,7 @@ using Saltmere.Game.Resources;
 namespace Saltmere.Game;
 
 /// <summary>Holds the framework's managers, each a component of its own object.</summary>
-public sealed class AppFacade : Component
+public sealed partial class AppFacade : Component
 {
     private static readonly string[] RevisionParts =
     [

@@ -1,7 +1,7 @@
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 
-namespace Saltmere.Game.App;
+namespace Saltmere.Game;
 
 /// <summary>Base of the managers that hold a part of the player's data; windows observe the feature named here.</summary>
 public abstract class DataManager(string? feature = null)

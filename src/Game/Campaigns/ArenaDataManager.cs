@@ -1,5 +1,3 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.Campaigns;
 
 /// <summary>The player's place and fights in the arena.</summary>

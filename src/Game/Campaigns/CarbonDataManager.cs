@@ -1,5 +1,3 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.Campaigns;
 
 /// <summary>How far the player has come in the campaigns.</summary>

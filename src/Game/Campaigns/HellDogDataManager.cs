@@ -1,5 +1,3 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.Campaigns;
 
 /// <summary>The waves of the event island.</summary>

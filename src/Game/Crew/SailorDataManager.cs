@@ -1,5 +1,3 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.Crew;
 
 /// <summary>The player's sailors.</summary>

@@ -1,5 +1,3 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.Guild;
 
 /// <summary>The player's guild and its members.</summary>

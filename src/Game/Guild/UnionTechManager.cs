@@ -1,5 +1,3 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.Guild;
 
 /// <summary>The guild's technologies.</summary>

@@ -1,5 +1,3 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.Island;
 
 /// <summary>The buildings of the home island.</summary>

@@ -1,5 +1,3 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.Island;
 
 /// <summary>The resource islands around the home port.</summary>

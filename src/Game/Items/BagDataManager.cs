@@ -1,10 +1,14 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.Items;
 
 /// <summary>What the player owns: items, equipment, planes.</summary>
 public sealed class BagDataManager() : DataManager("OnBag")
 {
+    /// <summary>An entry for each thing that takes up room.</summary>
+    public List<BagAllItemData> ListAllItem { get; } = [];
+
+    /// <summary>How many entries there is room for.</summary>
+    public int BagSumCapacity { get; set; }
+
     public List<BagEquipsItemData> ListEquipsItem { get; } = [];
 
     public List<BagGunItemData> ListGunsItem { get; } = [];

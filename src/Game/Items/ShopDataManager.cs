@@ -1,6 +1,5 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
-using Saltmere.Game.App;
 
 namespace Saltmere.Game.Items;
 

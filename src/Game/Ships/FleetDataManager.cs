@@ -1,5 +1,3 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.Ships;
 
 /// <summary>The fleets that the player has formed.</summary>

@@ -1,5 +1,3 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.Ships;
 
 /// <summary>The player's ships.</summary>

@@ -1,5 +1,3 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.Social;
 
 /// <summary>What was said in the chat.</summary>

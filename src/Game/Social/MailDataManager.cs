@@ -1,5 +1,3 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.Social;
 
 /// <summary>Letters and battle reports.</summary>

@@ -1,5 +1,3 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.Tech;
 
 /// <summary>The tactics that the player has learned.</summary>

@@ -1,5 +1,3 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.Tech;
 
 /// <summary>Technologies, and the one under research.</summary>

@@ -35,6 +35,21 @@ public sealed class ScriptGame : IDisposable
             files[path] = text;
     }
 
+    /// <summary>Takes folders of the game's real content.</summary>
+    public void PutContent(params string[] folders)
+    {
+        var data = Path.Combine(SourceContent.Folder, "data");
+        foreach (var folder in folders)
+        foreach (
+            var file in Directory.GetFiles(
+                Path.Combine(data, folder),
+                "*",
+                SearchOption.AllDirectories
+            )
+        )
+            Put(Path.GetRelativePath(data, file), File.ReadAllText(file));
+    }
+
     /// <summary>Ships all files with their lists, as a build does.</summary>
     public void Release()
     {

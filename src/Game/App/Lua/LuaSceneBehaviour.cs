@@ -130,5 +130,6 @@ public partial class LuaSceneBehaviour : Component, IScriptBehaviour
         _awake = from["OnAwake"] as LuaFunction;
         _start = from["OnStart"] as LuaFunction;
         _destory = from["OnDestroy"] as LuaFunction;
+        FetchGestures(from);
     }
 }
