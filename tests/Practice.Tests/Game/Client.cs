@@ -2,6 +2,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Settings;
+using Saltmere.Game.Net;
 using TesselNet;
 
 namespace Saltmere.Practice.Tests.Game;
@@ -9,7 +10,6 @@ namespace Saltmere.Practice.Tests.Game;
 /// <summary>The game's own network client, with notes of what the connection told it.</summary>
 public sealed class Client : ICallback, IDisposable
 {
-    private static bool isRegistered;
     private readonly Action<int> onCharacter;
     private readonly Action<string> onRefused;
 
@@ -17,9 +17,8 @@ public sealed class Client : ICallback, IDisposable
     {
         GameSettingCommon.Instance.bEnableTracePkg = false;
         GameSettingCommon.Instance.bEnableAutoReConnect = true;
-        if (!isRegistered)
-            InitGame_ProtoBasic.InitGameProtoBasic();
-        isRegistered = true;
+        PushManager.Instance.Init();
+        InitGame_Proto.InitGameProto();
         Requests.OnAppExit();
         PkgIntervalControl.Instance.OnPlayerLogout();
         onCharacter = time => ServerTime = time;
