@@ -28,12 +28,13 @@ public static class Steps
         new BundleStep(new AtlasKind()),
         new TemplateCheckStep(),
         new ManifestStep(),
-        new LintStep(),
+        new LintStep(ofCode: false),
     ];
 
     public static IReadOnlyList<IStep> All { get; } =
     [
         .. Bundles,
+        new LintStep(ofCode: true),
         new ResourceStep(),
         new TableStep(),
         new DataFileStep(),

@@ -5,8 +5,8 @@ using Saltmere.Engine;
 
 namespace Saltmere.ContentBuilder.Lint;
 
-/// <summary>Names every asset and text that templates or code ask for and the content lacks.</summary>
-public sealed class LintStep : IStep
+/// <summary>Names every asset and text that the content itself, or the game's code, asks for and the content lacks.</summary>
+public sealed class LintStep(bool ofCode) : IStep
 {
     public IEnumerable<Job> Plan(Build build)
     {
@@ -17,18 +17,20 @@ public sealed class LintStep : IStep
         );
         var asks = string.Concat(records.Values.Select(asks => asks.Count));
         yield return new Job(
-            "lint",
+            ofCode ? "lint of the code" : "lint",
             [.. files.Values],
             making =>
             {
                 var assets = new BuiltAssets(files);
                 making.Check(() =>
                 {
-                    foreach (var (bundle, asks) in records)
-                    foreach (var ask in asks)
-                        Check(assets, bundle, ask);
-                    foreach (var ask in CodeAsks.Read())
-                        Check(assets, "", ask);
+                    if (ofCode)
+                        foreach (var ask in CodeAsks.Read())
+                            Check(assets, "", ask);
+                    else
+                        foreach (var (bundle, asks) in records)
+                        foreach (var ask in asks)
+                            Check(assets, bundle, ask);
                 });
             }
         )
