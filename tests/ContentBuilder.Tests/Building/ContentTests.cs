@@ -15,7 +15,7 @@ public class ContentTests
     {
         var build = new Build(Path.Combine(Root(), "content"), Device.DataPath);
         build.Run(Steps.All);
-        Assert.Empty(build.Complaints.Where(complaint => !complaint.IsMisfit));
+        Assert.DoesNotContain(build.Complaints, complaint => !complaint.IsMisfit);
     }
 
     private static string Root([CallerFilePath] string file = "") =>
