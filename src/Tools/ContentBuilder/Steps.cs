@@ -17,6 +17,7 @@ public static class Steps
         new ManifestStep(),
         new ResourceStep(),
         new TableStep(),
+        new TextStep(),
         new DataFileStep(),
         new ScriptListStep(),
         new FileListStep(),
