@@ -2,6 +2,7 @@ using Saltmere.ContentBuilder.Building;
 using Saltmere.ContentBuilder.Data;
 using Saltmere.ContentBuilder.Fonts;
 using Saltmere.ContentBuilder.Icons;
+using Saltmere.ContentBuilder.Lint;
 using Saltmere.ContentBuilder.Releases;
 using Saltmere.ContentBuilder.Sounds;
 using Saltmere.ContentBuilder.Templates;
@@ -14,7 +15,9 @@ public static class Steps
     public static IReadOnlyList<IStep> All { get; } =
     [
         new BundleStep(new TemplateKind(), new AtlasKind(), new FontKind(), new SoundKind()),
+        new TemplateCheckStep(),
         new ManifestStep(),
+        new LintStep(),
         new ResourceStep(),
         new TableStep(),
         new TextStep(),

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
+using Saltmere.ContentBuilder.Building;
 using Saltmere.ContentBuilder.Tables;
 using Saltmere.Core.Text;
 
@@ -13,10 +14,26 @@ namespace Saltmere.ContentBuilder.Texts;
 public sealed partial class TextTable(Action<string, string> report)
 {
     private readonly Dictionary<string, List<CsvCell>> rows = [];
+    private readonly HashSet<int> ids = [];
 
     public IReadOnlyList<string> Languages { get; private set; } = [];
 
-    public static string[] ReadLanguages(string file) => File.ReadLines(file).First().Split(',')[1..];
+    public static string[] ReadLanguages(string file) =>
+        File.ReadLines(file).First().Split(',')[1..];
+
+    public static IReadOnlyList<string> Files(Build build) => build.Files("texts", ".csv");
+
+    public static TextTable Read(Build build, Action<string, string>? report = null)
+    {
+        var texts = new TextTable(report ?? ((_, _) => { }));
+        foreach (var file in Files(build))
+            texts.Add(build.Relative(file), File.ReadAllText(file));
+        return texts;
+    }
+
+    public bool Has(string name) => rows.ContainsKey(name);
+
+    public bool Has(int id) => ids.Contains(id);
 
     /// <summary>Adds a file's texts; its place is what complaints name.</summary>
     public void Add(string place, string text)
@@ -32,7 +49,10 @@ public sealed partial class TextTable(Action<string, string> report)
             if (Check(row) is { } fault)
                 complaints.Complain(row[0], fault);
             else
+            {
                 rows.Add(row[0].Text, row);
+                ids.Add(IdOf(row[0].Text));
+            }
     }
 
     /// <summary>The file of a language as the game reads it: an id and a text a line.</summary>
@@ -45,15 +65,6 @@ public sealed partial class TextTable(Action<string, string> report)
                 .Append(row[column].Text.Replace("\n", @"\n"))
                 .Append('\n');
         return text.ToString();
-    }
-
-    /// <summary>Complains about texts that a template names and that aren't there.</summary>
-    public void CheckWindow(string place, string template)
-    {
-        foreach (var (i, line) in template.Split('\n').Index())
-        foreach (Match named in NamedText().Matches(line))
-            if (!rows.ContainsKey(named.Groups[1].Value))
-                report($"{place}:{i + 1}", $"there is no text {named.Groups[1].Value}");
     }
 
     private static int IdOf(string name) =>
@@ -81,7 +92,4 @@ public sealed partial class TextTable(Action<string, string> report)
 
     [GeneratedRegex(@"\{\d[^}]*\}")]
     private static partial Regex Place();
-
-    [GeneratedRegex("=\"@(\\w+)\"")]
-    private static partial Regex NamedText();
 }

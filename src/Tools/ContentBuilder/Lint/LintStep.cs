@@ -1,0 +1,56 @@
+using Saltmere.ContentBuilder.Building;
+using Saltmere.ContentBuilder.Templates;
+using Saltmere.ContentBuilder.Texts;
+using Saltmere.Engine;
+
+namespace Saltmere.ContentBuilder.Lint;
+
+/// <summary>Names every asset and text that templates or code ask for and the content lacks.</summary>
+public sealed class LintStep : IStep
+{
+    public IEnumerable<Job> Plan(Build build)
+    {
+        var records = BundleNeeds.Find(build);
+        var files = records.Keys.ToDictionary(
+            bundle => bundle,
+            bundle => Path.Combine(build.Output, BundleStep.Folder + bundle)
+        );
+        var asks = string.Concat(records.Values.Select(asks => asks.Count));
+        yield return new Job(
+            "lint",
+            [.. files.Values, .. TextTable.Files(build)],
+            making =>
+            {
+                var assets = new BuiltAssets(files);
+                var texts = TextTable.Read(build);
+                making.Check(() =>
+                {
+                    foreach (var (bundle, asks) in records)
+                    foreach (var ask in asks)
+                        Check(assets, texts, bundle, ask);
+                    foreach (var ask in CodeAsks.Read())
+                        Check(assets, texts, "", ask);
+                });
+            }
+        )
+        {
+            Key = GameCode.Version + asks,
+            MakesFile = false,
+        };
+    }
+
+    private static void Check(BuiltAssets assets, TextTable texts, string bundle, Ask ask)
+    {
+        if (ask.Kind == nameof(String))
+        {
+            if (!(int.TryParse(ask.Path, out var id) ? texts.Has(id) : texts.Has(ask.Path)))
+                Log.Error($"{ask.Where}: there is no text {ask.Path}");
+            return;
+        }
+        if (bundle != "" && assets.Has(bundle, ask.Path, ask.Kind))
+            return;
+        var (home, name) = ask.Address;
+        if (!assets.Has(home, name, ask.Kind))
+            Log.Error($"{ask.Where}: there is no {ask.Kind.ToLowerInvariant()} {ask.Path}");
+    }
+}
