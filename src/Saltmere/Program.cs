@@ -2,6 +2,7 @@ using Saltmere;
 using Saltmere.Engine;
 using Saltmere.Engine.Sdl;
 using Saltmere.Game.DevTools.Gallery;
+using Saltmere.Game.UI;
 using SkiaSharp;
 
 Options options;
@@ -23,6 +24,8 @@ if (options.List)
 {
     foreach (var scene in GalleryScene.All)
         Console.WriteLine($"{scene.Name, -12} {scene.Summary}");
+    foreach (var window in WindowScene.Names)
+        Console.WriteLine(window[(window.IndexOf('/') + 1)..]);
     return 0;
 }
 
@@ -36,6 +39,8 @@ if (options.Data != null)
     Device.PersistentPath = Path.Combine(options.Data, "data");
     Device.CachePath = Path.Combine(options.Data, "cache");
 }
+if (options.Language is { } language)
+    Localization.Instance.SetLanguage((int)language);
 using var world = new World();
 var name = options.Open ?? "sea";
 if (GalleryScene.Find(name) is not { } opened)
@@ -48,8 +53,8 @@ try
     using var window = new Window(world, "Saltmere", options.Size.Width, options.Size.Height);
     if (options.Frames != null)
         Clock.TargetFrameRate = 0;
-    world.Scenes.Register(name, () => opened.Build(world));
-    world.Scenes.Load(name);
+    world.Scenes.Register(opened.SceneName, () => opened.Build(world));
+    world.Scenes.Load(opened.SceneName);
     var times = new List<double>();
     while (!world.IsQuitting && times.Count != options.Frames)
     {

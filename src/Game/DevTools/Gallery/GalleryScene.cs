@@ -8,7 +8,10 @@ namespace Saltmere.Game.DevTools.Gallery;
 /// </summary>
 public abstract class GalleryScene
 {
-    public string Name => GetType().Name.Replace("Gallery", "").ToLowerInvariant();
+    public virtual string Name => GetType().Name.Replace("Gallery", "").ToLowerInvariant();
+
+    /// <summary>What the engine calls the scene while it is shown.</summary>
+    public virtual string SceneName => Name;
 
     /// <summary>What there is to see and to try, in a sentence.</summary>
     public abstract string Summary { get; }
@@ -25,15 +28,17 @@ public abstract class GalleryScene
         .. typeof(GalleryScene)
             .Assembly.GetTypes()
             .Where(type => type.IsSubclassOf(typeof(GalleryScene)) && !type.IsAbstract)
+            .Where(type => type.GetConstructor(Type.EmptyTypes) != null)
             .Select(type => (GalleryScene)Activator.CreateInstance(type)!)
             .OrderBy(scene => scene.Name, StringComparer.Ordinal),
     ];
 
-    /// <summary>The scene of a name such as "sea" or, with a choice, "models/ships".</summary>
+    /// <summary>The scene of a name such as "sea" or, with a choice, "models/ships"; or a window of the game.</summary>
     public static GalleryScene? Find(string name)
     {
         var parts = name.Split('/', 2);
-        var found = All.FirstOrDefault(scene => scene.Name == parts[0]);
+        var found =
+            All.FirstOrDefault(scene => scene.Name == parts[0]) ?? WindowScene.FindWindow(parts[0]);
         found?.Choice = parts.ElementAtOrDefault(1) ?? "";
         return found;
     }
