@@ -1,6 +1,7 @@
 using System.Numerics;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
+using Saltmere.Game.Tests.Lua;
 
 namespace Saltmere.Game.Tests;
 
@@ -8,13 +9,12 @@ public sealed class ScriptLogicBaseTests : IDisposable
 {
     private readonly Installation installation = new();
     private readonly Action<int, int, bool> formerResize = Screen.Resize;
-    private readonly ITemplateSource formerSource = Template.Source;
 
     public void Dispose()
     {
         Screen.Resize = formerResize;
+        Template.Source = null;
         Device.FindProperty = _ => null;
-        Template.Source = formerSource;
         installation.Dispose();
     }
 
@@ -25,7 +25,7 @@ public sealed class ScriptLogicBaseTests : IDisposable
     [InlineData("another1", true, true)]
     public void The_consoles_button_shows_where_it_may(string listed, bool isOn, bool isShown)
     {
-        Template.Source = SourceContent.Make();
+        Template.Source = new FolderSource(ScriptGame.Content);
         Device.FindProperty = _ => listed == "another1" ? "mine-123" : listed;
         GameSettingCommon.Instance.bEnableConsoleWindow = isOn;
         installation.Ship(

@@ -6,11 +6,9 @@ namespace Saltmere.Engine.Sdl.Drawing;
 /// <summary>Makes the GPU ready to draw with a material: its shader, values, textures and blending.</summary>
 internal sealed class MaterialBinder(GL gl, GpuStore store, Programs programs)
 {
-    private static readonly Material Plain = new("Plain", "lit");
-
     public Program Bind(Material? material, Shader? replacement)
     {
-        material ??= Plain;
+        material ??= Material.Plain;
         var keywords = string.Join(
             ' ',
             material.Properties.Keywords.Union(Shader.Globals.Keywords)

@@ -5,10 +5,12 @@ using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Lua;
 using Saltmere.Game.Resources;
+using Saltmere.HotFix;
 
 namespace Saltmere.Game;
 
 /// <summary>Holds the framework's managers, each a component of its own object.</summary>
+[NoHotFix]
 public sealed partial class AppFacade : Component
 {
     private static readonly string[] RevisionParts =

@@ -127,6 +127,8 @@ public sealed class LuaSceneBehaviourTests : IDisposable
         Assert.Equal("ex Simple ex gone ", game.HotFix("log"));
         var harbour = new SceneObject("Harbour").Add<LuaSceneBehaviour>();
         HotLuaLoader.Destroy();
+        game.App.Step();
+        new SceneObject("Late").Add<LuaSceneBehaviourEx>();
         stranger.DestroyNow();
         harbour.DestroyNow();
         Assert.DoesNotContain(game.App.Core.Errors, line => line.Contains("step of"));

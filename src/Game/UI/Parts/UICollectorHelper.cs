@@ -1,11 +1,14 @@
 using Saltmere.Engine;
+using Saltmere.HotFix;
 
 namespace Saltmere.Game.UI;
 
 /// <summary>Marks an object as a group, for those who move or hide it as a whole.</summary>
+[NoHotFix]
 public sealed class UIGroup : Component;
 
 /// <summary>The kinds of named parts that the scripts' panels have; the lists of compiled windows are none.</summary>
+[NoHotFix]
 public sealed class UICollectorHelper
 {
     private UICollectorHelper() { }
