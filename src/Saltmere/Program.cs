@@ -42,8 +42,10 @@ if (options.Data != null)
 if (options.Language is { } language)
     Localization.Instance.SetLanguage((int)language);
 using var world = new World();
-var name = options.Open ?? "sea";
-if (GalleryScene.Find(name) is not { } opened)
+world.Sounds.FindBank = bank => ContentFolder.Shipped.Load<SoundBank>(bank);
+Button.PlaySound = (sound, at) => world.Sounds.Post(sound, at);
+var name = options.Open ?? "menu";
+if (GalleryScene.Find(name) == null)
 {
     Console.Error.WriteLine($"There is nothing named {name}; --list shows what there is");
     return 2;
@@ -53,8 +55,7 @@ try
     using var window = new Window(world, "Saltmere", options.Size.Width, options.Size.Height);
     if (options.Frames != null)
         Clock.TargetFrameRate = 0;
-    world.Scenes.Register(opened.SceneName, () => opened.Build(world));
-    world.Scenes.Load(opened.SceneName);
+    GalleryScene.Open(world, name);
     var times = new List<double>();
     while (!world.IsQuitting && times.Count != options.Frames)
     {

@@ -5,6 +5,7 @@ using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Lua;
+using Saltmere.Game.Net;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 using Saltmere.HotFix;
@@ -44,13 +45,27 @@ public sealed partial class App
     public void AfterLuaScriptsLoaded(bool bReload, bool bForceReloadAll) =>
         AlternativeModel.Instance.InitAlternativeModel();
 
-    public void OnPlayerKickMultiLogin() =>
-        ShowMsgHint(Text(Language.Other_Device_Login_ids1), null);
+    public void OnPlayerKickMultiLogin()
+    {
+        DebugHelp.LogApp("OnPlayerKickMultiLogin");
+        Kick("BE_KICK", Language.Other_Device_Login_ids1);
+    }
 
-    public void OnPlayerKickByGM(int iReason) => ShowMsgHint(Text(iReason), null);
+    public void OnPlayerKickByGM(int iReason) => Kick("BE_KICK", iReason);
 
-    public void OnPingEchoExpired() =>
-        ShowMsgHint(Text(Language.NET_ERROR_PING_ECHO_EXPIRED), null);
+    public void OnPingEchoExpired()
+    {
+        DebugHelp.LogApp("OnPingEchoExpired");
+        Kick("OnPingEchoExpired", Language.NET_ERROR_PING_ECHO_EXPIRED);
+    }
+
+    private static void Kick(string reason, int text) =>
+        TesselManager.Instance.cbGameClientSocket.Handle_OnPlayerLogout(
+            reason,
+            Text(text),
+            true,
+            false
+        );
 
     /// <summary>Lets everything drop what belongs to the player and goes back to the login.</summary>
     public void OnPlayerLogout(int reason)

@@ -7,6 +7,7 @@ using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Lua;
+using Saltmere.Game.Net;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -88,6 +89,12 @@ public sealed partial class App : Component, IApp
         SoundMgr.Instance.SetPlaySoundEffect(SoundManager.PlaySoundEffect);
         BaseRequest.SetPFN_ShowRpcCodeTip(CBShowRpcCodeTip.CB_ShowRpcCodeTip);
         AppInit();
+    }
+
+    protected override void OnStarted()
+    {
+        PushManager.Instance.Init();
+        InitGame_Proto.InitGameProto();
     }
 
     protected override void OnFrame() => ProcessLoop((float)Clock.Real);

@@ -12,12 +12,21 @@ namespace Saltmere.ContentBuilder;
 /// <summary>All that a build does, in this order. A step can rely on what those before it have made.</summary>
 public static class Steps
 {
-    public static IReadOnlyList<IStep> All { get; } =
+    /// <summary>Everything that is seen and heard.</summary>
+    public static IReadOnlyList<IStep> Bundles { get; } =
     [
-        new BundleStep(new TemplateKind(), new AtlasKind(), new FontKind(), new SoundKind()),
+        new BundleStep(new TemplateKind(), new FontKind(), new SoundKind()),
+        // Pictures show models, so these have to be there.
+        new BundleStep(new AtlasKind()),
         new TemplateCheckStep(),
         new ManifestStep(),
-        new LintStep(),
+        new LintStep(ofCode: false),
+    ];
+
+    public static IReadOnlyList<IStep> All { get; } =
+    [
+        .. Bundles,
+        new LintStep(ofCode: true),
         new ResourceStep(),
         new TableStep(),
         new TextStep(),

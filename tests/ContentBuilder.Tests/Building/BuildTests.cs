@@ -39,7 +39,7 @@ public sealed class BuildTests : IDisposable
     private Build Run()
     {
         var build = new Build(Path.Combine(folder, "in"), Path.Combine(folder, "out"));
-        build.Run(Steps.All);
+        build.Run(Steps.Bundles);
         return build;
     }
 

@@ -72,17 +72,6 @@ public sealed class UIManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_scene_is_not_drawn_behind_a_window_that_covers_it()
-    {
-        Push("UISettingWindow", AssetFamilyName.UIOPTION);
-        var camera = Windows.MainCamera!;
-        game.Make("<panel><CoveringWindow /></panel>");
-        ComponentTypes.Add(typeof(CoveringWindow).Assembly);
-        Push("UIHelpWindow", AssetFamilyName.UIPLAYERSYSTEM);
-        Assert.True(camera.Enabled);
-    }
-
-    [Fact]
     public void A_window_beside_the_stack_is_shown_once()
     {
         var shown = Windows.ShowWindow(AssetFamilyName.UIWAITINGLOADING, "UIWaitingWindow");

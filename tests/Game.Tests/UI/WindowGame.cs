@@ -1,6 +1,8 @@
 using System.Numerics;
+using Saltmere.Core.App;
 using Saltmere.Core.Files;
 using Saltmere.Core.Settings;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;

@@ -10,9 +10,6 @@ public abstract class GalleryScene
 {
     public virtual string Name => GetType().Name.Replace("Gallery", "").ToLowerInvariant();
 
-    /// <summary>What the engine calls the scene while it is shown.</summary>
-    public virtual string SceneName => Name;
-
     /// <summary>What there is to see and to try, in a sentence.</summary>
     public abstract string Summary { get; }
 
@@ -32,6 +29,27 @@ public abstract class GalleryScene
             .Select(type => (GalleryScene)Activator.CreateInstance(type)!)
             .OrderBy(scene => scene.Name, StringComparer.Ordinal),
     ];
+
+    /// <summary>
+    /// Lets the world load all scenes by name; the back key leads to their list. A window stands in a scene of the
+    /// game, where the back key has its own meaning.
+    /// </summary>
+    public static void Open(World world, string name)
+    {
+        if (Find(name) is WindowScene window)
+        {
+            world.Scenes.Register(window.SceneName, () => window.Build(world));
+            world.Scenes.Load(window.SceneName);
+            return;
+        }
+        world.Scenes.Finder = wanted => Find(wanted) is { } scene ? () => scene.Build(world) : null;
+        world.Input.KeyPressed += key =>
+        {
+            if (key == Key.Back && world.Scenes.Active.Name != "menu")
+                world.Scenes.LoadLater("menu");
+        };
+        world.Scenes.Load(name);
+    }
 
     /// <summary>The scene of a name such as "sea" or, with a choice, "models/ships"; or a window of the game.</summary>
     public static GalleryScene? Find(string name)

@@ -5,8 +5,8 @@ using Saltmere.Engine;
 
 namespace Saltmere.ContentBuilder.Lint;
 
-/// <summary>Names every asset and text that templates or code ask for and the content lacks.</summary>
-public sealed class LintStep : IStep
+/// <summary>Names every asset and text that the content itself, or the game's code, asks for and the content lacks.</summary>
+public sealed class LintStep(bool ofCode) : IStep
 {
     public IEnumerable<Job> Plan(Build build)
     {
@@ -17,7 +17,7 @@ public sealed class LintStep : IStep
         );
         var asks = string.Concat(records.Values.Select(asks => asks.Count));
         yield return new Job(
-            "lint",
+            ofCode ? "lint of the code" : "lint",
             [.. files.Values, .. TextTable.Files(build)],
             making =>
             {
@@ -25,11 +25,13 @@ public sealed class LintStep : IStep
                 var texts = TextTable.Read(build);
                 making.Check(() =>
                 {
-                    foreach (var (bundle, asks) in records)
-                    foreach (var ask in asks)
-                        Check(assets, texts, bundle, ask);
-                    foreach (var ask in CodeAsks.Read())
-                        Check(assets, texts, "", ask);
+                    if (ofCode)
+                        foreach (var ask in CodeAsks.Read())
+                            Check(assets, texts, "", ask);
+                    else
+                        foreach (var (bundle, asks) in records)
+                        foreach (var ask in asks)
+                            Check(assets, texts, bundle, ask);
                 });
             }
         )

@@ -23,6 +23,10 @@ public sealed class SourceTemplates(Making making) : ITemplateSource
         }
     }
 
+    /// <summary>Reads a template; clips that others put in are none, and give null like a damaged one.</summary>
+    public TemplateNode? Read(SourceTemplate template) =>
+        new TemplateReader(this).Read(template.Path) is { Tag: not "clips" } root ? root : null;
+
     public (string Text, string File)? FindTemplate(string name)
     {
         foreach (var folder in Folders)

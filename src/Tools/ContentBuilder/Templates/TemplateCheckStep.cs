@@ -18,7 +18,7 @@ public sealed class TemplateCheckStep : IStep
                     making.Check(() =>
                     {
                         foreach (var found in bundle)
-                            Check(making, found.Path);
+                            Check(making, found);
                     })
             )
             {
@@ -26,11 +26,11 @@ public sealed class TemplateCheckStep : IStep
                 MakesFile = false,
             });
 
-    private static void Check(Making making, string path)
+    private static void Check(Making making, SourceTemplate found)
     {
         GameCode.Load();
         var source = new SourceTemplates(making);
-        if (new TemplateReader(source).Read(path) is not { } root)
+        if (source.Read(found) is not { } root)
             return;
         root = ModelMeshes.Wrap(root);
         _ = new ModelMeshes(root);

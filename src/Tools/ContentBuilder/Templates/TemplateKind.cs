@@ -24,7 +24,7 @@ public sealed class TemplateKind : IAssetKind
 
     private static void Add(BundleWriter bundle, Making making, SourceTemplate found)
     {
-        if (new TemplateReader(new SourceTemplates(making)).Read(found.Path) is not { } root)
+        if (new SourceTemplates(making).Read(found) is not { } root)
             return;
         root = ModelMeshes.Wrap(root);
         var meshes = new ModelMeshes(root);
