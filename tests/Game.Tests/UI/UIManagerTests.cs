@@ -42,7 +42,9 @@ public sealed class UIManagerTests : IDisposable
     {
         var window = Push("UISettingWindow", AssetFamilyName.UIOPTION);
         Assert.Null(Windows.PushWindow(AssetFamilyName.UICOMMON, "UINoSuchWindow"));
-        Assert.Null(Windows.PushWindowByName(AssetFamilyName.UICOMMON, "UINoSuchWindow", true, null));
+        Assert.Null(
+            Windows.PushWindowByName(AssetFamilyName.UICOMMON, "UINoSuchWindow", true, null)
+        );
         Assert.Equal(1, Windows.CurrentWindowCount());
         Assert.Equal(Vector2.Zero, window.Object.Rect!.AnchoredPosition);
         Assert.False(window.HideState);

@@ -14,10 +14,6 @@ public sealed class WindowGame : IDisposable
 {
     public WindowGame(string scene = "MainScene")
     {
-        var resources = Path.Combine(Device.DataPath, "resources");
-        Core.Texts[GameDataEncryptor.KeyResource] = File.ReadAllText(
-            Path.Combine(resources, GameDataEncryptor.KeyResource + ".txt")
-        );
         GameClientBase.Instance = null!;
         AssetProfile.Instance = new AssetProfile();
         AssetCache.Destroy();
@@ -30,6 +26,7 @@ public sealed class WindowGame : IDisposable
         Core.World.Scenes.Load(scene);
         Core.Step();
         Localization.Instance.ReloadLocalization();
+        Assert.Empty(Core.Errors);
         Core.Lines.Clear();
     }
 
