@@ -71,6 +71,7 @@ public sealed class WindowGame : IDisposable
         foreach (var bundle in Bundle.AllOpen.ToArray())
             bundle.Close(true);
         AssetCache.Destroy();
+        ContentFolder.Shipped = new ContentFolder(ContentFolder.Shipped.Path);
         Core.Dispose();
         QUILLON_MACRO.QUILLON_ANDROID = false;
     }
