@@ -78,69 +78,35 @@ internal sealed class NewPlayer(ConfigManager tables)
         }
     }
 
+    /// <summary>Puts a ship of the start into the first fleet.</summary>
     private void Launch(Player player, ConfigItemInitShip row)
     {
         if (tables.Ship().GetItem(row.ShipType) is not { } type)
             return;
-        var ship = player.NextId();
-        JsonData Fit(Kind kind, JsonData? types) =>
-            Inventory.AddAll(player, kind, types, "ship_id", ship);
-        var captain = JsonUtil.GetInt32(row.InitCaptain, "type", 0);
-        player["ship"]["ship_list"]!.Add(
-            new JsonData
-            {
-                ["ship_id"] = ship,
-                ["name"] = "",
-                ["type"] = row.ShipType,
-                ["lv"] = 1,
-                ["hp"] = type.Hp * (row.HpPercent == 0 ? 100 : row.HpPercent) / 100,
-                ["total_hp"] = type.Hp,
-                ["fight_power"] = type.FightCapacity,
-                ["lock_status"] = false,
-                ["transform"] = Inventory.Unmodified,
-                ["expedition_base"] = 0,
-                ["repair_end_time"] = 0,
-                ["main_gun_num"] = type.MainGunNum,
-                ["secondary_gun_num"] = type.SecondaryGunNum,
-                ["torpedo_num"] = type.TorpedoNum,
-                ["plane_num"] = type.PlaneNum,
-                ["equip_num"] = type.EquipNum,
-                ["main_gun_list"] = Mount(player, Fit(Inventory.Gun, row.InitMainGun)),
-                ["secondary_gun_list"] = Mount(player, Fit(Inventory.Gun, row.InitSecondaryGun)),
-                ["torpedo_list"] = Mount(player, Fit(Inventory.Gun, row.InitTorpedo)),
-                ["plane_id_list"] = Fit(Inventory.Plane, row.InitPlane),
-                ["equip_id_list"] = Fit(Inventory.Equip, row.InitEquip),
-                ["turbine_list"] = Fit(Inventory.Equip, row.InitTurbine),
-                ["sailor_id_list"] = Fit(Inventory.Sailor, row.InitSailor),
-                ["captain"] =
-                    captain == 0
-                        ? 0
-                        : Inventory.Add(player, Inventory.Captain, captain, "ship", ship),
-                ["use_status"] = JsonData.NewArray(true, false, false, false, false),
-                ["skin_list"] = JsonData.NewArray(),
-            }
+        var ship = new Shipyard(tables).Build(
+            player,
+            type,
+            new ShipFit(
+                row.InitMainGun,
+                row.InitSecondaryGun,
+                row.InitTorpedo,
+                row.InitPlane,
+                row.InitEquip,
+                row.InitTurbine,
+                row.InitCaptain,
+                row.InitSailor
+            )
         );
+        if (row.HpPercent > 0)
+            ship["hp"] = type.Hp * row.HpPercent / 100;
+        ship["use_status"] = JsonData.NewArray(true, false, false, false, false);
         player["fleet"]["fleet_list"]![0]!["ship_list"]!.Add(
             new JsonData
             {
-                ["ship_id"] = ship,
+                ["ship_id"] = ship["ship_id"],
                 ["position"] = row.Position,
                 ["type"] = row.ShipType,
             }
         );
     }
-
-    /// <summary>Guns stand at the ship's places in their order.</summary>
-    private static JsonData Mount(Player player, JsonData guns) =>
-        JsonData.NewArray(
-            guns.Items.Select(
-                (id, place) =>
-                    new JsonData
-                    {
-                        ["gun_id"] = id,
-                        ["position"] = place + 1,
-                        ["type"] = Inventory.Find(player, Inventory.Gun, id)!["type"],
-                    }
-            )
-        );
 }

@@ -154,6 +154,27 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
+    public void A_month_card_gives_its_rewards_once_a_day()
+    {
+        tables
+            .MonthlyCard()
+            .Fill(
+                "Id;Time;Cost;Reward;DailyReward",
+                """3;86400;100;50;[{"reward_type":1,"reward_num":7},{"reward_type":10,"reward_id":401,"reward_num":2}]"""
+            );
+        client.LogIn(server);
+        Assert.Equal(500, client.Ask(ProtocolRoute.MONTH_CARD_RECEIVE_DAILY_REWARD).Code);
+        var buy = new JsonData { ["card_type"] = 3 };
+        Assert.Equal(200, client.Ask(ProtocolRoute.USER_SHOP_BUY_MONTH_CARD, buy).Code);
+        Assert.Equal(200, client.Ask(ProtocolRoute.MONTH_CARD_RECEIVE_DAILY_REWARD).Code);
+        Assert.Equal(500, client.Ask(ProtocolRoute.MONTH_CARD_RECEIVE_DAILY_REWARD).Code);
+        var role = client.Ask(ProtocolRoute.USER_ROLE_INFO).JsonObject!["role"]!;
+        Assert.Equal(("450", "20007"), ($"{role["diamond"]}", $"{role["gold"]}"));
+        Assert.Equal(3, Assert.Single(DataPool.Instance.roleDataMgr.ListMonthCard).CardId);
+        Assert.Equal(5, server.Players.Get(70)["bag"]["gun_list"]!.Count);
+    }
+
+    [Fact]
     public void Long_lists_go_ahead_of_their_reply_and_arrive_whole()
     {
         client.LogIn(server);

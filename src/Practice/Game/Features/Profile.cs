@@ -23,10 +23,6 @@ internal sealed class Profile : IRouteGroup
         routes.AddChange(ProtocolRoute.USER_BUY_PROTECT_TIME, BuyProtection);
         routes.AddChange(ProtocolRoute.BEGINNER_GUIDE_COMPLETE_STAGE, CompleteGuide);
         routes.AddChange(ProtocolRoute.GUIDEHANDLE_SETOPTIONALSTATE, SetOptionalGuide);
-        routes.Add(
-            ProtocolRoute.SHOP_GIFT_GET_ITEM_LIST,
-            _ => Reply.Ok("gift_list", JsonData.NewArray())
-        );
     }
 
     private static bool IsFree(Request request, string name) =>
@@ -78,7 +74,7 @@ internal sealed class Profile : IRouteGroup
         var role = request.Player["role"];
         role["protect_end_time"] =
             Math.Max(JsonUtil.GetInt64(role, "protect_end_time", 0), ServerTime.Now)
-            + offer.BuyTime;
+            + offer.BuyTime * 60L;
         return Changed(request);
     }
 
