@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 
@@ -31,6 +32,7 @@ internal sealed class UiDrawer
         var program = materials.Bind(item.Material ?? Usual, null);
         program.Set("World", item.World);
         program.Set("Clip", item.Clip);
+        program.Set("Upside", new Vector4(item.Texture is TargetTexture ? 1 : 0));
         materials.Bind(item.Texture ?? item.Material?.MainTexture ?? Texture.White, 0);
         gl.DrawElements(
             PrimitiveType.Triangles,

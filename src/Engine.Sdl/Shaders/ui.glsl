@@ -6,12 +6,13 @@ layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 color;
 uniform mat4 World;
+uniform vec4 Upside; // x: 1 for pictures that were drawn here, whose lowest row comes first
 out vec2 Uv;
 out vec4 VertexColor;
 out vec2 Place;
 
 void main() {
-  Uv = uv;
+  Uv = vec2(uv.x, mix(uv.y, 1.0 - uv.y, Upside.x));
   VertexColor = color;
   Place = position;
   gl_Position = ViewProjection * (World * vec4(position, 0.0, 1.0));
