@@ -29,6 +29,7 @@ public static class Steps
         new LintStep(ofCode: true),
         new ResourceStep(),
         new TableStep(),
+        new TextStep(),
         new DataFileStep(),
         new ScriptListStep(),
         new FileListStep(),

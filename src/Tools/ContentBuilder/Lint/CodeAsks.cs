@@ -1,3 +1,4 @@
+using System.Globalization;
 using Mono.Cecil;
 using Mono.Cecil.Cil;
 using Saltmere.ContentBuilder.Building;
@@ -7,7 +8,7 @@ namespace Saltmere.ContentBuilder.Lint;
 
 /// <summary>
 /// Finds the assets that the game's code asks for by fixed names: calls of loading methods whose family and name are
-/// written out.
+/// written out. Texts are found by their ids.
 /// </summary>
 public static class CodeAsks
 {
@@ -40,6 +41,10 @@ public static class CodeAsks
 
     private static Ask? Find(Instruction call, MethodReference called)
     {
+        if (called is { Name: "GetString", DeclaringType.Name: "Localization" })
+            return TextId(Previous(call)) is { } id
+                ? new Ask(nameof(String), id.ToString(CultureInfo.InvariantCulture), "")
+                : null;
         if (called.Parameters.Count != 2 || !Loaders.TryGetValue(called.Name, out var kind))
             return null;
         var name = Previous(call);
@@ -52,6 +57,16 @@ public static class CodeAsks
             ? new Ask(kind, $"{before.Operand}/{name.Operand}", "")
             : null;
     }
+
+    private static int? TextId(Instruction? at) =>
+        at?.Operand switch
+        {
+            int id => id,
+            sbyte id => id,
+            null when at?.OpCode.Code is >= Code.Ldc_I4_0 and <= Code.Ldc_I4_8 and var code => code
+                - Code.Ldc_I4_0,
+            _ => null,
+        };
 
     private static Instruction? Previous(Instruction at)
     {
