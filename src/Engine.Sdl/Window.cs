@@ -118,6 +118,7 @@ public sealed unsafe class Window : IDisposable
 
     private void SetUpDevice()
     {
+        Device.SystemLanguage = SpokenLanguage.Find();
         Device.ReadClipboard = () => SDL_GetClipboardText() ?? "";
         Device.WriteClipboard = text => SDL_SetClipboardText(text);
         Device.OpenAddress = address => SDL_OpenURL(address);
