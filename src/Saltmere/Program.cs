@@ -1,9 +1,10 @@
-using System.Diagnostics;
 using Saltmere;
 using Saltmere.Engine;
 using Saltmere.Engine.Sdl;
+using Saltmere.Game;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.UI;
+using Saltmere.Practice;
 using SkiaSharp;
 
 Options options;
@@ -40,34 +41,41 @@ if (options.Data != null)
     Device.PersistentPath = Path.Combine(options.Data, "data");
     Device.CachePath = Path.Combine(options.Data, "cache");
 }
-if (options.Language is { } language)
-    Localization.Instance.SetLanguage((int)language);
 using var world = new World();
-world.Sounds.FindBank = bank => ContentFolder.Shipped.Load<SoundBank>(bank);
 Button.PlaySound = (sound, at) => world.Sounds.Post(sound, at);
-var name = options.Open ?? "menu";
-if (GalleryScene.Find(name) == null)
+if (options.Open != null && GalleryScene.Find(options.Open) == null)
 {
-    Console.Error.WriteLine($"There is nothing named {name}; --list shows what there is");
+    Console.Error.WriteLine($"There is nothing named {options.Open}; --list shows what there is");
     return 2;
 }
 try
 {
     var (width, height) = options.Size;
-    using var window = new Window(world, "Saltmere", width, height, hidden: options.Frames != null);
+    var isWatched = options.Frames == null && options.Until == null;
+    using var window = new Window(world, "Saltmere", width, height, hidden: !isWatched);
     if (options.Frames != null)
         Clock.TargetFrameRate = 0;
-    GalleryScene.Open(world, name);
+    using var servers = options.Open == null ? StartGame() : null;
+    if (options.Open != null)
+    {
+        world.Sounds.FindBank = bank => ContentFolder.Shipped.Load<SoundBank>(bank);
+        GalleryScene.Open(world, options.Open);
+    }
+    if (options.Language is { } language)
+        Localization.Instance.SetLanguage((int)language);
+    var arrival = options.Until == null ? null : new Arrival(world, options.Until);
+    arrival?.Listen();
     var times = new List<double>();
     double? firstFrame = null;
-    while (!world.IsQuitting && times.Count != options.Frames)
+    while (!world.IsQuitting && times.Count != options.Frames && arrival?.IsOver != true)
     {
         var begin = Clock.RealNow;
         window.RunFrame();
-        times.Add(Clock.RealNow - begin);
-        firstFrame ??= (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
-        if (options.Frames == null)
-            times.Clear();
+        var taken = Clock.RealNow - begin;
+        firstFrame ??= Arrival.SinceStart();
+        arrival?.Note(taken);
+        if (options.Frames != null)
+            times.Add(taken);
     }
     if (options.Frames != null)
     {
@@ -78,6 +86,11 @@ try
     }
     if (options.Shot != null)
         Save(window.Shoot(), options.Shot);
+    if (arrival != null)
+    {
+        Console.WriteLine(arrival.Describe());
+        return arrival.HasArrived ? 0 : 1;
+    }
 }
 catch (WindowException failure)
 {
@@ -85,6 +98,13 @@ catch (WindowException failure)
     return 1;
 }
 return Log.ErrorCount == 0 ? 0 : 1;
+
+PracticeServers StartGame()
+{
+    var started = new PracticeServers(Path.Combine(Device.PersistentPath, "practice"));
+    FirstScene.Open(world);
+    return started;
+}
 
 static void Save((int Width, int Height, byte[] Pixels) picture, string file)
 {

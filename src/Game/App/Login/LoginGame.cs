@@ -25,6 +25,10 @@ public sealed partial class LoginGame : SingletonMono<LoginGame>
             CoreIO.encrypdata_readTextFileAll("data_other/versions/client_version.txt")
         );
 
+    public void InitOrbekSDK() { }
+
+    public void ProcessLoop(float tNow) { }
+
     /// <summary>Starts the login anew, after the application has dropped the player.</summary>
     public void ProcessOnPlayerLogout() => DebugHelp.WriteLogLoginStep("LoginGame logout.");
 }

@@ -1,27 +1,12 @@
 using System.Net;
 using Saltmere.Core.Files;
-using Saltmere.Practice.Web;
 
 namespace Saltmere.Practice.Downloads;
 
 /// <summary>Serves a folder of releases, as the resource download server does: plain files, whatever the query says.</summary>
-public sealed class DownloadServer : IDisposable
+public sealed class DownloadFolder(string folder)
 {
-    private readonly string folder;
-    private readonly WebServer server;
-
-    public DownloadServer(string folder, int port = 0)
-    {
-        this.folder = folder;
-        server = new WebServer(Answer, port);
-    }
-
-    /// <summary>What the setting "res_download_server_base" is to hold.</summary>
-    public string Address => server.Address;
-
-    public void Dispose() => server.Dispose();
-
-    internal void Answer(HttpListenerContext context)
+    public void Answer(HttpListenerContext context)
     {
         var name = Uri.UnescapeDataString(context.Request.Url!.AbsolutePath).TrimStart('/');
         var path = SafePath.Place(folder, name);
