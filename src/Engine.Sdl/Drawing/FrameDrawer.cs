@@ -4,12 +4,17 @@ using Silk.NET.OpenGL;
 
 namespace Saltmere.Engine.Sdl.Drawing;
 
-/// <summary>Draws frames: a pass for each camera, equal things of a pass together.</summary>
+/// <summary>
+/// Draws frames: a pass for each camera, equal things of a pass together. Textures that it draws to have the top row
+/// first, like those that are loaded, so they are drawn upside down.
+/// </summary>
 internal sealed class FrameDrawer
 {
+    private static readonly Material Sky = new("Sky", "sky");
+
     private readonly GL gl;
+    private readonly int samples;
     private readonly GpuStore store;
-    private readonly Programs programs;
     private readonly MaterialBinder materials;
     private readonly UiDrawer ui;
     private readonly uint passBuffer;
@@ -19,16 +24,16 @@ internal sealed class FrameDrawer
     private readonly uint emptyArray;
     private Instance[] instances = new Instance[256];
     private Frame? screen;
-    private readonly Frame?[] chain = new Frame?[2];
+    private bool isMirrored;
 
+    /// <param name="samples">Samples a pixel in the window; more smooth the edges.</param>
     public FrameDrawer(GL gl, int samples)
     {
         this.gl = gl;
-        Samples = samples;
-        store = new GpuStore(gl);
-        programs = new Programs(gl);
-        materials = new MaterialBinder(gl, store, programs);
-        ui = new UiDrawer(gl, materials);
+        this.samples = samples;
+        store = new GpuStore(gl, samples);
+        materials = new MaterialBinder(gl, store, new Programs(gl));
+        ui = new UiDrawer(gl, store, materials);
         passBuffer = gl.GenBuffer();
         instanceBuffer = gl.GenBuffer();
         streamArray = gl.GenVertexArray();
@@ -37,18 +42,13 @@ internal sealed class FrameDrawer
         gl.BindVertexArray(streamArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, streamBuffer);
         VertexLayout.Describe(gl);
-        // x to the right, y up and z away: seen from outside, such triangles run clockwise.
-        gl.FrontFace(FrontFaceDirection.CW);
     }
-
-    /// <summary>Samples a pixel in the window; more smooth the edges.</summary>
-    public int Samples { get; }
 
     public void Draw(FrameData frame)
     {
         store.Clean();
-        var size = frame.ScreenSize;
-        PrepareScreen((int)size.X, (int)size.Y);
+        materials.Begin();
+        PrepareScreen((int)frame.ScreenSize.X, (int)frame.ScreenSize.Y);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, streamBuffer);
         gl.BufferData(
             BufferTargetARB.ArrayBuffer,
@@ -57,9 +57,8 @@ internal sealed class FrameDrawer
         );
         foreach (var pass in frame.Passes)
             Draw(pass);
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, screen!.Id);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
-        Blit(screen);
+        screen!.Settle();
+        screen.CopyTo(0, upsideDown: false);
     }
 
     /// <summary>The drawn window as rows of four bytes a pixel, the top row first.</summary>
@@ -67,11 +66,7 @@ internal sealed class FrameDrawer
     {
         var width = screen!.Width;
         var height = screen.Height;
-        var flat = new Frame(gl, width, height, 0);
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, screen.Id);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, flat.Id);
-        Blit(screen);
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, flat.Id);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, screen.Readable);
         var rows = new byte[width * height * 4];
         gl.ReadPixels<byte>(
             0,
@@ -82,7 +77,6 @@ internal sealed class FrameDrawer
             PixelType.UnsignedByte,
             rows
         );
-        flat.Delete();
         var picture = new byte[rows.Length];
         for (var y = 0; y < height; y++)
             rows.AsSpan(y * width * 4, width * 4)
@@ -94,31 +88,53 @@ internal sealed class FrameDrawer
 
     private void Draw(Pass pass)
     {
+        if (pass.TakesScreen)
+            TakeScreen();
         var target = pass.Target == null ? screen! : store.GetFrame(pass.Target);
-        var hasEffects = pass.Effects.Count > 0;
-        var drawn = hasEffects ? Chain(0, target.Width, target.Height) : target;
-        var view = pass.Viewport;
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, drawn.Id);
-        gl.Viewport(
-            (int)(view.X * target.Width),
-            (int)(view.Y * target.Height),
-            (uint)(view.Z * target.Width),
-            (uint)(view.W * target.Height)
-        );
-        var block = new PassBlock(pass, new Vector2(target.Width, target.Height));
+        var isTexture = pass.Target != null;
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Id);
+        var (x, y, width, height) = Place(pass.Viewport, target, isTexture);
+        gl.Viewport(x, y, width, height);
+        var block = new PassBlock(pass, new Vector2(target.Width, target.Height), isTexture);
+        isMirrored = block.ViewProjection.GetDeterminant() < 0;
         gl.BindBuffer(BufferTargetARB.UniformBuffer, passBuffer);
         gl.BufferData<PassBlock>(BufferTargetARB.UniformBuffer, [block], BufferUsageARB.StreamDraw);
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, 0, passBuffer);
-        Clear(pass, block);
+        if (pass.Clear != ClearKind.Nothing)
+        {
+            gl.Scissor(x, y, width, height);
+            gl.Enable(EnableCap.ScissorTest);
+            Clear(pass);
+            gl.Disable(EnableCap.ScissorTest);
+        }
+        if (pass.Clear == ClearKind.Sky)
+            DrawSky(pass, block);
         DrawItems(pass);
-        if (hasEffects)
-            Apply(pass.Effects, target);
+        if (isTexture)
+            target.Settle();
     }
 
-    private void Clear(Pass pass, in PassBlock block)
+    private static (int X, int Y, uint Width, uint Height) Place(
+        Vector4 shares,
+        Frame target,
+        bool isTexture
+    )
     {
-        if (pass.Clear == ClearKind.Nothing)
-            return;
+        var left = (int)MathF.Round(shares.X * target.Width);
+        var right = (int)MathF.Round((shares.X + shares.Z) * target.Width);
+        var bottom = (int)MathF.Round(shares.Y * target.Height);
+        var top = (int)MathF.Round((shares.Y + shares.W) * target.Height);
+        return (
+            left,
+            isTexture ? target.Height - top : bottom,
+            (uint)Math.Max(0, right - left),
+            (uint)Math.Max(0, top - bottom)
+        );
+    }
+
+    private void Clear(Pass pass)
+    {
+        materials.Begin();
         gl.DepthMask(true);
         var color = pass.ClearColor;
         gl.ClearColor(color.R, color.G, color.B, color.A);
@@ -127,10 +143,13 @@ internal sealed class FrameDrawer
                 ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit
                 : ClearBufferMask.DepthBufferBit
         );
-        if (pass.Clear != ClearKind.Sky || !Matrix4x4.Invert(block.ViewProjection, out var back))
+    }
+
+    private void DrawSky(Pass pass, in PassBlock block)
+    {
+        if (!Matrix4x4.Invert(block.ViewProjection, out var back))
             return;
-        var sky = materials.Bind(programs.Get("sky", ""), null);
-        sky.Set("Back", back);
+        materials.Bind(pass.Lighting.Sky ?? Sky).Set("Back", back);
         gl.BindVertexArray(emptyArray);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
@@ -158,10 +177,13 @@ internal sealed class FrameDrawer
                 i++;
                 continue;
             }
+            var isTurned = IsTurned(item);
             var end = i + 1;
-            while (end < order.Length && AreAlike(item, draws[order[end]]))
+            while (end < order.Length && AreAlike(item, draws[order[end]], isTurned))
                 end++;
-            materials.Bind(item.Material, pass.Replacement);
+            materials.Bind(item.Material, pass.Replacement, item.Texture, item.ShaderStep);
+            // x to the right, y up and z away: seen from outside, triangles run clockwise.
+            gl.FrontFace(isTurned != isMirrored ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
             if (item.Mesh != null)
                 DrawMesh(item, i, end - i);
             else
@@ -170,12 +192,28 @@ internal sealed class FrameDrawer
         }
     }
 
-    private static bool AreAlike(in DrawItem a, in DrawItem b) =>
-        a.Mesh != null && a.Mesh == b.Mesh && a.First == b.First && a.Material == b.Material;
+    private static bool AreAlike(in DrawItem a, in DrawItem b, bool isTurned) =>
+        a.Mesh != null
+        && a.Mesh == b.Mesh
+        && a.First == b.First
+        && a.Material == b.Material
+        && a.Texture == b.Texture
+        && isTurned == IsTurned(b);
+
+    /// <summary>Whether a negative scale turns its triangles round.</summary>
+    private static bool IsTurned(in DrawItem item)
+    {
+        ref readonly var m = ref item.World;
+        var across = Vector3.Cross(
+            new Vector3(m.M11, m.M12, m.M13),
+            new Vector3(m.M21, m.M22, m.M23)
+        );
+        return Vector3.Dot(across, new Vector3(m.M31, m.M32, m.M33)) < 0;
+    }
 
     private unsafe void DrawMesh(in DrawItem item, int firstInstance, int count)
     {
-        gl.BindVertexArray(store.Get(item.Mesh!).Id);
+        gl.BindVertexArray(store.Get(item.Mesh!).Array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, instanceBuffer);
         VertexLayout.StartAt(gl, firstInstance);
         gl.DrawElementsInstanced(
@@ -195,30 +233,16 @@ internal sealed class FrameDrawer
         gl.DrawArraysInstanced(PrimitiveType.Triangles, item.First, (uint)item.Count, 1);
     }
 
-    /// <summary>Sends a picture through materials, one after another, and the last one to its target.</summary>
-    private void Apply(List<Material> effects, Frame target)
+    /// <summary>Copies the window as it is now for those who draw with it.</summary>
+    private void TakeScreen()
     {
-        for (var i = 0; i < effects.Count; i++)
+        if (store.Screen?.Width != screen!.Width || store.Screen.Height != screen.Height)
         {
-            var from = chain[i % 2]!;
-            var to =
-                i == effects.Count - 1 ? target : Chain((i + 1) % 2, target.Width, target.Height);
-            gl.BindFramebuffer(FramebufferTarget.Framebuffer, to.Id);
-            gl.Viewport(0, 0, (uint)target.Width, (uint)target.Height);
-            materials.Bind(effects[i], null);
-            gl.ActiveTexture(TextureUnit.Texture0);
-            gl.BindTexture(TextureTarget.Texture2D, from.Picture);
-            gl.BindVertexArray(emptyArray);
-            gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+            store.Screen?.Delete();
+            store.Screen = new Frame(gl, screen.Width, screen.Height, 0);
         }
-    }
-
-    private Frame Chain(int index, int width, int height)
-    {
-        if (chain[index] is { } frame && frame.Width == width && frame.Height == height)
-            return frame;
-        chain[index]?.Delete();
-        return chain[index] = new Frame(gl, width, height, 0);
+        screen.Settle();
+        screen.CopyTo(store.Screen.Id, upsideDown: true);
     }
 
     private void PrepareScreen(int width, int height)
@@ -226,22 +250,9 @@ internal sealed class FrameDrawer
         if (screen != null && screen.Width == width && screen.Height == height)
             return;
         screen?.Delete();
-        screen = new Frame(gl, width, height, Samples);
+        screen = new Frame(gl, width, height, samples);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, screen.Id);
         gl.ClearColor(0, 0, 0, 1);
         gl.Clear(ClearBufferMask.ColorBufferBit);
     }
-
-    private void Blit(Frame from) =>
-        gl.BlitFramebuffer(
-            0,
-            0,
-            from.Width,
-            from.Height,
-            0,
-            0,
-            from.Width,
-            from.Height,
-            ClearBufferMask.ColorBufferBit,
-            BlitFramebufferFilter.Nearest
-        );
 }
