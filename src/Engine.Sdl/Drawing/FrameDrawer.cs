@@ -42,6 +42,8 @@ internal sealed class FrameDrawer
         gl.BindVertexArray(streamArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, streamBuffer);
         VertexLayout.Describe(gl);
+        // The sky lies at the greatest depth there is.
+        gl.DepthFunc(DepthFunction.Lequal);
     }
 
     public void Draw(FrameData frame)
@@ -107,9 +109,7 @@ internal sealed class FrameDrawer
             Clear(pass);
             gl.Disable(EnableCap.ScissorTest);
         }
-        if (pass.Clear == ClearKind.Sky)
-            DrawSky(pass, block);
-        DrawItems(pass);
+        DrawItems(pass, block);
         if (isTexture)
             target.Settle();
     }
@@ -154,7 +154,8 @@ internal sealed class FrameDrawer
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 
-    private void DrawItems(Pass pass)
+    /// <summary>Solid things first, then the sky where nothing hides it, then what blends.</summary>
+    private void DrawItems(Pass pass, in PassBlock block)
     {
         var draws = CollectionsMarshal.AsSpan(pass.Draws);
         var order = pass.Order;
@@ -168,9 +169,15 @@ internal sealed class FrameDrawer
             instances.AsSpan(0, order.Length),
             BufferUsageARB.StreamDraw
         );
+        var needsSky = pass.Clear == ClearKind.Sky;
         for (var i = 0; i < order.Length; )
         {
             ref var item = ref draws[order[i]];
+            if (needsSky && DrawOrder.IsBlended(item.SortKey))
+            {
+                needsSky = false;
+                DrawSky(pass, block);
+            }
             if (item.Ui != null)
             {
                 ui.Draw(item);
@@ -190,6 +197,8 @@ internal sealed class FrameDrawer
                 DrawStream(item, i);
             i = end;
         }
+        if (needsSky)
+            DrawSky(pass, block);
     }
 
     private static bool AreAlike(in DrawItem a, in DrawItem b, bool isTurned) =>

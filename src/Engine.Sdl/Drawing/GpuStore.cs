@@ -79,7 +79,7 @@ internal sealed class GpuStore(GL gl, int samples)
         var filter = texture.IsSharp ? GLEnum.Nearest : GLEnum.Linear;
         Set(
             TextureParameterName.TextureMinFilter,
-            texture.Repeats && !texture.IsSharp ? GLEnum.LinearMipmapLinear : filter
+            texture.Repeats && !texture.IsSharp ? GLEnum.LinearMipmapNearest : filter
         );
         Set(TextureParameterName.TextureMagFilter, filter);
         var wrap = texture.Repeats ? GLEnum.Repeat : GLEnum.ClampToEdge;

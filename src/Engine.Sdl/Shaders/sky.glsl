@@ -1,5 +1,5 @@
 cull off
-depth off
+depth read
 [vertex]
 uniform mat4 Back; // clip space to directions
 out vec3 Direction;

@@ -21,6 +21,8 @@ public static class DrawOrder
             | (uint)(int.MaxValue - (int)Math.Min(distance * 64, int.MaxValue - 64));
     }
 
+    public static bool IsBlended(long key) => key >= Blended;
+
     public static long Of(int sortingOrder, int queue) =>
         Blended
         | (long)(Math.Clamp(sortingOrder, -32768, 32767) + 32768) << 44
