@@ -37,8 +37,10 @@ if (options.Data != null)
     Device.CachePath = Path.Combine(options.Data, "cache");
 }
 using var world = new World();
-var name = options.Open ?? "sea";
-if (GalleryScene.Find(name) is not { } opened)
+world.Sounds.FindBank = bank => ContentFolder.Shipped.Load<SoundBank>(bank);
+Button.PlaySound = (sound, at) => world.Sounds.Post(sound, at);
+var name = options.Open ?? "menu";
+if (GalleryScene.Find(name) == null)
 {
     Console.Error.WriteLine($"There is nothing named {name}; --list shows what there is");
     return 2;
@@ -48,8 +50,7 @@ try
     using var window = new Window(world, "Saltmere", options.Size.Width, options.Size.Height);
     if (options.Frames != null)
         Clock.TargetFrameRate = 0;
-    world.Scenes.Register(name, () => opened.Build(world));
-    world.Scenes.Load(name);
+    GalleryScene.Open(world, name);
     var times = new List<double>();
     while (!world.IsQuitting && times.Count != options.Frames)
     {

@@ -29,7 +29,7 @@ public class GestureTests
         rig.Add<Camera>();
         new SceneObject("ship").Add<SphereCollider>();
         foreach (var gesture in gestures)
-            rig.Add(gesture);
+            ((Gesture)rig.Add(gesture)).Message = "On" + gesture.Name.Replace("Gesture", "");
         Fingers.PixelsPerCentimetre = 40;
         return rig.Add<Hearer>().Heard;
     }

@@ -80,6 +80,8 @@ public sealed class PatchTests : IDisposable
         var course = new Course(1, 2);
         course.Turn(5);
         Assert.Equal((5, 5), (course.X, course.Y));
+        lua.Run("hotfix.patch(game.Course, '.ctor', function(self, x, y) self.X = y end)", "a");
+        Assert.Equal((2, 2), (new Course(1, 2).X, new Course(1, 2).Y));
     }
 
     [Fact]
@@ -103,6 +105,16 @@ public sealed class PatchTests : IDisposable
         Assert.Equal("a.lua:2: InvalidOperationException: sunk by storm", error.Message);
         Assert.IsType<InvalidOperationException>(error.InnerException);
         Assert.Contains("a.lua:2", error.ScriptTrace);
+    }
+
+    [Fact]
+    public void An_endless_round_through_both_sides_ends_in_an_error()
+    {
+        Patch("Add", "function(self, a, b) return self:Add(a, b) + 1 end");
+        var error = Assert.Throws<LuaException>(() => ship.Add(1, 2));
+        Assert.Contains("stack overflow", error.Message);
+        Patch("Add", "nil");
+        Assert.Equal(3, ship.Add(1, 2));
     }
 
     [Fact]

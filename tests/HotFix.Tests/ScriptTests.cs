@@ -118,6 +118,8 @@ public sealed class ScriptTests : IDisposable
         lua["type"] = typeof(File);
         Assert.Throws<LuaException>(() => lua.Run("file:Delete()", "a"));
         Assert.Throws<LuaException>(() => lua.Run("type.Delete('x')", "a"));
+        lua["type"] = typeof(FileInfo);
+        Assert.Throws<LuaException>(() => lua.Run("return type('x')", "a"));
         Assert.IsType<FileInfo>(lua.Run("return file", "a"));
         Assert.Throws<LuaException>(() => lua.Run(Encoding.Latin1.GetBytes("\x1bLua"), "a"));
     }

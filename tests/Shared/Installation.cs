@@ -11,6 +11,8 @@ public sealed class Installation : IDisposable
 {
     private readonly string realShipped = Device.StreamingPath;
 
+    private readonly string formerStreaming = Device.StreamingPath;
+
     public Installation()
     {
         Device.StreamingPath = Path.Combine(App.Core.Folder, "streaming");
@@ -70,6 +72,7 @@ public sealed class Installation : IDisposable
     public void Dispose()
     {
         Device.StreamingPath = realShipped;
+        Device.StreamingPath = formerStreaming;
         QUILLON_MACRO.QUILLON_ANDROID = false;
         Server.Dispose();
         App.Dispose();

@@ -5,6 +5,7 @@ namespace Saltmere.Core.Data;
 /// <summary>
 /// The registry of the game's data: one operation for each table, named like it, which makes and loads the table
 /// when it is first asked for. Its instance fields are the tables and nothing else; the loaders walk them in order.
+/// The shared registry belongs to the main thread; whoever runs on another one makes a registry of its own.
 /// </summary>
 public sealed partial class ConfigManager
 {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Saltmere.Core.App;
 using Saltmere.Core.Logging;
 
@@ -10,7 +11,7 @@ namespace Saltmere.Core.Data;
 public sealed class JsonFileProfile : Singleton<JsonFileProfile>
 {
     private readonly List<string> m_listToPreload = [];
-    private readonly Dictionary<string, string?> cache_csv = [];
+    private readonly ConcurrentDictionary<string, string?> cache_csv = [];
 
     /// <summary>Starts reading the files of tables away from the main thread.</summary>
     public void AddPreload(string[] fileList)

@@ -1,6 +1,9 @@
+using Saltmere.HotFix;
+
 namespace Saltmere.Core.Events;
 
 /// <summary>One timer of the <see cref="TimerManager"/>.</summary>
+[NoHotFix]
 public sealed class Anymous_T
 {
     /// <summary>What a late frame may carry over; beyond it the next interval begins afresh.</summary>

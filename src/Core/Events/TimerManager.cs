@@ -2,6 +2,7 @@ using System.Collections;
 using Saltmere.Core.App;
 using Saltmere.Core.Logging;
 using Saltmere.Engine;
+using Saltmere.HotFix;
 
 namespace Saltmere.Core.Events;
 
@@ -11,6 +12,7 @@ public delegate void TimerCallback(object? param);
 /// Runs callbacks after an interval of real time, a number of times or in every frame. The callback is the key of its
 /// timer; what changes while callbacks run takes effect at the end of the frame's pass.
 /// </summary>
+[NoHotFix]
 public sealed class TimerManager : BaseManager
 {
     /// <summary>Calls that the timer being called has left.</summary>

@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Util;
+using Saltmere.HotFix;
 
 namespace Saltmere.Core.Files;
 
@@ -77,6 +78,7 @@ public static class Md5Util
 }
 
 /// <summary>Digests and hexadecimal text as the exported lists and the scripts write them: upper-case.</summary>
+[NoHotFix]
 public static class MD5Util
 {
     public static string GetFileMD5(string file)

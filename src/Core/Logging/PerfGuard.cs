@@ -21,11 +21,15 @@ public sealed class PerfGuard
     public int GuardEnd(long guard_id, float fWarningSec, string tag)
     {
         var elapsed = Seconds(DateTime.Now.Ticks - guard_id);
-        if (!m_dictName2CallInfo.TryGetValue(tag, out var call))
-            m_dictName2CallInfo[tag] = call = new CALL_INFO();
-        call.lCount++;
-        call.tUsedSecondTotal += elapsed;
-        call.tUsedMax = Math.Max(call.tUsedMax, elapsed);
+        // The practice server loads tables on threads of its own.
+        lock (m_dictName2CallInfo)
+        {
+            if (!m_dictName2CallInfo.TryGetValue(tag, out var call))
+                m_dictName2CallInfo[tag] = call = new CALL_INFO();
+            call.lCount++;
+            call.tUsedSecondTotal += elapsed;
+            call.tUsedMax = Math.Max(call.tUsedMax, elapsed);
+        }
         var limit = Math.Max(fWarningSec, GUARD_TIME_DEFAULT);
         if (elapsed > limit)
             DebugHelp.LogWarning(
@@ -79,7 +83,10 @@ public sealed class PerfGuard
     public void DumpAllCallStat()
     {
         DebugHelp.LogApp("DumpAllCallStat begin .");
-        foreach (var (name, call) in m_dictName2CallInfo)
+        KeyValuePair<string, CALL_INFO>[] calls;
+        lock (m_dictName2CallInfo)
+            calls = [.. m_dictName2CallInfo];
+        foreach (var (name, call) in calls)
             if (call.lCount >= 1 && call.tUsedSecondTotal >= 0.01f)
                 DebugHelp.LogApp(
                     "{0} seconds avg:{1}  timeUseTotal:{2} count:{3} maxTime:{4}.",
@@ -92,7 +99,11 @@ public sealed class PerfGuard
         DebugHelp.LogApp("DumpAllCallStat end---- .");
     }
 
-    public void ClearAllCallStat() => m_dictName2CallInfo.Clear();
+    public void ClearAllCallStat()
+    {
+        lock (m_dictName2CallInfo)
+            m_dictName2CallInfo.Clear();
+    }
 
     private static float Seconds(long ticks) => (float)ticks / TimeSpan.TicksPerSecond;
 

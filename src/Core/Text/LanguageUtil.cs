@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Reflection;
 using Saltmere.Core.App;
@@ -9,7 +10,7 @@ namespace Saltmere.Core.Text;
 public static class LanguageUtil
 {
     private static readonly List<Type> s_listLanguage = [];
-    private static readonly Dictionary<string, int> s_dictName2Int = [];
+    private static readonly ConcurrentDictionary<string, int> s_dictName2Int = [];
 
     /// <summary>Registers a class whose public constants are text ids.</summary>
     public static void AddLanguageClassType(Type Language)
@@ -18,7 +19,7 @@ public static class LanguageUtil
         // It may hold what was looked for in vain.
         foreach (var (name, id) in s_dictName2Int)
             if (id == 0)
-                s_dictName2Int.Remove(name);
+                s_dictName2Int.TryRemove(name, out _);
     }
 
     /// <summary>Gives a name an id, whatever it had before.</summary>

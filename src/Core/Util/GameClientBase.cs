@@ -3,10 +3,12 @@ using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
+using Saltmere.HotFix;
 
 namespace Saltmere.Core.Util;
 
 /// <summary>Where this installation keeps its files, and where on the download server it finds newer ones.</summary>
+[NoHotFix]
 public sealed class GameClientBase
 {
     private static GameClientBase? instance;

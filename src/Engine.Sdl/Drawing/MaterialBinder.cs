@@ -7,8 +7,6 @@ namespace Saltmere.Engine.Sdl.Drawing;
 /// <summary>Makes the GPU ready to draw with a material: its shader, values, textures and blending.</summary>
 internal sealed class MaterialBinder(GL gl, GpuStore store, Programs programs)
 {
-    private static readonly Material Plain = new("Plain", "lit");
-
     private readonly ConditionalWeakTable<Material, Look> looks = [];
     private ShaderText? state;
 
@@ -20,8 +18,9 @@ internal sealed class MaterialBinder(GL gl, GpuStore store, Programs programs)
         int step = 0
     )
     {
-        var look = looks.GetValue(material ?? Plain, static _ => new Look());
-        Refresh(look, material ?? Plain, replacement ?? (material ?? Plain).Shader, step);
+        material ??= Material.Plain;
+        var look = looks.GetValue(material, static _ => new Look());
+        Refresh(look, material, replacement ?? material.Shader, step);
         var program = look.Program;
         program.Use();
         if (state != program.Text)

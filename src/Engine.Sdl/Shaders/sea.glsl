@@ -60,7 +60,7 @@ void main() {
   float away = 1.0 - facing;
   float fresnel = 0.02 + 0.98 * away * away * away * away * away;
   float height = broad.b * 0.5 + small.b * 0.3 + Crest * 0.35;
-  vec3 water = mix(Deep.rgb, Shallow.rgb, clamp(height * 0.75 - 0.08 + Shore * 0.85, 0.0, 1.0));
+  vec3 water = mix(Deep.rgb, Shallow.rgb, clamp(height * 0.75 - 0.08 + Shore * Shore * 0.8, 0.0, 1.0));
   water *= 0.6 + 0.4 * max(dot(normal, SunDirection.xyz), 0.0) + Ambient.g * 0.35;
   vec3 reflected = reflect(-view, normal);
   float up = clamp(abs(reflected.y), 0.0, 1.0);
@@ -71,7 +71,10 @@ void main() {
   shown += SunColor.rgb * glint * 0.9;
   float lace = small.a * 0.5 + tiny.a * 0.5;
   float foam = smoothstep(0.42, 0.85, Crest) * smoothstep(0.5, 0.72, lace) * 0.55;
-  float surf = Shore * smoothstep(0.4, 0.62, lace + 0.16 * sin(Shore * 9.0 - t * 0.9)) * smoothstep(0.25, 0.9, Shore);
+  // Two lines of breakers come in, one after the other; the beach itself is always wet with foam.
+  float line = fract(Shore * 1.6 - t * 0.05);
+  float breaker = smoothstep(0.0, 0.12, line) * smoothstep(0.45, 0.12, line) * step(0.12, Shore);
+  float surf = max(breaker * smoothstep(0.38, 0.6, lace) * Shore, smoothstep(0.93, 1.0, Shore) * (0.25 + 0.5 * lace));
   shown = mix(shown, vec3(0.86, 0.93, 0.95) * (Ambient.rgb + SunColor.rgb * 0.55), clamp(foam + surf * 0.75, 0.0, 0.9));
   result = vec4(InFog(shown, Position), 1.0);
 }

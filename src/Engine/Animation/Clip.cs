@@ -35,9 +35,14 @@ public sealed class Clip : Asset
         Length = Math.Max(Length, track.Keys.End);
     }
 
-    /// <summary>Has it call a method by name on the components of the player's object.</summary>
+    /// <summary>
+    /// Has it call a method by name on the components of the player's object. Instances of a template share their
+    /// clips, so a call that is there already isn't added again.
+    /// </summary>
     public void AddCall(float time, string method, object? argument = null)
     {
+        if (calls.Contains(new ClipCall(time, method, argument)))
+            return;
         var place = calls.FindIndex(call => call.Time > time);
         calls.Insert(place < 0 ? calls.Count : place, new ClipCall(time, method, argument));
         Length = Math.Max(Length, time);

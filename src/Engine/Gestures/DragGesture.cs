@@ -7,8 +7,6 @@ public sealed class DragGesture : Gesture<DragGesture>
 {
     private Finger? dragged;
 
-    public DragGesture() => Message = "OnDrag";
-
     public GesturePhase Phase { get; private set; }
 
     /// <summary>Where the finger went down.</summary>

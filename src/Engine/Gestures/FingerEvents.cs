@@ -3,8 +3,6 @@ namespace Saltmere.Engine;
 /// <summary>Tells of each finger that goes down on the scene.</summary>
 public sealed class FingerDown : Gesture<FingerDown>
 {
-    public FingerDown() => Message = "OnFingerDown";
-
     /// <summary>The finger of the last event.</summary>
     public Finger? Finger { get; private set; }
 
@@ -18,8 +16,6 @@ public sealed class FingerDown : Gesture<FingerDown>
 /// <summary>Tells of each finger that leaves the scene.</summary>
 public sealed class FingerUp : Gesture<FingerUp>
 {
-    public FingerUp() => Message = "OnFingerUp";
-
     /// <summary>The finger of the last event.</summary>
     public Finger? Finger { get; private set; }
 

@@ -10,8 +10,8 @@ public enum GesturePhase
 }
 
 /// <summary>
-/// Recognises what fingers do on the scene, wherever they do it, and tells its listeners and, by message, the
-/// components of its object. A ray from the camera says what lies under the finger.
+/// Recognises what fingers do on the scene, wherever they do it, and tells its listeners; if it has a message, it
+/// sends that to its object too. A ray from the camera says what lies under the finger.
 /// </summary>
 public abstract class Gesture : Component
 {
@@ -21,7 +21,7 @@ public abstract class Gesture : Component
     /// <summary>The layers that its ray meets.</summary>
     public uint Layers { get; set; } = Physics.AllLayers;
 
-    /// <summary>The method that it calls on the components of its object; empty calls none.</summary>
+    /// <summary>The method that it calls on the components of its object, such as "OnPinch".</summary>
     public string Message { get; set; } = "";
 
     /// <summary>Calls the method on the object under the finger too.</summary>

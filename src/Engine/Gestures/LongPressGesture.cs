@@ -5,8 +5,6 @@ public sealed class LongPressGesture : Gesture<LongPressGesture>
 {
     private Finger? told;
 
-    public LongPressGesture() => Message = "OnLongPress";
-
     /// <summary>Seconds after which it counts.</summary>
     public float Shortest { get; set; } = 0.8f;
 

@@ -13,8 +13,6 @@ public sealed class PinchGesture : Gesture<PinchGesture>
     private Vector2 middle;
     private float gap;
 
-    public PinchGesture() => Message = "OnPinch";
-
     public GesturePhase Phase { get; private set; }
 
     /// <summary>How much the gap has grown since the last event, in centimetres of the screen.</summary>

@@ -3,8 +3,6 @@ namespace Saltmere.Engine;
 /// <summary>One finger goes down and soon up again at the same place.</summary>
 public sealed class TapGesture : Gesture<TapGesture>
 {
-    public TapGesture() => Message = "OnTap";
-
     /// <summary>Seconds after which it is no tap any more.</summary>
     public float Longest { get; set; } = 0.5f;
 

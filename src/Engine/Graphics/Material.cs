@@ -75,8 +75,14 @@ public sealed class PropertyBag
 /// <summary>How a surface is drawn: a shader with its values, and its place in the drawing order.</summary>
 public sealed class Material : Asset
 {
+    private Material? seeThrough;
+    private int seeThroughVersion;
+
     /// <summary>Queues up to this one are opaque and drawn front to back; later ones blend, back to front.</summary>
     public const int LastOpaqueQueue = 2500;
+
+    /// <summary>What things without a material are drawn with.</summary>
+    public static Material Plain { get; } = new("Plain", "lit");
 
     public Material(string name, string shader)
     {
@@ -118,4 +124,20 @@ public sealed class Material : Asset
     }
 
     public bool IsOpaque => Queue <= LastOpaqueQueue;
+
+    /// <summary>The same for things that fade: an opaque surface needs another shader for it.</summary>
+    internal Material SeeThrough
+    {
+        get
+        {
+            if (!IsOpaque || Shader != Shader.Own("lit"))
+                return this;
+            if (seeThrough == null || seeThroughVersion != Properties.Version)
+            {
+                seeThrough = new Material(this) { Shader = Shader.Own("glass"), Queue = 3000 };
+                seeThroughVersion = Properties.Version;
+            }
+            return seeThrough;
+        }
+    }
 }

@@ -104,6 +104,8 @@ public class MeshRenderer : Renderer
         {
             var material =
                 materials.Length == 0 ? null : materials[Math.Min(i, materials.Length - 1)];
+            if (Tint.A < 1)
+                material = (material ?? Material.Plain).SeeThrough;
             pass.Draws.Add(
                 new DrawItem
                 {

@@ -1,8 +1,12 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Saltmere.Engine;
 
 /// <summary>A window, cell or object that content describes; each instance is a new tree of objects.</summary>
 public sealed class Template : Asset
 {
+    private static ITemplateSource? source;
+
     private readonly TemplatePlan plan;
 
     internal Template(string name, TemplateNode root, ITemplateSource source)
@@ -14,8 +18,13 @@ public sealed class Template : Asset
     /// <summary>Gives the text in the player's language for an id name; the game sets it once it knows one.</summary>
     public static Func<string, string> FindText { get; set; } = idName => idName;
 
-    /// <summary>Where templates come from unless a caller says otherwise.</summary>
-    public static ITemplateSource Source { get; set; } = ContentFolder.Shipped;
+    /// <summary>Where templates come from unless a caller says otherwise: the shipped content, or what was set.</summary>
+    [AllowNull]
+    public static ITemplateSource Source
+    {
+        get => source ?? ContentFolder.Shipped;
+        set => source = value;
+    }
 
     public static Template? Load(string name) => Load(name, Source);
 

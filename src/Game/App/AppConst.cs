@@ -1,9 +1,11 @@
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.HotFix;
 
 namespace Saltmere.Game;
 
 /// <summary>The revisions of the build, and how long the scripts' assets stay without a user.</summary>
+[NoHotFix]
 public sealed class AppConst
 {
     private AppConst()

@@ -5,11 +5,13 @@ using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Lua;
 using Saltmere.Game.Resources;
+using Saltmere.HotFix;
 
 namespace Saltmere.Game;
 
 /// <summary>Holds the framework's managers, each a component of its own object.</summary>
-public sealed class AppFacade : Component
+[NoHotFix]
+public sealed partial class AppFacade : Component
 {
     private static readonly string[] RevisionParts =
     [

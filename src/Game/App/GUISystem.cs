@@ -28,4 +28,19 @@ public sealed class GUISystem
                 }
             );
     }
+
+    /// <summary>The same on the game's canvas.</summary>
+    public void ShowPanel(string assetFamilyName, string resName, Action<SceneObject>? callback)
+    {
+        DebugHelp.LogApp("ShowPanel assetFamilyName:{0} resName:{1}.", assetFamilyName, resName);
+        LoadSceneobject(
+            assetFamilyName,
+            resName,
+            made =>
+            {
+                made.SetParent(AppFacade.instance?.canvas, keepWorld: false);
+                callback?.Invoke(made);
+            }
+        );
+    }
 }

@@ -1,5 +1,6 @@
 using System.Reflection;
 using Saltmere.Core.App;
+using Saltmere.HotFix;
 
 namespace Saltmere.Game;
 
@@ -15,6 +16,7 @@ public static class Msg
 }
 
 /// <summary>One object's public method that answers a message; a missing one fails when the message comes.</summary>
+[NoHotFix]
 public sealed class MsgRegister(object obj, string methodName)
 {
     private readonly MethodInfo? methodInfo = obj.GetType().GetMethod(methodName);
@@ -27,6 +29,7 @@ public sealed class MsgRegister(object obj, string methodName)
 }
 
 /// <summary>Calls objects by the name of a method when a message is sent; one registration an object and message.</summary>
+[NoHotFix]
 public sealed class MsgManager : BaseManager
 {
     private readonly Dictionary<int, OrderedDictionary<object, MsgRegister>> msg_dic = [];

@@ -6,6 +6,7 @@ using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Lua;
+using Saltmere.Game.Sdk;
 
 namespace Saltmere.Game;
 
@@ -20,12 +21,15 @@ public sealed class ScriptLogicBase
 
     public static bool bDebugButtonClick;
 
+    private const int Widest = 1136;
+    private const int Least = 640;
+
     private static readonly ScriptLogicBase Only = new();
 
     private IAssetLoader? s_AssetLoader;
     private Action<SceneObject, float, Vector3>? scaleTween;
 
-    private ScriptLogicBase() { }
+    private ScriptLogicBase() => OrbekCore.Instance.SetAndroidHelper(AndroidHelper.Instance);
 
     /// <summary>The one object; what scripts assign to it is not taken.</summary>
     public static ScriptLogicBase Instance
@@ -53,7 +57,11 @@ public sealed class ScriptLogicBase
     public void OnAppStart(Component app, IAssetLoader assetLoader) =>
         ConsoleCanvas.InitConsoleCanvas(app);
 
-    public void ProcessLoop(float tNow) => LuaMgr.Instance.ProcessLoop(tNow);
+    public void ProcessLoop(float tNow)
+    {
+        AppFacade.CheckDeviceOrientation();
+        LuaMgr.Instance.ProcessLoop(tNow);
+    }
 
     public void OnApplicationPause(bool pauseStatus) =>
         DebugHelp.LogApp("ScriptLogicBase OnApplicationPause pauseStatus:{0}", pauseStatus);
@@ -68,6 +76,19 @@ public sealed class ScriptLogicBase
     {
         DebugHelp.LogApp("SetFrameRate frame_rate:{0}", frame_rate);
         Clock.TargetFrameRate = frame_rate;
+    }
+
+    /// <summary>Takes fewer lines than the screen has, down to 640, and keeps its shape; a window has its one size.</summary>
+    public void SetResolution(int resolution)
+    {
+        if (QUILLON_MACRO.QUILLON_STANDALONE_WIN)
+        {
+            Screen.Resize(Widest, Least, false);
+            return;
+        }
+        var (width, height) = ((int)Screen.Size.X, (int)Screen.Size.Y);
+        if (resolution is >= Least and <= Widest && resolution < height)
+            Screen.Resize(resolution * width / height, resolution, true);
     }
 
     public void AdjustResolution() { }

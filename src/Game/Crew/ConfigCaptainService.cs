@@ -91,7 +91,11 @@ public sealed class ConfigCaptainService
                 && buff.BuffTriggerConditionEvent() == GetCondition(ship.Kind)
                 && buff.BuffRiseAtrribute()?.Contains(addValueStr!) == true
             )
+            {
+                DebugHelp.LogDebug(ofShip + "addBefore");
+                DebugHelp.LogDebug(buff.GetValue(ofShip) + "addAfater");
                 result = GetAddBuffValue(buff, ofShip) + ofLevel;
+            }
         return result;
     }
 

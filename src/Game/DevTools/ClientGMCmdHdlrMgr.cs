@@ -1,3 +1,5 @@
+using Saltmere.Core.Net;
+
 namespace Saltmere.Game.DevTools;
 
 /// <summary>Gets a console command's name and its arguments.</summary>
@@ -7,6 +9,13 @@ public delegate void GMCmdHandler(string name, string[] arguments);
 public static class ClientGMCmdHdlrMgr
 {
     private static readonly Dictionary<string, GMCmdHandler> m_mapMethod2Hdrl = [];
+
+    /// <summary>Has each command of the console looked at here, and by the scripts before, until one takes it.</summary>
+    public static void Connect()
+    {
+        if (!ControlGmCmd.ClientCommands.Contains(IsForServer))
+            ControlGmCmd.ClientCommands.Add(IsForServer);
+    }
 
     /// <summary>The last handler of a name is the one that counts.</summary>
     public static void RegisterGMCmdHdlr(string name, GMCmdHandler handler) =>
@@ -20,4 +29,8 @@ public static class ClientGMCmdHdlrMgr
         handler(name, arguments);
         return 0;
     }
+
+    private static bool IsForServer(string name, ref string arguments) =>
+        ClientGMCmdHdlrSimple.ProcessSimpleCmd(name, ref arguments) != 0
+        && ProcessGMHdlr(name, arguments.Split(' ')) != 0;
 }

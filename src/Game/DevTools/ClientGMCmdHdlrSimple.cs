@@ -34,7 +34,7 @@ public static class ClientGMCmdHdlrSimple
                 AfterReloadScripts();
                 return Handled;
         }
-        if (cb_on_ProcessClientCmd == null)
+        if (cb_on_ProcessClientCmd is null or { IsClosed: true })
             AfterReloadScripts();
         if (cb_on_ProcessClientCmd == null || !s_dictClientCmdToLua.Contains(name))
             return NotHandled;

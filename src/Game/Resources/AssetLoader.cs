@@ -106,7 +106,7 @@ public sealed partial class AssetLoader : IAssetLoader
     public Texture? LoadTexture2D(string family, string assetName) =>
         Load<Texture>(family, assetName);
 
-    public Sound? LoadSound(string family, string assetName) => Load<Sound>(family, assetName);
+    public Sound? LoadAudioClip(string family, string assetName) => Load<Sound>(family, assetName);
 
     public Material? LoadMaterial(string assetName) =>
         Load<Material>("material/" + assetName.ToLowerInvariant(), assetName);

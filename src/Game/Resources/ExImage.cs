@@ -1,8 +1,10 @@
 using Saltmere.Engine;
+using Saltmere.HotFix;
 
 namespace Saltmere.Game.Resources;
 
 /// <summary>An image that counts as a user of the bundle whose sprite it shows, and can be clicked.</summary>
+[NoHotFix]
 public sealed class ExImage : Image, IPointerClick
 {
     private string oldBundleName = "";

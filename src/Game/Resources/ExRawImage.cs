@@ -1,8 +1,10 @@
 using Saltmere.Engine;
+using Saltmere.HotFix;
 
 namespace Saltmere.Game.Resources;
 
 /// <summary>A whole texture as a picture, which holds a reference on its bundle and can be clicked.</summary>
+[NoHotFix]
 public sealed class ExRawImage : Picture, IPointerClick
 {
     private string bundleName = "";

@@ -1,9 +1,11 @@
 using Saltmere.Core.App;
 using Saltmere.Engine;
+using Saltmere.HotFix;
 
 namespace Saltmere.Game.Resources;
 
 /// <summary>The scripts' object pools by name.</summary>
+[NoHotFix]
 public sealed class PoolManager : BaseManager
 {
     private readonly Dictionary<string, SceneObjectPool> go_pool_dic = [];

@@ -1,9 +1,11 @@
 using System.Collections;
+using System.Globalization;
 using Saltmere.Core.App;
 using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
+using Saltmere.HotFix;
 
 namespace Saltmere.Game.Resources;
 
@@ -11,6 +13,7 @@ namespace Saltmere.Game.Resources;
 /// The scripts' bundles. A reference on a bundle is one on each that it depends on too; what nobody has
 /// referenced for half a minute is closed.
 /// </summary>
+[NoHotFix]
 public sealed partial class ResManager : BaseManager
 {
     private readonly Dictionary<string, BundleRef> bundle_inuse_dic = [];
@@ -29,6 +32,30 @@ public sealed partial class ResManager : BaseManager
         bundle_depend_dic =
             manifest?.Names.ToDictionary(name => name, manifest.DirectDependencies) ?? [];
         DebugHelp.WriteLogLoginStep("resManager InitResDepend end.");
+    }
+
+    /// <summary>Reads a table from a text file: the number of bundles, then each name, how many it needs, and those.</summary>
+    public Dictionary<string, List<string>> GetResDependInfos(string filePath)
+    {
+        DebugHelp.LogApp("GetResDependInfos:{0}.", filePath);
+        var infos = new Dictionary<string, List<string>>();
+        if (File.Exists(filePath))
+        {
+            using var reader = File.OpenText(filePath);
+            for (var left = Number(); left > 0; left--)
+            {
+                var needed = new List<string>();
+                infos.Add(Line(), needed);
+                for (var more = Number(); more > 0; more--)
+                    needed.Add(Line());
+            }
+
+            string Line() => reader.ReadLine() ?? throw new EndOfStreamException(filePath);
+
+            int Number() => int.Parse(Line(), CultureInfo.InvariantCulture);
+        }
+        DebugHelp.LogApp("GetResDependInfos result:{0} cout:{1}.", filePath, infos.Count);
+        return infos;
     }
 
     /// <summary>Opens a bundle for good.</summary>

@@ -1,9 +1,11 @@
 using Saltmere.Core.App;
 using Saltmere.Engine;
+using Saltmere.HotFix;
 
 namespace Saltmere.Game.Resources;
 
 /// <summary>The scripts' sprites by bundle and name. A bundle without users for half a minute is given back.</summary>
+[NoHotFix]
 public sealed class SpriteManager : BaseManager
 {
     private readonly Dictionary<string, Dictionary<string, Sprite>> sprite_dic = [];

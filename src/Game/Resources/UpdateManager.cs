@@ -2,10 +2,12 @@ using Saltmere.Core.App;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
+using Saltmere.HotFix;
 
 namespace Saltmere.Game.Resources;
 
 /// <summary>Runs the resource check at the start, shows how it gets on, and passes its end on.</summary>
+[NoHotFix]
 public sealed class UpdateManager : BaseManager, IUpdateProgress
 {
     private CheckAllRes_Routine? m_checkAllResRoutine;

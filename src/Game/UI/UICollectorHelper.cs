@@ -1,12 +1,15 @@
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
+using Saltmere.HotFix;
 
 namespace Saltmere.Game.UI;
 
 /// <summary>Marks an object as a group, for scripts that move or hide it as a whole.</summary>
+[NoHotFix]
 public sealed class UIGroup : Component;
 
 /// <summary>The kinds of parts that a panel's objects name by what stands before their first underscore.</summary>
+[NoHotFix]
 public sealed class UICollectorHelper
 {
     private readonly Dictionary<string, Type> component_type_dic = new()

@@ -5,6 +5,7 @@ using Saltmere.HotFix;
 namespace Saltmere.Game.UI;
 
 /// <summary>Gives the scripts a table of a panel's named parts.</summary>
+[NoHotFix]
 public sealed class UIComponentCollector : Component
 {
     public LuaTable? uitable { get; private set; }

@@ -11,11 +11,11 @@ internal enum MemberKind
     Accessor = 3,
 }
 
-internal readonly record struct Member(
-    MemberKind Kind,
-    HostCall? Call = null,
-    object? Value = null
-);
+internal readonly record struct Member(MemberKind Kind, HostCall? Call = null, object? Value = null)
+{
+    /// <summary>The one number of arguments that a method takes when it answers at most one result.</summary>
+    public int? Arguments { get; init; }
+}
 
 /// <summary>The members of a class as scripts see them: those of its objects, or the static ones.</summary>
 internal sealed class ClassMembers(ScriptClasses classes, Type type, bool isStatic)
@@ -52,7 +52,7 @@ internal sealed class ClassMembers(ScriptClasses classes, Type type, bool isStat
         if (name is GetItem or SetItem)
             return isStatic ? default : FindItem(name == SetItem);
         if (isStatic && name == ConstructorInfo.ConstructorName)
-            return new(MemberKind.Method, Constructors());
+            return Constructors();
         var overloads = new List<MethodInfo>();
         foreach (var at in Ancestry())
         {
@@ -70,7 +70,7 @@ internal sealed class ClassMembers(ScriptClasses classes, Type type, bool isStat
         }
         if (overloads.Count == 0 || toWrite)
             return default;
-        return new(MemberKind.Method, MethodGroup.Make($"{type.Name}.{name}", overloads));
+        return MethodGroup.Make($"{type.Name}.{name}", overloads);
     }
 
     /// <summary>The class and its bases, then its interfaces, whose members it may implement under their names only.</summary>
@@ -146,11 +146,11 @@ internal sealed class ClassMembers(ScriptClasses classes, Type type, bool isStat
         if (type.IsArray)
             return Find(toWrite ? "Set" : "Get", false);
         if (!toWrite && Lookup.For(type) is { } lookup)
-            return new(MemberKind.Method, MethodGroup.Make($"{type.Name}[]", [lookup]));
+            return MethodGroup.Make($"{type.Name}[]", [lookup]);
         return Find(toWrite ? "set_Item" : "get_Item", false);
     }
 
-    private HostCall Constructors()
+    private Member Constructors()
     {
         var made = classes.IsOpen(type)
             ? type.GetConstructors(

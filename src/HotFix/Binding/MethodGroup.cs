@@ -19,7 +19,7 @@ internal sealed class MethodGroup
     }
 
     /// <param name="plainStruct">A struct that can also be made without a constructor.</param>
-    public static HostCall Make(
+    public static Member Make(
         string name,
         IEnumerable<MethodBase> methods,
         Type? plainStruct = null
@@ -27,9 +27,9 @@ internal sealed class MethodGroup
     {
         var overloads = methods.Select(method => new Overload(method)).ToArray();
         var group = new MethodGroup(name, overloads, plainStruct);
-        return overloads is [{ IsExact: true }] && plainStruct == null
-            ? group.CallOnly
-            : group.CallBest;
+        return overloads is [{ IsExact: true } only] && plainStruct == null
+            ? new Member(MemberKind.Method, group.CallOnly) { Arguments = only.Arguments }
+            : new Member(MemberKind.Method, group.CallBest);
     }
 
     public static bool CanCall(MethodBase method) =>
@@ -68,7 +68,9 @@ internal sealed class MethodGroup
             return 1;
         }
         throw new LuaException(
-            $"{name}: no form of it takes these {overloads[0].Given(l)} arguments"
+            overloads.Length == 0
+                ? $"{name}: not open to scripts"
+                : $"{name}: no form of it takes these {overloads[0].Given(l)} arguments"
         );
     }
 

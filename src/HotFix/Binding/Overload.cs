@@ -30,6 +30,10 @@ internal sealed class Overload
     /// <summary>Whether it is called with all its arguments and nothing else.</summary>
     public bool IsExact => gathered == null && !parameters.Any(each => each.IsOptional);
 
+    /// <summary>How many arguments a call has, with the instance or class; null when it answers more than one result.</summary>
+    public int? Arguments =>
+        parameters.Any(each => each.ParameterType.IsByRef) ? null : parameters.Length + From - 1;
+
     /// <summary>Compiled at its first call.</summary>
     public HostCall Call => call ??= CallCompiler.Call(method, method.IsConstructor ? 2 : 1);
 

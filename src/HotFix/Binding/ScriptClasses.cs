@@ -37,7 +37,6 @@ public sealed class ScriptClasses(params Assembly[] assemblies)
         typeof(Vector3).Namespace!,
         typeof(IEnumerable).Namespace!,
         typeof(List<>).Namespace!,
-        "System.Text.Json.Nodes",
     ];
 
     private readonly Lazy<ILookup<string, Type>> names = new(() =>

@@ -21,6 +21,23 @@ local function safe(host)
   end
 end
 
+-- Most methods take a fixed number of arguments and answer one result, which is faster without lists of arguments.
+local fixed = {}
+for count, names in pairs { [0] = "", "a", "a, b", "a, b, c", "a, b, c, d" } do
+  local code = [[
+    local FAILED, error = ...
+    return function(host)
+      return function(NAMES)
+        local answer, problem = host(NAMES)
+        if answer == FAILED then
+          error(problem, 2)
+        end
+        return answer
+      end
+    end]]
+  fixed[count] = load((code:gsub("NAMES", names)), "=bridge")(FAILED, error)
+end
+
 -- The metatable of all objects of one class, or of the class itself.
 -- takesNames: texts that name no member are keys of its indexer.
 local function binding(id, name, callee, takesNames)
@@ -38,9 +55,9 @@ local function binding(id, name, callee, takesNames)
     end
     local get = getters[key]
     if not get and type(key) == "string" then
-      local kind, found = find(id, key, READ)
+      local kind, found, arguments = find(id, key, READ)
       if kind == METHOD then
-        found = safe(found)
+        found = (fixed[arguments] or safe)(found)
       end
       if kind == METHOD or kind == VALUE then
         values[key] = found

@@ -39,7 +39,8 @@ internal sealed class HostFunctions(LuaState state, Action<string>? print)
             Values.Push(state, l, found.Value);
         else
             state.PushCall(l, found.Call);
-        return 2;
+        Values.Push(state, l, found.Arguments);
+        return 3;
     }
 
     private int Class(LuaState _, nint l)

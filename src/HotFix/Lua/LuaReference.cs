@@ -10,6 +10,9 @@ public abstract class LuaReference
         Address = address;
     }
 
+    /// <summary>Whether its state has ended, so that it can't be used any more.</summary>
+    public bool IsClosed => State.IsClosed;
+
     internal LuaState State { get; }
 
     /// <summary>Its key in Lua's registry, which keeps it alive.</summary>

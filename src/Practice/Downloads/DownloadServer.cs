@@ -21,7 +21,7 @@ public sealed class DownloadServer : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    private void Answer(HttpListenerContext context)
+    internal void Answer(HttpListenerContext context)
     {
         var name = Uri.UnescapeDataString(context.Request.Url!.AbsolutePath).TrimStart('/');
         var path = SafePath.Place(folder, name);

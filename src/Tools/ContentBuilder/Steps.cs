@@ -1,6 +1,8 @@
 using Saltmere.ContentBuilder.Building;
+using Saltmere.ContentBuilder.Data;
 using Saltmere.ContentBuilder.Fonts;
 using Saltmere.ContentBuilder.Icons;
+using Saltmere.ContentBuilder.Releases;
 using Saltmere.ContentBuilder.Sounds;
 using Saltmere.ContentBuilder.Templates;
 
@@ -13,5 +15,15 @@ public static class Steps
     [
         new BundleStep(new TemplateKind(), new AtlasKind(), new FontKind(), new SoundKind()),
         new ManifestStep(),
+        new ResourceStep(),
+        new TableStep(),
+        new DataFileStep(),
+        new ScriptListStep(),
+        new FileListStep(),
+        new ReleaseListStep(),
     ];
+
+    /// <summary>The same with a pack of the data files, which the last list holds too.</summary>
+    public static IReadOnlyList<IStep> AllWithPack { get; } =
+    [.. All.SkipLast(1), new PackStep(), All[^1]];
 }

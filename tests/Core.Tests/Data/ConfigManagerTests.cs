@@ -43,6 +43,25 @@ public sealed class ConfigManagerTests : IDisposable
     }
 
     [Fact]
+    public void EveryThreadCanHaveARegistryOfItsOwn()
+    {
+        var lines = Enumerable.Range(0, 300).Select(i => $"{i},{i % 3},,{i}");
+        Write("config_csv/cfg_skilltree.csv", string.Join('\n', ["h", "h", .. lines]));
+        Write("config_csv/cfg_shipkind.csv", "h\nh\n1,icon");
+        _ = JsonFileProfile.Instance;
+        Parallel.For(
+            0,
+            200,
+            _ =>
+            {
+                var own = new ConfigManager();
+                Assert.Equal(299, own.SkillTree().GetItem(299, 0)!.SkillId);
+                Assert.Equal("icon", own.ShipKind().GetItem(1)!.Icon);
+            }
+        );
+    }
+
+    [Fact]
     public void AllTablesLoadOneAFrameInTheirOrder()
     {
         ProfileSetting.Instance.bLoadConfigOneByOne = false;

@@ -1,3 +1,4 @@
+using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Lua;
@@ -149,5 +150,26 @@ public sealed class HotFixTests : IDisposable
         Assert.Equal(true, game.HotFix("reloaded"));
         Assert.NotNull(list.GetLuaFnc("later"));
         Assert.Equal(7L, list.App_OnPlayerLogin!.Call());
+    }
+
+    [Fact]
+    public void Errors_of_the_server_reach_the_functions_for_them()
+    {
+        game.Put(
+            "hotlua_scripts/a.lua",
+            """
+            log = ''
+            game.ErrorCodeHdlr.Instance:RegisterCommonErrorHdlr(701, function(opcode, id, json)
+              log = log .. json:ToJson()
+            end)
+            function OnCommonError(opcode, id, parameters) log = log .. opcode .. tostring(parameters and parameters.n) end
+            """
+        );
+        game.Release();
+        game.LoadHotFixes();
+        ErrorCodeHdlr.Instance.OnAppStart();
+        CommonErrorHandler.Instance.HandleCommonError(701, 5, """{"n":3}""");
+        CommonErrorHandler.Instance.HandleCommonError(702, 5, "[]");
+        Assert.Equal("""{"n":3}7013702nil""", game.HotFix("log"));
     }
 }

@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using System.Runtime.CompilerServices;
 using System.Text;
 using MessagePack;
 using Saltmere.Core.Json;
@@ -162,19 +161,8 @@ public sealed class LuaMgrTests : IDisposable
     /// <summary>Ships folders of the game's real content, and starts the game scripts.</summary>
     private void Ship(params string[] folders)
     {
-        var content = Path.Combine(Path.GetDirectoryName(Here())!, "../../../content");
-        foreach (var folder in folders)
-        foreach (
-            var file in Directory.GetFiles(
-                Path.Combine(content, folder),
-                "*",
-                SearchOption.AllDirectories
-            )
-        )
-            game.Put(Path.GetRelativePath(content, file), File.ReadAllText(file));
+        game.PutContent(folders);
         game.Release();
         LuaMgr.Instance.InitLuaMgr();
     }
-
-    private static string Here([CallerFilePath] string file = "") => file;
 }

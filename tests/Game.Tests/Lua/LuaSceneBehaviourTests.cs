@@ -1,3 +1,4 @@
+using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.Lua;
 using Saltmere.HotFix;
@@ -23,6 +24,13 @@ public sealed class LuaSceneBehaviourTests : IDisposable
             function Harbour:OnUpdate() note('update') end
             function Harbour:OnDestroy(id) note('gone ' .. tostring(id == self.id)) end
             function Harbour:OnShip(id, behaviour, data, more) note('ship ' .. tostring(data) .. tostring(more)) end
+            local function touch(name)
+              return function(self, behaviour, selected, id, x, y, z)
+                note(('%s %s %s %.1f'):format(name, selected.Name, selected.Id == id, z))
+              end
+            end
+            Harbour.OnTap, Harbour.OnFingerUp, Harbour.OnFingerDown = touch('tap'), touch('up'), touch('down')
+            function Harbour:OnDrag(behaviour, start, selected) note('drag ' .. start.X) end
             function LuaSceneBehaviour_OnAwake(behaviour, id, name) note('ex ' .. name) end
             function LuaSceneBehaviour_OnDestroy(behaviour, id) note('ex gone') end
             """
@@ -80,6 +88,35 @@ public sealed class LuaSceneBehaviourTests : IDisposable
     }
 
     [Fact]
+    public void Touches_reach_the_functions_of_their_names()
+    {
+        var camera = new SceneObject("Camera")
+        {
+            Tag = "MainCamera",
+            Position = new Vector3(0, 0, -10),
+        };
+        camera.Add<Camera>();
+        new SceneObject("Quay").Add<SphereCollider>();
+        var harbour = new SceneObject("Harbour").Add<LuaSceneBehaviour>();
+        harbour.EnableTap(true);
+        harbour.EnableTap(true);
+        harbour.EnableTap(false);
+        harbour.EnableFingerUpdown(true);
+        harbour.EnableDrag(true);
+        var pointers = game.App.Core.World.Pointers;
+        pointers.Press(0, new Vector2(568, 320));
+        pointers.Release(0, new Vector2(568, 320));
+        Assert.EndsWith(
+            "down Quay true -0.5 up Quay true -0.5 tap Quay true -0.5 ",
+            (string)game.HotFix("log")!
+        );
+        harbour.EnableFingerUpdown(false);
+        pointers.Press(0, new Vector2(568, 320));
+        pointers.Move(0, new Vector2(700, 320));
+        Assert.EndsWith("drag 568.0 drag 568.0 ", (string)game.HotFix("log")!);
+    }
+
+    [Fact]
     public void Without_a_class_table_or_a_state_an_object_lives_all_the_same()
     {
         var stranger = new SceneObject("Stranger").Add<LuaSceneBehaviour>();
@@ -90,6 +127,8 @@ public sealed class LuaSceneBehaviourTests : IDisposable
         Assert.Equal("ex Simple ex gone ", game.HotFix("log"));
         var harbour = new SceneObject("Harbour").Add<LuaSceneBehaviour>();
         HotLuaLoader.Destroy();
+        game.App.Step();
+        new SceneObject("Late").Add<LuaSceneBehaviourEx>();
         stranger.DestroyNow();
         harbour.DestroyNow();
         Assert.DoesNotContain(game.App.Core.Errors, line => line.Contains("step of"));

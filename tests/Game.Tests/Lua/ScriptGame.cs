@@ -20,6 +20,9 @@ public sealed class ScriptGame : IDisposable
         GameClientConfigEx.Instance.ENABLE_HOTLUA = true;
     }
 
+    /// <summary>The repository's content as it is written.</summary>
+    public static string Content { get; } = FindContent();
+
     public Installation Installation { get; } = new();
 
     public TestApp App => Installation.App;
@@ -33,6 +36,21 @@ public sealed class ScriptGame : IDisposable
             files.Remove(path);
         else
             files[path] = text;
+    }
+
+    /// <summary>Takes folders of the game's real content.</summary>
+    public void PutContent(params string[] folders)
+    {
+        var data = Path.Combine(Content, "data");
+        foreach (var folder in folders)
+        foreach (
+            var file in Directory.GetFiles(
+                Path.Combine(data, folder),
+                "*",
+                SearchOption.AllDirectories
+            )
+        )
+            Put(Path.GetRelativePath(data, file), File.ReadAllText(file));
     }
 
     /// <summary>Ships all files with their lists, as a build does.</summary>
@@ -83,4 +101,12 @@ public sealed class ScriptGame : IDisposable
 
     private void Write(string name, byte[] bytes) =>
         File.WriteAllBytes(Path.Combine(Installation.Shipped, "gamedata_encrypt", name), bytes);
+
+    private static string FindContent()
+    {
+        var at = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(at!, "Saltmere.slnx")))
+            at = Path.GetDirectoryName(at);
+        return Path.Combine(at!, "content");
+    }
 }

@@ -65,6 +65,18 @@ public sealed class ResManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_table_of_needs_is_read_from_a_text_file()
+    {
+        Start();
+        var path = Path.Combine(game.Game.Local, "needs.txt");
+        Assert.Empty(Bundles.GetResDependInfos(path));
+        File.WriteAllLines(path, ["2", "ship", "2", "sea", "sky", "sea", "0"]);
+        var needs = Bundles.GetResDependInfos(path);
+        Assert.Equal(["sea", "sky"], needs["ship"]);
+        Assert.Empty(needs["sea"]);
+    }
+
+    [Fact]
     public void A_bundle_that_is_missing_or_unknown_calls_nobody()
     {
         Start();

@@ -15,7 +15,7 @@ public sealed class ConfigBuildLevelService
 
     /// <summary>The row of exactly this level.</summary>
     public ConfigItemBuildLevel? GetBuildLvInfo(int buildType, int lv) =>
-        Levels(buildType).AtLevel(lv, row => row.Level);
+        Levels(buildType).FirstWith(lv, row => row.Level);
 
     public int GetBuildMaxLv(int buildType) => Math.Max((Levels(buildType)?.Count ?? 0) - 1, 0);
 

@@ -34,13 +34,13 @@ public sealed class ConfigCarbonService
     public void SaveData(ConfigItemCarbon data) => GetConfig()[data.Id] = data;
 
     public ConfigItemCarbonStage? GetCarbonStage(int id, int stage) =>
-        Tables.CarbonStage().GetListItem(id).AtLevel(stage, row => row.StageId);
+        Tables.CarbonStage().GetListItem(id).FirstWith(stage, row => row.StageId);
 
     public ConfigItemCarbonEvent? GetCarbonEventByID(int carbonId, int id) =>
-        Tables.CarbonEvent().GetListItem(carbonId).AtLevel(id, row => row.EventId);
+        Tables.CarbonEvent().GetListItem(carbonId).FirstWith(id, row => row.EventId);
 
     public ConfigItemCarbonShipCreator? GetCarbonShipCreator(int id, int createId) =>
-        Tables.CarbonShipCreator().GetListItem(id).AtLevel(createId, row => row.CreatorId);
+        Tables.CarbonShipCreator().GetListItem(id).FirstWith(createId, row => row.CreatorId);
 
     /// <param name="id">The set of buildings that a stage names, not the mission.</param>
     public List<ConfigItemCarbonBuild> GetCarbonBuildData(int id, int stage) =>

@@ -74,7 +74,7 @@ public sealed class ConfigGuildService
 
     /// <summary>What the contribution of this number costs and gives.</summary>
     public ConfigItemUnionContribute? GetUnionContribute(int id, int num) =>
-        Tables.UnionContribute().GetListItem(id).AtLevel(num, row => row.Times);
+        Tables.UnionContribute().GetListItem(id).FirstWith(num, row => row.Times);
 
     public string GetBuildingName(int iGuildBuildType) => "";
 
@@ -92,7 +92,7 @@ public sealed class ConfigGuildService
         Tables.UnionBuildLevel().GetListItem(type);
 
     private static ConfigItemUnionBuildLevel? AtLevel(int type, int level) =>
-        Levels(type).AtLevel(level, row => row.Level);
+        Levels(type).FirstWith(level, row => row.Level);
 
     private static int IndexOf<TRow>(OrderedDictionary<int, TRow> rows, int id)
     {

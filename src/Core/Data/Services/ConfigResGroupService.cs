@@ -12,7 +12,7 @@ public sealed class ConfigResGroupService
     }
 
     public ConfigItemResGroup? GetResGroup(int id, int lv) =>
-        ConfigManager.GetInstance().ResGroup().GetListItem(id).AtLevel(lv, row => row.ResLevel);
+        ConfigManager.GetInstance().ResGroup().GetListItem(id).FirstWith(lv, row => row.ResLevel);
 
     /// <summary>The sprite, in the atlas atlas_buyres, of a kind of reward.</summary>
     public string GetResIconStr(int iRewardType) =>

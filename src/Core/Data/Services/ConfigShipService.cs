@@ -49,5 +49,5 @@ public sealed class ConfigShipService
             .GetInstance()
             .ShipProductPoint()
             .GetListItem(buildLv)
-            .AtLevel(shipType, row => row.ShipType);
+            .FirstWith(shipType, row => row.ShipType);
 }

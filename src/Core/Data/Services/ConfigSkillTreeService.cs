@@ -18,5 +18,5 @@ public sealed class ConfigSkillTreeService
         GetInfo(skillTreeType)?.GetValueOrDefault(index);
 
     public bool IsSkillTree(int iSkillTreeType, int id) =>
-        GetInfo(iSkillTreeType).AtLevel(id, row => row.SkillId) != null;
+        GetInfo(iSkillTreeType).FirstWith(id, row => row.SkillId) != null;
 }

@@ -6,21 +6,21 @@ namespace Saltmere.Core.Data.Services;
 /// <summary>What the look-up services ask of rows and their JSON again and again.</summary>
 public static class Lookups
 {
-    /// <summary>The first row of a level; null when there is none.</summary>
-    public static TRow? AtLevel<TRow>(
+    /// <summary>The first row with a number in a column; null when there is none.</summary>
+    public static TRow? FirstWith<TRow>(
         this OrderedDictionary<int, TRow>? rows,
-        int level,
-        Func<TRow, int> levelOf
+        int number,
+        Func<TRow, int> column
     )
         where TRow : class
     {
         for (var i = 0; i < (rows?.Count ?? 0); i++)
-            if (rows!.GetAt(i).Value is var row && levelOf(row) == level)
+            if (rows!.GetAt(i).Value is var row && column(row) == number)
                 return row;
         return null;
     }
 
-    /// <summary>The same; levels above the highest get that one's row.</summary>
+    /// <summary>The row of a level; levels above the highest get that one's.</summary>
     public static TRow? AtLevelOrTop<TRow>(
         this OrderedDictionary<int, TRow>? rows,
         int level,

@@ -24,6 +24,12 @@ public sealed class ErrorCodeHdlr
     public void OnAppStart() =>
         CommonErrorHandler.Instance.RegisterCommonErrorHdlr(0, OnCommonError);
 
+    internal static void Forget()
+    {
+        Only.m_dictOpCode2Hdlr.Clear();
+        Only.luaOnCommonError = null;
+    }
+
     public void AfterLuaScriptsLoaded(bool bReload, bool bForceReloadAll) =>
         luaOnCommonError = HotLuaLoader.Instance.GetHotLuaFunction("OnCommonError");
 

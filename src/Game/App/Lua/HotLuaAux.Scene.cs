@@ -2,6 +2,7 @@ using System.Numerics;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net;
 using Saltmere.Engine;
+using Saltmere.Game.UI;
 using Saltmere.HotFix;
 
 namespace Saltmere.Game.Lua;
@@ -61,6 +62,12 @@ public static partial class HotLuaAux
         LuaFunction? fncError,
         LuaFunction? fncFail
     ) => new BaseRequest().RequestByTable(route, tbl, fncOK, fncError, fncFail);
+
+    public static void RegisterEventTriggerListenerOnClick(
+        Component? comp,
+        SceneObject go,
+        EventTriggerListener.EventAction? action
+    ) => EventTriggerListener.Get(go).OnClick = action;
 
     /// <summary>For hot-fix scripts to patch.</summary>
     public static void EventTriggerListenerOnClick_Default(SceneObject go) { }

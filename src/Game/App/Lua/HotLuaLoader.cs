@@ -80,7 +80,15 @@ public sealed class HotLuaLoader : Singleton<HotLuaLoader>
         OrbekCore.Instance.GetAppInstance().AfterLuaScriptsLoaded(bReload, bForceReloadAll);
     }
 
-    public void OnDestroy() => luaenv?.Dispose();
+    /// <summary>Ends the state; nobody keeps functions of it that could still be called.</summary>
+    public void OnDestroy()
+    {
+        luaenv?.Dispose();
+        luaenv = null;
+        HotLua_FunctionList.Forget();
+        LuaSceneBehaviourEx.AfterLuaScriptsLoaded(false, false);
+        ErrorCodeHdlr.Forget();
+    }
 
     internal object? GetGlobal(string name) => luaenv?[name];
 }

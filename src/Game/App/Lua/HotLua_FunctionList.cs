@@ -8,7 +8,7 @@ namespace Saltmere.Game.Lua;
 /// <summary>The functions of the hot-fix scripts that the game calls; one that the scripts don't define is null.</summary>
 public sealed class HotLua_FunctionList
 {
-    private static readonly HotLua_FunctionList Only = new();
+    private static HotLua_FunctionList only = new();
 
     private readonly Dictionary<string, LuaFunction> dictName2Fnc = [];
 
@@ -17,7 +17,7 @@ public sealed class HotLua_FunctionList
     /// <summary>The one list; what scripts assign to it is not taken.</summary>
     public static HotLua_FunctionList Instance
     {
-        get => Only;
+        get => only;
         set { }
     }
 
@@ -83,6 +83,12 @@ public sealed class HotLua_FunctionList
         DebugHelp.LogApp("hotlua cb App_UpdateFinished:{0}", App_UpdateFinished);
         DebugHelp.LogApp("hotlua cb App_OnLuaReload:{0}", App_OnLuaReload);
         DebugHelp.LogApp("hotlua cb App_OnSceneStart:{0}", App_OnSceneStart);
+    }
+
+    internal static void Forget()
+    {
+        only = new HotLua_FunctionList();
+        HOTLUA_CB_MGR.Instance.cb_HotLuaOnMsgReceived = null;
     }
 
     /// <summary>Any global function by its name; only what was found is remembered, since a later load may bring more.</summary>

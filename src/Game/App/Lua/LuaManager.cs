@@ -7,6 +7,7 @@ using Saltmere.HotFix;
 namespace Saltmere.Game.Lua;
 
 /// <summary>The facade's manager that starts the game scripts when the resource check is through.</summary>
+[NoHotFix]
 public sealed class LuaManager : BaseManager
 {
     private LuaFunction? lua_reload_lua;

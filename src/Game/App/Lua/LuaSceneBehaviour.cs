@@ -120,7 +120,11 @@ public partial class LuaSceneBehaviour : Component, IScriptBehaviour
             _module["Singleton"] = null;
     }
 
-    private void Tell(LuaFunction? function) => function?.Call(_obj, ObjectId, this);
+    private void Tell(LuaFunction? function)
+    {
+        if (function is { IsClosed: false })
+            function.Call(_obj, ObjectId, this);
+    }
 
     private void FetchFunctions(LuaTable from)
     {
@@ -130,5 +134,6 @@ public partial class LuaSceneBehaviour : Component, IScriptBehaviour
         _awake = from["OnAwake"] as LuaFunction;
         _start = from["OnStart"] as LuaFunction;
         _destory = from["OnDestroy"] as LuaFunction;
+        FetchGestures(from);
     }
 }

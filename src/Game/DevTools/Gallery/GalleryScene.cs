@@ -29,6 +29,18 @@ public abstract class GalleryScene
             .OrderBy(scene => scene.Name, StringComparer.Ordinal),
     ];
 
+    /// <summary>Lets the world load all scenes by name; the back key leads to their list.</summary>
+    public static void Open(World world, string name)
+    {
+        world.Scenes.Finder = wanted => Find(wanted) is { } scene ? () => scene.Build(world) : null;
+        world.Input.KeyPressed += key =>
+        {
+            if (key == Key.Back && world.Scenes.Active.Name != "menu")
+                world.Scenes.LoadLater("menu");
+        };
+        world.Scenes.Load(name);
+    }
+
     /// <summary>The scene of a name such as "sea" or, with a choice, "models/ships".</summary>
     public static GalleryScene? Find(string name)
     {

@@ -51,9 +51,17 @@ internal sealed class SteamingShip : Component
     protected override void OnStarted()
     {
         course = Object.LocalEuler;
-        foreach (var part in Object.GetAllInChildren<MeshRenderer>())
-            if (part.Object.Name.StartsWith("MainGun") && !turrets.Contains(part.Object))
-                turrets.Add(part.Object);
+        GunMounts.Fill(Object);
+        Collect(Object);
+    }
+
+    private void Collect(SceneObject at)
+    {
+        foreach (var child in at.Children)
+            if (child.Name.StartsWith("MainGun"))
+                turrets.Add(child.Child(0));
+            else
+                Collect(child);
     }
 
     protected override void OnFrame()
@@ -62,10 +70,6 @@ internal sealed class SteamingShip : Component
         Object.LocalEuler =
             course + new Vector3(MathF.Sin(time * 0.7f) * 0.6f, 0, MathF.Sin(time * 0.5f) * 1.6f);
         for (var i = 0; i < turrets.Count; i++)
-            turrets[i].LocalEuler = new Vector3(
-                0,
-                MathF.Sin(time * 0.25f + i * 0.3f) * 60 + (i > 1 ? 180 : 0),
-                0
-            );
+            turrets[i].LocalEuler = new Vector3(0, MathF.Sin(time * 0.25f + i * 0.3f) * 60, 0);
     }
 }

@@ -60,6 +60,23 @@ public sealed class Build
         return found;
     }
 
+    /// <summary>Clears a folder of the output of everything that this build doesn't make.</summary>
+    public void DeleteUnplanned(string folder)
+    {
+        var wanted = Records
+            .Planned.Select(output => Path.GetFullPath(Path.Combine(Output, output)))
+            .ToHashSet();
+        foreach (
+            var file in Directory.EnumerateFiles(
+                Path.Combine(Output, folder),
+                "*",
+                SearchOption.AllDirectories
+            )
+        )
+            if (!wanted.Contains(file))
+                File.Delete(file);
+    }
+
     /// <summary>A file's name for complaints.</summary>
     public string Relative(string file) => Path.GetRelativePath(Source, file);
 

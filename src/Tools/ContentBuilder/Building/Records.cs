@@ -25,6 +25,9 @@ public sealed class Records(string file, string version)
             .Select(record => KeyValuePair.Create(record.Key, record.Value.References))
             .OrderBy(record => record.Key, StringComparer.Ordinal);
 
+    /// <summary>The outputs that this build has planned so far.</summary>
+    public ICollection<string> Planned => planned.Keys;
+
     public void Load()
     {
         if (!File.Exists(file))

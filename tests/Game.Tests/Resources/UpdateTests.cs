@@ -1,0 +1,144 @@
+using System.Net;
+using Saltmere.ContentBuilder.Building;
+using Saltmere.ContentBuilder.Data;
+using Saltmere.ContentBuilder.Releases;
+using Saltmere.Core.Files;
+using Saltmere.Core.Settings;
+using Saltmere.Core.Util;
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+using Saltmere.Practice.Downloads;
+using Saltmere.Practice.Web;
+
+namespace Saltmere.Game.Tests.Resources;
+
+/// <summary>An update from end to end: built, laid out on the server, found, fetched and read.</summary>
+public sealed class UpdateTests : IDisposable
+{
+    private readonly TempFolder folder = new();
+    private readonly Installation game = new();
+    private readonly DownloadServer downloads;
+    private readonly WebServer server;
+    private string broken = "none";
+
+    public UpdateTests()
+    {
+        downloads = new DownloadServer(folder["server"]);
+        server = new WebServer(Answer);
+        folder.Write("content/resources/client_version.txt", "1.0.0");
+        folder.Write("content/resources/client_version_type.txt", "test");
+        folder.Write("content/resources/data_file_key.txt", "thirteen-char\n");
+    }
+
+    public void Dispose()
+    {
+        new GameSettingAssetProfile().ForceReloadGameSettingIniAll();
+        server.Dispose();
+        downloads.Dispose();
+        game.Dispose();
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void A_release_reaches_an_installed_game()
+    {
+        Write(("same", "1"), ("changed", "1"), ("removed", "1"), ("broken", "1"), ("spoilt", "1"));
+        Build();
+        CUtil.CopyFolder(folder["built/streaming"], game.Shipped);
+        Start();
+        Assert.Equal("1", Read("changed"));
+
+        File.Delete(folder["content/data/setting/removed.ini"]);
+        Write(("changed", "2"), ("added", "2"), ("broken", "2"), ("spoilt", "2"));
+        Build();
+        new Release(folder["built"], folder["server"]).Publish();
+        var spoilt = Directory
+            .GetFiles(folder["server"], "spoilt.ini", SearchOption.AllDirectories)
+            .Single();
+        var good = File.ReadAllBytes(spoilt);
+        File.WriteAllBytes(spoilt, [.. good[..^1], 0]);
+        broken = "broken.ini";
+
+        Start();
+        Assert.Equal(["1", "2", "2", "1", "1"], ReadAll());
+        Assert.Equal("1", Read("removed"));
+        List<string> listed = [];
+        CoreIO.getGameDataFilesInDir("setting", ref listed);
+        Assert.DoesNotContain("setting/removed.ini", listed);
+        Assert.Contains("setting/added.ini", listed);
+
+        File.WriteAllBytes(spoilt, good);
+        broken = "none";
+        Start();
+        Assert.Equal(["1", "2", "2", "2", "2"], ReadAll());
+    }
+
+    [Fact]
+    public void A_release_for_another_client_version_is_none()
+    {
+        Write(("same", "1"));
+        Build();
+        CUtil.CopyFolder(folder["built/streaming"], game.Shipped);
+        folder.Write("content/resources/client_version.txt", "2.0.0");
+        Write(("same", "2"));
+        Build();
+        new Release(folder["built"], folder["server"]).Publish();
+        Start();
+        Assert.Equal("1", Read("same"));
+    }
+
+    private static IEnumerable<string?> ReadAll() =>
+        [Read("same"), Read("changed"), Read("added"), Read("broken"), Read("spoilt")];
+
+    private static string? Read(string name) =>
+        CoreIO.encrypdata_readTextFileAll($"setting/{name}.ini");
+
+    private void Write(params (string Name, string Text)[] files)
+    {
+        foreach (var (name, text) in files)
+            folder.Write($"content/data/setting/{name}.ini", text);
+    }
+
+    private void Build()
+    {
+        var build = new Build(folder["content"], folder["built"]);
+        build.Run([
+            new ResourceStep(),
+            new DataFileStep(),
+            new FileListStep(),
+            new ReleaseListStep(),
+        ]);
+        Assert.Empty(build.Complaints);
+    }
+
+    /// <summary>Starts the game as a new process would, up to the end of the resource check.</summary>
+    private void Start()
+    {
+        new GameSettingAssetProfile().ForceReloadGameSettingIniAll();
+        GameSettingCommon.Instance.bEnableUpdateOnStart = true;
+        GameSettingCommon.Instance.res_download_server_base = server.Address;
+        GameSettingAssetProfile.Instance.bLoadAssetOneByOne = true;
+        GameSettingAssetProfile.Instance.bDownloadMD5OnStartup = true;
+        GameClientBase.Instance = null!;
+        Installation.Restart();
+        var isThrough = false;
+        var manager = new SceneObject("Facade").Add<UpdateManager>();
+        manager.Finished += _ => isThrough = true;
+        manager.CheckAllRes();
+        game.App.StepUntil(() => isThrough);
+        manager.Object.DestroyNow();
+    }
+
+    private void Answer(HttpListenerContext context)
+    {
+        if (!context.Request.Url!.AbsolutePath.EndsWith(broken))
+        {
+            downloads.Answer(context);
+            return;
+        }
+        context.Response.ContentLength64 = 100;
+        context.Response.OutputStream.Write("half"u8);
+        context.Response.OutputStream.Flush();
+        throw new IOException("The line broke");
+    }
+}
