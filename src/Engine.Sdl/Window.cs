@@ -85,7 +85,7 @@ public sealed unsafe class Window : IDisposable
 
     /// <summary>What the window shows, as rows of four bytes a pixel.</summary>
     public (int Width, int Height, byte[] Pixels) Shoot() =>
-        ((int)frame.ScreenSize.X, (int)frame.ScreenSize.Y, drawer.Read());
+        ((int)frame.ScreenSize.X, (int)frame.ScreenSize.Y, drawer.Read(frame));
 
     /// <summary>Opens the window anew and brings everything back to the GPU, which has lost it.</summary>
     public void Reopen()
@@ -115,6 +115,7 @@ public sealed unsafe class Window : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, 1);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
         const SDL_WindowFlags flags =
             SDL_WindowFlags.SDL_WINDOW_OPENGL
             | SDL_WindowFlags.SDL_WINDOW_RESIZABLE

@@ -36,6 +36,14 @@ internal sealed class Frame
             Log.Error($"A picture of {width} × {height} pixels can't be drawn to");
     }
 
+    /// <summary>The window itself.</summary>
+    public Frame(GL gl, int width, int height)
+    {
+        this.gl = gl;
+        Width = width;
+        Height = height;
+    }
+
     public int Width { get; }
 
     public int Height { get; }
@@ -76,6 +84,8 @@ internal sealed class Frame
 
     public void Delete()
     {
+        if (Id == 0)
+            return;
         flat?.Delete();
         gl.DeleteFramebuffer(Id);
         gl.DeleteRenderbuffer(depth);

@@ -48,27 +48,27 @@ internal sealed class FrameDrawer
 
     public void Draw(FrameData frame)
     {
-        store.Clean();
-        materials.Begin();
-        PrepareScreen((int)frame.ScreenSize.X, (int)frame.ScreenSize.Y);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, streamBuffer);
-        gl.BufferData(
-            BufferTargetARB.ArrayBuffer,
-            frame.Stream.Vertices,
-            BufferUsageARB.StreamDraw
-        );
-        foreach (var pass in frame.Passes)
-            Draw(pass);
-        screen!.Settle();
-        screen.CopyTo(0, upsideDown: false);
+        var (width, height) = ((int)frame.ScreenSize.X, (int)frame.ScreenSize.Y);
+        if (screen?.Width != width || screen.Height != height)
+        {
+            screen?.Delete();
+            screen =
+                samples > 0 ? new Frame(gl, width, height, samples) : new Frame(gl, width, height);
+        }
+        Draw(frame, screen);
+        screen.Settle();
+        if (screen.Id != 0)
+            screen.CopyTo(0, upsideDown: false);
     }
 
-    /// <summary>The drawn window as rows of four bytes a pixel, the top row first.</summary>
-    public byte[] Read()
+    /// <summary>The frame as rows of four bytes a pixel, the top row first.</summary>
+    public byte[] Read(FrameData frame)
     {
-        var width = screen!.Width;
-        var height = screen.Height;
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, screen.Readable);
+        var picture = new Frame(gl, (int)frame.ScreenSize.X, (int)frame.ScreenSize.Y, samples);
+        Draw(frame, picture);
+        picture.Settle();
+        var (width, height) = (picture.Width, picture.Height);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, picture.Readable);
         var rows = new byte[width * height * 4];
         gl.ReadPixels<byte>(
             0,
@@ -79,20 +79,39 @@ internal sealed class FrameDrawer
             PixelType.UnsignedByte,
             rows
         );
-        var picture = new byte[rows.Length];
+        picture.Delete();
+        var turned = new byte[rows.Length];
         for (var y = 0; y < height; y++)
             rows.AsSpan(y * width * 4, width * 4)
-                .CopyTo(picture.AsSpan((height - 1 - y) * width * 4));
-        for (var i = 3; i < picture.Length; i += 4)
-            picture[i] = 255;
-        return picture;
+                .CopyTo(turned.AsSpan((height - 1 - y) * width * 4));
+        for (var i = 3; i < turned.Length; i += 4)
+            turned[i] = 255;
+        return turned;
     }
 
-    private void Draw(Pass pass)
+    private void Draw(FrameData frame, Frame window)
+    {
+        store.Clean();
+        materials.Begin();
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, streamBuffer);
+        gl.BufferData(
+            BufferTargetARB.ArrayBuffer,
+            frame.Stream.Vertices,
+            BufferUsageARB.StreamDraw
+        );
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, window.Id);
+        gl.DepthMask(true);
+        gl.ClearColor(0, 0, 0, 1);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        foreach (var pass in frame.Passes)
+            Draw(pass, window);
+    }
+
+    private void Draw(Pass pass, Frame window)
     {
         if (pass.TakesScreen)
-            TakeScreen();
-        var target = pass.Target == null ? screen! : store.GetFrame(pass.Target);
+            Take(window);
+        var target = pass.Target == null ? window : store.GetFrame(pass.Target);
         var isTexture = pass.Target != null;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Id);
         var (x, y, width, height) = Place(pass.Viewport, target, isTexture);
@@ -104,8 +123,10 @@ internal sealed class FrameDrawer
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, 0, passBuffer);
         if (pass.Clear != ClearKind.Nothing)
         {
+            var isPart = width < target.Width || height < target.Height;
             gl.Scissor(x, y, width, height);
-            gl.Enable(EnableCap.ScissorTest);
+            if (isPart)
+                gl.Enable(EnableCap.ScissorTest);
             Clear(pass);
             gl.Disable(EnableCap.ScissorTest);
         }
@@ -243,25 +264,14 @@ internal sealed class FrameDrawer
     }
 
     /// <summary>Copies the window as it is now for those who draw with it.</summary>
-    private void TakeScreen()
+    private void Take(Frame window)
     {
-        if (store.Screen?.Width != screen!.Width || store.Screen.Height != screen.Height)
+        if (store.Screen?.Width != window.Width || store.Screen.Height != window.Height)
         {
             store.Screen?.Delete();
-            store.Screen = new Frame(gl, screen.Width, screen.Height, 0);
+            store.Screen = new Frame(gl, window.Width, window.Height, 0);
         }
-        screen.Settle();
-        screen.CopyTo(store.Screen.Id, upsideDown: true);
-    }
-
-    private void PrepareScreen(int width, int height)
-    {
-        if (screen != null && screen.Width == width && screen.Height == height)
-            return;
-        screen?.Delete();
-        screen = new Frame(gl, width, height, samples);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, screen.Id);
-        gl.ClearColor(0, 0, 0, 1);
-        gl.Clear(ClearBufferMask.ColorBufferBit);
+        window.Settle();
+        window.CopyTo(store.Screen.Id, upsideDown: true);
     }
 }

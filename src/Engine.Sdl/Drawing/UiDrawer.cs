@@ -14,6 +14,7 @@ internal sealed class UiDrawer
     private readonly ConditionalWeakTable<UiGeometry, Held<Buffers>> canvases = [];
     private readonly uint indices;
     private int quads;
+    private bool cuts;
 
     public UiDrawer(GL gl, GpuStore store, MaterialBinder materials)
     {
@@ -35,12 +36,27 @@ internal sealed class UiDrawer
         var program = materials.Bind(item.Material ?? Usual, null, item.Texture);
         program.Set("World", item.World);
         program.Set("Clip", item.Clip);
+        Cut(item.Clip.Z > item.Clip.X);
         gl.DrawElements(
             PrimitiveType.Triangles,
             (uint)item.Count * 6,
             DrawElementsType.UnsignedInt,
             (void*)(item.First * 24)
         );
+        Cut(false);
+    }
+
+    /// <summary>Whether the shader's four clip distances count.</summary>
+    private void Cut(bool on)
+    {
+        if (on == cuts)
+            return;
+        cuts = on;
+        for (var i = 0; i < 4; i++)
+            if (on)
+                gl.Enable(EnableCap.ClipDistance0 + i);
+            else
+                gl.Disable(EnableCap.ClipDistance0 + i);
     }
 
     private void Upload(UiGeometry geometry, Held<Buffers> held)

@@ -25,7 +25,8 @@ internal sealed class FleetGallery : GalleryScene
 
     public override void Build(World world)
     {
-        var camera = SeaStage.Build(new Vector3(-330, 190, -470), new Vector3(30, 0, 120), 44);
+        var camera = SeaStage.Build(new Vector3(-240, 330, -760), new Vector3(20, 0, 130), 40);
+        camera.Lighting = new Lighting { FogStart = 900, FogEnd = 6000 };
         var canvas = new SceneObject("Canvas").Add<Canvas>();
         var fleet = new SceneObject("Fleet").Add<Fleet>();
         fleet.Camera = camera;
@@ -39,7 +40,7 @@ internal sealed class FleetGallery : GalleryScene
                 -1 or 1 => ("Cruiser01", "Gun203"),
                 _ => ("Destroyer01", "Gun127"),
             };
-            var place = new Vector3(file * 105 + rank % 2 * 40, 0, rank * 240 - 260);
+            var place = new Vector3(file * 150 + rank % 2 * 75, 0, rank * 290 - 330);
             var ship = SeaStage.AddShip(model, gun, place, 0);
             var plate = Template.Load("gallery/nameplate")?.Create(canvas.Object);
             if (plate == null)
