@@ -3,7 +3,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
-using Saltmere.Game.App;
+using Saltmere.Game;
 using Saltmere.Game.Items;
 
 namespace Saltmere.Benchmarks;

@@ -30,7 +30,7 @@ public class GestureTests
         new SceneObject("ship").Add<SphereCollider>();
         foreach (var gesture in gestures)
             ((Gesture)rig.Add(gesture)).Message = "On" + gesture.Name.Replace("Gesture", "");
-        Fingers.PixelsPerCentimetre = 40;
+        Device.Dpi = 2.54f * 40;
         return rig.Add<Hearer>().Heard;
     }
 

@@ -177,8 +177,10 @@ public sealed class GameClient
 
     public void OnAppExit() => session?.Close();
 
+    /// <summary>Keeps who and where; but no connection comes back by itself without a player.</summary>
     public void OnPlayerLogout()
     {
+        EnableAutoReconnect(false, "logout");
         session?.Link?.Close();
         m_bPingEchoExpiredMsgBoxShowing = false;
     }

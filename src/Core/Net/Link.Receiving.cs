@@ -34,6 +34,7 @@ public sealed partial class Link
             {
                 DebugHelp.LogException(failure, "ProcessMessage");
                 CloseSocketNow();
+                m_listMessage.Clear();
             }
         }
     }
@@ -98,7 +99,14 @@ public sealed partial class Link
     {
         if (socket != _socket)
             return;
-        ProcessMessageAll(0);
+        try
+        {
+            ProcessMessageAll(0);
+        }
+        catch (Exception failure)
+        {
+            DebugHelp.LogException(failure, "exception ProcessMessageAll.");
+        }
         BeginReceive();
     }
 
@@ -107,11 +115,19 @@ public sealed partial class Link
         if (IsKicked())
             return;
         var trace = Setting.bEnableTracePkg;
+        var remaining = osReceive.Remaining;
         var used = PacketCutter.Cut(
             osReceive.Unread,
             package =>
             {
                 var head = package.pkg;
+                if (trace)
+                    DebugHelp.LogApp(
+                        "dataLen:{0} osReceive.Remaining:{1}",
+                        head.msgSize,
+                        remaining
+                    );
+                remaining -= head.msgSize;
                 DebugHelp.DebugAssertNoException(
                     head.msgSize < Setting.MAX_PKG_OCTETS_SIZE_S2C,
                     "ProcessPkgsEx error.too big Octets.dataLen:{0}",

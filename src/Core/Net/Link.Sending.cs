@@ -263,7 +263,7 @@ public sealed partial class Link
         }
         catch (Exception failure)
         {
-            if (socket != _socket)
+            if (socket != _socket || IsKicked())
                 return;
             DebugHelp.LogException(failure, "link 5");
             Fail(socket);

@@ -76,7 +76,7 @@ public sealed partial class Link : ITransporter
             DebugHelp.LogApp("connection host:{0}({1}) bEx:{2}", _builder.host, _builder.port, bEx);
             _state = State.Connecting;
             mine = ++attempt;
-            osReceive.ResetDS();
+            ReleaseSocket();
         }
         lock (_sendLock)
             _outputBuffer.Clear();
@@ -84,6 +84,7 @@ public sealed partial class Link : ITransporter
         _ = Task.Run(async () =>
         {
             Socket? socket = null;
+            var reason = "Connect failed.";
             try
             {
                 socket = await SocketCreator.Connect(_builder.host, _builder.port);
@@ -91,8 +92,9 @@ public sealed partial class Link : ITransporter
             catch (Exception failure)
             {
                 DebugHelp.LogException(failure, "network link");
+                reason = "connect error.";
             }
-            world.Post(() => OnConnectEnded(mine, socket, bEx));
+            world.Post(() => OnConnectEnded(mine, socket, bEx, reason));
         });
         return true;
     }
@@ -123,7 +125,7 @@ public sealed partial class Link : ITransporter
     /// <summary>For scripts; there is nothing to update.</summary>
     public void UpdateNextCheckSocketErrorTime() { }
 
-    private void OnConnectEnded(int mine, Socket? socket, bool bEx)
+    private void OnConnectEnded(int mine, Socket? socket, bool bEx, string reason)
     {
         lock (_lock)
         {
@@ -138,7 +140,7 @@ public sealed partial class Link : ITransporter
         }
         if (socket == null)
         {
-            _builder.session.OnAbort("Connect failed.");
+            _builder.session.OnAbort(reason);
             return;
         }
         try
@@ -158,7 +160,10 @@ public sealed partial class Link : ITransporter
         }
     }
 
-    /// <summary>Gives up a socket that failed; one that was replaced meanwhile changes nothing.</summary>
+    /// <summary>
+    /// Gives up a socket that failed; one that was replaced meanwhile changes nothing. What had arrived before is
+    /// still handled: the last packet often tells why the server closed.
+    /// </summary>
     private void Fail(Socket? socket, string reason = "OnDisconnect")
     {
         lock (_lock)
@@ -168,7 +173,6 @@ public sealed partial class Link : ITransporter
             _state = State.Error;
             ReleaseSocket();
         }
-        m_listMessage.Clear();
         m_bPingEchoExpired = false;
         _builder.session.OnAbort(reason);
     }

@@ -171,8 +171,11 @@ public sealed class Session
         World.Current.Post(() => OrbekCore.Instance.AppInstance?.ShowWaitWindow("networkAbort"));
         if (reconnects)
             return;
-        link.Close();
-        AddAction(() => _callback?.OnAbort(link));
+        AddAction(() =>
+        {
+            link.Close();
+            _callback?.OnAbort(link);
+        });
     }
 
     public void OnNotConnectYet()

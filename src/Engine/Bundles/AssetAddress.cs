@@ -30,6 +30,7 @@ public readonly record struct AssetAddress(string Bundle, string Name)
             nameof(Texture) => Own("texture"),
             nameof(Material) => Own("material"),
             nameof(Shader) => Own("shader"),
+            nameof(SoundBank) => Own("banks"),
             nameof(Sound) when family == "" => new("audios", name),
             nameof(Mesh) => new(family, name),
             _ => OfTemplate(family, name),
@@ -38,6 +39,12 @@ public readonly record struct AssetAddress(string Bundle, string Name)
         AssetAddress Own(string folder) => new($"{folder}/{name.ToLowerInvariant()}", name);
     }
 
-    public static AssetAddress OfTemplate(string family, string name) =>
-        new(Whole.Contains(family) ? family : $"{family}/{name.ToLowerInvariant()}", name);
+    /// <summary>A template without family is one of the built-in resources.</summary>
+    private static AssetAddress OfTemplate(string family, string name) =>
+        new(
+            family == "" ? "resources"
+                : Whole.Contains(family) ? family
+                : $"{family}/{name.ToLowerInvariant()}",
+            name
+        );
 }

@@ -17,7 +17,8 @@ public abstract class AssetFormat
             (data, shader) => data.Write(shader.Source)
         );
         Add<Font>(FontFormat.Read, FontFormat.Write);
-        Add<Sound>(SoundFormat.Read, SoundFormat.Write);
+        Add(new LaterSound());
+        Add<SoundBank>(SoundFormat.ReadBank, SoundFormat.Write);
         Add<TextAsset>(
             (data, name, _) => new TextAsset(name, data.ReadBytes(data.ReadInt32())),
             (data, text) =>
@@ -44,25 +45,46 @@ public abstract class AssetFormat
 
     public static AssetFormat? Named(string name) => ByName.GetValueOrDefault(name);
 
-    internal abstract Asset? Read(BinaryReader data, string name, Bundle bundle);
+    /// <summary>Makes the asset; one that is large and seldom used can open its data later.</summary>
+    internal abstract Asset? Read(Func<BinaryReader> open, string name, Bundle bundle);
 
     internal abstract void Write(BinaryWriter data, Asset asset);
 
     private static void Add<T>(Reader<T> read, Action<BinaryWriter, T> write)
-        where T : Asset
-    {
-        var format = new Typed<T>(read, write);
-        ByType[typeof(T)] = ByName[format.Name] = format;
-    }
+        where T : Asset => Add(new Typed<T>(read, write));
+
+    private static void Add(AssetFormat format) =>
+        ByType[format.Type] = ByName[format.Name] = format;
 
     private sealed class Typed<T>(Reader<T> read, Action<BinaryWriter, T> write) : AssetFormat
         where T : Asset
     {
         public override Type Type => typeof(T);
 
-        internal override Asset? Read(BinaryReader data, string name, Bundle bundle) =>
-            read(data, name, bundle);
+        internal override Asset? Read(Func<BinaryReader> open, string name, Bundle bundle)
+        {
+            using var data = open();
+            return read(data, name, bundle);
+        }
 
         internal override void Write(BinaryWriter data, Asset asset) => write(data, (T)asset);
+    }
+
+    private sealed class LaterSound : AssetFormat
+    {
+        public override Type Type => typeof(Sound);
+
+        internal override Asset Read(Func<BinaryReader> open, string name, Bundle bundle) =>
+            new Sound(
+                name,
+                () =>
+                {
+                    using var data = open();
+                    return SoundFormat.Read(data);
+                }
+            );
+
+        internal override void Write(BinaryWriter data, Asset asset) =>
+            SoundFormat.Write(data, (Sound)asset);
     }
 }

@@ -183,8 +183,7 @@ public sealed class Bundle
         isLoading[at] = true;
         try
         {
-            using var reader = data.Open(entry);
-            return AssetFormat.Named(entry.Kind)!.Read(reader, entry.Name, this);
+            return AssetFormat.Named(entry.Kind)!.Read(() => data.Open(entry), entry.Name, this);
         }
         catch (Exception failure)
         {

@@ -36,8 +36,6 @@ public sealed class Fingers
     /// <summary>Leaves out fingers beyond this many.</summary>
     public static int Most { get; set; } = 5;
 
-    public static float PixelsPerCentimetre { get; set; } = 96 / 2.54f;
-
     public IReadOnlyList<Finger> Down => down;
 
     /// <summary>More than one finger has taken part since the scene was last left alone.</summary>

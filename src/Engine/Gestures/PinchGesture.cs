@@ -37,7 +37,7 @@ public sealed class PinchGesture : Gesture<PinchGesture>
             Begin(byWheel: false);
         }
         Measure();
-        Tell(GesturePhase.Updated, (gap - before) / Fingers.PixelsPerCentimetre);
+        Tell(GesturePhase.Updated, (gap - before) / (Device.Dpi / 2.54f));
     }
 
     internal override void OnRelease(Finger finger, bool isCancelled)

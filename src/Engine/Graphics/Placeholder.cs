@@ -16,6 +16,8 @@ public static class Placeholder
         kind == typeof(Sprite) ? Sprite
         : kind == typeof(Texture) ? Texture
         : kind == typeof(Mesh) ? Mesh
+        : kind == typeof(Material) ? new Material("Missing", "missing")
+        : kind == typeof(Font) ? Font.Default
         : null;
 
     /// <summary>A loud box in place of a model.</summary>

@@ -27,7 +27,8 @@ public sealed class Sounds
     internal Sounds() { }
 
     /// <summary>Finds a bank by name; null when there is none.</summary>
-    public Func<string, SoundBank?> FindBank { get; set; } = _ => null;
+    public Func<string, SoundBank?> FindBank { get; set; } =
+        name => ContentFolder.Shipped.FindAsset(typeof(SoundBank), name) as SoundBank;
 
     /// <summary>How many sounds are heard now.</summary>
     public int Count
@@ -131,6 +132,10 @@ public sealed class Sounds
 
     private void Begin(SoundEvent found, SceneObject? at)
     {
+        // Unpacked here, so that the mix never waits for it.
+        var sound =
+            found.Sounds.Count == 0 ? null : found.Sounds[Random.Shared.Next(found.Sounds.Count)];
+        _ = sound?.Samples;
         lock (mixing)
         {
             if (found.Mutes != null)
@@ -140,14 +145,13 @@ public sealed class Sounds
             if (found.Group != "")
                 foreach (var (voice, _) in voices)
                     voice.IsEnding |= voice.Origin.Group == found.Group;
-            if (found.Sounds.Count == 0)
+            if (sound == null)
                 return;
             if (
                 voices.Count >= MostVoices
                 && voices.FindIndex(entry => !entry.Voice.Origin.Loops) is var oldest and >= 0
             )
                 voices.RemoveAt(oldest);
-            var sound = found.Sounds[Random.Shared.Next(found.Sounds.Count)];
             var pitch = 1 + found.Spread * (Random.Shared.NextSingle() * 2 - 1);
             var made = new Voice(sound, found, pitch);
             if (!found.IsFlat && at != null)

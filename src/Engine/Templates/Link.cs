@@ -10,6 +10,19 @@ internal sealed class Link(
     string where
 )
 {
+    /// <summary>File and line.</summary>
+    public string Where => where;
+
+    public string Name => member.Name;
+
+    public string[] Paths => IsSingle(member.Type) ? [paths] : Split();
+
+    /// <summary>What stands at each path.</summary>
+    public Type Element =>
+        IsSingle(member.Type)
+            ? member.Type
+            : member.Type.GetElementType() ?? member.Type.GetGenericArguments()[0];
+
     public static bool IsFor(Type type) =>
         IsSingle(type)
         || (type.IsArray && IsSingle(type.GetElementType()!))
@@ -26,11 +39,8 @@ internal sealed class Link(
             member.Set(target(at), Find(root, paths, member.Type));
             return;
         }
-        var element = member.Type.GetElementType() ?? member.Type.GetGenericArguments()[0];
-        var names = paths.Split(
-            ',',
-            StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries
-        );
+        var element = Element;
+        var names = Split();
         var items = Array.CreateInstance(element, names.Length);
         for (var i = 0; i < names.Length; i++)
             items.SetValue(Find(root, names[i], element), i);
@@ -45,7 +55,10 @@ internal sealed class Link(
         member.Set(target(at), list);
     }
 
-    private static bool IsSingle(Type type) =>
+    private string[] Split() =>
+        paths.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+
+    public static bool IsSingle(Type type) =>
         type == typeof(SceneObject) || typeof(Component).IsAssignableFrom(type);
 
     private object? Find(SceneObject root, string path, Type type)

@@ -6,6 +6,7 @@ internal sealed class TemplatePlan
     private readonly List<Action<SceneObject>> steps = [];
     private readonly List<TemplatePlan> children = [];
     private readonly List<Link> links = [];
+    private readonly List<TemplateAsk> asks = [];
     private readonly TemplateNode node;
     private readonly ITemplateSource source;
     private readonly TemplateTag? tag;
@@ -30,9 +31,32 @@ internal sealed class TemplatePlan
                 children.Add(new TemplatePlan(child, source));
     }
 
+    public string Name => node["name"] ?? node.Tag;
+
+    public TemplateNode Node => node;
+
+    public List<TemplatePlan> Children => children;
+
+    public IReadOnlyList<Link> Links => links;
+
+    /// <summary>Whether its object will have a component of a type, as far as the text shows.</summary>
+    public bool Has(Type type) =>
+        type == typeof(SceneObject)
+        || type == typeof(Rect)
+        || (tag?.Components ?? [])
+            .Concat(
+                node.Children.Where(child => child.IsComponent)
+                    .Select(child => ComponentTypes.Find(child.Tag))
+            )
+            .Any(type.IsAssignableFrom);
+
+    /// <summary>What this node and those below it need from elsewhere.</summary>
+    public IEnumerable<TemplateAsk> AllAsks() =>
+        asks.Concat(children.SelectMany(child => child.AllAsks()));
+
     public SceneObject Make(SceneObject? parent)
     {
-        var made = new SceneObject(node["name"] ?? node.Tag, parent);
+        var made = new SceneObject(Name, parent);
         Make(made, made);
         return made;
     }
@@ -43,7 +67,7 @@ internal sealed class TemplatePlan
             step(made);
         foreach (var child in children)
         {
-            var below = new SceneObject(child.node["name"] ?? child.node.Tag, made);
+            var below = new SceneObject(child.Name, made);
             child.Make(below, child.node.IsRoot ? below : root);
         }
         foreach (var link in links)
@@ -117,20 +141,14 @@ internal sealed class TemplatePlan
             links.Add(new Link(target, member, text, where));
             return;
         }
-        if (typeof(Asset).IsAssignableFrom(member.Type))
+        if (AssetValues.KindOf(member.Type) is { } kind)
         {
-            // Loaded when first used: a window's plan must not wait for pictures that it may never show.
-            steps.Add(at =>
-            {
-                var asset = source.FindAsset(member.Type, text);
-                if (asset == null)
-                    Log.Error($"{where}: there is no {member.Type.Name.ToLowerInvariant()} {text}");
-                member.Set(target(at), asset ?? Placeholder.For(member.Type));
-            });
+            PlanAsset(target, member, kind, AssetValues.Paths(member.Type, text), where);
             return;
         }
         if (member.Type == typeof(string) && text.StartsWith('@'))
         {
+            asks.Add(new TemplateAsk(typeof(string), text[1..], where));
             steps.Add(at => member.Set(target(at), source.FindText(text[1..])));
             return;
         }
@@ -138,6 +156,31 @@ internal sealed class TemplatePlan
             steps.Add(at => member.Set(target(at), value));
         else
             Log.Error($"{where}: {member.Name} can't be \"{text}\"");
+    }
+
+    /// <summary>Loaded when first used: a window's plan must not wait for pictures that it may never show.</summary>
+    private void PlanAsset(
+        Func<SceneObject, Component> target,
+        Member member,
+        Type kind,
+        string[] paths,
+        string where
+    )
+    {
+        foreach (var path in paths)
+            asks.Add(new TemplateAsk(kind, path, where));
+        steps.Add(at =>
+        {
+            var found = new Asset?[paths.Length];
+            for (var i = 0; i < paths.Length; i++)
+            {
+                found[i] = source.FindAsset(kind, paths[i]);
+                if (found[i] == null)
+                    Log.Error($"{where}: there is no {kind.Name.ToLowerInvariant()} {paths[i]}");
+                found[i] ??= Placeholder.For(kind);
+            }
+            member.Set(target(at), AssetValues.Combine(member.Type, kind, found));
+        });
     }
 
     private static Component? Nth(SceneObject at, Type type, int place)

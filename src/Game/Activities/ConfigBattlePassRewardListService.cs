@@ -1,5 +1,4 @@
 using Saltmere.Core.Data;
-using Saltmere.Game.App;
 
 namespace Saltmere.Game.Activities;
 

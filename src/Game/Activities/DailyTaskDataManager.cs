@@ -1,6 +1,6 @@
-using Saltmere.Game.App;
+using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Game.Activities;
 
 /// <summary>The tasks of the day.</summary>
-public sealed class DailyTaskDataManager() : DataManager("OnDailyTask");
+public sealed class DailyTaskDataManager() : DataManager(ProtocolFeature.OnDailyTask);

@@ -1,5 +1,3 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.Activities;
 
 /// <summary>The daily check-ins.</summary>

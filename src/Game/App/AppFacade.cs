@@ -1,6 +1,8 @@
 using Saltmere.Core.App;
 using Saltmere.Core.Events;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Net;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Lua;
@@ -76,6 +78,9 @@ public sealed partial class AppFacade : Component
     protected override void OnCreated()
     {
         instance = this;
+        // Requests and notifies all travel under these numbers.
+        PkgIntervalControl.Instance.AddNoCDPkg((int)luaOpCodesCore.C2M_RPC);
+        PkgIntervalControl.Instance.AddNoCDPkg((int)luaOpCodesCore.C2M_RPCX_BEGIN);
         canvas = Object.World.Find("Canvas_new");
         msgManager = AddManager<MsgManager>();
         updateManager = AddManager<UpdateManager>();
@@ -83,6 +88,11 @@ public sealed partial class AppFacade : Component
     }
 
     protected override void OnStarted() => updateManager.CheckAllRes();
+
+    protected override void OnFrame() => OrbekCore.Instance.ProcessLoop(Clock.Real);
+
+    /// <summary>A paused game has no physics steps and so sends no pings.</summary>
+    protected override void OnPhysicsStep() => GameClient.Instance.Ping((float)Clock.Now);
 
     protected override void OnDestroyed()
     {

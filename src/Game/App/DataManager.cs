@@ -1,7 +1,7 @@
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 
-namespace Saltmere.Game.App;
+namespace Saltmere.Game;
 
 /// <summary>Base of the managers that hold a part of the player's data; windows observe the feature named here.</summary>
 public abstract class DataManager(string? feature = null)
@@ -19,4 +19,27 @@ public abstract class DataManager(string? feature = null)
     }
 
     protected virtual void Read(JsonData jo) => Data = jo;
+
+    /// <summary>Takes over only the members that came.</summary>
+    protected void Merge(JsonData? jo)
+    {
+        foreach (var (name, value) in jo?.Members ?? [])
+            Data[name] = value;
+    }
+}
+
+/// <summary>The parts of a long list that came ahead of its reply, in which they take the list's own place.</summary>
+public sealed class ListAhead(string member)
+{
+    private readonly List<JsonData> waiting = [];
+
+    public void Add(JsonData item) => waiting.Add(item);
+
+    public void PutInto(JsonData jo)
+    {
+        if (waiting.Count == 0)
+            return;
+        jo[member] = JsonData.NewArray(waiting);
+        waiting.Clear();
+    }
 }

@@ -12,7 +12,7 @@ using Saltmere.Game.Social;
 using Saltmere.Game.Tech;
 using Saltmere.Game.UI;
 
-namespace Saltmere.Game.App;
+namespace Saltmere.Game;
 
 /// <summary>Owns the managers of the player's data. A logout replaces them all, so the next player starts clean.</summary>
 public sealed class DataPool : Singleton<DataPool>

@@ -1,5 +1,3 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.Campaigns;
 
 /// <summary>The expeditions under way.</summary>

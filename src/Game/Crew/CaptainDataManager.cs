@@ -1,6 +1,6 @@
-using Saltmere.Game.App;
+using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Game.Crew;
 
 /// <summary>The player's captains.</summary>
-public sealed class CaptainDataManager() : DataManager("OnCaptain");
+public sealed class CaptainDataManager() : DataManager(ProtocolFeature.OnCaptain);

@@ -1,6 +1,6 @@
-using Saltmere.Game.App;
+using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Game.Crew;
 
 /// <summary>The player's sailors.</summary>
-public sealed class SailorDataManager() : DataManager("OnSailor");
+public sealed class SailorDataManager() : DataManager(ProtocolFeature.OnSailor);

@@ -1,6 +1,17 @@
-using Saltmere.Game.App;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Game.Guild;
 
 /// <summary>The player's guild and its members.</summary>
-public sealed class GuildDataManager() : DataManager("OnGuild");
+public sealed class GuildDataManager() : DataManager(ProtocolFeature.OnGuild)
+{
+    /// <summary>The kind of the newest entry in the guild's log.</summary>
+    public int NewLogType { get; private set; }
+
+    public void InitBaseInfo(JsonData? jo) => Merge(jo);
+
+    public void UpdateBuild(JsonData? jo) => Merge(jo);
+
+    public void getNewLog(int logType) => NewLogType = logType;
+}

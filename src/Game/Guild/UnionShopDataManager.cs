@@ -1,5 +1,3 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.Guild;
 
 /// <summary>The offers of the guild's shop.</summary>

@@ -1,6 +1,19 @@
-using Saltmere.Game.App;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Game.Island;
 
 /// <summary>The buildings of the home island.</summary>
-public sealed class BuildDataManager() : DataManager("OnBuild");
+public sealed class BuildDataManager() : DataManager(ProtocolFeature.OnBuild)
+{
+    private readonly ListAhead build_list_arr = new("build_list");
+
+    /// <summary>Keeps one building of a long list for the next <see cref="DataManager.Init"/>.</summary>
+    public void AddBuildListArr(JsonData building) => build_list_arr.Add(building);
+
+    protected override void Read(JsonData jo)
+    {
+        build_list_arr.PutInto(jo);
+        base.Read(jo);
+    }
+}

@@ -1,5 +1,3 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.Island;
 
 /// <summary>The island of the player who is raided.</summary>

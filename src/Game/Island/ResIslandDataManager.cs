@@ -1,6 +1,6 @@
-using Saltmere.Game.App;
+using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Game.Island;
 
 /// <summary>The resource islands around the home port.</summary>
-public sealed class ResIslandDataManager() : DataManager("OnResIsland");
+public sealed class ResIslandDataManager() : DataManager(ProtocolFeature.OnResIsland);

@@ -85,3 +85,12 @@ public sealed class BagPlaneItemData : BagItemData
         PlaneData = ConfigPlaneService.Instance.GetPlaneInfo(PlaneType);
     }
 }
+
+/// <summary>What all things in the bag have in common.</summary>
+public sealed class BagAllItemData
+{
+    public int Id;
+
+    /// <summary>Its kind, see <see cref="BagType"/>.</summary>
+    public int bag_type;
+}

@@ -1,7 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
-using Saltmere.Game.App;
 
 namespace Saltmere.Game.Items;
 

@@ -1,6 +1,44 @@
-using Saltmere.Game.App;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Core.Time;
 
 namespace Saltmere.Game.Items;
 
 /// <summary>What the player has bought in the shop.</summary>
-public sealed class RoleShopDataManager() : DataManager();
+public sealed class RoleShopDataManager() : DataManager()
+{
+    private readonly List<ShopCardItemData> listCardItemData = [];
+
+    public ShopCardItemData? GetCardItemData(int id) =>
+        listCardItemData.Find(card => card.CardId == id);
+
+    /// <summary>The card of a type that is in force now; 0 when none is.</summary>
+    public int GetNowUseCradId(int type) =>
+        ConfigRoleShopService
+            .Instance.GetListInfo(type)
+            .Select(row => GetCardItemData(row.Id))
+            .FirstOrDefault(card => card?.EndTime > TimeSync.Instance.GetServerTime())
+            ?.CardId
+        ?? 0;
+
+    protected override void Read(JsonData jo)
+    {
+        base.Read(jo);
+        foreach (var sent in JsonUtil.GetJsonList(jo, "roleshop_card_list") ?? [])
+        {
+            var id = JsonUtil.GetInt32(sent, "card_id", 0);
+            if (GetCardItemData(id) is not { } card)
+                listCardItemData.Add(card = new ShopCardItemData(id));
+            card.EndTime = JsonUtil.GetInt32(sent, "end_time", card.EndTime);
+        }
+    }
+}
+
+/// <summary>A card that the player owns.</summary>
+public sealed class ShopCardItemData(int cardId)
+{
+    public int CardId => cardId;
+
+    /// <summary>Server seconds until which the card used last is in force.</summary>
+    public int EndTime { get; set; }
+}

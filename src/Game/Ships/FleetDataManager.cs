@@ -1,6 +1,6 @@
-using Saltmere.Game.App;
+using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Game.Ships;
 
 /// <summary>The fleets that the player has formed.</summary>
-public sealed class FleetDataManager() : DataManager("OnFleet");
+public sealed class FleetDataManager() : DataManager(ProtocolFeature.OnFleet);

@@ -1,5 +1,3 @@
-using Saltmere.Game.App;
-
 namespace Saltmere.Game.Social;
 
 /// <summary>The player's friends.</summary>

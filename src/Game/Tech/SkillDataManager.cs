@@ -1,6 +1,6 @@
-using Saltmere.Game.App;
+using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Game.Tech;
 
 /// <summary>The tactics that the player has learned.</summary>
-public sealed class SkillDataManager() : DataManager("OnSkill");
+public sealed class SkillDataManager() : DataManager(ProtocolFeature.OnSkill);

@@ -1,6 +1,6 @@
-using Saltmere.Game.App;
+using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Game.Tech;
 
 /// <summary>Technologies, and the one under research.</summary>
-public sealed class TechnologyDataManager() : DataManager("OnTechnologyChange");
+public sealed class TechnologyDataManager() : DataManager(ProtocolFeature.OnTechnologyChange);

@@ -11,7 +11,7 @@ if (args.Length < 2)
 
           ContentBuilder SOURCE OUTPUT [--lint] [--pack] [--release SERVER] [--tail NAME PATH...]
 
-        Only what has changed is made anew. With --lint, everything is checked against the code again.
+        Only what has changed is made anew. With --lint it also fails when content and code don't fit each other.
 
           --pack     puts the data files into one pack as well
           --release  lays the build out in the folder SERVER of the download server
@@ -23,13 +23,14 @@ if (args.Length < 2)
 var begin = Stopwatch.GetTimestamp();
 var build = new Build(args[0], args[1]);
 build.Run(args.Contains("--pack") ? Steps.AllWithPack : Steps.All);
-foreach (var complaint in build.Complaints.Distinct())
+foreach (var complaint in build.Complaints)
     Console.Error.WriteLine(complaint);
 if (build.Made > 0)
     Console.WriteLine(
         $"Content: {build.Made} files in {Stopwatch.GetElapsedTime(begin).TotalSeconds:0.0} s"
     );
-if (build.Complaints.Count > 0)
+var isStrict = args.Contains("--lint");
+if (build.Complaints.Any(complaint => isStrict || !complaint.IsMisfit))
     return 1;
 if (After("--release") is [var server, ..])
 {

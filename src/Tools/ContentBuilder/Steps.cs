@@ -2,6 +2,7 @@ using Saltmere.ContentBuilder.Building;
 using Saltmere.ContentBuilder.Data;
 using Saltmere.ContentBuilder.Fonts;
 using Saltmere.ContentBuilder.Icons;
+using Saltmere.ContentBuilder.Lint;
 using Saltmere.ContentBuilder.Releases;
 using Saltmere.ContentBuilder.Sounds;
 using Saltmere.ContentBuilder.Templates;
@@ -11,10 +12,21 @@ namespace Saltmere.ContentBuilder;
 /// <summary>All that a build does, in this order. A step can rely on what those before it have made.</summary>
 public static class Steps
 {
+    /// <summary>Everything that is seen and heard.</summary>
+    public static IReadOnlyList<IStep> Bundles { get; } =
+    [
+        new BundleStep(new TemplateKind(), new FontKind(), new SoundKind()),
+        // Pictures show models, so these have to be there.
+        new BundleStep(new AtlasKind()),
+        new TemplateCheckStep(),
+        new ManifestStep(),
+        new LintStep(ofCode: false),
+    ];
+
     public static IReadOnlyList<IStep> All { get; } =
     [
-        new BundleStep(new TemplateKind(), new AtlasKind(), new FontKind(), new SoundKind()),
-        new ManifestStep(),
+        .. Bundles,
+        new LintStep(ofCode: true),
         new ResourceStep(),
         new TableStep(),
         new DataFileStep(),

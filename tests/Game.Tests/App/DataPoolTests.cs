@@ -3,9 +3,8 @@ using Saltmere.Core.App;
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
-using Saltmere.Game.App;
 
-namespace Saltmere.Game.Tests.App;
+namespace Saltmere.Game.Tests;
 
 public class DataPoolTests
 {

@@ -1,6 +1,5 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
-using Saltmere.Game.App;
 using Saltmere.Game.Items;
 using Saltmere.Game.Ships;
 

@@ -18,7 +18,7 @@ public sealed class CHARACTER_BASIC_INFO
     public int gender;
 }
 
-public sealed class protoB2C_CHARACTER_GET_CHARACTER_LIST_BY_PLAYER_ID : ProtoBase
+public sealed class protoB2C_CHARACTER_GET_CHARACTER_LIST_BY_PLAYER_ID : ReceivedMessage
 {
     public int is_ban;
     public string ban_expire = "";
@@ -26,12 +26,8 @@ public sealed class protoB2C_CHARACTER_GET_CHARACTER_LIST_BY_PLAYER_ID : ProtoBa
     public int rsp_code_id;
     public readonly List<CHARACTER_BASIC_INFO> CharacterList = [];
 
-    public override bool packTo() => true;
-
-    public override bool unpackFrom()
+    protected override void Read()
     {
-        if (jo == null)
-            return false;
         is_ban = GetJOInt32("is_ban");
         ban_expire = GetJOString("ban_expire");
         rsp_code_id = GetJOInt32("rsp_code_id");
@@ -54,11 +50,10 @@ public sealed class protoB2C_CHARACTER_GET_CHARACTER_LIST_BY_PLAYER_ID : ProtoBa
                 }
             );
         }
-        return true;
     }
 }
 
-public sealed class protoC2B_CHARACTER_CREATE_NEW_CHARACTER : ProtoBase
+public sealed class protoC2B_CHARACTER_CREATE_NEW_CHARACTER : SentMessage
 {
     public int aid;
     public int player_id;
@@ -68,43 +63,34 @@ public sealed class protoC2B_CHARACTER_CREATE_NEW_CHARACTER : ProtoBase
     public int head;
     public int gender;
 
-    public override bool packTo() =>
-        PackJson(
-            new JsonData
-            {
-                ["aid"] = aid,
-                ["player_id"] = player_id,
-                ["nick"] = nick,
-                ["picture"] = picture,
-                ["haircolor"] = haircolor,
-                ["head"] = head,
-                ["gender"] = gender,
-            }
-        );
-
-    public override bool unpackFrom() => jo != null;
+    protected override JsonData Write() =>
+        new()
+        {
+            ["aid"] = aid,
+            ["player_id"] = player_id,
+            ["nick"] = nick,
+            ["picture"] = picture,
+            ["haircolor"] = haircolor,
+            ["head"] = head,
+            ["gender"] = gender,
+        };
 }
 
-public sealed class protoB2C_CHARACTER_CREATE_NEW_CHARACTER : ProtoBase
+public sealed class protoB2C_CHARACTER_CREATE_NEW_CHARACTER : ReceivedMessage
 {
     public int rsp_code_id;
     public int character_id;
     public int error_id;
 
-    public override bool packTo() => true;
-
-    public override bool unpackFrom()
+    protected override void Read()
     {
-        if (jo == null)
-            return false;
         rsp_code_id = GetJOInt32("rsp_code_id");
         character_id = GetJOInt32("character_id");
         error_id = GetJOInt32("error_id");
-        return true;
     }
 }
 
-public sealed class protoC2B_CHARACTER_CHARACTER_LOGIN : ProtoBase
+public sealed class protoC2B_CHARACTER_CHARACTER_LOGIN : SentMessage
 {
     public int cid;
     public int product_id;
@@ -112,39 +98,30 @@ public sealed class protoC2B_CHARACTER_CHARACTER_LOGIN : ProtoBase
     public string ctime = "";
     public int browser_id;
 
-    public override bool packTo() =>
-        PackJson(
-            new JsonData
-            {
-                ["cid"] = cid,
-                ["product_id"] = product_id,
-                ["line_id"] = line_id,
-                ["ctime"] = ctime,
-                ["browser_id"] = browser_id,
-            }
-        );
-
-    public override bool unpackFrom() => jo != null;
+    protected override JsonData Write() =>
+        new()
+        {
+            ["cid"] = cid,
+            ["product_id"] = product_id,
+            ["line_id"] = line_id,
+            ["ctime"] = ctime,
+            ["browser_id"] = browser_id,
+        };
 }
 
-public sealed class protoB2C_CHARACTER_CHARACTER_LOGIN : ProtoBase
+public sealed class protoB2C_CHARACTER_CHARACTER_LOGIN : ReceivedMessage
 {
     public int area_id;
     public int player_id;
     public string error_msg = "";
 
-    public override bool packTo() => true;
-
-    public override bool unpackFrom()
+    protected override void Read()
     {
-        if (jo == null)
-            return false;
         error_msg = GetJOString("error_msg");
-        return true;
     }
 }
 
-public sealed class protoB2C_GET_SERVER_TIME : ProtoBase
+public sealed class protoB2C_GET_SERVER_TIME : ReceivedMessage
 {
     public int is_can_join_tianmo;
     public int is_can_join_3v3;
@@ -164,12 +141,8 @@ public sealed class protoB2C_GET_SERVER_TIME : ProtoBase
     public int is_can_join_top_pk = -1;
     public string ntime_str = "";
 
-    public override bool packTo() => true;
-
-    public override bool unpackFrom()
+    protected override void Read()
     {
-        if (jo == null)
-            return false;
         is_can_join_tianmo = GetJOInt32("is_can_join_tianmo");
         is_can_join_3v3 = GetJOInt32("is_can_join_3v3");
         is_ping = GetJOInt32("is_ping");
@@ -186,7 +159,6 @@ public sealed class protoB2C_GET_SERVER_TIME : ProtoBase
         is_can_join_shengcun = GetJOInt32("is_can_join_shengcun");
         ping_interval = GetJOInt32("ping_interval");
         ntime_str = GetJOString("ntime_str");
-        return true;
     }
 }
 

@@ -4,14 +4,6 @@ using Saltmere.Core.Settings;
 
 namespace Saltmere.Core.Net.Protocol;
 
-/// <summary>A message that the client only sends, without a body.</summary>
-public abstract class EmptyMessage : ProtoBase
-{
-    public override bool packTo() => true;
-
-    public override bool unpackFrom() => true;
-}
-
 /// <summary>Says who connects.</summary>
 public sealed class protoC2S_CLIENT_REGISTER : ProtoBase
 {
@@ -58,14 +50,14 @@ public sealed class protoC2S_CLIENT_PING : EmptyMessage;
 
 public sealed class protoC2S_CLIENT_PING_EX : EmptyMessage;
 
-public sealed class protoS2C_CLIENT_PING_EX : EmptyMessage;
-
-public sealed class protoS2C_CLIENT_KICKPLAYER : ProtoBase
+public sealed class protoS2C_CLIENT_PING_EX : ProtoBase
 {
     public override bool packTo() => true;
 
-    public override bool unpackFrom() => jo != null;
+    public override bool unpackFrom() => true;
 }
+
+public sealed class protoS2C_CLIENT_KICKPLAYER : ReceivedMessage;
 
 public sealed class protoCLIENT_KICKPLAYER_II : ProtoBase
 {
@@ -82,12 +74,7 @@ public sealed class protoCLIENT_KICKPLAYER_II : ProtoBase
     }
 }
 
-public sealed class protoS2C_CLIENT_INIT_DATA_ERROR : ProtoBase
-{
-    public override bool packTo() => true;
-
-    public override bool unpackFrom() => jo != null;
-}
+public sealed class protoS2C_CLIENT_INIT_DATA_ERROR : ReceivedMessage;
 
 public sealed class messageHdlr_S2C_CLIENT_REGISTER : MessageHdlr
 {
@@ -175,7 +162,9 @@ public static class LoginRefusal
 
     public static void Report(string what)
     {
-        GameClient.Instance.session?.Link?.Close();
+        var game = GameClient.Instance;
+        game.EnableAutoReconnect(false, "login refused");
+        game.session?.Link?.Close();
         Refused?.Invoke(what);
     }
 }

@@ -69,7 +69,7 @@ public static class InitGame_ProtoBasic
 }
 
 /// <summary>The logged-in character, which the game service sends after the character's login.</summary>
-public sealed class protoM2C_CHARACTER_GET_CHARACTER_BASE : ProtoBase
+public sealed class protoM2C_CHARACTER_GET_CHARACTER_BASE : ReceivedMessage
 {
     public int gold;
     public int aoi_type;
@@ -83,12 +83,8 @@ public sealed class protoM2C_CHARACTER_GET_CHARACTER_BASE : ProtoBase
     public string nick = "";
     public int server_time;
 
-    public override bool packTo() => true;
-
-    public override bool unpackFrom()
+    protected override void Read()
     {
-        if (jo == null)
-            return false;
         gold = GetJOInt32("gold");
         aoi_type = aoi_id = GetJOInt32("aoi_id");
         defence = GetJOInt32("defence");
@@ -99,33 +95,27 @@ public sealed class protoM2C_CHARACTER_GET_CHARACTER_BASE : ProtoBase
         partarray = GetJOString("partarray");
         nick = GetJOString("nick");
         server_time = GetJOInt32("server_time");
-        return true;
     }
 }
 
-public sealed class protoM2C_SCENE_ENTRY : ProtoBase
+public sealed class protoM2C_SCENE_ENTRY : ReceivedMessage
 {
     public int cid;
     public int aoi_id;
     public int direction;
     public int scene_id;
 
-    public override bool packTo() => true;
-
-    public override bool unpackFrom()
+    protected override void Read()
     {
-        if (jo == null)
-            return false;
         cid = GetJOInt32("cid");
         aoi_id = GetJOInt32("aoi_id");
         direction = GetJOInt32("direction");
         scene_id = GetJOInt32("scene_id");
-        return true;
     }
 }
 
 /// <summary>A command line of the developer console.</summary>
-public sealed class protoC2B_COMMON_GM : ProtoBase
+public sealed class protoC2B_COMMON_GM : SentMessage
 {
     public string method = "";
     public int rsp_pid;
@@ -133,33 +123,24 @@ public sealed class protoC2B_COMMON_GM : ProtoBase
     public string attribute = "";
     public string param_list = "";
 
-    public override bool packTo() =>
-        PackJson(
-            new JsonData
-            {
-                ["method"] = method,
-                ["rsp_pid"] = rsp_pid,
-                ["cid"] = cid,
-                ["attribute"] = attribute,
-                ["param_list"] = param_list,
-            }
-        );
-
-    public override bool unpackFrom() => jo != null;
+    protected override JsonData Write() =>
+        new()
+        {
+            ["method"] = method,
+            ["rsp_pid"] = rsp_pid,
+            ["cid"] = cid,
+            ["attribute"] = attribute,
+            ["param_list"] = param_list,
+        };
 }
 
-public abstract class GmResult : ProtoBase
+public abstract class GmResult : ReceivedMessage
 {
     public string data = "";
 
-    public override bool packTo() => true;
-
-    public override bool unpackFrom()
+    protected override void Read()
     {
-        if (jo == null)
-            return false;
         data = GetJOString("data");
-        return true;
     }
 }
 
@@ -168,36 +149,27 @@ public sealed class protoB2C_COMMON_GM : GmResult;
 public sealed class protoM2C_COMMON_GM : GmResult;
 
 /// <summary>An error that belongs to no reply.</summary>
-public sealed class protoM2C_COMMON_ERROR : ProtoBase
+public sealed class protoM2C_COMMON_ERROR : ReceivedMessage
 {
     public int raw_opcode;
     public int err_id;
     public string err_params = "";
 
-    public override bool packTo() => true;
-
-    public override bool unpackFrom()
+    protected override void Read()
     {
-        if (jo == null)
-            return false;
         raw_opcode = GetJOInt32("ropcode");
         err_id = GetJOInt32("err_id");
         err_params = GetJOString("err_params");
-        return true;
     }
 }
 
-public sealed class protoM2C_CHARACTER_UPDATE_CH_FIGHT_ATTRIB : ProtoBase
+public sealed class protoM2C_CHARACTER_UPDATE_CH_FIGHT_ATTRIB : ReceivedMessage
 {
     public int dodge;
     public int critical_hit;
     public int fight_capacity;
     public int level;
     public int hp;
-
-    public override bool packTo() => true;
-
-    public override bool unpackFrom() => jo != null;
 }
 
 public sealed class messageHdlr_M2C_CHARACTER_GET_CHARACTER_BASE : MessageHdlr

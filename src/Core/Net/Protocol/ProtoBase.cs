@@ -112,12 +112,14 @@ public abstract class MessageHdlr
     public abstract void processMessage(ITransporter trans, ProtoBase? pbase);
 }
 
-/// <summary>A handler whose whole work is one function.</summary>
-public sealed class MessageHdlr<T>(Action<ITransporter, T?> act) : MessageHdlr
+/// <summary>Acts on messages of one class. Without a message it fails, which the link logs.</summary>
+public abstract class MessageHdlr<T> : MessageHdlr
     where T : ProtoBase
 {
-    public override void processMessage(ITransporter trans, ProtoBase? pbase) =>
-        act(trans, pbase as T);
+    public sealed override void processMessage(ITransporter trans, ProtoBase? pbase) =>
+        Handle((T)(pbase ?? throw new InvalidDataException($"No {typeof(T).Name} in the packet")));
+
+    protected abstract void Handle(T message);
 }
 
 /// <summary>What handlers answer on.</summary>

@@ -34,7 +34,7 @@ public sealed class protoC2M_RPC : ProtoBase
 }
 
 /// <summary>A reply or a push.</summary>
-public sealed class protoM2C_RPC : ProtoBase
+public sealed class protoM2C_RPC : ReceivedMessage
 {
     public string route = "";
     public int msgtype;
@@ -43,19 +43,14 @@ public sealed class protoM2C_RPC : ProtoBase
     public JsonData? rpc_result;
     public string err_msg = "";
 
-    public override bool packTo() => true;
-
-    public override bool unpackFrom()
+    protected override void Read()
     {
-        if (jo == null)
-            return false;
         err_msg = GetJOString("err_msg");
         route = GetJOString("route");
         id_seq = GetJOInt64("id_seq");
         rpc_result_code = GetJOInt32("code");
         rpc_result = GetJOObject("result");
         msgtype = GetJOInt32("msgtype");
-        return true;
     }
 }
 
@@ -78,7 +73,7 @@ public sealed class protoC2M_RPCX : ProtoBase
 }
 
 /// <summary>A reply in binary form, for scripts.</summary>
-public sealed class protoM2C_RPCX : ProtoBase
+public sealed class protoM2C_RPCX : ReceivedMessage
 {
     public string route = "";
     public int msgtype;
@@ -87,23 +82,18 @@ public sealed class protoM2C_RPCX : ProtoBase
     public string rpc_result_jsonstring = "";
     public string err_msg = "";
 
-    public override bool packTo() => true;
-
-    public override bool unpackFrom()
+    protected override void Read()
     {
-        if (jo == null)
-            return false;
         route = os.UnmarshalString();
         msgtype = os.UnmarshalInt();
         id_seq = os.UnmarshalLong();
         rpc_result_code = os.UnmarshalInt();
         rpc_result_jsonstring = os.UnmarshalString();
         err_msg = os.UnmarshalString();
-        return true;
     }
 }
 
-public sealed class protoM2C_STRING_DICT : ProtoBase
+public sealed class protoM2C_STRING_DICT : ReceivedMessage
 {
     public string route = "";
     public int msgtype;
@@ -112,19 +102,14 @@ public sealed class protoM2C_STRING_DICT : ProtoBase
     public JsonData? rpc_result;
     public string err_msg = "";
 
-    public override bool packTo() => true;
-
-    public override bool unpackFrom()
+    protected override void Read()
     {
-        if (jo == null)
-            return false;
         err_msg = GetJOString("err_msg");
         route = GetJOString("route");
         id_seq = (uint)GetJOInt32("id_seq");
         rpc_result_code = GetJOInt32("code");
         rpc_result = GetJOObject("result");
         msgtype = GetJOInt32("msgtype");
-        return true;
     }
 }
 

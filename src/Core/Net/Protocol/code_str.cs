@@ -71,3 +71,18 @@ public class code_str
     private static string? Refused(Dictionary<int, string> map, string name, int opcode) =>
         map.TryAdd(opcode, name) || map[opcode] == name ? null : map[opcode];
 }
+
+/// <summary>Adds the names of the scripts' messages.</summary>
+public static class code_strX
+{
+    private static bool luaOpCodesLoaded;
+
+    public static void OnAppInit()
+    {
+        if (luaOpCodesLoaded)
+            return;
+        luaOpCodesLoaded = true;
+        code_str.Instance.GetEnumAllNameAndValueLuaOpCodes<luaOpCodes>("luaOpCodes");
+        code_str.Instance.initCodeStrCore();
+    }
+}

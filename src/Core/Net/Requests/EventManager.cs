@@ -18,7 +18,6 @@ public class EventManager : IDisposable
     private readonly Lock mapLock = new();
     private readonly Dictionary<long, PackageCallBack> callBackMap = [];
     private readonly Dictionary<string, List<Action<JsonData?>>> eventMap = [];
-    private readonly World world = World.Current;
     private Timer? timer;
 
     public EventManager()
@@ -160,7 +159,7 @@ public class EventManager : IDisposable
                 limit,
                 (float)seconds
             );
-            world.Post(() => InvokeCallBack(id, StatusCode.TIMEOUT, null));
+            World.Current.Post(() => InvokeCallBack(id, StatusCode.TIMEOUT, null));
         }
     }
 

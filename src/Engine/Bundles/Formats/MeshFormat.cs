@@ -4,7 +4,7 @@ namespace Saltmere.Engine;
 
 internal static class MeshFormat
 {
-    public static Mesh Read(BinaryReader data, string name, Bundle bundle)
+    public static Mesh Read(BinaryReader data, string name, Bundle? bundle)
     {
         var vertices = ReadArray<MeshVertex>(data);
         var indices = ReadArray<int>(data);

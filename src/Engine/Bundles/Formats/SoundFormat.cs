@@ -5,7 +5,7 @@ namespace Saltmere.Engine;
 /// <summary>Samples are stored as the step from the one before, which packs better.</summary>
 internal static class SoundFormat
 {
-    public static Sound Read(BinaryReader data, string name, Bundle bundle)
+    public static Sound.Wave Read(BinaryReader data)
     {
         int rate = data.ReadInt32(),
             channels = data.ReadInt32(),
@@ -18,8 +18,22 @@ internal static class SoundFormat
         data.BaseStream.ReadExactly(MemoryMarshal.AsBytes(samples.AsSpan()));
         for (var i = channels; i < count; i++)
             samples[i] += samples[i - channels];
-        return new Sound(name, rate, channels, samples);
+        return new Sound.Wave(rate, channels, samples);
     }
+
+    /// <summary>A bank is stored as its text.</summary>
+    public static SoundBank ReadBank(BinaryReader data, string name, Bundle bundle)
+    {
+        var source = new BundleSource(bundle);
+        return SoundBank.Read(
+            name,
+            data.ReadString(),
+            path => source.FindAsset(typeof(Sound), path) as Sound
+        );
+    }
+
+    public static void Write(BinaryWriter data, SoundBank bank) =>
+        throw new NotSupportedException($"{bank} can't be written, only its text can");
 
     public static void Write(BinaryWriter data, Sound sound)
     {

@@ -6,6 +6,9 @@ namespace Saltmere.Engine;
 /// </summary>
 public static class TemplateFormat
 {
+    /// <summary>Another one for each change in how templates are read or stored; they are then built anew.</summary>
+    public const string Version = "1";
+
     private const int Deepest = 200;
 
     public static void Write(BinaryWriter data, TemplateNode root)

@@ -41,7 +41,7 @@ internal sealed class ModelsGallery : GalleryScene
         camera.Far = 5000;
         var distance = MathF.Max(columns * 1.7f, rows * 2) * widest * scale;
         if (names.Count == 1)
-            distance *= 0.8f;
+            distance *= 0.62f;
         var height = names.Count == 1 ? shown[0].Size.Y * 0.3f : 0;
         camera.Object.Position = new Vector3(0, distance * 0.5f + height, -distance * 0.85f);
         camera.Object.LookAt(new Vector3(0, height, 0));

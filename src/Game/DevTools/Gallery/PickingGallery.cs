@@ -58,6 +58,8 @@ internal sealed class PickingGallery : GalleryScene
         if (parts.Count == 0)
             return;
         var bounds = parts.Select(part => part.Bounds).Aggregate((all, part) => all.With(part));
+        // What lies under water can't be seen or tapped.
+        bounds = Bounds.FromCorners(bounds.Min with { Y = 0 }, bounds.Max);
         var box = target.Add<BoxCollider>();
         box.Center = bounds.Center;
         box.Size = bounds.Size;

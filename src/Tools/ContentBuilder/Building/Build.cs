@@ -28,7 +28,14 @@ public sealed class Build
     /// <summary>How many files were made this time.</summary>
     public int Made { get; private set; }
 
-    public IReadOnlyCollection<Complaint> Complaints => complaints;
+    /// <summary>Each once, in the order of their places.</summary>
+    public IReadOnlyList<Complaint> Complaints =>
+        [
+            .. complaints
+                .OrderBy(complaint => complaint.Where, StringComparer.Ordinal)
+                .ThenBy(complaint => complaint.IsMisfit)
+                .DistinctBy(complaint => (complaint.Where, complaint.Text)),
+        ];
 
     public void Run(IEnumerable<IStep> steps)
     {
@@ -42,7 +49,7 @@ public sealed class Build
             Made += due.Count;
         }
         foreach (var stale in Records.TakeStale())
-            File.Delete(Path.Combine(Output, stale));
+            Delete(Path.Combine(Output, stale));
         Records.Save();
     }
 
@@ -79,6 +86,19 @@ public sealed class Build
 
     /// <summary>A file's name for complaints.</summary>
     public string Relative(string file) => Path.GetRelativePath(Source, file);
+
+    private void Delete(string file)
+    {
+        if (!File.Exists(file))
+            return;
+        File.Delete(file);
+        for (
+            var folder = Path.GetDirectoryName(file)!;
+            folder.Length > Output.Length && !Directory.EnumerateFileSystemEntries(folder).Any();
+            folder = Path.GetDirectoryName(folder)!
+        )
+            Directory.Delete(folder);
+    }
 
     private void Make(Job job)
     {

@@ -39,7 +39,6 @@ public sealed class BundleStep(params IAssetKind[] kinds) : IStep
                     var writer = new BundleWriter(bundle.Key);
                     foreach (var addition in additions)
                         addition.Add(writer, making);
-                    making.References.Remove(bundle.Key);
                     making.Write(writer);
                 }
             )

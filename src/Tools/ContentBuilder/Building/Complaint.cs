@@ -3,6 +3,11 @@ namespace Saltmere.ContentBuilder.Building;
 /// <summary>Something wrong in the content, in the form in which build tools report places.</summary>
 public sealed record Complaint(string Where, string Text)
 {
+    /// <summary>
+    /// Content and code don't fit each other yet. The game still runs, and shows placeholders; only the lint fails.
+    /// </summary>
+    public bool IsMisfit { get; init; }
+
     /// <summary>Takes "file:line: text" apart, the form of the engine's log.</summary>
     public static Complaint Parse(string line)
     {
@@ -17,6 +22,7 @@ public sealed record Complaint(string Where, string Text)
     {
         var colon = Where.LastIndexOf(':');
         var place = colon < 0 ? Where : $"{Where[..colon]}({Where[(colon + 1)..]})";
-        return place == "" ? $"content: error: {Text}" : $"content/{place}: error: {Text}";
+        var kind = IsMisfit ? "warning" : "error";
+        return place == "" ? $"content: {kind}: {Text}" : $"content/{place}: {kind}: {Text}";
     }
 }

@@ -13,4 +13,7 @@ public interface IStep
 public sealed record Job(string Output, IReadOnlyList<string> Inputs, Action<Making> Make)
 {
     public string Key { get; init; } = "";
+
+    /// <summary>False for a job that only looks something over.</summary>
+    public bool MakesFile { get; init; } = true;
 }

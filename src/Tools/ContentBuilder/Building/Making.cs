@@ -8,6 +8,8 @@ public sealed class Making(Build build, Job job)
     [ThreadStatic]
     private static Making? current;
 
+    private bool isChecking;
+
     static Making() => Log.Written += Listen;
 
     public Build Build => build;
@@ -15,12 +17,20 @@ public sealed class Making(Build build, Job job)
     /// <summary>Inputs that turned up on the way, such as sub-templates.</summary>
     public HashSet<string> FoundInputs { get; } = [];
 
-    /// <summary>The bundles that the result refers to.</summary>
-    public SortedSet<string> References { get; } = new(StringComparer.Ordinal);
+    /// <summary>The assets that the result needs from bundles.</summary>
+    public List<Ask> Asks { get; } = [];
 
     public List<Complaint> Complaints { get; } = [];
 
     public void Complain(string where, string text) => Complaints.Add(new Complaint(where, text));
+
+    /// <summary>Runs a check; what the engine logs meanwhile doesn't spoil the result.</summary>
+    public void Check(Action check)
+    {
+        isChecking = true;
+        check();
+        isChecking = false;
+    }
 
     /// <summary>Reads a file whose change makes the job run again.</summary>
     public string ReadText(string file)
@@ -63,7 +73,7 @@ public sealed class Making(Build build, Job job)
     /// <summary>What the engine logs while a job runs concerns that job's content.</summary>
     private static void Listen(LogLevel level, string text, string? details)
     {
-        if (level != LogLevel.Info)
-            current?.Complaints.Add(Complaint.Parse(text));
+        if (level != LogLevel.Info && current != null)
+            current.Complaints.Add(Complaint.Parse(text) with { IsMisfit = current.isChecking });
     }
 }

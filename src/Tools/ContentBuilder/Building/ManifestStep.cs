@@ -7,11 +7,9 @@ public sealed class ManifestStep : IStep
 {
     public IEnumerable<Job> Plan(Build build)
     {
-        var bundles = build
-            .Records.References.Where(record => record.Key.StartsWith(BundleStep.Folder))
-            .Select(record =>
-                KeyValuePair.Create(record.Key[BundleStep.Folder.Length..], record.Value)
-            )
+        var bundles = BundleNeeds
+            .Find(build)
+            .Select(bundle => KeyValuePair.Create(bundle.Key, Others(bundle.Key, bundle.Value)))
             .ToList();
         yield return new Job(
             BundleStep.Folder + "data",
@@ -27,4 +25,14 @@ public sealed class ManifestStep : IStep
             Key = string.Join('\n', bundles.Select(b => $"{b.Key}: {string.Join(' ', b.Value)}")),
         };
     }
+
+    private static string[] Others(string bundle, List<Ask> asks) =>
+        [
+            .. asks.Where(ask => ask.Kind != nameof(String))
+                .Select(ask => ask.Address.Bundle)
+                // A plain name stands for something in the bundle itself.
+                .Where(other => other != bundle && other != "" && !other.EndsWith('/'))
+                .Distinct()
+                .Order(StringComparer.Ordinal),
+        ];
 }

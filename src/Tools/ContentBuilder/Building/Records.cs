@@ -13,16 +13,16 @@ public sealed class Records(string file, string version)
         string Key,
         int PlannedInputs,
         KeyValuePair<string, Stamp>[] Inputs,
-        string[] References
+        Ask[] Asks
     );
 
     public readonly record struct Stamp(long Changed, long Length);
 
-    /// <summary>The bundles to which each output refers.</summary>
-    public IEnumerable<KeyValuePair<string, string[]>> References =>
+    /// <summary>What each job of this build needs from bundles.</summary>
+    public IEnumerable<KeyValuePair<string, Ask[]>> Asks =>
         records
             .Where(record => planned.ContainsKey(record.Key))
-            .Select(record => KeyValuePair.Create(record.Key, record.Value.References))
+            .Select(record => KeyValuePair.Create(record.Key, record.Value.Asks))
             .OrderBy(record => record.Key, StringComparer.Ordinal);
 
     /// <summary>The outputs that this build has planned so far.</summary>
@@ -64,9 +64,13 @@ public sealed class Records(string file, string version)
                 writer.Write(stamp.Changed);
                 writer.Write(stamp.Length);
             }
-            writer.Write(record.References.Length);
-            foreach (var reference in record.References)
-                writer.Write(reference);
+            writer.Write(record.Asks.Length);
+            foreach (var ask in record.Asks)
+            {
+                writer.Write(ask.Kind);
+                writer.Write(ask.Path);
+                writer.Write(ask.Where);
+            }
         }
     }
 
@@ -80,7 +84,7 @@ public sealed class Records(string file, string version)
                 record.Inputs.Take(record.PlannedInputs).Select(input => input.Key)
             )
             && Array.TrueForAll(record.Inputs, input => Look(input.Key) == input.Value)
-            && File.Exists(output);
+            && (!job.MakesFile || File.Exists(output));
     }
 
     /// <summary>Remembers what a job went by; one with complaints is never fresh.</summary>
@@ -93,7 +97,7 @@ public sealed class Records(string file, string version)
                     .Inputs.Concat(making.FoundInputs.Except(job.Inputs))
                     .Select(path => KeyValuePair.Create(path, Look(path))),
             ],
-            [.. making.References]
+            [.. making.Asks]
         );
 
     /// <summary>Takes out the outputs that nobody plans any more, and names them.</summary>
@@ -125,9 +129,9 @@ public sealed class Records(string file, string version)
                 reader.ReadString(),
                 new Stamp(reader.ReadInt64(), reader.ReadInt64())
             );
-        var references = new string[reader.ReadInt32()];
-        for (var i = 0; i < references.Length; i++)
-            references[i] = reader.ReadString();
-        return new Record(key, planned, inputs, references);
+        var asks = new Ask[reader.ReadInt32()];
+        for (var i = 0; i < asks.Length; i++)
+            asks[i] = new Ask(reader.ReadString(), reader.ReadString(), reader.ReadString());
+        return new Record(key, planned, inputs, asks);
     }
 }

@@ -9,7 +9,8 @@ namespace Saltmere.ContentBuilder.Icons;
 
 /// <summary>
 /// The file "sprites.xml" of an atlas: gives shared pictures the names that code asks for. Other attributes fill in
-/// the picture's parameters. A "series" makes numbered sprites, one for each of the values divided by blanks.
+/// the picture's parameters. A "series" makes numbered sprites, one for each of the values divided by blanks; a
+/// "portrait" shows a model.
 /// </summary>
 public static class SpriteList
 {
@@ -30,6 +31,12 @@ public static class SpriteList
         foreach (var entry in list.Elements())
         {
             var line = $"{where}:{((IXmlLineInfo)entry).LineNumber}";
+            if (entry.Name == "portrait")
+            {
+                if (Portrait.Draw(ToNode(entry, line), making) is { } portrait)
+                    yield return portrait;
+                continue;
+            }
             var values = entry.Attributes().ToDictionary(a => a.Name.LocalName, a => a.Value);
             if (!values.Remove("name", out var name) || !values.Remove("src", out var source))
             {
@@ -49,6 +56,14 @@ public static class SpriteList
                 )
                     yield return drawn;
         }
+    }
+
+    private static TemplateNode ToNode(XElement entry, string line)
+    {
+        var node = new TemplateNode { Tag = entry.Name.LocalName, Where = line };
+        foreach (var attribute in entry.Attributes())
+            node.Attributes[attribute.Name.LocalName] = attribute.Value;
+        return node;
     }
 
     private static IEnumerable<(string Name, Dictionary<string, string> Values)> Spread(

@@ -89,7 +89,7 @@ public sealed record VectorPicture(
     }
 
     /// <summary>Gives clear pixels the colour of their neighbours, so that smoothed edges don't turn dark.</summary>
-    private static void SpreadColors(byte[] pixels, int width, int height)
+    internal static void SpreadColors(byte[] pixels, int width, int height)
     {
         var colored = new bool[width * height];
         for (var i = 0; i < colored.Length; i++)

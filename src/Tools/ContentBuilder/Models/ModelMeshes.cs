@@ -1,37 +1,29 @@
-using System.Numerics;
 using Saltmere.ContentBuilder.Building;
 using Saltmere.Engine;
 
 namespace Saltmere.ContentBuilder.Models;
 
 /// <summary>
-/// Finds the solids of a template and puts a mesh in their place: all that stand directly in an element become one
-/// mesh, which the element then shows.
+/// Takes the solids out of a template and has a mesh shown in their place: all that stand directly in an element
+/// become one mesh.
 /// </summary>
-public sealed class ModelMeshes(Making making)
+public sealed class ModelMeshes
 {
     private readonly HashSet<string> names = [];
 
-    public List<Mesh> Meshes { get; } = [];
+    private readonly List<(string Name, List<TemplateNode> Solids)> found = [];
 
-    public void Replace(TemplateNode node)
+    public ModelMeshes(TemplateNode root) => Replace(root);
+
+    public IEnumerable<Mesh> Make(Making making)
     {
-        var solids = node.Children.Where(child => Solids.Find(child.Tag) != null).ToList();
-        if (solids.Count > 0)
+        foreach (var (name, solids) in found)
         {
-            node.Children.RemoveAll(solids.Contains);
             var shape = new Shape();
             foreach (var solid in solids)
                 SolidPlace.Add(shape, solid, making);
-            var mesh = ShapeMesh.Make(NameFor(node), shape);
-            Meshes.Add(mesh);
-            var shown = new TemplateNode { Tag = nameof(MeshRenderer), Where = node.Where };
-            shown.Attributes["Mesh"] = mesh.Name;
-            node.Children.Insert(0, shown);
+            yield return ShapeMesh.Make(name, shape);
         }
-        foreach (var child in node.Children)
-            if (!child.IsComponent)
-                Replace(child);
     }
 
     /// <summary>A part that is made of solids alone, looked at by itself, is an object with a mesh.</summary>
@@ -49,6 +41,22 @@ public sealed class ModelMeshes(Making making)
             holder.Attributes["name"] = name;
         holder.Children.Add(root);
         return holder;
+    }
+
+    private void Replace(TemplateNode node)
+    {
+        var solids = node.Children.Where(child => Solids.Find(child.Tag) != null).ToList();
+        if (solids.Count > 0)
+        {
+            node.Children.RemoveAll(solids.Contains);
+            var shown = new TemplateNode { Tag = nameof(MeshRenderer), Where = node.Where };
+            shown.Attributes["Mesh"] = NameFor(node);
+            node.Children.Insert(0, shown);
+            found.Add((shown.Attributes["Mesh"], solids));
+        }
+        foreach (var child in node.Children)
+            if (!child.IsComponent)
+                Replace(child);
     }
 
     private string NameFor(TemplateNode node)

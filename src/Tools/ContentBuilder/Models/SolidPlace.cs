@@ -20,10 +20,7 @@ public static class SolidPlace
                 Add(own, child, making);
             else
                 making.Complain(child.Where, $"{child.Tag} can't stand among solids");
-        var place =
-            Matrix4x4.CreateScale(read.Vector("scale", Vector3.One))
-            * Matrix4x4.CreateFromQuaternion(Angles.ToRotation(read.Vector("turn", Vector3.Zero)))
-            * Matrix4x4.CreateTranslation(read.Vector("pos", Vector3.Zero));
+        var place = Matrix(read);
         var light = 1 - Math.Clamp(read.Number("glow", 0), 0, 1);
         if (light < 1)
             for (var i = 0; i < own.Triangles.Count; i++)
@@ -48,4 +45,10 @@ public static class SolidPlace
         }
         read.Finish();
     }
+
+    /// <summary>Where an element stands in the one around it.</summary>
+    public static Matrix4x4 Matrix(SolidReader read) =>
+        Matrix4x4.CreateScale(read.Vector("scale", Vector3.One))
+        * Matrix4x4.CreateFromQuaternion(Angles.ToRotation(read.Vector("turn", Vector3.Zero)))
+        * Matrix4x4.CreateTranslation(read.Vector("pos", Vector3.Zero));
 }

@@ -26,8 +26,7 @@ public sealed class RecipeReader(XElement element)
         return new Glide(Parse(name, ends[0]), Parse(name, ends[^1]));
     }
 
-    public FormatException Fault(string text) =>
-        new($"line {((IXmlLineInfo)element).LineNumber}: {text}");
+    public RecipeException Fault(string text) => new(((IXmlLineInfo)element).LineNumber, text);
 
     private float Parse(string name, string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
@@ -42,4 +41,10 @@ public readonly record struct Glide(float From, float To)
         From == To || From <= 0 || To <= 0
             ? float.Lerp(From, To, share)
             : From * MathF.Pow(To / From, share);
+}
+
+/// <summary>A recipe that can't be played, with the line at fault.</summary>
+public sealed class RecipeException(int line, string text) : Exception(text)
+{
+    public int Line => line;
 }

@@ -6,8 +6,8 @@ using Saltmere.Engine;
 namespace Saltmere.ContentBuilder.Sounds;
 
 /// <summary>
-/// Plays the recipes below "sounds" into waves. Those of "effects.xml" and its like go to the bundle "audios", a tune
-/// to a bundle of its own.
+/// Plays the recipes below "sounds" into waves. Those directly in the folder go to the bundle "audios", those in a
+/// folder to one of their own. A bank says which events play them.
 /// </summary>
 public sealed class SoundKind : IAssetKind
 {
@@ -34,7 +34,13 @@ public sealed class SoundKind : IAssetKind
         var where = making.Build.Relative(file);
         try
         {
-            var root = XElement.Parse(File.ReadAllText(file), LoadOptions.SetLineInfo);
+            var text = File.ReadAllText(file);
+            var root = XElement.Parse(text, LoadOptions.SetLineInfo);
+            if (root.Name == "bank")
+            {
+                AddBank(bundle, making, file, text, root);
+                return;
+            }
             var recipes = root.Name == "sounds" ? [.. root.Elements()] : new[] { root };
             var waves = new Sound?[recipes.Length];
             Parallel.For(0, recipes.Length, i => waves[i] = Play(recipes[i]));
@@ -48,8 +54,39 @@ public sealed class SoundKind : IAssetKind
         catch (AggregateException failures)
         {
             foreach (var failure in failures.InnerExceptions)
-                making.Complain(where, failure.Message);
+                making.Complain(
+                    failure is RecipeException fault ? $"{where}:{fault.Line}" : where,
+                    failure.Message
+                );
         }
+    }
+
+    private static void AddBank(
+        BundleWriter bundle,
+        Making making,
+        string file,
+        string text,
+        XElement root
+    )
+    {
+        bundle.Add(
+            typeof(SoundBank),
+            Path.GetFileNameWithoutExtension(file),
+            data => data.Write(text)
+        );
+        foreach (var played in root.Elements("event"))
+        foreach (
+            var sound in new RecipeReader(played)
+                .Text("sounds", "")
+                .Split(' ', StringSplitOptions.RemoveEmptyEntries)
+        )
+            making.Asks.Add(
+                new Ask(
+                    nameof(Sound),
+                    sound,
+                    $"{making.Build.Relative(file)}:{((IXmlLineInfo)played).LineNumber}"
+                )
+            );
     }
 
     private static Sound Play(XElement recipe)

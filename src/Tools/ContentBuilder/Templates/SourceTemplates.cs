@@ -6,10 +6,26 @@ namespace Saltmere.ContentBuilder.Templates;
 /// <summary>Gives the texts of templates and styles to the job that reads them, which then depends on them.</summary>
 public sealed class SourceTemplates(Making making) : ITemplateSource
 {
-    /// <summary>Windows and their parts; things with solids; fire, smoke and water.</summary>
-    public static readonly string[] Folders = ["ui", "models", "effects"];
+    /// <summary>Windows and their parts; things with solids; fire, smoke and water; whole scenes.</summary>
+    private static readonly string[] Folders = ["ui", "models", "effects", "scenes"];
 
     private Dictionary<string, IReadOnlyDictionary<string, string>>? styles;
+
+    /// <summary>All templates of the content.</summary>
+    public static IEnumerable<SourceTemplate> Find(Build build)
+    {
+        foreach (var folder in Folders)
+        foreach (var file in build.Files(folder, ".xml"))
+        {
+            var path = Path.ChangeExtension(build.Relative(file), null)[(folder.Length + 1)..];
+            if (path != "styles")
+                yield return new SourceTemplate(file, path, folder == "scenes");
+        }
+    }
+
+    /// <summary>Reads a template; clips that others put in are none, and give null like a damaged one.</summary>
+    public TemplateNode? Read(SourceTemplate template) =>
+        new TemplateReader(this).Read(template.Path) is { Tag: not "clips" } root ? root : null;
 
     public (string Text, string File)? FindTemplate(string name)
     {
@@ -25,7 +41,12 @@ public sealed class SourceTemplates(Making making) : ITemplateSource
     public IReadOnlyDictionary<string, string>? FindStyle(string name) =>
         (styles ??= ReadStyles()).GetValueOrDefault(name);
 
-    public Asset? FindAsset(Type kind, string path) => null;
+    /// <summary>Notes what is asked for while a template is read; whether it exists is seen at the end.</summary>
+    public Asset? FindAsset(Type kind, string path)
+    {
+        making.Asks.Add(new Ask(kind.Name, path, ""));
+        return Placeholder.For(kind);
+    }
 
     public string FindText(string idName) => idName;
 
@@ -46,4 +67,20 @@ public sealed class SourceTemplates(Making making) : ITemplateSource
         }
         return all;
     }
+}
+
+/// <summary>
+/// A template's file and the path by which others name it. A scene "scene_main/MainScene" goes to the bundle
+/// "scene_main"; all others have a bundle of their own.
+/// </summary>
+public sealed record SourceTemplate(string File, string Path, bool IsScene)
+{
+    public string Name => Path[(Path.LastIndexOf('/') + 1)..];
+
+    public Type Kind => IsScene ? typeof(SceneTemplate) : typeof(Template);
+
+    public string Bundle =>
+        IsScene
+            ? Path[..Path.LastIndexOf('/')].ToLowerInvariant()
+            : AssetAddress.Of(typeof(Template), Path).Bundle;
 }

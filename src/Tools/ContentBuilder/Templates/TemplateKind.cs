@@ -5,42 +5,31 @@ using Saltmere.Engine;
 namespace Saltmere.ContentBuilder.Templates;
 
 /// <summary>
-/// The templates, with their styles and sub-templates put in. A template "ui/uimain/Clock.xml" goes to the
-/// bundle "uimain/clock".
+/// The templates, with their styles and sub-templates put in and their solids made into meshes. A template
+/// "ui/uimain/Clock.xml" goes to the bundle "uimain/clock".
 /// </summary>
 public sealed class TemplateKind : IAssetKind
 {
-    public IEnumerable<Addition> Find(Build build)
-    {
-        var code = GameCode.Version;
-        foreach (var folder in SourceTemplates.Folders)
-        foreach (var file in build.Files(folder, ".xml"))
-        {
-            var path = Path.ChangeExtension(build.Relative(file), null)[(folder.Length + 1)..];
-            if (!path.Contains('/'))
-                continue;
-            yield return new Addition(
-                AssetAddress.Of(typeof(Template), path).Bundle,
-                [file],
-                (bundle, making) => Add(bundle, making, path)
+    public IEnumerable<Addition> Find(Build build) =>
+        SourceTemplates
+            .Find(build)
+            .Select(found => new Addition(
+                found.Bundle,
+                [found.File],
+                (bundle, making) => Add(bundle, making, found)
             )
             {
-                Key = code,
-            };
-        }
-    }
+                Key = TemplateFormat.Version,
+            });
 
-    private static void Add(BundleWriter bundle, Making making, string path)
+    private static void Add(BundleWriter bundle, Making making, SourceTemplate found)
     {
-        GameCode.Load();
-        if (new TemplateReader(new SourceTemplates(making)).Read(path) is not { } root)
+        if (new SourceTemplates(making).Read(found) is not { } root)
             return;
-        var name = path[(path.LastIndexOf('/') + 1)..];
         root = ModelMeshes.Wrap(root);
-        var meshes = new ModelMeshes(making);
-        meshes.Replace(root);
-        bundle.Add(typeof(Template), name, data => TemplateFormat.Write(data, root));
-        foreach (var mesh in meshes.Meshes)
-            bundle.Add(mesh, name);
+        var meshes = new ModelMeshes(root);
+        bundle.Add(found.Kind, found.Name, data => TemplateFormat.Write(data, root));
+        foreach (var mesh in meshes.Make(making))
+            bundle.Add(mesh, found.Name);
     }
 }

@@ -1,0 +1,84 @@
+using Saltmere.Core.Logging;
+using Saltmere.Core.Net;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Game.Net.Messages;
+
+namespace Saltmere.Game.Activities;
+
+/// <summary>Sends the activities' numbered messages.</summary>
+public sealed class ActivityRequest
+{
+    public void QueryFinishedList() => Send(7247, new proto_C2M_ACTIVITY_FINISHED_QUERY());
+
+    public void QueryNotFinishList() => Send(7249, new proto_C2M_ACTIVITY_DETAIL_QUERY());
+
+    public void GetInfo() => Send(7254, new proto_C2M_ACTIVITY_INFO_GET());
+
+    public void GetReward(int id, int listId, int taskType) =>
+        Send(
+            7251,
+            new proto_C2M_ACTIVITY_REWARD_GET
+            {
+                id = id,
+                listId = listId,
+                taskType = taskType,
+            }
+        );
+
+    public void GetDailyReward(int index) =>
+        Send(7256, new proto_C2M_ACTIVITY_DAILY_REWARD_GET { index = index });
+
+    public void GetWeeklyReward(int index) =>
+        Send(7258, new proto_C2M_ACTIVITY_WEEKLY_REWARD_GET { index = index });
+
+    public void RequestMenuState() => Send(7691, new proto_C2M_GET_ACTIVITY_MENU_STATE());
+
+    public void BuyGrowth(int activityId) =>
+        Send(7693, new proto_C2M_PAY_JOIN_ACTIVITY { activityId = activityId });
+
+    internal static void Send(int opcode, ProtoBase message) =>
+        GameClient.Instance.session?.SendPkgLuaCode(opcode, message);
+}
+
+/// <summary>Sends the achievements' numbered messages.</summary>
+public sealed class AchievementRequest
+{
+    public void QueryNotFinishList() =>
+        ActivityRequest.Send(7193, new protoC2M_ACHIEVEMENT_DETAIL_QUERY());
+
+    public void QueryFinishedList() =>
+        ActivityRequest.Send(7191, new protoC2M_ACHIEVEMENT_FINISHED_QUERY());
+
+    public void GetReward(int achievementid)
+    {
+        DebugHelp.LogApp("requestGetReward============");
+        GetBattleRewardReward(achievementid, 0);
+    }
+
+    public void GetBattleRewardReward(int TaskListId, int taskId) =>
+        ActivityRequest.Send(
+            7195,
+            new protoC2M_ACHIEVEMENT_REWARD_GET
+            {
+                achieve_id = TaskListId,
+                activetasklist_id = taskId,
+            }
+        );
+}
+
+/// <summary>Asks about the gifts for time spent online.</summary>
+public sealed class DailyActivityRequest
+{
+    public void GetOnlineReward() =>
+        ActivityRequest.Send(7651, new proto_C2M_GET_ONLINE_GIFT_INFO());
+
+    public void GetOnlineRewardSuc(int reward_id) =>
+        ActivityRequest.Send(7653, new proto_C2M_GET_ONLINE_GIFT_REWARD { reward_id = reward_id });
+}
+
+/// <summary>Asks for the reward for downloading all resources.</summary>
+public sealed class DownloadRequest
+{
+    public void RequestReward() =>
+        ActivityRequest.Send(7694, new proto_C2M_SPLIT_PACAGE_DOWNLOAD_REWARD_GET());
+}

@@ -1,0 +1,104 @@
+using Saltmere.Core.Json;
+
+namespace Saltmere.Game.Battle;
+
+/// <summary>The camps of a fight.</summary>
+public static class FIGHT_CAMP
+{
+    public const int FC_FRIEND = 1;
+    public const int FC_ENEMY = 2;
+}
+
+/// <summary>One shot's or explosion's damage to all that it hit.</summary>
+public sealed class DamageData
+{
+    public int SubIdx;
+    public int SkillAtkSeq;
+    public readonly List<DamageItem> Items = [];
+    public System.Numerics.Vector3 TargetPos;
+    public bool IsExplode;
+
+    public void Init(JsonData? jo)
+    {
+        SubIdx = JsonUtil.GetInt32(jo, "sub_idx", 0);
+        SkillAtkSeq = JsonUtil.GetInt32(jo, "skillatk_seq", 0);
+        foreach (var target in JsonUtil.GetJsonList(jo, "target_damage_list") ?? [])
+            Items.Add(new DamageItem(target));
+        IsExplode = Items.Count > 0;
+        var at = JsonUtil.GetJsonObject(jo, "target_pos");
+        TargetPos = new(
+            JsonUtil.GetFloat(at, "x", 0),
+            JsonUtil.GetFloat(at, "y", 0),
+            JsonUtil.GetFloat(at, "z", 0)
+        );
+    }
+}
+
+public sealed class DamageItem(JsonData jo)
+{
+    public int Damage = JsonUtil.GetInt32(jo, "damage", 0);
+    public int Hp = JsonUtil.GetInt32(jo, "hp", 0);
+    public int TargetType = JsonUtil.GetInt32(jo, "target_type", 0);
+    public int MissType = JsonUtil.GetInt32(jo, "miss_type", 0);
+    public long OwnerCID = JsonUtil.GetInt64(jo, "owner_cid", 0);
+    public int TargetID = JsonUtil.GetInt32(jo, "target_id", 0);
+    public int AttackerType = JsonUtil.GetInt32(jo, "attacker_type", 0);
+    public long AttackerCID = JsonUtil.GetInt64(jo, "attacker_cid", 0);
+    public int AttackerID = JsonUtil.GetInt32(jo, "attacker_id", 0);
+    public int WeaponType = JsonUtil.GetInt32(jo, "weapon_type", 0);
+}
+
+/// <summary>An emergency repair of several ships.</summary>
+public sealed class RepairData
+{
+    public long OwnerCID;
+    public readonly List<RepairItem> Items = [];
+
+    public void Init(JsonData? jo)
+    {
+        OwnerCID = JsonUtil.GetInt64(jo, "owner_cid", OwnerCID);
+        foreach (var target in JsonUtil.GetJsonList(jo, "target_list") ?? [])
+            Items.Add(new RepairItem(target));
+    }
+}
+
+public sealed class RepairItem(JsonData jo)
+{
+    public int TargetID = JsonUtil.GetInt32(jo, "target_id", 0);
+    public int RemainHp = JsonUtil.GetInt32(jo, "remain_hp", 0);
+    public int RecoveryHp = JsonUtil.GetInt32(jo, "recovery_hp", 0);
+}
+
+/// <summary>Hit points that one ship gets back.</summary>
+public sealed class RECOVER_HP
+{
+    public int ship_uid;
+    public long target_cid;
+    public int add_hp;
+
+    public bool unpackFrom(JsonData jo)
+    {
+        ship_uid = JsonUtil.GetInt32(jo, "ship_uid", 0);
+        target_cid = JsonUtil.GetInt64(jo, "target_cid", 0);
+        add_hp = JsonUtil.GetInt32(jo, "add_hp", 0);
+        return true;
+    }
+}
+
+/// <summary>A captain's skill that begins to help the ship.</summary>
+public sealed class CAPTAIN_BUFF
+{
+    public int ship_uid;
+    public int buff_id;
+    public int Captain_id;
+    public int isMyShip;
+
+    public bool unpackFrom(JsonData jo)
+    {
+        ship_uid = JsonUtil.GetInt32(jo, "ship_uid", 0);
+        buff_id = JsonUtil.GetInt32(jo, "buff_id", 0);
+        Captain_id = JsonUtil.GetInt32(jo, "captain_id", 0);
+        isMyShip = JsonUtil.GetInt32(jo, "team_group", 0);
+        return true;
+    }
+}

@@ -1,0 +1,11 @@
+using Saltmere.Core.Net;
+using Saltmere.Game.Net.Messages;
+
+namespace Saltmere.Game.Campaigns;
+
+/// <summary>Asks whether the event island is open.</summary>
+public sealed class HellDogActivityRequest
+{
+    public void QueryHellDogActivityOpenState() =>
+        GameClient.Instance.session?.SendPkgLuaCode(7272, new protoC2M_HELLDOG_GETSTATE());
+}

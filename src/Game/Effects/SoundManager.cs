@@ -1,0 +1,63 @@
+using System.Numerics;
+using Saltmere.Core.App;
+using Saltmere.Core.Logging;
+using Saltmere.Core.Settings;
+using Saltmere.Engine;
+
+namespace Saltmere.Game.Effects;
+
+/// <summary>The player's switches for music and sounds, and the way in which the game plays either.</summary>
+public sealed class SoundManager : SingletonMono<SoundManager>
+{
+    private const string SoundKey = "sound";
+
+    private bool enableBackgroundMusic;
+    private bool enableSoundEffect;
+
+    public bool EnableBackgroundMuisc
+    {
+        get => enableBackgroundMusic;
+        set
+        {
+            enableBackgroundMusic = value;
+            AudioManager.Instance.SetBGMSoundEnable(value);
+            Object.World.Sounds.SetVolume("music", value ? 1 : 0);
+        }
+    }
+
+    public bool EnableSoundEffect
+    {
+        get => enableSoundEffect;
+        set
+        {
+            if (enableSoundEffect == value)
+                return;
+            enableSoundEffect = value;
+            PlayerLocalData.SetBool(SoundKey, value);
+            Object.World.Sounds.SetVolume("effects", value ? 1 : 0);
+        }
+    }
+
+    public bool IsDontDestroy() => true;
+
+    public static void PlaySoundEffect(
+        SceneObject trans,
+        Vector3 localPosition,
+        string? audioName,
+        float volumn,
+        float pitch,
+        bool is2D
+    )
+    {
+        if (audioName == null)
+            DebugHelp.LogDebug("AudioName is Null");
+        else
+            OrbekCore.Instance.GetAudioManager()?.PlayAudioClipByEventChorda(trans, audioName);
+    }
+
+    protected override void OnCreated()
+    {
+        enableBackgroundMusic = AudioManager.Instance.GetBGMSoundEnable();
+        enableSoundEffect = PlayerLocalData.GetBool(SoundKey, true);
+    }
+}

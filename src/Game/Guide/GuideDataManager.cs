@@ -1,0 +1,46 @@
+using Saltmere.Core.App;
+using Saltmere.Core.Data;
+using Saltmere.Core.Logging;
+
+namespace Saltmere.Game.Guide;
+
+/// <summary>How far the player has come in the tutorial.</summary>
+public sealed class GuideDataClass
+{
+    /// <summary>The present guide; 0 for none.</summary>
+    public int GuideType { get; set; }
+
+    public int CurrentGuideSetp { get; set; } = 1;
+}
+
+/// <summary>Holds the player's place in the tutorial and answers whether a step has the screen to itself.</summary>
+public sealed class GuideDataManager : SingletonMono<GuideDataManager>
+{
+    public GuideDataClass GuideDataClass { get; set; } = new();
+
+    /// <summary>The present step.</summary>
+    public ConfigItemGuide? CurrentData { get; set; }
+
+    public GuideDataEventCtrl guideDataEventCtrl { get; } = new();
+
+    public GuideDataUnforceCtrl guideDataUnforceCtrl { get; } = new();
+
+    public bool IsGuideSet => GuideDataClass.GuideType != 0;
+
+    public bool IsDontDestroy() => true;
+
+    /// <summary>Whether only what the tutorial points at may be used now.</summary>
+    public bool IsInForcePeriod()
+    {
+        var guide = GuideDataClass.GuideType;
+        DebugHelp.LogApp("IsInForcePeriod:{0}", guide);
+        return guide is >= GuideTypeNew.PrologueID and <= GuideTypeNew.ForceGuideENdID
+            && CurrentData is { Model_type: not 0 };
+    }
+
+    public override void OnPlayerLogout()
+    {
+        GuideDataClass = new GuideDataClass();
+        CurrentData = null;
+    }
+}

@@ -1,0 +1,54 @@
+using Saltmere.Engine;
+
+namespace Saltmere.Game.UI;
+
+/// <summary>A list of the scripts' panels; its items count from 1.</summary>
+public class UIList : CellRows
+{
+    private Action<UIListItem, int>? itemInitAction;
+
+    /// <summary>Starts the list; the initialiser fills each item that comes into view.</summary>
+    public void Init(
+        int dataCount,
+        Action<UIListItem, int>? listItemInitAction,
+        int itemsPerRow = 1,
+        bool canDrag = true
+    )
+    {
+        itemInitAction = listItemInitAction;
+        Begin(dataCount, itemsPerRow, canDrag);
+    }
+
+    public void SetItemCount(
+        int count,
+        bool resetPos = true,
+        Action<UIListItem, int>? action = null
+    )
+    {
+        itemInitAction = action ?? itemInitAction;
+        SetCount(count, resetPos);
+    }
+
+    protected override void Fill(SceneObject cell, int index, bool isThere)
+    {
+        cell.SetActive(isThere);
+        if (!isThere)
+            return;
+        var item = cell.GetOrAdd<UIListItem>();
+        item.SetIndex(index + 1);
+        itemInitAction?.Invoke(item, index + 1);
+    }
+}
+
+/// <summary>An item of a <see cref="UIList"/>.</summary>
+public sealed class UIListItem : Component, IPointerClick
+{
+    private int realIndex;
+    private Action<int>? action;
+
+    public void SetIndex(int index) => realIndex = index;
+
+    public void SetAction(Action<int>? action) => this.action = action;
+
+    public void OnPointerClick(PointerEvent pointer) => action?.Invoke(realIndex);
+}

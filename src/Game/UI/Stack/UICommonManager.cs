@@ -1,0 +1,156 @@
+using System.Collections;
+using Saltmere.Core.App;
+using Saltmere.Core.Events;
+using Saltmere.Core.Logging;
+using Saltmere.Engine;
+using Saltmere.Game.Guide;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Resources;
+
+namespace Saltmere.Game.UI;
+
+/// <summary>
+/// What windows need beyond their scene: it opens a window again when the player comes back to a scene, and shows risen
+/// levels once the home screen is free.
+/// </summary>
+public sealed partial class UICommonManager : SingletonMono<UICommonManager>
+{
+    private const string ResourceIslands = "ResIslandScene";
+
+    private readonly List<ChangeSceneData> listChangeSceneData = [];
+    private readonly Queue<RoleLevlUpItData> queueLevelUpData = [];
+    private readonly Dictionary<string, Animation?> dictAnimator = [];
+    private readonly List<string> listDisplayTipString = ["MainScene", ResourceIslands];
+    private int nowLevel;
+
+    public bool IsDontDestroy() => true;
+
+    /// <summary>Listens for windows that close and scenes that stand; the home scene calls it.</summary>
+    public void AddUITipNotify()
+    {
+        var events = EventEmitter.Instance;
+        events.AddEventListener(UIEventType.UIPOP_EVENT, this, nameof(OnUIPopChange));
+        events.AddEventListener(
+            GuideEventType.kSceneLoadCompleted,
+            this,
+            nameof(OnLoadSceneCompleted)
+        );
+    }
+
+    /// <summary>Leaves a note for a scene; notes are read in this order.</summary>
+    public void PushChangeSceneData(ChangeSceneData data) => listChangeSceneData.Add(data);
+
+    public ChangeSceneData? PopChangeSceneData(bool isRemove)
+    {
+        var first = listChangeSceneData.FirstOrDefault();
+        if (first != null && isRemove)
+            listChangeSceneData.RemoveAt(0);
+        return first;
+    }
+
+    public void SetLastSceneParameter(object? parameter)
+    {
+        if (listChangeSceneData.Count > 1)
+            DebugHelp.LogError(
+                "SetLastSceneParameter listChangeSceneData.Count:{0} > 1 ",
+                listChangeSceneData.Count
+            );
+        else
+            listChangeSceneData.FirstOrDefault()?.SetParameter(parameter);
+    }
+
+    /// <summary>Takes the player's level; a risen one is shown as soon as there is room.</summary>
+    public void SetNowLevel(int level)
+    {
+        if (nowLevel != 0 && level > nowLevel)
+        {
+            var rise = new RoleLevlUpItData();
+            rise.RoleLevelUpInit(nowLevel, level);
+            queueLevelUpData.Enqueue(rise);
+            nowLevel = level;
+            OpenUpWindow();
+        }
+        else if (nowLevel == 0)
+            nowLevel = level;
+    }
+
+    /// <summary>Shows the next risen level, if nothing else has the screen.</summary>
+    public void OpenUpWindow()
+    {
+        var guide = GuideDataManager.Instance;
+        if (
+            guide.CurrentData is { Type: 1 }
+            && guide.GuideDataClass.GuideType <= GuideTypeNew.ForceGuideENdID
+        )
+        {
+            queueLevelUpData.TryDequeue(out _);
+            return;
+        }
+        if (!IsHomeFree() || !queueLevelUpData.TryDequeue(out var rise))
+            return;
+        var window = UIManager
+            .Instance.PushWindow(AssetFamilyName.UIMAIN, "UIPlayerUpInfo", false)
+            ?.Get<UIPlayerUpInfoWindow>();
+        if (window == null)
+            return;
+        window.NowLevel = rise.CurrentLevel;
+        window.NextLevel = rise.NextLevel;
+        if (queueLevelUpData.Count > 0)
+            window.CloseBtnEvent += () => StartRoutine(OpenLater());
+
+        IEnumerator OpenLater()
+        {
+            yield return Wait.Seconds(0.3f);
+            OpenUpWindow();
+        }
+    }
+
+    public void OnUIPopChange(object? name) => OpenUpWindow();
+
+    public void OnLoadSceneCompleted(string sceneAssetName)
+    {
+        OpenUpWindow();
+        if (PopChangeSceneData(false) is not { } note || note.afCurrentScene != sceneAssetName)
+            return;
+        if (note.callback == null)
+        {
+            OrbekCore.Instance.GetAppInstance().AppStartRoutine(OpenAgain());
+            return;
+        }
+        listChangeSceneData.RemoveAt(0);
+        note.callback();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        EventEmitter.Instance.RemoveAllListenerByComponent(this);
+    }
+
+    private static bool IsHomeFreeIn(UIManager windows) =>
+        windows.CheckUIIsActiveByAF(AssetFamilyName.UIMAIN) != null
+        && windows.CurrentWindowCount() == 1;
+
+    private bool IsHomeFree()
+    {
+        var scene = World.Current.Scenes.Active.Name;
+        return scene == ResourceIslands
+            || (listDisplayTipString.Contains(scene) && IsHomeFreeIn(UIManager.Instance));
+    }
+
+    private IEnumerator OpenAgain()
+    {
+        yield return Wait.Seconds(1);
+        if (
+            PopChangeSceneData(true) is not { nameFocusUI: not "" } note
+            || !note.IsAutoPushWindow()
+        )
+            yield break;
+        var window = UIManager.Instance.PushWindow(note.afUI, note.nameFocusUI);
+        var receiver = window?.Components.FirstOrDefault(component =>
+            component.GetType().Name == note.nmFocusUIComponentName
+        );
+        if (receiver != null && note.ParameterStr != null)
+            receiver.Object.Send(nameof(UIWindow.OnChangeSceneData), note.ParameterStr);
+    }
+}

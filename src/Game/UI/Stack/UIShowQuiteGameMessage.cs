@@ -1,0 +1,72 @@
+using Saltmere.Core.Logging;
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.Battle;
+using Saltmere.Game.Guide;
+
+namespace Saltmere.Game.UI;
+
+/// <summary>What the back key does: it closes the top window, or asks whether to quit the game.</summary>
+public sealed class UIShowQuiteGameMessage
+{
+    private static readonly string[] ScenesWithoutMainWindow =
+    [
+        "FleetScene",
+        "FightScene",
+        "Update_Scene",
+        "LoginScene",
+    ];
+
+    private UIMessageBoxWindow? dialog;
+
+    public void SetAndroidPopAction(UIManager manager)
+    {
+        DebugHelp.LogApp("Call Android Back Btn");
+        if (!dialog.IsGone() && manager.GetTopWindowSceneObject() == dialog.Object)
+            dialog.OnBtnCancelClick();
+        else if (GuideDataManager.Instance.IsInForcePeriod())
+            return;
+        else if (manager.CurrentWindowCount() > 1)
+            manager.PopWindowByAndroidEscape(true);
+        else
+            ShowQuitGameMessage(manager);
+    }
+
+    /// <summary>Whether a window must stay because it is the main window of its scene.</summary>
+    public bool Internal_AndroidEscapeCall(int windowCount)
+    {
+        if (windowCount > 1 || ScenesWithoutMainWindow.Contains(World.Current.Scenes.Active.Name))
+            return false;
+        DebugHelp.LogApp("[Error] window stack is empty CurrentWindowCount:{0} ", windowCount);
+        return true;
+    }
+
+    /// <summary>Asks, unless the question stands already; a fight waits for the answer.</summary>
+    public void ShowQuitGameMessage(UIManager manager)
+    {
+        if (!dialog.IsGone())
+            return;
+        var guide = GuideDataManager.Instance;
+        var fight = World.Current.FindFirst<FightReplayManager>();
+        guide.guideDataEventCtrl.Trigger_ShowQuitGameMessage();
+        if (World.Current.Scenes.Active.Name == "FightScene")
+            fight?.StopFight();
+        dialog = UIMessageUtil.OpenMsgBox(
+            Localization.Instance.GetString(Language.ORBEKSDKSwitchAccountUICheckStateBoxTitle),
+            Localization.Instance.GetString(Language.CONFIRM_EXIT_GAME),
+            () =>
+            {
+                DebugHelp.LogApp(" [Exit] Player Quit Game By Android Back Btn");
+                App.Instance?.ForceAppQuit("ShowQuitGameMessage");
+            },
+            () => guide.guideDataEventCtrl.Trigger_CanceQuitGameMessage(manager, fight),
+            () =>
+            {
+                if (guide.IsGuideSet && manager.GetCurrentCanvas() is { } canvas)
+                    canvas.Object.GetOrAdd<Group>().BlocksTouches = false;
+                if (!fight.IsGone())
+                    fight.ContinueFight();
+            }
+        );
+    }
+}

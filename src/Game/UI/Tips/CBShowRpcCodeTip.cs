@@ -1,0 +1,14 @@
+using Saltmere.Core.Data;
+using TesselNet;
+
+namespace Saltmere.Game.UI;
+
+/// <summary>Tells the player why the server has refused something, where the code's row says so.</summary>
+public static class CBShowRpcCodeTip
+{
+    public static void CB_ShowRpcCodeTip(RequestData data)
+    {
+        if (ConfigManager.GetInstance().Code().GetItem(data.Code) is { Alert: 1 } row)
+            UITipUtil.Show(row.Dscp);
+    }
+}

@@ -1,0 +1,38 @@
+using System.Globalization;
+using Saltmere.Core.Logging;
+using Saltmere.Engine;
+
+namespace Saltmere.Game.UI;
+
+/// <summary>How much room there is and how much is taken, with a button to buy more.</summary>
+public sealed class UISpaceTemplate : Component
+{
+    /// <summary>The caption with a place for a word, such as "{0} berths".</summary>
+    public Label? spaceName;
+
+    public Label? spaceValue;
+    public Button? btnAdd;
+
+    [Derived]
+    public Action? OnAddButtonEvent { get; set; }
+
+    /// <summary>Puts a word into the caption, once.</summary>
+    public void SetSpaceName(string name) =>
+        spaceName!.Text = string.Format(CultureInfo.InvariantCulture, spaceName.Text, name);
+
+    public void SetSpaceValue(string value) => spaceValue!.Text = value;
+
+    public void SetSpaceValue(int used, int most) => SetSpaceValue($"{used}/{most}");
+
+    public void OnAddButtonClick() => OnAddButtonEvent?.Invoke();
+
+    protected override void OnStarted()
+    {
+        if (
+            DebugHelp.IsNotNull(spaceName, true, false)
+            && DebugHelp.IsNotNull(spaceValue, true, false)
+            && DebugHelp.IsNotNull(btnAdd, true, false)
+        )
+            btnAdd.onClickAddListener(OnAddButtonClick);
+    }
+}

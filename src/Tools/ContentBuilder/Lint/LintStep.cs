@@ -1,0 +1,57 @@
+using Saltmere.ContentBuilder.Building;
+using Saltmere.ContentBuilder.Templates;
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+
+namespace Saltmere.ContentBuilder.Lint;
+
+/// <summary>Names every asset and text that the content itself, or the game's code, asks for and the content lacks.</summary>
+public sealed class LintStep(bool ofCode) : IStep
+{
+    public IEnumerable<Job> Plan(Build build)
+    {
+        var records = BundleNeeds.Find(build);
+        var files = records.Keys.ToDictionary(
+            bundle => bundle,
+            bundle => Path.Combine(build.Output, BundleStep.Folder + bundle)
+        );
+        var asks = string.Concat(records.Values.Select(asks => asks.Count));
+        yield return new Job(
+            ofCode ? "lint of the code" : "lint",
+            [.. files.Values],
+            making =>
+            {
+                var assets = new BuiltAssets(files);
+                making.Check(() =>
+                {
+                    if (ofCode)
+                        foreach (var ask in CodeAsks.Read())
+                            Check(assets, "", ask);
+                    else
+                        foreach (var (bundle, asks) in records)
+                        foreach (var ask in asks)
+                            Check(assets, bundle, ask);
+                });
+            }
+        )
+        {
+            Key = GameCode.Version + asks,
+            MakesFile = false,
+        };
+    }
+
+    private static void Check(BuiltAssets assets, string bundle, Ask ask)
+    {
+        if (ask.Kind == nameof(String))
+        {
+            if (typeof(Language).GetField(ask.Path) == null)
+                Log.Error($"{ask.Where}: there is no text {ask.Path}");
+            return;
+        }
+        if (bundle != "" && assets.Has(bundle, ask.Path, ask.Kind))
+            return;
+        var (home, name) = ask.Address;
+        if (!assets.Has(home, name, ask.Kind))
+            Log.Error($"{ask.Where}: there is no {ask.Kind.ToLowerInvariant()} {ask.Path}");
+    }
+}
