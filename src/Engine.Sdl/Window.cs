@@ -26,6 +26,7 @@ public sealed unsafe class Window : IDisposable
     private FrameDrawer drawer = null!;
     private WindowEvents events = null!;
     private ulong nextFrame;
+    private bool isOffscreen;
 
     /// <param name="samples">Samples a pixel, to smooth edges; null takes 4 where there is a graphics card.</param>
     /// <param name="isHidden">Draws without a display, for pictures and tests.</param>
@@ -124,6 +125,7 @@ public sealed unsafe class Window : IDisposable
         Try(window != null, $"The window can't be opened. Are these installed? {Libraries}");
         context = SDL_GL_CreateContext(window);
         Try(context != null, $"OpenGL 3.3 isn't available. Are these installed? {Libraries}");
+        isOffscreen = SDL_GetCurrentVideoDriver() == "offscreen";
         // The pace is the loop's own, whatever the display's.
         SDL_GL_SetSwapInterval(0);
         gl = GL.GetApi(name => (nint)SDL_GL_GetProcAddress(name));
@@ -144,6 +146,9 @@ public sealed unsafe class Window : IDisposable
     {
         drawer.Draw(frame);
         var isShown = (bool)SDL_GL_SwapWindow(window);
+        // Without a display nothing waits for the picture, and the driver would leave it out.
+        if (isOffscreen)
+            gl.Finish();
         var failure = gl.GetError();
         if (!isShown || failure == ContextLost)
         {

@@ -52,25 +52,31 @@ try
         Clock.TargetFrameRate = 0;
     GalleryScene.Open(world, name);
     var times = new List<double>();
+    var busy = TimeSpan.Zero;
     while (!world.IsQuitting && times.Count != options.Frames)
     {
         var begin = Clock.RealNow;
         window.RunFrame();
         times.Add(Clock.RealNow - begin);
+        // The first frames load and compile.
+        if (times.Count == 10)
+            busy = Environment.CpuUsage.TotalTime;
         if (options.Frames == null)
             times.Clear();
     }
     if (options.Frames != null)
     {
+        var work = (Environment.CpuUsage.TotalTime - busy) / Math.Max(1, times.Count - 10);
         times.Sort();
         Console.WriteLine(
-            $"{times.Count} frames, {times[times.Count / 2] * 1000:F1} ms each with {window.Graphics}"
+            $"{times.Count} frames, {times[times.Count / 2] * 1000:F1} ms each, "
+                + $"{work.TotalMilliseconds:F1} ms of processor time, with {window.Graphics}"
         );
     }
     if (options.Shot != null)
         Save(window.Shoot(), options.Shot);
 }
-catch (WindowException failure)
+catch (Exception failure) when (failure is WindowException or IOException)
 {
     Console.Error.WriteLine(failure.Message);
     return 1;
@@ -87,6 +93,7 @@ static void Save((int Width, int Height, byte[] Pixels) picture, string file)
     );
     using var image = SKImage.FromPixelCopy(info, picture.Pixels);
     using var data = image.Encode(SKEncodedImageFormat.Png, 90);
+    Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
     using var target = File.Create(file);
     data.SaveTo(target);
 }
