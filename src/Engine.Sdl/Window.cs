@@ -29,7 +29,7 @@ public sealed unsafe class Window : IDisposable
     private bool isOffscreen;
 
     /// <param name="samples">Samples a pixel, to smooth edges; null takes 4 where there is a graphics card.</param>
-    /// <param name="isHidden">Draws without a display, for pictures and tests.</param>
+    /// <param name="hidden">Draws without a display, for pictures and tests.</param>
     /// <exception cref="WindowException">There is no display, or a system library is missing.</exception>
     public Window(
         World world,
@@ -37,13 +37,13 @@ public sealed unsafe class Window : IDisposable
         int width,
         int height,
         int? samples = null,
-        bool isHidden = false
+        bool hidden = false
     )
     {
         this.world = world;
         this.title = title;
         this.samples = samples;
-        if (isHidden)
+        if (hidden)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         Try(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), "There is no display to open a window on");
         Open(width, height);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Saltmere;
 using Saltmere.Engine;
 using Saltmere.Engine.Sdl;
@@ -47,32 +48,21 @@ if (GalleryScene.Find(name) == null)
 }
 try
 {
-    using var window = new Window(world, "Saltmere", options.Size.Width, options.Size.Height);
+    var (width, height) = options.Size;
+    using var window = new Window(world, "Saltmere", width, height, hidden: options.Frames != null);
     if (options.Frames != null)
         Clock.TargetFrameRate = 0;
     GalleryScene.Open(world, name);
-    var times = new List<double>();
-    var busy = TimeSpan.Zero;
+    var times = new FrameTimes();
     while (!world.IsQuitting && times.Count != options.Frames)
     {
-        var begin = Clock.RealNow;
+        var begin = Stopwatch.GetTimestamp();
         window.RunFrame();
-        times.Add(Clock.RealNow - begin);
-        // The first frames load and compile.
-        if (times.Count == 10)
-            busy = Environment.CpuUsage.TotalTime;
-        if (options.Frames == null)
-            times.Clear();
+        if (options.Frames != null)
+            times.Add(Stopwatch.GetElapsedTime(begin));
     }
     if (options.Frames != null)
-    {
-        var work = (Environment.CpuUsage.TotalTime - busy) / Math.Max(1, times.Count - 10);
-        times.Sort();
-        Console.WriteLine(
-            $"{times.Count} frames, {times[times.Count / 2] * 1000:F1} ms each, "
-                + $"{work.TotalMilliseconds:F1} ms of processor time, with {window.Graphics}"
-        );
-    }
+        Console.WriteLine($"{times.Describe()} ({window.Graphics})");
     if (options.Shot != null)
         Save(window.Shoot(), options.Shot);
 }

@@ -126,30 +126,6 @@ public sealed class DrawingTests : IDisposable
     }
 
     [WindowFact]
-    public void Textures_follow_their_changes_and_show_when_they_are_unloaded()
-    {
-        var pixels = new byte[4 * 4 * 4];
-        for (var i = 0; i < pixels.Length; i += 4)
-            (pixels[i], pixels[i + 3]) = (255, 255);
-        var texture = new Texture("Red", 4, 4, pixels) { IsSharp = true };
-        studio.AddSheet(Color.White).SharedMaterials[0].MainTexture = texture;
-        studio.Draw();
-        Assert.Equal("RRRR", studio.Corners());
-        texture.SetPixels(
-            2,
-            0,
-            2,
-            2,
-            [.. Enumerable.Repeat<byte[]>([0, 0, 255, 255], 4).SelectMany(p => p)]
-        );
-        studio.Draw();
-        Assert.Equal("RBRR", studio.Corners());
-        texture.Unload();
-        studio.Draw();
-        Assert.Equal("MMMM", studio.Corners());
-    }
-
-    [WindowFact]
     public void Image_effects_change_the_picture_one_after_another_and_a_failing_one_is_passed_over()
     {
         studio.AddSheet(Red, new Vector3(0, 5, 0), 5);

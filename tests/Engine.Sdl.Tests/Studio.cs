@@ -25,7 +25,7 @@ public sealed class Studio : IDisposable
     {
         World = new World(time);
         Log.Written += Note;
-        Window = new Window(World, "Test", Size, Size, isHidden: true);
+        Window = new Window(World, "Test", Size, Size, hidden: true);
         Clock.TargetFrameRate = 0;
         World.Drawing.Lighting.HasFog = false;
         Camera = AddCamera();

@@ -16,7 +16,7 @@ public sealed class WindowFactAttribute : FactAttribute
         try
         {
             using var world = new World(new ManualTime());
-            using var window = new Window(world, "Test", 16, 16, isHidden: true);
+            using var window = new Window(world, "Test", 16, 16, hidden: true);
             return null;
         }
         catch (WindowException failure)

@@ -10,6 +10,7 @@ namespace Saltmere.Tests;
 public sealed class TestCore : IDisposable
 {
     private readonly ManualTime time = new();
+    private readonly (string, string) formerPaths = (Device.PersistentPath, Device.CachePath);
     private readonly Func<string, string?> formerTexts = Resources.FindText;
 
     /// <summary>The settings table is the text that the build's column takes, line by line.</summary>
@@ -64,6 +65,8 @@ public sealed class TestCore : IDisposable
         Log.Written -= Note;
         World.Dispose();
         Resources.FindText = formerTexts;
+        (Device.PersistentPath, Device.CachePath) = formerPaths;
+        DebugFlag.Instance = null!;
         Directory.Delete(Folder, recursive: true);
     }
 

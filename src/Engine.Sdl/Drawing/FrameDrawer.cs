@@ -10,7 +10,7 @@ namespace Saltmere.Engine.Sdl.Drawing;
 /// </summary>
 internal sealed class FrameDrawer
 {
-    private static readonly Material Sky = new("Sky", "sky");
+    private static readonly Material Sky = MakeSky();
 
     private readonly GL gl;
     private readonly int samples;
@@ -194,7 +194,7 @@ internal sealed class FrameDrawer
         for (var i = 0; i < order.Length; )
         {
             ref var item = ref draws[order[i]];
-            if (needsSky && DrawOrder.IsBlended(item.SortKey))
+            if (needsSky && item.SortKey >= DrawOrder.FirstBlended)
             {
                 needsSky = false;
                 DrawSky(pass, block);
@@ -261,6 +261,13 @@ internal sealed class FrameDrawer
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, instanceBuffer);
         VertexLayout.StartAt(gl, instance);
         gl.DrawArraysInstanced(PrimitiveType.Triangles, item.First, (uint)item.Count, 1);
+    }
+
+    private static Material MakeSky()
+    {
+        var material = new Material("Sky", "sky");
+        material.Properties.SetTexture("Waves", WaveMap.Texture);
+        return material;
     }
 
     /// <summary>Copies the window as it is now for those who draw with it.</summary>

@@ -97,7 +97,8 @@ internal sealed class GpuStore(GL gl, int samples)
         var pixels = texture.Pixels;
         var change = texture.LastChange;
         if (
-            held.Version >= 0
+            pixels.Length > 0
+            && held.Version >= 0
             && held.Version == texture.Version - 1
             && change.Width < texture.Width
             && pixels.Length > 0

@@ -3,6 +3,7 @@ using Saltmere.ContentBuilder.Data;
 using Saltmere.ContentBuilder.Fonts;
 using Saltmere.ContentBuilder.Icons;
 using Saltmere.ContentBuilder.Lint;
+using Saltmere.ContentBuilder.Materials;
 using Saltmere.ContentBuilder.Releases;
 using Saltmere.ContentBuilder.Sounds;
 using Saltmere.ContentBuilder.Templates;
@@ -15,7 +16,14 @@ public static class Steps
     /// <summary>Everything that is seen and heard.</summary>
     public static IReadOnlyList<IStep> Bundles { get; } =
     [
-        new BundleStep(new TemplateKind(), new FontKind(), new SoundKind()),
+        new BundleStep(
+            new TemplateKind(),
+            new TextureKind(),
+            new MaterialKind(),
+            new ShaderKind(),
+            new FontKind(),
+            new SoundKind()
+        ),
         // Pictures show models, so these have to be there.
         new BundleStep(new AtlasKind()),
         new TemplateCheckStep(),

@@ -23,6 +23,8 @@ public sealed record Complaint(string Where, string Text)
         var colon = Where.LastIndexOf(':');
         var place = colon < 0 ? Where : $"{Where[..colon]}({Where[(colon + 1)..]})";
         var kind = IsMisfit ? "warning" : "error";
-        return place == "" ? $"content: {kind}: {Text}" : $"content/{place}: {kind}: {Text}";
+        return place == "" ? $"content: {kind}: {Text}"
+            : place.StartsWith("../") ? $"{place[3..]}: {kind}: {Text}"
+            : $"content/{place}: {kind}: {Text}";
     }
 }

@@ -30,7 +30,8 @@ public sealed record VectorPicture(
         string file,
         Making making,
         string? name = null,
-        Dictionary<string, string>? parameters = null
+        Dictionary<string, string>? parameters = null,
+        float usualDetail = UsualDetail
     )
     {
         var where = making.Build.Relative(file);
@@ -49,7 +50,7 @@ public sealed record VectorPicture(
                 );
                 return null;
             }
-            var detail = Numbers(root, "data-detail") is [var own] ? own : UsualDetail;
+            var detail = Numbers(root, "data-detail") is [var own] ? own : usualDetail;
             var border = Numbers(root, "data-border") switch
             {
                 [var all] => new Vector4(all),

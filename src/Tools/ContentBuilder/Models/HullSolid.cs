@@ -7,7 +7,8 @@ namespace Saltmere.ContentBuilder.Models;
 /// A ship's hull, afloat with the water at height 0 and its bow toward +z. length, beam, deck (height of the deck
 /// amidships), sheer (how much the bow rises), bow and stern (the shares of the length in which it narrows),
 /// transom (width of the stern as a share), flare (width of the waterline at the bow as a share of the deck), rake
-/// (how far the bow hangs over), castle (length as a share, and height, of a raised foredeck), rim (the bulwark).
+/// (how far the bow hangs over), castle (length as a share, and height, of a raised foredeck), rim (the bulwark), ports
+/// (how many portholes a side has).
 /// </summary>
 public static class HullSolid
 {
@@ -52,7 +53,32 @@ public static class HullSolid
             AddDeck(shape, aft[^1], fore[^1], deck);
         }
         AddStern(shape, sections[0], strips);
+        AddPorts(shape, form, (int)read.Number("ports", 0), rim, draft);
         return shape;
+    }
+
+    /// <summary>Small dark panes, a little before the side; here and there light burns behind one.</summary>
+    private static void AddPorts(Shape shape, Form form, int count, float rim, float draft)
+    {
+        const float half = 0.32f;
+        for (var i = 0; i < count; i++)
+        {
+            var share = 0.12f + 0.74f * (i + 0.5f) / count;
+            Vector3[] aft = form.Section(share - half / form.Length, rim, draft),
+                fore = form.Section(share + half / form.Length, rim, draft);
+            var color =
+                i * 7 % 5 == 0 ? new Color(1, 0.8f, 0.46f, 0.15f) : new Color(0.1f, 0.12f, 0.15f);
+            AddSides(shape, At(aft, -1), At(aft, 1), At(fore, 1), At(fore, -1), color, false);
+        }
+
+        static Vector3 At(Vector3[] section, int side)
+        {
+            // Between the waterline and the knuckle, measured in height and not in shares.
+            var (low, high) = (section[2], section[3]);
+            var height = high.Y - low.Y;
+            var place = Vector3.Lerp(low, high, 0.66f + side * half / MathF.Max(height, 1));
+            return place with { X = place.X + 0.06f };
+        }
     }
 
     private static void AddSides(

@@ -9,6 +9,9 @@ public static class ShapeMesh
     /// <summary>Smooth triangles that meet at more than 50 degrees keep their edge.</summary>
     private const float SharpestBend = 0.64f;
 
+    /// <summary>So many units long and high is a pattern before it repeats.</summary>
+    private const float PaintSize = 64;
+
     public static Mesh Make(string name, Shape shape)
     {
         var around = new Dictionary<Vector3, List<Triangle>>();
@@ -34,7 +37,7 @@ public static class ShapeMesh
             if (!known.TryGetValue((corner, Round(normal), color), out var index))
             {
                 known[(corner, Round(normal), color)] = index = vertices.Count;
-                vertices.Add(new MeshVertex(corner, normal, Vector2.Zero, color));
+                vertices.Add(new MeshVertex(corner, normal, Paint(corner), color));
             }
             indices.Add(index);
         }
@@ -42,6 +45,10 @@ public static class ShapeMesh
         Shading.Apply(mesh);
         return mesh;
     }
+
+    /// <summary>Where a pattern of paint, such as a ship's camouflage, lies on the surface: it wraps over the deck.</summary>
+    private static Vector2 Paint(Vector3 corner) =>
+        new Vector2(corner.Z, corner.Y + MathF.Abs(corner.X)) / PaintSize;
 
     private static Vector3 SmoothNormal(Triangle triangle, List<Triangle> meeting)
     {

@@ -50,7 +50,6 @@ public sealed class SolidReader(TemplateNode node, Making making)
         ];
     }
 
-    /// <summary>A colour; one behind it after a blank says how much it shines by itself, from 0 to 1.</summary>
     public Color Color(string name, Color usual)
     {
         if (Text(name) is not { } text)
