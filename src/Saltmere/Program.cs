@@ -3,6 +3,7 @@ using Saltmere;
 using Saltmere.Engine;
 using Saltmere.Engine.Sdl;
 using Saltmere.Game.DevTools.Gallery;
+using Saltmere.Game.UI;
 using SkiaSharp;
 
 Options options;
@@ -24,6 +25,8 @@ if (options.List)
 {
     foreach (var scene in GalleryScene.All)
         Console.WriteLine($"{scene.Name, -12} {scene.Summary}");
+    foreach (var window in WindowScene.Names)
+        Console.WriteLine(window[(window.IndexOf('/') + 1)..]);
     return 0;
 }
 
@@ -37,6 +40,8 @@ if (options.Data != null)
     Device.PersistentPath = Path.Combine(options.Data, "data");
     Device.CachePath = Path.Combine(options.Data, "cache");
 }
+if (options.Language is { } language)
+    Localization.Instance.SetLanguage((int)language);
 using var world = new World();
 world.Sounds.FindBank = bank => ContentFolder.Shipped.Load<SoundBank>(bank);
 Button.PlaySound = (sound, at) => world.Sounds.Post(sound, at);

@@ -21,7 +21,9 @@ public sealed class TestCore : IDisposable
         Device.CachePath = Path.Combine(Folder, "cache");
         Texts["client_version_type"] = "test";
         Texts["client_version"] = "1.0.0";
-        Texts[GameDataEncryptor.KeyResource] = "thirteen-char";
+        // The key is taken once for all tests, and some read the built content.
+        Texts[GameDataEncryptor.KeyResource] =
+            formerTexts(GameDataEncryptor.KeyResource) ?? "thirteen-char";
         Texts["setting_release"] = string.Join('\n', ["name,test", .. settings, "bEnableLogEx,0"]);
         Resources.FindText = name => Texts.GetValueOrDefault(name);
         DebugFlag.Instance = null!;
