@@ -30,7 +30,8 @@ internal sealed class FleetGallery : GalleryScene
         var canvas = new SceneObject("Canvas").Add<Canvas>();
         var fleet = new SceneObject("Fleet").Add<Fleet>();
         fleet.Camera = camera;
-        for (var i = 0; i < 20; i++)
+        // The furthest first: plates of near ships lie above those of far ones.
+        for (var i = 19; i >= 0; i--)
         {
             int file = i % 5 - 2,
                 rank = i / 5;
