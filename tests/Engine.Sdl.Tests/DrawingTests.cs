@@ -141,10 +141,13 @@ public sealed class DrawingTests : IDisposable
         second.Order = 1;
         second.Clear = ClearKind.Nothing;
         second.Mask = 0;
+        second.Viewport = new Vector4(0.5f, 0.25f, 0.5f, 0.75f);
         second.Object.Add<Swap>();
         studio.Draw();
-        Assert.Equal('B', studio.At(0, 5));
-        Assert.Equal('-', studio.At(0, -5));
+        Assert.Equal('G', studio.At(-4, 5));
+        Assert.Equal('B', studio.At(4, 5));
+        Assert.Equal('B', studio.At(4, 1));
+        Assert.Equal('-', studio.At(4, -1));
     }
 
     [WindowFact]

@@ -20,7 +20,13 @@ internal sealed class Programs(GL gl)
             Delete(found.Program);
         else
             ForgetUnloaded();
-        var program = Make(key) ?? Missing;
+        var program =
+            Make(key)
+            ?? (
+                shader == Shader.Own("missing")
+                    ? throw new WindowException("The graphics driver can't compile shaders")
+                    : Missing
+            );
         known[key] = (shader.Version, program);
         return program;
     }

@@ -110,13 +110,24 @@ public sealed class Drawing
         var size = camera.TargetSize;
         var picture = frame.Images.Take((int)size.X, (int)size.Y);
         if (camera.Clear is ClearKind.Depth or ClearKind.Nothing)
-            frame.Images.Draw((Texture?)camera.Target ?? Texture.Screen, picture);
+            DrawBehind(camera, picture, frame.Images);
         var own = frame.AddPass();
         Aim(own, camera);
         own.Target = picture;
         own.Viewport = new Vector4(0, 0, 1, 1);
         Collect(own, camera, frame);
         ApplyEffects(camera, picture, frame.Images);
+    }
+
+    /// <summary>Begins a camera's picture with what its part of the target shows already.</summary>
+    private static void DrawBehind(Camera camera, TargetTexture picture, Images images)
+    {
+        var part = camera.Viewport;
+        var copy = new Material("Behind", "copy")
+        {
+            Tiling = new Vector4(part.Z, part.W, part.X, 1 - part.Y - part.W),
+        };
+        images.Draw((Texture?)camera.Target ?? Texture.Screen, picture, copy);
     }
 
     private static bool HasEffects(Camera camera) => NextEffect(camera, 0) >= 0;

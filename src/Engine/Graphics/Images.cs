@@ -26,10 +26,13 @@ public sealed class Images
         [0, 1, 2, 0, 2, 3]
     );
 
+    /// <summary>Pictures that nobody has asked for again by then are let go.</summary>
+    private const int MostIdleFrames = 60;
+
     private static readonly Material Copy = new("Copy", "copy");
 
     private readonly FrameData frame;
-    private readonly List<TargetTexture> free = [];
+    private readonly List<(TargetTexture Image, int Since)> free = [];
     private readonly List<Material> materials = [];
     private int usedMaterials;
 
@@ -40,16 +43,19 @@ public sealed class Images
     {
         width = Math.Max(1, width);
         height = Math.Max(1, height);
-        var at = free.FindIndex(image => image.Width == width && image.Height == height);
-        if (at < 0)
-            return new TargetTexture("Image", width, height);
-        var found = free[at];
-        free.RemoveAt(at);
-        return found;
+        for (var i = 0; i < free.Count; i++)
+        {
+            var image = free[i].Image;
+            if (image.Width != width || image.Height != height)
+                continue;
+            free.RemoveAt(i);
+            return image;
+        }
+        return new TargetTexture("Image", width, height);
     }
 
     /// <summary>Takes a lent picture back; draws that use it may still be waiting.</summary>
-    public void Give(TargetTexture image) => free.Add(image);
+    public void Give(TargetTexture image) => free.Add((image, frame.Number));
 
     /// <summary>Draws a picture over the whole of another, through a material as it is now.</summary>
     /// <param name="target">Null is the window.</param>
@@ -91,12 +97,12 @@ public sealed class Images
         pass.Sort();
     }
 
-    /// <summary>Pictures that nobody asked for again since the last frame are let go.</summary>
     internal void Begin()
     {
         usedMaterials = 0;
-        if (frame.Number % 60 == 0)
-            free.Clear();
+        for (var i = free.Count - 1; i >= 0; i--)
+            if (frame.Number - free[i].Since > MostIdleFrames)
+                free.RemoveAt(i);
     }
 
     /// <summary>A material may be changed again before the frame is drawn.</summary>
