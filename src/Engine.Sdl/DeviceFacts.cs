@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using SDL;
 using Silk.NET.OpenGL;
 using static SDL.SDL3;
@@ -8,26 +7,6 @@ namespace Saltmere.Engine.Sdl;
 /// <summary>Tells the engine what only the window's system knows of the machine.</summary>
 internal static unsafe class DeviceFacts
 {
-    private static readonly Dictionary<string, string> Languages = new()
-    {
-        ["cs"] = "Czech",
-        ["de"] = "German",
-        ["en"] = "English",
-        ["es"] = "Spanish",
-        ["fr"] = "French",
-        ["it"] = "Italian",
-        ["ja"] = "Japanese",
-        ["ko"] = "Korean",
-        ["nl"] = "Dutch",
-        ["pl"] = "Polish",
-        ["pt"] = "Portuguese",
-        ["ru"] = "Russian",
-        ["th"] = "Thai",
-        ["tr"] = "Turkish",
-        ["uk"] = "Ukrainian",
-        ["vi"] = "Vietnamese",
-    };
-
     public static void Provide(SDL_Window* window, GL gl)
     {
         Device.ReadClipboard = () => SDL_GetClipboardText() ?? "";
@@ -35,24 +14,10 @@ internal static unsafe class DeviceFacts
         Device.OpenAddress = address => SDL_OpenURL(address);
         var scale = SDL_GetWindowDisplayScale(window);
         Device.Dpi = 96 * (scale > 0 ? scale : 1);
-        Device.SystemLanguage = FindLanguage();
-        Device.Resolutions = FindResolutions(window);
+        Device.SystemLanguage = SpokenLanguage.Find();
+        Screen.Resolutions = FindResolutions(window);
         var graphics = Describe(gl);
         Device.FindProperty = name => graphics.GetValueOrDefault(name) ?? DescribePower(name);
-    }
-
-    private static string FindLanguage()
-    {
-        var count = 0;
-        var locales = SDL_GetPreferredLocales(&count);
-        if (locales == null)
-            return "English";
-        var language = count == 0 ? "en" : Text(locales[0]->language);
-        var country = count == 0 ? "" : Text(locales[0]->country);
-        SDL_free(locales);
-        if (language == "zh")
-            return country is "TW" or "HK" or "MO" ? "ChineseTraditional" : "ChineseSimplified";
-        return Languages.GetValueOrDefault(language, "English");
     }
 
     private static List<Resolution> FindResolutions(SDL_Window* window)
@@ -103,6 +68,4 @@ internal static unsafe class DeviceFacts
             _ => "Unknown",
         };
     }
-
-    private static string Text(byte* text) => Marshal.PtrToStringUTF8((nint)text) ?? "";
 }

@@ -49,6 +49,11 @@ public sealed unsafe class Window : IDisposable
         Open(width, height);
         sound = new SoundOutput(world.Sounds);
         DeviceFacts.Provide(window, gl);
+        Screen.Resize = (wide, high, isFull) =>
+        {
+            SDL_SetWindowSize(window, wide, high);
+            SDL_SetWindowFullscreen(window, isFull);
+        };
     }
 
     /// <summary>The name of what draws.</summary>

@@ -1,5 +1,4 @@
 using System.Net.NetworkInformation;
-using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Saltmere.Engine;
@@ -10,15 +9,6 @@ public enum Reachability
     CarrierDataNetwork,
     LocalAreaNetwork,
 }
-
-public enum Orientation
-{
-    LandscapeLeft,
-    LandscapeRight,
-}
-
-/// <summary>A size in pixels that the screen can take, with its pictures a second.</summary>
-public readonly record struct Resolution(int Width, int Height, float Rate);
 
 /// <summary>The machine that the game runs on: its folders, its language, its way to the network.</summary>
 public static class Device
@@ -43,18 +33,6 @@ public static class Device
 
     /// <summary>Pixels of the screen to an inch.</summary>
     public static float Dpi { get; set; } = 96;
-
-    /// <summary>What the screen can show besides a window; empty without one.</summary>
-    public static IReadOnlyList<Resolution> Resolutions { get; set; } = [];
-
-    /// <summary>How the player holds a device that can be turned; the game may set it too.</summary>
-    public static Orientation Orientation { get; set; }
-
-    /// <summary>The window in pixels.</summary>
-    public static Vector2 ScreenSize => World.Current.Drawing.ScreenSize;
-
-    /// <summary>Left, lower edge, width and height of what no camera hole or rounded corner covers.</summary>
-    public static Vector4 SafeArea => new(0, 0, ScreenSize.X, ScreenSize.Y);
 
     /// <summary>Tells this installation from others; made up at its first use.</summary>
     public static string UniqueId
