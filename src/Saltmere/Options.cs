@@ -1,4 +1,5 @@
 using System.Globalization;
+using Saltmere.Game.UI;
 
 namespace Saltmere;
 
@@ -8,12 +9,13 @@ internal sealed class Options
     public const string Help = """
         Saltmere [options]
 
-          --open NAME     shows one engine scene of the gallery alone
+          --open NAME     shows a window of the game with practice data, or a scene of the gallery
           --list          lists what can be opened
           --shot FILE     saves a picture (PNG) before the end
-          --frames N      ends after N frames
+          --frames N      draws N frames without opening a window, and ends
           --size W,H      the window's size in pixels (1280,720)
           --data FOLDER   keeps the player's files in this folder
+          --language NAME speaks this language from now on, such as German
 
         The exit code is 0, or 1 when an error was logged.
         """;
@@ -31,6 +33,8 @@ internal sealed class Options
     public (int Width, int Height) Size { get; private set; } = (1280, 720);
 
     public string? Data { get; private set; }
+
+    public SystemLanguage? Language { get; private set; }
 
     /// <exception cref="FormatException">An option isn't known, or lacks its value.</exception>
     public static Options Read(string[] arguments)
@@ -66,6 +70,15 @@ internal sealed class Options
                     break;
                 case "--data":
                     options.Data = Value();
+                    break;
+                case "--language":
+                    options.Language = Enum.TryParse<SystemLanguage>(
+                        Value(),
+                        true,
+                        out var language
+                    )
+                        ? language
+                        : throw new FormatException($"{arguments[i]} is no language");
                     break;
                 default:
                     throw new FormatException($"{name} isn't known; --help lists the options");

@@ -1,7 +1,9 @@
+using System.Diagnostics;
 using Saltmere;
 using Saltmere.Engine;
 using Saltmere.Engine.Sdl;
 using Saltmere.Game.DevTools.Gallery;
+using Saltmere.Game.UI;
 using SkiaSharp;
 
 Options options;
@@ -23,6 +25,8 @@ if (options.List)
 {
     foreach (var scene in GalleryScene.All)
         Console.WriteLine($"{scene.Name, -12} {scene.Summary}");
+    foreach (var window in WindowScene.Names)
+        Console.WriteLine(window[(window.IndexOf('/') + 1)..]);
     return 0;
 }
 
@@ -36,6 +40,8 @@ if (options.Data != null)
     Device.PersistentPath = Path.Combine(options.Data, "data");
     Device.CachePath = Path.Combine(options.Data, "cache");
 }
+if (options.Language is { } language)
+    Localization.Instance.SetLanguage((int)language);
 using var world = new World();
 world.Sounds.FindBank = bank => ContentFolder.Shipped.Load<SoundBank>(bank);
 Button.PlaySound = (sound, at) => world.Sounds.Post(sound, at);
@@ -47,16 +53,19 @@ if (GalleryScene.Find(name) == null)
 }
 try
 {
-    using var window = new Window(world, "Saltmere", options.Size.Width, options.Size.Height);
+    var (width, height) = options.Size;
+    using var window = new Window(world, "Saltmere", width, height, hidden: options.Frames != null);
     if (options.Frames != null)
         Clock.TargetFrameRate = 0;
     GalleryScene.Open(world, name);
     var times = new List<double>();
+    double? firstFrame = null;
     while (!world.IsQuitting && times.Count != options.Frames)
     {
         var begin = Clock.RealNow;
         window.RunFrame();
         times.Add(Clock.RealNow - begin);
+        firstFrame ??= (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
         if (options.Frames == null)
             times.Clear();
     }
@@ -64,7 +73,7 @@ try
     {
         times.Sort();
         Console.WriteLine(
-            $"{times.Count} frames, {times[times.Count / 2] * 1000:F1} ms each with {window.Graphics}"
+            $"{times.Count} frames, {times[times.Count / 2] * 1000:F1} ms each with {window.Graphics}, the first {firstFrame:F2} s after the start"
         );
     }
     if (options.Shot != null)

@@ -73,6 +73,8 @@ public sealed class Installation : IDisposable
         QUILLON_MACRO.QUILLON_ANDROID = false;
         Server.Dispose();
         App.Dispose();
+        GameClientBase.Instance = null!;
+        AssetProfile.Instance = new AssetProfile();
     }
 
     public static void Write(string folder, string name, string text)

@@ -1,5 +1,6 @@
 using System.Collections;
 using Saltmere.Core.App;
+using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
@@ -38,6 +39,8 @@ public sealed partial class App : Component, IApp
     /// <summary>Lends the game's services to the core and to the widgets.</summary>
     public void AppInit()
     {
+        ComponentTypes.Add(typeof(App).Assembly);
+        AssetProfile.Instance.InitAssetProfile();
         ScriptLogicBase.Instance.SetAssetLoader(AssetLoader.Instance);
         ScriptLogicBase.Instance.SetScaleTween(ItweeCommonUtil.Instance.DoScale);
         AssetFamilyConst.SetAssetFamilyName_UICOMMON(AssetFamilyName.UICOMMON);
@@ -73,6 +76,8 @@ public sealed partial class App : Component, IApp
     protected override void OnCreated()
     {
         Instance = this;
+        // To the servers and the content, the desktop is the phone client.
+        QUILLON_MACRO.QUILLON_ANDROID = true;
         Object.KeepAcrossScenes();
         Object.World.FocusChanged += OnApplicationFocus;
         var core = OrbekCore.Instance;

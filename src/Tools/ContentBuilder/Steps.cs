@@ -37,6 +37,7 @@ public static class Steps
         new LintStep(ofCode: true),
         new ResourceStep(),
         new TableStep(),
+        new TextStep(),
         new DataFileStep(),
         new ScriptListStep(),
         new FileListStep(),

@@ -8,7 +8,7 @@ namespace Saltmere.Game.DevTools.Gallery;
 /// </summary>
 public abstract class GalleryScene
 {
-    public string Name => GetType().Name.Replace("Gallery", "").ToLowerInvariant();
+    public virtual string Name => GetType().Name.Replace("Gallery", "").ToLowerInvariant();
 
     /// <summary>What there is to see and to try, in a sentence.</summary>
     public abstract string Summary { get; }
@@ -25,13 +25,23 @@ public abstract class GalleryScene
         .. typeof(GalleryScene)
             .Assembly.GetTypes()
             .Where(type => type.IsSubclassOf(typeof(GalleryScene)) && !type.IsAbstract)
+            .Where(type => type.GetConstructor(Type.EmptyTypes) != null)
             .Select(type => (GalleryScene)Activator.CreateInstance(type)!)
             .OrderBy(scene => scene.Name, StringComparer.Ordinal),
     ];
 
-    /// <summary>Lets the world load all scenes by name; the back key leads to their list.</summary>
+    /// <summary>
+    /// Lets the world load all scenes by name; the back key leads to their list. A window stands in a scene of the
+    /// game, where the back key has its own meaning.
+    /// </summary>
     public static void Open(World world, string name)
     {
+        if (Find(name) is WindowScene window)
+        {
+            world.Scenes.Register(window.SceneName, () => window.Build(world));
+            world.Scenes.Load(window.SceneName);
+            return;
+        }
         world.Scenes.Finder = wanted => Find(wanted) is { } scene ? () => scene.Build(world) : null;
         world.Input.KeyPressed += key =>
         {
@@ -41,11 +51,12 @@ public abstract class GalleryScene
         world.Scenes.Load(name);
     }
 
-    /// <summary>The scene of a name such as "sea" or, with a choice, "models/ships".</summary>
+    /// <summary>The scene of a name such as "sea" or, with a choice, "models/ships"; or a window of the game.</summary>
     public static GalleryScene? Find(string name)
     {
         var parts = name.Split('/', 2);
-        var found = All.FirstOrDefault(scene => scene.Name == parts[0]);
+        var found =
+            All.FirstOrDefault(scene => scene.Name == parts[0]) ?? WindowScene.FindWindow(parts[0]);
         found?.Choice = parts.ElementAtOrDefault(1) ?? "";
         return found;
     }

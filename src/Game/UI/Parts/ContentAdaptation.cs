@@ -16,7 +16,8 @@ public sealed class ContentAdaptation : Component
     /// <summary>Shows a text, or the one of a name in the player's language.</summary>
     public void SetText(string str)
     {
-        var text = LanguageUtil.GetStringByName(str);
+        // No name of a text has blanks, and most texts do.
+        var text = str.Contains(' ') ? str : LanguageUtil.GetStringByName(str);
         var width = Content.Measure(text).X;
         var lines = MathF.Ceiling(width / MaxWidth);
         var height = Content.Measure(text, MaxWidth - DifferX).Y;

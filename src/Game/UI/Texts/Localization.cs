@@ -19,7 +19,11 @@ public sealed class Localization : ILocalization
     private readonly Dictionary<int, string> m_StringsDict = [];
     private bool bLoaded;
 
-    private Localization() { }
+    private Localization()
+    {
+        LanguageUtil.AddLanguageClassType(typeof(Language));
+        LanguageUtil.AddLanguageClassType(typeof(LanguageCommon));
+    }
 
     public static Localization Instance { get; } = new();
 

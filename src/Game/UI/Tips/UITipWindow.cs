@@ -29,9 +29,14 @@ public sealed class UITipWindow : Component
             || !DebugHelp.IsNotNull(Object.Get<Animation>(), true, false)
         )
             return;
-        if (!IsBgShow && tipBgObj!.Get<Image>() is { } back)
-            back.Color = Color.Clear;
-        tipBgObj!.Find("Text")!.Get<Label>()!.Text = TipText;
+        if (!IsBgShow && tipBgObj!.Get<Image>() is { } image)
+            image.Color = Color.Clear;
+        var label = tipBgObj!.Find("Text")!.Get<Label>()!;
+        label.Text = TipText;
+        // The template has the greatest width; a short text needs less.
+        var back = tipBgObj.Rect!;
+        var margin = back.Width - label.Rect.Width;
+        back.Width = MathF.Min(back.Width, label.PreferredWidth + 2 * margin);
         Object.Get<Animation>()!.Play("UITipShow");
         CallLater(nameof(PlayHide), Stay);
     }

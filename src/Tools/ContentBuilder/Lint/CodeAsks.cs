@@ -1,3 +1,4 @@
+using System.Globalization;
 using Mono.Cecil;
 using Mono.Cecil.Cil;
 using Saltmere.ContentBuilder.Building;
@@ -7,7 +8,7 @@ namespace Saltmere.ContentBuilder.Lint;
 
 /// <summary>
 /// Finds the assets that the game's code asks for by fixed names: calls of loading methods whose family and name are
-/// written out.
+/// written out. Texts are found by their ids.
 /// </summary>
 public static class CodeAsks
 {
@@ -18,6 +19,8 @@ public static class CodeAsks
         ["LoadSceneObjectWithAlternative"] = nameof(Template),
         ["LoadSprite"] = nameof(Sprite),
         ["LoadAudioClip"] = nameof(Sound),
+        ["PushWindow"] = nameof(Template),
+        ["ShowWindow"] = nameof(Template),
     };
 
     public static IEnumerable<Ask> Read()
@@ -40,9 +43,16 @@ public static class CodeAsks
 
     private static Ask? Find(Instruction call, MethodReference called)
     {
-        if (called.Parameters.Count != 2 || !Loaders.TryGetValue(called.Name, out var kind))
+        if (called is { Name: "GetString", DeclaringType.Name: "Localization" })
+            return TextId(Previous(call)) is { } id
+                ? new Ask(nameof(String), id.ToString(CultureInfo.InvariantCulture), "")
+                : null;
+        if (called.Parameters.Count < 2 || !Loaders.TryGetValue(called.Name, out var kind))
             return null;
         var name = Previous(call);
+        // What comes behind the name is left out when it is written out too.
+        for (var more = called.Parameters.Count - 2; more > 0 && IsConstant(name); more--)
+            name = Previous(name!);
         if (name?.OpCode != OpCodes.Ldstr || Previous(name) is not { } before)
             return null;
         // The family's name may go through a call that gives it back unchanged.
@@ -52,6 +62,19 @@ public static class CodeAsks
             ? new Ask(kind, $"{before.Operand}/{name.Operand}", "")
             : null;
     }
+
+    private static bool IsConstant(Instruction? at) =>
+        at?.OpCode.Code is Code.Ldnull or (>= Code.Ldc_I4_M1 and <= Code.Ldc_I4);
+
+    private static int? TextId(Instruction? at) =>
+        at?.Operand switch
+        {
+            int id => id,
+            sbyte id => id,
+            null when at?.OpCode.Code is >= Code.Ldc_I4_0 and <= Code.Ldc_I4_8 and var code => code
+                - Code.Ldc_I4_0,
+            _ => null,
+        };
 
     private static Instruction? Previous(Instruction at)
     {

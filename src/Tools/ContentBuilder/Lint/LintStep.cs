@@ -1,6 +1,6 @@
 using Saltmere.ContentBuilder.Building;
 using Saltmere.ContentBuilder.Templates;
-using Saltmere.Core.Text;
+using Saltmere.ContentBuilder.Texts;
 using Saltmere.Engine;
 
 namespace Saltmere.ContentBuilder.Lint;
@@ -18,19 +18,20 @@ public sealed class LintStep(bool ofCode) : IStep
         var asks = string.Concat(records.Values.Select(asks => asks.Count));
         yield return new Job(
             ofCode ? "lint of the code" : "lint",
-            [.. files.Values],
+            [.. files.Values, .. TextTable.Files(build)],
             making =>
             {
                 var assets = new BuiltAssets(files);
+                var texts = TextTable.Read(build);
                 making.Check(() =>
                 {
                     if (ofCode)
                         foreach (var ask in CodeAsks.Read())
-                            Check(assets, "", ask);
+                            Check(assets, texts, "", ask);
                     else
                         foreach (var (bundle, asks) in records)
                         foreach (var ask in asks)
-                            Check(assets, bundle, ask);
+                            Check(assets, texts, bundle, ask);
                 });
             }
         )
@@ -40,11 +41,11 @@ public sealed class LintStep(bool ofCode) : IStep
         };
     }
 
-    private static void Check(BuiltAssets assets, string bundle, Ask ask)
+    private static void Check(BuiltAssets assets, TextTable texts, string bundle, Ask ask)
     {
         if (ask.Kind == nameof(String))
         {
-            if (typeof(Language).GetField(ask.Path) == null)
+            if (!(int.TryParse(ask.Path, out var id) ? texts.Has(id) : texts.Has(ask.Path)))
                 Log.Error($"{ask.Where}: there is no text {ask.Path}");
             return;
         }

@@ -2,8 +2,8 @@ using System.Text;
 
 namespace Saltmere.ContentBuilder.Tables;
 
-/// <summary>A cell with the place where it begins, both counted from 1.</summary>
-public readonly record struct CsvCell(string Text, int Line, int Column);
+/// <summary>A cell with the place where it begins, both counted from 1, and the file if that isn't the table's own.</summary>
+public readonly record struct CsvCell(string Text, int Line, int Column, string? File = null);
 
 /// <summary>
 /// Reads what spreadsheets write: commas between cells, quotes around those that hold commas, quotes or line breaks,

@@ -6,5 +6,5 @@ public sealed class FileReport(string file, Action<string, string> report)
     public void Complain(string text) => report(file, text);
 
     public void Complain(CsvCell cell, string text) =>
-        report($"{file}:{cell.Line},{cell.Column}", text);
+        report($"{cell.File ?? file}:{cell.Line},{cell.Column}", text);
 }

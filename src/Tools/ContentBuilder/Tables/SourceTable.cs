@@ -1,4 +1,5 @@
 using System.Globalization;
+using Saltmere.Core.Json;
 using Saltmere.Tools.TableGenerator;
 
 namespace Saltmere.ContentBuilder.Tables;
@@ -52,6 +53,35 @@ public sealed class SourceTable
         }
         return known.Contains(number);
     }
+
+    /// <summary>Adds a row that a script computed; what it doesn't name is 0, empty or without elements.</summary>
+    public void Add(JsonData cells, string file, int line)
+    {
+        foreach (var name in cells.Keys)
+            if (Column(name) < 0 && name != "Seq")
+                Report.Complain(
+                    new CsvCell("", line, 1, file),
+                    $"{Layout.Name} has no column {name}"
+                );
+        Rows.Add([
+            .. Layout.Columns.Select(column => new CsvCell(
+                TextOf(cells[column.Name], column.Kind),
+                line,
+                1,
+                file
+            )),
+        ]);
+    }
+
+    private static string TextOf(JsonData? value, string kind) =>
+        kind switch
+        {
+            "int" or "uint" or "float" => value?.ToString() ?? "0",
+            "array" => value?.ToJson() ?? "[]",
+            // An empty table of a script has no members either.
+            "object" => value is { Count: > 0 } ? value.ToJson() : "{}",
+            _ => value?.ToString() ?? "",
+        };
 
     private bool TryPlaceColumns(List<CsvCell> header, out int[] places)
     {

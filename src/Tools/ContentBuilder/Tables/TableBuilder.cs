@@ -40,6 +40,8 @@ public static class TableBuilder
             if (!tables.ContainsKey(Path.GetFileNameWithoutExtension(file)))
                 ReportOn(Path.GetFileName(file)).Complain("the game has no table of this name");
 
+        new TableScripts(Path.TrimEndingDirectorySeparator(source), report).Run(tables);
+
         Directory.CreateDirectory(Path.Combine(target, "config_csv"));
         var references = new ReferenceCheck(tables, Path.Combine(source, ".."));
         foreach (var table in tables.Values)
@@ -97,7 +99,7 @@ public static class TableBuilder
             File.WriteAllText(file, text);
     }
 
-    private static string ReadResource(string name)
+    internal static string ReadResource(string name)
     {
         using var stream = typeof(TableBuilder).Assembly.GetManifestResourceStream(name)!;
         return new StreamReader(stream).ReadToEnd();

@@ -1,0 +1,213 @@
+-- Ten campaign islands of six stages, each once more in a hard form, and the prologue. An island teaches one thing, and
+-- its stages ask for it in six ways.
+use "pace"
+use "arms"
+use "ships"
+
+local map_size = 160
+
+local function at(x, y)
+  return x + y * map_size + 1
+end
+
+-- What a stage asks for, by the number that fights use, the part that its targets play there, and its text.
+-- A stage's VictoryCondition says the same to the server: so many of a target, by what the mission counts.
+local missions = {
+  destroy = { kind = 0, target = 1, text = "CarbonStage10101stage1v2ordre1" },
+  hunt = { kind = 1, target = 1, text = "CarbonStage10101stage1v2ordre2" },
+  hold = { kind = 2, target = 2, text = "CarbonStage10101stage1v2ordre3" },
+  escort = { kind = 3, target = 3, text = "CarbonStage10101stage1v2ordre4" },
+  storm = { kind = 4, target = 4, text = "CarbonStage10101stage1v2ordre5" },
+  keep = { kind = 5, target = 2, text = "CarbonStage10101stage1v2ordre6" },
+  stop = { kind = 6, target = 6, text = "CarbonStage10101stage1v2ordre7" },
+  guard = { kind = 7, target = 5, text = "CarbonStage10105stage1" },
+}
+for _, name in ipairs { "destroy", "hunt", "hold", "escort", "storm", "keep", "stop", "guard" } do
+  local mission = missions[name]
+  row("CarbonDescCondition", { Seq = mission.kind, Id = mission.kind, VictoryTarget = mission.target, VictoryDesc = " {0}/{1}" })
+end
+
+-- teaches: the kinds of ships that the enemy brings, 1 carriers to 4 destroyers. level: of the role that it is made for.
+-- gift: what the last stage gives beside the usual.
+local islands = {
+  { level = 1, fleet = "ENEMY_NAME_PIRATE", brings = { 4, 4, 4 }, stages = { "destroy", "hunt", "escort", "destroy", "storm", "destroy" }, gift = reward("ship", 1, ship("Farragut", 2)) },
+  { level = 4, fleet = "ENEMY_NAME_PIRATE_CRUISER", brings = { 3, 4, 4 }, stages = { "destroy", "escort", "hunt", "storm", "stop", "destroy" }, gift = reward("gun", 1, arm("533 x4", 2)) },
+  { level = 8, fleet = "ENEMY_NAME_ITALY", brings = { 3, 3, 4 }, stages = { "hunt", "stop", "destroy", "guard", "storm", "destroy" }, gift = reward("ship", 1, ship("Aoba", 2)) },
+  { level = 12, fleet = "ENEMY_NAME_ITALY_Battleship", brings = { 2, 4, 4, 3 }, stages = { "destroy", "hunt", "escort", "storm", "stop", "hunt" }, gift = reward("ship", 1, ship("Kongo", 2)) },
+  { level = 16, fleet = "ENEMY_NAME_GERMANY", brings = { 4, 4, 4, 3, 4 }, stages = { "stop", "hunt", "guard", "destroy", "storm", "destroy" }, gift = reward("gun", 1, arm("610 x3", 3)) },
+  { level = 20, fleet = "ENEMY_NAME_Germany_aircraft", brings = { 1, 4, 3, 4 }, stages = { "destroy", "escort", "hunt", "guard", "storm", "hunt" }, gift = reward("ship", 1, ship("Independence", 2)) },
+  { level = 24, fleet = "ENEMY_NAME_Germany_Battleship", brings = { 2, 3, 2, 4 }, stages = { "hunt", "stop", "destroy", "storm", "escort", "destroy" }, gift = reward("gun", 1, arm("410/45", 3)) },
+  { level = 28, fleet = "ENEMY_NAME_Axis_Aircraft", brings = { 1, 3, 1, 4 }, stages = { "destroy", "hunt", "guard", "stop", "storm", "hunt" }, gift = reward("plane", 1, arm("F6F", 3)) },
+  { level = 32, fleet = "ENEMY_NAME_Axis_Battleship", brings = { 2, 3, 1, 4, 4 }, stages = { "stop", "destroy", "escort", "storm", "hunt", "destroy" }, gift = reward("ship", 1, ship("Takao", 3)) },
+  { level = 36, fleet = "ENEMY_NAME_Allied_Battleship", brings = { 2, 1, 3, 2, 4 }, stages = { "hunt", "guard", "stop", "destroy", "storm", "destroy" }, gift = reward("ship", 1, ship("Hood", 3)) },
+}
+
+-- Fight power of a ship with what it brings along.
+local function power(id)
+  local ship = get("Ship", id)
+  local sum = ship.FightCapacity
+  for _, gun in ipairs(ship.InitMainGun) do
+    sum = sum + get("Gun", gun.gun_type).FightCapacity
+  end
+  for column, name in pairs { InitSecondaryGun = "Gun", InitEquip = "Equip", InitTurbine = "Equip", InitPlane = "Plane" } do
+    for _, item in ipairs(ship[column]) do
+      sum = sum + get(name, item).FightCapacity
+    end
+  end
+  return sum
+end
+
+local function battery(level)
+  return level < 3 and "127/51" or level < 5 and "203/50" or level < 7 and "356/45" or "406/45"
+end
+
+-- Ships in an arrow whose head looks at the player.
+local function formation(x, y, place)
+  local side = place % 2 == 0 and -1 or 1
+  return at(x + side * (place // 2) * 9, y + (place // 2) * 7)
+end
+
+local function stage_ships(id, stage, mission, list, path)
+  for place, ship in ipairs(list) do
+    local runs = mission.kind == 6 and place > 1
+    row("CarbonShip", {
+      Id = id, CarbonStage = stage, ShipType = ship, Position = formation(80, 112, place), Target = runs and 6 or 1, Group = 1,
+      ShipAi = mission.kind == 2 and 1 or place > 3 and 3 or 1, ShipCamp = 1, Rotation = 2,
+      PathType = runs and 2 or 0, ShipPath = runs and { formation(80, 112, place), at(20 + 40 * (place % 4), 8) } or {},
+    })
+  end
+end
+
+-- One stage: its islands, what the enemy brings, what it pays.
+local function add(id, number, stage, island, hard)
+  local mission = missions[island.stages[stage]]
+  local role = island.level + (stage - 1) // 2 + (hard and 5 or 0)
+  local port = (role + 1) // 2
+  local strength = math.max(1, math.min(10, round((port + 2) / 3 * pace.enemy)))
+  local list, sum = {}, 0
+  local size = math.min(7, 2 + (stage - 1) // 2 + (number - 1) // 3 + (hard and 1 or 0) - (mission.kind == 4 and 1 or 0))
+  for place = 1, size do
+    -- The first one leads only in the last stage; before that the small ones come.
+    local kinds = island.brings
+    local kind = kinds[(place - (stage == 6 and 1 or 0)) % #kinds + 1]
+    local quality = (stage == 6 and place == 1 and 2 or 1) + (hard and 1 or 0)
+    list[place] = newest(ships, strength, function(class) return class.kind == kind end).id + quality - 1
+    sum = sum + power(list[place])
+  end
+  stage_ships(id, 1, mission, list)
+
+  -- Friends that sail by themselves: one to bring through, or one to keep afloat.
+  if mission.kind == 3 then
+    row("CarbonShip", {
+      Id = id, CarbonStage = 1, ShipType = ship("Tenryu", 2), Position = at(80, 30), Target = 3, Group = 1, ShipCamp = 2, PathType = 2,
+      ShipPath = { at(80, 30), at(52, 70), at(70, 140) },
+    })
+  end
+
+  local west, east = 2001 + number % 2, 3001 + stage % 2
+  local places = {
+    { type = west, position = at(22 + 3 * stage, 62), rotation = stage % 4 },
+    { type = east, position = at(118 - 2 * number, 78), rotation = number % 4 },
+  }
+  if mission.kind == 4 or mission.kind == 7 then
+    local enemy = mission.kind == 4
+    local x, y = 74, enemy and 122 or 40
+    places[3] = { type = 2001, position = at(x, y), rotation = 0 }
+    for gun = 0, 2 + number // 4 do
+      row("CarbonBuild", {
+        Id = id, CarbonStage = 1, BuildType = 50016, BuildLv = math.min(levels, port), BuildPos = at(x + 2 + gun % 3 * 2, y + 2 + gun // 3 * 2),
+        GunId = { arm(battery(strength)) }, BuildCamp = enemy and 1 or 2, Target = mission.target, Index = gun + 1,
+      })
+      sum = sum + (enemy and get("Gun", arm(battery(strength))).FightCapacity or 0)
+    end
+  end
+
+  local mine, limit = number .. "_" .. stage, 300 + 30 * (stage // 3)
+  local chart = { -400 + 160 * (stage - 1), stage % 2 == 0 and 70 or -50 }
+  local before = stage > 1 and id - 1 or hard and id - 10000 + 5 or number > 1 and id - 95 or nil
+  local after = stage < 6 and { id + 1 } or hard and {} or { id + 10000 - 5, number < 10 and id + 95 or nil }
+  row("Carbon", {
+    Id = id, FighterName = "Stage " .. number .. "-" .. stage, Name = "CARBON_NAME_MISSION_" .. mine, FleetName = island.fleet,
+    Des = number < 8 and "Mission_" .. mine .. "_des" or "PVEMISSION_" .. 33 + (number - 8) * 6 + stage - 1, Model = "CarbonIsland" .. number,
+    Size = map_size, CarbonUiXy = chart, NeedRoleLv = role, NeedPass = { before }, NextOpenList = after,
+    OpenFogList = stage == 6 and not hard and { number } or {}, OpenExpeditionList = stage == 3 and not hard and number < 10 and { number } or {},
+    ConsumeOil = neat(income(port) * resources.oil * 0.04 * pace.cost), LimitTime = limit, WeSurvive = 1, VictoryDesc = { mission.text },
+  })
+  row("CarbonIsland", { Id = id, RecommendPower = neat(sum * 0.85), MyPoint = at(80, 24), Islands = places, CarbonIslandId = id })
+  row("CarbonStage", {
+    Id = id, StageId = 1, FinishMission = 1, FleetName = island.fleet, LimitTime = limit, VictoryDesc = mission.text, WeSurvive = 1,
+    VictoryCondition = { { condition = mission.kind, target = mission.target } }, DescCondition = { mission.kind },
+    EnemyAllPoint = { at(80, 112) }, CarbonIslandId = (mission.kind == 4 or mission.kind == 7) and id or 0,
+    TalkNum = number < 8 and not hard and id * 10 + 1 or 0,
+  })
+
+  local first = spoils(port, 0.5 + 0.1 * stage, "gold", "steel", "oil")
+  first[#first + 1] = reward("exp", 26 * role ^ 1.15 + 20 * stage)
+  first[#first + 1] = reward("diamond", (stage == 6 and 40 or 10) * (hard and 2 or 1))
+  first[#first + 1] = stage == 6 and not hard and island.gift or nil
+  for _, gain in ipairs(first) do
+    row("CarbonReward", { Id = id, RewardType = gain.reward_type, RewardId = gain.reward_id, RewardNum = gain.reward_num })
+  end
+  local each = spoils(port, 0.12 + 0.02 * stage, "gold", "steel")
+  each[#each + 1] = reward("exp", 8 * role ^ 1.1 + 10)
+  for _, gain in ipairs(each) do
+    row("CarbonFixedReward", { Id = id, RewardType = gain.reward_type, RewardId = gain.reward_id, RewardNum = gain.reward_num, Probability = 100 })
+  end
+end
+
+for number, island in ipairs(islands) do
+  local normal, hard = {}, {}
+  for stage = 1, 6 do
+    normal[stage] = 10000 + number * 100 + stage
+    hard[stage] = normal[stage] + 10000
+    add(normal[stage], number, stage, island)
+  end
+  for stage = 1, 6 do
+    add(hard[stage], number, stage, island, true)
+  end
+  -- A box for each three stages that are cleared, in either form.
+  local boxes = {}
+  for box = 1, 4 do
+    local gains = spoils((island.level + 1) // 2, 0.6 * box, "gold", "steel")
+    gains[#gains + 1] = reward("diamond", 20 * box)
+    boxes["StarReward" .. box] = { reward = gains }
+  end
+  row("CarbonUi", with(boxes, {
+    Id = number, Model = "CarbonIsland" .. number, PreviewModel = "Pveisland", Name = "CARBON_ISLAND_NAME_" .. number, CarbonOrder = normal,
+    HardCarbonOrder = hard, NeedPass = number > 1 and { number - 1 } or {}, TalkId = number < 8 and 10000 + 100 * number or 0,
+  }))
+  row("Fog", { Id = number, ResIslandList = {} })
+end
+
+-- The prologue: a great fleet that the player leads once, before the small port begins. Ships of camp 3 are lent.
+local function prologue()
+  local id = 990101
+  local mission = missions.destroy
+  row("Carbon", {
+    Id = id, FighterName = "Prologue", Name = "CARBON_NAME_MISSION_1_1", Des = "Mission_1_1_des", FleetName = "ENEMY_NAME_Axis_Battleship", Model = "CarbonIsland1",
+    Size = map_size, NeedRoleLv = 0, LimitTime = 300, WeSurvive = 1, VictoryDesc = { mission.text }, CarbonUiXy = { 0, 0 },
+  })
+  row("CarbonIsland", { Id = id, RecommendPower = 1000, MyPoint = at(80, 40), CarbonIslandId = id, Islands = { { type = 2001, position = at(30, 70), rotation = 0 }, { type = 3001, position = at(116, 76), rotation = 1 } } })
+  row("CarbonStage", {
+    Id = id, StageId = 1, FinishMission = 1, FleetName = "ENEMY_NAME_Axis_Battleship", LimitTime = 300, VictoryDesc = mission.text, WeSurvive = 1,
+    VictoryCondition = { { condition = 0, target = 1 } }, DescCondition = { 0 }, EnemyAllPoint = { at(80, 104) }, TalkNum = 9901011,
+  })
+  for place, name in ipairs { "Kongo", "Aoba", "Mutsuki", "Mutsuki", "Kamikaze" } do
+    row("CarbonShip", { Id = id, CarbonStage = 1, ShipType = ship(name), Position = formation(80, 100, place), Target = 1, Group = 1, ShipAi = 1, ShipCamp = 1, Rotation = 2 })
+  end
+  for place, name in ipairs { "Iowa", "Essex", "Atlanta", "Fletcher", "Fletcher" } do
+    local type = ship(name, 3)
+    row("CarbonShip", { Id = id, CarbonStage = 1, ShipType = type, Position = formation(80, 40, place), Group = 2, ShipCamp = 3 })
+    row("ClientInitShip", with(ships[name].outfit, { Id = 1, ShipType = type, Position = place, InitCaptain = { type = 1010 + place % 4 + 1, lv = 60 }, InitSailor = { 13, 23, 33, 43 } }))
+  end
+  row("CarbonFixedReward", { Id = id, RewardType = 6, RewardNum = 20, Probability = 100 })
+  row("CarbonReward", { Id = id, RewardType = 6, RewardNum = 20 })
+end
+prologue()
+
+-- The ships of a new player: a cruiser that leads and a destroyer that runs ahead.
+for place, name in ipairs { "Tenryu", "Kamikaze" } do
+  row("InitShip", with(ships[name].outfit, {
+    Id = 1, ShipType = ship(name), HpPercent = 100, Position = place, InitCaptain = place == 1 and { type = 1001, lv = 1 } or {}, InitSailor = place == 1 and { 11, 21, 31, 41 } or {},
+  }))
+end

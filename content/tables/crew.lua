@@ -1,0 +1,180 @@
+-- Captains with their skills, sailors with theirs, and how they are found.
+use "pace"
+
+-- What a fight raises on a ship, and the ships that a skill is for.
+local when = { sunk = 2, hurt = 4, launch = 5, hit = 6, main = 7, second = 8, missed = 9, harmed = 13, torpedo = 14, low = 15, flak = 17 }
+local all, big, small, guns = { 1, 2, 3, 4 }, { 1, 2 }, { 3, 4 }, { 2, 3, 4 }
+
+-- Each skill has six levels; value is what the first gives, more what each further one adds. In percent unless it is flat.
+-- fight: what it does when it fires. always: a bonus that the ship has from the start, for the ships of a mode.
+local skills = {
+  { "heavy salvo", text = 1, fight = 9, on = when.main, ships = guns, chance = 20, time = 10, value = 10, more = 3 },
+  { "quick loading", text = 2, fight = 13, on = when.hit, ships = guns, chance = 15, time = 8, value = 12, more = 2 },
+  { "hard rudder", text = 3, fight = 5, on = when.hurt, ships = all, chance = 20, time = 8, value = 20, more = 6, flat = true },
+  { "pumps and patches", text = 4, fight = 18, on = when.hurt, ships = all, chance = 15, time = 10, value = 1, more = 0.2, every = 2 },
+  { "never surrender", text = 5, fight = 19, on = when.low, ships = all, chance = 100, time = 12, value = 35, more = 0, every = 3, second = 1.5, second_more = 0.3 },
+  { "cornered", text = 6, fight = 20, on = when.low, ships = guns, chance = 100, time = 0, value = 12, more = 4, once = true },
+  { "second fan", text = 7, fight = 16, on = when.torpedo, ships = small, chance = 25, time = 1, value = 0, more = 0 },
+  { "double broadside", text = 8, fight = 14, on = when.main, ships = guns, chance = 8, time = 1, value = 0, more = 0 },
+  { "incendiary shells", text = 9, fight = 23, on = when.main, ships = guns, chance = 15, time = 6, value = 0, more = 0 },
+  { "open seams", text = 10, fight = 22, on = when.torpedo, ships = small, chance = 30, time = 15, value = 0, more = 0 },
+  { "deck hands", text = 11, fight = 1, on = when.launch, ships = { 1, 2, 3 }, chance = 30, time = 25, value = 10, more = 3 },
+  { "flak umbrella", text = 12, fight = 27, on = when.flak, ships = all, chance = 12, time = 8, value = 30, more = 10, every = 1, radius = 650, flat = true },
+  { "brace", text = 13, fight = 24, on = when.hurt, ships = big, chance = 15, time = 10, value = 15, more = 4 },
+  { "smoke screen", text = 15, fight = 28, on = when.hurt, ships = small, chance = 12, time = 10, value = 15, more = 5, every = 1, radius = 700, flat = true },
+  { "avenger", text = 16, fight = 2, on = when.sunk, ships = guns, chance = 100, time = 25, value = 10, more = 3 },
+  { "fire drill", text = 17, fight = 21, on = when.harmed, ships = all, chance = 25, time = 2, value = 0, more = 0 },
+  { "long range", text = 18, always = 18, ships = { 2 }, value = 3, more = 1 },
+  { "full holds", text = 19, always = 14, mode = 4, ships = { 3 }, value = 4, more = 2 },
+  { "packed lockers", text = 20, always = 14, mode = 16, ships = { 4 }, value = 4, more = 2 },
+  { "ready room", text = 21, always = 20, ships = { 1 }, value = 4, more = 2 },
+  { "far torpedoes", text = 22, always = 10, mode = 16, ships = { 4 }, value = 60, more = 20, flat = true },
+  { "small calibre", text = 23, always = 6, ships = { 3 }, value = 3, more = 1 },
+}
+
+local numbers = {}
+for number, skill in ipairs(skills) do
+  numbers[skill[1]] = number
+  for level = 1, 6 do
+    local scale = skill.flat and 1 or 100
+    local value = round((skill.value + skill.more * (level - 1)) * scale)
+    local second = round(((skill.second or 0) + (skill.second_more or 0) * (level - 1)) * 100)
+    local text = string.format("CaptainBuff%02d", skill.text)
+    row("CaptainBuff", {
+      Id = number * 10 + level, Lv = level, N = skill[1], Name = "CAPTAINBUFF_NAME_" .. text, Des = "CAPTAINBUFF_DES_" .. text,
+      ContrastingText = "CAPTAINBUFF_CONTRASTING_" .. text, Trigger = skill.on or 0, TriggerParament = skill.ships,
+      IsTriggerOnce = skill.once and 1 or 0, BuffType = skill.fight or 0, Icon = text, LaunchMode = skill.mode or 0, Type = skill.always or 0,
+      Probability = skill.chance and math.min(100, skill.chance + 2 * (level - 1)) or 0, Time = skill.time or 0,
+      Value = { type = skill.flat and 1 or 2, value = value, value2 = second // 100 }, Value2 = { type = 2, value = second },
+      TimeInterval = skill.every or 0, Radius = skill.radius or 0, FightCapacity = 20 * level,
+    })
+  end
+end
+
+-- likes: the ships that a captain is best on, for the order of the lists. The third skill comes with the third star.
+local captains = {
+  { "CaptainHead1", quality = 2, likes = 4, skills = { "hard rudder", "packed lockers", "second fan" } },
+  { "CaptainHead2", quality = 2, likes = 3, skills = { "quick loading", "full holds", "pumps and patches" } },
+  { "CaptainHead4", quality = 3, likes = 2, skills = { "heavy salvo", "long range", "brace" } },
+  { "CaptainHead5", quality = 3, likes = 1, skills = { "deck hands", "ready room", "flak umbrella" } },
+  { "CaptainHead7", quality = 3, likes = 4, skills = { "open seams", "far torpedoes", "smoke screen" } },
+  { "CaptainHead10", quality = 3, likes = 3, skills = { "incendiary shells", "small calibre", "fire drill" } },
+  { "CaptainHead12", quality = 4, likes = 2, skills = { "double broadside", "long range", "never surrender" } },
+  { "CaptainHead14", quality = 4, likes = 4, skills = { "second fan", "far torpedoes", "hard rudder" } },
+  { "CaptainHead16", quality = 4, likes = 3, skills = { "avenger", "full holds", "quick loading" } },
+  { "CaptainHead17", quality = 4, likes = 1, skills = { "deck hands", "ready room", "brace" } },
+  { "LegendCaptainHead1", quality = 5, likes = 2, skills = { "double broadside", "heavy salvo", "cornered" } },
+  { "LegendCaptainHead2", quality = 5, likes = 4, skills = { "second fan", "open seams", "smoke screen" } },
+  { "LegendCaptainHead4", quality = 5, likes = 1, skills = { "deck hands", "flak umbrella", "never surrender" } },
+  { "LegendCaptainHead5", quality = 5, likes = 3, skills = { "quick loading", "incendiary shells", "avenger" } },
+}
+
+captain_ids = {}
+
+for number, captain in ipairs(captains) do
+  local head, id = captain[1], 1000 + number
+  captain_ids[number] = { id = id, quality = captain.quality }
+  local cells = {
+    Id = id, CaptainName = "CAPTAIN_NAME_" .. head, HeadIcon = head, HeadIcon2 = head, HeadIcon3 = head, Quality = captain.quality,
+    TagList = { "Ship_tagList_0" .. captain.likes }, Adaptability = { captain.likes },
+  }
+  for star = 1, 6 do
+    local list = {}
+    for place, name in ipairs(captain.skills) do
+      -- The first skill is always there; the others come later and stay behind it.
+      local level = star - place + 1
+      if level > 0 then
+        list[#list + 1] = numbers[name] * 10 + level
+      end
+    end
+    cells["StarSkill" .. star] = list
+    if star < 6 then
+      cells["Chip" .. star] = neat(5 * star ^ 1.6 * captain.quality)
+    end
+  end
+  row("Captain", cells)
+  -- Twenty levels for each star.
+  for level = 1, 120 do
+    local strength = (level + 4) * (0.7 + 0.1 * captain.quality)
+    row("CaptainLevel", {
+      Id = id, Level = level, Star = (level + 19) // 20, CaptainExp = neat(6 * level ^ 1.35 * pace.experience),
+      Hp = round(11 * strength), Armor = round(0.12 * strength), Speed = round(0.06 * strength), Load = round(2.2 * strength),
+      Agility = round(0.12 * strength, 1), RadarRange = round(1.6 * strength), Hits = round(0.14 * strength, 1), Power = round(8 * strength),
+      FightCapacity = round(9 * strength),
+    })
+  end
+end
+
+-- The ranks of captains, by the cups that the arena and raids bring.
+for rank = 0, 9 do
+  row("CaptainRank", {
+    Id = rank, Des = "CAPTAINRANK_LEVEL_" .. rank + 1, Icon = "CaptainRank" .. rank, IconSmall = "CaptainRank" .. rank,
+    ArenaCup = neat(220 * rank ^ 1.4), CupParameter = 10, WinCup = 30 - 2 * rank, LostCup = 2 * rank,
+  })
+end
+
+-- A sailor's place on board, what he adds there for each quality, and the buffs that he can bring.
+local places = {
+  { name = "SailorName1", tag = "TAG_LIST_Fighter", adds = { Hits = 3, Power = 90 }, buffs = { 1, 2, 4, 5 } },
+  { name = "SailorName2", tag = "TAG_LIST_Warehouse", adds = { Load = 25, Hp = 60 }, buffs = { 13, 10 } },
+  { name = "SailorName3", tag = "TAG_LIST_Service", adds = { Hp = 110, Armor = 1, RadarRange = 25 }, buffs = { 13, 15, 11 } },
+  { name = "SailorName4", tag = "TAG_LIST_Turbine", adds = { Speed = 1, Agility = 2 }, buffs = { 14, 10 } },
+}
+
+-- Flat steps for each level: seconds, points and metres.
+local buffs = {
+  [1] = -0.1, [2] = 4, [4] = -0.8, [5] = 4, [10] = -0.5, [11] = 4, [13] = 3, [14] = 3, [15] = 40,
+}
+for type = 1, 15 do
+  for level = 1, buffs[type] and 4 or 0 do
+    local text = "SkillIcon" .. 15 + type
+    row("SailorBuff", {
+      Id = type * 10 + level, Lv = level, Type = type, ValueType = 1, Value = buffs[type] * level, Name = "SAILORBUFF_NAME_" .. text,
+      AddDes = "SAILORBUFF_ADDDES_" .. text, Des = "SAILORBUFF_DES_" .. text, Icon = text, GetProbability = ({ 500, 300, 150, 50 })[level],
+    })
+  end
+end
+
+sailor_ids = {}
+
+for type, place in ipairs(places) do
+  for quality = 1, 4 do
+    local id, can, adds = type * 10 + quality, {}, {}
+    for _, buff in ipairs(place.buffs) do
+      for level = 1, quality do
+        can[#can + 1] = buff * 10 + level
+      end
+    end
+    for name, value in pairs(place.adds) do
+      adds[name] = value * quality
+    end
+    sailor_ids[#sailor_ids + 1] = { id = id, quality = quality }
+    row("Sailor", {
+      Id = id, SailorType = type, SailorName = place.name, HeadIcon = "Sailor" .. type, HeadIcon1 = "Sailor" .. type, CanGetBuff = can,
+      Quality = quality, TagList = { place.tag },
+    })
+    row("SailorLevel", with(adds, { Id = id, Level = 1, BuffNum = quality > 2 and 2 or 1, SellMedal = 5 * quality ^ 2, UpgradeMedal = 20 * quality, FightCapacity = 25 * quality ^ 2 }))
+  end
+end
+
+for rank = 0, 5 do
+  row("SailorRank", { Id = rank, Des = "RANK_LEVEL" .. rank + 1, Icon = "SailorRank" .. rank, IconSmall = "SailorRank" .. rank })
+end
+
+-- The recruiting office: one at a time, or three of whom one is a captain. JobType 1 is a sailor, 2 a captain.
+local chances = { 600, 280, 100, 20, 4 }
+row("RecruitBox", { Id = 10001, IdGroup = 1, CardNum = 1, DiamondCost = 60, CardGroup = 1, CardCount = 1, Name = "RECRUITBOX_NAME_NORMAL", Des = "RECRUITBOX_DES_1" })
+row("RecruitBox", { Id = 10002, IdGroup = 2, CardNum = 3, DiamondCost = 160, CardGroup = 2, CardCount = 3, Name = "RECRUITBOX_NAME_HIGH", Des = "RECRUITBOX_DES_2" })
+-- Whoever fails to come for long comes for sure in the end: MustRecruit holds the better ones.
+local function add_people(box, people, job)
+  for _, one in ipairs(people) do
+    local cells = { Id = box, SailorType = one.id, JobType = job, Probability = chances[one.quality] }
+    row("MayRecruit", with(cells, {}))
+    if one.quality > box then
+      row("MustRecruit", with(cells, {}))
+    end
+  end
+end
+add_people(1, sailor_ids, 1)
+add_people(2, sailor_ids, 1)
+add_people(2, captain_ids, 2)

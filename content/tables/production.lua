@@ -1,0 +1,86 @@
+-- What the docks and the arms factory make. A player pays for a kind and draws one of those that the building's level
+-- knows; up to five extra steps better the odds.
+use "pace"
+use "arms"
+use "ships"
+
+-- The odds of the four qualities for 0 to 5 extra steps, in thousandths.
+local function odds(steps)
+  local gold, violet, blue = 8 + 10 * steps, 60 + 28 * steps, 230 + 30 * steps
+  return { 1000 - blue - violet - gold, blue, violet, gold }
+end
+
+-- The Ids of those of a list that a level of classes makes: the newest three levels, the newest itself more rarely.
+local function choice(list, level, fits)
+  local found = {}
+  for _, item in pairs(list) do
+    if fits(item) and item.level <= level and item.level > level - 3 then
+      found[#found + 1] = { id = item.id, share = item.level == level and 2 or 3 }
+    end
+  end
+  table.sort(found, function(a, b) return a.id < b.id end)
+  return found
+end
+
+-- Adds the groups for 0 to 5 extra steps, and gives their Ids and everything that is in them.
+local function draw(name, column, level, kind, found)
+  local groups, items = {}, {}
+  for steps = 0, 5 do
+    local group = level * 100 + kind * 10 + steps
+    groups[steps + 1] = group
+    for _, item in ipairs(found) do
+      for quality, chance in ipairs(odds(steps)) do
+        local id = item.id + quality - 1
+        row(name, { Id = group, [column] = id, Ratio = item.share * chance })
+        if steps == 0 then
+          items[#items + 1] = id
+        end
+      end
+    end
+  end
+  return groups, items
+end
+
+-- hours of income that one costs, and what the second resource is.
+local yards = {
+  { hours = 1.3, pays = { gold = 0.5, aluminum = 0.5 } },
+  { hours = 1.2, pays = { gold = 0.4, steel = 0.6 } },
+  { hours = 0.6, pays = { gold = 0.4, steel = 0.6 } },
+  { hours = 0.3, pays = { gold = 0.4, steel = 0.6 } },
+}
+
+local drawn = {}
+for level = 1, levels do
+  local classes = (level + 2) // 3
+  for kind, yard in ipairs(yards) do
+    local found = choice(ships, classes, function(class) return class.kind == kind end)
+    if #found > 0 then
+      local key = classes * 10 + kind
+      drawn[key] = drawn[key] or { draw("ShipLotteryGroup", "ShipId", classes, kind, found) }
+      row("ShipProductPoint", {
+        Id = level, ShipType = kind, Unlock = level, ResNeed = price(level, yard.hours, yard.pays),
+        ResAdd = price(level, yard.hours * 0.3, yard.pays), Group = drawn[key][1], Item = drawn[key][2],
+      })
+    end
+  end
+end
+
+-- The factory makes guns for steel, equipment for oil and planes for aluminium.
+local lines = {
+  { name = "Gun", list = arms.guns, hours = 0.12, pays = { gold = 0.4, steel = 0.6 } },
+  { name = "Equip", list = arms.equipment, hours = 0.12, pays = { gold = 0.5, oil = 0.5 } },
+  { name = "Plane", list = arms.planes, hours = 0.16, pays = { gold = 0.4, aluminum = 0.6 } },
+}
+for _, line in ipairs(lines) do
+  local drawn = {}
+  for level = 1, levels do
+    local classes = (level + 2) // 3
+    drawn[classes] = drawn[classes] or {
+      draw(line.name .. "LotteryGroup", line.name .. "Type", classes, 0, choice(line.list, classes, function() return true end)),
+    }
+    row(line.name .. "ProductPoint", {
+      Id = level, Unlock = level, ResNeed = price(level, line.hours, line.pays), ResAdd = price(level, line.hours * 0.3, line.pays),
+      Group = drawn[classes][1], Item = drawn[classes][2],
+    })
+  end
+end

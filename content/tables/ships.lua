@@ -1,0 +1,193 @@
+-- The ships. Each class is a line; its values follow from its kind and its level, and its character from a few factors.
+-- There are four qualities of each, with Ids that follow each other.
+use "pace"
+use "improvements"
+use "arms"
+
+local exp = 400
+
+-- What a ship of level 1 is. weight: its own load; it may carry as much again as "room" says.
+local kinds = {
+  { name = "carrier", icon = "FormationTypeAircraftCarrier", model = "Essex", tag = "Ship_tagList_01", hp = 6800, armor = 40, speed = 84, agility = 14, radar = 1900, weight = 1400, room = 0.8,
+    main = 0, secondary = 2, equip = 3, planes = 4, torpedoes = 0, carries = { 1, 2, 3, 4 }, time = 1.4, fight = 900 },
+  { name = "battleship", icon = "FormationTypeBattleship", model = "Battleship01", tag = "Ship_tagList_02", hp = 9800, armor = 105, speed = 66, agility = 8, radar = 1600, weight = 1600, room = 0.85,
+    main = 3, secondary = 4, equip = 4, planes = 1, torpedoes = 0, carries = { 4 }, time = 1.3, fight = 1000 },
+  { name = "cruiser", icon = "FormationTypeCruiser", model = "Cruiser01", tag = "Ship_tagList_03", hp = 5000, armor = 50, speed = 92, agility = 30, radar = 1700, weight = 700, room = 0.75,
+    main = 3, secondary = 2, equip = 3, planes = 1, torpedoes = 1, carries = { 4 }, time = 0.8, fight = 520 },
+  { name = "destroyer", icon = "FormationTypeChaser", model = "Destroyer01", tag = "Ship_tagList_04", hp = 2500, armor = 18, speed = 118, agility = 66, radar = 1400, weight = 300, room = 0.8,
+    main = 3, secondary = 1, equip = 2, planes = 0, torpedoes = 2, carries = {}, time = 0.5, fight = 280 },
+}
+
+for number, kind in ipairs(kinds) do
+  row("ShipKind", { Id = number, Icon = kind.icon })
+end
+
+-- Traits show from the second quality on and grow to the value given here. The number is the one of their icon.
+local traits = {
+  planes = { number = 1, column = "Reload", seconds = true }, -- until planes are ready again
+  main = { number = 2, column = "MainGunDamage" },
+  secondary = { number = 3, column = "SecondaryGunDamage" },
+  torpedo = { number = 4, column = "TorpedoDamage" },
+  fire = { number = 5, column = "GunSpeed", seconds = true }, -- between salvos
+  aim = { number = 6, column = "GunHit" },
+}
+
+-- tough, thick, fast, nimble, sharp: factors for hit points, armour, speed, agility and radar. main, planes, torpedoes:
+-- mounts that differ from the kind's.
+local classes = {
+  { "Hosho", kind = 1, level = 4, nimble = 1.3, planes = 3, trait = { planes = -2 }, des = "The first of her kind. Small and handy." },
+  { "Langley", kind = 1, level = 4, tough = 1.15, fast = 0.85, trait = { secondary = 6 }, des = "A collier with a flight deck. Slow but sturdy." },
+  { "ryujo", kind = 1, level = 5, fast = 1.1, tough = 0.9, trait = { planes = -3 }, des = "Quick to launch and quick to leave." },
+  { "Independence", kind = 1, level = 5, fast = 1.12, planes = 3, sharp = 1.1, trait = { aim = 12 }, des = "Built on a cruiser's hull and as fast as one." },
+  { "Lexington", kind = 1, level = 6, tough = 1.15, fast = 1.1, trait = { secondary = 10 }, des = "Large and fast with guns that surprise raiders." },
+  { "Kaga", kind = 1, level = 6, tough = 1.25, thick = 1.3, fast = 0.92, planes = 5, trait = { secondary = 12 }, des = "Once laid down as a battleship. It shows." },
+  { "Yorktown", kind = 1, level = 7, planes = 5, trait = { planes = -4 }, des = "Many planes and a deck crew that never sleeps." },
+  { "Zeppelin", kind = 1, level = 7, thick = 1.5, trait = { secondary = 18 }, des = "Armoured and armed as if she had no planes." },
+  { "Shokaku", kind = 1, level = 8, fast = 1.12, planes = 5, trait = { planes = -4 }, des = "Her squadrons arrive before the warning does." },
+  { "Essex", kind = 1, level = 9, tough = 1.1, planes = 6, trait = { planes = -5 }, des = "The backbone of a fleet. More planes than any other." },
+  { "Taiho", kind = 1, level = 10, thick = 2, tough = 1.2, planes = 5, trait = { planes = -4 }, des = "An armoured deck that bombs glance off." },
+
+  { "NewYork", kind = 2, level = 3, thick = 1.05, trait = { main = 12 }, des = "Old and honest. Ten heavy guns." },
+  { "Fuso", kind = 2, level = 3, main = 4, thick = 0.9, trait = { main = 10 }, des = "A tower of turrets. Thin where it hurts." },
+  { "Kongo", kind = 2, level = 4, fast = 1.25, thick = 0.8, trait = { fire = -0.5 }, des = "Fast enough to choose her fights." },
+  { "Bayern", kind = 2, level = 4, thick = 1.2, fast = 0.95, trait = { main = 16 }, des = "Slow and hard to sink." },
+  { "QueenElizabeth", kind = 2, level = 4, fast = 1.1, trait = { aim = 14 }, des = "Heavy shells and steady gunners." },
+  { "Pennsylvania", kind = 2, level = 5, tough = 1.1, trait = { main = 14 }, des = "Twelve guns in one broadside." },
+  { "Newmexico", kind = 2, level = 5, thick = 1.15, trait = { aim = 14 }, des = "Shoots straight and shrugs off the answer." },
+  { "Nelson", kind = 2, level = 6, thick = 1.25, fast = 0.88, trait = { main = 22 }, des = "All her guns look ahead. So should you." },
+  { "Colorado", kind = 2, level = 6, tough = 1.15, fast = 0.92, trait = { main = 20 }, des = "Takes her time and many hits." },
+  { "Nagato", kind = 2, level = 6, fast = 1.12, trait = { main = 18 }, des = "Heavy guns and a good turn of speed." },
+  { "Hood", kind = 2, level = 7, fast = 1.3, thick = 0.8, tough = 1.1, trait = { aim = 18 }, des = "Beautiful and fast. Keep her out of the crossfire." },
+  { "Bismarck", kind = 2, level = 8, tough = 1.2, fast = 1.15, trait = { fire = -1 }, des = "Fires fast and does not stop when hit." },
+  { "NorthCarolina", kind = 2, level = 8, fast = 1.08, trait = { secondary = 22 }, des = "Clears the sky above the fleet." },
+  { "SouthDakota", kind = 2, level = 8, thick = 1.25, trait = { secondary = 20 }, des = "Short and thick. Planes avoid her." },
+  { "Iowa", kind = 2, level = 9, fast = 1.4, trait = { aim = 22 }, des = "A battleship that keeps up with cruisers." },
+  { "Yamato", kind = 2, level = 10, tough = 1.3, thick = 1.4, fast = 0.95, trait = { main = 45 }, des = "The largest guns ever to sail." },
+
+  { "Tenryu", kind = 3, level = 1, fast = 1.08, tough = 0.85, torpedoes = 2, trait = { torpedo = 30 }, des = "A small leader for destroyers." },
+  { "Omaha", kind = 3, level = 2, main = 4, fast = 1.1, thick = 0.85, trait = { fire = -0.3 }, des = "Many light guns on a quick hull." },
+  { "Leander", kind = 3, level = 2, nimble = 1.15, trait = { aim = 10 }, des = "Good at everything a convoy needs." },
+  { "Konigsberg", kind = 3, level = 3, torpedoes = 2, thick = 0.85, trait = { torpedo = 45 }, des = "Triple turrets and a bag of torpedoes." },
+  { "Aoba", kind = 3, level = 3, tough = 1.05, trait = { main = 8 }, des = "Heavy shells early on." },
+  { "Pensacola", kind = 3, level = 4, main = 4, thick = 0.8, trait = { main = 8 }, des = "Hits harder than she can take." },
+  { "NewOrleans", kind = 3, level = 5, thick = 1.25, trait = { main = 9 }, des = "Armour where cruisers rarely have it." },
+  { "Myoko", kind = 3, level = 5, torpedoes = 2, fast = 1.05, trait = { torpedo = 60 }, des = "Guns for the day and torpedoes for the night." },
+  { "Brooklyn", kind = 3, level = 5, main = 4, trait = { fire = -0.5 }, des = "Fifteen light guns that never fall silent." },
+  { "Mogami", kind = 3, level = 6, fast = 1.12, torpedoes = 2, trait = { torpedo = 60 }, des = "Runs like a destroyer." },
+  { "Atlanta", kind = 3, level = 6, main = 4, tough = 0.85, nimble = 1.3, trait = { secondary = 14 }, des = "No plane comes near her." },
+  { "Takao", kind = 3, level = 7, tough = 1.15, torpedoes = 2, trait = { torpedo = 70 }, des = "A small fortress with long lances." },
+  { "Atago", kind = 3, level = 7, sharp = 1.2, torpedoes = 2, trait = { aim = 16 }, des = "A flagship that sees the enemy first." },
+  { "Kirov", kind = 3, level = 7, fast = 1.15, thick = 0.9, trait = { main = 14 }, des = "Long guns and light armour." },
+  { "Admiralhipper", kind = 3, level = 8, tough = 1.2, thick = 1.15, trait = { main = 14 }, des = "Nearly a battleship and nearly as slow to anger." },
+  { "Cleveland", kind = 3, level = 8, trait = { secondary = 18 }, des = "Guards carriers day and night." },
+  { "Baltimore", kind = 3, level = 9, thick = 1.2, sharp = 1.15, trait = { aim = 22 }, des = "The best aim among cruisers." },
+  { "DesMoines", kind = 3, level = 10, tough = 1.2, thick = 1.2, trait = { fire = -1 }, des = "Heavy guns that load themselves." },
+
+  { "Kamikaze", kind = 4, level = 1, trait = { torpedo = 25 }, des = "Small and brave. Everyone begins with one." },
+  { "Farragut", kind = 4, level = 2, main = 4, torpedoes = 1, trait = { main = 3 }, des = "Prefers guns to torpedoes." },
+  { "Mutsuki", kind = 4, level = 2, main = 2, fast = 1.05, trait = { torpedo = 50 }, des = "Long torpedoes and short patience." },
+  { "Fubuki", kind = 4, level = 3, torpedoes = 3, trait = { torpedo = 50 }, des = "Nine tubes. One wave is enough." },
+  { "Mahan", kind = 4, level = 3, torpedoes = 3, nimble = 1.05, trait = { fire = -0.2 }, des = "A gun or a torpedo for every guest." },
+  { "Akatsuki", kind = 4, level = 4, nimble = 1.1, torpedoes = 3, trait = { torpedo = 60 }, des = "Hard to hit and quick to strike." },
+  { "Sims", kind = 4, level = 4, main = 4, trait = { aim = 12 }, des = "Light guns with a very good eye." },
+  { "Z_1", kind = 4, level = 4, tough = 1.2, nimble = 0.9, main = 4, trait = { main = 5 }, des = "Large for a destroyer and proud of it." },
+  { "Benson", kind = 4, level = 5, tough = 1.1, main = 4, trait = { fire = -0.3 }, des = "Reliable in any weather." },
+  { "Kagero", kind = 4, level = 6, fast = 1.05, trait = { torpedo = 90 }, des = "The long lance at its best." },
+  { "1936A", kind = 4, level = 6, tough = 1.15, main = 4, trait = { main = 9 }, des = "Carries a cruiser's guns in rough seas." },
+  { "Akizuki", kind = 4, level = 7, main = 4, torpedoes = 1, trait = { secondary = 14 }, des = "A wall of fire against planes." },
+  { "Fletcher", kind = 4, level = 7, tough = 1.15, main = 4, trait = { aim = 18 }, des = "There were many. Each was good." },
+  { "1936C", kind = 4, level = 8, main = 4, trait = { fire = -0.4 }, des = "Quick guns that reach the sky." },
+  { "Shimakaze", kind = 4, level = 9, fast = 1.2, torpedoes = 3, trait = { torpedo = 130 }, des = "The fastest ship of all with fifteen tubes." },
+  { "Gearing", kind = 4, level = 9, tough = 1.2, main = 4, sharp = 1.25, trait = { aim = 24 }, des = "Sees far and stays long." },
+  { "Z52", kind = 4, level = 10, tough = 1.3, main = 4, trait = { main = 18 }, des = "A destroyer that hunts destroyers." },
+}
+
+ships = {}
+
+-- Finds a class; the quality is 1 if it isn't said.
+function ship(name, quality)
+  if not ships[name] then
+    error("there is no ship " .. name, 2)
+  end
+  return ships[name].id + (quality or 1) - 1
+end
+
+local function fill(count, id)
+  local list = {}
+  for i = 1, count do
+    list[i] = id
+  end
+  return list
+end
+
+-- The arms that a class leaves the yard with.
+local function outfit(class, kind)
+  local level = class.level
+  local function get_newest(list, fits)
+    return newest(list, level, fits).id
+  end
+  local function gun(position, fits)
+    return get_newest(arms.guns, function(item) return item.position == position and fits(item) end)
+  end
+  local calibres = { { 0, 0 }, { 300, 999 }, { 140, 299 }, { 0, 139 } }
+  local from, to = table.unpack(calibres[class.kind])
+  local outfit = {
+    InitMainGun = map(fill(class.main or kind.main, 0), function()
+      return { gun_type = gun(1, function(item) return item.mm >= from and item.mm <= to end) }
+    end),
+    InitSecondaryGun = fill(kind.secondary, gun(2, function(item) return item.at == 2 end)),
+    InitTorpedo = fill(class.torpedoes or kind.torpedoes, gun(4, function() return true end)),
+    InitEquip = { get_newest(arms.equipment, function(item) return item.type == (class.kind == 4 and 2 or 3) end) },
+    InitTurbine = { get_newest(arms.equipment, function(item) return item.type == 5 end) },
+    InitPlane = {},
+  }
+  for place = 1, class.planes or kind.planes do
+    local type = class.kind ~= 1 and 4 or ({ 1, 3, 2, 1, 3, 2 })[place]
+    outfit.InitPlane[place] = get_newest(arms.planes, function(item) return item.type == type end)
+  end
+  return outfit
+end
+
+local counts = { 0, 0, 0, 0 }
+
+for _, class in ipairs(classes) do
+  local name, kind, level = class[1], kinds[class.kind], class.level
+  counts[class.kind] = counts[class.kind] + 1
+  class.id = class.kind * 1000 + counts[class.kind] * 10 + 1
+  ships[name] = class
+  class.outfit = outfit(class, kind)
+  local main, planes, torpedoes = class.main or kind.main, class.planes or kind.planes, class.torpedoes or kind.torpedoes
+  local weight = neat(kind.weight * (1 + 0.06 * (level - 1)), 3)
+  for quality = 1, 4 do
+    local strength = growth(level) * qualities[quality]
+    local cells = {
+      Id = class.id + quality - 1, Size = class.kind, Kind = class.kind, Strength = level, Quality = quality, Level = level,
+      ProductionLevel = 3 * level - 2, S = name, ShipName = "SHIP_NAME_" .. name, ShipDes = class.des, TagList = { kind.tag },
+      Model = kind.model, ModelShow = kind.model, ModelHigh = kind.model, Icon = kind.model, ShipDesIcon = kind.model,
+      Splash = "ShipSplash", GunScale = 1, LensDistance = 400, Colliderx = 180, Collidery = 40,
+      Hp = neat(kind.hp * strength * (class.tough or 1), 3),
+      Armor = round(kind.armor * (class.thick or 1) * (1 + 0.07 * (level - 1)) + 2 * (quality - 1)),
+      Speed = round(kind.speed * (class.fast or 1)), Agility = round(kind.agility * (class.nimble or 1) + 2 * (quality - 1)),
+      Radar = neat(kind.radar * (class.sharp or 1) * (1 + 0.02 * (level - 1)), 3),
+      Weight = weight, Cost = neat(weight * (1 + kind.room) * (1 + 0.03 * (quality - 1)), 3),
+      MainGunNum = main, SecondaryGunNum = kind.secondary, EquipNum = kind.equip, TurbineNum = 1, PlaneNum = planes, TorpedoNum = torpedoes,
+      MainGunNumMin = main, MainGunNumMax = main, SecondaryGunNumMin = kind.secondary, SecondaryGunNumMax = kind.secondary,
+      EquipNumMin = kind.equip, EquipNumMax = kind.equip, PlaneNumMin = planes, PlaneNumMax = planes,
+      TorpedoNumMin = torpedoes, TorpedoNumMax = torpedoes,
+      SailorTypeList = { 1, 2, 3, 4 }, PlaneTypeList = kind.carries,
+      ProductTime = neat(math.max(8, patience(3 * level - 1) * kind.time * ({ 1, 1.3, 1.8, 2.6 })[quality])),
+      RepairTime = neat(math.max(10, patience(3 * level - 2) ^ 0.8 * kind.time)),
+      RepairCostRes = with({ gold = 0, oil = 0, steel = 0, aluminum = 0 }, price(3 * level - 2, 0.1 * kind.time, { steel = 0.6, oil = 0.4 })),
+      SellGetRes = price(3 * level - 2, 0.12 * kind.time * quality, { gold = 0.4, steel = 0.6 }),
+      FightCapacity = round(kind.fight * strength * ((class.tough or 1) + (class.fast or 1)) / 2),
+      Trait = {}, Material = 1, DesignPaper = 10 * quality, StrengthenExp = material(exp, quality),
+      StrengthenBuffId = improvements("ship", { 1, 2, 3, 4 }, { "hp", 4, "armor", 3, "agility", 2, "hp", 4, "speed", 2, "load", 4 }, exp),
+    }
+    for trait, value in pairs(class.trait) do
+      cells.Trait[1] = traits[trait].number
+      local part = value * (quality - 1) / 3
+      cells[traits[trait].column] = traits[trait].seconds and round(part, 2) or round(part)
+    end
+    row("Ship", with(cells, class.outfit))
+  end
+end

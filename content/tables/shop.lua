@@ -1,0 +1,105 @@
+-- Chests, cards and everything that diamonds buy.
+use "pace"
+use "arms"
+use "ships"
+use "crew"
+
+-- Chests in three kinds for each ten steps of the game: plain ones, good ones and the best.
+local kinds = {
+  { rank = 1, icon = "Chest1", hours = 0.4, gifts = { { "gold", 400 }, { "steel", 400 }, { "oil", 200 } } },
+  { rank = 2, icon = "Chest2", hours = 0.9, gifts = { { "gold", 350 }, { "steel", 350 }, { "aluminum", 200 } } },
+  { rank = 3, icon = "Chest3", hours = 2, gifts = { { "gold", 300 }, { "steel", 300 }, { "aluminum", 200 } } },
+}
+local goods = {
+  { "533 x4", "127/50", "127/38" }, { "search radar", "belt armour", "bulge" }, { "F4F", "SBD", "TBF" },
+}
+for kind, chest in ipairs(kinds) do
+  for step = 1, 10 do
+    local id = (kind - 1) * 10 + step
+    row("ChestType", { Id = id, Icon = chest.icon, N = "Chest " .. id, Name = "CHESTTPYE_NAME_" .. id, Rank = chest.rank, ItemGroup = id, Tips = "CHESTTPYE_DES_" .. id })
+    local place = 0
+    local function hold(gain, chance)
+      place = place + 1
+      row("ChestData", { Id = id * 100 + place, ItemGroup = id, Type = gain.reward_type, ItemId = gain.reward_id, Amount = gain.reward_num, Probability = chance })
+    end
+    for _, gift in ipairs(chest.gifts) do
+      hold(spoils(3 * step - 2, chest.hours, gift[1])[1], gift[2])
+    end
+    hold(reward("gun", 1, arm(goods[1][(step - 1) % 3 + 1], kind)), 70)
+    hold(reward("equip", 1, arm(goods[2][(step - 1) % 3 + 1], kind)), 70)
+    hold(reward("plane", 1, arm(goods[3][(step - 1) % 3 + 1], kind)), 60)
+  end
+end
+
+-- Cards: resources at once, days of peace, and a larger fleet for a while.
+local resource_cards = { { "gold", 10000, 1 }, { "steel", 11000, 2 }, { "oil", 12000, 3 }, { "aluminum", 13000, 4 } }
+for _, card in ipairs(resource_cards) do
+  local name, first, kind = table.unpack(card)
+  for _, card_size in ipairs { { 1, 1, 30 }, { 2, 5, 130 }, { 5, 20, 450 } } do
+    local size, times, cost = table.unpack(card_size)
+    row("RoleShop", {
+      Id = first + size, CardType = kind, ResAdd = { [name] = neat(20000 * resources[name] * times) }, DiamondCost = cost,
+      Name = "ROLESHOP_NAME_" .. first + size, Des = "ROLESHOP_NAME_" .. first + size, Icon = "Card_" .. name, WorkingIcon = "Card_" .. name,
+    })
+  end
+end
+for size, hours in ipairs { 8, 24, 72, 168 } do
+  row("RoleShop", { Id = 14000 + size, CardType = 5, Time = hours * 3600, DiamondCost = neat(12 * hours ^ 0.8), Name = "ROLESHOP_NAME_5", Des = "ROLESHOP_DES_" .. 14000 + size, Icon = "Card_peace", WorkingIcon = "Card_peace" })
+  row("ProtectTimeBuy", { Id = 10000 + size, BuyTime = hours * 3600, DiamondCost = neat(12 * hours ^ 0.8), Des = "SHOP_PROTECTTIME_" .. 10000 + size, Icon = "Card_peace" })
+end
+for size, percent in ipairs { 10, 15, 20 } do
+  row("RoleShop", { Id = 15000 + size, CardType = 6, AttrValue = percent, AttrIsPercent = 1, Time = 86400 * size, DiamondCost = 60 * size, Name = "ROLESHOP_NAME_6", Des = "ROLESHOP_DES_" .. 15000 + size, Icon = "Card_fleet", WorkingIcon = "Card_fleet" })
+end
+
+-- More room for ships (1) and arms (2).
+for step = 1, 3 do
+  row("SpaceBuy", { Id = step, Type = 1, AddNum = 4 * step, DiamondCost = 100 * step - 10 * (step - 1), Icon = "Card_dock", Titel = "+" .. 4 * step, Decp = "+" .. 4 * step })
+  row("SpaceBuy", { Id = 10 + step, Type = 2, AddNum = 8 * step, DiamondCost = 100 * step - 10 * (step - 1), Icon = "Card_store", Titel = "+" .. 8 * step, Decp = "+" .. 8 * step })
+end
+
+-- What a missing piece costs in diamonds; large amounts get cheaper. The last one is time, in seconds.
+for id, missing in ipairs { { "gold", 900 }, { "steel", 630 }, { "oil", 300 }, { "aluminum", 250 }, { "time", 60 } } do
+  row("ResourceConversion", { Id = id, Type = missing[1], Desc = missing[1], Base = missing[2], Exponent = 0.94, UnreducedDiamond = 60 })
+end
+
+-- The card of the month: percents more of each resource, and a larger fleet.
+for place, gain in ipairs { { "gold", 10 }, { "oil", 10 }, { "steel", 10 }, { "aluminum", 10 }, { "fleet", 5 } } do
+  row("MonthlyCardBuff", { Id = 10010 + place, BuffType = place, AttrValue = gain[2], AttrIsPercent = 1, Name = gain[1], Des = "MONTHLYCARD_BUFF_DES_" .. 10010 + place, WorkingIcon = "Card_month" })
+end
+row("MonthlyCard", {
+  Id = 1, Name = "MONTHLYCARD_NAME", Des = "MONTHLYCARD_DES", Time = 30 * 1440, Cost = 300, Reward = 300, DailyReward = { reward("diamond", 40), reward("gold", 5000) },
+  ServiceBuff = { 10011, 10012, 10013, 10014, 10015 }, Icon = "Card_month",
+})
+
+-- Gifts that the shop offers for a time: what is inside, by the level of the role.
+local gifts = {
+  { 11, from = 1, to = 10, cost = 60, holds = { reward("gold", 20000), reward("steel", 15000), reward("silver", 2) } },
+  { 12, from = 8, to = 20, cost = 180, holds = { reward("ship", 1, ship("Fubuki", 3)), reward("oil", 12000) } },
+  { 13, from = 16, to = 32, cost = 380, holds = { reward("ship", 1, ship("Nelson", 3)), reward("steel", 90000), reward("golden", 1) } },
+  { 14, from = 26, to = 60, cost = 680, holds = { reward("ship", 1, ship("Yorktown", 3)), reward("plane", 2, arm("F6F", 3)), reward("golden", 2) } },
+}
+for place, gift in ipairs(gifts) do
+  local id = gift[1]
+  row("GiftShop", {
+    Id = place, Name = "GIFTSHOP_NAME_" .. place, LevelMin = gift.from, LevelMax = gift.to, Type = 1, Trigger = 1, Time = 2 * 86400, Rebuy = 1, RebuyColdTime = 7 * 86400,
+    TriggerColdTime = 7 * 86400, GiftInfo = { ["1"] = { giftId = id, worth = 3 * gift.cost, cost = gift.cost } }, Image = "Gift" .. place, Icon = "Gift" .. place, Tips = "GIFTSHOP_DES_" .. id, IconBg = "GiftBg",
+  })
+  row("GiftShopTime", { Id = place, GiftInfo = { time = 2 * 86400 } })
+  row("GiftType", { Id = id, Rank = place, ItemGroup = id, GiftShopId = place, Icon = "Gift" .. place, NameDes = "Gift " .. place, Name = "GIFTTYPE_NAME_" .. id, Tips = "GIFTTYPE_DES_" .. id })
+  for _, gain in ipairs(gift.holds) do
+    row("GiftData", { Id = id, Type = gain.reward_type, ItemId = gain.reward_id, Amount = gain.reward_num })
+  end
+end
+
+-- Paints that are more than paint.
+local skins = {
+  { 109, "ShipSkin_109", "armor", 3 }, { 211, "ShipSkin_211", "hp", 3 }, { 312, "ShipSkin_312", "speed", 3 }, { 406, "ShipSkin_406", "agility", 4 },
+}
+local models = { "Essex", "Battleship01", "Cruiser01", "Destroyer01" }
+for place, skin in ipairs(skins) do
+  local id, text, gain, value = table.unpack(skin)
+  row("ShipSkin", {
+    Id = id, Type = 0, Icon = models[place], Name = text, Des = text, Quality = 3, Model = models[place], ModelShow = models[place], ModelHigh = models[place],
+    SkinBuff = { { buff = buff("ship", { place }, gain, value, 80) } }, DiamondBack = { diamond = 60 }, DiamondCost = 300, FightCapacity = 150,
+  })
+end

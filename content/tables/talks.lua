@@ -1,0 +1,28 @@
+-- Who speaks before the stages and islands, and on which side. The words are texts named after the talk and the line.
+local people = {
+  mate = { "CaptainHead0", 1 },
+  ida = { "CaptainHead1", 2 },
+  oren = { "CaptainHead4", 2 },
+  foe = { "CaptainHead18", 2 },
+}
+
+function talk(id, ...)
+  for line, name in ipairs { ... } do
+    local head, side = table.unpack(people[name])
+    row("Talk", {
+      Id = id, Order = line, HeadIcon = head, Position = side, IsShowName = 1, Name = "CAPTAIN_NAME_" .. head,
+      Dialogue = "dialogue" .. id .. "order" .. line,
+    })
+  end
+end
+
+talk(9901011, "mate", "ida", "mate")
+talk(9901012, "mate", "ida")
+talk(9901013, "mate")
+
+for island = 1, 7 do
+  talk(10000 + 100 * island, "mate", island < 4 and "ida" or "oren", "mate")
+  for stage = 1, 6 do
+    talk((10000 + 100 * island + stage) * 10 + 1, "mate", stage == 6 and "foe" or island < 4 and "ida" or "oren")
+  end
+end

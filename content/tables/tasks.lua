@@ -1,0 +1,227 @@
+-- What the game asks players to do, beside fighting: achievements, tasks of the day and the week, the pass, and gifts for
+-- coming back.
+use "pace"
+use "buildings"
+use "improvements"
+
+-- What the server counts. The two parameters say of what: the building, the kind and quality of a ship, the stage.
+counters = {
+  role = 10, -- the role's level
+  level = 40, -- the highest level of a building
+  stage = 50, -- a campaign stage that is cleared
+  research = 70, -- levels researched in a tree
+  ships = 90, -- ships taken from the docks, of a kind and at least a quality
+  arms = 100, -- arms taken from the factory: 1 equipment, 2 guns, 3 planes
+  improve = 110, -- levels given to 9 ships, 2 guns, 3 planes or 1 equipment
+  recruit = 140, -- sailors and captains found
+  collect = 180, -- resources taken from the mines, by their reward type
+  wins = 190, -- fights won: 1 campaigns, 2 raids, 3 the arena
+  fleet = 200, -- ships of a kind in the harbour, 0 for all
+  count = 210, -- buildings of a type
+}
+
+-- Where a task leads when the player asks for the way.
+local ways = {
+  { 1, "MainScene", "" }, { 2, "MainScene", "UIFactory" }, { 3, "MainScene", "UICommandPostRecruit" }, { 4, "MainScene", "UIWarehouse" },
+  { 5, "MainScene", "UIDock" }, { 6, "ResIslandScene", "" }, { 7, "MainScene", "UICreateBuilding" },
+}
+for _, way in ipairs(ways) do
+  row("AchievementGuidance", { Id = way[1], TargetScene = way[2], TargetWindow = way[3] })
+end
+local guides = { role = 6, level = 1, stage = 6, research = 1, ships = 2, arms = 2, improve = 4, recruit = 3, collect = 1, wins = 6, fleet = 5, count = 7 }
+
+-- The place of a building in the texts of tasks.
+local text_places = {
+  [10012] = 1, [10001] = 2, [10003] = 3, [10015] = 4, [10006] = 5, [10008] = 6, [10004] = 7, [10010] = 8, [10002] = 9, [10018] = 10,
+  [10014] = 11, [10013] = 12, [10016] = 13, [10020] = 14, [10021] = 15,
+}
+
+local function title(counter, one, two)
+  local place = 1
+  if counter == "level" or counter == "count" then
+    place = text_places[one]
+  elseif counter == "stage" then
+    place = one // 100 % 100
+  elseif counter == "ships" then
+    place = (one - 1) * 4 + math.max(two, 1)
+  elseif counter == "improve" then
+    place = ({ [9] = 1, [2] = 2, [3] = 3, [1] = 4 })[one]
+  elseif counter == "fleet" then
+    place = one + 1
+  elseif counter ~= "role" and counter ~= "recruit" then
+    place = one
+  end
+  return "ACHIEVEMENT_" .. counters[counter] .. "_" .. place
+end
+
+local next_id = 0
+
+-- level: of the port that usually gets there; it sets the reward.
+local function achievement(level, counter, one, two, goal, recommend)
+  next_id = next_id + 1
+  local gains = spoils(level, recommend and 0.35 or 0.25, "gold", "steel")
+  gains[#gains + 1] = reward("diamond", recommend and 20 or 10)
+  gains[#gains + 1] = recommend and reward("exp", 20 + 12 * level ^ 1.2) or nil
+  row("Achievement", {
+    Id = (recommend and 1000 or counters[counter] * 100) + next_id, Sub_type = counters[counter], Param1 = one, Param2 = two, Num = goal, Rewards = gains,
+    Recommend = recommend or 0, Show_Achievement_ui = 1, Guideid = guides[counter], Title = title(counter, one, two), DES = title(counter, one, two), Icon = "Task_" .. counter,
+  })
+end
+
+-- The main line: one at a time, from the first minute on.
+local line = {
+  { 1, "level", 10012, 0, 2 }, { 1, "stage", 10101, 0, 1 }, { 1, "count", 10003, 0, 1 }, { 1, "ships", 4, 0, 1 }, { 2, "level", 10001, 0, 2 },
+  { 2, "count", 10015, 0, 1 }, { 2, "arms", 2, 0, 2 }, { 2, "level", 10012, 0, 3 }, { 2, "ships", 3, 0, 1 }, { 3, "research", 6, 0, 1 },
+  { 3, "stage", 10106, 0, 1 }, { 3, "count", 10010, 0, 1 }, { 3, "recruit", 0, 0, 3 }, { 3, "level", 10012, 0, 4 }, { 4, "improve", 2, 0, 1 },
+  { 4, "count", 10016, 0, 1 }, { 4, "fleet", 0, 0, 6 }, { 5, "stage", 10206, 0, 1 }, { 5, "level", 10012, 0, 5 }, { 5, "count", 10002, 0, 1 },
+  { 5, "wins", 2, 0, 1 }, { 6, "research", 5, 0, 5 }, { 6, "improve", 9, 0, 3 }, { 7, "level", 10001, 0, 7 }, { 7, "ships", 2, 0, 1 },
+  { 8, "stage", 10306, 0, 1 }, { 8, "level", 10012, 0, 8 }, { 9, "wins", 3, 0, 3 }, { 10, "ships", 1, 0, 1 }, { 11, "stage", 10406, 0, 1 },
+  { 12, "level", 10012, 0, 12 }, { 12, "stage", 10506, 0, 1 }, { 14, "research", 3, 0, 20 }, { 15, "stage", 10606, 0, 1 }, { 16, "level", 10012, 0, 16 },
+}
+for place, step in ipairs(line) do
+  local level, counter, one, two, goal = table.unpack(step)
+  achievement(level, counter, one, two, goal, place)
+end
+
+-- The others come in chains, an aim after the last one.
+for _, building in ipairs { 10012, 10001, 10003, 10015, 10006, 10008, 10004, 10010, 10002, 10018, 10014, 10013 } do
+  for _, level in ipairs { 5, 10, 15, 20, 25, 30 } do
+    achievement(level, "level", building, 0, level)
+  end
+end
+for _, role in ipairs { 10, 20, 30, 40, 50, 60 } do
+  achievement(role // 2, "role", 0, 0, role)
+end
+for island = 1, 10 do
+  achievement(2 * island, "stage", 10006 + island * 100, 0, 1)
+end
+for kind = 1, 4 do
+  for quality = 1, 4 do
+    for _, goal in ipairs { 1, 5, 20 } do
+      achievement(3 * quality + goal // 3, "ships", kind, quality, goal)
+    end
+  end
+end
+for kind = 1, 3 do
+  for _, goal in ipairs { 10, 50, 200 } do
+    achievement(3 + goal // 10, "arms", kind, 0, goal)
+    achievement(3 + goal // 10, "wins", kind, 0, goal)
+  end
+end
+for _, kind in ipairs { 9, 2, 3, 1 } do
+  for _, goal in ipairs { 5, 25, 100 } do
+    achievement(4 + goal // 6, "improve", kind, 0, goal)
+  end
+end
+for _, goal in ipairs { 10, 50, 200 } do
+  achievement(3 + goal // 12, "recruit", 0, 0, goal)
+end
+
+-- Chapters of the first days: some achievements together, and something for all of them.
+local chapters = {}
+for place = 1, 20 do
+  chapters[place] = 1000 + place
+end
+for chapter = 1, 4 do
+  row("ChapterGuide", {
+    Id = chapter, ChapterName = "ChapterGuide_Name_" .. chapter, ChapterDesc = "ChapterGuide_Des_" .. chapter,
+    AchievementId = { table.unpack(chapters, chapter * 5 - 4, chapter * 5) }, ChapterRewards = { reward("diamond", 50 * chapter), reward("silver", chapter) },
+  })
+end
+
+-- Fifteen of these are offered each day. open: the window behind the button.
+local daily = {
+  { 1, "wins", 3, open = 9 }, { 2, "ships", 2, open = 8 }, { 3, "arms", 3, open = 7 }, { 4, "collect", 10, open = 1 }, { 5, "level", 1, open = 1 },
+  { 6, "improve", 2, open = 6 }, { 7, "recruit", 1, open = 3 }, { 8, "research", 1, open = 15 }, { 9, "repair", 2, open = 5 }, { 10, "raid", 1, open = 9, role = 10 },
+  { 11, "arena", 2, open = 9, role = 12 }, { 12, "oil", 1, open = 1 }, { 13, "stage", 1, open = 9 }, { 14, "island", 1, open = 9, role = 14 }, { 15, "wins", 8, open = 9, role = 8 },
+  { 16, "arms", 8, open = 7, role = 8 }, { 17, "ships", 5, open = 8, role = 8 },
+}
+for number, task in ipairs(daily) do
+  row("DailyTask", {
+    Id = task[1], NeedRoleLevel = task.role or 1, Name = "DAILYTASK_NAME_" .. task[1], Des = "DAILYTASK_DES_" .. task[1], TypeIcon = "Task_" .. task[2],
+    Type = number, Value = task[3], OpenType = task.open,
+  })
+  for _, gain in ipairs { reward("exp", 40 + 10 * (task.role or 1)), reward("gold", 800 * pace.reward), reward("score", 10) } do
+    row("DailyTaskReward", { Id = task[1], RewardType = gain.reward_type, RewardNum = gain.reward_num })
+  end
+end
+
+-- A month of signing in; the seventh days are the good ones.
+local week = { { "gold", 2000 }, { "steel", 1500 }, { "diamond", 20 }, { "oil", 900 }, { "military_time", 1800 }, { "aluminum", 700 }, { "silver", 1 } }
+for day = 1, 28 do
+  local kind, amount = table.unpack(week[(day - 1) % 7 + 1])
+  row("DailyCheckIn", { Id = day, Group = 1, Day = day, Reward = { reward(kind, amount * (1 + (day - 1) // 7)) } })
+end
+for step, minutes in ipairs { 3, 10, 25, 60 } do
+  row("OnlineReward", { Id = step, Day = minutes * 60, Reward = { reward("gold", 700 * step), reward("diamond", 5 * step) } })
+end
+
+-- Active tasks bring points, and points open boxes. One group for each level of the command post.
+local active = {
+  { 500, "collect", 1, 0, 10, points = 10 }, { 510, "ships", 0, 0, 2, points = 20 }, { 511, "arms", 0, 0, 3, points = 20 },
+  { 520, "stage", 0, 0, 3, points = 20 }, { 521, "wins", 2, 0, 1, points = 15 }, { 522, "improve", 0, 0, 2, points = 15 }, { 530, "recruit", 0, 0, 1, points = 10 },
+}
+for level = 1, levels do
+  local function box(score, ...)
+    return { score = score, reward = { ... } }
+  end
+  local chest = math.min(10, 1 + (level - 1) // 3)
+  row("ActiveTaskGroup", {
+    Id = level, DayReward1 = box(20, reward("chest", 1, chest)), DayReward2 = box(40, reward("chest", 1, chest)), DayReward3 = box(60, reward("chest", 1, 10 + chest)),
+    DayReward4 = box(80, reward("chest", 1, 10 + chest)), DayReward5 = box(100, reward("chest", 1, 20 + chest)),
+    WeekReward1 = box(300, reward("chest", 2, 20 + chest)), WeekReward2 = box(600, reward("chest", 4, 20 + chest)),
+  })
+  for _, task in ipairs(active) do
+    local kind, counter, one, two, goal = table.unpack(task)
+    row("ActiveTask", {
+      Id = kind * 100 + level, HeadquarterLv = level, Sub_type = kind, Param1 = one, Param2 = two, Num = goal, Rewards = { reward("score", task.points) },
+      Guideid = guides[counter], Icon = "Task_" .. counter, Title = "ACTIVETASK_NAME_" .. kind, Desc = "ACTIVETASK_DES_" .. kind,
+    })
+  end
+end
+
+-- The pass: chains of tasks for stars, and a reward for each level.
+for number, chain in ipairs(active) do
+  local kind, counter, one, two, goal = table.unpack(chain)
+  for period, name in ipairs { "activeDayTasks", "activeWeekTasks" } do
+    local steps = {}
+    for step = 1, 3 do
+      steps[step] = period * 1000 + number * 10 + step
+      row(name, {
+        Id = steps[step], Sub_type = kind, Param1 = one, Param2 = two, Num = goal * step * (period == 2 and 4 or 1), Reward = 5 * step * period,
+        Guideid = guides[counter], Desc = "ACTIVETASK_DES_" .. kind,
+      })
+    end
+    row("activeTaskList", { Id = period * 100 + number, TaskType = period, HeadquarterLvMix = 1, HeadquarterLvMax = levels, Task = steps, Icon = "Task_" .. counter, Title = "ACTIVETASK_NAME_" .. kind })
+  end
+end
+-- What the pass makes better while it runs; the rows have the Ids of their buffs.
+local gains = { { "gold", 10006 }, { "steel", 10008 }, { "fleet", 10001 } }
+local function gain_of(number, tier)
+  local name, building = table.unpack(gains[number])
+  return buff("building", { building }, name, 5 * tier, 90 + tier)
+end
+for number in ipairs(gains) do
+  for tier = 1, 3 do
+    local raised = gain_of(number, tier)
+    row("battlePassBuff", { Id = raised.id, Name = "BPBUFF_ICON_0" .. number, Icon = "Task_collect", Buff = { { buff = raised } } })
+  end
+end
+
+for season = 1, 3 do
+  for tier = 1, 3 do
+    for level = 1, 30 do
+      local port = 5 * tier + level // 6
+      local free, paid = spoils(port, 0.3, level % 2 == 0 and "gold" or "steel"), spoils(port, 0.6, level % 2 == 0 and "steel" or "gold")
+      if level % 5 == 0 then
+        free[2], paid[2] = reward("silver", 1), reward("golden", 1)
+      end
+      row("battlePassRewardList", { Id = (season * 10 + tier) * 1000 + level, SeasonId = season, BpLevel = tier, Level = level, Star = 10 + 2 * level, NormalReward = free, HighReward = paid })
+    end
+    row("battlePassType", {
+      Id = season * 10 + tier, SeasonId = season, BpLevel = tier, LevelLimitMix = ({ 1, 21, 41 })[tier], LevelLimitMax = ({ 20, 40, 60 })[tier], Cost = 680,
+      BuffReward = map(gains, function(_, number) return gain_of(number, tier).id end),
+    })
+  end
+  row("battlePassTimeSet", { Id = season, Time = 30 * 86400 })
+end

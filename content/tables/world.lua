@@ -1,0 +1,115 @@
+-- The world around the port: where its islands lie, who holds the rich ones, and where ships go by themselves.
+use "pace"
+use "arms"
+use "ships"
+use "campaigns"
+
+local middle = 9000
+
+-- A place on the map, so far from the port and in a direction that goes round from 0 to 1.
+local function place(distance, direction)
+  local angle = direction * 2 * math.pi
+  return { round(middle + distance * math.sin(angle)), 0, round(middle + distance * math.cos(angle)) }
+end
+
+local next_id = 0
+local function put(name, island, position, turn)
+  next_id = next_id + 1
+  row("RESIslandConfigData", {
+    Id = next_id, Name = name, IslandblueprintName = island, LocalPosition = { 0, 0, 0 }, LocalScale = { 1, 1, 1 }, LocalRotation = { 0, 0, 0 },
+    IslandLocalPosition = position, IslandLocalScale = { 1, 1, 1 }, IslandLocalRotation = { 0, turn or 0, 0 },
+  })
+end
+
+put("1_playerisland", "Playerisland", place(0, 0))
+for number = 1, 10 do
+  -- The campaign goes round the port and away from it.
+  put("CarbonIsland" .. number, "Pveisland", place(1500 + 620 * (number - 1), 0.14 * (number - 1)), number * 40)
+end
+
+-- Resource islands: four of each kind, the rich ones farther out and better held.
+local yields = { { "gold", "Gold_coin_factory" }, { "steel", "Steel_factory" }, { "oil", "Petroleum_Factory" }, { "aluminum", "Aluminum_plant" } }
+for kind, yield in ipairs(yields) do
+  for rank = 1, 4 do
+    local id = kind * 10 + rank
+    put("ResIsland" .. id, "Reisland", place(2250 + 1350 * (rank - 1), 0.07 + 0.25 * kind + 0.31 * rank), id * 25)
+    row("ResIsland", {
+      Id = id, Name = yield[2], Model = "ResIsland" .. id, Size = 140, WayPointLine = "", HeatValue = rank, MatchTime = 600, ResType = kind,
+      Production = round(income(4 * rank) * resources[yield[1]] / 60 * 0.35), ConsumeOil = 100 * rank, ResGroup = rank,
+    })
+  end
+end
+
+-- Who holds a resource island, for its ten levels.
+local function at(x, y)
+  return x + y * 140 + 1
+end
+local crews = { { "Kamikaze", "Kamikaze", "Tenryu" }, { "Fubuki", "Mahan", "Leander", "Omaha" }, { "Benson", "Kagero", "Myoko", "Kongo" }, { "Fletcher", "Takao", "Nelson", "Kaga" } }
+for rank, crew in ipairs(crews) do
+  for level = 1, 10 do
+    local set, sum = rank * 100 + level, 0
+    local gun = arm(rank < 3 and "152/50" or "356/45", 1 + level // 4)
+    for place = 0, 1 + level // 3 do
+      row("ResBuild", { Id = set, BuildType = 10100, BuildLv = math.min(levels, 3 * rank + level), BuildPos = at(62 + place % 3 * 2, 92 + place // 3 * 2), GunId = { gun } })
+      sum = sum + get("Gun", gun).FightCapacity
+    end
+    local guns = sum
+    for place, name in ipairs(crew) do
+      if place <= 1 + level // 2 then
+        local type = ship(name, math.min(4, 1 + level // 3))
+        row("ResIslandShip", { Id = set, ShipType = type, ShipId = place, Position = at(50 + 12 * place, 80), Group = 1, ShipAi = 1 })
+        sum = sum + get("Ship", type).FightCapacity * 2
+      end
+    end
+    row("ResGroup", {
+      Id = rank, ResLevel = level, ResIslandId = set, RecommendPower = neat(sum), BuildPower = neat(guns), MyPoint = at(70, 20), EnemyAllPoint = { at(70, 80) },
+      Islands = { { type = 2001, position = at(60, 90), rotation = 0 } }, Name = "Island guard", MainGun = gun, SecondaryGun = arm "127/40", Plane = arm "F4F",
+    })
+  end
+end
+
+-- Other players' ports come and go in these places.
+for number = 1, 8 do
+  put("PvpIsland" .. number, "null", place(3100 + 450 * (number % 3), 0.52 + number / 8), number * 45)
+  row("PvpIsland", { Id = number, IslandType = 11, Model = "PvpIsland" .. number, IslandPos = at(70, 70) })
+end
+
+-- Expeditions: ships that are sent away bring something back. Each base opens with the third stage of a campaign island.
+local errands = { { "Kind 4", kind = 4, num = 1 }, { "Kind 3", kind = 3, num = 1 }, { "Kind 4 x2", kind = 4, num = 2 }, { "Quality 2", quality = 2, num = 2 }, { "Kind 2", kind = 2, num = 1 }, { "Level 4", level = 4, num = 3 }, { "Kind 1", kind = 1, num = 1 }, { "Quality 3", quality = 3, num = 2 } }
+for id, errand in ipairs(errands) do
+  row("expeditionConditio", { Id = id, Conditio = id, Probability = 100, Num = errand.num, Level = errand.level or 0, Quality = errand.quality or 0, Kind = errand.kind or 0, Desc = errand[1] })
+end
+for number = 1, 9 do
+  local level = 4 * number - 2
+  put("ExpeditionIsland" .. number, "Reisland", place(2600 + 560 * (number - 1), 0.42 + 0.17 * number), number * 70)
+  local hourly = income((level + 1) // 2)
+  local gains = {}
+  for name, share in pairs(resources) do
+    gains[name] = round(hourly * share * 0.25 / 3600, 3)
+  end
+  row("Expedition", {
+    Id = number, CarbonId = 10003 + 100 * number, Model = "ExpeditionIsland" .. number, ExpeditionName = "Expedition_Name_" .. number, Des = "Expedition_Name_Des_" .. number,
+    ExpeditionLv = level, Time = neat(1800 * number ^ 0.9 * pace.time), CoolingTime = 1800, RandomInterval = 600, TriggerProbability = 60, Resources = gains, RewardId = number,
+    Condition = { 1 + (number - 1) % 4, 2 + (number - 1) % 7 },
+  })
+  local finds = spoils((level + 1) // 2, 0.6, "gold", "steel", "oil", "aluminum")
+  finds[#finds + 1] = reward("silver", 1)
+  finds[#finds + 1] = reward("chest", 1, math.min(10, number + 1))
+  for place, find in ipairs(finds) do
+    row("expeditionReward", { Id = number * 10 + place, GroupId = number, Probability = place < 5 and 220 or 60, Type = find.reward_type, ItemId = find.reward_id, Amount = find.reward_num })
+  end
+end
+
+-- Wild islands between them.
+for number = 1, 14 do
+  row("DEIslandConfigDdata", {
+    Id = number, Name = "DEIsland" .. number, IslandblueprintName = "FalseIsland" .. number % 3 + 1, LocalPosition = place(1950 + 480 * number, 0.29 + 0.37 * number),
+    LocalScale = { 1, 1, 1 }, LocalRotation = { 0, number * 53 % 360, 0 },
+  })
+end
+
+-- What a raid may take, by its stars.
+for stars = 0, 3 do
+  row("PvpStar", { Id = stars, PlunderRatio = 10 * stars })
+  row("PvpPlunderRatio", { Id = stars, PlunderRatio = 10 * stars })
+end

@@ -1,0 +1,143 @@
+using System.Collections;
+using System.Numerics;
+using Saltmere.Core.Util;
+using Saltmere.Engine;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Items;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.DevTools.Gallery;
+
+/// <summary>
+/// Shows windows with practice data. A method has the name of its window, and may take what the player wrote behind a
+/// slash after it. Windows that need no data need no method.
+/// </summary>
+internal static partial class WindowSamples
+{
+    private static void UIMessageBox(string choice)
+    {
+        switch (choice)
+        {
+            case "hint":
+                App.Instance!.ShowMsgHint("The Albatross has returned to port.", null);
+                return;
+            case "error":
+                UIMessageUtil.ShowErrorEx("The dock answers: {0}", "no free berth");
+                return;
+            case "quit":
+                new UIShowQuiteGameMessage().ShowQuitGameMessage(UIManager.Instance);
+                return;
+        }
+        var box = UIMessageUtil.ShowMsgBoxEx(
+            "Launch the Albatross?",
+            "She takes two days to build. The dock stays closed to other ships until then."
+        );
+        box?.ShowRes(12_000, 85_000, 0, 4_200);
+        box?.ShowOtherTip("Berth 3 of 4");
+    }
+
+    private static void UITip() =>
+        Repeat(
+            3,
+            i => UITipUtil.Show(i % 2 == 0 ? "The Albatross sets sail." : "Your warehouse is full.")
+        );
+
+    private static void UIWaitingWindow() => UIMessageUtil.ShowUILoading();
+
+    private static void UIResourceHarvest() =>
+        UIMessageUtil.ShowHarvestDlg(
+            "Harvest of the day",
+            "Some of your stores are nearly full.",
+            null,
+            new HarvestWindowContentData(125_400, 98_000, 43_210, 0, 12, 5400, 90_000)
+        );
+
+    private static void UIPlayerUpInfo()
+    {
+        var window = UIManager
+            .Instance.PushWindow(AssetFamilyName.UIMAIN, nameof(UIPlayerUpInfo))!
+            .Get<UIPlayerUpInfoWindow>()!;
+        (window.NowLevel, window.NextLevel) = (11, 12);
+    }
+
+    private static void GainWell() =>
+        Repeat(
+            1.5f,
+            _ =>
+            {
+                var goods = new GoodsItemBase
+                {
+                    GoodsIconSprite = AssetLoader.Instance.LoadSprite("symbols", "Oil"),
+                };
+                goods.InitGoodsData(0, 0, 12_500);
+                UITipUtil.ShowSourceTipUI(goods);
+            }
+        );
+
+    private static void CommodityTipItem() => CommodityTipParent();
+
+    private static void CommodityTipParent() =>
+        Repeat(
+            4,
+            _ =>
+                CommodityTipUtil.Instance.ShowTips([
+                    "Gold +12,000",
+                    "Steel +8,500",
+                    "Oil +900",
+                    "Repair kit ×3",
+                    "Diamonds +10",
+                ])
+        );
+
+    private static void UIVolatilityTip()
+    {
+        var counter = Template
+            .Load("uicommon/counter")!
+            .Create(UIManager.Instance.GetCurrentCanvas()!.Object);
+        Repeat(
+            1.5f,
+            i =>
+            {
+                UIVolatilityTipUtil.ListVolatility.Add(
+                    VolatilityData.CreateVolatilityData(250, counter.Find("Text")!)
+                );
+                UIVolatilityTipUtil.Show(
+                    new Vector2(0, 20),
+                    i % 2 == 0 ? VolatilityTipType.ADD : VolatilityTipType.DEDUCT,
+                    1
+                );
+            }
+        );
+    }
+
+    private static void RunLight() =>
+        UIManager.Instance.ShowNotice(
+            """{"code":0,"data":{"title":"Harbour news","content":"The regatta of the northern isles begins on <%1766500000>."}}"""
+        );
+
+    private static void UICommandRecruteTip()
+    {
+        var button = Template
+            .Load("uicommon/counter")!
+            .Create(UIManager.Instance.GetCurrentCanvas()!.Object);
+        UIManager
+            .Instance.LoadTipUIObject(button)!
+            .SetText("Recruits come once a day. Those of the officers' school cost a ticket each.");
+    }
+
+    /// <summary>Does something now and then again at an interval, for things that go by themselves.</summary>
+    private static void Repeat(float interval, Action<int> show)
+    {
+        App.Instance!.AppStartRoutine(Steps());
+
+        IEnumerator Steps()
+        {
+            for (var i = 0; ; i++)
+            {
+                show(i);
+                yield return Wait.Seconds(interval);
+            }
+        }
+    }
+}

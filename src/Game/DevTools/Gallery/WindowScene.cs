@@ -1,0 +1,69 @@
+using System.Reflection;
+using Saltmere.Engine;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.DevTools.Gallery;
+
+/// <summary>
+/// Opens any window by its name, as the game does: over the sea, on the window stack, with all services at hand. A
+/// window that shows nothing by itself gets practice data from its method in <see cref="WindowSamples"/>.
+/// </summary>
+public sealed class WindowScene(string family, string window) : GalleryScene
+{
+    public override string Name => window;
+
+    public override string Summary => $"A window of {family}.";
+
+    /// <summary>A scene of the game in which the last window may be closed too.</summary>
+    public string SceneName => "LoginScene";
+
+    /// <summary>The window of a name, whatever its letter case.</summary>
+    public static WindowScene? FindWindow(string name)
+    {
+        var bundle = ContentFolder.Shipped.Names.FirstOrDefault(path =>
+            path.StartsWith("ui", StringComparison.Ordinal)
+            && path.EndsWith("/" + name.ToLowerInvariant(), StringComparison.Ordinal)
+        );
+        return bundle == null ? null : new WindowScene(bundle[..bundle.LastIndexOf('/')], name);
+    }
+
+    /// <summary>All windows, as they are found.</summary>
+    public static IEnumerable<string> Names =>
+        ContentFolder.Shipped.Names.Where(path =>
+            path.StartsWith("ui", StringComparison.Ordinal) && path.Contains("/ui")
+        );
+
+    public override void Build(World world)
+    {
+        new SeaGallery().Build(world);
+        var camera = new SceneObject("UICamera").Add<Camera>();
+        camera.Mask = 0;
+        camera.Clear = ClearKind.Nothing;
+        new SceneObject("Canvas").Add<Canvas>();
+        var permanent = new SceneObject("Canvas_new").Add<Canvas>();
+        permanent.SortingOrder = 1;
+        new SceneObject("CanvasParent", permanent.Object).Add<Canvas>().Rect.Fill();
+        new SceneObject("App").Add<App>().Object.Add<Opener>().Open = Open;
+    }
+
+    /// <summary>Shows the window in the present scene.</summary>
+    internal void Open()
+    {
+        var sample = typeof(WindowSamples).GetMethod(
+            window,
+            BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.IgnoreCase
+        );
+        if (sample == null)
+            UIManager.Instance.PushWindow(family, window);
+        else
+            sample.Invoke(null, sample.GetParameters().Length == 0 ? null : [Choice]);
+    }
+
+    /// <summary>Waits until the scene stands.</summary>
+    private sealed class Opener : Component
+    {
+        public Action? Open;
+
+        protected override void OnStarted() => Open?.Invoke();
+    }
+}

@@ -1,0 +1,163 @@
+using System.Numerics;
+using Saltmere.Core.Events;
+using Saltmere.Engine;
+using Saltmere.Game.Battle;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+using static Saltmere.Game.Tests.UI.WindowGame;
+
+namespace Saltmere.Game.Tests.UI;
+
+public sealed class UIManagerTests : IDisposable
+{
+    private WindowGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(true, 1200)]
+    [InlineData(false, 0)]
+    public void A_window_comes_back_when_the_one_above_it_goes(bool hides, float below)
+    {
+        var ear = game.Add<Ear>();
+        EventEmitter.Instance.AddEventListener(UIEventType.UIPUSH_EVENT, ear, nameof(Ear.OnPush));
+        EventEmitter.Instance.AddEventListener(UIEventType.UIPOP_EVENT, ear, nameof(Ear.OnPop));
+        var lower = Push("UISettingWindow", AssetFamilyName.UIOPTION);
+        Push("UIHelpWindow", AssetFamilyName.UIPLAYERSYSTEM, hides);
+
+        Assert.Equal(new Vector2(0, below), lower.Object.Rect!.AnchoredPosition);
+        Assert.Equal(hides, lower.HideState);
+        Assert.True(Windows.IsCurrentUI("uihelpwindow"));
+        Assert.Null(Windows.CheckUIIsActive("uimessagebox"));
+        Windows.PopWindow();
+
+        Assert.Equal(Vector2.Zero, lower.Object.Rect.AnchoredPosition);
+        Assert.Equal(["+uisettingwindow", "+uihelpwindow", "-uisettingwindow"], ear.Heard);
+        Assert.True(Windows.IsCurrentUI("uisettingwindow"));
+        Assert.Empty(game.Core.Errors);
+    }
+
+    [Fact]
+    public void A_window_that_cannot_be_loaded_changes_nothing()
+    {
+        var window = Push("UISettingWindow", AssetFamilyName.UIOPTION);
+        Assert.Null(Windows.PushWindow(AssetFamilyName.UICOMMON, "UINoSuchWindow"));
+        Assert.Null(
+            Windows.PushWindowByName(AssetFamilyName.UICOMMON, "UINoSuchWindow", true, null)
+        );
+        Assert.Equal(1, Windows.CurrentWindowCount());
+        Assert.Equal(Vector2.Zero, window.Object.Rect!.AnchoredPosition);
+        Assert.False(window.HideState);
+        Assert.True(Windows.IsCurrentUI("uisettingwindow"));
+    }
+
+    [Fact]
+    public void A_window_knows_the_bundle_that_it_came_from_however_it_was_opened()
+    {
+        var window = Push("UIHelpWindow", AssetFamilyName.UIPLAYERSYSTEM);
+        Assert.Equal("uiplayersystem/uihelpwindow", window.GetBundleName());
+        window = Windows.PushWindowByName("uiplayersystem", "UIHelpWindow", true, null)!;
+        Assert.Equal("uiplayersystem/uihelpwindow", window.GetBundleName());
+        Assert.Equal("", window.asset_family);
+    }
+
+    [Theory]
+    [InlineData("MainScene", 1)]
+    [InlineData("FightScene", 0)]
+    public void The_main_window_of_a_scene_stays(string scene, int left)
+    {
+        game.Dispose();
+        game = new WindowGame(scene);
+        Push("UISettingWindow", AssetFamilyName.UIOPTION);
+        Windows.PopWindow();
+        Assert.Equal(left, Windows.CurrentWindowCount());
+    }
+
+    [Fact]
+    public void A_window_beside_the_stack_is_shown_once()
+    {
+        var shown = Windows.ShowWindow(AssetFamilyName.UIWAITINGLOADING, "UIWaitingWindow");
+        Assert.Same(shown, Windows.ShowWindow(AssetFamilyName.UIWAITINGLOADING, "uiwaitingwindow"));
+        Assert.Equal(0, Windows.CurrentWindowCount());
+        Windows.HideWindow("uiwaitingwindow");
+        Assert.True(shown!.IsDestroyed);
+        Assert.False(Windows.CheckWindowDic("uiwaitingwindow"));
+    }
+
+    [Fact]
+    public void The_back_key_closes_windows_and_asks_once_before_it_quits()
+    {
+        game.Dispose();
+        game = new WindowGame("FightScene");
+        var fight = game.Add<FightReplayManager>();
+        Push("UISettingWindow", AssetFamilyName.UIOPTION);
+        Push("UIHelpWindow", AssetFamilyName.UIPLAYERSYSTEM);
+        PressBack();
+        Assert.Equal("uisettingwindow", Windows.GetTopWndName());
+        Assert.False(fight.IsStopped);
+
+        PressBack();
+        Assert.Equal("uimessagebox", Windows.GetTopWndName());
+        Assert.True(fight.IsStopped);
+        PressBack();
+        Assert.Equal("uisettingwindow", Windows.GetTopWndName());
+        Assert.False(fight.IsStopped);
+
+        PressBack();
+        game.Click(Windows.GetTopWindowSceneObject()!.Get<UIMessageBoxWindow>()!.btnOk);
+        Assert.True(game.World.IsQuitting);
+    }
+
+    [Fact]
+    public void Permanent_windows_outlive_their_scene()
+    {
+        var layer = PermanentUIManager.Instance;
+        var first = layer.PushWindow(AssetFamilyName.UIPLAYERSYSTEM, "UIHelpWindow")!;
+        var second = layer.PushWindow(AssetFamilyName.UIPLAYERSYSTEM, "UIHelpWindow")!;
+        Assert.Equal("CanvasParent", first.Object.Parent!.Name);
+        layer.PopWindow(first);
+        layer.PopWindow(first);
+        game.Run(0.1);
+        Assert.True(first.Object.IsDestroyed);
+        Assert.False(second.Object.IsDestroyed);
+        Assert.Equal(0, Windows.CurrentWindowCount());
+    }
+
+    [Fact]
+    public void News_run_across_the_screen_and_join_those_that_run()
+    {
+        var line = Windows.RunLight!.Get<UIMainRunLightControl>()!;
+        Assert.False(line.Object.IsActive);
+        Windows.ShowNotice("""{"code":1,"data":{"title":"No","content":"news"}}""");
+        Windows.ShowNotice("no JSON");
+        Assert.False(line.Object.IsActive);
+        Windows.ShowNotice("""{"code":0,"data":{"title":"Port","content":"Fog"}}""");
+        Windows.ShowNotice("""{"code":0,"data":{"title":"Sea","content":"Calm"}}""");
+        Assert.Equal("Port:Fog  Sea:Calm", line.NoticeText!.Text);
+        game.Run(2);
+        Assert.True(line.Object.IsActive);
+        game.Run(20);
+        Assert.False(line.Object.IsActive);
+    }
+
+    private static UIWindow Push(string name, string family, bool hides = true) =>
+        Windows.PushWindow(family, name, hides)!.Get<UIWindow>()!;
+
+    private void PressBack()
+    {
+        game.World.Input.Press(Key.Back);
+        game.Core.Step();
+        game.World.Input.Release(Key.Back);
+        game.Core.Step();
+    }
+
+    private sealed class Ear : Component
+    {
+        public List<string> Heard { get; } = [];
+
+        public void OnPush(string window) => Heard.Add("+" + window);
+
+        public void OnPop(string window) => Heard.Add("-" + window);
+    }
+}

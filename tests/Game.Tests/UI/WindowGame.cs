@@ -1,0 +1,88 @@
+using System.Numerics;
+using Saltmere.Core.App;
+using Saltmere.Core.Files;
+using Saltmere.Core.Settings;
+using Saltmere.Core.Util;
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Tests.UI;
+
+/// <summary>The game in a scene with nothing but its canvases, with the content as it was built.</summary>
+public sealed class WindowGame : IDisposable
+{
+    public WindowGame(string scene = "MainScene")
+    {
+        GameClientBase.Instance = null!;
+        AssetProfile.Instance = new AssetProfile();
+        AssetCache.Destroy();
+        SceneBundleListManager.Destroy();
+        DataPool.Destroy();
+        UITipUtil.Reset();
+        ButtonExtend.Reset();
+        Core.World.Drawing.Resize(new Vector2(1136, 640));
+        Core.World.Scenes.Register(scene, Build);
+        Core.World.Scenes.Load(scene);
+        Core.Step();
+        Localization.Instance.ReloadLocalization();
+        Assert.Empty(Core.Errors);
+        Core.Lines.Clear();
+    }
+
+    public TestCore Core { get; } = new();
+
+    public World World => Core.World;
+
+    public static UIManager Windows => UIManager.Instance;
+
+    /// <summary>Runs the game for a time, in frames of a sixtieth of a second.</summary>
+    public void Run(double seconds)
+    {
+        for (var frames = Math.Ceiling(seconds * 60 - 0.001); frames > 0; frames--)
+            Core.Step();
+    }
+
+    /// <summary>Clicks a button, late enough after the last click to count.</summary>
+    public void Click(Button? button)
+    {
+        Run(0.35);
+        button!.Click();
+    }
+
+    /// <summary>Puts an object with a component on the canvas.</summary>
+    public T Add<T>(string name = "Part")
+        where T : Component, new() =>
+        new SceneObject(name, Windows.GetCurrentCanvas()!.Object).Add<T>();
+
+    /// <summary>Makes an instance of a template's text on the canvas.</summary>
+    public SceneObject Make(string xml)
+    {
+        var file = Path.Combine(Core.Folder, "ui", "test.xml");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, xml);
+        File.WriteAllText(Path.Combine(Core.Folder, "ui", "styles.xml"), "<styles />");
+        var template = Template.Load("test", new FolderSource(Core.Folder, ContentFolder.Shipped))!;
+        return template.Create(Windows.GetCurrentCanvas()!.Object);
+    }
+
+    public void Dispose()
+    {
+        foreach (var bundle in Bundle.AllOpen.ToArray())
+            bundle.Close(true);
+        AssetCache.Destroy();
+        ContentFolder.Shipped = new ContentFolder(ContentFolder.Shipped.Path);
+        Core.Dispose();
+        QUILLON_MACRO.QUILLON_ANDROID = false;
+    }
+
+    private void Build()
+    {
+        new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
+        new SceneObject("Canvas").Add<Canvas>();
+        var permanent = new SceneObject("Canvas_new").Add<Canvas>();
+        new SceneObject("CanvasParent", permanent.Object).Add<Canvas>().Rect.Fill();
+        if (World.FindFirst<App>() == null)
+            new SceneObject("App").Add<App>();
+    }
+}
