@@ -72,7 +72,27 @@ internal sealed class Shipyard(ConfigManager tables)
             ["skin_list"] = JsonData.NewArray(),
         };
         player["ship"]["ship_list"]!.Add(ship);
+        CountStrength(player);
         return ship;
+    }
+
+    /// <summary>Sums up what the player's ships are worth in a fight, all and the best of each kind.</summary>
+    public void CountStrength(Player player)
+    {
+        long sum = 0;
+        var best = new int[Const.SHIP_TYPE_NUM];
+        foreach (var ship in player["ship"]["ship_list"]!.Items)
+        {
+            var power = JsonUtil.GetInt32(ship, "fight_power", 0);
+            sum += power;
+            var type = tables.Ship().GetItem(JsonUtil.GetInt32(ship, "type", 0));
+            if (type != null && type.Kind >= 1 && type.Kind <= best.Length)
+                best[type.Kind - 1] = Math.Max(best[type.Kind - 1], power);
+        }
+        player["role"]["fight_power"] = sum;
+        player["role"]["ship_fight_power"] = JsonData.NewArray(
+            best.Select(power => (JsonData)power)
+        );
     }
 
     /// <summary>The captain's id, or 0 when the ship comes without one.</summary>

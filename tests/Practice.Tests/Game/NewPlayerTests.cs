@@ -44,6 +44,10 @@ public sealed class NewPlayerTests : IDisposable
         var fleet = player["fleet"]["fleet_list"]![0]!["ship_list"]!.Items;
         Assert.Equal(ships.Select(Id), fleet.Select(Id));
         Assert.Contains(ships, ship => Number(ship, "captain") != 0);
+        Assert.Equal(
+            ships.Sum(ship => Number(ship, "fight_power")),
+            Number(player["role"], "fight_power")
+        );
         Assert.All(
             ships,
             ship =>
