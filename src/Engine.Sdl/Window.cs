@@ -124,6 +124,11 @@ public sealed unsafe class Window : IDisposable
         Device.OpenAddress = address => SDL_OpenURL(address);
         var scale = SDL_GetWindowDisplayScale(window);
         Device.Dpi = 96 * (scale > 0 ? scale : 1);
+        Screen.Resize = (width, height, isFull) =>
+        {
+            SDL_SetWindowSize(window, width, height);
+            SDL_SetWindowFullscreen(window, isFull);
+        };
         var others = Device.FindProperty;
         Device.FindProperty = property =>
             property == "graphicsDeviceName" ? Graphics : others(property);
