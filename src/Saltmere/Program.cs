@@ -59,7 +59,10 @@ try
     using var window = new Window(world, "Saltmere", width, height, hidden: !isWatched);
     if (options.Frames != null)
         Clock.TargetFrameRate = 0;
-    using var servers = options.Open == null ? new PracticeServers(Path.Combine(Device.PersistentPath, "practice")) : null;
+    using var servers =
+        options.Open == null
+            ? new PracticeServers(Path.Combine(Device.PersistentPath, "practice"))
+            : null;
     if (options.Open == null)
         FirstScene.Open(world);
     else
