@@ -1,5 +1,6 @@
 using System.Collections;
 using Saltmere.Core.App;
+using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
 using Saltmere.Engine;
 using Saltmere.Game.Lua;
@@ -67,7 +68,10 @@ public sealed partial class App : Component, IApp
             Begin();
             return;
         }
+        ComponentTypes.Add(typeof(App).Assembly);
+        SetPlatform();
         LendServices();
+        AssetProfile.Instance.InitAssetProfile();
         AssetLoader.Instance.Initialize();
         Localization.Instance.InitLocalization(AssetLoader.Instance);
     }
