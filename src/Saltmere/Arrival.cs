@@ -4,8 +4,9 @@ using Saltmere.Engine;
 namespace Saltmere;
 
 /// <summary>Waits for a scene of the game, and knows what the player went through until it stood.</summary>
-internal sealed class Arrival(World world, string scene)
+internal sealed class Arrival
 {
+    /// <summary>Seconds.</summary>
     private const double Patience = 60;
 
     /// <summary>Seconds in which fog clears and what loads behind the scene comes in.</summary>
@@ -13,46 +14,46 @@ internal sealed class Arrival(World world, string scene)
 
     private const string Step = "[LoginStep]";
 
+    private readonly World world;
+    private readonly string scene;
     private double arrivedAt;
-    private double slowest;
+    private TimeSpan slowest;
     private string slowestIn = "";
     private string lastStep = "none";
-    private int frames;
+    private bool hasBegun;
+
+    public Arrival(World world, string scene)
+    {
+        (this.world, this.scene) = (world, scene);
+        Log.Written += (_, text, _) =>
+        {
+            var at = text.IndexOf(Step, StringComparison.Ordinal);
+            if (at >= 0)
+                lastStep = text[(at + Step.Length)..];
+        };
+    }
 
     public bool HasArrived => arrivedAt > 0;
 
     /// <summary>Whether the scene has stood long enough for a picture, or isn't to be hoped for any more.</summary>
-    public bool IsOver =>
-        HasArrived ? SinceStart() > arrivedAt + Settling : SinceStart() > Patience;
+    public bool IsOver => SinceStart() > (HasArrived ? arrivedAt + Settling : Patience);
 
-    public void Listen() =>
-        Log.Written += (_, text, _) =>
-        {
-            if (text.Contains(Step))
-                lastStep = text[(text.IndexOf(Step, StringComparison.Ordinal) + Step.Length)..];
-        };
-
-    public void Note(double frameSeconds)
+    public void Note(TimeSpan frame)
     {
         var active = world.Scenes.Active.Name;
         if (!HasArrived && active == scene)
             arrivedAt = SinceStart();
         // The first frame makes the window's own things.
-        if (frames++ == 0 || frameSeconds <= slowest)
-            return;
-        slowest = frameSeconds;
-        slowestIn = active;
+        if (hasBegun && frame > slowest)
+            (slowest, slowestIn) = (frame, active);
+        hasBegun = true;
     }
 
     public string Describe() =>
         HasArrived
-            ? $"{scene} after {arrivedAt:F1} s; slowest frame {slowest * 1000:F0} ms, in {slowestIn}"
+            ? $"{scene} after {arrivedAt:F1} s; slowest frame {slowest.TotalMilliseconds:F0} ms, in {slowestIn}"
             : $"{scene} wasn't reached; the last step was {lastStep}";
 
-    /// <summary>Seconds since the process began.</summary>
-    public static double SinceStart()
-    {
-        using var process = Process.GetCurrentProcess();
-        return (DateTime.Now - process.StartTime).TotalSeconds;
-    }
+    private static double SinceStart() =>
+        (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Saltmere;
 using Saltmere.Engine;
 using Saltmere.Engine.Sdl;
@@ -41,7 +42,10 @@ if (options.Data != null)
     Device.PersistentPath = Path.Combine(options.Data, "data");
     Device.CachePath = Path.Combine(options.Data, "cache");
 }
+if (options.Language is { } language)
+    Localization.Instance.SetLanguage((int)language);
 using var world = new World();
+world.Sounds.FindBank = bank => ContentFolder.Shipped.Load<SoundBank>(bank);
 Button.PlaySound = (sound, at) => world.Sounds.Post(sound, at);
 if (options.Open != null && GalleryScene.Find(options.Open) == null)
 {
@@ -55,35 +59,27 @@ try
     using var window = new Window(world, "Saltmere", width, height, hidden: !isWatched);
     if (options.Frames != null)
         Clock.TargetFrameRate = 0;
-    using var servers = options.Open == null ? StartGame() : null;
-    if (options.Open != null)
-    {
-        world.Sounds.FindBank = bank => ContentFolder.Shipped.Load<SoundBank>(bank);
+    using var servers =
+        options.Open == null
+            ? new PracticeServers(Path.Combine(Device.PersistentPath, "practice"))
+            : null;
+    if (options.Open == null)
+        FirstScene.Open(world);
+    else
         GalleryScene.Open(world, options.Open);
-    }
-    if (options.Language is { } language)
-        Localization.Instance.SetLanguage((int)language);
+    var times = new FrameTimes();
     var arrival = options.Until == null ? null : new Arrival(world, options.Until);
-    arrival?.Listen();
-    var times = new List<double>();
-    double? firstFrame = null;
     while (!world.IsQuitting && times.Count != options.Frames && arrival?.IsOver != true)
     {
-        var begin = Clock.RealNow;
+        var begin = Stopwatch.GetTimestamp();
         window.RunFrame();
-        var taken = Clock.RealNow - begin;
-        firstFrame ??= Arrival.SinceStart();
-        arrival?.Note(taken);
+        var taken = Stopwatch.GetElapsedTime(begin);
         if (options.Frames != null)
             times.Add(taken);
+        arrival?.Note(taken);
     }
     if (options.Frames != null)
-    {
-        times.Sort();
-        Console.WriteLine(
-            $"{times.Count} frames, {times[times.Count / 2] * 1000:F1} ms each with {window.Graphics}, the first {firstFrame:F2} s after the start"
-        );
-    }
+        Console.WriteLine($"{times.Describe()} ({window.Graphics})");
     if (options.Shot != null)
         Save(window.Shoot(), options.Shot);
     if (arrival != null)
@@ -92,19 +88,12 @@ try
         return arrival.HasArrived ? 0 : 1;
     }
 }
-catch (WindowException failure)
+catch (Exception failure) when (failure is WindowException or IOException)
 {
     Console.Error.WriteLine(failure.Message);
     return 1;
 }
 return Log.ErrorCount == 0 ? 0 : 1;
-
-PracticeServers StartGame()
-{
-    var started = new PracticeServers(Path.Combine(Device.PersistentPath, "practice"));
-    FirstScene.Open(world);
-    return started;
-}
 
 static void Save((int Width, int Height, byte[] Pixels) picture, string file)
 {
@@ -116,6 +105,7 @@ static void Save((int Width, int Height, byte[] Pixels) picture, string file)
     );
     using var image = SKImage.FromPixelCopy(info, picture.Pixels);
     using var data = image.Encode(SKEncodedImageFormat.Png, 90);
+    Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
     using var target = File.Create(file);
     data.SaveTo(target);
 }

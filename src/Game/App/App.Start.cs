@@ -207,6 +207,7 @@ public sealed partial class App
     /// <summary>Makes the game's services known to the core and to the widgets.</summary>
     private void LendServices()
     {
+        ComponentTypes.Add(typeof(App).Assembly);
         var core = OrbekCore.Instance;
         core.SetApp(this);
         core.SetAppInstance(this);

@@ -68,7 +68,6 @@ public sealed partial class App : Component, IApp
             Begin();
             return;
         }
-        ComponentTypes.Add(typeof(App).Assembly);
         SetPlatform();
         LendServices();
         AssetProfile.Instance.InitAssetProfile();

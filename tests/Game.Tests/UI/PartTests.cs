@@ -168,4 +168,53 @@ public sealed class PartTests : IDisposable
         Assert.Equal(text == "" ? "own" : "Oil", label.Text);
         Assert.Equal(font, label.Font!.Name, ignoreCase: true);
     }
+
+    [Fact]
+    public void A_dropdown_marks_what_is_chosen()
+    {
+        var dropdown = game.Make(
+                """
+                <image size="200,40">
+                  <DropdownEx Model="Template" SelectColor="#FF0000" />
+                  <panel name="Template"><toggle name="Item"><text name="Label" /></toggle></panel>
+                </image>
+                """
+            )
+            .Get<DropdownEx>()!;
+        dropdown.SetOptions(["Sea", "Land"]);
+        dropdown.Value = 1;
+        dropdown.Show();
+        Assert.Equal(
+            ["Land"],
+            dropdown
+                .Object.Find("Dropdown List")!
+                .GetAllInChildren<Label>()
+                .Where(label => label.Color == new Color(1, 0, 0))
+                .Select(label => label.Text)
+        );
+    }
+
+    [Fact]
+    public void A_fade_can_come_back_to_where_it_was()
+    {
+        var image = game.Add<Image>();
+        image.Color = image.Color.WithAlpha(0.8f);
+        ItweeCommonUtil.Instance.DoFade(image.Object, 0, 0.5f, false);
+        Assert.Equal(0, image.Color.A);
+        game.Run(0.6);
+        Assert.Equal(0.8f, image.Color.A, 0.001f);
+        ItweeCommonUtil.Instance.DoFade(image.Object, 0.2f, 0.5f, true);
+        game.Run(0.6);
+        Assert.Equal(0.2f, image.Color.A, 0.001f);
+    }
+
+    [Fact]
+    public void A_background_lets_go_of_its_picture_when_it_is_hidden()
+    {
+        var background = game.Make(
+            """<image sprite="symbols/Anchor"><BackGroundSpriteCtrl /></image>"""
+        );
+        background.SetActive(false);
+        Assert.Null(background.Get<Image>()!.Sprite);
+    }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Saltmere.Core.Events;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
+using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 using static Saltmere.Game.Tests.UI.WindowGame;
@@ -109,6 +110,15 @@ public sealed class UIManagerTests : IDisposable
     }
 
     [Fact]
+    public void The_button_in_a_windows_corner_can_close_it()
+    {
+        Push("UIHelpWindow", AssetFamilyName.UIPLAYERSYSTEM);
+        var window = Push("UILarge", "uigallery");
+        game.Click(window.Object.Find("Box/BtnClose")!.Get<Button>());
+        Assert.Equal("uihelpwindow", Windows.GetTopWndName());
+    }
+
+    [Fact]
     public void Permanent_windows_outlive_their_scene()
     {
         var layer = PermanentUIManager.Instance;
@@ -121,6 +131,23 @@ public sealed class UIManagerTests : IDisposable
         Assert.True(first.Object.IsDestroyed);
         Assert.False(second.Object.IsDestroyed);
         Assert.Equal(0, Windows.CurrentWindowCount());
+    }
+
+    [Fact]
+    public void News_run_across_the_screen_and_join_those_that_run()
+    {
+        var line = Windows.RunLight!.Get<UIMainRunLightControl>()!;
+        Assert.False(line.Object.IsActive);
+        Windows.ShowNotice("""{"code":1,"data":{"title":"No","content":"news"}}""");
+        Windows.ShowNotice("no JSON");
+        Assert.False(line.Object.IsActive);
+        Windows.ShowNotice("""{"code":0,"data":{"title":"Port","content":"Fog"}}""");
+        Windows.ShowNotice("""{"code":0,"data":{"title":"Sea","content":"Calm"}}""");
+        Assert.Equal("Port:Fog  Sea:Calm", line.NoticeText!.Text);
+        game.Run(2);
+        Assert.True(line.Object.IsActive);
+        game.Run(20);
+        Assert.False(line.Object.IsActive);
     }
 
     private static UIWindow Push(string name, string family, bool hides = true) =>

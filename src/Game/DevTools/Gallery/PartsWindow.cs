@@ -39,7 +39,7 @@ public sealed class PartsWindow : UIWindow
         base.OnStarted();
         Range!.number = 3;
         Percent!.number = 40;
-        Space!.SetSpaceName("ships");
+        Space!.SpaceName = "ships";
         Space.SetSpaceValue(12, 40);
         Space.OnAddButtonEvent = () => Say("More room");
         Spark!
