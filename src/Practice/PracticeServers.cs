@@ -29,6 +29,7 @@ public sealed class PracticeServers : IDisposable
         var pages = new Dictionary<string, Action<HttpListenerContext>>
         {
             ["account"] = new GuestLogin(numbers, Game.Keys).Answer,
+            ["sdk"] = new MakerService(folder, numbers, Game.Keys).Answer,
         };
         var downloads = new DownloadFolder(Path.Combine(folder, "releases"));
         web = new WebServer(context =>
