@@ -21,10 +21,6 @@ public sealed partial class App
 
     public void ProcessLoop(float tNow)
     {
-        if (StartsGame)
-        {
-            LoginGame.Instance.ProcessLoop(tNow);
-        }
         AssetCache.Instance.ProcessLoop(tNow);
         UIManager.Instance.ProcessLoop();
         SuperPackage.Instance.ProcessLoop();
