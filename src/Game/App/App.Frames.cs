@@ -21,6 +21,10 @@ public sealed partial class App
 
     public void ProcessLoop(float tNow)
     {
+        if (StartsGame)
+        {
+            LoginGame.Instance.ProcessLoop(tNow);
+        }
         AssetCache.Instance.ProcessLoop(tNow);
         UIManager.Instance.ProcessLoop();
         SuperPackage.Instance.ProcessLoop();

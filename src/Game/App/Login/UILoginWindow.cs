@@ -10,7 +10,6 @@ using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.DevTools;
 using Saltmere.Game.Resources;
-using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game;
@@ -38,8 +37,9 @@ public sealed partial class UILoginWindow : Component
     /// <summary>Why the last login ended; the next window tells it before it goes on.</summary>
     private static string? reasonToTell;
 
-    /// <summary>Waits for the account that the maker's kit logs in.</summary>
     private bool isBeginAutoLogin;
+    private bool m_bEnterUILogin;
+    private bool Waits => isBeginAutoLogin && m_bEnterUILogin;
     private float m_tNextUpdate;
 
     private static GameClient Client => GameClient.Instance;
@@ -63,7 +63,7 @@ public sealed partial class UILoginWindow : Component
         }
         else
         {
-            isBeginAutoLogin = true;
+            isBeginAutoLogin = m_bEnterUILogin = true;
             server_aid_client_local = 0;
         }
         DebugHelp.WriteLogLoginStep("UILoginWindow BeginInitSDK end .");
@@ -78,10 +78,8 @@ public sealed partial class UILoginWindow : Component
     public void OnLoginGuestButtonClicked()
     {
         DebugHelp.LogApp("OnLoginGuestButtonClicked");
-        var window = UIManager.Instance.PushWindow(AssetFamilyName.UILOGIN, "UI_Guest");
+        UIManager.Instance.PushWindow(AssetFamilyName.UILOGIN, "UI_Guest");
         Client.login_account = "";
-        if (window?.Get<UIGuestWindow>() is { } guest)
-            guest.onGuestName += OnGuestName;
     }
 
     /// <summary>Logs in as a guest.</summary>
@@ -202,15 +200,13 @@ public sealed partial class UILoginWindow : Component
         if ((float)Clock.Real <= m_tNextUpdate)
             return;
         m_tNextUpdate = (float)Clock.Real + LookInterval;
-        if (isBeginAutoLogin)
-            LoginGame.Instance.AutoLogin(OrbekSDKInitFinish);
     }
 
     protected override void OnDisabled()
     {
         Client.sendConnectorEntryRequest -= SendConnectorEntryRequest;
         EventEmitter.Instance.RemoveAllListenerByComponent(this);
-        isBeginAutoLogin = false;
+        isBeginAutoLogin = m_bEnterUILogin = false;
     }
 
     protected override void OnDestroyed() =>
