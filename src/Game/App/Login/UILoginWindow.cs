@@ -10,6 +10,7 @@ using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.DevTools;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game;
@@ -39,7 +40,6 @@ public sealed partial class UILoginWindow : Component
 
     private bool isBeginAutoLogin;
     private bool m_bEnterUILogin;
-    private bool Waits => isBeginAutoLogin && m_bEnterUILogin;
     private float m_tNextUpdate;
 
     private static GameClient Client => GameClient.Instance;
@@ -78,8 +78,14 @@ public sealed partial class UILoginWindow : Component
     public void OnLoginGuestButtonClicked()
     {
         DebugHelp.LogApp("OnLoginGuestButtonClicked");
-        UIManager.Instance.PushWindow(AssetFamilyName.UILOGIN, "UI_Guest");
         Client.login_account = "";
+        if (
+            UIManager
+                .Instance.PushWindow(AssetFamilyName.UILOGIN, "UI_Guest")
+                ?.Get<UIGuestWindow>() is
+            { } window
+        )
+            window.onGuestName += OnGuestName;
     }
 
     /// <summary>Logs in as a guest.</summary>
@@ -162,6 +168,7 @@ public sealed partial class UILoginWindow : Component
         DebugHelp.LogApp("loginwindow awake");
         m_BtnLogin.onClickAddListener(OnLoginButtonClicked);
         m_BtnLoginGuest.onClickAddListener(OnLoginGuestButtonClicked);
+        sub_tickets?.onClickAddListener(OnSubTicketsClicked);
         if (Object.Find("Version")?.Get<Label>() is { } clientVersion)
             clientVersion.Text = LoginGame.Instance.GetClientVersion();
     }
@@ -200,6 +207,8 @@ public sealed partial class UILoginWindow : Component
         if ((float)Clock.Real <= m_tNextUpdate)
             return;
         m_tNextUpdate = (float)Clock.Real + LookInterval;
+        if (isBeginAutoLogin)
+            LoginGame.Instance.AutoLogin(OrbekSDKInitFinish);
     }
 
     protected override void OnDisabled()

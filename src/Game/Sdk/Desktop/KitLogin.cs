@@ -24,18 +24,14 @@ internal sealed class KitLogin
         });
     }
 
-    private static (SdkError, KitSession?) ComeBack(string device)
-    {
-        var last = DeviceAccount.Open().LastLogin;
-        if (last != "")
-        {
-            var credential = new JsonData { ["type"] = "session", ["access_key"] = last };
-            var (error, session) = AccountClient.LogIn(credential, false);
-            if (error.None || error == SdkError.Unreachable)
-                return (error, session);
-        }
-        return AccountClient.LogIn(AccountClient.Guest(device), true);
-    }
+    /// <summary>A named player whose login has run out isn't led to the guest's port instead.</summary>
+    private static (SdkError, KitSession?) ComeBack(string device) =>
+        DeviceAccount.Open().LastLogin is { Length: > 0 } last
+            ? AccountClient.LogIn(
+                new JsonData { ["type"] = "session", ["access_key"] = last },
+                false
+            )
+            : AccountClient.LogIn(AccountClient.Guest(device), true);
 
     /// <summary>Only one of the two delegates hears it, so that the game asks the player once.</summary>
     private void TellExpired()
