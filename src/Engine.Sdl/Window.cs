@@ -21,10 +21,20 @@ public sealed unsafe class Window : IDisposable
     private ulong nextFrame;
 
     /// <param name="samples">Samples a pixel, to smooth edges; null takes 4 where there is a graphics card.</param>
+    /// <param name="hidden">Draws without a display, for pictures and tests.</param>
     /// <exception cref="WindowException">There is no display, or a system library is missing.</exception>
-    public Window(World world, string title, int width, int height, int? samples = null)
+    public Window(
+        World world,
+        string title,
+        int width,
+        int height,
+        int? samples = null,
+        bool hidden = false
+    )
     {
         this.world = world;
+        if (hidden)
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         Try(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), "There is no display to open a window on");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -108,6 +118,7 @@ public sealed unsafe class Window : IDisposable
 
     private void SetUpDevice()
     {
+        Device.SystemLanguage = SpokenLanguage.Find();
         Device.ReadClipboard = () => SDL_GetClipboardText() ?? "";
         Device.WriteClipboard = text => SDL_SetClipboardText(text);
         Device.OpenAddress = address => SDL_OpenURL(address);

@@ -12,7 +12,7 @@ internal sealed class Options
           --open NAME     shows a window of the game with practice data, or a scene of the gallery
           --list          lists what can be opened
           --shot FILE     saves a picture (PNG) before the end
-          --frames N      ends after N frames
+          --frames N      draws N frames without opening a window, and ends
           --size W,H      the window's size in pixels (1280,720)
           --data FOLDER   keeps the player's files in this folder
           --language NAME speaks this language from now on, such as German

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Saltmere;
 using Saltmere.Engine;
 using Saltmere.Engine.Sdl;
@@ -52,16 +53,19 @@ if (GalleryScene.Find(name) == null)
 }
 try
 {
-    using var window = new Window(world, "Saltmere", options.Size.Width, options.Size.Height);
+    var (width, height) = options.Size;
+    using var window = new Window(world, "Saltmere", width, height, hidden: options.Frames != null);
     if (options.Frames != null)
         Clock.TargetFrameRate = 0;
     GalleryScene.Open(world, name);
     var times = new List<double>();
+    double? firstFrame = null;
     while (!world.IsQuitting && times.Count != options.Frames)
     {
         var begin = Clock.RealNow;
         window.RunFrame();
         times.Add(Clock.RealNow - begin);
+        firstFrame ??= (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
         if (options.Frames == null)
             times.Clear();
     }
@@ -69,7 +73,7 @@ try
     {
         times.Sort();
         Console.WriteLine(
-            $"{times.Count} frames, {times[times.Count / 2] * 1000:F1} ms each with {window.Graphics}"
+            $"{times.Count} frames, {times[times.Count / 2] * 1000:F1} ms each with {window.Graphics}, the first {firstFrame:F2} s after the start"
         );
     }
     if (options.Shot != null)

@@ -9,8 +9,6 @@ namespace Saltmere.Tests;
 /// <summary>An installed game of a few files: what was shipped, what is local, and a download server.</summary>
 public sealed class Installation : IDisposable
 {
-    private readonly string realShipped = Device.StreamingPath;
-
     private readonly string formerStreaming = Device.StreamingPath;
 
     public Installation()
@@ -71,11 +69,12 @@ public sealed class Installation : IDisposable
 
     public void Dispose()
     {
-        Device.StreamingPath = realShipped;
         Device.StreamingPath = formerStreaming;
         QUILLON_MACRO.QUILLON_ANDROID = false;
         Server.Dispose();
         App.Dispose();
+        GameClientBase.Instance = null!;
+        AssetProfile.Instance = new AssetProfile();
     }
 
     public static void Write(string folder, string name, string text)

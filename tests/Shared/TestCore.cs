@@ -10,6 +10,7 @@ namespace Saltmere.Tests;
 public sealed class TestCore : IDisposable
 {
     private readonly ManualTime time = new();
+    private readonly (string, string) formerPaths = (Device.PersistentPath, Device.CachePath);
     private readonly Func<string, string?> formerTexts = Resources.FindText;
 
     /// <summary>The settings table is the text that the build's column takes, line by line.</summary>
@@ -20,7 +21,9 @@ public sealed class TestCore : IDisposable
         Device.CachePath = Path.Combine(Folder, "cache");
         Texts["client_version_type"] = "test";
         Texts["client_version"] = "1.0.0";
-        Texts[GameDataEncryptor.KeyResource] = "thirteen-char";
+        // The key is taken once for all tests, and some read the built content.
+        Texts[GameDataEncryptor.KeyResource] =
+            formerTexts(GameDataEncryptor.KeyResource) ?? "thirteen-char";
         Texts["setting_release"] = string.Join('\n', ["name,test", .. settings, "bEnableLogEx,0"]);
         Resources.FindText = name => Texts.GetValueOrDefault(name);
         DebugFlag.Instance = null!;
@@ -64,6 +67,8 @@ public sealed class TestCore : IDisposable
         Log.Written -= Note;
         World.Dispose();
         Resources.FindText = formerTexts;
+        (Device.PersistentPath, Device.CachePath) = formerPaths;
+        DebugFlag.Instance = null!;
         Directory.Delete(Folder, recursive: true);
     }
 

@@ -7,6 +7,8 @@ namespace Saltmere.Engine.Sdl.Drawing;
 /// <summary>Draws frames: a pass for each camera, equal things of a pass together.</summary>
 internal sealed class FrameDrawer
 {
+    private static readonly Material Sky = MakeSky();
+
     private readonly GL gl;
     private readonly GpuStore store;
     private readonly Programs programs;
@@ -38,6 +40,7 @@ internal sealed class FrameDrawer
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, streamBuffer);
         VertexLayout.Describe(gl);
         // x to the right, y up and z away: seen from outside, such triangles run clockwise.
+        gl.DepthFunc(DepthFunction.Lequal);
         gl.FrontFace(FrontFaceDirection.CW);
     }
 
@@ -109,13 +112,13 @@ internal sealed class FrameDrawer
         gl.BindBuffer(BufferTargetARB.UniformBuffer, passBuffer);
         gl.BufferData<PassBlock>(BufferTargetARB.UniformBuffer, [block], BufferUsageARB.StreamDraw);
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, 0, passBuffer);
-        Clear(pass, block);
-        DrawItems(pass);
+        Clear(pass);
+        DrawItems(pass, block.ViewProjection);
         if (hasEffects)
             Apply(pass.Effects, target);
     }
 
-    private void Clear(Pass pass, in PassBlock block)
+    private void Clear(Pass pass)
     {
         if (pass.Clear == ClearKind.Nothing)
             return;
@@ -127,15 +130,20 @@ internal sealed class FrameDrawer
                 ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit
                 : ClearBufferMask.DepthBufferBit
         );
-        if (pass.Clear != ClearKind.Sky || !Matrix4x4.Invert(block.ViewProjection, out var back))
+    }
+
+    /// <summary>Fills what nothing solid has covered.</summary>
+    private void DrawSky(in Matrix4x4 viewProjection)
+    {
+        if (!Matrix4x4.Invert(viewProjection, out var back))
             return;
-        var sky = materials.Bind(programs.Get("sky", ""), null);
+        var sky = materials.Bind(programs.Get("sky", ""), Sky);
         sky.Set("Back", back);
         gl.BindVertexArray(emptyArray);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 
-    private void DrawItems(Pass pass)
+    private void DrawItems(Pass pass, in Matrix4x4 viewProjection)
     {
         var draws = CollectionsMarshal.AsSpan(pass.Draws);
         var order = pass.Order;
@@ -149,9 +157,15 @@ internal sealed class FrameDrawer
             instances.AsSpan(0, order.Length),
             BufferUsageARB.StreamDraw
         );
+        var needsSky = pass.Clear == ClearKind.Sky;
         for (var i = 0; i < order.Length; )
         {
             ref var item = ref draws[order[i]];
+            if (needsSky && item.SortKey >= DrawOrder.FirstBlended)
+            {
+                needsSky = false;
+                DrawSky(viewProjection);
+            }
             if (item.Ui != null)
             {
                 ui.Draw(item);
@@ -168,6 +182,8 @@ internal sealed class FrameDrawer
                 DrawStream(item, i);
             i = end;
         }
+        if (needsSky)
+            DrawSky(viewProjection);
     }
 
     private static bool AreAlike(in DrawItem a, in DrawItem b) =>
@@ -211,6 +227,13 @@ internal sealed class FrameDrawer
             gl.BindVertexArray(emptyArray);
             gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         }
+    }
+
+    private static Material MakeSky()
+    {
+        var material = new Material("Sky", "sky");
+        material.Properties.SetTexture("Waves", WaveMap.Texture);
+        return material;
     }
 
     private Frame Chain(int index, int width, int height)

@@ -93,7 +93,8 @@ internal sealed class GpuStore(GL gl)
         var pixels = texture.Pixels;
         var change = texture.LastChange;
         if (
-            held.Version >= 0
+            pixels.Length > 0
+            && held.Version >= 0
             && held.Version == texture.Version - 1
             && change.Width < texture.Width
         )

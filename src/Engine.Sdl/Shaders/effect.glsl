@@ -15,9 +15,10 @@ out vec4 result;
 void main() {
   vec4 base = VertexColor * Color * texture(MainTexture, Uv);
   if (Normal.y > 0.0) base.a *= smoothstep(0.0, 1.0, Position.y / Normal.y);
-  // Smoke scatters the light until little of the sun's colour is left.
-  vec3 light = Ambient.rgb + SunColor.rgb * 0.75;
-  light = mix(light, vec3(dot(light, vec3(0.3333))), 0.7);
+  // Smoke scatters light from everywhere, most of it the sky's: grey alone would look brown over the sea.
+  const vec3 even = vec3(0.3333);
+  float strength = dot(Ambient.rgb + SunColor.rgb * 0.75, even);
+  vec3 light = strength * mix(vec3(1.0), SkyHorizon.rgb / dot(SkyHorizon.rgb, even), 0.7);
   vec3 lit = InFog(base.rgb * light, Position);
   vec3 own = InFog(base.rgb, Position) - InFog(vec3(0.0), Position) * Normal.z;
   result = vec4(mix(lit, own, Normal.x) * base.a, base.a * (1.0 - Normal.z));

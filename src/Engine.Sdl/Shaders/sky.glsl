@@ -1,5 +1,5 @@
 cull off
-depth off
+depth read
 [vertex]
 uniform mat4 Back; // clip space to directions
 out vec3 Direction;
@@ -12,23 +12,16 @@ void main() {
 }
 [fragment]
 in vec3 Direction;
+uniform sampler2D Waves; // foam seen from below serves as clouds
 out vec4 result;
-
-float Hash(vec2 p) { return fract(sin(dot(p, vec2(127.1, 311.7))) * 43758.5453); }
-
-float Noise(vec2 p) {
-  vec2 i = floor(p), f = fract(p);
-  f = f * f * (3.0 - 2.0 * f);
-  return mix(mix(Hash(i), Hash(i + vec2(1, 0)), f.x), mix(Hash(i + vec2(0, 1)), Hash(i + vec2(1, 1)), f.x), f.y);
-}
 
 void main() {
   vec3 direction = normalize(Direction);
   vec3 sky = SkyAt(direction);
   if (direction.y > 0.02) {
-    vec2 at = direction.xz / (direction.y + 0.12) * 1.6 + Time.x * 0.004;
-    float clouds = Noise(at) * 0.6 + Noise(at * 2.7) * 0.3 + Noise(at * 6.1) * 0.1;
-    clouds = smoothstep(0.52, 0.85, clouds) * smoothstep(0.02, 0.25, direction.y) * 0.55;
+    vec2 at = direction.xz / (direction.y + 0.12);
+    float clouds = texture(Waves, at * 0.021 + Time.x * 0.00006).a * 0.62 + texture(Waves, at * 0.06 + Time.x * 0.0001).a * 0.38;
+    clouds = smoothstep(0.5, 0.72, clouds) * smoothstep(0.02, 0.25, direction.y) * 0.55;
     sky = mix(sky, mix(SkyHorizon.rgb, SunColor.rgb, 0.35) * 1.06, clouds);
   }
   result = vec4(sky, 1.0);

@@ -4,13 +4,15 @@ namespace Saltmere.Engine;
 /// The built content: opens bundles when a path asks for them, and keeps them open. It serves everything that
 /// doesn't count its bundles itself.
 /// </summary>
-public sealed class ContentFolder(string folder) : ITemplateSource
+/// <param name="open">Opens a bundle by name where that isn't left to the folder.</param>
+public sealed class ContentFolder(string folder, Func<string, Bundle?>? open = null)
+    : ITemplateSource
 {
     private static ContentFolder? shipped;
 
     private readonly Dictionary<string, Bundle?> opened = [];
 
-    /// <summary>The folder that came with the program.</summary>
+    /// <summary>The folder that came with the program; a game that fetches newer bundles puts in one that opens those.</summary>
     public static ContentFolder Shipped
     {
         get
@@ -20,6 +22,7 @@ public sealed class ContentFolder(string folder) : ITemplateSource
                 shipped = new ContentFolder(path);
             return shipped;
         }
+        set => shipped = value;
     }
 
     public string Path => folder;
@@ -33,7 +36,16 @@ public sealed class ContentFolder(string folder) : ITemplateSource
     {
         if (opened.TryGetValue(name, out var bundle) && bundle is null or { IsOpen: true })
             return bundle;
-        return opened[name] = Bundle.Open(System.IO.Path.Combine(folder, name));
+        return opened[name] =
+            open == null ? Bundle.Open(System.IO.Path.Combine(folder, name)) : open(name);
+    }
+
+    /// <summary>Opens everything afresh from now on. What was loaded stays as it is.</summary>
+    public void Renew()
+    {
+        foreach (var bundle in opened.Values)
+            bundle?.Close(false);
+        opened.Clear();
     }
 
     /// <summary>An asset by path, such as the template "ships/Essex" or the sprite "uicommon/Close".</summary>

@@ -9,7 +9,8 @@ namespace Saltmere.Engine;
 /// </summary>
 public static class DrawOrder
 {
-    private const long Blended = 1L << 62;
+    /// <summary>From this key on, things blend with what is behind them.</summary>
+    public const long FirstBlended = 1L << 62;
 
     public static long Of(Renderer renderer, Material? material, Vector3 eye)
     {
@@ -22,7 +23,7 @@ public static class DrawOrder
     }
 
     public static long Of(int sortingOrder, int queue) =>
-        Blended
+        FirstBlended
         | (long)(Math.Clamp(sortingOrder, -32768, 32767) + 32768) << 44
         | (long)Math.Clamp(queue, 0, 8191) << 31;
 }

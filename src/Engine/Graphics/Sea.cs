@@ -18,14 +18,13 @@ public sealed class Sea : Renderer
     private const float Step = 8;
 
     private static Mesh? net;
-    private static Texture? waves;
 
     private readonly Material material = new("Sea", "sea");
     private readonly List<(Vector2 Center, float Radius)> shores = [];
 
     public Sea()
     {
-        material.Properties.SetTexture("Waves", waves ??= WaveMap.Make());
+        material.Properties.SetTexture("Waves", WaveMap.Texture);
         Deep = new Color(0.02f, 0.13f, 0.2f);
         Shallow = new Color(0.06f, 0.36f, 0.4f);
     }

@@ -6,11 +6,15 @@ namespace Saltmere.Engine;
 /// Small waves as a picture that repeats without a seam: slopes along x and z in red and green, height in blue,
 /// lace of foam in alpha. The GPU's smaller copies of it keep the far sea calm.
 /// </summary>
-internal static class WaveMap
+public static class WaveMap
 {
+    private static Texture? texture;
+
     private const int Size = 256;
 
-    public static Texture Make()
+    public static Texture Texture => texture ??= Make();
+
+    private static Texture Make()
     {
         var heights = new float[Size * Size];
         var lace = new float[Size * Size];

@@ -1,15 +1,22 @@
 using Saltmere.Core.App;
+using Saltmere.Core.Data;
+using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
 
 namespace Saltmere.Game.Effects;
 
-/// <summary>Plays sounds and music by the names of their events, as far as the player has them on.</summary>
+/// <summary>
+/// Plays sounds and music by the names of their events, as far as the player has them on. Tables say in which bank an
+/// event lies; a bank is loaded with its first event.
+/// </summary>
 public sealed class AudioManager : IAudioManager
 {
     private const string Music = "music";
     private const string Effects = "sound";
 
+    private Dictionary<string, ConfigItemAudio> allAudioNameList = [];
+    private Dictionary<string, ConfigItemAudioState> allAudioStateList = [];
     private SceneObject? musicObject;
 
     private AudioManager() { }
@@ -28,20 +35,39 @@ public sealed class AudioManager : IAudioManager
 
     public void SetBGMSoundEnable(bool isOn) => Store(Music, isOn);
 
-    public void PlayAudioClipByEventChorda(SceneObject trans, string eventName)
+    /// <summary>The events that switch the music are heard even without sounds.</summary>
+    public bool isCloseSound(string AudioEventName) =>
+        AudioEventName is not ("BGM_Off" or "BGM_On") && Preferences.GetInt(Effects, 1) == 0;
+
+    public bool isCloseBGMSound(string stateName) =>
+        stateName != "Init" && Preferences.GetInt(Music, 1) == 0;
+
+    public void PlayAudioClipByEventChorda(SceneObject? trans, string eventName)
     {
-        if (!ProfileSetting.Instance.bDisableChorda && GetSFXSoundEnable())
-            Post(eventName, $"<event name='{eventName}' sounds='{eventName}' flat='yes'/>", trans);
+        if (ProfileSetting.Instance.bDisableChorda || trans.IsGone() || isCloseSound(eventName))
+            return;
+        if (allAudioNameList.Count == 0)
+            allAudioNameList = ConfigManager
+                .GetInstance()
+                .Audio()
+                .GetConfig()
+                .Values.ToDictionary(row => row.Audioclipname);
+        if (allAudioNameList.TryGetValue(eventName, out var row))
+            Post(row.Bankname, eventName, trans);
+        else
+            DebugHelp.LogDebug("there is no audio data:{0}", eventName);
     }
 
     public void PlayAudioClipStateBgChordaFadeIn(string stateName)
     {
-        if (!ProfileSetting.Instance.bDisableChorda && GetBGMSoundEnable())
-            Post(
-                stateName,
-                $"<event name='{stateName}' sounds='bgm/{stateName}' flat='yes' loop='yes' bus='music' group='bgm'/>",
-                musicObject
-            );
+        if (allAudioStateList.Count == 0)
+            allAudioStateList = ConfigManager
+                .GetInstance()
+                .AudioState()
+                .GetConfig()
+                .Values.ToDictionary(row => row.StateName);
+        if (!isCloseBGMSound(stateName) && allAudioStateList.TryGetValue(stateName, out var row))
+            Play(row.Bankname, row.GroupName, stateName);
     }
 
     public void PlayAudioClipStateBgChordaFadeIn(
@@ -50,7 +76,11 @@ public sealed class AudioManager : IAudioManager
         string stateName,
         uint groupId,
         uint stateId
-    ) => PlayAudioClipStateBgChordaFadeIn(stateName);
+    )
+    {
+        if (!ProfileSetting.Instance.bDisableChorda && !isCloseBGMSound(stateName))
+            Play(bankName, groupName, stateName);
+    }
 
     private static void Store(string key, bool isOn)
     {
@@ -58,13 +88,16 @@ public sealed class AudioManager : IAudioManager
         Preferences.Save();
     }
 
-    /// <summary>Each event is a bank of its own.</summary>
-    private static void Post(string name, string definition, SceneObject? at)
+    private static void Post(string bank, string name, SceneObject? at)
     {
-        var sounds = World.Current.Sounds;
-        sounds.FindBank = _ =>
-            SoundBank.Read(name, $"<bank>{definition}</bank>", ContentFolder.Shipped.Load<Sound>);
-        if (sounds.LoadBank(name))
-            sounds.Post(name, at);
+        if (World.Current.Sounds.LoadBank(bank))
+            World.Current.Sounds.Post(name, at);
+    }
+
+    private void Play(string bank, string group, string state)
+    {
+        DebugHelp.LogDebug("PlayAudioClipStateBgChordaFadeIn:{0} {1} {2}", bank, group, state);
+        World.Current.Sounds.SetState(group, state);
+        Post(bank, state, musicObject);
     }
 }

@@ -1,3 +1,4 @@
+using Saltmere.Core.App;
 using Saltmere.Core.Events;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
@@ -147,7 +148,7 @@ public sealed class CallBackGameClientSocket : ICallback
         isKickShown = false;
         if (!m_bLogining)
             Try(
-                () => App.Instance?.OnPlayerLogout(0),
+                () => OrbekCore.Instance.GetAppInstance().OnPlayerLogout(0),
                 "Handle_OnPlayerLogout ProcessOnPlayerLogout App"
             );
         Try(
@@ -157,12 +158,14 @@ public sealed class CallBackGameClientSocket : ICallback
     }
 
     private static void Tell(string content, Action onRead) =>
-        App.Instance!.ShowSingleButtonBox(
-            Text(Language.IDS_MSG_WARN),
-            content,
-            _ => onRead(),
-            Alignment.Center
-        );
+        OrbekCore
+            .Instance.GetAppInstance()
+            .ShowSingleButtonBox(
+                Text(Language.IDS_MSG_WARN),
+                content,
+                _ => onRead(),
+                Alignment.Center
+            );
 
     private static void Try(Action step, string context)
     {

@@ -31,6 +31,10 @@ public sealed partial class AssetCache : Singleton<AssetCache>
         DebugHelp.LogApp("AssetCache Initialize begin bTraceLoadAssetBundle:{0}.", IsTraced);
         if (!IsOff && m_MainManifest == null)
         {
+            ContentFolder.Shipped = new ContentFolder(
+                ContentFolder.Shipped.Path,
+                AssetBundleProxy.LoadFromFile
+            );
             m_MainManifest = ReadManifest();
             if (m_MainManifest == null)
                 DebugHelp.LogError("当前加载mainfest是空的");

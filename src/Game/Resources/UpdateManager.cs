@@ -87,6 +87,8 @@ public sealed class UpdateManager : BaseManager, IUpdateProgress
             lTotoalUpdateCount
         );
         update_panel?.End();
+        if (lTotoalUpdateCount > 0)
+            ContentFolder.Shipped.Renew();
         OrbekCore.Instance.OnUpdateFinished(
             GameSettingEx.Instance.bExitGameOnDownloadFinish && lTotoalUpdateCount > 0
         );

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using Saltmere.Core.Data;
 using Saltmere.Engine;
 
 namespace Saltmere.Practice.Game;
@@ -15,8 +16,10 @@ public sealed class GameServer : IDisposable
     private readonly CancellationTokenSource closing = new();
 
     /// <param name="port">0 takes a free one.</param>
-    public GameServer(PlayerStore players, int port = 0)
+    /// <param name="tables">Null takes the installed game's.</param>
+    public GameServer(PlayerStore players, int port = 0, ConfigManager? tables = null)
     {
+        Tables = tables ?? new ConfigManager();
         Players = players;
         listener = new TcpListener(IPAddress.Loopback, port);
         listener.Start();
@@ -30,6 +33,9 @@ public sealed class GameServer : IDisposable
     public PlayerStore Players { get; }
 
     internal Routes Routes { get; } = new();
+
+    /// <summary>The game's data, in a registry of the server's own: it runs on other threads than the client.</summary>
+    internal ConfigManager Tables { get; }
 
     /// <summary>Held while a message is handled.</summary>
     internal Lock Turn { get; } = new();

@@ -49,8 +49,7 @@ internal sealed class Login(GameServer server)
                 );
                 break;
             case luaOpCodesCore.C2B_CHARACTER_CHARACTER_LOGIN:
-                LogIn(connection);
-                break;
+                return LogIn(connection);
         }
         return true;
     }
@@ -94,9 +93,10 @@ internal sealed class Login(GameServer server)
 
     private JsonData ListCharacters()
     {
-        var role = server.Players.Get(playerId)["role"];
+        var player = server.Players.Get(playerId);
+        var role = player["role"];
         var characters = JsonData.NewArray();
-        if (role.Has("uid"))
+        if (player.HasCharacter)
             characters.Add(
                 new JsonData
                 {
@@ -120,15 +120,17 @@ internal sealed class Login(GameServer server)
     private JsonData CreateCharacter(JsonData wanted)
     {
         var player = server.Players.Get(playerId);
-        if (!player["role"].Has("uid"))
-        {
-            NewPlayer.Fill(
-                player,
-                JsonUtil.GetString(wanted, "nick", "")!,
-                JsonUtil.GetInt32(wanted, "head", 0)
-            );
-            player.Save();
-        }
+        if (!player.HasCharacter)
+            player.Change(() =>
+            {
+                var nick = JsonUtil.GetString(wanted, "nick", "")!;
+                new NewPlayer(server.Tables).Create(
+                    player,
+                    nick,
+                    JsonUtil.GetInt32(wanted, "head", 0)
+                );
+                return true;
+            });
         return new JsonData
         {
             ["rsp_code_id"] = 0,
@@ -137,11 +139,19 @@ internal sealed class Login(GameServer server)
         };
     }
 
-    private void LogIn(PlayerConnection connection)
+    private bool LogIn(PlayerConnection connection)
     {
+        var player = server.Players.Get(playerId);
+        if (!player.HasCharacter)
+            return false;
+        player.Change(() =>
+        {
+            NewPlayer.Complete(player);
+            return true;
+        });
         if (server.Find(playerId) is { } other && other != connection)
             other.KickForOtherLogin();
-        Player = server.Players.Get(playerId);
+        Player = player;
         // A client that comes back by itself sends no entry request: the key it registered with has proved it.
         HasEntered = true;
         connection.SendJson(
@@ -153,11 +163,12 @@ internal sealed class Login(GameServer server)
             5002,
             new JsonData
             {
-                ["server_time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds(),
+                ["server_time"] = ServerTime.Now,
                 ["uid"] = role["uid"],
                 ["level"] = role["level"],
                 ["nick"] = role["nick"],
             }
         );
+        return true;
     }
 }

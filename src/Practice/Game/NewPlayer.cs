@@ -1,26 +1,112 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 
 namespace Saltmere.Practice.Game;
 
-/// <summary>What a player begins with.</summary>
-internal static class NewPlayer
+/// <summary>
+/// What a player begins with: the numbers and lists of "newplayer.json", and the islands, buildings and ships of the
+/// game's own tables.
+/// </summary>
+internal sealed class NewPlayer(ConfigManager tables)
 {
-    public static void Fill(Player player, string nick, int head)
+    private static readonly string StartFile = Path.Combine(
+        AppContext.BaseDirectory,
+        "practice",
+        "newplayer.json"
+    );
+
+    /// <summary>Gives a player all that the start has and the player lacks; features added later come in this way.</summary>
+    public static void Complete(Player player)
     {
+        foreach (var (feature, start) in JsonData.Parse(File.ReadAllText(StartFile)).Members)
+        foreach (var (name, value) in start.Members.DefaultIfEmpty())
+            if (name == null)
+                _ = player[feature];
+            else if (!player[feature].Has(name))
+                player[feature][name] = value;
+    }
+
+    public void Create(Player player, string nick, int head)
+    {
+        Complete(player);
         var role = player["role"];
         role["uid"] = player.Id;
-        role["level"] = 1;
         role["nick"] = nick;
-        role["head"] = head;
-        role["gold"] = 20000;
-        role["steel"] = 10000;
-        role["oil"] = 10000;
-        role["aluminum"] = 5000;
-        role["diamond"] = 100;
-        player["building"] = new JsonData
+        if (head != 0)
+            role["head"] = head;
+        role["account_creat_timestamp"] = ServerTime.Now;
+        Settle(player);
+        foreach (var row in tables.InitShip().GetConfig().Values.SelectMany(rows => rows.Values))
+            Launch(player, row);
+    }
+
+    private void Settle(Player player)
+    {
+        var home = player["building"];
+        foreach (var row in tables.InitIsland().GetConfig().Values)
+            home["island_list"]!.Add(
+                new JsonData
+                {
+                    ["island_id"] = player.NextId(),
+                    ["type"] = row.IslandType,
+                    ["position"] = row.Position,
+                    ["rotation"] = row.Rotation,
+                }
+            );
+        foreach (var row in tables.InitBuild().GetConfig().Values)
         {
-            ["island_list"] = JsonData.NewArray(),
-            ["build_list"] = JsonData.NewArray(),
-        };
+            var building = player.NextId();
+            home["build_list"]!.Add(
+                new JsonData
+                {
+                    ["build_id"] = building,
+                    ["type"] = row.BuildType,
+                    ["lv"] = row.BuildLv,
+                    ["position"] = row.Position,
+                    ["rotation"] = row.Rotation,
+                    ["up_end_time"] = 0,
+                    ["gain_time"] = ServerTime.Now,
+                    ["gun_id_list"] = Inventory.AddAll(
+                        player,
+                        Inventory.Gun,
+                        row.GunId,
+                        "build_id",
+                        building
+                    ),
+                }
+            );
+        }
+    }
+
+    /// <summary>Puts a ship of the start into the first fleet.</summary>
+    private void Launch(Player player, ConfigItemInitShip row)
+    {
+        if (tables.Ship().GetItem(row.ShipType) is not { } type)
+            return;
+        var ship = new Shipyard(tables).Build(
+            player,
+            type,
+            new ShipFit(
+                row.InitMainGun,
+                row.InitSecondaryGun,
+                row.InitTorpedo,
+                row.InitPlane,
+                row.InitEquip,
+                row.InitTurbine,
+                row.InitCaptain,
+                row.InitSailor
+            )
+        );
+        if (row.HpPercent > 0)
+            ship["hp"] = type.Hp * row.HpPercent / 100;
+        ship["use_status"] = JsonData.NewArray(true, false, false, false, false);
+        player["fleet"]["fleet_list"]![0]!["ship_list"]!.Add(
+            new JsonData
+            {
+                ["ship_id"] = ship["ship_id"],
+                ["position"] = row.Position,
+                ["type"] = row.ShipType,
+            }
+        );
     }
 }

@@ -1,3 +1,4 @@
+using System.Text;
 using Saltmere.Core.Json;
 
 namespace Saltmere.Practice.Game;
@@ -8,54 +9,62 @@ namespace Saltmere.Practice.Game;
 /// </summary>
 public sealed class Player(int id, string file, JsonData state)
 {
+    private string saved = state.ToJson();
+
     public int Id => id;
 
-    public JsonData State => state;
+    public JsonData State { get; private set; } = state;
+
+    /// <summary>False until the client has created its character.</summary>
+    public bool HasCharacter => this["role"].Has("uid");
 
     /// <summary>The part of one feature; made when it is first asked for.</summary>
     public JsonData this[string feature]
     {
-        get => state[feature] ?? (state[feature] = new JsonData())!;
-        set => state[feature] = value;
+        get => State[feature] ?? (State[feature] = new JsonData())!;
+        set => State[feature] = value;
     }
 
-    /// <summary>Writes a new file and then puts it in the old one's place, so that a crash leaves one of them whole.</summary>
-    public void Save()
+    /// <summary>A number for a new ship, gun, captain or other thing; none comes twice.</summary>
+    public int NextId()
     {
+        var next = JsonUtil.GetInt32(State, "last_id", 0) + 1;
+        State["last_id"] = next;
+        return next;
+    }
+
+    /// <summary>Makes a change whole or, when it fails, not at all.</summary>
+    public T Change<T>(Func<T> change)
+    {
+        try
+        {
+            var result = change();
+            Save();
+            return result;
+        }
+        catch
+        {
+            State = JsonData.Parse(saved);
+            throw;
+        }
+    }
+
+    /// <summary>
+    /// Writes a new file through to the disk and then puts it in the old one's place, so that a crash leaves one of
+    /// them whole.
+    /// </summary>
+    private void Save()
+    {
+        var text = State.ToJson();
+        if (text == saved)
+            return;
         var fresh = file + ".new";
-        File.WriteAllText(fresh, state.ToJson());
+        using (var stream = File.Create(fresh))
+        {
+            stream.Write(Encoding.UTF8.GetBytes(text));
+            stream.Flush(flushToDisk: true);
+        }
         File.Move(fresh, file, overwrite: true);
-    }
-}
-
-/// <summary>The players of this machine, a file each.</summary>
-public sealed class PlayerStore
-{
-    private readonly string folder;
-    private readonly Dictionary<int, Player> loaded = [];
-
-    public PlayerStore(string folder)
-    {
-        this.folder = folder;
-        Directory.CreateDirectory(folder);
-    }
-
-    public Player Get(int id)
-    {
-        if (loaded.TryGetValue(id, out var player))
-            return player;
-        var file = Path.Combine(folder, $"{id}.json");
-        return loaded[id] = new Player(id, file, Read(file) ?? new JsonData());
-    }
-
-    private static JsonData? Read(string file)
-    {
-        if (!File.Exists(file))
-            return null;
-        if (JsonData.TryParse(File.ReadAllText(file), out var state) && state.IsObject)
-            return state;
-        // Kept for whoever wants to mend it; the player begins anew.
-        File.Move(file, $"{file}.damaged", overwrite: true);
-        return null;
+        saved = text;
     }
 }

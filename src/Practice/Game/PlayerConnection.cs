@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net.Sockets;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
@@ -14,11 +15,19 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
     private const int ReconnectSeconds = 300;
 
     private readonly Login login = new(server);
+    private readonly long begin = Stopwatch.GetTimestamp();
+    private readonly List<(string Name, JsonData Payload)> waitingPushes = [];
     private readonly Lock sending = new();
     private int sent;
+    private bool isRefused;
 
     /// <summary>Who plays here, once the login is through.</summary>
     public Player? Player => login.Player;
+
+    public TimeSpan OnlineTime => Stopwatch.GetElapsedTime(begin);
+
+    /// <summary>The same as <see cref="Push"/>, for a change that a request made: the reply goes first.</summary>
+    public void PushAfterReply(string name, JsonData payload) => waitingPushes.Add((name, payload));
 
     /// <summary>Tells the client something that it didn't ask for.</summary>
     public void Push(string name, JsonData payload)
@@ -71,7 +80,7 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         try
         {
             socket.NoDelay = true;
-            while (true)
+            while (!isRefused)
             {
                 var count = await socket.ReceiveAsync(input).ConfigureAwait(false);
                 if (count == 0)
@@ -101,11 +110,13 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
             {
                 if (package.pkg.luaOpCode == (int)luaOpCodesCore.C2M_RPC)
                     Answer(JsonData.Parse(package.os.Unread));
+                else if (login.HasEntered && server.Routes.Find(package.pkg.luaOpCode) is { } act)
+                    act(new Request(Player!, "", Body(package), this, server));
                 else if (package.pkg.opCode == (int)opCodesCpp.C2S_CLIENT_PING_EX)
                     SendBinary((int)opCodesCpp.S2C_CLIENT_PING_EX, 0, new OctetsStream());
-                else if (!login.Handle(this, package.pkg, package.os, ReconnectSeconds))
-                    return false;
-                return true;
+                else
+                    isRefused = !login.Handle(this, package.pkg, package.os, ReconnectSeconds);
+                return !isRefused;
             }
             catch (Exception failure)
             {
@@ -120,21 +131,29 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         var route = JsonUtil.GetString(message, "route", "")!;
         var data = JsonUtil.GetJsonObject(message, "data") ?? new JsonData();
         var reply = Answer(route, data);
-        if (JsonUtil.GetInt32(message, "msgtype", 0) == (int)MessageType.MSG_NOTIFY)
-            return;
+        if (JsonUtil.GetInt32(message, "msgtype", 0) != (int)MessageType.MSG_NOTIFY)
+            Send(route, JsonUtil.GetInt64(message, "id_seq", 0), reply);
+        foreach (var (name, payload) in waitingPushes)
+            Push(name, payload);
+        waitingPushes.Clear();
+    }
+
+    private void Send(string route, long id, Reply reply) =>
         SendJson(
             (int)luaOpCodesCore.M2C_RPC,
             new JsonData
             {
                 ["msgtype"] = (int)MessageType.MSG_RESPONSE,
                 ["route"] = route,
-                ["id_seq"] = JsonUtil.GetInt64(message, "id_seq", 0),
+                ["id_seq"] = id,
                 ["code"] = reply.Code,
                 ["result"] = reply.Result ?? new JsonData(),
                 ["err_msg"] = reply.Error,
             }
         );
-    }
+
+    private static JsonData Body(PkgInfo package) =>
+        package.os.Remaining == 0 ? new JsonData() : JsonData.Parse(package.os.Unread);
 
     private Reply Answer(string route, JsonData data)
     {
@@ -149,11 +168,12 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         }
         try
         {
-            return answer(new Request(Player, route, data, this));
+            return answer(new Request(Player, route, data, this, server));
         }
         catch (Exception failure)
         {
             Log.Exception(failure, $"Practice server, route {route}");
+            waitingPushes.Clear();
             return Reply.Refuse(ErrorCode.FAIL, "server error");
         }
     }

@@ -12,35 +12,20 @@ public readonly record struct Reply(int Code, JsonData? Result, string Error = "
     public static Reply Ok(string name, JsonData? value) => Ok(new JsonData { [name] = value });
 
     public static Reply Refuse(int code, string error) => new(code, null, error);
+
+    public static Reply Refuse(string error) => Refuse(ErrorCode.FAIL, error);
 }
 
-/// <summary>One request of a player.</summary>
+/// <summary>One request or numbered message of a player.</summary>
 public sealed record Request(
     Player Player,
     string Route,
     JsonData Data,
-    PlayerConnection Connection
-);
-
-/// <summary>Answers the requests of one feature. All such classes of this room are found and used.</summary>
-public interface IRouteGroup
+    PlayerConnection Connection,
+    GameServer Server
+)
 {
-    void AddTo(Routes routes);
-}
+    public int Int(string name) => JsonUtil.GetInt32(Data, name, 0);
 
-/// <summary>Which function answers which route.</summary>
-public sealed class Routes
-{
-    private readonly Dictionary<string, Func<Request, Reply>> answers = [];
-
-    public Routes()
-    {
-        foreach (var type in typeof(Routes).Assembly.GetTypes())
-            if (type is { IsAbstract: false } && typeof(IRouteGroup).IsAssignableFrom(type))
-                ((IRouteGroup)Activator.CreateInstance(type)!).AddTo(this);
-    }
-
-    public void Add(string route, Func<Request, Reply> answer) => answers.Add(route, answer);
-
-    public Func<Request, Reply>? Find(string route) => answers.GetValueOrDefault(route);
+    public string Text(string name) => JsonUtil.GetString(Data, name, "")!;
 }

@@ -40,6 +40,25 @@ public class GalleryTests
         Assert.Empty(run.Errors);
     }
 
+    [Fact]
+    public void Taps_pick_ships_and_drags_move_the_view()
+    {
+        using var run = new Run("picking");
+        run.Step(3);
+        run.Tap(177, 293);
+        Assert.Equal("Cruiser01", run.Text("Name"));
+        run.Tap(683, 227);
+        Assert.Equal("Lighthouse", run.Text("Name"));
+        run.Tap(568, 560);
+        Assert.Equal("Lighthouse", run.Text("Name"));
+        var before = Camera.Main!.Object.Position;
+        run.Drag(300, 500, 200, 500);
+        Assert.InRange(Camera.Main.Object.Position.X - before.X, 50, 70);
+        run.Tap(568, 480);
+        Assert.Equal("Sea", run.Text("Name"));
+        Assert.Empty(run.Errors);
+    }
+
     /// <summary>A scene without a window, with a finger that counts from the upper left corner.</summary>
     private sealed class Run : IDisposable
     {

@@ -1,4 +1,5 @@
 using Saltmere.Core.App;
+using Saltmere.Core.Files;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 
@@ -59,6 +60,23 @@ public sealed class AssetCacheTests : IDisposable
         Assert.Equal((1, 1), (game.Count(name), game.Count("b")));
         game.Cache.RemoveTemporaryPersisterObject(name);
         Assert.Equal(name.StartsWith("kept") ? 0 : 1, game.Count(name));
+    }
+
+    [Fact]
+    public void What_nobody_counts_comes_from_newer_copies_once_an_update_has_ended()
+    {
+        game.AddText("note").Start();
+        Assert.Empty(Read());
+        var newer = new BundleWriter("note");
+        newer.Add(new TextAsset("note", [1, 2]));
+        Directory.CreateDirectory(Path.Combine(game.Game.Local, "data"));
+        File.WriteAllBytes(Path.Combine(game.Game.Local, "data/note"), newer.ToBytes());
+        var entry = new MD5FileInfo("data/note", "", 1, 9_000_000_000_000_000_000);
+        AssetProfile.Instance.ForceAddMD5Local("data/note", entry, "", false);
+        new SceneObject("Facade").Add<UpdateManager>().ResDownloadFinish(1);
+        Assert.Equal([1, 2], Read());
+
+        static byte[] Read() => ContentFolder.Shipped.Open("note")!.Load<TextAsset>("note")!.Bytes;
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using System.Numerics;
 using Saltmere.Core.Events;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
+using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 using static Saltmere.Game.Tests.UI.WindowGame;
@@ -42,7 +43,9 @@ public sealed class UIManagerTests : IDisposable
     {
         var window = Push("UISettingWindow", AssetFamilyName.UIOPTION);
         Assert.Null(Windows.PushWindow(AssetFamilyName.UICOMMON, "UINoSuchWindow"));
-        Assert.Null(Windows.PushWindowByName(AssetFamilyName.UICOMMON, "UINoSuchWindow", true, null));
+        Assert.Null(
+            Windows.PushWindowByName(AssetFamilyName.UICOMMON, "UINoSuchWindow", true, null)
+        );
         Assert.Equal(1, Windows.CurrentWindowCount());
         Assert.Equal(Vector2.Zero, window.Object.Rect!.AnchoredPosition);
         Assert.False(window.HideState);
@@ -119,6 +122,23 @@ public sealed class UIManagerTests : IDisposable
         Assert.True(first.Object.IsDestroyed);
         Assert.False(second.Object.IsDestroyed);
         Assert.Equal(0, Windows.CurrentWindowCount());
+    }
+
+    [Fact]
+    public void News_run_across_the_screen_and_join_those_that_run()
+    {
+        var line = Windows.RunLight!.Get<UIMainRunLightControl>()!;
+        Assert.False(line.Object.IsActive);
+        Windows.ShowNotice("""{"code":1,"data":{"title":"No","content":"news"}}""");
+        Windows.ShowNotice("no JSON");
+        Assert.False(line.Object.IsActive);
+        Windows.ShowNotice("""{"code":0,"data":{"title":"Port","content":"Fog"}}""");
+        Windows.ShowNotice("""{"code":0,"data":{"title":"Sea","content":"Calm"}}""");
+        Assert.Equal("Port:Fog  Sea:Calm", line.NoticeText!.Text);
+        game.Run(2);
+        Assert.True(line.Object.IsActive);
+        game.Run(20);
+        Assert.False(line.Object.IsActive);
     }
 
     private static UIWindow Push(string name, string family, bool hides = true) =>

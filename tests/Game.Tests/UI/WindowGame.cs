@@ -14,10 +14,6 @@ public sealed class WindowGame : IDisposable
 {
     public WindowGame(string scene = "MainScene")
     {
-        var resources = Path.Combine(Device.DataPath, "resources");
-        Core.Texts[GameDataEncryptor.KeyResource] = File.ReadAllText(
-            Path.Combine(resources, GameDataEncryptor.KeyResource + ".txt")
-        );
         GameClientBase.Instance = null!;
         AssetProfile.Instance = new AssetProfile();
         AssetCache.Destroy();
@@ -30,6 +26,7 @@ public sealed class WindowGame : IDisposable
         Core.World.Scenes.Load(scene);
         Core.Step();
         Localization.Instance.ReloadLocalization();
+        Assert.Empty(Core.Errors);
         Core.Lines.Clear();
     }
 
@@ -74,6 +71,7 @@ public sealed class WindowGame : IDisposable
         foreach (var bundle in Bundle.AllOpen.ToArray())
             bundle.Close(true);
         AssetCache.Destroy();
+        ContentFolder.Shipped = new ContentFolder(ContentFolder.Shipped.Path);
         Core.Dispose();
         QUILLON_MACRO.QUILLON_ANDROID = false;
     }

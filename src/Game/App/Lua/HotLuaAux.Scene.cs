@@ -10,6 +10,14 @@ namespace Saltmere.Game.Lua;
 /// <summary>Scene objects, their widgets and events.</summary>
 public static partial class HotLuaAux
 {
+    /// <summary>Opens a window that a class table of the scripts drives; null when it can't be loaded.</summary>
+    public static UIWindow? ShowPanel(
+        string familyName,
+        string assetName,
+        LuaTable? cls_tbl,
+        bool hidePre
+    ) => UIManager.Instance.PushWindowByName(familyName, assetName, hidePre, cls_tbl);
+
     public static void SetLocalScale(SceneObject transform, float x, float y, float z) =>
         transform.LocalScale = new Vector3(x, y, z);
 

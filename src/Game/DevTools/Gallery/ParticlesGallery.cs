@@ -43,14 +43,13 @@ internal sealed class ParticlesGallery : GalleryScene
         {
             while (true)
             {
-                yield return Wait.Seconds(0.5f);
+                yield return Wait.Seconds(0.3f);
                 foreach (var mount in Mounts(Own!, "MainGun"))
                 {
                     foreach (var muzzle in Muzzles(mount))
                         Play("uifx/FX_kaipao_big", muzzle.Position, muzzle.Rotation);
-                    yield return Wait.Seconds(0.24f);
+                    yield return Wait.Seconds(0.35f);
                 }
-                yield return Wait.Seconds(1.2f);
             }
         }
 

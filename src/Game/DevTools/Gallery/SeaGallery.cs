@@ -24,6 +24,38 @@ internal sealed class SeaGallery : GalleryScene
         ship.Position = new Vector3(0, 0, 20);
         ship.LocalEuler = new Vector3(0, 70, 0);
         ship.Add<SteamingShip>();
+        if (Choice == "busy")
+            AddCrowd();
+    }
+
+    /// <summary>150 more things in the light, 400 pictures and 60 texts: what a full fight asks of the drawing.</summary>
+    private static void AddCrowd()
+    {
+        var mesh = ContentFolder.Shipped.Create("guns/Gun127").GetInChildren<MeshRenderer>()!;
+        for (var i = 0; i < 150; i++)
+        {
+            var made = new SceneObject("Buoy")
+            {
+                Position = new Vector3(i % 15 * 24 - 200, 1, i / 15 * 24 - 40),
+            };
+            var renderer = made.Add<MeshRenderer>();
+            renderer.Mesh = mesh.Mesh;
+            renderer.SharedMaterials = mesh.SharedMaterials;
+        }
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        for (var i = 0; i < 460; i++)
+        {
+            var at = new SceneObject("Item", canvas.Object);
+            if (i < 400)
+                at.Add<Image>().Sprite = ContentFolder.Shipped.Load<Sprite>("uicommon/Dot");
+            else
+                at.Add<Label>().Text = $"Ship {i - 400}";
+            at.Rect!.Size = i < 400 ? new Vector2(20, 20) : new Vector2(90, 24);
+            at.Rect.AnchoredPosition =
+                i < 400
+                    ? new Vector2(i % 40 * 27 - 530, i / 40 * 22 + 90)
+                    : new Vector2(i % 10 * 100 - 450, (i - 400) / 10 * 26 - 300);
+        }
     }
 
     private static void AddIsland(Sea sea, string name, Vector3 position, string building)

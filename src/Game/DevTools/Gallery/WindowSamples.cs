@@ -81,9 +81,13 @@ internal static partial class WindowSamples
         Repeat(
             4,
             _ =>
-                CommodityTipUtil.Instance.ShowTips(
-                    ["Gold +12,000", "Steel +8,500", "Oil +900", "Repair kit ×3", "Diamonds +10"]
-                )
+                CommodityTipUtil.Instance.ShowTips([
+                    "Gold +12,000",
+                    "Steel +8,500",
+                    "Oil +900",
+                    "Repair kit ×3",
+                    "Diamonds +10",
+                ])
         );
 
     private static void UIVolatilityTip()

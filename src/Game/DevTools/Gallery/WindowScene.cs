@@ -46,7 +46,8 @@ public sealed class WindowScene(string family, string window) : GalleryScene
         new SceneObject("App").Add<App>().Object.Add<Opener>().Open = Open;
     }
 
-    private void Open()
+    /// <summary>Shows the window in the present scene.</summary>
+    internal void Open()
     {
         var sample = typeof(WindowSamples).GetMethod(
             window,

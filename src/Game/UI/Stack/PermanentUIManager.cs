@@ -49,9 +49,11 @@ public sealed class PermanentUIManager : SingletonMono<PermanentUIManager>
         if (window == null || !ListWindow.Remove(window))
             return;
         window.OnExit();
-        // Two windows of one kind share the bundle.
-        if (!ListWindow.Exists(other => other.GetBundleName() == window.GetBundleName()))
-            AssetLoader.Instance.RemoveTemporaryPersisterObject(window.GetBundleName());
+        var bundle = window.GetBundleName();
+        AssetLoader.Instance.RemoveTemporaryPersisterObject(bundle);
+        // Another window of the kind still needs it.
+        if (ListWindow.Exists(other => other.GetBundleName() == bundle))
+            AssetLoader.Instance.SetTemporaryPersisterObject(bundle);
     }
 
     public void PopAllWindow()

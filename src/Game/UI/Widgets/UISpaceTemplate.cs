@@ -16,13 +16,22 @@ public sealed class UISpaceTemplate : Component
     [Derived]
     public Action? OnAddButtonEvent { get; set; }
 
-    /// <summary>Puts a word into the caption, once.</summary>
-    public void SetSpaceName(string name) =>
-        spaceName!.Text = string.Format(CultureInfo.InvariantCulture, spaceName.Text, name);
+    /// <summary>The caption; setting it puts a word into its place, once.</summary>
+    [Derived]
+    public string SpaceName
+    {
+        get => spaceName!.Text;
+        set => spaceName!.Text = string.Format(CultureInfo.InvariantCulture, spaceName.Text, value);
+    }
 
-    public void SetSpaceValue(string value) => spaceValue!.Text = value;
+    [Derived]
+    public string SpaceValue
+    {
+        get => spaceValue!.Text;
+        set => spaceValue!.Text = value;
+    }
 
-    public void SetSpaceValue(int used, int most) => SetSpaceValue($"{used}/{most}");
+    public void SetSpaceValue(int used, int most) => SpaceValue = $"{used}/{most}";
 
     public void OnAddButtonClick() => OnAddButtonEvent?.Invoke();
 

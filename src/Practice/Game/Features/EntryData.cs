@@ -6,40 +6,82 @@ namespace Saltmere.Practice.Game.Features;
 /// <summary>What a client loads right after it has entered, one feature after another.</summary>
 internal sealed class EntryData : IRouteGroup
 {
+    /// <summary>Longer lists go ahead of their reply in parts of this length, so that no packet grows too big.</summary>
+    private const int LongestList = 100;
+
     public void AddTo(Routes routes)
     {
         Give(routes, ProtocolRoute.USER_ROLE_INFO, "role");
-        Give(routes, ProtocolRoute.USER_CARBON_INFO, "carbon", "carbon_list");
-        Give(routes, ProtocolRoute.USER_BUILD_INFO, "building", "island_list", "build_list");
+        Give(routes, ProtocolRoute.USER_CARBON_INFO, "carbon");
         Give(routes, ProtocolRoute.MAIL_GETINFO, "mail");
-        Give(routes, ProtocolRoute.SHOP_GET_INFO, "role_shop", "roleshop_card_list");
-        Give(routes, ProtocolRoute.USER_SHIP_INFO, "ship", "ship_list");
-        Give(routes, ProtocolRoute.USER_FLEET_INFO, "fleet", "fleet_list");
-        Give(routes, ProtocolRoute.USER_BAG_INFO, "bag", "gun_list", "equip_list", "plane_list");
-        Give(routes, ProtocolRoute.USER_CAPTAIN_INFO, "captain", "captain_list");
-        Give(routes, ProtocolRoute.USER_SAILOR_INFO, "sailor", "sailor_list");
+        Give(routes, ProtocolRoute.SHOP_GET_INFO, "role_shop");
+        Give(routes, ProtocolRoute.USER_FLEET_INFO, "fleet");
+        Give(routes, ProtocolRoute.USER_CAPTAIN_INFO, "captain");
+        Give(routes, ProtocolRoute.USER_SAILOR_INFO, "sailor");
+        Give(routes, ProtocolRoute.SKILL_GET_INFO, "skill_list");
+        Give(routes, ProtocolRoute.USER_DAILY_TASK, "daily_task");
+        Give(routes, ProtocolRoute.TECHNOLOGY_GET_INFO, "technology_info");
+        Give(routes, ProtocolRoute.BATTLE_PASS_GETINFO, "battle_pass_info");
+        Give(routes, ProtocolRoute.RES_ISLAND_GET_INFO, "res_island");
+        Give(routes, ProtocolRoute.PVP_ISLAND, "pvp_island");
+        Give(routes, ProtocolRoute.USER_EXPEDITION_GETINFO, "expedition_base_list");
         Give(
             routes,
-            ProtocolRoute.USER_DAILY_TASK,
-            "daily_task",
-            "complete_task_list",
-            "current_task_list"
+            ProtocolRoute.USER_SHIP_INFO,
+            "ship",
+            ("ship_list", 7423, part => new JsonData { ["ship_list"] = part })
         );
-        routes.Add(ProtocolRoute.CLI_SYNC_SERVER_TIME, _ => Reply.Ok("server_time", ServerTime));
+        Give(
+            routes,
+            ProtocolRoute.USER_BUILD_INFO,
+            "building",
+            (
+                "build_list",
+                7426,
+                part => new JsonData { ["building"] = new JsonData { ["build_list"] = part } }
+            )
+        );
+        Give(
+            routes,
+            ProtocolRoute.USER_BAG_INFO,
+            "bag",
+            ("plane_list", 7427, Bag),
+            ("gun_list", 7428, Bag),
+            ("equip_list", 7429, Bag)
+        );
     }
 
-    private static long ServerTime => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+    private static JsonData Bag(JsonData part) => new() { ["bag_list"] = part };
 
-    /// <summary>Answers a feature's part of the state under its name, with the lists that clients count on.</summary>
-    private static void Give(Routes routes, string route, string feature, params string[] lists) =>
+    private static void Give(
+        Routes routes,
+        string route,
+        string feature,
+        params (string List, int Opcode, Func<JsonData, JsonData> Body)[] longLists
+    ) =>
         routes.Add(
             route,
             request =>
             {
                 var part = request.Player[feature];
-                foreach (var list in lists)
-                    part[list] ??= JsonData.NewArray();
+                foreach (var (list, opcode, body) in longLists)
+                {
+                    var items = JsonUtil.GetJsonList(part, list) ?? [];
+                    if (items.Count <= LongestList)
+                        continue;
+                    foreach (var chunk in items.Chunk(LongestList))
+                        request.Connection.SendJson(opcode, body(JsonData.NewArray(chunk)));
+                    part = Without(part, list);
+                }
                 return Reply.Ok(feature, part);
             }
         );
+
+    private static JsonData Without(JsonData part, string list)
+    {
+        var rest = new JsonData();
+        foreach (var (name, value) in part.Members)
+            rest[name] = name == list ? JsonData.NewArray() : value;
+        return rest;
+    }
 }

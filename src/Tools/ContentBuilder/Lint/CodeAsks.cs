@@ -19,6 +19,8 @@ public static class CodeAsks
         ["LoadSceneObjectWithAlternative"] = nameof(Template),
         ["LoadSprite"] = nameof(Sprite),
         ["LoadAudioClip"] = nameof(Sound),
+        ["PushWindow"] = nameof(Template),
+        ["ShowWindow"] = nameof(Template),
     };
 
     public static IEnumerable<Ask> Read()
@@ -45,9 +47,12 @@ public static class CodeAsks
             return TextId(Previous(call)) is { } id
                 ? new Ask(nameof(String), id.ToString(CultureInfo.InvariantCulture), "")
                 : null;
-        if (called.Parameters.Count != 2 || !Loaders.TryGetValue(called.Name, out var kind))
+        if (called.Parameters.Count < 2 || !Loaders.TryGetValue(called.Name, out var kind))
             return null;
         var name = Previous(call);
+        // What comes behind the name is left out when it is written out too.
+        for (var more = called.Parameters.Count - 2; more > 0 && IsConstant(name); more--)
+            name = Previous(name!);
         if (name?.OpCode != OpCodes.Ldstr || Previous(name) is not { } before)
             return null;
         // The family's name may go through a call that gives it back unchanged.
@@ -57,6 +62,9 @@ public static class CodeAsks
             ? new Ask(kind, $"{before.Operand}/{name.Operand}", "")
             : null;
     }
+
+    private static bool IsConstant(Instruction? at) =>
+        at?.OpCode.Code is Code.Ldnull or (>= Code.Ldc_I4_M1 and <= Code.Ldc_I4);
 
     private static int? TextId(Instruction? at) =>
         at?.Operand switch

@@ -3,15 +3,7 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
-public sealed class PartsGallery : GalleryScene
-{
-    public override string Summary =>
-        "The parts that windows are made of: boxes to choose, tabs, numbers, buttons, slots.";
-
-    public override void Build(World world) => new WindowScene("gallery", "Parts").Build(world);
-}
-
-/// <summary>The window of the scene "parts".</summary>
+/// <summary>Lets the parts of windows be tried: boxes to choose, tabs, numbers, buttons, slots.</summary>
 public sealed class PartsWindow : UIWindow
 {
     public UICheckBoxControl? Kinds;
@@ -47,10 +39,12 @@ public sealed class PartsWindow : UIWindow
         base.OnStarted();
         Range!.number = 3;
         Percent!.number = 40;
-        Space!.SetSpaceName("ships");
+        Space!.SpaceName = "ships";
         Space.SetSpaceValue(12, 40);
         Space.OnAddButtonEvent = () => Say("More room");
-        Spark!.Object.Get<UIButtonAnimation>()!.onEndAnimationEvent.Add(() => Say("Sparks are out"));
+        Spark!
+            .Object.Get<UIButtonAnimation>()!
+            .onEndAnimationEvent.Add(() => Say("Sparks are out"));
         Say("Try them.");
     }
 

@@ -1,0 +1,86 @@
+using System.Globalization;
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+
+namespace Saltmere.Practice.Game.Features;
+
+/// <summary>Month cards with their daily rewards, and ship skins.</summary>
+internal sealed class Shop : IRouteGroup
+{
+    private const string Day = "yyyy-MM-dd";
+
+    public void AddTo(Routes routes)
+    {
+        routes.AddChange(ProtocolRoute.USER_SHOP_BUY_MONTH_CARD, BuyMonthCard);
+        routes.AddChange(ProtocolRoute.MONTH_CARD_RECEIVE_DAILY_REWARD, ReceiveDailyRewards);
+        routes.AddChange(ProtocolRoute.USER_SHOP_BUY_SHIPSKIN, BuySkin);
+        routes.Add(
+            ProtocolRoute.SHOP_GIFT_GET_ITEM_LIST,
+            _ => Reply.Ok("gift_list", JsonData.NewArray())
+        );
+    }
+
+    private static Reply BuyMonthCard(Request request)
+    {
+        var type = request.Int("card_type");
+        if (request.Server.Tables.MonthlyCard().GetItem(type) is not { } offer)
+            return Reply.Refuse("card");
+        if (!Wallet.Pay(request.Player, "diamond", offer.Cost))
+            return Reply.Refuse("diamonds");
+        var cards = Cards(request.Player);
+        var card = cards.Items.FirstOrDefault(each =>
+            JsonUtil.GetInt32(each, "card_id", 0) == type
+        );
+        if (card == null)
+            cards.Add(card = new JsonData { ["card_id"] = type, ["receive_date"] = "1970-01-01" });
+        card["buy_time"] = ServerTime.Now;
+        card["end_time"] =
+            Math.Max(JsonUtil.GetInt64(card, "end_time", 0), ServerTime.Now) + offer.Time * 60L;
+        Rewards.Give(request, RewardType.DIAMOND, 0, offer.Reward);
+        return Changed(request);
+    }
+
+    private static Reply ReceiveDailyRewards(Request request)
+    {
+        var today = DateTime.Today.ToString(Day, CultureInfo.InvariantCulture);
+        var given = 0;
+        foreach (var card in Cards(request.Player).Items)
+        {
+            if (
+                JsonUtil.GetInt64(card, "end_time", 0) <= ServerTime.Now
+                || JsonUtil.GetString(card, "receive_date", "") == today
+            )
+                continue;
+            card["receive_date"] = today;
+            given++;
+            var type = JsonUtil.GetInt32(card, "card_id", 0);
+            Rewards.Give(request, request.Server.Tables.MonthlyCard().GetItem(type)?.DailyReward);
+        }
+        return given == 0 ? Reply.Refuse("nothing to receive") : Changed(request);
+    }
+
+    private static Reply BuySkin(Request request)
+    {
+        var type = request.Int("skin_type");
+        if (request.Server.Tables.ShipSkin().GetItem(type) is not { } skin)
+            return Reply.Refuse("skin");
+        if (!Wallet.Pay(request.Player, "diamond", skin.DiamondCost))
+            return Reply.Refuse("diamonds");
+        Rewards.Give(request, RewardType.SHIPSKIN, type, 1);
+        request.Connection.PushAfterReply(ProtocolEvent.ON_ROLE_CHANGE, request.Player["role"]);
+        return Reply.Ok();
+    }
+
+    private static JsonData Cards(Player player) => player["role"]["month_card_list"]!;
+
+    private static Reply Changed(Request request)
+    {
+        request.Connection.PushAfterReply(
+            ProtocolEvent.ON_MONTH_CARD_CHANGE,
+            new JsonData { ["month_card_list"] = Cards(request.Player) }
+        );
+        request.Connection.PushAfterReply(ProtocolEvent.ON_ROLE_CHANGE, request.Player["role"]);
+        return Reply.Ok();
+    }
+}

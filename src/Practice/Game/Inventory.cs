@@ -1,0 +1,84 @@
+using System.Globalization;
+using Saltmere.Core.Json;
+
+namespace Saltmere.Practice.Game;
+
+/// <summary>A kind of thing that players own: in which list of which feature it stands, and under which names.</summary>
+internal sealed record Kind(string Feature, string List, string Id, string UsedBy);
+
+/// <summary>The things that a player owns.</summary>
+internal static class Inventory
+{
+    public static readonly Kind Gun = new("bag", "gun_list", "gun_id", "ship_id");
+    public static readonly Kind Plane = new("bag", "plane_list", "plane_id", "ship_id");
+    public static readonly Kind Equip = new("bag", "equip_list", "equip_id", "ship_id");
+    public static readonly Kind Skin = new("bag", "ship_skin_list", "skin_id", "ship_id");
+    public static readonly Kind Captain = new("captain", "captain_list", "captain_id", "ship");
+    public static readonly Kind Sailor = new("sailor", "sailor_list", "sailor_id", "ship");
+
+    public static JsonData Unmodified =>
+        new()
+        {
+            ["lv"] = 0,
+            ["remaining_exp"] = 0,
+            ["total_exp"] = 0,
+        };
+
+    /// <summary>Gives the player one of a type.</summary>
+    /// <param name="usedBy">The member that names the user: a ship unless a building is named.</param>
+    /// <param name="user">0 puts it into the store.</param>
+    public static JsonData Add(
+        Player player,
+        Kind kind,
+        int type,
+        string? usedBy = null,
+        int user = 0
+    )
+    {
+        var item = new JsonData
+        {
+            [kind.Id] = player.NextId(),
+            ["type"] = type,
+            ["lock_status"] = false,
+        };
+        if (kind.Feature == "bag")
+        {
+            item["transform"] = Unmodified;
+            item["in_use"] = user != 0;
+        }
+        else
+        {
+            item["lv"] = 1;
+            item["exp"] = 0;
+            if (kind == Captain)
+                item["star"] = 1;
+        }
+        item[usedBy ?? kind.UsedBy] = user;
+        player[kind.Feature][kind.List]!.Add(item);
+        return item;
+    }
+
+    /// <summary>The same for a list of types, numbers or objects with a "gun_type"; answers the ids.</summary>
+    public static JsonData AddAll(
+        Player player,
+        Kind kind,
+        JsonData? types,
+        string usedBy,
+        int user
+    ) =>
+        JsonData.NewArray(
+            (types is { IsArray: true } ? types.Items : [])
+                .Select(given =>
+                    given.IsObject
+                        ? JsonUtil.GetInt32(given, "gun_type", 0)
+                        : int.Parse(given.ToString(), CultureInfo.InvariantCulture)
+                )
+                .Where(type => type != 0)
+                .Select(type => Add(player, kind, type, usedBy, user)[kind.Id])
+        );
+
+    public static JsonData? Find(Player player, Kind kind, JsonData id) =>
+        player[kind.Feature][kind.List]!.Items.FirstOrDefault(item =>
+            item[kind.Id]!.ToString() == id.ToString()
+        );
+}

@@ -1,0 +1,37 @@
+using Saltmere.Core.Json;
+
+namespace Saltmere.Practice.Game;
+
+/// <summary>Answers the requests of one feature. All such classes of this room are found and used.</summary>
+public interface IRouteGroup
+{
+    void AddTo(Routes routes);
+}
+
+/// <summary>Which function answers which route, and which numbered message.</summary>
+public sealed class Routes
+{
+    private readonly Dictionary<string, Func<Request, Reply>> answers = [];
+    private readonly Dictionary<int, Action<Request>> messages = [];
+
+    public Routes()
+    {
+        foreach (var type in typeof(Routes).Assembly.GetTypes())
+            if (type is { IsAbstract: false } && typeof(IRouteGroup).IsAssignableFrom(type))
+                ((IRouteGroup)Activator.CreateInstance(type)!).AddTo(this);
+    }
+
+    public void Add(string route, Func<Request, Reply> answer) => answers.Add(route, answer);
+
+    /// <summary>The same for requests that change the player, who then is on disk before the reply goes out.</summary>
+    public void AddChange(string route, Func<Request, Reply> answer) =>
+        Add(route, request => request.Player.Change(() => answer(request)));
+
+    /// <summary>Answers a numbered message with another one.</summary>
+    public void Add(int opcode, int replyOpcode, Func<Request, JsonData> answer) =>
+        messages.Add(opcode, request => request.Connection.SendJson(replyOpcode, answer(request)));
+
+    public Func<Request, Reply>? Find(string route) => answers.GetValueOrDefault(route);
+
+    public Action<Request>? Find(int opcode) => messages.GetValueOrDefault(opcode);
+}

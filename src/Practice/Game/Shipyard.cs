@@ -1,0 +1,95 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+
+namespace Saltmere.Practice.Game;
+
+/// <summary>What a new ship carries, as lists of types.</summary>
+internal sealed record ShipFit(
+    JsonData? MainGuns,
+    JsonData? SecondaryGuns,
+    JsonData? Torpedoes,
+    JsonData? Planes,
+    JsonData? Equipment,
+    JsonData? Turbines,
+    JsonData? Captain,
+    JsonData? Sailors
+);
+
+/// <summary>Builds ships with all that they carry.</summary>
+internal sealed class Shipyard(ConfigManager tables)
+{
+    /// <summary>A ship as the yard delivers it; null when there is no such type.</summary>
+    public JsonData? Build(Player player, int shipType) =>
+        tables.Ship().GetItem(shipType) is { } row
+            ? Build(
+                player,
+                row,
+                new ShipFit(
+                    row.InitMainGun,
+                    row.InitSecondaryGun,
+                    row.InitTorpedo,
+                    row.InitPlane,
+                    row.InitEquip,
+                    row.InitTurbine,
+                    row.InitCaptain,
+                    row.InitSailor
+                )
+            )
+            : null;
+
+    public JsonData Build(Player player, ConfigItemShip row, ShipFit fit)
+    {
+        var id = player.NextId();
+        JsonData Fit(Kind kind, JsonData? types) =>
+            Inventory.AddAll(player, kind, types, kind.UsedBy, id);
+        var captain = JsonUtil.GetInt32(fit.Captain, "type", 0);
+        var ship = new JsonData
+        {
+            ["ship_id"] = id,
+            ["name"] = "",
+            ["type"] = row.Id,
+            ["lv"] = 1,
+            ["hp"] = row.Hp,
+            ["total_hp"] = row.Hp,
+            ["fight_power"] = row.FightCapacity,
+            ["lock_status"] = false,
+            ["transform"] = Inventory.Unmodified,
+            ["expedition_base"] = 0,
+            ["repair_end_time"] = 0,
+            ["main_gun_num"] = row.MainGunNum,
+            ["secondary_gun_num"] = row.SecondaryGunNum,
+            ["torpedo_num"] = row.TorpedoNum,
+            ["plane_num"] = row.PlaneNum,
+            ["equip_num"] = row.EquipNum,
+            ["main_gun_list"] = Mount(player, Fit(Inventory.Gun, fit.MainGuns)),
+            ["secondary_gun_list"] = Mount(player, Fit(Inventory.Gun, fit.SecondaryGuns)),
+            ["torpedo_list"] = Mount(player, Fit(Inventory.Gun, fit.Torpedoes)),
+            ["plane_id_list"] = Fit(Inventory.Plane, fit.Planes),
+            ["equip_id_list"] = Fit(Inventory.Equip, fit.Equipment),
+            ["turbine_list"] = Fit(Inventory.Equip, fit.Turbines),
+            ["sailor_id_list"] = Fit(Inventory.Sailor, fit.Sailors),
+            ["captain"] =
+                captain == 0
+                    ? 0
+                    : Inventory.Add(player, Inventory.Captain, captain, user: id)["captain_id"],
+            ["use_status"] = JsonData.NewArray(false, false, false, false, false),
+            ["skin_list"] = JsonData.NewArray(),
+        };
+        player["ship"]["ship_list"]!.Add(ship);
+        return ship;
+    }
+
+    /// <summary>Guns stand at the ship's places in their order.</summary>
+    private static JsonData Mount(Player player, JsonData guns) =>
+        JsonData.NewArray(
+            guns.Items.Select(
+                (id, place) =>
+                    new JsonData
+                    {
+                        ["gun_id"] = id,
+                        ["position"] = place + 1,
+                        ["type"] = Inventory.Find(player, Inventory.Gun, id)!["type"],
+                    }
+            )
+        );
+}

@@ -1,0 +1,25 @@
+using Saltmere.Engine;
+using Saltmere.Game.DevTools.Gallery;
+
+namespace Saltmere.Game.Tests.UI;
+
+public class EveryWindowTests
+{
+    public static TheoryData<string> Names =>
+        [.. WindowScene.Names.Select(path => path[(path.LastIndexOf('/') + 1)..])];
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void Opens_with_practice_data_and_runs_without_an_error(string window)
+    {
+        using var game = new WindowGame("LoginScene");
+        WindowScene.FindWindow(window)!.Open();
+        game.Core.Step();
+        // The news line is always there.
+        Assert.True(
+            WindowGame.Windows.GetCurrentCanvas()!.Object.ChildCount > 1 || window == "runlight"
+        );
+        game.Run(2);
+        Assert.Empty(game.Core.Errors);
+    }
+}
