@@ -115,7 +115,7 @@ local function add(building, id, in_campaign)
     Id = id, BuildName = "BUILD_NAME_" .. text, BuildDesc = "BUILD_DES_" .. text, Icon = building.model, CameraViewSize = 60,
     UnLockDesc = map(building.posts or {}, function(level, post) return { position = post, open_lv = level } end),
     IsBuy = not in_campaign and building.id ~= 10012 and 1 or 0, CellX = building.size[1], CellY = building.size[2],
-    GunNum = building.guns or 0, UpLevelFx = "FX_Construction", UpLevelEffect = "FX_LevelUp", RuinsFx = "Fx_maoyan",
+    GunNum = building.guns or 0, UpLevelFx = "FX_Construction", UpLevelEffect = "FX_LevelUp", RuinsFx = "Ruins",
   })
   for level = 0, levels do
     local cost = level == 0 and {} or price(level, effort(level) * building.share, building.pays)
