@@ -76,7 +76,8 @@ for number, captain in ipairs(captains) do
   captain_ids[number] = { id = id, quality = captain.quality }
   local cells = {
     Id = id, CaptainName = "CAPTAIN_NAME_" .. captain[1], HeadIcon = head, HeadIcon2 = head, HeadIcon3 = head, Quality = captain.quality,
-    TagList = { "Ship_tagList_0" .. captain.likes }, Adaptability = { captain.likes },
+    ContrastingText = get("CaptainBuff", numbers[captain.skills[1]] * 10 + 1).ContrastingText, TagList = { "Ship_tagList_0" .. captain.likes },
+    Adaptability = { captain.likes },
   }
   for star = 1, 6 do
     local list = {}

@@ -158,7 +158,7 @@ for day = 1, 28 do
   row("DailyCheckIn", { Id = day, Group = 1, Day = day, Reward = { reward(kind, amount * (1 + (day - 1) // 7)) } })
 end
 for step, minutes in ipairs { 3, 10, 25, 60 } do
-  row("OnlineReward", { Id = step, Day = minutes * 60, Reward = { reward("gold", 700 * step), reward("diamond", 5 * step) } })
+  row("OnlineReward", { Id = step, Note = "GOLD", Day = minutes * 60, Reward = { reward("gold", 700 * step), reward("diamond", 5 * step) } })
 end
 
 -- Active tasks bring points, and points open boxes. One group for each level of the command post.
