@@ -11,14 +11,22 @@ public sealed unsafe class Window : IDisposable
 {
     private const string Libraries = "sudo apt install libegl1 libgl1 libgl1-mesa-dri";
 
+    /// <summary>What OpenGL answers once the graphics card was reset.</summary>
+    private const GLEnum ContextLost = (GLEnum)0x0507;
+
     private readonly World world;
-    private readonly SDL_Window* window;
-    private readonly SDL_GLContextState* context;
-    private readonly FrameDrawer drawer;
+    private readonly string title;
+    private readonly int? samples;
     private readonly SoundOutput sound;
     private readonly FrameData frame = new();
-    private readonly WindowEvents events;
+    private readonly HashSet<GLEnum> reported = [];
+    private SDL_Window* window;
+    private SDL_GLContextState* context;
+    private GL gl = null!;
+    private FrameDrawer drawer = null!;
+    private WindowEvents events = null!;
     private ulong nextFrame;
+    private bool isOffscreen;
 
     /// <param name="samples">Samples a pixel, to smooth edges; null takes 4 where there is a graphics card.</param>
     /// <param name="hidden">Draws without a display, for pictures and tests.</param>
@@ -33,33 +41,23 @@ public sealed unsafe class Window : IDisposable
     )
     {
         this.world = world;
+        this.title = title;
+        this.samples = samples;
         if (hidden)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         Try(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), "There is no display to open a window on");
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, 1);
-        const SDL_WindowFlags flags =
-            SDL_WindowFlags.SDL_WINDOW_OPENGL
-            | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
-            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        window = SDL_CreateWindow(title, width, height, flags);
-        Try(window != null, $"The window can't be opened. Are these installed? {Libraries}");
-        context = SDL_GL_CreateContext(window);
-        Try(context != null, $"OpenGL 3.3 isn't available. Are these installed? {Libraries}");
-        SDL_GL_SetSwapInterval(0);
-        var gl = GL.GetApi(name => (nint)SDL_GL_GetProcAddress(name));
-        Graphics = gl.GetStringS(StringName.Renderer) ?? "";
-        var isSoftware = Graphics.Contains("llvmpipe") || Graphics.Contains("softpipe");
-        drawer = new FrameDrawer(gl, samples ?? (isSoftware ? 0 : 4));
-        events = new WindowEvents(world, window);
-        world.Drawing.Resize(PixelSize);
+        Open(width, height);
         sound = new SoundOutput(world.Sounds);
-        SetUpDevice();
+        DeviceFacts.Provide(window, gl);
+        Screen.Resize = (wide, high, isFull) =>
+        {
+            SDL_SetWindowSize(window, wide, high);
+            SDL_SetWindowFullscreen(window, isFull);
+        };
     }
 
     /// <summary>The name of what draws.</summary>
-    public string Graphics { get; }
+    public string Graphics { get; private set; } = "";
 
     public Vector2 PixelSize
     {
@@ -72,6 +70,12 @@ public sealed unsafe class Window : IDisposable
         }
     }
 
+    private bool IsVisible =>
+        (
+            SDL_GetWindowFlags(window)
+            & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)
+        ) == 0;
+
     /// <summary>Runs one frame: events, the world's step, drawing, and a pause to the next one's time.</summary>
     public void RunFrame()
     {
@@ -79,21 +83,30 @@ public sealed unsafe class Window : IDisposable
         world.Drawing.Resize(PixelSize);
         world.Step();
         world.Drawing.Draw(frame);
-        drawer.Draw(frame);
-        SDL_GL_SwapWindow(window);
+        if (IsVisible)
+            Show();
         world.EndFrame();
         Pace();
     }
 
     /// <summary>What the window shows, as rows of four bytes a pixel.</summary>
     public (int Width, int Height, byte[] Pixels) Shoot() =>
-        ((int)frame.ScreenSize.X, (int)frame.ScreenSize.Y, drawer.Read());
+        ((int)frame.ScreenSize.X, (int)frame.ScreenSize.Y, drawer.Read(frame));
+
+    /// <summary>Opens the window anew and brings everything back to the GPU, which has lost it.</summary>
+    public void Reopen()
+    {
+        int width,
+            height;
+        SDL_GetWindowSize(window, &width, &height);
+        Close();
+        Open(Math.Max(1, width), Math.Max(1, height));
+    }
 
     public void Dispose()
     {
         sound.Dispose();
-        SDL_GL_DestroyContext(context);
-        SDL_DestroyWindow(window);
+        Close();
         SDL_Quit();
     }
 
@@ -101,6 +114,54 @@ public sealed unsafe class Window : IDisposable
     {
         if (!worked)
             throw new WindowException($"{otherwise} ({SDL_GetError()})");
+    }
+
+    private void Open(int width, int height)
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, 1);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+        const SDL_WindowFlags flags =
+            SDL_WindowFlags.SDL_WINDOW_OPENGL
+            | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        window = SDL_CreateWindow(title, width, height, flags);
+        Try(window != null, $"The window can't be opened. Are these installed? {Libraries}");
+        context = SDL_GL_CreateContext(window);
+        Try(context != null, $"OpenGL 3.3 isn't available. Are these installed? {Libraries}");
+        isOffscreen = SDL_GetCurrentVideoDriver() == "offscreen";
+        // The pace is the loop's own, whatever the display's.
+        SDL_GL_SetSwapInterval(0);
+        gl = GL.GetApi(name => (nint)SDL_GL_GetProcAddress(name));
+        Graphics = gl.GetStringS(StringName.Renderer) ?? "";
+        var isSoftware = Graphics.Contains("llvmpipe") || Graphics.Contains("softpipe");
+        drawer = new FrameDrawer(gl, samples ?? (isSoftware ? 0 : 4));
+        events = new WindowEvents(world, window);
+        world.Drawing.Resize(PixelSize);
+    }
+
+    private void Close()
+    {
+        SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(window);
+    }
+
+    private void Show()
+    {
+        drawer.Draw(frame);
+        var isShown = (bool)SDL_GL_SwapWindow(window);
+        // Without a display nothing waits for the picture, and the driver would leave it out.
+        if (isOffscreen)
+            gl.Finish();
+        var failure = gl.GetError();
+        if (!isShown || failure == ContextLost)
+        {
+            Log.Warning($"The window was lost and opens anew: {SDL_GetError()}");
+            Reopen();
+        }
+        else if (failure != GLEnum.NoError && reported.Add(failure))
+            Log.Error($"The graphics driver refused something: {failure}");
     }
 
     private void Pace()
@@ -114,19 +175,6 @@ public sealed unsafe class Window : IDisposable
             SDL_DelayPrecise(nextFrame - now);
         else if (now - nextFrame > span)
             nextFrame = now;
-    }
-
-    private void SetUpDevice()
-    {
-        Device.SystemLanguage = SpokenLanguage.Find();
-        Device.ReadClipboard = () => SDL_GetClipboardText() ?? "";
-        Device.WriteClipboard = text => SDL_SetClipboardText(text);
-        Device.OpenAddress = address => SDL_OpenURL(address);
-        var scale = SDL_GetWindowDisplayScale(window);
-        Device.Dpi = 96 * (scale > 0 ? scale : 1);
-        var others = Device.FindProperty;
-        Device.FindProperty = property =>
-            property == "graphicsDeviceName" ? Graphics : others(property);
     }
 }
 

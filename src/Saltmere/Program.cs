@@ -58,28 +58,20 @@ try
     if (options.Frames != null)
         Clock.TargetFrameRate = 0;
     GalleryScene.Open(world, name);
-    var times = new List<double>();
-    double? firstFrame = null;
+    var times = new FrameTimes();
     while (!world.IsQuitting && times.Count != options.Frames)
     {
-        var begin = Clock.RealNow;
+        var begin = Stopwatch.GetTimestamp();
         window.RunFrame();
-        times.Add(Clock.RealNow - begin);
-        firstFrame ??= (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
-        if (options.Frames == null)
-            times.Clear();
+        if (options.Frames != null)
+            times.Add(Stopwatch.GetElapsedTime(begin));
     }
     if (options.Frames != null)
-    {
-        times.Sort();
-        Console.WriteLine(
-            $"{times.Count} frames, {times[times.Count / 2] * 1000:F1} ms each with {window.Graphics}, the first {firstFrame:F2} s after the start"
-        );
-    }
+        Console.WriteLine($"{times.Describe()} ({window.Graphics})");
     if (options.Shot != null)
         Save(window.Shoot(), options.Shot);
 }
-catch (WindowException failure)
+catch (Exception failure) when (failure is WindowException or IOException)
 {
     Console.Error.WriteLine(failure.Message);
     return 1;
@@ -96,6 +88,7 @@ static void Save((int Width, int Height, byte[] Pixels) picture, string file)
     );
     using var image = SKImage.FromPixelCopy(info, picture.Pixels);
     using var data = image.Encode(SKEncodedImageFormat.Png, 90);
+    Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
     using var target = File.Create(file);
     data.SaveTo(target);
 }

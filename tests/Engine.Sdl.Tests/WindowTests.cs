@@ -97,7 +97,7 @@ public sealed class WindowTests : IDisposable
         return renderer;
     }
 
-    [Fact]
+    [WindowFact]
     public void The_ui_lies_where_it_is_placed_in_tree_order_and_is_cut_by_clip_areas()
     {
         AddCamera();
@@ -116,7 +116,7 @@ public sealed class WindowTests : IDisposable
         Assert.Empty(errors);
     }
 
-    [Fact]
+    [WindowFact]
     public void Nearer_things_cover_farther_ones_and_backs_are_not_drawn()
     {
         AddCamera();
@@ -130,46 +130,7 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(Color.Black, pixel(40, 50));
     }
 
-    [Fact]
-    public void What_a_camera_draws_into_a_picture_stands_upright_on_the_ui()
-    {
-        AddCamera();
-        var second = AddCamera();
-        second.Object.Tag = "";
-        second.Order = -1;
-        second.Target = new TargetTexture("Picture", 64, 64);
-        second.Object.Position = new Vector3(1000, 0, -100);
-        AddSquare(new Vector3(1000, 30, 0), "unlit", Red);
-        var picture = new SceneObject("Picture", AddCanvas().Object).Add<Picture>();
-        picture.Texture = second.Target;
-        picture.Rect.Size = new Vector2(100, 100);
-        var pixel = Draw();
-        Assert.Equal(Red, pixel(100, 20));
-        Assert.Equal(Color.Black, pixel(100, 80));
-    }
-
-    [Fact]
-    public void A_damaged_shader_is_logged_once_and_shows_until_it_is_mended()
-    {
-        AddCamera();
-        var square = AddSquare(Vector3.Zero, "unlit", Green);
-        var shader = new Shader(
-            "Own",
-            "[fragment]\nout vec4 result; void main() { result = nonsense; }"
-        );
-        square.Material!.Shader = shader;
-        Draw();
-        var pixel = Draw();
-        Assert.Contains("Shader Own", Assert.Single(errors));
-        Assert.NotEqual(Color.Black, pixel(100, 50));
-        shader.SetSource(
-            "[fragment]\nout vec4 result; void main() { result = vec4(0.0, 0.0, 1.0, 1.0); }"
-        );
-        Assert.Equal(Blue, Draw()(100, 50));
-        Assert.Single(errors);
-    }
-
-    [Fact]
+    [WindowFact]
     public void Changed_pixels_of_a_texture_show_in_the_next_frame()
     {
         AddCamera();

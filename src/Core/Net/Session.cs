@@ -151,6 +151,7 @@ public sealed class Session
         {
             DebugHelp.LogApp("OnConnected");
             OrbekCore.Instance.AppInstance?.CancelWaitWindow("networkConnected");
+            OrbekCore.Instance.AppInstance?.CancelWaitWindow("networkAbort");
             if (link != null)
                 _callback?.OnConnected(link);
         });
@@ -168,11 +169,14 @@ public sealed class Session
         );
         if (_link is not { } link)
             return;
-        World.Current.Post(() => OrbekCore.Instance.AppInstance?.ShowWaitWindow("networkAbort"));
+        // In the same queue as what takes the cover away, so that it can't come behind it.
+        AddAction(() => OrbekCore.Instance.AppInstance?.ShowWaitWindow("networkAbort"));
         if (reconnects)
             return;
         AddAction(() =>
         {
+            // Nothing comes any more; the cover would lie over the box that tells so.
+            OrbekCore.Instance.AppInstance?.CancelWaitWindow("networkAbort");
             link.Close();
             _callback?.OnAbort(link);
         });

@@ -8,16 +8,19 @@ internal sealed class Frame
     private readonly GL gl;
     private readonly uint color;
     private readonly uint depth;
+    private readonly Frame? flat;
 
     public Frame(GL gl, int width, int height, int samples)
     {
         this.gl = gl;
         Width = width;
         Height = height;
+        if (samples > 0)
+            flat = new Frame(gl, width, height, 0);
         Id = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Id);
-        if (samples == 0)
-            Picture = AttachTexture();
+        if (flat == null)
+            color = AttachTexture();
         else
             color = AttachBuffer(
                 samples,
@@ -33,22 +36,62 @@ internal sealed class Frame
             Log.Error($"A picture of {width} × {height} pixels can't be drawn to");
     }
 
+    /// <summary>The window itself.</summary>
+    public Frame(GL gl, int width, int height)
+    {
+        this.gl = gl;
+        Width = width;
+        Height = height;
+    }
+
     public int Width { get; }
 
     public int Height { get; }
 
+    /// <summary>What to bind for drawing.</summary>
     public uint Id { get; }
 
-    /// <summary>The texture that it draws to; none when it has several samples.</summary>
-    public uint Picture { get; }
+    /// <summary>What to bind for reading; <see cref="Settle"/> brings it up to date.</summary>
+    public uint Readable => flat?.Id ?? Id;
+
+    public uint Picture => flat?.color ?? color;
+
+    /// <summary>Makes one sample a pixel out of several.</summary>
+    public void Settle()
+    {
+        if (flat != null)
+            CopyTo(flat.Id, upsideDown: false);
+    }
+
+    /// <summary>Copies the picture, as far as it is settled, to another one of its size.</summary>
+    public void CopyTo(uint target, bool upsideDown)
+    {
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, target == flat?.Id ? Id : Readable);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, target);
+        gl.BlitFramebuffer(
+            0,
+            0,
+            Width,
+            Height,
+            0,
+            upsideDown ? Height : 0,
+            Width,
+            upsideDown ? 0 : Height,
+            ClearBufferMask.ColorBufferBit,
+            BlitFramebufferFilter.Nearest
+        );
+    }
 
     public void Delete()
     {
+        if (Id == 0)
+            return;
+        flat?.Delete();
         gl.DeleteFramebuffer(Id);
         gl.DeleteRenderbuffer(depth);
-        if (Picture != 0)
-            gl.DeleteTexture(Picture);
-        if (color != 0)
+        if (flat == null)
+            gl.DeleteTexture(color);
+        else
             gl.DeleteRenderbuffer(color);
     }
 
@@ -67,26 +110,10 @@ internal sealed class Frame
             PixelType.UnsignedByte,
             null
         );
-        gl.TexParameter(
-            TextureTarget.Texture2D,
-            TextureParameterName.TextureMinFilter,
-            (int)GLEnum.Linear
-        );
-        gl.TexParameter(
-            TextureTarget.Texture2D,
-            TextureParameterName.TextureMagFilter,
-            (int)GLEnum.Linear
-        );
-        gl.TexParameter(
-            TextureTarget.Texture2D,
-            TextureParameterName.TextureWrapS,
-            (int)GLEnum.ClampToEdge
-        );
-        gl.TexParameter(
-            TextureTarget.Texture2D,
-            TextureParameterName.TextureWrapT,
-            (int)GLEnum.ClampToEdge
-        );
+        Set(TextureParameterName.TextureMinFilter, GLEnum.Linear);
+        Set(TextureParameterName.TextureMagFilter, GLEnum.Linear);
+        Set(TextureParameterName.TextureWrapS, GLEnum.ClampToEdge);
+        Set(TextureParameterName.TextureWrapT, GLEnum.ClampToEdge);
         gl.FramebufferTexture2D(
             FramebufferTarget.Framebuffer,
             FramebufferAttachment.ColorAttachment0,
@@ -95,6 +122,9 @@ internal sealed class Frame
             0
         );
         return texture;
+
+        void Set(TextureParameterName name, GLEnum value) =>
+            gl.TexParameter(TextureTarget.Texture2D, name, (int)value);
     }
 
     private uint AttachBuffer(int samples, InternalFormat format, FramebufferAttachment to)

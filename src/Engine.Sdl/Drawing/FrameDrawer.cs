@@ -4,14 +4,17 @@ using Silk.NET.OpenGL;
 
 namespace Saltmere.Engine.Sdl.Drawing;
 
-/// <summary>Draws frames: a pass for each camera, equal things of a pass together.</summary>
+/// <summary>
+/// Draws frames: a pass for each camera, equal things of a pass together. Textures that it draws to have the top row
+/// first, like those that are loaded, so they are drawn upside down.
+/// </summary>
 internal sealed class FrameDrawer
 {
     private static readonly Material Sky = MakeSky();
 
     private readonly GL gl;
+    private readonly int samples;
     private readonly GpuStore store;
-    private readonly Programs programs;
     private readonly MaterialBinder materials;
     private readonly UiDrawer ui;
     private readonly uint passBuffer;
@@ -21,16 +24,16 @@ internal sealed class FrameDrawer
     private readonly uint emptyArray;
     private Instance[] instances = new Instance[256];
     private Frame? screen;
-    private readonly Frame?[] chain = new Frame?[2];
+    private bool isMirrored;
 
+    /// <param name="samples">Samples a pixel in the window; more smooth the edges.</param>
     public FrameDrawer(GL gl, int samples)
     {
         this.gl = gl;
-        Samples = samples;
-        store = new GpuStore(gl);
-        programs = new Programs(gl);
-        materials = new MaterialBinder(gl, store, programs);
-        ui = new UiDrawer(gl, materials);
+        this.samples = samples;
+        store = new GpuStore(gl, samples);
+        materials = new MaterialBinder(gl, store, new Programs(gl));
+        ui = new UiDrawer(gl, store, materials);
         passBuffer = gl.GenBuffer();
         instanceBuffer = gl.GenBuffer();
         streamArray = gl.GenVertexArray();
@@ -39,42 +42,33 @@ internal sealed class FrameDrawer
         gl.BindVertexArray(streamArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, streamBuffer);
         VertexLayout.Describe(gl);
-        // x to the right, y up and z away: seen from outside, such triangles run clockwise.
+        // The sky lies at the greatest depth there is.
         gl.DepthFunc(DepthFunction.Lequal);
-        gl.FrontFace(FrontFaceDirection.CW);
     }
-
-    /// <summary>Samples a pixel in the window; more smooth the edges.</summary>
-    public int Samples { get; }
 
     public void Draw(FrameData frame)
     {
-        store.Clean();
-        var size = frame.ScreenSize;
-        PrepareScreen((int)size.X, (int)size.Y);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, streamBuffer);
-        gl.BufferData(
-            BufferTargetARB.ArrayBuffer,
-            frame.Stream.Vertices,
-            BufferUsageARB.StreamDraw
-        );
-        foreach (var pass in frame.Passes)
-            Draw(pass);
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, screen!.Id);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
-        Blit(screen);
+        var (width, height) = ((int)frame.ScreenSize.X, (int)frame.ScreenSize.Y);
+        if (screen?.Width != width || screen.Height != height)
+        {
+            screen?.Delete();
+            screen =
+                samples > 0 ? new Frame(gl, width, height, samples) : new Frame(gl, width, height);
+        }
+        Draw(frame, screen);
+        screen.Settle();
+        if (screen.Id != 0)
+            screen.CopyTo(0, upsideDown: false);
     }
 
-    /// <summary>The drawn window as rows of four bytes a pixel, the top row first.</summary>
-    public byte[] Read()
+    /// <summary>The frame as rows of four bytes a pixel, the top row first.</summary>
+    public byte[] Read(FrameData frame)
     {
-        var width = screen!.Width;
-        var height = screen.Height;
-        var flat = new Frame(gl, width, height, 0);
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, screen.Id);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, flat.Id);
-        Blit(screen);
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, flat.Id);
+        var picture = new Frame(gl, (int)frame.ScreenSize.X, (int)frame.ScreenSize.Y, samples);
+        Draw(frame, picture);
+        picture.Settle();
+        var (width, height) = (picture.Width, picture.Height);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, picture.Readable);
         var rows = new byte[width * height * 4];
         gl.ReadPixels<byte>(
             0,
@@ -85,43 +79,83 @@ internal sealed class FrameDrawer
             PixelType.UnsignedByte,
             rows
         );
-        flat.Delete();
-        var picture = new byte[rows.Length];
+        picture.Delete();
+        var turned = new byte[rows.Length];
         for (var y = 0; y < height; y++)
             rows.AsSpan(y * width * 4, width * 4)
-                .CopyTo(picture.AsSpan((height - 1 - y) * width * 4));
-        for (var i = 3; i < picture.Length; i += 4)
-            picture[i] = 255;
-        return picture;
+                .CopyTo(turned.AsSpan((height - 1 - y) * width * 4));
+        for (var i = 3; i < turned.Length; i += 4)
+            turned[i] = 255;
+        return turned;
     }
 
-    private void Draw(Pass pass)
+    private void Draw(FrameData frame, Frame window)
     {
-        var target = pass.Target == null ? screen! : store.GetFrame(pass.Target);
-        var hasEffects = pass.Effects.Count > 0;
-        var drawn = hasEffects ? Chain(0, target.Width, target.Height) : target;
-        var view = pass.Viewport;
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, drawn.Id);
-        gl.Viewport(
-            (int)(view.X * target.Width),
-            (int)(view.Y * target.Height),
-            (uint)(view.Z * target.Width),
-            (uint)(view.W * target.Height)
+        store.Clean();
+        materials.Begin();
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, streamBuffer);
+        gl.BufferData(
+            BufferTargetARB.ArrayBuffer,
+            frame.Stream.Vertices,
+            BufferUsageARB.StreamDraw
         );
-        var block = new PassBlock(pass, new Vector2(target.Width, target.Height));
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, window.Id);
+        gl.DepthMask(true);
+        gl.ClearColor(0, 0, 0, 1);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        foreach (var pass in frame.Passes)
+            Draw(pass, window);
+    }
+
+    private void Draw(Pass pass, Frame window)
+    {
+        if (pass.TakesScreen)
+            Take(window);
+        var target = pass.Target == null ? window : store.GetFrame(pass.Target);
+        var isTexture = pass.Target != null;
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Id);
+        var (x, y, width, height) = Place(pass.Viewport, target, isTexture);
+        gl.Viewport(x, y, width, height);
+        var block = new PassBlock(pass, new Vector2(target.Width, target.Height), isTexture);
+        isMirrored = block.ViewProjection.GetDeterminant() < 0;
         gl.BindBuffer(BufferTargetARB.UniformBuffer, passBuffer);
         gl.BufferData<PassBlock>(BufferTargetARB.UniformBuffer, [block], BufferUsageARB.StreamDraw);
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, 0, passBuffer);
-        Clear(pass);
-        DrawItems(pass, block.ViewProjection);
-        if (hasEffects)
-            Apply(pass.Effects, target);
+        if (pass.Clear != ClearKind.Nothing)
+        {
+            var isPart = width < target.Width || height < target.Height;
+            gl.Scissor(x, y, width, height);
+            if (isPart)
+                gl.Enable(EnableCap.ScissorTest);
+            Clear(pass);
+            gl.Disable(EnableCap.ScissorTest);
+        }
+        DrawItems(pass, block);
+        if (isTexture)
+            target.Settle();
+    }
+
+    private static (int X, int Y, uint Width, uint Height) Place(
+        Vector4 shares,
+        Frame target,
+        bool isTexture
+    )
+    {
+        var left = (int)MathF.Round(shares.X * target.Width);
+        var right = (int)MathF.Round((shares.X + shares.Z) * target.Width);
+        var bottom = (int)MathF.Round(shares.Y * target.Height);
+        var top = (int)MathF.Round((shares.Y + shares.W) * target.Height);
+        return (
+            left,
+            isTexture ? target.Height - top : bottom,
+            (uint)Math.Max(0, right - left),
+            (uint)Math.Max(0, top - bottom)
+        );
     }
 
     private void Clear(Pass pass)
     {
-        if (pass.Clear == ClearKind.Nothing)
-            return;
+        materials.Begin();
         gl.DepthMask(true);
         var color = pass.ClearColor;
         gl.ClearColor(color.R, color.G, color.B, color.A);
@@ -132,18 +166,17 @@ internal sealed class FrameDrawer
         );
     }
 
-    /// <summary>Fills what nothing solid has covered.</summary>
-    private void DrawSky(in Matrix4x4 viewProjection)
+    private void DrawSky(Pass pass, in PassBlock block)
     {
-        if (!Matrix4x4.Invert(viewProjection, out var back))
+        if (!Matrix4x4.Invert(block.ViewProjection, out var back))
             return;
-        var sky = materials.Bind(programs.Get("sky", ""), Sky);
-        sky.Set("Back", back);
+        materials.Bind(pass.Lighting.Sky ?? Sky).Set("Back", back);
         gl.BindVertexArray(emptyArray);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 
-    private void DrawItems(Pass pass, in Matrix4x4 viewProjection)
+    /// <summary>Solid things first, then the sky where nothing hides it, then what blends.</summary>
+    private void DrawItems(Pass pass, in PassBlock block)
     {
         var draws = CollectionsMarshal.AsSpan(pass.Draws);
         var order = pass.Order;
@@ -164,7 +197,7 @@ internal sealed class FrameDrawer
             if (needsSky && item.SortKey >= DrawOrder.FirstBlended)
             {
                 needsSky = false;
-                DrawSky(viewProjection);
+                DrawSky(pass, block);
             }
             if (item.Ui != null)
             {
@@ -172,10 +205,13 @@ internal sealed class FrameDrawer
                 i++;
                 continue;
             }
+            var isTurned = IsTurned(item);
             var end = i + 1;
-            while (end < order.Length && AreAlike(item, draws[order[end]]))
+            while (end < order.Length && AreAlike(item, draws[order[end]], isTurned))
                 end++;
-            materials.Bind(item.Material, pass.Replacement);
+            materials.Bind(item.Material, pass.Replacement, item.Texture, item.ShaderStep);
+            // x to the right, y up and z away: seen from outside, triangles run clockwise.
+            gl.FrontFace(isTurned != isMirrored ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
             if (item.Mesh != null)
                 DrawMesh(item, i, end - i);
             else
@@ -183,15 +219,31 @@ internal sealed class FrameDrawer
             i = end;
         }
         if (needsSky)
-            DrawSky(viewProjection);
+            DrawSky(pass, block);
     }
 
-    private static bool AreAlike(in DrawItem a, in DrawItem b) =>
-        a.Mesh != null && a.Mesh == b.Mesh && a.First == b.First && a.Material == b.Material;
+    private static bool AreAlike(in DrawItem a, in DrawItem b, bool isTurned) =>
+        a.Mesh != null
+        && a.Mesh == b.Mesh
+        && a.First == b.First
+        && a.Material == b.Material
+        && a.Texture == b.Texture
+        && isTurned == IsTurned(b);
+
+    /// <summary>Whether a negative scale turns its triangles round.</summary>
+    private static bool IsTurned(in DrawItem item)
+    {
+        ref readonly var m = ref item.World;
+        var across = Vector3.Cross(
+            new Vector3(m.M11, m.M12, m.M13),
+            new Vector3(m.M21, m.M22, m.M23)
+        );
+        return Vector3.Dot(across, new Vector3(m.M31, m.M32, m.M33)) < 0;
+    }
 
     private unsafe void DrawMesh(in DrawItem item, int firstInstance, int count)
     {
-        gl.BindVertexArray(store.Get(item.Mesh!).Id);
+        gl.BindVertexArray(store.Get(item.Mesh!).Array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, instanceBuffer);
         VertexLayout.StartAt(gl, firstInstance);
         gl.DrawElementsInstanced(
@@ -211,24 +263,6 @@ internal sealed class FrameDrawer
         gl.DrawArraysInstanced(PrimitiveType.Triangles, item.First, (uint)item.Count, 1);
     }
 
-    /// <summary>Sends a picture through materials, one after another, and the last one to its target.</summary>
-    private void Apply(List<Material> effects, Frame target)
-    {
-        for (var i = 0; i < effects.Count; i++)
-        {
-            var from = chain[i % 2]!;
-            var to =
-                i == effects.Count - 1 ? target : Chain((i + 1) % 2, target.Width, target.Height);
-            gl.BindFramebuffer(FramebufferTarget.Framebuffer, to.Id);
-            gl.Viewport(0, 0, (uint)target.Width, (uint)target.Height);
-            materials.Bind(effects[i], null);
-            gl.ActiveTexture(TextureUnit.Texture0);
-            gl.BindTexture(TextureTarget.Texture2D, from.Picture);
-            gl.BindVertexArray(emptyArray);
-            gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
-        }
-    }
-
     private static Material MakeSky()
     {
         var material = new Material("Sky", "sky");
@@ -236,35 +270,15 @@ internal sealed class FrameDrawer
         return material;
     }
 
-    private Frame Chain(int index, int width, int height)
+    /// <summary>Copies the window as it is now for those who draw with it.</summary>
+    private void Take(Frame window)
     {
-        if (chain[index] is { } frame && frame.Width == width && frame.Height == height)
-            return frame;
-        chain[index]?.Delete();
-        return chain[index] = new Frame(gl, width, height, 0);
+        if (store.Screen?.Width != window.Width || store.Screen.Height != window.Height)
+        {
+            store.Screen?.Delete();
+            store.Screen = new Frame(gl, window.Width, window.Height, 0);
+        }
+        window.Settle();
+        window.CopyTo(store.Screen.Id, upsideDown: true);
     }
-
-    private void PrepareScreen(int width, int height)
-    {
-        if (screen != null && screen.Width == width && screen.Height == height)
-            return;
-        screen?.Delete();
-        screen = new Frame(gl, width, height, Samples);
-        gl.ClearColor(0, 0, 0, 1);
-        gl.Clear(ClearBufferMask.ColorBufferBit);
-    }
-
-    private void Blit(Frame from) =>
-        gl.BlitFramebuffer(
-            0,
-            0,
-            from.Width,
-            from.Height,
-            0,
-            0,
-            from.Width,
-            from.Height,
-            ClearBufferMask.ColorBufferBit,
-            BlitFramebufferFilter.Nearest
-        );
 }

@@ -4,27 +4,19 @@ using Silk.NET.OpenGL;
 
 namespace Saltmere.Engine.Sdl.Drawing;
 
-/// <summary>Holds what the GPU has of an asset, and has it deleted on the drawing thread when the asset is gone.</summary>
-internal sealed class Held(Action release, ConcurrentQueue<Action> releases)
-{
-    public int Version { get; set; } = -1;
-
-    public uint Id { get; init; }
-
-    public uint Vertices { get; init; }
-
-    public uint Indices { get; init; }
-
-    ~Held() => releases.Enqueue(release);
-}
+/// <summary>A vertex array with its buffers.</summary>
+internal readonly record struct Buffers(uint Array, uint Vertices, uint Indices);
 
 /// <summary>Keeps textures and meshes on the GPU as long as their assets live, and up to date.</summary>
-internal sealed class GpuStore(GL gl)
+internal sealed class GpuStore(GL gl, int samples)
 {
-    private readonly ConditionalWeakTable<Texture, Held> textures = [];
-    private readonly ConditionalWeakTable<Mesh, Held> meshes = [];
-    private readonly ConditionalWeakTable<TargetTexture, Frame> frames = [];
+    private readonly ConditionalWeakTable<Texture, Held<uint>> textures = [];
+    private readonly ConditionalWeakTable<Mesh, Held<Buffers>> meshes = [];
+    private readonly ConditionalWeakTable<TargetTexture, Held<Frame>> frames = [];
     private readonly ConcurrentQueue<Action> releases = new();
+
+    /// <summary>The part of the window that was last copied for <see cref="Texture.Screen"/>.</summary>
+    public Frame? Screen { get; set; }
 
     /// <summary>Deletes what belonged to assets that are gone.</summary>
     public void Clean()
@@ -33,63 +25,75 @@ internal sealed class GpuStore(GL gl)
             release();
     }
 
+    public Held<T> Hold<T>(T value, Action<T> delete) => new(value, delete, releases);
+
     public uint Get(Texture texture)
     {
         if (texture is TargetTexture target)
             return GetFrame(target).Picture;
+        if (texture == Texture.Screen && Screen != null)
+            return Screen.Picture;
         var held = textures.GetValue(texture, Make);
         if (held.Version != texture.Version)
             Upload(texture, held);
-        return held.Id;
+        return held.Value;
     }
 
-    public Held Get(Mesh mesh)
+    public Buffers Get(Mesh mesh)
     {
-        var held = meshes.GetValue(mesh, Make);
+        var held = meshes.GetValue(mesh, _ => Hold(MakeBuffers(), Delete));
         if (held.Version != mesh.Version)
             Upload(mesh, held);
-        return held;
+        return held.Value;
     }
 
     public Frame GetFrame(TargetTexture target)
     {
-        if (
-            frames.TryGetValue(target, out var frame)
-            && frame.Width == target.Width
-            && frame.Height == target.Height
-        )
-            return frame;
-        frame?.Delete();
-        frame = new Frame(gl, target.Width, target.Height, 0);
-        frames.AddOrUpdate(target, frame);
-        return frame;
+        var held = frames.GetValue(
+            target,
+            made => Hold(Make(made), static frame => frame.Delete())
+        );
+        if (held.Value.Width != target.Width || held.Value.Height != target.Height)
+        {
+            held.Value.Delete();
+            held.Value = Make(target);
+        }
+        return held.Value;
     }
 
-    private Held Make(Texture texture)
+    public void Delete(Buffers buffers)
+    {
+        gl.DeleteVertexArray(buffers.Array);
+        gl.DeleteBuffer(buffers.Vertices);
+        if (buffers.Indices != 0)
+            gl.DeleteBuffer(buffers.Indices);
+    }
+
+    private Frame Make(TargetTexture target) =>
+        new(gl, target.Width, target.Height, target.IsSmooth ? samples : 0);
+
+    private Held<uint> Make(Texture texture)
     {
         var id = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, id);
         var filter = texture.IsSharp ? GLEnum.Nearest : GLEnum.Linear;
-        var smaller = texture.Repeats && !texture.IsSharp ? GLEnum.LinearMipmapLinear : filter;
-        var wrap = texture.Repeats ? GLEnum.Repeat : GLEnum.ClampToEdge;
-        gl.TexParameter(
-            TextureTarget.Texture2D,
+        Set(
             TextureParameterName.TextureMinFilter,
-            (int)smaller
+            texture.Repeats && !texture.IsSharp ? GLEnum.LinearMipmapNearest : filter
         );
-        gl.TexParameter(
-            TextureTarget.Texture2D,
-            TextureParameterName.TextureMagFilter,
-            (int)filter
-        );
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)wrap);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)wrap);
-        return new Held(() => gl.DeleteTexture(id), releases) { Id = id };
+        Set(TextureParameterName.TextureMagFilter, filter);
+        var wrap = texture.Repeats ? GLEnum.Repeat : GLEnum.ClampToEdge;
+        Set(TextureParameterName.TextureWrapS, wrap);
+        Set(TextureParameterName.TextureWrapT, wrap);
+        return Hold(id, gl.DeleteTexture);
+
+        void Set(TextureParameterName name, GLEnum value) =>
+            gl.TexParameter(TextureTarget.Texture2D, name, (int)value);
     }
 
-    private void Upload(Texture texture, Held held)
+    private void Upload(Texture texture, Held<uint> held)
     {
-        gl.BindTexture(TextureTarget.Texture2D, held.Id);
+        gl.BindTexture(TextureTarget.Texture2D, held.Value);
         var pixels = texture.Pixels;
         var change = texture.LastChange;
         if (
@@ -97,6 +101,7 @@ internal sealed class GpuStore(GL gl)
             && held.Version >= 0
             && held.Version == texture.Version - 1
             && change.Width < texture.Width
+            && pixels.Length > 0
         )
         {
             gl.PixelStore(PixelStoreParameter.UnpackRowLength, texture.Width);
@@ -115,7 +120,7 @@ internal sealed class GpuStore(GL gl)
         }
         else
         {
-            // An unloaded texture is one pixel that nobody overlooks.
+            // A texture without pixels is a single one that nobody overlooks.
             ReadOnlySpan<byte> placeholder = [255, 0, 255, 255];
             var isEmpty = pixels.Length == 0;
             gl.TexImage2D(
@@ -135,36 +140,20 @@ internal sealed class GpuStore(GL gl)
         held.Version = texture.Version;
     }
 
-    private Held Make(Mesh mesh)
+    private Buffers MakeBuffers()
     {
-        uint array = gl.GenVertexArray(),
-            vertices = gl.GenBuffer(),
-            indices = gl.GenBuffer();
-        gl.BindVertexArray(array);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
+        var made = new Buffers(gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
+        gl.BindVertexArray(made.Array);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, made.Vertices);
         VertexLayout.Describe(gl);
-        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
-        gl.BindVertexArray(0);
-        return new Held(
-            () =>
-            {
-                gl.DeleteVertexArray(array);
-                gl.DeleteBuffer(vertices);
-                gl.DeleteBuffer(indices);
-            },
-            releases
-        )
-        {
-            Id = array,
-            Vertices = vertices,
-            Indices = indices,
-        };
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, made.Indices);
+        return made;
     }
 
-    private void Upload(Mesh mesh, Held held)
+    private void Upload(Mesh mesh, Held<Buffers> held)
     {
-        gl.BindVertexArray(held.Id);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, held.Vertices);
+        gl.BindVertexArray(held.Value.Array);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, held.Value.Vertices);
         gl.BufferData<MeshVertex>(
             BufferTargetARB.ArrayBuffer,
             mesh.Vertices,

@@ -23,7 +23,11 @@ internal sealed class Program
         gl.DeleteShader(vertex);
         gl.DeleteShader(fragment);
         if (gl.GetProgram(id, ProgramPropertyARB.LinkStatus) == 0)
-            throw new FormatException(gl.GetProgramInfoLog(id));
+        {
+            var log = gl.GetProgramInfoLog(id);
+            Delete();
+            throw new FormatException(log);
+        }
         var pass = gl.GetUniformBlockIndex(id, "Pass");
         if (pass != uint.MaxValue)
             gl.UniformBlockBinding(id, pass, 0);
@@ -32,8 +36,14 @@ internal sealed class Program
 
     public ShaderText Text { get; }
 
-    /// <summary>Values that materials fill, with the texture unit of each sampler or -1.</summary>
-    public List<(string Name, int Place, int Unit)> Values { get; } = [];
+    /// <summary>Values that materials fill.</summary>
+    public List<(string Name, int Place)> Values { get; } = [];
+
+    /// <summary>Textures that materials fill; the place in the list is the texture unit.</summary>
+    public List<string> Textures { get; } = [];
+
+    /// <summary>Whose values it was last given.</summary>
+    public object? Filled { get; set; }
 
     public void Use() => gl.UseProgram(id);
 
@@ -54,7 +64,6 @@ internal sealed class Program
     private void Read()
     {
         Use();
-        var unit = 0;
         var count = gl.GetProgram(id, ProgramPropertyARB.ActiveUniforms);
         for (uint i = 0; i < count; i++)
         {
@@ -66,14 +75,14 @@ internal sealed class Program
             places[plain] = place;
             if (type == UniformType.Sampler2D)
             {
-                gl.Uniform1(place, unit);
-                Values.Add((plain, place, unit++));
+                gl.Uniform1(place, Textures.Count);
+                Textures.Add(plain);
             }
             else if (type == UniformType.FloatVec4 && size == 1)
-                Values.Add((plain, place, -1));
+                Values.Add((plain, place));
             else if (type == UniformType.FloatVec4)
                 for (var at = 0; at < size; at++)
-                    Values.Add(($"{plain}{at}", gl.GetUniformLocation(id, $"{plain}[{at}]"), -1));
+                    Values.Add(($"{plain}{at}", gl.GetUniformLocation(id, $"{plain}[{at}]")));
         }
     }
 

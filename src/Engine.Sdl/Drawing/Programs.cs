@@ -5,57 +5,68 @@ namespace Saltmere.Engine.Sdl.Drawing;
 /// <summary>Compiles shaders when they are first drawn with; a damaged one is logged once and shows as missing.</summary>
 internal sealed class Programs(GL gl)
 {
-    private readonly Dictionary<(string Name, string Keywords, int Level), Program> own = [];
-    private readonly Dictionary<
-        (Shader Shader, string Keywords, int Level),
-        (int Version, Program Program)
-    > given = [];
+    private readonly Dictionary<Key, (int Version, Program Program)> known = [];
 
-    public Program Missing => Get("missing", "");
+    public Program Missing => Get(Shader.Own("missing"), "");
 
-    public Program Get(string name, string keywords)
+    public Program Get(Shader shader, string keywords, int step = 0)
     {
-        var key = (name, keywords, Shader.GeneralLevel);
-        if (own.TryGetValue(key, out var program))
-            return program;
-        program = ShaderText.Find(name) is { } text
-            ? Make(text, name, keywords, key.GeneralLevel)
-            : null;
-        if (program == null)
-            Log.Error($"There is no shader {name}, or it is damaged");
-        return own[key] = program ?? Missing;
-    }
-
-    public Program Get(Shader shader, string keywords)
-    {
-        var level = Math.Min(
-            Shader.GeneralLevel,
-            shader.MaximumLevel > 0 ? shader.MaximumLevel : int.MaxValue
-        );
-        var key = (shader, keywords, level);
-        if (given.TryGetValue(key, out var known))
-        {
-            if (known.Version == shader.Version)
-                return known.Program;
-            if (known.Program != Missing)
-                known.Program.Delete();
-        }
-        var program = Make(shader.Source, shader.Name, keywords, level) ?? Missing;
-        given[key] = (shader.Version, program);
+        if (shader.IsUnloaded)
+            return Missing;
+        var key = new Key(shader, keywords, LevelOf(shader), step);
+        if (known.TryGetValue(key, out var found) && found.Version == shader.Version)
+            return found.Program;
+        if (found.Program != null)
+            Delete(found.Program);
+        else
+            ForgetUnloaded();
+        var program =
+            Make(key)
+            ?? (
+                shader == Shader.Own("missing")
+                    ? throw new WindowException("The graphics driver can't compile shaders")
+                    : Missing
+            );
+        known[key] = (shader.Version, program);
         return program;
     }
 
-    private Program? Make(string text, string name, string keywords, int level)
+    public static int LevelOf(Shader shader) =>
+        shader.MaximumLevel > 0
+            ? Math.Min(shader.MaximumLevel, Shader.GeneralLevel)
+            : Shader.GeneralLevel;
+
+    private Program? Make(Key key)
     {
+        var text = key.Shader.Source == "" ? ShaderText.Find(key.Shader.Name) : key.Shader.Source;
+        if (text == null)
+        {
+            Log.Error($"There is no shader {key.Shader.Name}");
+            return null;
+        }
         try
         {
-            var words = keywords.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            return new Program(gl, new ShaderText(text, words, level));
+            return new Program(gl, new ShaderText(text, key.Keywords, key.Level, key.Step));
         }
         catch (FormatException failure)
         {
-            Log.Error($"Shader {name}: {failure.Message.Trim()}");
+            Log.Error($"Shader {key.Shader.Name}: {failure.Message.Trim()}");
             return null;
         }
     }
+
+    private void ForgetUnloaded()
+    {
+        foreach (var (key, entry) in known)
+            if (key.Shader.IsUnloaded && known.Remove(key))
+                Delete(entry.Program);
+    }
+
+    private void Delete(Program program)
+    {
+        if (program != Missing)
+            program.Delete();
+    }
+
+    private readonly record struct Key(Shader Shader, string Keywords, int Level, int Step);
 }

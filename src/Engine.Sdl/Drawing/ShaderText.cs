@@ -23,7 +23,7 @@ internal sealed class ShaderText
 
     public bool WritesDepth { get; } = true;
 
-    public ShaderText(string text, IEnumerable<string> keywords, int level)
+    public ShaderText(string text, string keywords, int level, int step)
     {
         var fragmentAt = text.IndexOf("[fragment]", StringComparison.Ordinal);
         if (fragmentAt < 0)
@@ -56,8 +56,12 @@ internal sealed class ShaderText
                     throw new FormatException($"\"{line}\" isn't understood");
             }
         }
-        var defines = string.Concat(keywords.Select(keyword => $"#define {keyword} 1\n"));
-        var start = $"#version 330 core\n#define LEVEL {level}\n{defines}";
+        var defines = string.Concat(
+            keywords
+                .Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                .Select(keyword => $"#define {keyword} 1\n")
+        );
+        var start = $"#version 330 core\n#define LEVEL {level}\n#define STEP {step}\n{defines}";
         var vertex = vertexAt < 0 ? UsualVertex : text[(vertexAt + "[vertex]".Length)..fragmentAt];
         Vertex = $"{start}#define VERTEX 1\n{Common}\n{vertex}";
         Fragment = $"{start}{Common}\n{text[(fragmentAt + "[fragment]".Length)..]}";

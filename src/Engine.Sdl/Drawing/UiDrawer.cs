@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 
@@ -7,52 +6,68 @@ namespace Saltmere.Engine.Sdl.Drawing;
 /// <summary>Draws the quads of canvases; those of a canvas that hasn't changed are on the GPU already.</summary>
 internal sealed class UiDrawer
 {
+    private static readonly Material Usual = new("Ui", "ui");
+
     private readonly GL gl;
+    private readonly GpuStore store;
     private readonly MaterialBinder materials;
-    private readonly ConditionalWeakTable<UiGeometry, Buffer> buffers = [];
+    private readonly ConditionalWeakTable<UiGeometry, Held<Buffers>> canvases = [];
     private readonly uint indices;
     private int quads;
+    private bool cuts;
 
-    public UiDrawer(GL gl, MaterialBinder materials)
+    public UiDrawer(GL gl, GpuStore store, MaterialBinder materials)
     {
         this.gl = gl;
+        this.store = store;
         this.materials = materials;
         indices = gl.GenBuffer();
     }
 
     public unsafe void Draw(in DrawItem item)
     {
-        var buffer = buffers.GetValue(
+        var held = canvases.GetValue(
             item.Ui!,
-            _ => new Buffer { Array = gl.GenVertexArray(), Vertices = gl.GenBuffer() }
+            _ => store.Hold(new Buffers(gl.GenVertexArray(), gl.GenBuffer(), 0), store.Delete)
         );
-        gl.BindVertexArray(buffer.Array);
-        if (buffer.Version != item.Ui!.Version)
-            Upload(item.Ui, buffer);
-        var program = materials.Bind(item.Material ?? Usual, null);
+        gl.BindVertexArray(held.Value.Array);
+        if (held.Version != item.Ui!.Version)
+            Upload(item.Ui, held);
+        var program = materials.Bind(item.Material ?? Usual, null, item.Texture);
         program.Set("World", item.World);
         program.Set("Clip", item.Clip);
-        program.Set("Upside", new Vector4(item.Texture is TargetTexture ? 1 : 0));
-        materials.Bind(item.Texture ?? item.Material?.MainTexture ?? Texture.White, 0);
+        Cut(item.Clip.Z > item.Clip.X);
         gl.DrawElements(
             PrimitiveType.Triangles,
             (uint)item.Count * 6,
             DrawElementsType.UnsignedInt,
             (void*)(item.First * 24)
         );
+        Cut(false);
     }
 
-    private static Material Usual { get; } = new("Ui", "ui");
-
-    private void Upload(UiGeometry geometry, Buffer buffer)
+    /// <summary>Whether the shader's four clip distances count.</summary>
+    private void Cut(bool on)
     {
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer.Vertices);
+        if (on == cuts)
+            return;
+        cuts = on;
+        for (var i = 0; i < 4; i++)
+            if (on)
+                gl.Enable(EnableCap.ClipDistance0 + i);
+            else
+                gl.Disable(EnableCap.ClipDistance0 + i);
+    }
+
+    private void Upload(UiGeometry geometry, Held<Buffers> held)
+    {
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, held.Value.Vertices);
         gl.BufferData(BufferTargetARB.ArrayBuffer, geometry.Vertices, BufferUsageARB.DynamicDraw);
-        if (buffer.Version < 0)
+        if (held.Version < 0)
             VertexLayout.DescribeUi(gl);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
         Grow(geometry.Count / 4);
-        buffer.Version = geometry.Version;
+        held.Version = geometry.Version;
     }
 
     /// <summary>Two triangles for each quad; all canvases share them.</summary>
@@ -69,12 +84,5 @@ internal sealed class UiDrawer
                 values[i * 6 + corner] = i * 4 + corners[corner];
         }
         gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, values, BufferUsageARB.StaticDraw);
-    }
-
-    private sealed class Buffer
-    {
-        public int Version = -1;
-        public uint Array;
-        public uint Vertices;
     }
 }

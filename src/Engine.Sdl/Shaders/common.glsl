@@ -14,7 +14,8 @@ layout(std140) uniform Pass {
 
 vec3 SkyAt(vec3 direction) {
   float up = clamp(direction.y, 0.0, 1.0);
-  vec3 sky = mix(SkyHorizon.rgb, SkyTop.rgb, pow(up, 0.55));
+  // Flat at first: an edge along the horizon would show wherever no sea covers it.
+  vec3 sky = mix(SkyHorizon.rgb, SkyTop.rgb, pow(up, 0.55) * smoothstep(0.0, 0.2, up));
   float toSun = max(dot(direction, SunDirection.xyz), 0.0);
   return sky + SunColor.rgb * (0.18 * pow(toSun, 6.0) + 0.25 * pow(toSun, 60.0));
 }

@@ -1,15 +1,10 @@
+// A picture as it is, over the whole target.
 cull off
 depth off
-[vertex]
-out vec2 Uv;
-
-void main() {
-  Uv = vec2(gl_VertexID == 1 ? 2.0 : 0.0, gl_VertexID == 2 ? 2.0 : 0.0);
-  gl_Position = vec4(Uv * 2.0 - 1.0, 0.0, 1.0);
-}
 [fragment]
 in vec2 Uv;
 uniform sampler2D MainTexture;
+uniform vec4 Color;
 out vec4 result;
 
-void main() { result = texture(MainTexture, Uv); }
+void main() { result = texture(MainTexture, Uv) * Color; }

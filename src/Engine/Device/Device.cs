@@ -34,6 +34,20 @@ public static class Device
     /// <summary>Pixels of the screen to an inch.</summary>
     public static float Dpi { get; set; } = 96;
 
+    /// <summary>Tells this installation from others; made up at its first use.</summary>
+    public static string UniqueId
+    {
+        get
+        {
+            if (!Preferences.Has("device id"))
+            {
+                Preferences.SetText("device id", Guid.NewGuid().ToString("N"));
+                Preferences.Save();
+            }
+            return Preferences.GetText("device id");
+        }
+    }
+
     /// <summary>Opens a web address in the player's browser; the window sets it.</summary>
     public static Func<string, bool> OpenAddress { get; set; } = _ => false;
 
@@ -65,6 +79,7 @@ public static class Device
         ?? property switch
         {
             "deviceName" => Environment.MachineName,
+            "deviceUniqueIdentifier" => UniqueId,
             "deviceType" => "Desktop",
             "processorType" => RuntimeInformation.ProcessArchitecture,
             "processorCount" => Environment.ProcessorCount,

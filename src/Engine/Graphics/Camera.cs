@@ -39,10 +39,11 @@ public sealed class Camera : Component
 
     public float Far { get; set; } = 1000;
 
+    /// <summary>Draws everything with this shader instead of each material's own.</summary>
     public Shader? Replacement { get; set; }
 
-    /// <summary>Materials through which its picture goes.</summary>
-    public List<Material> Effects { get; } = [];
+    /// <summary>World to clip space for choosing what to draw, when its own matrices don't serve that.</summary>
+    public Matrix4x4? CullsBy { get; set; }
 
     /// <summary>Its own air and light; null takes the scene's.</summary>
     public Lighting? Lighting { get; set; }
@@ -95,6 +96,32 @@ public sealed class Camera : Component
 
     public void SetProjection(Matrix4x4? projection) => ownProjection = projection;
 
+    /// <summary>
+    /// The projection with a near plane that lies askew: nothing before it shows. Mirrors use it to leave out what
+    /// is behind them.
+    /// </summary>
+    /// <param name="plane">Normal and distance as the camera sees them, the normal toward what shows.</param>
+    public Matrix4x4 ProjectionFrom(Vector4 plane)
+    {
+        var made = Projection;
+        if (!Matrix4x4.Invert(made, out var back))
+            return made;
+        // The corner of the view that lies furthest behind the plane keeps the greatest depth.
+        var corner = Vector4.Transform(
+            new Vector4(MathF.Sign(plane.X), MathF.Sign(plane.Y), 1, 1),
+            back
+        );
+        var depth = Vector4.Dot(plane, corner);
+        if (MathF.Abs(depth) < 1e-9f)
+            return made;
+        var scaled = plane * (Vector4.Transform(corner, made).W / depth);
+        made.M13 = scaled.X;
+        made.M23 = scaled.Y;
+        made.M33 = scaled.Z;
+        made.M43 = scaled.W;
+        return made;
+    }
+
     public bool Sees(int layer) => (Mask & 1u << layer) != 0;
 
     /// <summary>Pixels from the lower left corner of the window, with the distance before the camera in z.</summary>
@@ -130,8 +157,11 @@ public sealed class Camera : Component
         return new Ray(near, Vector3.Normalize(far - near));
     }
 
-    /// <summary>Draws now, into its target texture, in addition to the frames' own drawing.</summary>
-    public void DrawNow() => Object.World.Drawing.RequestExtra(this);
+    /// <summary>
+    /// Draws once as it is aimed now, in addition to the frames' own drawing; works while it is switched off. Call it
+    /// at any time: from a frame step, before an object is drawn, or within an image effect.
+    /// </summary>
+    public void DrawNow() => Object.World.Drawing.DrawNow(this);
 
     protected override void OnEnabled() => Object.World.Drawing.Add(this);
 

@@ -7,8 +7,11 @@ public sealed class Drawing
 {
     private readonly List<Renderer> renderers = [];
     private readonly List<Camera> cameras = [];
-    private readonly List<Camera> extra = [];
+    private readonly List<(Camera Camera, Pass Aimed)> early = [];
     private readonly List<Canvas> canvases = [];
+    private readonly List<Component> watchers = [];
+    private FrameData? current;
+    private bool isAsking;
 
     /// <summary>The window in pixels.</summary>
     public Vector2 ScreenSize { get; private set; } = new(1136, 640);
@@ -36,20 +39,35 @@ public sealed class Drawing
     public void Draw(FrameData frame)
     {
         frame.Begin(ScreenSize);
+        current = frame;
         foreach (var renderer in renderers)
             renderer.WasSeen = false;
-        foreach (var camera in extra)
+        foreach (var (camera, aimed) in early)
             if (!camera.IsDestroyed)
-                Draw(camera, frame);
-        extra.Clear();
+                Collect(frame.AddPass(aimed), camera, frame);
+        early.Clear();
         SortCameras();
-        foreach (var camera in cameras)
-            Draw(camera, frame);
+        for (var i = 0; i < cameras.Count; i++)
+            Draw(cameras[i], frame);
         foreach (var canvas in canvases)
             if (canvas.Camera.IsGone())
                 canvas.DrawOverlay(frame);
+        current = null;
         GlyphPages.Publish();
         TellSeen();
+    }
+
+    /// <summary>Draws a camera's picture as it is aimed now, before anything that is drawn later.</summary>
+    internal void DrawNow(Camera camera)
+    {
+        if (current != null)
+        {
+            Draw(camera, current);
+            return;
+        }
+        var aimed = new Pass();
+        Aim(aimed, camera);
+        early.Add((camera, aimed));
     }
 
     internal void Add(Renderer renderer) => renderers.Add(renderer);
@@ -71,11 +89,88 @@ public sealed class Drawing
 
     internal void Remove(Canvas canvas) => canvases.Remove(canvas);
 
-    internal void RequestExtra(Camera camera) => extra.Add(camera);
+    internal void Watch(Component component, bool on)
+    {
+        if (on)
+            watchers.Add(component);
+        else
+            watchers.Remove(component);
+    }
 
     private void Draw(Camera camera, FrameData frame)
     {
-        var pass = frame.AddPass();
+        AskWatchers(camera);
+        if (!HasEffects(camera))
+        {
+            var pass = frame.AddPass();
+            Aim(pass, camera);
+            Collect(pass, camera, frame);
+            return;
+        }
+        var size = camera.TargetSize;
+        var picture = frame.Images.Take((int)size.X, (int)size.Y);
+        if (camera.Clear is ClearKind.Depth or ClearKind.Nothing)
+            DrawBehind(camera, picture, frame.Images);
+        var own = frame.AddPass();
+        Aim(own, camera);
+        own.Target = picture;
+        own.Viewport = new Vector4(0, 0, 1, 1);
+        Collect(own, camera, frame);
+        ApplyEffects(camera, picture, frame.Images);
+    }
+
+    /// <summary>Begins a camera's picture with what its part of the target shows already.</summary>
+    private static void DrawBehind(Camera camera, TargetTexture picture, Images images)
+    {
+        var part = camera.Viewport;
+        var copy = new Material("Behind", "copy")
+        {
+            Tiling = new Vector4(part.Z, part.W, part.X, 1 - part.Y - part.W),
+        };
+        images.Draw((Texture?)camera.Target ?? Texture.Screen, picture, copy);
+    }
+
+    private static bool HasEffects(Camera camera) => NextEffect(camera, 0) >= 0;
+
+    /// <summary>The place of the next image effect among the camera's components, or -1.</summary>
+    private static int NextEffect(Camera camera, int from)
+    {
+        var components = camera.Object.ComponentList;
+        for (var i = from; i < components.Count; i++)
+            if (components[i] is IImageEffect && components[i].IsActiveAndEnabled)
+                return i;
+        return -1;
+    }
+
+    private static void ApplyEffects(Camera camera, TargetTexture picture, Images images)
+    {
+        var isWhole = camera.Viewport == new Vector4(0, 0, 1, 1);
+        for (var at = NextEffect(camera, 0); at >= 0; )
+        {
+            var component = camera.Object.ComponentList[at];
+            at = NextEffect(camera, at + 1);
+            var isLast = at < 0 && isWhole;
+            var changed = isLast ? camera.Target : images.Take(picture.Width, picture.Height);
+            try
+            {
+                ((IImageEffect)component).Apply(picture, changed, images);
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, $"Image effect {component}");
+                images.Draw(picture, changed);
+            }
+            images.Give(picture);
+            if (isLast)
+                return;
+            picture = changed!;
+        }
+        images.Draw(picture, camera.Target, camera.Viewport);
+        images.Give(picture);
+    }
+
+    private void Aim(Pass pass, Camera camera)
+    {
         pass.Target = camera.Target;
         pass.Viewport = camera.Viewport;
         pass.Clear = camera.Clear;
@@ -85,20 +180,42 @@ public sealed class Drawing
         pass.Eye = camera.Object.Position;
         pass.Lighting = camera.Lighting ?? Lighting;
         pass.Replacement = camera.Replacement;
-        pass.Effects.AddRange(camera.Effects);
-        var frustum = new Frustum(pass.View * pass.Projection);
+        pass.Mask = camera.Mask;
+    }
+
+    private void Collect(Pass pass, Camera camera, FrameData frame)
+    {
+        var frustum = new Frustum(camera.CullsBy ?? pass.View * pass.Projection);
         foreach (var renderer in renderers)
         {
-            if (!camera.Sees(renderer.Object.Layer) || !frustum.Sees(renderer.Bounds))
+            if (!pass.Sees(renderer.Object.Layer) || !frustum.Sees(renderer.Bounds))
                 continue;
             renderer.WasSeen = true;
             renderer.Draw(pass, frame, camera);
         }
         frame.Streams.Flush(pass, frame);
         foreach (var canvas in canvases)
-            if (canvas.Camera == camera && camera.Sees(canvas.Object.Layer))
+            if (canvas.Camera == camera && pass.Sees(canvas.Object.Layer))
                 canvas.Draw(pass);
         pass.Sort();
+    }
+
+    /// <summary>Gives components the chance to draw other cameras first. Those cameras don't ask again.</summary>
+    private void AskWatchers(Camera camera)
+    {
+        if (isAsking || watchers.Count == 0)
+            return;
+        isAsking = true;
+        var frustum = new Frustum(camera.View * camera.Projection);
+        for (var i = 0; i < watchers.Count; i++)
+            if (
+                watchers[i].Object is var seen
+                && camera.Sees(seen.Layer)
+                && seen.Get<Renderer>() is { IsActiveAndEnabled: true } renderer
+                && frustum.Sees(renderer.Bounds)
+            )
+                watchers[i].RunBeforeDrawn(camera);
+        isAsking = false;
     }
 
     /// <summary>Insertion sort: the order hardly ever changes, and cameras of equal order stay as added.</summary>

@@ -7,6 +7,9 @@ namespace Saltmere.Engine;
 public sealed class FrameData
 {
     private readonly List<Pass> pool = [];
+    private int used;
+
+    public FrameData() => Images = new Images(this);
 
     public List<Pass> Passes { get; } = [];
 
@@ -15,22 +18,35 @@ public sealed class FrameData
 
     public Vector2 ScreenSize { get; private set; }
 
+    /// <summary>Counts how often it was filled.</summary>
+    internal int Number { get; private set; }
+
+    internal Images Images { get; }
+
     internal StreamBatch Streams { get; } = new();
 
     public void Begin(Vector2 screenSize)
     {
         ScreenSize = screenSize;
+        Number++;
+        used = 0;
         Passes.Clear();
         Stream.Clear();
+        Images.Begin();
     }
 
     public Pass AddPass()
     {
-        if (Passes.Count == pool.Count)
+        if (used == pool.Count)
             pool.Add(new Pass());
-        var pass = pool[Passes.Count];
+        var pass = pool[used++];
         pass.Draws.Clear();
-        pass.Effects.Clear();
+        pass.TakesScreen = false;
+        return AddPass(pass);
+    }
+
+    internal Pass AddPass(Pass pass)
+    {
         Passes.Add(pass);
         return pass;
     }
@@ -67,6 +83,9 @@ public sealed class Pass
 
     public Vector3 Eye { get; set; }
 
+    /// <summary>The layers that it shows, a bit each.</summary>
+    public uint Mask { get; set; } = uint.MaxValue;
+
     public Lighting Lighting { get; set; } = new();
 
     /// <summary>Drawn with instead of each material's own shader, when set.</summary>
@@ -77,8 +96,10 @@ public sealed class Pass
     /// <summary>Positions in <see cref="Draws"/>, in the order in which to draw them.</summary>
     public ReadOnlySpan<int> Order => order.AsSpan(0, Draws.Count);
 
-    /// <summary>Materials through which the finished picture goes, one after another.</summary>
-    public List<Material> Effects { get; } = [];
+    /// <summary>Brings <see cref="Texture.Screen"/> up to date first.</summary>
+    public bool TakesScreen { get; set; }
+
+    internal bool Sees(int layer) => (Mask & 1u << layer) != 0;
 
     internal void Sort()
     {
@@ -104,8 +125,11 @@ public struct DrawItem
     public Mesh? Mesh;
     public UiGeometry? Ui;
 
-    /// <summary>The texture of UI quads.</summary>
+    /// <summary>Goes before the material's main texture, as for UI quads.</summary>
     public Texture? Texture;
+
+    /// <summary>Which of its steps a shader with several of them takes.</summary>
+    public int ShaderStep;
 
     /// <summary>First index of the mesh, first vertex of the stream, or first quad of the UI.</summary>
     public int First;
@@ -136,6 +160,9 @@ public sealed class Lighting
     public Color FogColor { get; set; } = new(0.72f, 0.8f, 0.84f);
     public float FogStart { get; set; } = 400;
     public float FogEnd { get; set; } = 6000;
+
+    /// <summary>Draws the sky; null takes the renderer's own.</summary>
+    public Material? Sky { get; set; }
 }
 
 /// <summary>Triangles that live for one frame: three vertices each.</summary>

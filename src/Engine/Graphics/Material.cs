@@ -52,6 +52,15 @@ public sealed class PropertyBag
             Version++;
     }
 
+    /// <summary>Takes over all that another one holds, and forgets the rest.</summary>
+    public void Become(PropertyBag other)
+    {
+        values.Clear();
+        textures.Clear();
+        keywords.Clear();
+        CopyFrom(other);
+    }
+
     public void CopyFrom(PropertyBag other)
     {
         foreach (var (name, value) in other.values)
@@ -78,22 +87,18 @@ public sealed class Material : Asset
     public Material(string name, string shader)
     {
         Name = name;
-        ShaderName = shader;
+        Shader = Shader.Own(shader);
     }
 
     public Material(Material original)
     {
         Name = original.Name;
-        ShaderName = original.ShaderName;
         Shader = original.Shader;
         Queue = original.Queue;
         Properties.CopyFrom(original.Properties);
     }
 
-    /// <summary>One of the renderer's own shaders, used when <see cref="Shader"/> is null.</summary>
-    public string ShaderName { get; set; }
-
-    public Shader? Shader { get; set; }
+    public Shader Shader { get; set; }
 
     public int Queue { get; set; } = 2000;
 
@@ -111,6 +116,13 @@ public sealed class Material : Asset
         set => Properties.SetTexture("MainTexture", value);
     }
 
+    /// <summary>How the texture lies on the surface: its scale along u and v, then how far it is moved.</summary>
+    public Vector4 Tiling
+    {
+        get => Properties.Has("Tiling") ? Properties.GetVector("Tiling") : new Vector4(1, 1, 0, 0);
+        set => Properties.SetVector("Tiling", value);
+    }
+
     public bool IsOpaque => Queue <= LastOpaqueQueue;
 
     /// <summary>The same for things that fade: an opaque surface needs another shader for it.</summary>
@@ -118,11 +130,11 @@ public sealed class Material : Asset
     {
         get
         {
-            if (!IsOpaque || Shader != null || ShaderName != "lit")
+            if (!IsOpaque || Shader != Shader.Own("lit"))
                 return this;
             if (seeThrough == null || seeThroughVersion != Properties.Version)
             {
-                seeThrough = new Material(this) { ShaderName = "glass", Queue = 3000 };
+                seeThrough = new Material(this) { Shader = Shader.Own("glass"), Queue = 3000 };
                 seeThroughVersion = Properties.Version;
             }
             return seeThrough;

@@ -42,6 +42,11 @@ public sealed class Mesh : Asset
                 throw new ArgumentException(
                     $"Mesh {Name}: index {index} points past {vertices.Length} vertices"
                 );
+        foreach (var part in parts)
+            if (part.First < 0 || part.Count < 0 || part.First + part.Count > indices.Length)
+                throw new ArgumentException(
+                    $"Mesh {Name}: {part} reaches past {indices.Length} indices"
+                );
         Vertices = vertices;
         Indices = indices;
         Parts = parts.Length > 0 ? parts : [new MeshPart(0, indices.Length)];

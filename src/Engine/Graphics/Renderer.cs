@@ -99,7 +99,8 @@ public class MeshRenderer : Renderer
     {
         if (Mesh == null)
             return;
-        for (var i = 0; i < Mesh.Parts.Count; i++)
+        var shown = Mesh.IsUnloaded ? Placeholder.Mesh : Mesh;
+        for (var i = 0; i < shown.Parts.Count; i++)
         {
             var material =
                 materials.Length == 0 ? null : materials[Math.Min(i, materials.Length - 1)];
@@ -108,10 +109,10 @@ public class MeshRenderer : Renderer
             pass.Draws.Add(
                 new DrawItem
                 {
-                    Mesh = Mesh,
+                    Mesh = shown,
                     Material = material,
-                    First = Mesh.Parts[i].First,
-                    Count = Mesh.Parts[i].Count,
+                    First = shown.Parts[i].First,
+                    Count = shown.Parts[i].Count,
                     World = Object.ToWorld,
                     Tint = Tint,
                     SortKey = DrawOrder.Of(this, material, pass.Eye),

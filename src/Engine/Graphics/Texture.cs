@@ -19,6 +19,9 @@ public class Texture : Asset
 
     public static Texture White { get; } = new("White", 1, 1, [255, 255, 255, 255]);
 
+    /// <summary>What the window shows so far, when <see cref="Images"/> draw it.</summary>
+    public static Texture Screen { get; } = new("Screen", 1, 1);
+
     public int Width { get; private set; }
 
     public int Height { get; private set; }
@@ -97,5 +100,8 @@ public class Texture : Asset
 /// <summary>A texture that a camera draws into.</summary>
 public sealed class TargetTexture(string name, int width, int height) : Texture(name, width, height)
 {
+    /// <summary>Smooths edges as those of the window are, for models in the UI.</summary>
+    public bool IsSmooth { get; init; }
+
     public new void Resize(int width, int height) => base.Resize(width, height);
 }

@@ -66,6 +66,9 @@ public abstract class Component
 
     protected virtual void OnInvisible() { }
 
+    /// <summary>A camera is about to draw the renderer on its object; cameras that draw now come first.</summary>
+    protected virtual void OnBeforeDrawn(Camera camera) { }
+
     /// <summary>A copy of another component is ready but for what its public members don't hold.</summary>
     protected virtual void OnCopied(Component original) { }
 
@@ -139,6 +142,7 @@ public abstract class Component
         if (live == IsLive)
             return;
         IsLive = live;
+        NoteWatching();
         Run(live ? Step.Enabled : Step.Disabled);
         if (IsLive && !IsStarted)
             Object.World.Steps.AwaitStart(this);
@@ -149,11 +153,30 @@ public abstract class Component
         if (IsLive)
         {
             IsLive = false;
+            NoteWatching();
             Run(Step.Disabled);
         }
         IsDestroyed = true;
         if (IsCreated)
             Run(Step.Destroyed);
+    }
+
+    internal void RunBeforeDrawn(Camera camera)
+    {
+        try
+        {
+            OnBeforeDrawn(camera);
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure, $"Step before drawing of {this}");
+        }
+    }
+
+    private void NoteWatching()
+    {
+        if (Steps.HasFlag(StepKinds.BeforeDrawn))
+            Object.World.Drawing.Watch(this, IsLive);
     }
 
     /// <summary>Runs one step; a failure is logged and ends only this step.</summary>

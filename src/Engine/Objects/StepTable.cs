@@ -10,6 +10,7 @@ internal enum StepKinds
     LateFrame = 2,
     Physics = 4,
     Animate = 8,
+    BeforeDrawn = 16,
 }
 
 /// <summary>Knows which repeating steps a component type overrides, so that frames visit only those.</summary>
@@ -27,16 +28,22 @@ internal static class StepTable
                     Overrides(type, "OnFrame", StepKinds.Frame)
                     | Overrides(type, "OnLateFrame", StepKinds.LateFrame)
                     | Overrides(type, "OnPhysicsStep", StepKinds.Physics)
-                    | Overrides(type, "OnAnimate", StepKinds.Animate);
+                    | Overrides(type, "OnAnimate", StepKinds.Animate)
+                    | Overrides(type, "OnBeforeDrawn", StepKinds.BeforeDrawn, typeof(Camera));
                 Known[type] = kinds;
             }
             return kinds;
         }
     }
 
-    private static StepKinds Overrides(Type type, string method, StepKinds kind)
+    private static StepKinds Overrides(
+        Type type,
+        string method,
+        StepKinds kind,
+        params Type[] takes
+    )
     {
-        var found = type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic, []);
+        var found = type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic, takes);
         return found != null && found.DeclaringType != typeof(Component) ? kind : StepKinds.None;
     }
 }

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Saltmere.Core.App;
+using System.Numerics;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
@@ -92,6 +92,6 @@ public sealed partial class App
         if (box == null || World.Current.Find("Canvas_new/CanvasParent") is not { } above)
             return;
         box.Object.SetParent(above, keepWorld: false);
-        box.Object.Rect!.AnchoredPosition = System.Numerics.Vector2.Zero;
+        box.Object.Rect!.AnchoredPosition = Vector2.Zero;
     }
 }

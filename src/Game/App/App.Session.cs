@@ -71,6 +71,7 @@ public sealed partial class App
     public void OnPlayerLogout(int reason)
     {
         DebugHelp.WriteLogLoginStep("app OnPlayerLogout.");
+        AppFacade.instance?.OnPlayerLogout();
         UIWaitLoading.ProcessOnPlayerLogout();
         SingletonMonoMgr.Instance.OnPlayerLogout("AfterPlayerLogout");
         SingletonMgr.Instance.OnPlayerLogout("AfterPlayerLogout");

@@ -68,6 +68,12 @@ public sealed partial class AppFacade : Component
         msgManager.DispatchMsg(Msg.Res_DownLoad_Finish);
     }
 
+    public void OnPlayerLogout()
+    {
+        OrbekCore.Instance.OnPlayerLogout();
+        GameClient.Instance.OnPlayerLogout();
+    }
+
     /// <summary>Lets every manager drop what belongs to the player.</summary>
     public void LogOut()
     {

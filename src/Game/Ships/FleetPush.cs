@@ -5,8 +5,6 @@ namespace Saltmere.Game.Ships;
 /// <summary>The server changed the fleets.</summary>
 public static class FleetPush
 {
-    public static void OnFleet(JsonData? jsonObject)
-    {
+    public static void OnFleet(JsonData? jsonObject) =>
         DataPool.Instance.fleetDataMgr.Init(jsonObject);
-    }
 }

@@ -5,8 +5,6 @@ namespace Saltmere.Game.Ships;
 /// <summary>The server changed the ships.</summary>
 public static class ShipPush
 {
-    public static void OnShip(JsonData? jsonObject)
-    {
+    public static void OnShip(JsonData? jsonObject) =>
         DataPool.Instance.shipDataMgr.Init(jsonObject);
-    }
 }

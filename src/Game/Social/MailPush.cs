@@ -5,8 +5,6 @@ namespace Saltmere.Game.Social;
 /// <summary>The server changed the letters.</summary>
 public static class MailPush
 {
-    public static void OnMail(JsonData? jsonObject)
-    {
+    public static void OnMail(JsonData? jsonObject) =>
         DataPool.Instance.mailDataMgr.Init(jsonObject);
-    }
 }

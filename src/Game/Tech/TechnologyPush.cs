@@ -5,8 +5,6 @@ namespace Saltmere.Game.Tech;
 /// <summary>The server changed the technologies.</summary>
 public static class TechnologyPush
 {
-    public static void OnTechnology(JsonData? jsonObject)
-    {
+    public static void OnTechnology(JsonData? jsonObject) =>
         DataPool.Instance.technologyDataMgr.Init(jsonObject);
-    }
 }

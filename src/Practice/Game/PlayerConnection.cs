@@ -14,12 +14,14 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
     /// <summary>Seconds that a client may stay away and come back without a new login.</summary>
     private const int ReconnectSeconds = 300;
 
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
     private readonly Login login = new(server);
     private readonly long begin = Stopwatch.GetTimestamp();
     private readonly List<(string Name, JsonData Payload)> waitingPushes = [];
     private readonly Lock sending = new();
     private int sent;
-    private bool isRefused;
+    private volatile bool isClosing;
 
     /// <summary>Who plays here, once the login is through.</summary>
     public Player? Player => login.Player;
@@ -51,15 +53,23 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         Close();
     }
 
+    /// <summary>
+    /// Hears nothing more, and lets the client read to the end: a socket that is closed over unread bytes takes back
+    /// what it sent last.
+    /// </summary>
     public void Close()
     {
+        isClosing = true;
+        server.Forget(this);
         try
         {
             socket.Shutdown(SocketShutdown.Send);
         }
-        catch (SocketException) { }
-        catch (ObjectDisposedException) { }
-        socket.Close(timeout: 1);
+        catch (Exception failure) when (failure is SocketException or ObjectDisposedException)
+        {
+            return;
+        }
+        _ = Task.Delay(Patience).ContinueWith(_ => socket.Dispose(), TaskScheduler.Default);
     }
 
     public void SendJson(int luaOpCode, JsonData body) =>
@@ -80,11 +90,13 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         try
         {
             socket.NoDelay = true;
-            while (!isRefused)
+            while (true)
             {
                 var count = await socket.ReceiveAsync(input).ConfigureAwait(false);
                 if (count == 0)
                     break;
+                if (isClosing)
+                    continue;
                 received.Append(input.AsSpan(0, count));
                 var used = PacketCutter.Cut(received.ByteArray.AsSpan(0, received.Count), Handle);
                 received.Erase(0, used);
@@ -98,7 +110,7 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         finally
         {
             server.Forget(this);
-            Close();
+            socket.Dispose();
         }
     }
 
@@ -114,9 +126,9 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
                     act(new Request(Player!, "", Body(package), this, server));
                 else if (package.pkg.opCode == (int)opCodesCpp.C2S_CLIENT_PING_EX)
                     SendBinary((int)opCodesCpp.S2C_CLIENT_PING_EX, 0, new OctetsStream());
-                else
-                    isRefused = !login.Handle(this, package.pkg, package.os, ReconnectSeconds);
-                return !isRefused;
+                else if (!login.Handle(this, package.pkg, package.os, ReconnectSeconds))
+                    Close();
+                return !isClosing;
             }
             catch (Exception failure)
             {

@@ -42,7 +42,6 @@ internal sealed class Shipyard(ConfigManager tables)
         var id = player.NextId();
         JsonData Fit(Kind kind, JsonData? types) =>
             Inventory.AddAll(player, kind, types, kind.UsedBy, id);
-        var captain = JsonUtil.GetInt32(fit.Captain, "type", 0);
         var ship = new JsonData
         {
             ["ship_id"] = id,
@@ -68,15 +67,43 @@ internal sealed class Shipyard(ConfigManager tables)
             ["equip_id_list"] = Fit(Inventory.Equip, fit.Equipment),
             ["turbine_list"] = Fit(Inventory.Equip, fit.Turbines),
             ["sailor_id_list"] = Fit(Inventory.Sailor, fit.Sailors),
-            ["captain"] =
-                captain == 0
-                    ? 0
-                    : Inventory.Add(player, Inventory.Captain, captain, user: id)["captain_id"],
+            ["captain"] = Appoint(player, fit.Captain, id),
             ["use_status"] = JsonData.NewArray(false, false, false, false, false),
             ["skin_list"] = JsonData.NewArray(),
         };
         player["ship"]["ship_list"]!.Add(ship);
+        CountStrength(player);
         return ship;
+    }
+
+    /// <summary>Sums up what the player's ships are worth in a fight, all and the best of each kind.</summary>
+    public void CountStrength(Player player)
+    {
+        long sum = 0;
+        var best = new int[Const.SHIP_TYPE_NUM];
+        foreach (var ship in player["ship"]["ship_list"]!.Items)
+        {
+            var power = JsonUtil.GetInt32(ship, "fight_power", 0);
+            sum += power;
+            var type = tables.Ship().GetItem(JsonUtil.GetInt32(ship, "type", 0));
+            if (type != null && type.Kind >= 1 && type.Kind <= best.Length)
+                best[type.Kind - 1] = Math.Max(best[type.Kind - 1], power);
+        }
+        player["role"]["fight_power"] = sum;
+        player["role"]["ship_fight_power"] = JsonData.NewArray(
+            best.Select(power => (JsonData)power)
+        );
+    }
+
+    /// <summary>The captain's id, or 0 when the ship comes without one.</summary>
+    private static JsonData Appoint(Player player, JsonData? captain, int ship)
+    {
+        var type = JsonUtil.GetInt32(captain, "type", 0);
+        if (type == 0)
+            return 0;
+        var appointed = Inventory.Add(player, Inventory.Captain, type, user: ship);
+        appointed["lv"] = JsonUtil.GetInt32(captain, "lv", 1);
+        return appointed["captain_id"]!;
     }
 
     /// <summary>Guns stand at the ship's places in their order.</summary>

@@ -1,5 +1,3 @@
-using Saltmere.Core.Files;
-using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 

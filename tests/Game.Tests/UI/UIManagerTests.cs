@@ -110,6 +110,15 @@ public sealed class UIManagerTests : IDisposable
     }
 
     [Fact]
+    public void The_button_in_a_windows_corner_can_close_it()
+    {
+        Push("UIHelpWindow", AssetFamilyName.UIPLAYERSYSTEM);
+        var window = Push("UILarge", "uigallery");
+        game.Click(window.Object.Find("Box/BtnClose")!.Get<Button>());
+        Assert.Equal("uihelpwindow", Windows.GetTopWndName());
+    }
+
+    [Fact]
     public void Permanent_windows_outlive_their_scene()
     {
         var layer = PermanentUIManager.Instance;

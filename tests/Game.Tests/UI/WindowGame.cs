@@ -1,7 +1,6 @@
 using System.Numerics;
 using Saltmere.Core.App;
 using Saltmere.Core.Files;
-using Saltmere.Core.Settings;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;

@@ -5,6 +5,7 @@ using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Game;
 using Saltmere.Game.Activities;
+using Saltmere.Game.DevTools;
 using Saltmere.Game.HomePort;
 using Saltmere.Practice.Game;
 
@@ -244,6 +245,21 @@ public sealed class GameServerTests : IDisposable
         client.StepUntil(() => client.ServerTime != 0);
         Assert.Equal(200, client.Ask(ProtocolRoute.USER_ROLE_INFO).Code);
         Assert.DoesNotContain("aborted", client.Told);
+    }
+
+    [Fact]
+    public void The_console_reconnects_and_asks_the_server_for_its_time()
+    {
+        ClientGMCmdHdlrMgr.Connect();
+        Custom_GMCmd.RegisterNetworkCommands();
+        client.LogIn(server);
+        client.ServerTime = 0;
+        ControlGmCmd.SendRequestGmCmd("/reconnect");
+        client.StepUntil(() => client.ServerTime != 0);
+        ControlGmCmd.SendRequestGmCmd("/getservertime");
+        client.StepUntil(() =>
+            client.App.Core.Lines.Any(line => line.Contains("B2C_GET_SERVER_TIME rsp_code_id:0"))
+        );
     }
 
     [Fact]

@@ -72,6 +72,22 @@ public sealed class LinkTests : IDisposable
     }
 
     [Fact]
+    public void Much_sent_at_once_waits_for_a_slow_server_and_keeps_its_order()
+    {
+        using var socket = Connect();
+        const int count = 200;
+        for (var i = 1; i <= count; i++)
+            Client.Game.session!.Link!.SendTxt(i, new string((char)('a' + i % 26), 50000 + i));
+        for (var i = 1; i <= count; i++)
+        {
+            var packet = RawServer.Read(client, socket);
+            Assert.Equal(i, packet.luaOpCode);
+            var text = packet.GetOSProtoBase().UnmarshalString();
+            Assert.Equal(new string((char)('a' + i % 26), 50000 + i), text);
+        }
+    }
+
+    [Fact]
     public void A_lost_connection_comes_back_by_itself_without_old_bytes_or_an_old_deadline()
     {
         Client.Game.EnableAutoReconnect(true, "test");

@@ -57,6 +57,10 @@ public sealed class LogoutTests : IDisposable
         Enter(isLoggedIn: true);
         server.Dispose();
         client.StepUntil(() => Boxes.Any());
+        Assert.Equal(
+            ["ShowWaitWindow", "CancelWaitWindow", "ShowSingleButtonBox"],
+            client.App.Calls.TakeLast(3).Select(call => call.Split(' ')[0])
+        );
         Assert.Equal(0, Logouts);
         client.App.BoxButton!(null!);
         Assert.Equal(1, Logouts);

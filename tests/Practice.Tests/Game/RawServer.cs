@@ -30,17 +30,22 @@ public sealed class RawServer : IDisposable
     /// <summary>The next packet that the client sends.</summary>
     public static PKG_HEAD Read(Client client, Socket socket)
     {
-        client.StepUntil(() => socket.Available >= PKG_HEAD.PKG_HDR_SIZE);
         var head = new PKG_HEAD();
-        var bytes = new byte[PKG_HEAD.PKG_HDR_SIZE];
-        socket.Receive(bytes);
-        head.Read(bytes);
-        var body = new byte[head.msgSize - bytes.Length];
-        client.StepUntil(() => socket.Available >= body.Length);
-        if (body.Length > 0)
-            socket.Receive(body);
+        head.Read(Read(client, socket, PKG_HEAD.PKG_HDR_SIZE));
+        var body = Read(client, socket, head.msgSize - PKG_HEAD.PKG_HDR_SIZE);
         head.GetOSProtoBase().MarshalBytes(body);
         return head;
+    }
+
+    private static byte[] Read(Client client, Socket socket, int count)
+    {
+        var bytes = new byte[count];
+        for (var at = 0; at < count; )
+        {
+            client.StepUntil(() => socket.Available > 0);
+            at += socket.Receive(bytes, at, count - at, SocketFlags.None);
+        }
+        return bytes;
     }
 
     public static byte[] Json(int luaOpCode, string json) =>

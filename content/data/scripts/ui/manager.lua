@@ -1,12 +1,12 @@
--- Opens windows by name for the game and its scripts.
-g_UIManager = g_UIManager or { families = {} }
+-- Opens windows for the game and its scripts.
+g_UIManager = g_UIManager or {}
 
--- Says in which asset family a window lies; without it the window's name in small letters is the family.
-function g_UIManager.register(window, family)
-  g_UIManager.families[window] = family
-end
-
+-- Takes "family/Window", or the one name of a window and its family.
 function g_UIManager.show_dialog(window)
-  local family = g_UIManager.families[window] or window:lower()
-  return game.UIManager.Instance:PushWindow(family, window, true, nil, family)
+  local windows = game.UIManager.Instance
+  local family, name = window:match("^(.+)/(.+)$")
+  if family then
+    return windows:PushWindow(family, name)
+  end
+  return windows:PushWindowSimple(window, true)
 end

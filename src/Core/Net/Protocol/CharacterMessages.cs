@@ -115,10 +115,7 @@ public sealed class protoB2C_CHARACTER_CHARACTER_LOGIN : ReceivedMessage
     public int player_id;
     public string error_msg = "";
 
-    protected override void Read()
-    {
-        error_msg = GetJOString("error_msg");
-    }
+    protected override void Read() => error_msg = GetJOString("error_msg");
 }
 
 public sealed class protoB2C_GET_SERVER_TIME : ReceivedMessage

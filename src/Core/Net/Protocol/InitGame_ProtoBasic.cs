@@ -138,10 +138,7 @@ public abstract class GmResult : ReceivedMessage
 {
     public string data = "";
 
-    protected override void Read()
-    {
-        data = GetJOString("data");
-    }
+    protected override void Read() => data = GetJOString("data");
 }
 
 public sealed class protoB2C_COMMON_GM : GmResult;

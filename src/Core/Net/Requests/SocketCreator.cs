@@ -43,7 +43,8 @@ public static class SocketCreator
         var begin = Stopwatch.GetTimestamp();
         if (!IPAddress.TryParse(host, out var address))
         {
-            var found = await Dns.GetHostAddressesAsync(host).ConfigureAwait(false);
+            using var timeout = new CancellationTokenSource(TimeoutMSec);
+            var found = await Dns.GetHostAddressesAsync(host, timeout.Token).ConfigureAwait(false);
             address = found.FirstOrDefault(each =>
                 each.AddressFamily == AddressFamily.InterNetwork
             );

@@ -24,7 +24,7 @@ internal static class MaterialFormat
 
     public static void Write(BinaryWriter data, Material material)
     {
-        data.Write(material.ShaderName);
+        data.Write(material.Shader.Name);
         data.Write(material.Queue);
         data.Write(material.Properties.Values.Count);
         foreach (var (name, value) in material.Properties.Values)

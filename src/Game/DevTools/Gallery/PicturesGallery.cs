@@ -64,7 +64,7 @@ public sealed class PicturesWindow : Component
         camera.FieldOfView = 24;
         camera.Far = 6000;
         camera.Lighting = new Lighting { HasFog = false };
-        camera.Target = new TargetTexture(ship.Name, 640, 520);
+        camera.Target = new TargetTexture(ship.Name, 640, 520) { IsSmooth = true };
         camera.Object.Position = place + new Vector3(0, length * 0.65f, -length * 2.2f);
         camera.Object.LookAt(place + new Vector3(0, length * 0.05f, 0));
         return camera.Target;

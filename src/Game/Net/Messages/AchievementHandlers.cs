@@ -19,19 +19,15 @@ public sealed class messageHdlr_M2C_ACHIEVEMENT_CHANGED : MessageHdlr<protoM2C_A
 public sealed class messageHdlr_M2C_ACHIEVEMENT_FINISHED
     : MessageHdlr<protoM2C_ACHIEVEMENT_FINISHED>
 {
-    protected override void Handle(protoM2C_ACHIEVEMENT_FINISHED message)
-    {
+    protected override void Handle(protoM2C_ACHIEVEMENT_FINISHED message) =>
         DataPool.Instance.achievementDataMgr.OnAchievementFinished(message.achieve_id);
-    }
 }
 
 public sealed class messageHdlr_M2C_ACHIEVEMENT_FINISHED_MULTI
     : MessageHdlr<protoM2C_ACHIEVEMENT_FINISHED_MULTI>
 {
-    protected override void Handle(protoM2C_ACHIEVEMENT_FINISHED_MULTI message)
-    {
+    protected override void Handle(protoM2C_ACHIEVEMENT_FINISHED_MULTI message) =>
         DataPool.Instance.achievementDataMgr.OnAchievementFinishedMulti(message.achieve_id_list);
-    }
 }
 
 public sealed class messageHdlr_M2C_ACHIEVEMENT_FINISHED_QUERY

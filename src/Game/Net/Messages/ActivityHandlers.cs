@@ -56,10 +56,8 @@ public sealed class messageHdlr_M2C_ACTIVITY_REWARD_GET : MessageHdlr<proto_M2C_
 
 public sealed class messageHdlr_M2C_ACTIVITY_GET_INFO : MessageHdlr<proto_M2C_ACTIVITY_INFO_GET>
 {
-    protected override void Handle(proto_M2C_ACTIVITY_INFO_GET message)
-    {
+    protected override void Handle(proto_M2C_ACTIVITY_INFO_GET message) =>
         DataPool.Instance.activityDataMgr.RefreshActivityData(message.activity_data);
-    }
 }
 
 public sealed class messageHdlr_M2C_ACTIVITY_DAILY_REWARD_GET
@@ -84,10 +82,8 @@ public sealed class messageHdlr_M2C_ACTIVITY_WEEKLY_REWARD_GET
 
 public sealed class messageHdlr_M2C_ACTIVITY_RESET : MessageHdlr
 {
-    public override void processMessage(ITransporter trans, ProtoBase? pbase)
-    {
+    public override void processMessage(ITransporter trans, ProtoBase? pbase) =>
         DataPool.Instance.activityDataMgr.Reset();
-    }
 }
 
 public sealed class messageHdlr_B2C_ACTIVITY_NOTICE : MessageHdlr<proto_B2C_ACTIVITY_NOTICE_GET>

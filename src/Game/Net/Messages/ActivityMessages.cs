@@ -123,20 +123,14 @@ public sealed class proto_M2C_ACTIVITY_INFO_GET : ReceivedMessage
 {
     public readonly ActivityData activity_data = new();
 
-    protected override void Read()
-    {
-        activity_data.unpackFrom(jo!);
-    }
+    protected override void Read() => activity_data.unpackFrom(jo!);
 }
 
 public sealed class proto_M2C_ACTIVITY_WEEKLY_REWARD_GET : ReceivedMessage
 {
     public int index;
 
-    protected override void Read()
-    {
-        index = GetJOInt32("index");
-    }
+    protected override void Read() => index = GetJOInt32("index");
 }
 
 public sealed class proto_M2C_ACTIVITY_DAILY_REWARD_GET : ProtoBase
@@ -164,10 +158,7 @@ public sealed class proto_B2C_ACTIVITY_NOTICE_GET : ReceivedMessage
 {
     public string notice_id = "";
 
-    protected override void Read()
-    {
-        notice_id = GetJOString("notice_id");
-    }
+    protected override void Read() => notice_id = GetJOString("notice_id");
 }
 
 public sealed class proto_M2C_GET_ONLINE_GIFT_INFO : ReceivedMessage
@@ -186,10 +177,8 @@ public sealed class proto_M2C_GET_ACTIVITY_MENU_STATE : ReceivedMessage
 {
     public IEnumeratorJsonObj? activity_menu_state;
 
-    protected override void Read()
-    {
+    protected override void Read() =>
         activity_menu_state = JsonUtil.GetObjAsHash(jo, "activity_menu_state");
-    }
 }
 
 public sealed class proto_M2C_ACTIVITY_AWARD : ReceivedMessage

@@ -41,19 +41,15 @@ public sealed class messageHdlr_M2C_FIGHT_CALL_REINFORCEMENT
 
 public sealed class messageHdlr_M2C_FIGHT_FINISH : MessageHdlr<protoM2C_FIGHT_FINISH>
 {
-    protected override void Handle(protoM2C_FIGHT_FINISH message)
-    {
+    protected override void Handle(protoM2C_FIGHT_FINISH message) =>
         EventEmitter.Instance.Emit(UIEventType.FIGHT_FINISH, message.GetJO());
-    }
 }
 
 public sealed class messaheHdlr_M2C_FIGHT_CAPTAINBUFF
     : MessageHdlr<protoM2C_FIGHT_RELEASE_CAPTAINBUFF>
 {
-    protected override void Handle(protoM2C_FIGHT_RELEASE_CAPTAINBUFF message)
-    {
+    protected override void Handle(protoM2C_FIGHT_RELEASE_CAPTAINBUFF message) =>
         FightSceneParams.Instance.AddCaptainBuffDialog(message.captain_buff);
-    }
 }
 
 public sealed class messageHdlr_M2C_FIGHT_RECOVERSHIP_BLOOD
@@ -68,10 +64,8 @@ public sealed class messageHdlr_M2C_FIGHT_RECOVERSHIP_BLOOD
 
 public sealed class messageHdlr_M2C_FIGHT_DEBUFF_STATE : MessageHdlr<protoM2C_FIGHT_FIREBUFF_STATE>
 {
-    protected override void Handle(protoM2C_FIGHT_FIREBUFF_STATE message)
-    {
+    protected override void Handle(protoM2C_FIGHT_FIREBUFF_STATE message) =>
         EventEmitter.Instance.Emit(UIEventType.FIGHT_DEBUFF, message.GetJOObject("debuff_state"));
-    }
 }
 
 public sealed class messageHdlr_M2C_FIGHT_ATK_DATA : MessageHdlr<protoM2C_FIGHT_ATK_DATA>
@@ -104,10 +98,8 @@ public sealed class messageHdlr_M2C_FIGHT_ISLAND_DATA : MessageHdlr<protoM2C_FIG
 /// <summary>Its listeners read the message itself.</summary>
 public sealed class messageHdlr_M2C_FIGHT_CARBON_STAGE_CHANGE : MessageHdlr
 {
-    public override void processMessage(ITransporter trans, ProtoBase? pbase)
-    {
+    public override void processMessage(ITransporter trans, ProtoBase? pbase) =>
         EventEmitter.Instance.Emit(UIEventType.FIGHT_STAGE_CHANGE, pbase);
-    }
 }
 
 public sealed class messageHdlr_M2C_FIGHT_CARBON_EVENT_CHANGE
@@ -154,19 +146,15 @@ public sealed class messageHdlr_M2C_FIGHT_DEF_SHIP_DATA : MessageHdlr<protoM2C_F
 public sealed class messageHdlr_M2C_FIGHT_ATK_BUILD_DATA
     : MessageHdlr<protoM2C_FIGHT_ATK_BUILD_DATA>
 {
-    protected override void Handle(protoM2C_FIGHT_ATK_BUILD_DATA message)
-    {
+    protected override void Handle(protoM2C_FIGHT_ATK_BUILD_DATA message) =>
         FightSceneParams.Instance.attackBuild_list.AddRange(message.build_list);
-    }
 }
 
 public sealed class messageHdlr_M2C_FIGHT_DEF_BUILD_DATA
     : MessageHdlr<protoM2C_FIGHT_DEF_BUILD_DATA>
 {
-    protected override void Handle(protoM2C_FIGHT_DEF_BUILD_DATA message)
-    {
+    protected override void Handle(protoM2C_FIGHT_DEF_BUILD_DATA message) =>
         FightSceneParams.Instance.defendBuild_list.AddRange(message.build_list);
-    }
 }
 
 public sealed class messageHdlr_B2C_FIGHT_REPORT_QUERY : MessageHdlr<protoB2C_FIGHT_REPORT_QUERY>

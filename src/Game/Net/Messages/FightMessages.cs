@@ -82,20 +82,14 @@ public sealed class protoM2C_FIGHT_DAMAGE : ReceivedMessage
 {
     public readonly DamageData damage_data = new();
 
-    protected override void Read()
-    {
-        damage_data.Init(GetJOObject("damage"));
-    }
+    protected override void Read() => damage_data.Init(GetJOObject("damage"));
 }
 
 public sealed class protoM2C_FIGHT_EMERGENCY_REPAIR : ReceivedMessage
 {
     public readonly RepairData repair_data = new();
 
-    protected override void Read()
-    {
-        repair_data.Init(GetJOObject("emergency_repair"));
-    }
+    protected override void Read() => repair_data.Init(GetJOObject("emergency_repair"));
 }
 
 public sealed class protoM2C_FIGHT_RECOVER_BLOOD : ProtoBase

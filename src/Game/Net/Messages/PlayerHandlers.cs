@@ -19,10 +19,8 @@ public sealed class messageHdlr_M2C_HELLDOG_STATEGET : MessageHdlr<protM2C_HELLD
 
 public sealed class messageHdlr_M2C_HELLDOG_FINISHED : MessageHdlr<protM2C_HELLDOG_FINISHED>
 {
-    protected override void Handle(protM2C_HELLDOG_FINISHED message)
-    {
+    protected override void Handle(protM2C_HELLDOG_FINISHED message) =>
         EventEmitter.Instance.Emit(UIEventType.FIGHT_FINISH, message.GetJO());
-    }
 }
 
 public sealed class messageHdlr_M2C_REWARD_RECIVER : MessageHdlr<protoM2C_REWARD_RECIVER>
@@ -49,10 +47,8 @@ public sealed class messageHdlr_M2C_GIFT_NOTIFICATION : MessageHdlr<protM2C_GIFT
 public sealed class messageHdlr_M2C_USER_SHIP_INFO_SHIP_LIST
     : MessageHdlr<protoM2C_USER_SHIP_INFO_SHIP_LIST>
 {
-    protected override void Handle(protoM2C_USER_SHIP_INFO_SHIP_LIST message)
-    {
+    protected override void Handle(protoM2C_USER_SHIP_INFO_SHIP_LIST message) =>
         DataPool.Instance.shipDataMgr.AddShipListToArr(message.GetJO()!);
-    }
 }
 
 public sealed class messageHdlr_M2C_Guild_Request_NewGuildLogMsgType
@@ -76,10 +72,8 @@ public sealed class messageHdlr_M2C_GUILD_CHAT : MessageHdlr<proto_M2C_GUILD_CHA
 
 public sealed class messageHdlr_M2C_BUILD_RELOAD : MessageHdlr
 {
-    public override void processMessage(ITransporter trans, ProtoBase? pbase)
-    {
+    public override void processMessage(ITransporter trans, ProtoBase? pbase) =>
         PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnPathNeedReload);
-    }
 }
 
 public sealed class messageHdlr_USER_BUILD_INFO_BUILD_LIST
@@ -94,10 +88,8 @@ public sealed class messageHdlr_USER_BUILD_INFO_BUILD_LIST
 
 public sealed class messageHdlr_M2C_BE_KICK : MessageHdlr<protoM2C_BE_KICK>
 {
-    protected override void Handle(protoM2C_BE_KICK message)
-    {
+    protected override void Handle(protoM2C_BE_KICK message) =>
         TesselManager.Instance.cbGameClientSocket.AllLogoutType("BE_KICK", message.title_id);
-    }
 }
 
 public sealed class messageHdlr_M2C_NEW_BATTLE_LOG : MessageHdlr<proto_M2C_NEW_BATTLE_LOG>
@@ -113,10 +105,8 @@ public sealed class messageHdlr_M2C_NEW_BATTLE_LOG : MessageHdlr<proto_M2C_NEW_B
 
 public sealed class messageHdlr_M2C_ARENA_SECTION_RANKING_CHANGE : MessageHdlr
 {
-    public override void processMessage(ITransporter trans, ProtoBase? pbase)
-    {
+    public override void processMessage(ITransporter trans, ProtoBase? pbase) =>
         EventEmitter.Instance.Emit(UIEventType.ARENA_SECTION_RANKING_CHANGE, null);
-    }
 }
 
 public sealed class messageHdlr_M2C_ARENA_SECTION_RANKING_REWARD
@@ -155,10 +145,8 @@ public sealed class messageHdlr_M2C_USER_PLANE_INFO_PLANE_LIST
 public sealed class messageHdlr_M2C_USER_GUN_INFO_GUN_LIST
     : MessageHdlr<protoM2C_USER_GUN_INFO_GUN_LIST>
 {
-    protected override void Handle(protoM2C_USER_GUN_INFO_GUN_LIST message)
-    {
+    protected override void Handle(protoM2C_USER_GUN_INFO_GUN_LIST message) =>
         DataPool.Instance.bagDataMgr.AddMultiGunList(message.gun_list);
-    }
 }
 
 public sealed class messageHdlr_M2C_USER_EQUIP_INFO_EQUIP_LIST

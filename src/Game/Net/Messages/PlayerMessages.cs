@@ -11,10 +11,7 @@ public sealed class protM2C_HELLDOG_STATEGET : ReceivedMessage
 {
     public int isOpen;
 
-    protected override void Read()
-    {
-        isOpen = GetJOInt32("isOpen", def: 0);
-    }
+    protected override void Read() => isOpen = GetJOInt32("isOpen", def: 0);
 }
 
 public sealed class protM2C_HELLDOG_FINISHED : ReceivedMessage;
@@ -65,10 +62,7 @@ public sealed class proto_M2C_Guild_Request_NewGuildLogMsgType : ReceivedMessage
 {
     public int GUiLogType;
 
-    protected override void Read()
-    {
-        GUiLogType = GetJOInt32("log_type");
-    }
+    protected override void Read() => GUiLogType = GetJOInt32("log_type");
 }
 
 /// <summary>A part of the player's buildings.</summary>
@@ -122,10 +116,7 @@ public sealed class proto_M2C_NEW_BATTLE_LOG : ReceivedMessage
 {
     public JsonData? data;
 
-    protected override void Read()
-    {
-        data = jo;
-    }
+    protected override void Read() => data = jo;
 }
 
 /// <summary>A fleet carries more than it may.</summary>
@@ -156,8 +147,5 @@ public sealed class proto_M2C_SPLIT_PACAGE_DOWNLOAD_REWARD_GET : ReceivedMessage
 {
     public int download_finish;
 
-    protected override void Read()
-    {
-        download_finish = GetJOInt32("download_finish");
-    }
+    protected override void Read() => download_finish = GetJOInt32("download_finish");
 }

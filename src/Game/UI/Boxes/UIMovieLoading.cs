@@ -1,5 +1,4 @@
 using Saltmere.Engine;
-using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.UI;
 

@@ -1,6 +1,6 @@
+using System.Numerics;
 using Saltmere.Core.App;
 using Saltmere.Core.Events;
-using Saltmere.Core.Logging;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 
@@ -76,9 +76,9 @@ public sealed partial class UIManager : SingletonMono<UIManager>
         if (tip == null)
             return null;
         tip.SetParent(parent);
-        tip.LocalPosition = new(0, -(parent.Rect!.Height * 0.5f + 10), 0);
-        tip.LocalScale = System.Numerics.Vector3.One;
-        tip.LocalEuler = System.Numerics.Vector3.Zero;
+        tip.LocalPosition = new Vector3(0, -(parent.Rect!.Height * 0.5f + 10), 0);
+        tip.LocalScale = Vector3.One;
+        tip.LocalEuler = Vector3.Zero;
         return tip.Get<ContentAdaptation>();
     }
 

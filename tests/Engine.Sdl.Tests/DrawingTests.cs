@@ -1,0 +1,234 @@
+using System.Numerics;
+
+namespace Saltmere.Engine.Sdl.Tests;
+
+public sealed class DrawingTests : IDisposable
+{
+    private static readonly Color Red = new(1, 0, 0);
+    private static readonly Color Green = new(0, 1, 0);
+    private static readonly Color Blue = new(0, 0, 1);
+
+    private readonly Studio studio = new();
+
+    public void Dispose()
+    {
+        Shader.Globals.SetKeyword("BLUE", false);
+        studio.Dispose();
+    }
+
+    [WindowFact]
+    public void Near_things_cover_far_ones_and_light_adds_to_both()
+    {
+        studio.AddSheet(Red, new Vector3(-5, 5, -2), 4);
+        studio.AddSheet(Blue, new Vector3(0, 5, 0), 10);
+        var light = studio.AddSheet(Green, new Vector3(0, 0, -4), 10, "additive");
+        light.SharedMaterials[0].Queue = 3000;
+        studio.Draw();
+        Assert.Equal("YC", studio.Corners()[..2]);
+        light.Object.SetActive(false);
+        studio.Draw();
+        Assert.Equal("RB", studio.Corners()[..2]);
+        Assert.Empty(studio.Errors);
+    }
+
+    [WindowFact]
+    public void Each_viewport_clears_and_shows_only_its_own_part()
+    {
+        studio.AddSheet(Red, half: 4);
+        studio.Camera.Viewport = new Vector4(0, 0, 0.5f, 1);
+        var second = studio.AddCamera();
+        second.Viewport = new Vector4(0.5f, 0.5f, 0.5f, 0.5f);
+        second.Background = Blue;
+        second.Mask = 0;
+        studio.Draw();
+        Assert.Equal('R', studio.At(-5, 0));
+        Assert.Equal("-B--", studio.Corners());
+    }
+
+    [WindowFact]
+    public void A_texture_that_was_drawn_to_stands_upright_on_things_and_in_the_UI()
+    {
+        studio.AddSheet(Red, new Vector3(0, 5, 0), 5).Object.Layer = 3;
+        var eye = studio.AddCamera();
+        eye.Order = -1;
+        eye.Mask = 1 << 3;
+        eye.Background = Blue;
+        eye.Target = new TargetTexture("Drawn", 32, 32) { IsSmooth = true };
+        studio.Camera.Mask = ~(1u << 3);
+        studio.AddSheet(Color.White, default, 10).SharedMaterials[0].MainTexture = eye.Target;
+        studio.Draw();
+        Assert.Equal('R', studio.At(0, 5));
+        Assert.Equal("BB", studio.Corners()[2..]);
+
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        canvas.Reference = new Vector2(64, 64);
+        var picture = new SceneObject("Picture", canvas.Object).Add<Picture>();
+        picture.Texture = eye.Target;
+        picture.Rect.Fill(0, 0, 0, 0);
+        studio.Draw();
+        Assert.Equal('R', studio.At(0, 5));
+        Assert.Equal("BB", studio.Corners()[2..]);
+        Assert.Empty(studio.Errors);
+    }
+
+    [WindowFact]
+    public void Mirrors_show_the_outside_of_things_and_only_what_lies_before_them()
+    {
+        studio.AddSheet(Red, new Vector3(-5, 5, 0), 3, "solid").Object.LocalScale = new Vector3(
+            -3,
+            3,
+            1
+        );
+        studio.AddSheet(Green, new Vector3(-5, -5, 5), 3, "solid");
+        studio.Camera.SetView(Matrix4x4.CreateScale(-1, 1, 1) * studio.Camera.View);
+        studio.Draw();
+        Assert.Equal("-R-G", studio.Corners());
+        studio.Camera.SetProjection(studio.Camera.ProjectionFrom(new Vector4(0, 0, 1, -12)));
+        studio.Draw();
+        Assert.Equal("---G", studio.Corners());
+    }
+
+    [WindowFact]
+    public void Shaders_can_be_replaced_damaged_and_mended_while_the_game_runs()
+    {
+        const string text = """
+            [fragment]
+            out vec4 result;
+            void main() {
+            #ifdef BLUE
+              result = vec4(0, 0, 1, 1);
+            #else
+              result = vec4(0, 1, 0, 1);
+            #endif
+            }
+            """;
+        var sheet = studio.AddSheet(Red);
+        var shader = new Shader("Mine", text);
+        studio.Camera.Replacement = shader;
+        studio.Draw();
+        Assert.Equal("GGGG", studio.Corners());
+        Shader.Globals.SetKeyword("BLUE", true);
+        studio.Draw();
+        Assert.Equal("BBBB", studio.Corners());
+        studio.Camera.Replacement = null;
+        studio.Draw();
+        Assert.Equal("RRRR", studio.Corners());
+
+        sheet.SharedMaterials[0].Shader = shader;
+        shader.SetSource(text.Replace("vec4(0, 0, 1, 1)", "nonsense"));
+        studio.Draw();
+        studio.Draw();
+        Assert.Contains("Mine", Assert.Single(studio.Errors));
+        Assert.DoesNotContain('B', studio.Corners());
+        shader.SetSource(text);
+        studio.Draw();
+        Assert.Equal("BBBB", studio.Corners());
+    }
+
+    [WindowFact]
+    public void Image_effects_change_the_picture_one_after_another_and_a_failing_one_is_passed_over()
+    {
+        studio.AddSheet(Red, new Vector3(0, 5, 0), 5);
+        studio.Camera.Object.Add<Swap>();
+        studio.Camera.Object.Add<Failing>();
+        studio.Draw();
+        Assert.Equal('G', studio.At(0, 5));
+        Assert.Equal('-', studio.At(0, -5));
+        Assert.Contains("Failing", Assert.Single(studio.Errors));
+
+        // A camera that doesn't clear changes what lies below it as well.
+        var second = studio.AddCamera();
+        second.Order = 1;
+        second.Clear = ClearKind.Nothing;
+        second.Mask = 0;
+        second.Viewport = new Vector4(0.5f, 0.25f, 0.5f, 0.75f);
+        second.Object.Add<Swap>();
+        studio.Draw();
+        Assert.Equal('G', studio.At(-4, 5));
+        Assert.Equal('B', studio.At(4, 5));
+        Assert.Equal('B', studio.At(4, 1));
+        Assert.Equal('-', studio.At(4, -1));
+    }
+
+    [WindowFact]
+    public void A_camera_draws_by_hand_as_it_is_aimed_at_that_moment()
+    {
+        studio.AddSheet(Red, new Vector3(-5, 0, 0), 6);
+        var eye = studio.AddCamera();
+        eye.Enabled = false;
+        eye.Target = new TargetTexture("Drawn", 32, 32);
+        eye.Background = Blue;
+        var shown = studio.AddSheet(Color.White, new Vector3(0, 0, -5));
+        shown.Object.Layer = 3;
+        eye.Mask = ~(1u << 3);
+        shown.SharedMaterials[0].MainTexture = eye.Target;
+        eye.DrawNow();
+        eye.Object.Position += new Vector3(0, 100, 0);
+        studio.Draw();
+        Assert.Equal("RBRB", studio.Corners());
+
+        shown.Object.Add<Helper>().Eye = eye;
+        studio.Draw();
+        Assert.Equal('B', studio.At(-5, 0));
+        Assert.Equal(1, shown.Object.Get<Helper>()!.Times);
+    }
+
+    [WindowFact]
+    public void Everything_is_there_again_after_the_window_was_lost()
+    {
+        studio.AddSheet(Red).SharedMaterials[0].MainTexture = Texture.White;
+        studio.Draw();
+        studio.Window.Reopen();
+        studio.Draw();
+        Assert.Equal("RRRR", studio.Corners());
+        Assert.Empty(studio.Errors);
+    }
+
+    /// <summary>Red turns to green, green to blue.</summary>
+    private sealed class Swap : Component, IImageEffect
+    {
+        private readonly Material material = new("Swap", "")
+        {
+            Shader = new Shader(
+                "Swap",
+                """
+                cull off
+                depth off
+                [fragment]
+                in vec2 Uv;
+                uniform sampler2D MainTexture;
+                out vec4 result;
+                void main() { result = vec4(texture(MainTexture, Uv).brg, 1.0); }
+                """
+            ),
+        };
+
+        public void Apply(Texture source, TargetTexture? target, Images images)
+        {
+            var half = images.Take(source.Width / 2, source.Height / 2);
+            images.Draw(source, half);
+            images.Draw(half, target, material);
+            images.Give(half);
+        }
+    }
+
+    private sealed class Failing : Component, IImageEffect
+    {
+        public void Apply(Texture source, TargetTexture? target, Images images) =>
+            throw new InvalidOperationException("Failing on purpose");
+    }
+
+    /// <summary>Has another camera draw before its own object shows.</summary>
+    private sealed class Helper : Component
+    {
+        public Camera Eye { get; set; } = null!;
+
+        public int Times { get; private set; }
+
+        protected override void OnBeforeDrawn(Camera camera)
+        {
+            Times++;
+            Eye.DrawNow();
+        }
+    }
+}
