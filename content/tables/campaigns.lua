@@ -117,7 +117,7 @@ local function add(id, number, stage, island, hard)
   local guns = 0
   if mission.kind == 4 or mission.kind == 7 then
     local enemy = mission.kind == 4
-    local x, y = 74, enemy and 122 or 40
+    local x, y = 74, enemy and 130 or 40
     places[3] = { type = 2001, position = at(x, y), rotation = 0 }
     for gun = 0, 2 + number // 4 do
       row("CarbonBuild", {
@@ -137,7 +137,7 @@ local function add(id, number, stage, island, hard)
   if mission.kind == 3 then
     row("CarbonShip", {
       Id = id, CarbonStage = 1, ShipType = ship("Tenryu", 2), Position = at(80, 30), Target = 3, Group = 1, ShipCamp = 2, PathType = 2,
-      ShipPath = { at(80, 30), at(52, 70), at(70, 140) },
+      ShipPath = { at(80, 30), at(66, 70), at(62, 150) },
     })
   end
 
