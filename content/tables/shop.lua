@@ -31,7 +31,7 @@ for kind, chest in ipairs(kinds) do
   end
 end
 
--- Cards: resources at once, days of peace, and a larger fleet for a while.
+-- Cards: resources at once, days of peace, and a larger fleet for a while. They count in minutes.
 local resource_cards = { { "gold", 10000, "Gold" }, { "steel", 11000, "Steel" }, { "oil", 12000, "Oil" }, { "aluminum", 13000, "Aluminium" } }
 for kind, card in ipairs(resource_cards) do
   local name, first, icon = table.unpack(card)
@@ -44,11 +44,11 @@ for kind, card in ipairs(resource_cards) do
   end
 end
 for size, hours in ipairs { 8, 24, 72, 168 } do
-  row("RoleShop", { Id = 14000 + size, CardType = 5, Time = hours * 3600, DiamondCost = neat(12 * hours ^ 0.8), Name = "ROLESHOP_NAME_5", Des = "ROLESHOP_DES_" .. 14000 + size, Icon = "Shield", WorkingIcon = "Shield" })
-  row("ProtectTimeBuy", { Id = 10000 + size, BuyTime = hours * 3600, DiamondCost = neat(12 * hours ^ 0.8), Des = "SHOP_PROTECTTIME_" .. 10000 + size, Icon = "Shield" })
+  row("RoleShop", { Id = 14000 + size, CardType = 5, Time = hours * 60, DiamondCost = neat(12 * hours ^ 0.8), Name = "ROLESHOP_NAME_5", Des = "ROLESHOP_DES_" .. 14000 + size, Icon = "Shield", WorkingIcon = "Shield" })
+  row("ProtectTimeBuy", { Id = 10000 + size, BuyTime = hours * 60, DiamondCost = neat(12 * hours ^ 0.8), Des = "SHOP_PROTECTTIME_" .. 10000 + size, Icon = "Shield" })
 end
 for size, percent in ipairs { 10, 15, 20 } do
-  row("RoleShop", { Id = 15000 + size, CardType = 6, AttrValue = percent, AttrIsPercent = 1, Time = 86400 * size, DiamondCost = 60 * size, Name = "ROLESHOP_NAME_6", Des = "ROLESHOP_DES_" .. 15000 + size, Icon = "Fleet", WorkingIcon = "Fleet" })
+  row("RoleShop", { Id = 15000 + size, CardType = 6, AttrValue = percent, AttrIsPercent = 1, Time = 1440 * size, DiamondCost = 60 * size, Name = "ROLESHOP_NAME_6", Des = "ROLESHOP_DES_" .. 15000 + size, Icon = "Fleet", WorkingIcon = "Fleet" })
 end
 
 -- More room for ships (1) and arms (2).

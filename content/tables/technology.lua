@@ -138,18 +138,19 @@ for _, tree in ipairs(trees) do
   end
 end
 
--- The skills of fights, and what makes each better. A level says what its three values are then.
+-- The skills of fights, and what makes each better: so many bombs, hit points or seconds more for each level. A level of
+-- the skill itself says what its three values are then.
 local skills = {
   {
     11100, icon = "Plane", from = 3, radius = 260, cd = 60, values = function(l) return 8 + l, 110 * growth(l), 60 end,
-    { 12100, 4 }, { 12200, 6 },
+    { 12100, 0.5 }, { 12200, 12 },
   },
   {
     11200, icon = "Target", from = 5, radius = 160, cd = 45, values = function(l) return 4 + l // 3, 380 * growth(l), 40 end,
-    { 12300, 4 }, { 12400, 6 },
+    { 12300, 0.3 }, { 12400, 40 },
   },
-  { 11400, icon = "Repair", from = 1, cd = 40, values = function(l) return 600 * growth(l), 0, 0 end, { 12800, 6 }, { 12900, -2 } },
-  { 11500, icon = "Refresh", from = 8, radius = 420, cd = 75, values = function(l) return 90 * growth(l), 8 + l // 2, 0 end, { 13000, 6 }, { 13100, 3 } },
+  { 11400, icon = "Repair", from = 1, cd = 40, values = function(l) return 600 * growth(l), 0, 0 end, { 12800, 60 }, { 12900, -1 } },
+  { 11500, icon = "Refresh", from = 8, radius = 420, cd = 75, values = function(l) return 90 * growth(l), 8 + l // 2, 0 end, { 13000, 9 }, { 13100, 0.5 } },
   { 11600, icon = "Fleet", from = 12, cd = 120, values = function(l) return l, 0, 0 end, summon = { "Benson", "Omaha", "Myoko", "Takao" } },
 }
 
@@ -178,13 +179,13 @@ for _, skill in ipairs(skills) do
     }
   end)
   for i = 2, #skill do
-    local id, value = table.unpack(skill[i])
+    local id, each = table.unpack(skill[i])
     place = place + 1
-    -- Raises count in ten-thousandths.
     tactic(place, id, skill.from + 1, function(level)
+      local value = math.ceil(each * level)
       return {
         Icon = skill.icon, UpConditions = level > 0 and { { id = skill[1], level = 1 } } or nil,
-        Value = { type1 = 2, value1 = 100 * value * level, type2 = 2, value2 = 100 * value * level, type3 = 0, value3 = 0 },
+        Value = { type1 = 1, value1 = value, type2 = 1, value2 = value, type3 = 0, value3 = 0 },
       }
     end)
   end
