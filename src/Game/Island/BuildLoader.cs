@@ -12,9 +12,6 @@ public sealed class BuildLoader : Component
 {
     private const int QuarterTurn = 90;
 
-    /// <summary>Lets foam lap around the islands.</summary>
-    public Sea? Sea;
-
     public IEnumerator InitMain(JsonData? building)
     {
         foreach (var island in JsonUtil.GetJsonList(building, "island_list") ?? [])
@@ -33,17 +30,7 @@ public sealed class BuildLoader : Component
     {
         if (ConfigIslandService.Instance.GetIslandInfo(Int(json, "type")) is not { } row)
             return;
-        var made = Place(json, AssetFamilyName.ISLAND, row.IslandBlueprint, row.Size, row.Size);
-        if (made == null)
-            return;
-        var bounds = new Bounds();
-        foreach (var part in made.GetAllInChildren<MeshRenderer>())
-        {
-            part.Object.Layer = Layers.Find("Island");
-            part.Object.Add<MeshCollider>().Mesh = part.Mesh;
-            bounds = part.Bounds;
-        }
-        Sea?.AddShore(made.Position, MathF.Min(bounds.Extents.X, bounds.Extents.Z));
+        Place(json, AssetFamilyName.ISLAND, row.IslandBlueprint, row.Size, row.Size)?.Add<Coast>();
     }
 
     private void AddBuild(JsonData json)
