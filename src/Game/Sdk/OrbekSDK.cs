@@ -52,6 +52,9 @@ public sealed partial class OrbekSDK : Component
             m_q.Enqueue(action!);
     }
 
+    /// <summary>The same for threads of the kit, which may still answer when the game has ended.</summary>
+    internal static void Hand(Action action) => _instance?.RunInMainThread(action);
+
     /// <summary>Starts the kit; the callback comes once it is ready.</summary>
     public void initialize(Action? onFinish) =>
         mOrbekSDKObject.Call("initialize", new OrbekSDKinitFinishListener(onFinish));

@@ -1,9 +1,6 @@
 using System.Web;
 using Saltmere.Engine;
 using Saltmere.Game.Sdk;
-using Saltmere.Game.Sdk.Desktop;
-using Saltmere.Game.Tests.UI;
-using Saltmere.Game.UI;
 using Saltmere.Practice;
 using static Saltmere.Game.Sdk.OrbekSDKConstant;
 
@@ -12,24 +9,17 @@ namespace Saltmere.Game.Tests.Sdk;
 /// <summary>Players with a name of their own, who sign in through the browser.</summary>
 public sealed class PassportTests : IDisposable
 {
-    private readonly WindowGame game = new("LoginScene");
-    private readonly PracticeServers servers;
-    private readonly Func<string, bool> formerBrowser = Device.OpenAddress;
+    private readonly KitGame game = new();
 
     /// <summary>What the player does on the page: name, password and button.</summary>
     private (string Name, string Password, string Button)[] typed = [];
 
-    public PassportTests()
-    {
-        servers = new PracticeServers(game.Core.Folder);
-        KitSession.CurrentSession = null;
-        _ = OrbekSDK.shareInstance();
+    public PassportTests() =>
         Device.OpenAddress = url =>
         {
             _ = Task.Run(() => SignIn(new Uri(url)));
             return true;
         };
-    }
 
     [Fact]
     public void ANamedPlayerComesBackOnAnotherDevice()
@@ -44,12 +34,12 @@ public sealed class PassportTests : IDisposable
             Await(listener => OrbekLogin.shareInstance().AutoLogin(listener))!.getOrbekId()
         );
 
-        Device.PersistentPath = Path.Combine(game.Core.Folder, "other device");
+        Device.PersistentPath = Path.Combine(game.Folder, "other device");
         typed = [("jo", "wrong999", "signin"), (" JO ", "sailor99", "signin")];
         var found = Await(OrbekLogin.shareInstance().SwitchToOrbekPassport)!;
         Assert.Equal(made.getOrbekId(), found.getOrbekId());
 
-        foreach (var file in Directory.GetFiles(game.Core.Folder, "*.json"))
+        foreach (var file in Directory.GetFiles(game.Folder, "*.json"))
         {
             var kept = File.ReadAllText(file);
             Assert.DoesNotContain("sailor99", kept);
@@ -65,7 +55,7 @@ public sealed class PassportTests : IDisposable
         typed = [("Jo", "sailor99", "create")];
         Assert.Equal((true, guest), Bind());
 
-        Device.PersistentPath = Path.Combine(game.Core.Folder, "other device");
+        Device.PersistentPath = Path.Combine(game.Folder, "other device");
         var other = Await(listener => OrbekLogin.shareInstance().AutoLogin(listener))!.getOrbekId();
         Assert.NotEqual(guest, other);
         typed = [("Jo", "sailor99", "signin")];
@@ -79,10 +69,10 @@ public sealed class PassportTests : IDisposable
         Await(listener => OrbekLogin.shareInstance().AutoLogin(listener));
         var told = 0;
         OrbekLogin.shareInstance().setLoginDelegate(_ => told++);
-        foreach (var file in Directory.GetFiles(game.Core.Folder, "logins.json"))
+        foreach (var file in Directory.GetFiles(game.Folder, "logins.json"))
             File.Delete(file);
-        servers.Dispose();
-        using var restarted = new PracticeServers(game.Core.Folder);
+        game.Servers.Dispose();
+        game.Servers = new PracticeServers(game.Folder);
 
         for (var i = 0; i < 2; i++)
         {
@@ -90,19 +80,14 @@ public sealed class PassportTests : IDisposable
             OrbekAccountManagementGuideline
                 .shareInstance()
                 .loadUser((exception, _) => isDone = exception.getCode() == "910");
-            StepUntil(() => isDone);
+            game.StepUntil(() => isDone);
         }
         game.Run(0.2);
         Assert.Equal(1, told);
         Assert.False(OrbekSession.currentSession.isValid());
     }
 
-    public void Dispose()
-    {
-        Device.OpenAddress = formerBrowser;
-        servers.Dispose();
-        game.Dispose();
-    }
+    public void Dispose() => game.Dispose();
 
     private OrbekSession? Await(Action<OrbekLoginListener.Listener> ask, bool confirms = false)
     {
@@ -115,14 +100,12 @@ public sealed class PassportTests : IDisposable
                 hasCome = true;
             }
         );
-        StepUntil(() =>
+        game.StepUntil(() =>
         {
-            if (confirms && WindowGame.Windows.GetTopWndName() == "uimessagebox")
+            if (confirms && KitGame.Top == "uimessagebox")
             {
                 confirms = false;
-                game.Click(
-                    WindowGame.Windows.GetTopWindowSceneObject()!.Get<UIMessageBoxWindow>()!.btnOk
-                );
+                game.Click(KitGame.Box.btnOk);
             }
             return hasCome;
         });
@@ -135,18 +118,8 @@ public sealed class PassportTests : IDisposable
         OrbekLogin
             .shareInstance()
             .BindToOrbekPassport((exception, id) => answer = (exception!.isNone(), id));
-        StepUntil(() => answer != null);
+        game.StepUntil(() => answer != null);
         return answer!.Value;
-    }
-
-    private void StepUntil(Func<bool> condition)
-    {
-        for (var i = 0; i < 5000 && !condition(); i++)
-        {
-            game.Core.Step();
-            Thread.Sleep(1);
-        }
-        Assert.True(condition());
     }
 
     private void SignIn(Uri page)

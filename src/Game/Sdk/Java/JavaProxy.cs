@@ -11,7 +11,7 @@ public abstract class JavaProxy(string javaInterface)
     public string JavaInterface => javaInterface;
 
     /// <summary>Runs what an answer sets off on the main thread, one answer a frame.</summary>
-    protected static void Hand(Action answer) => OrbekSDK.shareInstance().RunInMainThread(answer);
+    protected static void Hand(Action answer) => OrbekSDK.Hand(answer);
 
     /// <summary>Java's side of a call.</summary>
     internal object? Invoke(string method, params object?[] args)
