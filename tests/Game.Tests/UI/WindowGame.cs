@@ -55,15 +55,8 @@ public sealed class WindowGame : IDisposable
         new SceneObject(name, Windows.GetCurrentCanvas()!.Object).Add<T>();
 
     /// <summary>Makes an instance of a template's text on the canvas.</summary>
-    public SceneObject Make(string xml)
-    {
-        var file = Path.Combine(Core.Folder, "ui", "test.xml");
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, xml);
-        File.WriteAllText(Path.Combine(Core.Folder, "ui", "styles.xml"), "<styles />");
-        var template = Template.Load("test", new FolderSource(Core.Folder, ContentFolder.Shipped))!;
-        return template.Create(Windows.GetCurrentCanvas()!.Object);
-    }
+    public SceneObject Make(string xml) =>
+        Template.Load("test", new Text(xml))!.Create(Windows.GetCurrentCanvas()!.Object);
 
     public void Dispose()
     {
@@ -73,6 +66,19 @@ public sealed class WindowGame : IDisposable
         ContentFolder.Shipped = new ContentFolder(ContentFolder.Shipped.Path);
         Core.Dispose();
         QUILLON_MACRO.QUILLON_ANDROID = false;
+    }
+
+    /// <summary>A template whose pictures come from the built content.</summary>
+    private sealed class Text(string xml) : ITemplateSource
+    {
+        public (string Text, string File)? FindTemplate(string name) => (xml, name);
+
+        public IReadOnlyDictionary<string, string>? FindStyle(string name) => null;
+
+        public Asset? FindAsset(Type kind, string path) =>
+            ContentFolder.Shipped.FindAsset(kind, path);
+
+        public string FindText(string idName) => Template.FindText(idName);
     }
 
     private void Build()
