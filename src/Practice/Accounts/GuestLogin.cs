@@ -28,7 +28,7 @@ public sealed class GuestLogin(AccountNumbers numbers, LoginKeys keys)
                 ["orbek_id"] = number,
                 ["uid"] = number,
                 ["aid"] = Area,
-                ["signed_key"] = keys.Issue(Area, number),
+                ["signed_key"] = keys.Issue(Area, number, name),
             };
         }
         context.Response.ContentType = "application/json";
