@@ -22,6 +22,15 @@ public sealed class LoginKeys
         return key;
     }
 
+    /// <summary>The player whose last key this is.</summary>
+    public int? PlayerOf(string key)
+    {
+        lock (issued)
+            return issued.FirstOrDefault(held => held.Value == key) is { Value: not null } found
+                ? found.Key.Player
+                : null;
+    }
+
     public string? NameOf(int player)
     {
         lock (issued)
