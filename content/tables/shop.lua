@@ -117,17 +117,3 @@ for place, gift in ipairs(gifts) do
     row("GiftData", { Id = id, Type = gain.reward_type, ItemId = gain.reward_id, Amount = gain.reward_num })
   end
 end
-
--- Paints that are more than paint.
-local skins = {
-  { 109, "ShipSkin_109", "armor", 3 }, { 211, "ShipSkin_211", "hp", 3 }, { 312, "ShipSkin_312", "speed", 3 }, { 406, "ShipSkin_406", "agility", 4 },
-}
-local models = { "Essex", "Battleship01", "Cruiser01", "Destroyer01" }
-for place, skin in ipairs(skins) do
-  local id, text, gain, value = table.unpack(skin)
-  row("ShipSkin", {
-    Id = id, Type = 0, Icon = models[place], Name = text, Des = text, Quality = 3, Model = models[place], ModelShow = models[place],
-    ModelHigh = models[place],
-    SkinBuff = { { buff = buff("ship", { place }, gain, value, 80) } }, DiamondBack = { diamond = 60 }, DiamondCost = 300, FightCapacity = 150,
-  })
-end
