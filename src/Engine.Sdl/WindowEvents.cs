@@ -16,7 +16,16 @@ internal sealed unsafe class WindowEvents(World world, SDL_Window* window)
     {
         SDL_Event e;
         while (SDL_PollEvent(&e))
-            Take(e);
+        {
+            try
+            {
+                Take(e);
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, $"Event {(SDL_EventType)e.type}");
+            }
+        }
         FollowTextField();
     }
 

@@ -120,6 +120,9 @@ public sealed class DrawingTests : IDisposable
         studio.Draw();
         Assert.Contains("Mine", Assert.Single(studio.Errors));
         Assert.DoesNotContain('B', studio.Corners());
+        shader.SetSource("blend\n" + text);
+        studio.Draw();
+        Assert.Equal("Shader Mine: \"blend\" isn't understood", studio.Errors[^1]);
         shader.SetSource(text);
         studio.Draw();
         Assert.Equal("BBBB", studio.Corners());

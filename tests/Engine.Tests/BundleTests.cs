@@ -137,6 +137,48 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
+    public void A_damaged_part_is_logged_once_and_shows_as_missing()
+    {
+        var root = Node("object", ("name", "Ship"));
+        root.Children.Add(Node("MeshRenderer", ("Mesh", "Hull")));
+        root.Children.Add(Node("object", ("name", "Twin")));
+        root.Children[1].Children.Add(Node("MeshRenderer", ("Mesh", "Hull")));
+        var bundle = Bundle.Open(
+            Write(
+                "ships/ship",
+                writer =>
+                {
+                    AddTemplate(writer, typeof(Template), "Ship", root);
+                    writer.Add(typeof(Mesh), "Hull", data => data.Write(-1));
+                }
+            )
+        )!;
+        var ship = bundle.Load<Template>("Ship")!.Create();
+        Assert.Same(Placeholder.Mesh, ship.Get<MeshRenderer>()!.Mesh);
+        Assert.Same(Placeholder.Mesh, ship.Find("Twin")!.Get<MeshRenderer>()!.Mesh);
+        Assert.Equal(
+            [
+                "Bundle ships/ship: Hull is damaged (it ends too early)",
+                "ui/page.xml:7: there is no mesh Hull",
+                "ui/page.xml:7: there is no mesh Hull",
+            ],
+            test.Errors
+        );
+    }
+
+    [Fact]
+    public void Large_assets_are_unpacked_too()
+    {
+        var noise = new byte[3_000_000];
+        new Random(3).NextBytes(noise);
+        noise.AsSpan(0, 400_000).Clear();
+        var bundle = Bundle.Open(
+            Write("music", writer => writer.Add(new TextAsset("Long", noise)))
+        )!;
+        Assert.Equal(noise, bundle.Load<TextAsset>("Long")?.Bytes);
+    }
+
+    [Fact]
     public void The_same_file_opens_as_independent_handles()
     {
         var bytes = Everything();

@@ -32,6 +32,7 @@ public readonly record struct AssetAddress(string Bundle, string Name)
             nameof(Shader) => Own("shader"),
             nameof(SoundBank) => Own("banks"),
             nameof(Sound) when family == "" => new("audios", name),
+            // One without a family lies beside what asks for it.
             nameof(Mesh) => new(family, name),
             _ => OfTemplate(family, name),
         };

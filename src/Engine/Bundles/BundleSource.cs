@@ -18,7 +18,7 @@ internal sealed class BundleSource(Bundle own) : ITemplateSource
         if (!path.Contains('/') && own.Load(path, kind) is { } asset)
             return asset;
         var address = AssetAddress.Of(kind, path);
-        return Find(address.Bundle)?.Load(address.Name, kind);
+        return address.Bundle == "" ? null : Find(address.Bundle)?.Load(address.Name, kind);
     }
 
     public string FindText(string idName) => Template.FindText(idName);

@@ -24,16 +24,14 @@ public sealed class Drawing
     public Camera? MainCamera =>
         cameras.Find(camera => camera.Object.Tag == "MainCamera") ?? cameras.FirstOrDefault();
 
-    public event Action? ScreenResized;
-
+    /// <summary>Fits all canvases to another size of the window.</summary>
     public void Resize(Vector2 size)
     {
         if (size == ScreenSize || size.X < 1 || size.Y < 1)
             return;
         ScreenSize = size;
         foreach (var canvas in canvases)
-            canvas.NoteScreenChanged();
-        Guarded.RunAll(ScreenResized, "Screen resized");
+            canvas.Arrange();
     }
 
     public void Draw(FrameData frame)
@@ -188,10 +186,17 @@ public sealed class Drawing
         var frustum = new Frustum(camera.CullsBy ?? pass.View * pass.Projection);
         foreach (var renderer in renderers)
         {
-            if (!pass.Sees(renderer.Object.Layer) || !frustum.Sees(renderer.Bounds))
-                continue;
-            renderer.WasSeen = true;
-            renderer.Draw(pass, frame, camera);
+            try
+            {
+                if (!pass.Sees(renderer.Object.Layer) || !frustum.Sees(renderer.Bounds))
+                    continue;
+                renderer.WasSeen = true;
+                renderer.Draw(pass, frame, camera);
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, $"Drawing {renderer}");
+            }
         }
         frame.Streams.Flush(pass, frame);
         foreach (var canvas in canvases)

@@ -35,6 +35,17 @@ public static class Log
     {
         if (level >= LogLevel.Error)
             Interlocked.Increment(ref errorCount);
-        Written?.Invoke(level, text, stack);
+        foreach (var listener in Delegate.EnumerateInvocationList(Written))
+        {
+            try
+            {
+                listener(level, text, stack);
+            }
+            catch (Exception failure)
+            {
+                // What fails to write the log can't be logged.
+                Console.Error.WriteLine($"{text} ({Describe(failure)})");
+            }
+        }
     }
 }
