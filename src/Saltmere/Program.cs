@@ -44,6 +44,12 @@ if (options.Data != null)
 }
 if (options.Language is { } language)
     Localization.Instance.SetLanguage((int)language);
+
+// They outlast the game, which says goodbye to them.
+using var servers =
+    options.Open == null
+        ? new PracticeServers(Path.Combine(Device.PersistentPath, "practice"))
+        : null;
 using var world = new World();
 world.Sounds.FindBank = bank => ContentFolder.Shipped.Load<SoundBank>(bank);
 Button.PlaySound = (sound, at) => world.Sounds.Post(sound, at);
@@ -59,10 +65,6 @@ try
     using var window = new Window(world, "Saltmere", width, height, hidden: !isWatched);
     if (options.Frames != null)
         Clock.TargetFrameRate = 0;
-    using var servers =
-        options.Open == null
-            ? new PracticeServers(Path.Combine(Device.PersistentPath, "practice"))
-            : null;
     if (options.Open == null)
         FirstScene.Open(world);
     else

@@ -155,5 +155,6 @@ public sealed partial class App
         LuaMgr.Instance.OnAppExit();
         DebugHelp.WriteLogLoginStep("OnApplicationQuit end.");
         DebugHelp.LogApp("app OnApplicationQuit");
+        QuillonPlayer.currentActivity().Call("exitGame");
     }
 }
