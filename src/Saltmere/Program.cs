@@ -40,6 +40,17 @@ if (options.Data != null)
     Device.PersistentPath = Path.Combine(options.Data, "data");
     Device.CachePath = Path.Combine(options.Data, "cache");
 }
+try
+{
+    Directory.CreateDirectory(Device.PersistentPath);
+}
+catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine(
+        $"The game can't keep its files: {failure.Message} --data takes another folder"
+    );
+    return 1;
+}
 if (options.Language is { } language)
     Localization.Instance.SetLanguage((int)language);
 using var world = new World();
