@@ -48,7 +48,7 @@ local buildings = {
   {
     id = 10001, model = "Dock", size = { 4, 3 }, opens = { 1 }, share = 0.8, pays = { gold = 0.4, steel = 0.6 }, hp = 4500,
     gives = function(level)
-      return { FleetCost = neat(1100 + 420 * (level - 1) + 13 * (level - 1) ^ 2), ShipNum = 10 + 2 * level }
+      return { FleetCost = neat(1500 + 420 * (level - 1) + 13 * (level - 1) ^ 2), ShipNum = 10 + 2 * level }
     end,
   },
   { id = 10006, model = "GoldMine", size = { 2, 2 }, opens = { 1, 4, 9, 19, 31, 38 }, share = 0.22, pays = { steel = 1 }, hp = 2200, mine = "gold" },
@@ -115,7 +115,7 @@ local function add(building, id, in_campaign)
     Id = id, BuildName = "BUILD_NAME_" .. text, BuildDesc = "BUILD_DES_" .. text, Icon = building.model, CameraViewSize = 60,
     UnLockDesc = map(building.posts or {}, function(level, post) return { position = post, open_lv = level } end),
     IsBuy = not in_campaign and building.id ~= 10012 and 1 or 0, CellX = building.size[1], CellY = building.size[2],
-    GunNum = building.guns or 0, UpLevelFx = "FX_Construction", UpLevelEffect = "FX_LevelUp", RuinsFx = "Fx_maoyan",
+    GunNum = building.guns or 0, UpLevelFx = "FX_Construction", UpLevelEffect = "FX_LevelUp", RuinsFx = "Ruins",
   })
   for level = 0, levels do
     local cost = level == 0 and {} or price(level, effort(level) * building.share, building.pays)
@@ -188,7 +188,7 @@ for level = 1, role_levels do
   local rewards = spoils((level + 1) // 2, 0.3, "gold", "steel", "oil")
   rewards[#rewards + 1] = reward("diamond", level % 5 == 0 and 50 or 10)
   row("RoleLevel", {
-    Id = level, Exp = neat(70 * level ^ 1.75 * pace.experience), Rank = "RANK_LEVEL" .. (1 + (level - 1) // 10),
+    Id = level, Exp = neat((16 * level ^ 2 + 40 * level) * pace.experience), Rank = "RANK_LEVEL" .. (1 + (level - 1) // 10),
     RankIcon = "RoleRank" .. (1 + (level - 1) // 10), BuildNum = numbers, IslandGroup = places, Unlock = new,
     IslandDisplay = new_places, Rewards = rewards,
   })

@@ -78,48 +78,67 @@ local function stage_ships(id, stage, mission, list, path)
   end
 end
 
+-- About the fight power of a good fleet from a port of this level.
+local function fleet_power(port)
+  return 2600 * port
+end
+
+-- Enemies of the newest classes that reach a power together: more ships first, then better ones.
+local function enemies(kinds, strength, leads, power_needed)
+  local list, sum = {}, 0
+  while #list == 0 or sum < power_needed and #list < 8 do
+    -- The first kind leads only in the last stage; before that the small ones come.
+    local kind = kinds[(#list + (leads and 0 or 1)) % #kinds + 1]
+    list[#list + 1] = newest(ships, strength, function(class) return class.kind == kind end).id
+    sum = sum + power(list[#list])
+  end
+  for place = 1, 3 * #list do
+    local at = (place - 1) % #list + 1
+    if sum < power_needed then
+      sum = sum + power(list[at] + 1) - power(list[at])
+      list[at] = list[at] + 1
+    end
+  end
+  return list, sum
+end
+
 -- One stage: its islands, what the enemy brings, what it pays.
 local function add(id, number, stage, island, hard)
   local mission = missions[island.stages[stage]]
   local role = island.level + (stage - 1) // 2 + (hard and 5 or 0)
   local port = (role + 1) // 2
-  local strength = math.max(1, math.min(10, round((port + 2) / 3 * pace.enemy)))
-  local list, sum = {}, 0
-  local size = math.min(7, 2 + (stage - 1) // 2 + (number - 1) // 3 + (hard and 1 or 0) - (mission.kind == 4 and 1 or 0))
-  for place = 1, size do
-    -- The first one leads only in the last stage; before that the small ones come.
-    local kinds = island.brings
-    local kind = kinds[(place - (stage == 6 and 1 or 0)) % #kinds + 1]
-    local quality = (stage == 6 and place == 1 and 2 or 1) + (hard and 1 or 0)
-    list[place] = newest(ships, strength, function(class) return class.kind == kind end).id + quality - 1
-    sum = sum + power(list[place])
-  end
-  stage_ships(id, 1, mission, list)
-
-  -- Friends that sail by themselves: one to bring through, or one to keep afloat.
-  if mission.kind == 3 then
-    row("CarbonShip", {
-      Id = id, CarbonStage = 1, ShipType = ship("Tenryu", 2), Position = at(80, 30), Target = 3, Group = 1, ShipCamp = 2, PathType = 2,
-      ShipPath = { at(80, 30), at(52, 70), at(70, 140) },
-    })
-  end
+  local strength = math.max(1, math.min(10, round((port + 2) / 3)))
 
   local west, east = 2001 + number % 2, 3001 + stage % 2
   local places = {
     { type = west, position = at(22 + 3 * stage, 62), rotation = stage % 4 },
     { type = east, position = at(118 - 2 * number, 78), rotation = number % 4 },
   }
+  local guns = 0
   if mission.kind == 4 or mission.kind == 7 then
     local enemy = mission.kind == 4
-    local x, y = 74, enemy and 122 or 40
+    local x, y = 74, enemy and 130 or 40
     places[3] = { type = 2001, position = at(x, y), rotation = 0 }
     for gun = 0, 2 + number // 4 do
       row("CarbonBuild", {
         Id = id, CarbonStage = 1, BuildType = 50016, BuildLv = math.min(levels, port), BuildPos = at(x + 2 + gun % 3 * 2, y + 2 + gun // 3 * 2),
         GunId = { arm(battery(strength)) }, BuildCamp = enemy and 1 or 2, Target = mission.target, Index = gun + 1,
       })
-      sum = sum + (enemy and get("Gun", arm(battery(strength))).FightCapacity or 0)
+      guns = guns + (enemy and get("Gun", arm(battery(strength))).FightCapacity or 0)
     end
+  end
+
+  local share = 0.24 + 0.08 * stage + (hard and 0.2 or 0)
+  local list, sum = enemies(island.brings, strength, stage == 6, fleet_power(port) * share * pace.enemy - guns)
+  sum = sum + guns
+  stage_ships(id, 1, mission, list)
+
+  -- Friends that sail by themselves: one to bring through, or one to keep afloat.
+  if mission.kind == 3 then
+    row("CarbonShip", {
+      Id = id, CarbonStage = 1, ShipType = ship("Tenryu", 2), Position = at(80, 30), Target = 3, Group = 1, ShipCamp = 2, PathType = 2,
+      ShipPath = { at(80, 30), at(66, 70), at(62, 150) },
+    })
   end
 
   local mine, limit = number .. "_" .. stage, 300 + 30 * (stage // 3)

@@ -14,7 +14,7 @@ counters = {
   arms = 100, -- arms taken from the factory: 1 equipment, 2 guns, 3 planes
   improve = 110, -- levels given to 9 ships, 2 guns, 3 planes or 1 equipment
   recruit = 140, -- sailors and captains found
-  collect = 180, -- resources taken from the mines, by their reward type
+  collect = 180, -- times that a mine was emptied, by the reward type of what it yields
   wins = 190, -- fights won: 1 campaigns, 2 raids, 3 the arena
   fleet = 200, -- ships of a kind in the harbour, 0 for all
   count = 210, -- buildings of a type
@@ -29,6 +29,11 @@ for _, way in ipairs(ways) do
   row("AchievementGuidance", { Id = way[1], TargetScene = way[2], TargetWindow = way[3] })
 end
 local guides = { role = 6, level = 1, stage = 6, research = 1, ships = 2, arms = 2, improve = 4, recruit = 3, collect = 1, wins = 6, fleet = 5, count = 7 }
+
+local icons = {
+  role = "Exp", level = "Upgrade", stage = "Flag", research = "Technology", ships = "Ship", arms = "Gun", improve = "Star", recruit = "Recruit",
+  collect = "Gold", wins = "Attack", fleet = "Fleet", count = "Build", repair = "Repair", raid = "Torpedo", arena = "Trophy", oil = "Oil", island = "Island",
+}
 
 -- The place of a building in the texts of tasks.
 local text_places = {
@@ -64,7 +69,7 @@ local function achievement(level, counter, one, two, goal, recommend)
   gains[#gains + 1] = recommend and reward("exp", 20 + 12 * level ^ 1.2) or nil
   row("Achievement", {
     Id = (recommend and 1000 or counters[counter] * 100) + next_id, Sub_type = counters[counter], Param1 = one, Param2 = two, Num = goal, Rewards = gains,
-    Recommend = recommend or 0, Show_Achievement_ui = 1, Guideid = guides[counter], Title = title(counter, one, two), DES = title(counter, one, two), Icon = "Task_" .. counter,
+    Recommend = recommend or 0, Show_Achievement_ui = 1, Guideid = guides[counter], Title = title(counter, one, two), DES = title(counter, one, two), Icon = icons[counter],
   })
 end
 
@@ -138,7 +143,7 @@ local daily = {
 }
 for number, task in ipairs(daily) do
   row("DailyTask", {
-    Id = task[1], NeedRoleLevel = task.role or 1, Name = "DAILYTASK_NAME_" .. task[1], Des = "DAILYTASK_DES_" .. task[1], TypeIcon = "Task_" .. task[2],
+    Id = task[1], NeedRoleLevel = task.role or 1, Name = "DAILYTASK_NAME_" .. task[1], Des = "DAILYTASK_DES_" .. task[1], TypeIcon = icons[task[2]],
     Type = number, Value = task[3], OpenType = task.open,
   })
   for _, gain in ipairs { reward("exp", 40 + 10 * (task.role or 1)), reward("gold", 800 * pace.reward), reward("score", 10) } do
@@ -153,7 +158,7 @@ for day = 1, 28 do
   row("DailyCheckIn", { Id = day, Group = 1, Day = day, Reward = { reward(kind, amount * (1 + (day - 1) // 7)) } })
 end
 for step, minutes in ipairs { 3, 10, 25, 60 } do
-  row("OnlineReward", { Id = step, Day = minutes * 60, Reward = { reward("gold", 700 * step), reward("diamond", 5 * step) } })
+  row("OnlineReward", { Id = step, Note = "GOLD", Day = minutes * 60, Reward = { reward("gold", 700 * step), reward("diamond", 5 * step) } })
 end
 
 -- Active tasks bring points, and points open boxes. One group for each level of the command post.
@@ -175,7 +180,7 @@ for level = 1, levels do
     local kind, counter, one, two, goal = table.unpack(task)
     row("ActiveTask", {
       Id = kind * 100 + level, HeadquarterLv = level, Sub_type = kind, Param1 = one, Param2 = two, Num = goal, Rewards = { reward("score", task.points) },
-      Guideid = guides[counter], Icon = "Task_" .. counter, Title = "ACTIVETASK_NAME_" .. kind, Desc = "ACTIVETASK_DES_" .. kind,
+      Guideid = guides[counter], Icon = icons[counter], Title = "ACTIVETASK_NAME_" .. kind, Desc = "ACTIVETASK_DES_" .. kind,
     })
   end
 end
@@ -192,19 +197,19 @@ for number, chain in ipairs(active) do
         Guideid = guides[counter], Desc = "ACTIVETASK_DES_" .. kind,
       })
     end
-    row("activeTaskList", { Id = period * 100 + number, TaskType = period, HeadquarterLvMix = 1, HeadquarterLvMax = levels, Task = steps, Icon = "Task_" .. counter, Title = "ACTIVETASK_NAME_" .. kind })
+    row("activeTaskList", { Id = period * 100 + number, TaskType = period, HeadquarterLvMix = 1, HeadquarterLvMax = levels, Task = steps, Icon = icons[counter], Title = "ACTIVETASK_NAME_" .. kind })
   end
 end
 -- What the pass makes better while it runs; the rows have the Ids of their buffs.
-local gains = { { "gold", 10006 }, { "steel", 10008 }, { "fleet", 10001 } }
+local gains = { { "gold", 10006, "Gold" }, { "steel", 10008, "Steel" }, { "fleet", 10001, "Fleet" } }
 local function gain_of(number, tier)
   local name, building = table.unpack(gains[number])
   return buff("building", { building }, name, 5 * tier, 90 + tier)
 end
-for number in ipairs(gains) do
+for number, gain in ipairs(gains) do
   for tier = 1, 3 do
     local raised = gain_of(number, tier)
-    row("battlePassBuff", { Id = raised.id, Name = "BPBUFF_ICON_0" .. number, Icon = "Task_collect", Buff = { { buff = raised } } })
+    row("battlePassBuff", { Id = raised.id, Name = "BPBUFF_ICON_0" .. number, Icon = gain[3], Buff = { { buff = raised } } })
   end
 end
 

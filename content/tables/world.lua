@@ -6,10 +6,27 @@ use "campaigns"
 
 local middle = 9000
 
--- A place on the map, so far from the port and in a direction that goes round from 0 to 1.
+local taken, apart = {}, 620
+
+local function is_free(x, z)
+  for _, other in ipairs(taken) do
+    if (other[1] - x) ^ 2 + (other[3] - z) ^ 2 < apart ^ 2 then
+      return false
+    end
+  end
+  return true
+end
+
+-- A place on the map, so far from the port and in a direction that goes round from 0 to 1; the next free one from there.
 local function place(distance, direction)
-  local angle = direction * 2 * math.pi
-  return { round(middle + distance * math.sin(angle)), 0, round(middle + distance * math.cos(angle)) }
+  local x, z
+  repeat
+    local angle = direction * 2 * math.pi
+    x, z = round(middle + distance * math.sin(angle)), round(middle + distance * math.cos(angle))
+    direction = direction + 0.01
+  until is_free(x, z)
+  taken[#taken + 1] = { x, 0, z }
+  return taken[#taken]
 end
 
 local next_id = 0
@@ -103,7 +120,7 @@ end
 -- Wild islands between them.
 for number = 1, 14 do
   row("DEIslandConfigDdata", {
-    Id = number, Name = "DEIsland" .. number, IslandblueprintName = "FalseIsland" .. number % 3 + 1, LocalPosition = place(1950 + 480 * number, 0.29 + 0.37 * number),
+    Id = number, Name = "DEIsland" .. number, IslandblueprintName = "FalseIsland" .. number % 3 + 1, LocalPosition = place(1950 + 420 * number, 0.29 + 0.37 * number),
     LocalScale = { 1, 1, 1 }, LocalRotation = { 0, number * 53 % 360, 0 },
   })
 end

@@ -141,13 +141,21 @@ public sealed partial class AssetProfile
             DebugHelp.LogError("A file may not leave the local folder:{0}", name);
             return false;
         }
-        if (!entry.Fits(source))
+        try
         {
-            DebugHelp.LogError("A file to merge is not as listed:{0}", name);
+            if (!entry.Fits(source))
+            {
+                DebugHelp.LogError("A file to merge is not as listed:{0}", name);
+                return false;
+            }
+            FileUtilEx.MakeSureFileFolderExistes(target);
+            FileUtilEx.Copy(source, target);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            DebugHelp.LogException(failure, "No file merged:{0}", name);
             return false;
         }
-        if (!FileUtilEx.Store(target, FileUtilEx.ReadAllBytes(source)))
-            return false;
         ForceAddMD5Local(name, entry, "MergeFolderWithMD5", false);
         return true;
     }

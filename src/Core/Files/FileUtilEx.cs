@@ -42,6 +42,14 @@ public static class FileUtilEx
         File.Move(written, path, true);
     }
 
+    /// <summary>Copies a whole file; until that is done, an earlier copy stays as it was.</summary>
+    public static void Copy(string from, string to)
+    {
+        var written = to + ".new";
+        File.Copy(from, written, true);
+        File.Move(written, to, true);
+    }
+
     public static void WriteAllText(string path, string contents) =>
         Write(path, Encoding.UTF8.GetBytes(contents));
 
@@ -141,7 +149,7 @@ public static class FileUtilEx
         }
         try
         {
-            File.Copy(src, dest, true);
+            Copy(src, dest);
         }
         catch (Exception failure)
         {

@@ -3,6 +3,7 @@ using Saltmere.Core.App;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
+using Saltmere.Game.DevTools;
 
 namespace Saltmere.Game.Effects;
 
@@ -39,6 +40,14 @@ public sealed class SoundManager : SingletonMono<SoundManager>
     }
 
     public bool IsDontDestroy() => true;
+
+    public void PlayBackgroundMusic(string audioName, bool loop)
+    {
+        if (!PressureTestConfig.Instance.bPressureTest && !ProfileSetting.Instance.bDisableChorda)
+            OrbekCore
+                .Instance.GetAudioManager()
+                ?.PlayAudioClipStateBgChordaFadeIn("BGM", "BGM", audioName, 0, 0);
+    }
 
     public static void PlaySoundEffect(
         SceneObject trans,

@@ -8,7 +8,7 @@ namespace Saltmere.Game.Resources;
 /// <summary>Loads over several frames. A bundle that is being opened is waited for, never opened twice.</summary>
 public sealed partial class AssetCache
 {
-    private readonly HashSet<string> opening = [];
+    private readonly BundleOpenings opening = new();
 
     /// <summary>Opens a bundle with its dependencies; an open one gets no further reference.</summary>
     public IEnumerator LoadAssetBundleAsync(
@@ -68,16 +68,7 @@ public sealed partial class AssetCache
             yield return null;
             yield break;
         }
-        if (opening.Contains(assetBundleName))
-            while (opening.Contains(assetBundleName))
-                yield return null;
-        else if (AssetBundleProxy.LoadFromFileAsync(assetBundleName) is { } request)
-        {
-            opening.Add(assetBundleName);
-            yield return request;
-            opening.Remove(assetBundleName);
-            Enter(assetBundleName, request.Bundle);
-        }
+        yield return opening.Open(assetBundleName, bundle => Enter(assetBundleName, bundle));
         if (!m_AssetBundles.ContainsKey(assetBundleName))
             DebugHelp.LogError(
                 "AssetCache.LoadAssetBundleInternalAsync() -6 there is no assetbundle named {0}",
@@ -91,10 +82,8 @@ public sealed partial class AssetCache
     /// <summary>Does nothing: the cache itself knows what is being opened.</summary>
     public void RemoveSyncLoadingList(string assetBundleName) { }
 
-    private void Enter(string name, Bundle? bundle)
+    private void Enter(string name, Bundle bundle)
     {
-        if (bundle == null)
-            return;
         // A load that didn't wait may have opened the bundle meanwhile.
         if (!m_AssetBundles.TryAdd(name, new LoadedAssetBundle(bundle)))
             bundle.Close(true);

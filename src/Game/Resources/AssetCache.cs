@@ -104,27 +104,18 @@ public sealed partial class AssetCache : Singleton<AssetCache>
     }
 
     /// <summary>Opens the bundle and takes the asset of a name and type out of it; null when it has none.</summary>
-    public Asset? LoadAsset(string assetBundleName, string assetName, Type type)
-    {
-        var begin = Stopwatch.GetTimestamp();
-        LoadAssetBundle(assetBundleName, null);
-        var asset = GetAssetBundle(assetBundleName)?.Load(assetName, type);
-        if (asset == null)
-            DebugHelp.LogError(
-                "AssetCache.LoadAsset2() - there is no asset named [{0}] in [{1}]",
-                assetName,
-                assetBundleName
-            );
-        var seconds = Stopwatch.GetElapsedTime(begin).TotalSeconds;
-        if (IsTraced && seconds > 0.5)
-            DebugHelp.LogDebugHint(
-                "LoadAsset end.assetBundleName:{0} assetName:{1} tElapsed:{2}",
-                assetBundleName,
-                assetName,
-                seconds
-            );
-        return asset;
-    }
+    public Asset? LoadAsset(string assetBundleName, string assetName, Type type) =>
+        LoadAsset(
+            "",
+            assetBundleName,
+            assetName,
+            type,
+            () =>
+            {
+                LoadAssetBundle(assetBundleName, null);
+                return GetAssetBundle(assetBundleName);
+            }
+        );
 
     /// <summary>Reads an asset with what belongs to it from a bundle that is open already; takes no reference.</summary>
     public IReadOnlyList<Asset>? LoadAssetWithSubAssets(
@@ -177,15 +168,46 @@ public sealed partial class AssetCache : Singleton<AssetCache>
         m_AssetBundles.GetValueOrDefault(assetBundleName);
 
     /// <summary>Loads a scene whose bundle is open; any other isn't loaded.</summary>
-    public void LoadScene(string assetBundleName, string sceneName, bool isAdditive)
-    {
-        PerfGuard.Instance.GuardChainAdd("LoadScene Sync begin. sceneName=" + sceneName);
-        if (!IsOff && GetAssetBundle(assetBundleName) != null)
-            World.Current.Scenes.Load(sceneName, isAdditive);
-        PerfGuard.Instance.GuardChainAdd("LoadScene Sync end. sceneName=" + sceneName);
-    }
+    public void LoadScene(string assetBundleName, string sceneName, bool isAdditive) =>
+        LoadScene("", GetAssetBundle(assetBundleName), sceneName, isAdditive);
 
     public void BeginChangeScene(string strSceneBundleName, string strSceneName) { }
+
+    /// <summary>Takes an asset out of a bundle; what is missing or slow is logged under the cache's name.</summary>
+    internal static Asset? LoadAsset(
+        string cache,
+        string bundleName,
+        string assetName,
+        Type type,
+        Func<Bundle?> open
+    )
+    {
+        var begin = Stopwatch.GetTimestamp();
+        var asset = IsOff ? null : open()?.Load(assetName, type);
+        if (asset == null)
+            DebugHelp.LogError(
+                cache + "AssetCache.LoadAsset2() - there is no asset named [{0}] in [{1}]",
+                assetName,
+                bundleName
+            );
+        var seconds = Stopwatch.GetElapsedTime(begin).TotalSeconds;
+        if (IsTraced && seconds > 0.5)
+            DebugHelp.LogDebugHint(
+                cache + "LoadAsset end.assetBundleName:{0} assetName:{1} tElapsed:{2}",
+                bundleName,
+                assetName,
+                seconds
+            );
+        return asset;
+    }
+
+    internal static void LoadScene(string cache, Bundle? from, string sceneName, bool isAdditive)
+    {
+        PerfGuard.Instance.GuardChainAdd(cache + "LoadScene Sync begin. sceneName=" + sceneName);
+        if (!IsOff && from != null)
+            World.Current.Scenes.Load(sceneName, isAdditive);
+        PerfGuard.Instance.GuardChainAdd(cache + "LoadScene Sync end. sceneName=" + sceneName);
+    }
 
     internal static BundleManifest? ReadManifest()
     {

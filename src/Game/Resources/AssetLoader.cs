@@ -85,7 +85,7 @@ public sealed partial class AssetLoader : IAssetLoader
     {
         var name = assetName.ToLowerInvariant();
         var bundle = "fonts/" + name;
-        if (AssetCache.Instance.GetFontAssetBundleList(bundle) is { } cached)
+        if (AssetCache.Instance.GetFontAssetBundleList(bundle) is { IsUnloaded: false } cached)
             return cached;
         var font = Load<Font>(bundle, name);
         AssetCache.Instance.AddFontAssetBundleList(bundle, font);

@@ -39,6 +39,8 @@ public abstract class CheckAllRes_Base
 
     protected bool HasDownloads => lCountToDownload > 0;
 
+    protected long TotalUpdates => lTotoalUpdateCount;
+
     /// <summary>Goes on after the player has seen how much there is to download.</summary>
     public abstract void ContinueUpdate();
 
@@ -122,9 +124,8 @@ public abstract class CheckAllRes_Base
         );
 
     /// <summary>Starts every download; a few run at once.</summary>
-    protected void StartTransfers(string beginText, string nothingText)
+    protected void StartTransfers(string nothingText)
     {
-        DebugHelp.WriteLogLoginStep(beginText, lTotoalUpdateCount);
         Owner.SetDownloading(HasDownloads);
         Owner.SetResUpdateProgress("", lTotalSizeDone, lSizeToDownload, 0, 0);
         if (lTotoalUpdateCount < 1)

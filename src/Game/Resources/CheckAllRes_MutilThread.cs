@@ -47,10 +47,9 @@ public sealed class CheckAllRes_MutilThread : CheckAllRes_Base
 
     private void co_CheckAllRes_Action()
     {
-        if (!isDropped)
-            StartTransfers(
-                "co_CheckAllRes_Action --.",
-                "lTotoalUpdateCount <= 0 download finished 2."
-            );
+        if (isDropped)
+            return;
+        DebugHelp.WriteLogLoginStep("co_CheckAllRes_Action --.");
+        StartTransfers("lTotoalUpdateCount <= 0 download finished 2.");
     }
 }

@@ -46,13 +46,14 @@ public sealed class CheckAllRes_Routine : CheckAllRes_Base
     private IEnumerator co_CheckAllRes_Action()
     {
         DebugHelp.WriteLogLoginStep(
+            "co_CheckAllRes_Action --lTotoalUpdateCount:{0}.",
+            TotalUpdates
+        );
+        DebugHelp.WriteLogLoginStep(
             "co_CheckAllres UPDATE_COUNT_PER_PROGRESS:{0}.",
             GameSettingUpdate.Instance.UPDATE_COUNT_PER_PROGRESS
         );
-        StartTransfers(
-            "co_CheckAllRes_Action --lTotoalUpdateCount:{0}.",
-            "lTotoalUpdateCount <= 0 download finished 1."
-        );
+        StartTransfers("lTotoalUpdateCount <= 0 download finished 1.");
         DebugHelp.WriteLogLoginStep("co_CheckAllres 100--.");
         yield return null;
     }

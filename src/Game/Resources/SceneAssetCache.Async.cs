@@ -9,7 +9,7 @@ namespace Saltmere.Game.Resources;
 /// <summary>Opens and counts over several frames, and keeps the fonts and sprites that were taken.</summary>
 public sealed partial class SceneAssetCache
 {
-    private readonly HashSet<string> opening = [];
+    private readonly BundleOpenings opening = new();
 
     public IEnumerator LoadAssetBundleAsync(
         string assetBundleName,
@@ -93,49 +93,42 @@ public sealed partial class SceneAssetCache
             yield break;
         }
         var dependencies = m_MainManifest.Dependencies(assetBundleName);
-        TraceLoading(1, dependencies.Length, assetBundleName);
+        TraceLoading(
+            "[SceneAssetCache] LoadDependenciesAsync1 s_iBundleLoadingCount:{0} dependencies.Length:{1} assetBundleName:{2}.",
+            dependencies.Length,
+            assetBundleName
+        );
         var bSteady = m_sceneAssetRefMgr.IsSceneAssetBundleName(assetBundleName);
         foreach (var name in dependencies.Append(assetBundleName))
         {
             yield return LoadAssetBundleInternalAsync(name);
             m_sceneAssetRefMgr.AddAnAssetBundleRef(name, bSteady);
         }
-        TraceLoading(3, dependencies.Length, assetBundleName);
+        TraceLoading(
+            "[SceneAssetCache] LoadDependenciesAsync3 s_iBundleLoadingCount:{0} dependencies.Length:{1} assetBundleName:{2} ",
+            dependencies.Length,
+            assetBundleName
+        );
     }
 
     private IEnumerator LoadAssetBundleInternalAsync(string name)
     {
-        while (opening.Contains(name))
-            yield return null;
         if (m_sceneAssetRefMgr.IsAssetBundleLoaded(name))
             yield break;
-        Bundle? bundle = null;
-        if (AssetBundleProxy.LoadFromFileAsync(name) is { } request)
-        {
-            opening.Add(name);
-            yield return request;
-            opening.Remove(name);
-            bundle = request.Bundle;
-        }
-        if (bundle != null)
-            m_sceneAssetRefMgr.SetAnAssetBundle(name, bundle);
-        else if (!m_sceneAssetRefMgr.IsAssetBundleLoaded(name))
+        yield return opening.Open(
+            name,
+            bundle => m_sceneAssetRefMgr.SetAnAssetBundle(name, bundle)
+        );
+        if (!m_sceneAssetRefMgr.IsAssetBundleLoaded(name))
             DebugHelp.LogError(
                 "[SceneAssetCache] LoadAssetBundleInternalAsync() -6 there is no assetbundle named {0}",
                 name
             );
     }
 
-    private void TraceLoading(int step, int dependencies, string name)
+    private void TraceLoading(string text, int dependencies, string name)
     {
         if (IsTraced)
-            DebugHelp.LogApp(
-                "[SceneAssetCache] LoadDependenciesAsync"
-                    + step
-                    + " s_iBundleLoadingCount:{0} dependencies.Length:{1} assetBundleName:{2}.",
-                m_sceneAssetRefMgr.GetAssetBundleNum(),
-                dependencies,
-                name
-            );
+            DebugHelp.LogApp(text, m_sceneAssetRefMgr.GetAssetBundleNum(), dependencies, name);
     }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Saltmere.Core.App;
 using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
@@ -10,6 +9,9 @@ namespace Saltmere.Game.Resources;
 /// <summary>A bundle cache of the scripts that counts by scene, so that scenes left behind can be released whole.</summary>
 public sealed partial class SceneAssetCache : Singleton<SceneAssetCache>
 {
+    /// <summary>What its lines in the log begin with.</summary>
+    private const string Name = "[SceneAssetCache] ";
+
     private const string Transition = "transition";
     private const float fAssetBundleGCIntervalSeconds = 10;
 
@@ -59,43 +61,25 @@ public sealed partial class SceneAssetCache : Singleton<SceneAssetCache>
     }
 
     /// <summary>Loads a scene whose bundle is open here.</summary>
-    public void LoadScene(string assetBundleName, string sceneName, bool isAdditive)
-    {
-        PerfGuard.Instance.GuardChainAdd(
-            "[SceneAssetCache] LoadScene Sync begin. sceneName=" + sceneName
-        );
-        if (!IsOff && GetLoadedAssetBundle(assetBundleName) != null)
-            World.Current.Scenes.Load(sceneName, isAdditive);
-        PerfGuard.Instance.GuardChainAdd(
-            "[SceneAssetCache] LoadScene Sync end. sceneName=" + sceneName
-        );
-    }
+    public void LoadScene(string assetBundleName, string sceneName, bool isAdditive) =>
+        AssetCache.LoadScene(Name, GetLoadedAssetBundle(assetBundleName), sceneName, isAdditive);
 
     public Bundle? GetLoadedAssetBundle(string assetBundleName) =>
         m_sceneAssetRefMgr.FetchBundleByName(assetBundleName);
 
     /// <summary>Opens and counts the bundle, and takes the asset of a name and type out of it.</summary>
-    public Asset? LoadAsset(string assetBundleName, string assetName, Type type)
-    {
-        var begin = Stopwatch.GetTimestamp();
-        LoadAssetBundle(assetBundleName);
-        var asset = IsOff ? null : GetLoadedAssetBundle(assetBundleName)?.Load(assetName, type);
-        if (asset == null)
-            DebugHelp.LogError(
-                "[SceneAssetCache] AssetCache.LoadAsset2() - there is no asset named [{0}] in [{1}]",
-                assetName,
-                assetBundleName
-            );
-        var seconds = Stopwatch.GetElapsedTime(begin).TotalSeconds;
-        if (IsTraced && seconds > 0.5)
-            DebugHelp.LogDebugHint(
-                "[SceneAssetCache] LoadAsset end.assetBundleName:{0} assetName:{1} tElapsed:{2}",
-                assetBundleName,
-                assetName,
-                seconds
-            );
-        return asset;
-    }
+    public Asset? LoadAsset(string assetBundleName, string assetName, Type type) =>
+        AssetCache.LoadAsset(
+            Name,
+            assetBundleName,
+            assetName,
+            type,
+            () =>
+            {
+                LoadAssetBundle(assetBundleName);
+                return GetLoadedAssetBundle(assetBundleName);
+            }
+        );
 
     public void LoadAssetBundle(string assetBundleName, string? SceneName = null)
     {

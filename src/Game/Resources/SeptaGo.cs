@@ -77,6 +77,7 @@ public sealed class SeptaGo
         var folder = string.IsNullOrWhiteSpace(outputPath)
             ? Directory.GetCurrentDirectory()
             : outputPath;
+        var isOpen = false;
         try
         {
             using var archive = SevenZipArchive.OpenArchive(
@@ -89,6 +90,7 @@ public sealed class SeptaGo
             long done = 0;
             var index = 0;
             using var reader = archive.ExtractAllEntries();
+            isOpen = true;
             while (reader.MoveToNextEntry())
             {
                 var name = reader.Entry.Key ?? "";
@@ -115,12 +117,14 @@ public sealed class SeptaGo
         }
         catch (Exception failure)
         {
+            const string Text = "There was an error attempting to extract file.";
             var text =
-                failure is CryptographicException
-                    ? failure.Message
-                    : $"There was an error attempting to extract file. [{failure}]";
+                failure is CryptographicException ? failure.Message
+                : !isOpen ? failure.ToString()
+                : fileNames.Count == 0 ? $"{Text} [{failure}]"
+                : $"{Text} error:[{failure}]";
             pSeptaCB?.OnError(text);
-            Log.Error(text);
+            Log.Error(isOpen ? text : $"[7zUnpack] {Text} error:[{failure}]");
         }
     }
 

@@ -10,7 +10,6 @@ namespace Saltmere.Game.Resources;
 [NoHotFix]
 public sealed class UpdateManager : BaseManager, IUpdateProgress
 {
-    private CheckAllRes_Routine? m_checkAllResRoutine;
     private UpdatePanel? update_panel;
     private long m_progress;
     private long m_total;
@@ -23,6 +22,12 @@ public sealed class UpdateManager : BaseManager, IUpdateProgress
         GameSettingCommon.Instance.bEnableUpdateOnStart
         && GameSettingAssetProfile.Instance.bLoadAssetOneByOne;
 
+    /// <summary>The check that a start uses.</summary>
+    public CheckAllRes_Routine? m_checkAllResRoutine { get; set; }
+
+    /// <summary>Takes the place of the other when a script clears that one and sets this.</summary>
+    public CheckAllRes_MutilThread? m_checkAllResMutilThread { get; set; }
+
     /// <summary>Gets the end after the core has had it, with whether anything changed.</summary>
     public event Action<bool>? Finished;
 
@@ -33,7 +38,10 @@ public sealed class UpdateManager : BaseManager, IUpdateProgress
         if (!IsWanted)
             return;
         update_panel?.Begin();
-        m_checkAllResRoutine?.CheckAllRes(this);
+        if (m_checkAllResRoutine != null)
+            m_checkAllResRoutine.CheckAllRes(this);
+        else
+            m_checkAllResMutilThread?.CheckAllRes(this);
     }
 
     public void SetDownloading(bool bDownloading)
@@ -110,20 +118,25 @@ public sealed class UpdateManager : BaseManager, IUpdateProgress
             "bEnableUpdateOnStart:{0}",
             GameSettingCommon.Instance.bEnableUpdateOnStart
         );
-        if (!IsWanted)
-            ResDownloadFinish(0);
     }
 
-    protected override void OnFrame() =>
+    protected override void OnFrame()
+    {
+        // Not before everybody has started: some wait for the end.
+        if (!hasEnded && !IsWanted)
+            ResDownloadFinish(0);
         update_panel?.Show(
             Interlocked.Read(ref m_progress),
             Interlocked.Read(ref m_total),
             m_bDownloading
         );
+    }
 
     protected override void OnDestroyed()
     {
         DebugHelp.LogApp("update manager ondestroy.");
         m_checkAllResRoutine = null;
+        m_checkAllResMutilThread?.OnDestroy();
+        m_checkAllResMutilThread = null;
     }
 }

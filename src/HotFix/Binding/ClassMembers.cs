@@ -11,6 +11,7 @@ internal enum MemberKind
     Accessor = 3,
 }
 
+/// <summary>What a script gets for a name, and how to call it.</summary>
 internal readonly record struct Member(MemberKind Kind, HostCall? Call = null, object? Value = null)
 {
     /// <summary>The one number of arguments that a method takes when it answers at most one result.</summary>

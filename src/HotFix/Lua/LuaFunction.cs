@@ -19,15 +19,6 @@ public sealed class LuaFunction : LuaReference, IScriptFunction
 
     object? IScriptFunction.Call(params object?[] arguments) => Call(arguments);
 
-    /// <summary>Calls it and answers all its results.</summary>
-    public object?[] CallForAll(params ReadOnlySpan<object?> arguments)
-    {
-        var call = new LuaCall(this, arguments.Length);
-        foreach (var argument in arguments)
-            call = call.With(argument);
-        return call.Answers();
-    }
-
     /// <summary>The function as a delegate; the same one each time, so that it can be taken off an event again.</summary>
     public Delegate As(Type type)
     {

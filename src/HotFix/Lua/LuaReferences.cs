@@ -49,6 +49,7 @@ internal sealed class LuaReferences(LuaState state)
     }
 }
 
+/// <summary>The numbers by which Lua tells its types apart.</summary>
 internal static class LuaType
 {
     public const int None = -1;

@@ -2,6 +2,7 @@ using Mono.Cecil;
 
 namespace Saltmere.Weaver;
 
+/// <summary>Types in the forms that the hooks need.</summary>
 internal static class TypeForms
 {
     /// <summary>The type without the modifiers that mark init setters, "in" parameters and the like.</summary>

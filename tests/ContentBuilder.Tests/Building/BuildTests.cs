@@ -1,5 +1,7 @@
 using Saltmere.ContentBuilder.Building;
+using Saltmere.ContentBuilder.Data;
 using Saltmere.Engine;
+using Saltmere.HotFix;
 
 namespace Saltmere.ContentBuilder.Tests.Building;
 
@@ -89,6 +91,32 @@ public sealed class BuildTests : IDisposable
         File.Delete(Path.Combine(folder, "in/models/ships/Raft.xml"));
         Run();
         Assert.False(Directory.Exists(Path.GetDirectoryName(Output("ships/raft"))));
+    }
+
+    [Theory]
+    [InlineData(ScriptList.FileName)]
+    [InlineData(ScriptList.SignatureFileName)]
+    public void The_script_list_and_its_signature_fit_when_one_was_lost(string lost)
+    {
+        Write("data/scripts/a.lua", "return 1");
+        var made = Path.Combine(folder, "out", DataFileStep.Folder);
+        Sign();
+        File.Delete(Path.Combine(made, lost));
+        var number = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        SpinWait.SpinUntil(() => DateTimeOffset.UtcNow.ToUnixTimeSeconds() > number);
+        Sign();
+        Assert.NotNull(
+            ScriptList.Open(
+                File.ReadAllText(Path.Combine(folder, "out/resources/script_key.pem")),
+                File.ReadAllBytes(Path.Combine(made, ScriptList.FileName)),
+                File.ReadAllBytes(Path.Combine(made, ScriptList.SignatureFileName))
+            )
+        );
+
+        void Sign() =>
+            new Build(Path.Combine(folder, "in"), Path.Combine(folder, "out")).Run([
+                new ScriptListStep(),
+            ]);
     }
 
     [Theory]

@@ -84,25 +84,49 @@ public sealed class HotFixTests : IDisposable
     }
 
     [Theory]
-    [InlineData("changed")]
-    [InlineData("unlisted")]
-    [InlineData("older")]
-    public void A_script_that_is_not_the_releases_does_not_run(string fault)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_script_that_is_not_the_releases_does_not_run(bool isListed)
     {
         const string path = "hotlua_scripts/a.lua";
-        game.Number = 5;
         game.Put(path, "ran = 1");
         game.Release();
         game.LoadHotFixes();
-        Assert.Equal(1L, game.HotFix("ran"));
-
         game.Put(path, "ran = 2");
-        game.Number = fault == "older" ? 4 : 6;
         game.Release();
-        if (fault != "older")
-            game.Sign(fault == "changed" ? [(path, "ran = 3")] : []);
+        game.Sign(isListed ? [(path, "ran = 3")] : []);
         game.LoadHotFixes(isReload: true);
         Assert.Equal(1L, game.HotFix("ran"));
+    }
+
+    [Fact]
+    public void An_older_release_runs_when_it_was_installed_and_not_when_it_was_fetched()
+    {
+        const string path = "hotlua_scripts/a.lua";
+        game.Put(path, "ran = 'old'");
+        game.Release();
+        Run(5, "new", isFetched: true);
+        Assert.Equal("new", game.HotFix("ran"));
+        Run(4, "played back", isFetched: true);
+        Assert.Equal("new", game.HotFix("ran"));
+        Run(3, "installed", isFetched: false);
+        Assert.Equal("installed", game.HotFix("ran"));
+        Run(4, "played back", isFetched: true);
+        Assert.Equal("installed", game.HotFix("ran"));
+
+        void Run(int number, string text, bool isFetched)
+        {
+            game.Number = number;
+            game.Put(path, $"ran = '{text}'");
+            if (isFetched)
+                game.Update();
+            else
+            {
+                File.Delete(Path.Combine(game.Installation.Local, "md5_local.txt"));
+                game.Release();
+            }
+            game.LoadHotFixes(isReload: true);
+        }
     }
 
     [Fact]

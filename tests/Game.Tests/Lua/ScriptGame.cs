@@ -1,3 +1,5 @@
+using System.Text;
+using Saltmere.Core.Files;
 using Saltmere.Core.Settings;
 using Saltmere.Game.Lua;
 using Saltmere.HotFix;
@@ -68,13 +70,20 @@ public sealed class ScriptGame : IDisposable
     /// <summary>Signs other contents than those that are shipped.</summary>
     public void Sign(IEnumerable<(string Path, string Text)> scripts)
     {
-        var (list, signature) = signer.Sign(
-            Number,
-            scripts.Select(file => (file.Path, System.Text.Encoding.UTF8.GetBytes(file.Text)))
-        );
+        var (list, signature) = MakeList(scripts);
         Write(ScriptList.FileName, list);
         Write(ScriptList.SignatureFileName, signature);
         Installation.Start();
+    }
+
+    /// <summary>Leaves all files with their list where an update does, beside those that are shipped.</summary>
+    public void Update()
+    {
+        var (list, signature) = MakeList(files.Select(file => (file.Key, file.Value)));
+        Fetch(ScriptList.FileName, list);
+        Fetch(ScriptList.SignatureFileName, signature);
+        foreach (var (path, text) in files)
+            Fetch(path, Encoding.UTF8.GetBytes(text));
     }
 
     public void Ship(string path, string text) =>
@@ -97,6 +106,25 @@ public sealed class ScriptGame : IDisposable
         LuaMgr.Reset();
         signer.Dispose();
         Installation.Dispose();
+    }
+
+    private (byte[] List, byte[] Signature) MakeList(
+        IEnumerable<(string Path, string Text)> scripts
+    ) =>
+        signer.Sign(Number, scripts.Select(file => (file.Path, Encoding.UTF8.GetBytes(file.Text))));
+
+    private void Fetch(string name, byte[] bytes)
+    {
+        name = "gamedata_encrypt/" + name;
+        var path = Path.Combine(Installation.Local, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path, bytes);
+        AssetProfile.Instance.ForceAddMD5Local(
+            name,
+            new MD5FileInfo(name, MD5Util.GetBytesMD5(bytes), bytes.Length, long.MaxValue),
+            "",
+            false
+        );
     }
 
     private void Write(string name, byte[] bytes) =>

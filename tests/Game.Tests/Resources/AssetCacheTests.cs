@@ -105,6 +105,18 @@ public sealed class AssetCacheTests : IDisposable
     }
 
     [Fact]
+    public void A_request_that_is_stopped_holds_nobody_up()
+    {
+        game.AddText("a").Start();
+        var window = new SceneObject("Window");
+        window.Add<Asker>().StartRoutine(AssetLoader.Instance.LoadAssetBundleAsync("a"));
+        window.DestroyNow();
+        var second = Start("a");
+        game.Game.App.StepUntil(() => second.IsDone);
+        Assert.Equal(1, game.Count("a"));
+    }
+
+    [Fact]
     public void A_scene_opens_again_each_time_it_is_visited()
     {
         game.AddScene("scene_dock", "DockScene", "<scene><object name='Crane' /></scene>")
@@ -189,6 +201,8 @@ public sealed class AssetCacheTests : IDisposable
         OrbekCore
             .Instance.GetAppInstance()
             .AppStartRoutine(AssetLoader.Instance.LoadAssetBundleAsync(bundle));
+
+    private sealed class Asker : Component;
 
     private void Scan() => game.Cache.ProcessLoop(time += 11);
 }

@@ -88,6 +88,6 @@ public sealed class WindowGame : IDisposable
         var permanent = new SceneObject("Canvas_new").Add<Canvas>();
         new SceneObject("CanvasParent", permanent.Object).Add<Canvas>().Rect.Fill();
         if (World.FindFirst<App>() == null)
-            new SceneObject("App").Add<App>();
+            new SceneObject("App").Add<App>().StartsGame = false;
     }
 }

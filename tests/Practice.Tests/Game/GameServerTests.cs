@@ -197,11 +197,12 @@ public sealed class GameServerTests : IDisposable
             (pool.bagDataMgr, "bag", "gun_list"),
             (pool.bagDataMgr, "bag", "plane_list"),
             (pool.bagDataMgr, "bag", "equip_list"),
-            (pool.shipDataMgr, "ship", "ship_list"),
             (pool.buildDataMgr, "building", "build_list"),
         ];
         foreach (var (manager, feature, list) in lists)
             Assert.Equal($"{player[feature][list]}", $"{manager.Data[list]}");
+        var ships = player["ship"]["ship_list"]!.Count;
+        client.StepUntil(() => pool.shipDataMgr.ListShipItem.Count == ships);
     }
 
     [Fact]

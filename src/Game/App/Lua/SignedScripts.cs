@@ -37,7 +37,8 @@ internal static class SignedScripts
             );
             return;
         }
-        var accepted = ReadNumber();
+        // Only a download can play an old release back; what was installed counts as it is.
+        var accepted = IsInstalled(text) ? 0 : ReadNumber();
         try
         {
             list = ScriptList.Open(key, text, signature, accepted);
@@ -52,7 +53,7 @@ internal static class SignedScripts
                 "No script can run: the list {0} is not a release's, or older than the last.",
                 ScriptList.FileName
             );
-        else if (list.Number > accepted)
+        else if (list.Number > ReadNumber())
             FileUtilEx.WriteAllText(NumberFile, list.Number.ToString(CultureInfo.InvariantCulture));
     }
 
@@ -61,6 +62,12 @@ internal static class SignedScripts
         list?.Allows(path, chunk) == true
             ? state.Run(chunk, path)
             : throw new LuaException($"{path}: not in the signed list of scripts");
+
+    private static bool IsInstalled(byte[] text) =>
+        CoreIO
+            .readStreamAssetFile($"{CoreIO.encryptdata_dir}/{ScriptList.FileName}")
+            .AsSpan()
+            .SequenceEqual(text);
 
     private static byte[]? ReadPlain(string name)
     {

@@ -5,6 +5,7 @@ using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.UI;
 
+/// <summary>What a click has made of a box.</summary>
 public enum CheckBoxEventType
 {
     Selected,

@@ -81,6 +81,7 @@ public static class UIEventHelper
         image.action = action;
 }
 
+/// <summary>Reads colours as texts and tables write them.</summary>
 public static class GeneralUtils
 {
     /// <summary>A colour from hex digits without "#", or a name; clear when it can't be read.</summary>

@@ -5,6 +5,7 @@ using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.UI;
 
+/// <summary>Whether a number rose or fell.</summary>
 public static class VolatilityTipType
 {
     public const int UNKNOWN = 0;

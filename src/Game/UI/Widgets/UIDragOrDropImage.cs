@@ -214,7 +214,10 @@ public sealed class UIDragOrDropImage
 
     private void PlaceIcon(Rect plane, Vector2 screen)
     {
-        IconObj!.Position = WorldAt(plane.IsGone() ? Object.Rect! : plane, screen);
+        // What lay below the finger may have closed meanwhile.
+        if (plane.IsGone())
+            plane = Object.Rect!;
+        IconObj!.Position = WorldAt(plane, screen);
         IconObj.Rotation = plane.Object.Rotation;
         IconObj.Rect!.Depth = Depth;
     }

@@ -4,6 +4,7 @@ using Saltmere.Engine;
 
 namespace Saltmere.Game.UI;
 
+/// <summary>The fonts that a label can have, in the order of their names.</summary>
 public enum TextFontBoldType
 {
     Normal,

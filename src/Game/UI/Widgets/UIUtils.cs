@@ -5,6 +5,7 @@ using Saltmere.Engine;
 
 namespace Saltmere.Game.UI;
 
+/// <summary>An edge of the screen.</summary>
 public enum OutCanvasSide
 {
     None,

@@ -1,5 +1,6 @@
 using System.Text;
 using Saltmere.ContentBuilder.Building;
+using Saltmere.Core.Util;
 using Saltmere.HotFix;
 
 namespace Saltmere.ContentBuilder.Data;
@@ -11,6 +12,8 @@ namespace Saltmere.ContentBuilder.Data;
 public sealed class ScriptListStep : IStep
 {
     private const string PublicKey = ResourceStep.Folder + "script_key.pem";
+    private const string List = DataFileStep.Folder + ScriptList.FileName;
+    private const string Signature = DataFileStep.Folder + ScriptList.SignatureFileName;
 
     private static string PrivateKeyFile =>
         Environment.GetEnvironmentVariable("SALTMERE_SCRIPT_KEY")
@@ -26,6 +29,10 @@ public sealed class ScriptListStep : IStep
 
     public IEnumerable<Job> Plan(Build build)
     {
+        // A list that stayed alone would get the signature of another one, with a later number.
+        string[] pair = [Path.Combine(build.Output, List), Path.Combine(build.Output, Signature)];
+        if (!Array.TrueForAll(pair, File.Exists))
+            Array.ForEach(pair, CUtil.DeleteFile);
         var scripts = build.Files(DataFileStep.Source, ".lua");
         using var signer = ScriptSigner.OpenOrCreate(PrivateKeyFile);
         var publicKey = signer.PublicKey;
@@ -38,19 +45,11 @@ public sealed class ScriptListStep : IStep
         {
             Key = publicKey,
         };
-        yield return new Job(
-            DataFileStep.Folder + ScriptList.FileName,
-            scripts,
-            making => making.Write(signed.Value.List)
-        )
+        yield return new Job(List, scripts, making => making.Write(signed.Value.List))
         {
             Key = publicKey,
         };
-        yield return new Job(
-            DataFileStep.Folder + ScriptList.SignatureFileName,
-            scripts,
-            making => making.Write(signed.Value.Signature)
-        )
+        yield return new Job(Signature, scripts, making => making.Write(signed.Value.Signature))
         {
             Key = publicKey,
         };

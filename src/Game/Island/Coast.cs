@@ -1,0 +1,59 @@
+using System.Numerics;
+using Saltmere.Engine;
+
+namespace Saltmere.Game.Island;
+
+/// <summary>Makes an object's land solid for rays, and lets the sea break along its shore.</summary>
+public sealed class Coast : Component
+{
+    private const float AboveAll = 1000;
+
+    /// <summary>World units to which the waterline is found.</summary>
+    private const float Exact = 4;
+
+    /// <summary>Where the surf is measured; the sea joins what lies between.</summary>
+    public int Points = 12;
+
+    protected override void OnStarted()
+    {
+        var bounds = new Bounds();
+        foreach (var part in Object.GetAllInChildren<MeshRenderer>())
+        {
+            part.Object.Layer = Layers.Find("Island");
+            part.Object.Add<MeshCollider>().Mesh = part.Mesh;
+            bounds = bounds.Size == Vector3.Zero ? part.Bounds : bounds.With(part.Bounds);
+        }
+        if (Object.World.FindFirst<Sea>() is not { } sea)
+            return;
+        var reach = MathF.Max(bounds.Extents.X, bounds.Extents.Z);
+        for (var i = 0; i < Points; i++)
+        {
+            var (x, z) = MathF.SinCos(MathF.Tau * i / Points);
+            var way = new Vector3(x, 0, z);
+            var shore = FindShore(bounds.Center, way, reach);
+            // Round enough to meet its neighbours, and no wider than the land.
+            var radius = MathF.Min(shore, reach * MathF.PI / Points);
+            sea.AddShore(bounds.Center + way * (shore - radius), radius);
+        }
+    }
+
+    private static float FindShore(Vector3 centre, Vector3 way, float reach)
+    {
+        var (land, water) = (0f, reach * 1.5f);
+        while (water - land > Exact)
+        {
+            var middle = (land + water) / 2;
+            if (IsLand(centre + way * middle))
+                land = middle;
+            else
+                water = middle;
+        }
+        return land;
+    }
+
+    private static bool IsLand(Vector3 at)
+    {
+        var ray = new Ray(at with { Y = AboveAll }, -Vector3.UnitY);
+        return Physics.Cast(ray, out var hit, layers: Layers.Mask("Island")) && hit.Point.Y > 0;
+    }
+}
