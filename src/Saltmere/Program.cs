@@ -56,7 +56,6 @@ catch (Exception failure) when (failure is IOException or UnauthorizedAccessExce
 if (options.Language is { } language)
     Localization.Instance.SetLanguage((int)language);
 using var world = new World();
-world.Sounds.FindBank = bank => ContentFolder.Shipped.Load<SoundBank>(bank);
 Button.PlaySound = (sound, at) => world.Sounds.Post(sound, at);
 if (options.Open != null && GalleryScene.Find(options.Open) == null)
 {

@@ -28,7 +28,7 @@ public sealed class Sounds
 
     /// <summary>Finds a bank by name; null when there is none.</summary>
     public Func<string, SoundBank?> FindBank { get; set; } =
-        name => ContentFolder.Shipped.FindAsset(typeof(SoundBank), name) as SoundBank;
+        name => ContentFolder.Shipped.Load<SoundBank>(name);
 
     /// <summary>How many sounds are heard now.</summary>
     public int Count
