@@ -42,25 +42,36 @@ if (options.Data != null)
     Device.PersistentPath = Path.Combine(options.Data, "data");
     Device.CachePath = Path.Combine(options.Data, "cache");
 }
+
+PracticeServers? ownServers = null;
 try
 {
-    Directory.CreateDirectory(Device.PersistentPath);
+    PlayerFolder.Prepare();
+    if (options.Open == null)
+        ownServers = new PracticeServers(Path.Combine(Device.PersistentPath, "practice"));
+}
+catch (FolderInUseException)
+{
+    Console.Error.WriteLine("Saltmere is running already; --data takes another folder");
+    if (options.IsWatched)
+        Window.Tell("Saltmere", "Saltmere is running already.");
+    return 1;
 }
 catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
 {
-    Console.Error.WriteLine(
-        $"The game can't keep its files: {failure.Message} --data takes another folder"
-    );
+    var trouble = $"Saltmere can't keep its files.\n{failure.Message}";
+    Console.Error.WriteLine($"{trouble}\n--data takes another folder");
+    if (options.IsWatched)
+        Window.Tell("Saltmere", trouble);
     return 1;
 }
 if (options.Language is { } language)
     Localization.Instance.SetLanguage((int)language);
 
 // They outlast the game, which says goodbye to them.
-using var servers =
-    options.Open == null
-        ? new PracticeServers(Path.Combine(Device.PersistentPath, "practice"))
-        : null;
+using var servers = ownServers;
+if (servers != null)
+    Device.FindReachability = () => Reachability.LocalAreaNetwork;
 using var world = new World();
 Button.PlaySound = (sound, at) => world.Sounds.Post(sound, at);
 if (options.Open != null && GalleryScene.Find(options.Open) == null)
@@ -71,8 +82,7 @@ if (options.Open != null && GalleryScene.Find(options.Open) == null)
 try
 {
     var (width, height) = options.Size;
-    var isWatched = options.Frames == null && options.Until == null;
-    using var window = new Window(world, "Saltmere", width, height, hidden: !isWatched);
+    using var window = new Window(world, "Saltmere", width, height, hidden: !options.IsWatched);
     if (options.Frames != null)
         Clock.TargetFrameRate = 0;
     if (options.Open == null)

@@ -158,7 +158,7 @@ public sealed partial class LoginGame : SingletonMono<LoginGame>
                     onSessionExpired(session);
                 else
                     UIMessageUtil.ShowError(
-                        Localization.Instance.GetString(Language.LOGIN_ERROR_DES) + code,
+                        Localization.Instance.GetStringFormat(Language.LOGIN_ERROR_DES, code),
                         again
                     );
             }
@@ -215,6 +215,6 @@ public sealed partial class LoginGame : SingletonMono<LoginGame>
         var cause = exception.getUnderlyingException();
         return !cause.isNull() && cause.getCode() == Blocked
             ? texts.GetString(Language.ACCOUNTER_BLOCKED)
-            : texts.GetString(Language.LOGIN_ERROR_DES) + exception.getCode();
+            : texts.GetStringFormat(Language.LOGIN_ERROR_DES, exception.getCode());
     }
 }

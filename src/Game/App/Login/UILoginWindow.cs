@@ -66,6 +66,7 @@ public sealed partial class UILoginWindow : Component
         {
             isBeginAutoLogin = m_bEnterUILogin = true;
             server_aid_client_local = 0;
+            ShowProgress();
         }
         DebugHelp.WriteLogLoginStep("UILoginWindow BeginInitSDK end .");
     }
