@@ -57,6 +57,7 @@ public sealed partial class App
     public void OnPlayerKickMultiLogin()
     {
         DebugHelp.LogApp("OnPlayerKickMultiLogin");
+        OrbekSession.invalidateCurrentSession();
         Kick("BE_KICK", Language.Other_Device_Login_ids1);
     }
 
