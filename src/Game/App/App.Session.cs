@@ -57,7 +57,8 @@ public sealed partial class App
     public void OnPlayerKickMultiLogin()
     {
         DebugHelp.LogApp("OnPlayerKickMultiLogin");
-        OrbekSession.invalidateCurrentSession();
+        if (!GameClientConfig.Instance.IsEnableLoginNoSDK())
+            OrbekSession.invalidateCurrentSession();
         Kick("BE_KICK", Language.Other_Device_Login_ids1);
     }
 

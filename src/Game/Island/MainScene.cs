@@ -19,10 +19,11 @@ public sealed class MainScene : SceneBase
     /// <summary>With the tutorial off, the server counts it as done from here.</summary>
     private const int LastStep = 13;
 
-    /// <summary>Tells what the player has to know before he goes on.</summary>
+    /// <summary>Asks the player to sign the maker's agreements when that is due.</summary>
     public override void NoticeWindow()
     {
-        AgreementController.Instance.IsCompleteCondition_Agreement();
+        if (!GameClientConfig.Instance.IsEnableLoginNoSDK())
+            AgreementController.Instance.IsCompleteCondition_Agreement();
         DebugHelp.LogApp("UserRoleRequest 2");
     }
 

@@ -17,6 +17,8 @@ public sealed class AgreementTests : IDisposable
     [Fact]
     public void ThePlayerSignsOnceAndIsNotAskedAgain()
     {
+        var service = Directory.CreateDirectory(Path.Combine(game.Folder, "service")).FullName;
+        File.WriteAllText(Path.Combine(service, "server_config.json"), "{\"agreementVersion\":2}");
         const string Below = "uisettingwindow";
         UIManager.Instance.PushWindow(AssetFamilyName.UIOPTION, Below);
         LogIn();

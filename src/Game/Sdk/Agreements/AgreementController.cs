@@ -64,12 +64,11 @@ public sealed class AgreementController
             ShowAgreementUI();
     }
 
-    /// <summary>Asks the service once whether the player has to sign; without an account there nobody has.</summary>
+    /// <summary>Asks the service once whether the player has to sign.</summary>
     public void ShowAgreementUI()
     {
         if (
             has_agreed
-            || OrbekSession.currentSession.isNull()
             || (ProfileSetting.Instance.bEnableGuide && GuideDataManager.Instance.IsInForcePeriod())
         )
             return;
