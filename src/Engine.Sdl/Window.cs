@@ -134,6 +134,20 @@ public sealed unsafe class Window : IDisposable
             throw new WindowException($"{otherwise} ({SDL_GetError()})");
     }
 
+    /// <summary>Not every driver can say that the graphics card was reset.</summary>
+    private static SDL_GLContextState* MakeContext(SDL_Window* window, bool tellsOfResets)
+    {
+        SDL_GL_SetAttribute(
+            SDL_GLAttr.SDL_GL_CONTEXT_FLAGS,
+            tellsOfResets ? (int)SDL_GL_CONTEXT_ROBUST_ACCESS_FLAG : 0
+        );
+        SDL_GL_SetAttribute(
+            SDL_GLAttr.SDL_GL_CONTEXT_RESET_NOTIFICATION,
+            tellsOfResets ? (int)SDL_GL_CONTEXT_RESET_LOSE_CONTEXT : 0
+        );
+        return SDL_GL_CreateContext(window);
+    }
+
     private void Open(int width, int height)
     {
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -147,7 +161,9 @@ public sealed unsafe class Window : IDisposable
         window = SDL_CreateWindow(title, width, height, flags);
         Try(window != null, $"The window can't be opened. Are these installed? {Libraries}");
         XErrors.Watch(window);
-        context = SDL_GL_CreateContext(window);
+        context = MakeContext(window, tellsOfResets: true);
+        if (context == null)
+            context = MakeContext(window, tellsOfResets: false);
         Try(context != null, $"OpenGL 3.3 isn't available. Are these installed? {Libraries}");
         isOffscreen = SDL_GetCurrentVideoDriver() == "offscreen";
         // The pace is the loop's own, whatever the display's.

@@ -42,6 +42,17 @@ if (options.Data != null)
     Device.PersistentPath = Path.Combine(options.Data, "data");
     Device.CachePath = Path.Combine(options.Data, "cache");
 }
+try
+{
+    Directory.CreateDirectory(Device.PersistentPath);
+}
+catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine(
+        $"The game can't keep its files: {failure.Message} --data takes another folder"
+    );
+    return 1;
+}
 if (options.Language is { } language)
     Localization.Instance.SetLanguage((int)language);
 
@@ -51,7 +62,6 @@ using var servers =
         ? new PracticeServers(Path.Combine(Device.PersistentPath, "practice"))
         : null;
 using var world = new World();
-world.Sounds.FindBank = bank => ContentFolder.Shipped.Load<SoundBank>(bank);
 Button.PlaySound = (sound, at) => world.Sounds.Post(sound, at);
 if (options.Open != null && GalleryScene.Find(options.Open) == null)
 {

@@ -129,6 +129,27 @@ public sealed class DrawingTests : IDisposable
     }
 
     [WindowFact]
+    public void Materials_name_shaders_of_the_content_too()
+    {
+        var writer = new BundleWriter("shader/lantern");
+        writer.Add(
+            new Shader("Lantern", "[fragment]\nout vec4 c; void main() { c = vec4(0, 1, 0, 1); }")
+        );
+        var bundle = Bundle.Open(writer.ToBytes());
+        var shipped = ContentFolder.Shipped;
+        ContentFolder.Shipped = new ContentFolder(
+            shipped.Path,
+            name => name == "shader/lantern" ? bundle : null
+        );
+        studio.AddSheet(Red, shader: "Lantern");
+        studio.Draw();
+        ContentFolder.Shipped = shipped;
+        bundle!.Close(withAssets: true);
+        Assert.Equal("GGGG", studio.Corners());
+        Assert.Empty(studio.Errors);
+    }
+
+    [WindowFact]
     public void Image_effects_change_the_picture_one_after_another_and_a_failing_one_is_passed_over()
     {
         studio.AddSheet(Red, new Vector3(0, 5, 0), 5);

@@ -7,15 +7,15 @@ namespace Saltmere.Engine.Tests;
 public sealed class BundleTests : IDisposable
 {
     private readonly TestWorld test = new();
-    private readonly Func<string, Bundle?> finder = Bundle.Finder;
+    private readonly ContentFolder shipped = ContentFolder.Shipped;
 
-    public BundleTests() => Bundle.Finder = _ => null;
+    public BundleTests() => ContentFolder.Shipped = new ContentFolder(shipped.Path, _ => null);
 
     public void Dispose()
     {
         foreach (var bundle in Bundle.AllOpen.ToArray())
             bundle.Close(withAssets: true);
-        Bundle.Finder = finder;
+        ContentFolder.Shipped = shipped;
         test.Dispose();
     }
 

@@ -42,6 +42,29 @@ public class FailureTests
     }
 
     [Fact]
+    public void Preferences_survive_a_damaged_file_and_a_folder_that_takes_none()
+    {
+        using var test = new TestWorld();
+        var former = Device.PersistentPath;
+        var folder = Directory.CreateTempSubdirectory("saltmere").FullName;
+        var file = Path.Combine(folder, "preferences.json");
+        File.WriteAllText(file, "{\"volume\":");
+        Device.PersistentPath = folder;
+        Assert.Equal(7, Preferences.GetInt("volume", 7));
+        Preferences.SetInt("volume", 3);
+        Preferences.Save();
+        Assert.Contains("3", File.ReadAllText(file));
+
+        Device.PersistentPath = file;
+        Preferences.SetInt("volume", 5);
+        Preferences.Save();
+        Assert.Equal(5, Preferences.GetInt("volume"));
+        Assert.Contains("can't be saved", Assert.Single(test.Errors));
+        Device.PersistentPath = former;
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void A_failing_listener_of_the_log_keeps_nobody_from_hearing_it()
     {
         using var test = new TestWorld();

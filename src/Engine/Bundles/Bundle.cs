@@ -25,10 +25,6 @@ public sealed class Bundle
         OpenBundles.Add(this);
     }
 
-    /// <summary>Opens bundles that assets refer to and that nobody has opened; the usual one takes what came with the program.</summary>
-    public static Func<string, Bundle?> Finder { get; set; } =
-        name => ContentFolder.Shipped.Open(name);
-
     public static IReadOnlyList<Bundle> AllOpen => OpenBundles;
 
     /// <summary>The name that it was built with, such as "atlas/uicommon".</summary>

@@ -29,7 +29,7 @@ internal sealed class BundleSource(Bundle own) : ITemplateSource
             return own;
         if (used.TryGetValue(name, out var known) && !known.IsEmptied)
             return known;
-        var found = Bundle.FindOpen(name) ?? Bundle.Finder(name);
+        var found = Bundle.FindOpen(name) ?? ContentFolder.Shipped.Open(name);
         if (found != null)
             used[name] = found;
         return found;

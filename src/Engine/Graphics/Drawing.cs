@@ -16,6 +16,9 @@ public sealed class Drawing
     /// <summary>The window in pixels.</summary>
     public Vector2 ScreenSize { get; private set; } = new(1136, 640);
 
+    /// <summary>Pixels to a unit of the UI, which is 640 units high, for what must measure alike on every screen.</summary>
+    internal float Unit => ScreenSize.Y / 640;
+
     /// <summary>Light and air of the scenes.</summary>
     public Lighting Lighting { get; set; } = new();
 

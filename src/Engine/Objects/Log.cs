@@ -1,5 +1,6 @@
 namespace Saltmere.Engine;
 
+/// <summary>How bad it is; from Error on, the program ends with 1.</summary>
 public enum LogLevel
 {
     Info,

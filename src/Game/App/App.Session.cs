@@ -5,6 +5,7 @@ using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.DevTools;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Lua;
 using Saltmere.Game.Net;
 using Saltmere.Game.Resources;
@@ -36,6 +37,7 @@ public sealed partial class App
     /// <summary>All of the player's data is in.</summary>
     public void OnPlayerLoginSucess()
     {
+        SoundManager.Instance.ReadSwitches();
         HotLua_FunctionList.Instance.App_OnPlayerLogin?.Call();
         appFacade?.OnPlayerLoginSuccess();
         GameClient.Instance.EnableAutoReconnect(true, "playLoginSuccess");
