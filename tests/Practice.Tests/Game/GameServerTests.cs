@@ -39,6 +39,15 @@ public sealed class GameServerTests : IDisposable
     private GameServer Start() => new(new PlayerStore(Folder), 0, tables);
 
     [Fact]
+    public void A_guest_is_called_by_the_name_that_the_login_asked_for()
+    {
+        client.Connect(server.Port, key: server.Keys.Issue(7, 70, "Ann"));
+        client.StepUntil(() => client.ServerTime != 0);
+        var role = client.Ask(ProtocolRoute.USER_ROLE_INFO).JsonObject!["role"]!;
+        Assert.Equal("Ann", role["nick"]!.ToString());
+    }
+
+    [Fact]
     public void A_new_player_gets_a_character_with_a_port_and_ships_and_meets_them_again()
     {
         client.LogIn(server);
