@@ -23,7 +23,7 @@ public sealed class SoundsWindow : Component
         {
             if (!sounds.LoadBank(name))
                 continue;
-            foreach (var found in sounds.FindBank(name)!.Events)
+            foreach (var found in sounds.FindBank(name)?.Events ?? [])
             {
                 var entry = Entry!.Clone(content);
                 entry.SetActive(true);
