@@ -55,6 +55,19 @@ public sealed class WaysHomeTests
     }
 
     [Fact]
+    public void Logins_that_end_while_the_next_one_is_coming_up_lose_no_account()
+    {
+        using var game = new WholeGame();
+        game.Await(() => game.Scene == "LoginScene", "the login");
+        for (var i = 0; i < 8; i++)
+        {
+            LoginGame.Instance.LogoutGame(true);
+            game.Run(0.04 * i);
+        }
+        game.AwaitPort();
+    }
+
+    [Fact]
     public void Without_the_kit_a_guest_gives_a_name_and_can_try_again()
     {
         using var game = new WholeGame("direct");
