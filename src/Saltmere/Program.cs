@@ -52,17 +52,12 @@ try
 }
 catch (FolderInUseException)
 {
-    Console.Error.WriteLine("Saltmere is running already; --data takes another folder");
-    if (options.IsWatched)
-        Window.Tell("Saltmere", "Saltmere is running already.");
+    Tell("Saltmere is running already.", "--data takes another folder");
     return 1;
 }
 catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
 {
-    var trouble = $"Saltmere can't keep its files.\n{failure.Message}";
-    Console.Error.WriteLine($"{trouble}\n--data takes another folder");
-    if (options.IsWatched)
-        Window.Tell("Saltmere", trouble);
+    Tell($"Saltmere can't keep its files.\n{failure.Message}", "--data takes another folder");
     return 1;
 }
 if (options.Language is { } language)
@@ -85,9 +80,12 @@ try
     using var window = new Window(world, "Saltmere", width, height, hidden: !options.IsWatched);
     if (options.Frames != null)
         Clock.TargetFrameRate = 0;
-    if (options.Open == null)
-        FirstScene.Open(world);
-    else
+    if (options.Open == null && !FirstScene.Open(world))
+    {
+        Tell("Saltmere's own files are missing or damaged. Installing it again helps.");
+        return 1;
+    }
+    if (options.Open != null)
         GalleryScene.Open(world, options.Open);
     var times = new FrameTimes();
     var arrival = options.Until == null ? null : new Arrival(world, options.Until);
@@ -116,6 +114,13 @@ catch (Exception failure) when (failure is WindowException or IOException)
     return 1;
 }
 return Log.ErrorCount == 0 ? 0 : 1;
+
+void Tell(string trouble, string hint = "")
+{
+    Console.Error.WriteLine($"{trouble} {hint}");
+    if (options.IsWatched)
+        Window.Tell("Saltmere", trouble);
+}
 
 static void Save((int Width, int Height, byte[] Pixels) picture, string file)
 {
