@@ -106,6 +106,7 @@ public sealed class WholeGame : IDisposable
         ContentFolder.Shipped = new ContentFolder(ContentFolder.Shipped.Path);
         SpinWait.SpinUntil(() => Background.IsIdle, 5000);
         Core.World.Dispose();
+        GameClient.Instance.session = null;
         Servers.Dispose();
         Core.Dispose();
         QUILLON_MACRO.QUILLON_ANDROID = false;
