@@ -1,5 +1,6 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
+using Saltmere.Engine;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
 
@@ -46,6 +47,22 @@ public sealed class WaysHomeTests
         game.StartServers();
         game.Answer(box => box.btnOk);
         Return("a lost server");
+
+        // He leaves by himself, at the second thought.
+        GoBack();
+        game.Answer(box => box.btnCancel);
+        Return("a thought");
+        GoBack();
+        game.Answer(box => box.btnOk);
+        game.Await(() => game.Core.World.IsQuitting, "the end");
+
+        void GoBack()
+        {
+            game.Run(0.3);
+            game.Core.World.Input.Press(Key.Back);
+            game.Run(0.1);
+            game.Core.World.Input.Release(Key.Back);
+        }
 
         void Return(string from)
         {
