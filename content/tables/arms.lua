@@ -108,7 +108,10 @@ local function size_of(gun)
   return gun.mm > 250 and 1 or gun.mm >= 140 and 2 or 3
 end
 
-local models = { "Gun406", "Gun203", "Gun127" }
+local function model_of(gun)
+  local mm = gun.position == 4 and 0 or gun.mm
+  return mm > 380 and "Gun406" or mm > 250 and "Gun356" or mm > 180 and "Gun203" or mm > 130 and "Gun152" or "Gun127"
+end
 
 for number, gun in ipairs(guns) do
   local name, text = gun[1], gun[2]
@@ -116,7 +119,7 @@ for number, gun in ipairs(guns) do
   arms.guns[name] = gun
   local power, gap, range, speed, pierce, hits, weight = shell(gun)
   gap = gap / (gun.fast or 1)
-  local size = gun.position == 4 and 3 or size_of(gun)
+  local size, model = gun.position == 4 and 3 or size_of(gun), model_of(gun)
   local gains = gun.position == 4 and { "power", 5, "gap", -3, "range", 3 }
     or gun.at == 2 and { "power", 6, "range", 3 }
     or { "power", 4, "hits", 3, "range", 2, "pierce", 3, "gap", -2 }
@@ -124,8 +127,8 @@ for number, gun in ipairs(guns) do
     local each = power * growth(gun.level) * qualities[quality]
     row("Gun", with(common(gun.level, quality, 0.12), {
       Id = gun.id + quality - 1, AttackType = gun.at, GunPosition = gun.position, MainGunSize = gun.position == 4 and 0 or size,
-      Size = 4 - size, AttackTarget = targets[gun.at], G = name, GunName = "GUN_NAME_" .. text, Model = models[size],
-      Model2 = models[size], BattleModel = models[size], Texture = models[size], Icon = models[size],
+      Size = 4 - size, AttackTarget = targets[gun.at], G = name, GunName = "GUN_NAME_" .. text, Model = model,
+      Model2 = model, BattleModel = model, Texture = model, Icon = model,
       ShootingNumber = gun.barrels, Weight = round(weight), Power = round(each), Range = neat(range * (gun.far or 1), 3),
       Speed = round(speed), Rotate = gun.position == 1 and round(30 / (gun.mm / 100) ^ 0.7, 1) or 30, Gap = round(gap, 2),
       Hits = hits + (gun.true_ or 0) + 2 * (quality - 1), CriticalStrike = round(pierce * (1 + 0.06 * (gun.level - 1))),
@@ -142,7 +145,7 @@ for at = 1, 3 do
   for level = 1, 10 do
     local gun = arms.guns[({ "356/45", "40 AA", "127/38" })[at]]
     local power, gap, range, speed, pierce = shell(gun)
-    local model = models[size_of(gun)]
+    local model = model_of(gun)
     row("Gun", with(common(level, 1, 0.12), {
       Id = at * 1000 + level, AttackType = at, GunPosition = 3, MainGunSize = size_of(gun), Size = 3, AttackTarget = targets[at],
       G = gun[1], GunName = "GUN_NAME_" .. gun[2], Model = model, Model2 = model, BattleModel = model, Texture = model, Icon = model,
@@ -154,10 +157,22 @@ end
 
 -- type: 1 fighter, 2 torpedo plane, 3 bomber, 4 scout.
 local kinds = {
-  { hp = 640, power = 13, speed = 330, agility = 40, gap = 1.2, bullets = 30, count = 6, supply = 12, range = 320, radar = 60, weight = 70 },
-  { hp = 760, power = 210, speed = 230, agility = 15, gap = 4, bullets = 1, count = 4, supply = 20, range = 900, radar = 60, weight = 110 },
-  { hp = 700, power = 430, speed = 260, agility = 20, gap = 5, bullets = 2, count = 5, supply = 17, range = 260, radar = 60, weight = 100 },
-  { hp = 420, power = 5, speed = 280, agility = 30, gap = 2, bullets = 10, count = 2, supply = 10, range = 300, radar = 420, weight = 30 },
+  {
+    model = "Fighter01", hp = 640, power = 13, speed = 330, agility = 40, gap = 1.2, bullets = 30, count = 6, supply = 12, range = 320, radar = 60,
+    weight = 70,
+  },
+  {
+    model = "Bomber01", hp = 760, power = 210, speed = 230, agility = 15, gap = 4, bullets = 1, count = 4, supply = 20, range = 900, radar = 60,
+    weight = 110,
+  },
+  {
+    model = "Bomber01", hp = 700, power = 430, speed = 260, agility = 20, gap = 5, bullets = 2, count = 5, supply = 17, range = 260, radar = 60,
+    weight = 100,
+  },
+  {
+    model = "Scout01", hp = 420, power = 5, speed = 280, agility = 30, gap = 2, bullets = 10, count = 2, supply = 10, range = 300, radar = 420,
+    weight = 30,
+  },
 }
 
 -- tough, fast, strong: factors for hit points, speed and power.
@@ -195,8 +210,8 @@ for number, plane in ipairs(planes) do
     local strength = growth(plane.level) * qualities[quality]
     row("Plane", with(common(plane.level, quality, 0.2), {
       Id = plane.id + quality - 1, PlaneType = plane.type, Size = 1, FormationNum = kind.count, Bullets = kind.bullets,
-      Weight = kind.weight, Model = "Fighter01", ModelShow = "Fighter01", P = name, PlaneName = "PLANE_NAME_" .. text,
-      Icon = "Fighter01", Hp = neat(kind.hp * strength * (plane.tough or 1), 3), Speed = neat(kind.speed * (plane.fast or 1), 3),
+      Weight = kind.weight, Model = kind.model, ModelShow = kind.model, P = name, PlaneName = "PLANE_NAME_" .. text,
+      Icon = kind.model, Hp = neat(kind.hp * strength * (plane.tough or 1), 3), Speed = neat(kind.speed * (plane.fast or 1), 3),
       Agility = kind.agility + 2 * quality, Radar = kind.radar, Power = round(kind.power * strength * (plane.strong or 1)),
       Range = kind.range, Gap = kind.gap, Hits = 5 * quality, Supply = kind.supply,
       FightCapacity = round((kind.hp * (plane.tough or 1) * 0.18 + 90 * (plane.strong or 1)) * strength),
@@ -228,9 +243,11 @@ local equipment = {
 local equip_gains = {
   { "radar", 5 }, { "agility", 1, "bulge", 5 }, { "armor", 6 }, { "bulge", 12 }, { "speed", 6, "agility", 1 },
 }
-local equip_icons = { "Radar", "Sonar", "Armor", "Bulge", "Turbine" }
+local equip_icons = { "Radar", "Submarine", "Armor", "Shield", "Engine" }
 local equip_values = { "Radar", "AttackRange", "CriticalStrike", "Agility", "TorpedoArmor", "Armor", "AntiFire", "AntiWater", "Speed", "Load" }
-local worth = { Radar = 0.3, AttackRange = 0.8, CriticalStrike = 9, Agility = 8, TorpedoArmor = 1, Armor = 14, AntiFire = 1, AntiWater = 1, Speed = 12, Load = 0.5 }
+local worth = {
+  Radar = 0.3, AttackRange = 0.8, CriticalStrike = 9, Agility = 8, TorpedoArmor = 1, Armor = 14, AntiFire = 1, AntiWater = 1, Speed = 12, Load = 0.5,
+}
 
 for number, item in ipairs(equipment) do
   local name, text = item[1], item[2]

@@ -30,16 +30,46 @@ end
 -- teaches: the kinds of ships that the enemy brings, 1 carriers to 4 destroyers. level: of the role that it is made for.
 -- gift: what the last stage gives beside the usual.
 local islands = {
-  { level = 1, fleet = "ENEMY_NAME_PIRATE", brings = { 4, 4, 4 }, stages = { "destroy", "hunt", "escort", "destroy", "storm", "destroy" }, gift = reward("ship", 1, ship("Farragut", 2)) },
-  { level = 4, fleet = "ENEMY_NAME_PIRATE_CRUISER", brings = { 3, 4, 4 }, stages = { "destroy", "escort", "hunt", "storm", "stop", "destroy" }, gift = reward("gun", 1, arm("533 x4", 2)) },
-  { level = 8, fleet = "ENEMY_NAME_ITALY", brings = { 3, 3, 4 }, stages = { "hunt", "stop", "destroy", "guard", "storm", "destroy" }, gift = reward("ship", 1, ship("Aoba", 2)) },
-  { level = 12, fleet = "ENEMY_NAME_ITALY_Battleship", brings = { 2, 4, 4, 3 }, stages = { "destroy", "hunt", "escort", "storm", "stop", "hunt" }, gift = reward("ship", 1, ship("Kongo", 2)) },
-  { level = 16, fleet = "ENEMY_NAME_GERMANY", brings = { 4, 4, 4, 3, 4 }, stages = { "stop", "hunt", "guard", "destroy", "storm", "destroy" }, gift = reward("gun", 1, arm("610 x3", 3)) },
-  { level = 20, fleet = "ENEMY_NAME_Germany_aircraft", brings = { 1, 4, 3, 4 }, stages = { "destroy", "escort", "hunt", "guard", "storm", "hunt" }, gift = reward("ship", 1, ship("Independence", 2)) },
-  { level = 24, fleet = "ENEMY_NAME_Germany_Battleship", brings = { 2, 3, 2, 4 }, stages = { "hunt", "stop", "destroy", "storm", "escort", "destroy" }, gift = reward("gun", 1, arm("410/45", 3)) },
-  { level = 28, fleet = "ENEMY_NAME_Axis_Aircraft", brings = { 1, 3, 1, 4 }, stages = { "destroy", "hunt", "guard", "stop", "storm", "hunt" }, gift = reward("plane", 1, arm("F6F", 3)) },
-  { level = 32, fleet = "ENEMY_NAME_Axis_Battleship", brings = { 2, 3, 1, 4, 4 }, stages = { "stop", "destroy", "escort", "storm", "hunt", "destroy" }, gift = reward("ship", 1, ship("Takao", 3)) },
-  { level = 36, fleet = "ENEMY_NAME_Allied_Battleship", brings = { 2, 1, 3, 2, 4 }, stages = { "hunt", "guard", "stop", "destroy", "storm", "destroy" }, gift = reward("ship", 1, ship("Hood", 3)) },
+  {
+    level = 1, fleet = "ENEMY_NAME_PIRATE", brings = { 4, 4, 4 }, stages = { "destroy", "hunt", "escort", "destroy", "storm", "destroy" },
+    gift = reward("ship", 1, ship("Farragut", 2)),
+  },
+  {
+    level = 4, fleet = "ENEMY_NAME_PIRATE_CRUISER", brings = { 3, 4, 4 }, stages = { "destroy", "escort", "hunt", "storm", "stop", "destroy" },
+    gift = reward("gun", 1, arm("533 x4", 2)),
+  },
+  {
+    level = 8, fleet = "ENEMY_NAME_ITALY", brings = { 3, 3, 4 }, stages = { "hunt", "stop", "destroy", "guard", "storm", "destroy" },
+    gift = reward("ship", 1, ship("Aoba", 2)),
+  },
+  {
+    level = 12, fleet = "ENEMY_NAME_ITALY_Battleship", brings = { 2, 4, 4, 3 }, stages = { "destroy", "hunt", "escort", "storm", "stop", "hunt" },
+    gift = reward("ship", 1, ship("Kongo", 2)),
+  },
+  {
+    level = 16, fleet = "ENEMY_NAME_GERMANY", brings = { 4, 4, 4, 3, 4 }, stages = { "stop", "hunt", "guard", "destroy", "storm", "destroy" },
+    gift = reward("gun", 1, arm("610 x3", 3)),
+  },
+  {
+    level = 20, fleet = "ENEMY_NAME_Germany_aircraft", brings = { 1, 4, 3, 4 }, stages = { "destroy", "escort", "hunt", "guard", "storm", "hunt" },
+    gift = reward("ship", 1, ship("Independence", 2)),
+  },
+  {
+    level = 24, fleet = "ENEMY_NAME_Germany_Battleship", brings = { 2, 3, 2, 4 },
+    stages = { "hunt", "stop", "destroy", "storm", "escort", "destroy" }, gift = reward("gun", 1, arm("410/45", 3)),
+  },
+  {
+    level = 28, fleet = "ENEMY_NAME_Axis_Aircraft", brings = { 1, 3, 1, 4 }, stages = { "destroy", "hunt", "guard", "stop", "storm", "hunt" },
+    gift = reward("plane", 1, arm("F6F", 3)),
+  },
+  {
+    level = 32, fleet = "ENEMY_NAME_Axis_Battleship", brings = { 2, 3, 1, 4, 4 },
+    stages = { "stop", "destroy", "escort", "storm", "hunt", "destroy" }, gift = reward("ship", 1, ship("Takao", 3)),
+  },
+  {
+    level = 36, fleet = "ENEMY_NAME_Allied_Battleship", brings = { 2, 1, 3, 2, 4 },
+    stages = { "hunt", "guard", "stop", "destroy", "storm", "destroy" }, gift = reward("ship", 1, ship("Hood", 3)),
+  },
 }
 
 -- Fight power of a ship with what it brings along.
@@ -78,48 +108,67 @@ local function stage_ships(id, stage, mission, list, path)
   end
 end
 
+-- About the fight power of a good fleet from a port of this level.
+local function fleet_power(port)
+  return 2600 * port
+end
+
+-- Enemies of the newest classes that reach a power together: more ships first, then better ones.
+local function enemies(kinds, strength, leads, power_needed)
+  local list, sum = {}, 0
+  while #list == 0 or sum < power_needed and #list < 8 do
+    -- The first kind leads only in the last stage; before that the small ones come.
+    local kind = kinds[(#list + (leads and 0 or 1)) % #kinds + 1]
+    list[#list + 1] = newest(ships, strength, function(class) return class.kind == kind end).id
+    sum = sum + power(list[#list])
+  end
+  for place = 1, 3 * #list do
+    local at = (place - 1) % #list + 1
+    if sum < power_needed then
+      sum = sum + power(list[at] + 1) - power(list[at])
+      list[at] = list[at] + 1
+    end
+  end
+  return list, sum
+end
+
 -- One stage: its islands, what the enemy brings, what it pays.
 local function add(id, number, stage, island, hard)
   local mission = missions[island.stages[stage]]
   local role = island.level + (stage - 1) // 2 + (hard and 5 or 0)
   local port = (role + 1) // 2
-  local strength = math.max(1, math.min(10, round((port + 2) / 3 * pace.enemy)))
-  local list, sum = {}, 0
-  local size = math.min(7, 2 + (stage - 1) // 2 + (number - 1) // 3 + (hard and 1 or 0) - (mission.kind == 4 and 1 or 0))
-  for place = 1, size do
-    -- The first one leads only in the last stage; before that the small ones come.
-    local kinds = island.brings
-    local kind = kinds[(place - (stage == 6 and 1 or 0)) % #kinds + 1]
-    local quality = (stage == 6 and place == 1 and 2 or 1) + (hard and 1 or 0)
-    list[place] = newest(ships, strength, function(class) return class.kind == kind end).id + quality - 1
-    sum = sum + power(list[place])
-  end
-  stage_ships(id, 1, mission, list)
-
-  -- Friends that sail by themselves: one to bring through, or one to keep afloat.
-  if mission.kind == 3 then
-    row("CarbonShip", {
-      Id = id, CarbonStage = 1, ShipType = ship("Tenryu", 2), Position = at(80, 30), Target = 3, Group = 1, ShipCamp = 2, PathType = 2,
-      ShipPath = { at(80, 30), at(52, 70), at(70, 140) },
-    })
-  end
+  local strength = math.max(1, math.min(10, round((port + 2) / 3)))
 
   local west, east = 2001 + number % 2, 3001 + stage % 2
   local places = {
     { type = west, position = at(22 + 3 * stage, 62), rotation = stage % 4 },
     { type = east, position = at(118 - 2 * number, 78), rotation = number % 4 },
   }
+  local guns = 0
   if mission.kind == 4 or mission.kind == 7 then
     local enemy = mission.kind == 4
-    local x, y = 74, enemy and 122 or 40
+    local x, y = 74, enemy and 130 or 40
     places[3] = { type = 2001, position = at(x, y), rotation = 0 }
     for gun = 0, 2 + number // 4 do
       row("CarbonBuild", {
         Id = id, CarbonStage = 1, BuildType = 50016, BuildLv = math.min(levels, port), BuildPos = at(x + 2 + gun % 3 * 2, y + 2 + gun // 3 * 2),
         GunId = { arm(battery(strength)) }, BuildCamp = enemy and 1 or 2, Target = mission.target, Index = gun + 1,
       })
-      sum = sum + (enemy and get("Gun", arm(battery(strength))).FightCapacity or 0)
+      guns = guns + (enemy and get("Gun", arm(battery(strength))).FightCapacity or 0)
     end
+  end
+
+  local share = 0.24 + 0.08 * stage + (hard and 0.2 or 0)
+  local list, sum = enemies(island.brings, strength, stage == 6, fleet_power(port) * share * pace.enemy - guns)
+  sum = sum + guns
+  stage_ships(id, 1, mission, list)
+
+  -- Friends that sail by themselves: one to bring through, or one to keep afloat.
+  if mission.kind == 3 then
+    row("CarbonShip", {
+      Id = id, CarbonStage = 1, ShipType = ship("Tenryu", 2), Position = at(80, 30), Target = 3, Group = 1, ShipCamp = 2, PathType = 2,
+      ShipPath = { at(80, 30), at(66, 70), at(62, 150) },
+    })
   end
 
   local mine, limit = number .. "_" .. stage, 300 + 30 * (stage // 3)
@@ -184,21 +233,30 @@ local function prologue()
   local id = 990101
   local mission = missions.destroy
   row("Carbon", {
-    Id = id, FighterName = "Prologue", Name = "CARBON_NAME_MISSION_1_1", Des = "Mission_1_1_des", FleetName = "ENEMY_NAME_Axis_Battleship", Model = "CarbonIsland1",
+    Id = id, FighterName = "Prologue", Name = "CARBON_NAME_MISSION_1_1", Des = "Mission_1_1_des", FleetName = "ENEMY_NAME_Axis_Battleship",
+    Model = "CarbonIsland1",
     Size = map_size, NeedRoleLv = 0, LimitTime = 300, WeSurvive = 1, VictoryDesc = { mission.text }, CarbonUiXy = { 0, 0 },
   })
-  row("CarbonIsland", { Id = id, RecommendPower = 1000, MyPoint = at(80, 40), CarbonIslandId = id, Islands = { { type = 2001, position = at(30, 70), rotation = 0 }, { type = 3001, position = at(116, 76), rotation = 1 } } })
+  row("CarbonIsland", {
+    Id = id, RecommendPower = 1000, MyPoint = at(80, 40), CarbonIslandId = id,
+    Islands = { { type = 2001, position = at(30, 70), rotation = 0 }, { type = 3001, position = at(116, 76), rotation = 1 } },
+  })
   row("CarbonStage", {
     Id = id, StageId = 1, FinishMission = 1, FleetName = "ENEMY_NAME_Axis_Battleship", LimitTime = 300, VictoryDesc = mission.text, WeSurvive = 1,
     VictoryCondition = { { condition = 0, target = 1 } }, DescCondition = { 0 }, EnemyAllPoint = { at(80, 104) }, TalkNum = 9901011,
   })
   for place, name in ipairs { "Kongo", "Aoba", "Mutsuki", "Mutsuki", "Kamikaze" } do
-    row("CarbonShip", { Id = id, CarbonStage = 1, ShipType = ship(name), Position = formation(80, 100, place), Target = 1, Group = 1, ShipAi = 1, ShipCamp = 1, Rotation = 2 })
+    row("CarbonShip", {
+      Id = id, CarbonStage = 1, ShipType = ship(name), Position = formation(80, 100, place), Target = 1, Group = 1, ShipAi = 1, ShipCamp = 1,
+      Rotation = 2,
+    })
   end
   for place, name in ipairs { "Iowa", "Essex", "Atlanta", "Fletcher", "Fletcher" } do
     local type = ship(name, 3)
     row("CarbonShip", { Id = id, CarbonStage = 1, ShipType = type, Position = formation(80, 40, place), Group = 2, ShipCamp = 3 })
-    row("ClientInitShip", with(ships[name].outfit, { Id = 1, ShipType = type, Position = place, InitCaptain = { type = 1010 + place % 4 + 1, lv = 60 }, InitSailor = { 13, 23, 33, 43 } }))
+    row("ClientInitShip", with(ships[name].outfit, {
+      Id = 1, ShipType = type, Position = place, InitCaptain = { type = 1010 + place % 4 + 1, lv = 60 }, InitSailor = { 13, 23, 33, 43 },
+    }))
   end
   row("CarbonFixedReward", { Id = id, RewardType = 6, RewardNum = 20, Probability = 100 })
   row("CarbonReward", { Id = id, RewardType = 6, RewardNum = 20 })
@@ -208,6 +266,7 @@ prologue()
 -- The ships of a new player: a cruiser that leads and a destroyer that runs ahead.
 for place, name in ipairs { "Tenryu", "Kamikaze" } do
   row("InitShip", with(ships[name].outfit, {
-    Id = 1, ShipType = ship(name), HpPercent = 100, Position = place, InitCaptain = place == 1 and { type = 1001, lv = 1 } or {}, InitSailor = place == 1 and { 11, 21, 31, 41 } or {},
+    Id = 1, ShipType = ship(name), HpPercent = 100, Position = place, InitCaptain = place == 1 and { type = 1001, lv = 1 } or {},
+    InitSailor = place == 1 and { 11, 21, 31, 41 } or {},
   }))
 end

@@ -8,28 +8,40 @@ local all, big, small, guns = { 1, 2, 3, 4 }, { 1, 2 }, { 3, 4 }, { 2, 3, 4 }
 -- Each skill has six levels; value is what the first gives, more what each further one adds. In percent unless it is flat.
 -- fight: what it does when it fires. always: a bonus that the ship has from the start, for the ships of a mode.
 local skills = {
-  { "heavy salvo", text = 1, fight = 9, on = when.main, ships = guns, chance = 20, time = 10, value = 10, more = 3 },
-  { "quick loading", text = 2, fight = 13, on = when.hit, ships = guns, chance = 15, time = 8, value = 12, more = 2 },
-  { "hard rudder", text = 3, fight = 5, on = when.hurt, ships = all, chance = 20, time = 8, value = 20, more = 6, flat = true },
-  { "pumps and patches", text = 4, fight = 18, on = when.hurt, ships = all, chance = 15, time = 10, value = 1, more = 0.2, every = 2 },
-  { "never surrender", text = 5, fight = 19, on = when.low, ships = all, chance = 100, time = 12, value = 35, more = 0, every = 3, second = 1.5, second_more = 0.3 },
-  { "cornered", text = 6, fight = 20, on = when.low, ships = guns, chance = 100, time = 0, value = 12, more = 4, once = true },
-  { "second fan", text = 7, fight = 16, on = when.torpedo, ships = small, chance = 25, time = 1, value = 0, more = 0 },
-  { "double broadside", text = 8, fight = 14, on = when.main, ships = guns, chance = 8, time = 1, value = 0, more = 0 },
-  { "incendiary shells", text = 9, fight = 23, on = when.main, ships = guns, chance = 15, time = 6, value = 0, more = 0 },
-  { "open seams", text = 10, fight = 22, on = when.torpedo, ships = small, chance = 30, time = 15, value = 0, more = 0 },
-  { "deck hands", text = 11, fight = 1, on = when.launch, ships = { 1, 2, 3 }, chance = 30, time = 25, value = 10, more = 3 },
-  { "flak umbrella", text = 12, fight = 27, on = when.flak, ships = all, chance = 12, time = 8, value = 30, more = 10, every = 1, radius = 650, flat = true },
-  { "brace", text = 13, fight = 24, on = when.hurt, ships = big, chance = 15, time = 10, value = 15, more = 4 },
-  { "smoke screen", text = 15, fight = 28, on = when.hurt, ships = small, chance = 12, time = 10, value = 15, more = 5, every = 1, radius = 700, flat = true },
-  { "avenger", text = 16, fight = 2, on = when.sunk, ships = guns, chance = 100, time = 25, value = 10, more = 3 },
-  { "fire drill", text = 17, fight = 21, on = when.harmed, ships = all, chance = 25, time = 2, value = 0, more = 0 },
-  { "long range", text = 18, always = 18, ships = { 2 }, value = 3, more = 1 },
-  { "full holds", text = 19, always = 14, mode = 4, ships = { 3 }, value = 4, more = 2 },
-  { "packed lockers", text = 20, always = 14, mode = 16, ships = { 4 }, value = 4, more = 2 },
-  { "ready room", text = 21, always = 20, ships = { 1 }, value = 4, more = 2 },
-  { "far torpedoes", text = 22, always = 10, mode = 16, ships = { 4 }, value = 60, more = 20, flat = true },
-  { "small calibre", text = 23, always = 6, ships = { 3 }, value = 3, more = 1 },
+  { "heavy salvo", text = 1, icon = "Shell", fight = 9, on = when.main, ships = guns, chance = 20, time = 10, value = 10, more = 3 },
+  { "quick loading", text = 2, icon = "Timer", fight = 13, on = when.hit, ships = guns, chance = 15, time = 8, value = 12, more = 2 },
+  { "hard rudder", text = 3, icon = "Helm", fight = 5, on = when.hurt, ships = all, chance = 20, time = 8, value = 20, more = 6, flat = true },
+  {
+    "pumps and patches", text = 4, icon = "Repair", fight = 18, on = when.hurt, ships = all, chance = 15, time = 10, value = 1, more = 0.5,
+    every = 2,
+  },
+  {
+    "never surrender", text = 5, icon = "Flag", fight = 19, on = when.low, ships = all, chance = 100, time = 12, value = 35, more = 0, every = 3,
+    second = 2, second_more = 0.5,
+  },
+  { "cornered", text = 6, icon = "Power", fight = 20, on = when.low, ships = guns, chance = 100, time = 0, value = 12, more = 4, once = true },
+  { "second fan", text = 7, icon = "Torpedo", fight = 16, on = when.torpedo, ships = small, chance = 25, time = 1, value = 0, more = 0 },
+  { "double broadside", text = 8, icon = "Gun", fight = 14, on = when.main, ships = guns, chance = 8, time = 1, value = 0, more = 0 },
+  { "incendiary shells", text = 9, icon = "Fire", fight = 23, on = when.main, ships = guns, chance = 15, time = 6, value = 0, more = 0 },
+  { "open seams", text = 10, icon = "Sunk", fight = 22, on = when.torpedo, ships = small, chance = 30, time = 15, value = 0, more = 0 },
+  { "deck hands", text = 11, icon = "Plane", fight = 1, on = when.launch, ships = { 1, 2, 3 }, chance = 30, time = 25, value = 10, more = 3 },
+  {
+    "flak umbrella", text = 12, icon = "Shield", fight = 27, on = when.flak, ships = all, chance = 12, time = 8, value = 30, more = 10, every = 1,
+    radius = 650, flat = true,
+  },
+  { "brace", text = 13, icon = "Armor", fight = 24, on = when.hurt, ships = big, chance = 15, time = 10, value = 15, more = 4 },
+  {
+    "smoke screen", text = 15, icon = "Wind", fight = 28, on = when.hurt, ships = small, chance = 12, time = 10, value = 15, more = 5, every = 1,
+    radius = 700, flat = true,
+  },
+  { "avenger", text = 16, icon = "Attack", fight = 2, on = when.sunk, ships = guns, chance = 100, time = 25, value = 10, more = 3 },
+  { "fire drill", text = 17, icon = "Build", fight = 21, on = when.harmed, ships = all, chance = 25, time = 2, value = 0, more = 0 },
+  { "long range", text = 18, icon = "Target", always = 18, ships = { 2 }, value = 3, more = 1 },
+  { "full holds", text = 19, icon = "Warehouse", always = 14, mode = 4, ships = { 3 }, value = 4, more = 2 },
+  { "packed lockers", text = 20, icon = "Chest", always = 14, mode = 16, ships = { 4 }, value = 4, more = 2 },
+  { "ready room", text = 21, icon = "Carrier", always = 20, ships = { 1 }, value = 4, more = 2 },
+  { "far torpedoes", text = 22, icon = "ArrowUp", always = 10, mode = 16, ships = { 4 }, value = 60, more = 20, flat = true },
+  { "small calibre", text = 23, icon = "Cruiser", always = 6, ships = { 3 }, value = 3, more = 1 },
 }
 
 local numbers = {}
@@ -43,7 +55,7 @@ for number, skill in ipairs(skills) do
     row("CaptainBuff", {
       Id = number * 10 + level, Lv = level, N = skill[1], Name = "CAPTAINBUFF_NAME_" .. text, Des = "CAPTAINBUFF_DES_" .. text,
       ContrastingText = "CAPTAINBUFF_CONTRASTING_" .. text, Trigger = skill.on or 0, TriggerParament = skill.ships,
-      IsTriggerOnce = skill.once and 1 or 0, BuffType = skill.fight or 0, Icon = text, LaunchMode = skill.mode or 0, Type = skill.always or 0,
+      IsTriggerOnce = skill.once and 1 or 0, BuffType = skill.fight or 0, Icon = skill.icon, LaunchMode = skill.mode or 0, Type = skill.always or 0,
       Probability = skill.chance and math.min(100, skill.chance + 2 * (level - 1)) or 0, Time = skill.time or 0,
       Value = { type = skill.flat and 1 or 2, value = value, value2 = second // 100 }, Value2 = { type = 2, value = second },
       TimeInterval = skill.every or 0, Radius = skill.radius or 0, FightCapacity = 20 * level,
@@ -72,11 +84,12 @@ local captains = {
 captain_ids = {}
 
 for number, captain in ipairs(captains) do
-  local head, id = captain[1], 1000 + number
+  local head, id = "Captain" .. number, 1000 + number
   captain_ids[number] = { id = id, quality = captain.quality }
   local cells = {
-    Id = id, CaptainName = "CAPTAIN_NAME_" .. head, HeadIcon = head, HeadIcon2 = head, HeadIcon3 = head, Quality = captain.quality,
-    TagList = { "Ship_tagList_0" .. captain.likes }, Adaptability = { captain.likes },
+    Id = id, CaptainName = "CAPTAIN_NAME_" .. captain[1], HeadIcon = head, HeadIcon2 = head, HeadIcon3 = head, Quality = captain.quality,
+    ContrastingText = get("CaptainBuff", numbers[captain.skills[1]] * 10 + 1).ContrastingText, TagList = { "Ship_tagList_0" .. captain.likes },
+    Adaptability = { captain.likes },
   }
   for star = 1, 6 do
     local list = {}
@@ -123,14 +136,15 @@ local places = {
 
 -- Flat steps for each level: seconds, points and metres.
 local buffs = {
-  [1] = -0.1, [2] = 4, [4] = -0.8, [5] = 4, [10] = -0.5, [11] = 4, [13] = 3, [14] = 3, [15] = 40,
+  [1] = { -0.1, "Timer" }, [2] = { 4, "Target" }, [4] = { -0.8, "Torpedo" }, [5] = { 4, "Shell" }, [10] = { -0.5, "Repair" },
+  [11] = { 4, "Shield" }, [13] = { 3, "Armor" }, [14] = { 3, "Helm" }, [15] = { 40, "Radar" },
 }
 for type = 1, 15 do
   for level = 1, buffs[type] and 4 or 0 do
     local text = "SkillIcon" .. 15 + type
     row("SailorBuff", {
-      Id = type * 10 + level, Lv = level, Type = type, ValueType = 1, Value = buffs[type] * level, Name = "SAILORBUFF_NAME_" .. text,
-      AddDes = "SAILORBUFF_ADDDES_" .. text, Des = "SAILORBUFF_DES_" .. text, Icon = text, GetProbability = ({ 500, 300, 150, 50 })[level],
+      Id = type * 10 + level, Lv = level, Type = type, ValueType = 1, Value = buffs[type][1] * level, Name = "SAILORBUFF_NAME_" .. text,
+      AddDes = "SAILORBUFF_ADDDES_" .. text, Des = "SAILORBUFF_DES_" .. text, Icon = buffs[type][2], GetProbability = ({ 500, 300, 150, 50 })[level],
     })
   end
 end
@@ -140,6 +154,7 @@ sailor_ids = {}
 for type, place in ipairs(places) do
   for quality = 1, 4 do
     local id, can, adds = type * 10 + quality, {}, {}
+    local head = "Sailor" .. 3 * (type - 1) + math.min(quality, 3)
     for _, buff in ipairs(place.buffs) do
       for level = 1, quality do
         can[#can + 1] = buff * 10 + level
@@ -150,10 +165,13 @@ for type, place in ipairs(places) do
     end
     sailor_ids[#sailor_ids + 1] = { id = id, quality = quality }
     row("Sailor", {
-      Id = id, SailorType = type, SailorName = place.name, HeadIcon = "Sailor" .. type, HeadIcon1 = "Sailor" .. type, CanGetBuff = can,
+      Id = id, SailorType = type, SailorName = place.name, HeadIcon = head, HeadIcon1 = head, CanGetBuff = can,
       Quality = quality, TagList = { place.tag },
     })
-    row("SailorLevel", with(adds, { Id = id, Level = 1, BuffNum = quality > 2 and 2 or 1, SellMedal = 5 * quality ^ 2, UpgradeMedal = 20 * quality, FightCapacity = 25 * quality ^ 2 }))
+    row("SailorLevel", with(adds, {
+      Id = id, Level = 1, BuffNum = quality > 2 and 2 or 1, SellMedal = 5 * quality ^ 2, UpgradeMedal = 20 * quality,
+      FightCapacity = 25 * quality ^ 2,
+    }))
   end
 end
 
@@ -163,8 +181,12 @@ end
 
 -- The recruiting office: one at a time, or three of whom one is a captain. JobType 1 is a sailor, 2 a captain.
 local chances = { 600, 280, 100, 20, 4 }
-row("RecruitBox", { Id = 10001, IdGroup = 1, CardNum = 1, DiamondCost = 60, CardGroup = 1, CardCount = 1, Name = "RECRUITBOX_NAME_NORMAL", Des = "RECRUITBOX_DES_1" })
-row("RecruitBox", { Id = 10002, IdGroup = 2, CardNum = 3, DiamondCost = 160, CardGroup = 2, CardCount = 3, Name = "RECRUITBOX_NAME_HIGH", Des = "RECRUITBOX_DES_2" })
+row("RecruitBox", {
+  Id = 10001, IdGroup = 1, CardNum = 1, DiamondCost = 60, CardGroup = 1, CardCount = 1, Name = "RECRUITBOX_NAME_NORMAL", Des = "RECRUITBOX_DES_1",
+})
+row("RecruitBox", {
+  Id = 10002, IdGroup = 2, CardNum = 3, DiamondCost = 160, CardGroup = 2, CardCount = 3, Name = "RECRUITBOX_NAME_HIGH", Des = "RECRUITBOX_DES_2",
+})
 -- Whoever fails to come for long comes for sure in the end: MustRecruit holds the better ones.
 local function add_people(box, people, job)
   for _, one in ipairs(people) do

@@ -19,7 +19,7 @@ local lessons = {
 }
 
 -- The prologue is a fight with words of its own.
-row("Guide", { Id = 100001, Order = 1, Type = 1, IsUI = 7, SceneName = "FightScene", Finish = 1 })
+row("Guide", { Id = 100001, Order = 1, Type = 1, IsUI = 7, SceneName = "FightScene", Tips = "dialogue9901011order1", Finish = 1 })
 
 for number, lesson in ipairs(lessons) do
   local id, order = 100001 + number, 0
@@ -32,7 +32,7 @@ for number, lesson in ipairs(lessons) do
     speakers[line] = line % 2 == 1 and "mate" or "ida"
   end
   talk(lesson[1], table.unpack(speakers))
-  step { IsUI = 4, TalkId = lesson[1], Finish = lesson.building and 0 or 1 }
+  step { IsUI = 4, TalkId = lesson[1], Tips = "dialogue" .. lesson[1] .. "order1", Finish = lesson.building and 0 or 1 }
   if lesson.building then
     step { IsUI = 1, ObjValue = lesson.building, ShowNextGuideIm = 1, Tips = "GUIDE_" .. id .. "_2", Finish = 1 }
   end

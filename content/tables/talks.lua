@@ -1,16 +1,16 @@
 -- Who speaks before the stages and islands, and on which side. The words are texts named after the talk and the line.
 local people = {
-  mate = { "CaptainHead0", 1 },
-  ida = { "CaptainHead1", 2 },
-  oren = { "CaptainHead4", 2 },
-  foe = { "CaptainHead18", 2 },
+  mate = { "CaptainHead0", "Captain20", 1 },
+  ida = { "CaptainHead4", "Captain3", 2 },
+  oren = { "CaptainHead2", "Captain2", 2 },
+  foe = { "CaptainHead18", "Captain17", 2 },
 }
 
 function talk(id, ...)
   for line, name in ipairs { ... } do
-    local head, side = table.unpack(people[name])
+    local text, head, side = table.unpack(people[name])
     row("Talk", {
-      Id = id, Order = line, HeadIcon = head, Position = side, IsShowName = 1, Name = "CAPTAIN_NAME_" .. head,
+      Id = id, Order = line, HeadIcon = head, Position = side, IsShowName = 1, Name = "CAPTAIN_NAME_" .. text,
       Dialogue = "dialogue" .. id .. "order" .. line,
     })
   end

@@ -5,10 +5,10 @@ use "ships"
 -- What a technology can raise. add and define are the codes by which fights and windows know it; kind is 1 for ships,
 -- 2 planes, 3 guns, 4 buildings. value is what each level adds, in percent unless it is flat.
 local effects = {
-  hp = { define = 2, kind = 1, value = 2.5, icon = "Hull" },
+  hp = { define = 2, kind = 1, value = 2.5, icon = "Ship" },
   armor = { define = 1, kind = 1, value = 2, icon = "Armor" },
   bulges = { define = 3, kind = 1, value = 12, flat = true, icon = "Armor" },
-  load = { define = 4, kind = 1, value = 2, icon = "Load" },
+  load = { define = 4, kind = 1, value = 2, icon = "Warehouse" },
   speed = { define = 7, kind = 1, value = 1, icon = "Engine" },
   agility = { define = 8, kind = 1, value = 2, icon = "Engine" },
   plane_slot = { define = 5, kind = 1, value = 1, flat = true, steps = 1, icon = "Plane" },
@@ -17,9 +17,9 @@ local effects = {
   main_power = { define = 11, kind = 3, gun = 1, value = 2, icon = "Gun" },
   main_range = { define = 12, kind = 3, gun = 1, value = 1, icon = "Gun" },
   main_speed = { define = 13, kind = 3, gun = 1, value = 2, icon = "Gun" },
-  second_power = { define = 11, kind = 3, gun = 2, value = 2.5, icon = "Flak" },
-  second_range = { define = 12, kind = 3, gun = 2, value = 1.5, icon = "Flak" },
-  second_speed = { define = 13, kind = 3, gun = 2, value = 2, icon = "Flak" },
+  second_power = { define = 11, kind = 3, gun = 2, value = 2.5, icon = "Target" },
+  second_range = { define = 12, kind = 3, gun = 2, value = 1.5, icon = "Target" },
+  second_speed = { define = 13, kind = 3, gun = 2, value = 2, icon = "Target" },
   torpedo_power = { define = 11, kind = 3, gun = 4, value = 2.5, icon = "Torpedo" },
   torpedo_range = { define = 12, kind = 3, gun = 4, value = 2, icon = "Torpedo" },
   torpedo_time = { define = 14, kind = 3, gun = 4, value = -2, icon = "Torpedo" },
@@ -63,7 +63,10 @@ local trees = {
   {
     table = "TechnologyCV", type = 3, name = "CV", opens = 10, pays = { gold = 0.5, aluminum = 0.5 },
     { 32300, "hp", 24, { 34200, "fighter_hp", 56 }, { 34300, "bomber_hp", 30 }, { 34400, "torpedo_plane_hp", 53 } },
-    { 32400, "load", { 34500, "fighter_power" }, { 34600, "bomber_power" }, { 34700, "torpedo_plane_power" }, { 34800, "ready", 9 }, { 34900, "second_power" }, { 35000, "second_range" } },
+    {
+      32400, "load", { 34500, "fighter_power" }, { 34600, "bomber_power" }, { 34700, "torpedo_plane_power" }, { 34800, "ready", 9 },
+      { 34900, "second_power" }, { 35000, "second_range" },
+    },
     { 32500, "armor", { 35100, "fighter_count", 54 }, { 35200, "bomber_count", 28 }, { 35300, "torpedo_plane_count", 51 } },
     { 32600, "speed", { 35400, "bulges" }, { 35500, "agility" }, { 35600, "plane_slot" } },
     { 32700, "hp", { 35700, "fighter_power" }, { 35800, "bomber_power" }, { 35900, "torpedo_plane_power" } },
@@ -138,19 +141,23 @@ for _, tree in ipairs(trees) do
   end
 end
 
--- The skills of fights, and what makes each better. A level says what its three values are then.
+-- The skills of fights, and what makes each better: so many bombs, hit points or seconds more for each level. A level of
+-- the skill itself says what its three values are then.
 local skills = {
   {
-    11100, icon = "Bombing", from = 3, radius = 260, cd = 60, values = function(l) return 8 + l, 110 * growth(l), 60 end,
-    { 12100, 4 }, { 12200, 6 },
+    11100, icon = "Plane", from = 3, radius = 260, cd = 60, values = function(l) return 8 + l, 110 * growth(l), 60 end,
+    { 12100, 0.5 }, { 12200, 12 },
   },
   {
-    11200, icon = "Dive", from = 5, radius = 160, cd = 45, values = function(l) return 4 + l // 3, 380 * growth(l), 40 end,
-    { 12300, 4 }, { 12400, 6 },
+    11200, icon = "Target", from = 5, radius = 160, cd = 45, values = function(l) return 4 + l // 3, 380 * growth(l), 40 end,
+    { 12300, 0.3 }, { 12400, 40 },
   },
-  { 11400, icon = "Repair", from = 1, cd = 40, values = function(l) return 600 * growth(l), 0, 0 end, { 12800, 6 }, { 12900, -2 } },
-  { 11500, icon = "Zone", from = 8, radius = 420, cd = 75, values = function(l) return 90 * growth(l), 8 + l // 2, 0 end, { 13000, 6 }, { 13100, 3 } },
-  { 11600, icon = "Call", from = 12, cd = 120, values = function(l) return l, 0, 0 end, summon = { "Benson", "Omaha", "Myoko", "Takao" } },
+  { 11400, icon = "Repair", from = 1, cd = 40, values = function(l) return 600 * growth(l), 0, 0 end, { 12800, 60 }, { 12900, -1 } },
+  {
+    11500, icon = "Refresh", from = 8, radius = 420, cd = 75, values = function(l) return 90 * growth(l), 8 + l // 2, 0 end, { 13000, 9 },
+    { 13100, 0.5 },
+  },
+  { 11600, icon = "Fleet", from = 12, cd = 120, values = function(l) return l, 0, 0 end, summon = { "Benson", "Omaha", "Myoko", "Takao" } },
 }
 
 local function tactic(place, id, from, cells)
@@ -172,19 +179,19 @@ for _, skill in ipairs(skills) do
       helpers[i - 1] = skill[i][1]
     end
     return {
-      Icon = skill.icon, IsDetailed = 2, SubSkill = helpers, Radius = skill.radius or 0, Cd = skill.cd, Effect = "FX_" .. skill.icon, AreaModel = "Fxfanwei_quan_2",
+      Icon = skill.icon, IsDetailed = 2, SubSkill = helpers, Radius = skill.radius or 0, Cd = skill.cd,
       Value = { type1 = 1, value1 = round(one), type2 = 1, value2 = round(two), type3 = 2, value3 = round(three) },
       Summon = skill.summon and { { id = ship(skill.summon[math.min(4, 1 + level // 3)]) } } or {},
     }
   end)
   for i = 2, #skill do
-    local id, value = table.unpack(skill[i])
+    local id, each = table.unpack(skill[i])
     place = place + 1
-    -- Raises count in ten-thousandths.
     tactic(place, id, skill.from + 1, function(level)
+      local value = math.ceil(each * level)
       return {
         Icon = skill.icon, UpConditions = level > 0 and { { id = skill[1], level = 1 } } or nil,
-        Value = { type1 = 2, value1 = 100 * value * level, type2 = 2, value2 = 100 * value * level, type3 = 0, value3 = 0 },
+        Value = { type1 = 1, value1 = value, type2 = 1, value2 = value, type3 = 0, value3 = 0 },
       }
     end)
   end
@@ -207,13 +214,15 @@ for _, group in ipairs { 10000, 20000, 30000 } do
     row("SkillTree", { Id = group, SkillId = id })
     for _, skill in ipairs(skills) do
       if skill[1] == id then
-        row("Skill", { Id = id, Type = group, Icon = skill.icon, Name = names[id][1], Des = names[id][2], AttrDes = "Effect", Effect = "FX_" .. skill.icon, AreaModel = "Fxfanwei_quan_2" })
+        row("Skill", { Id = id, Type = group, Icon = skill.icon, Name = names[id][1], Des = names[id][2], AttrDes = "Effect" })
         for level = 1, 10 do
           local one = skill.values(level)
           local building = math.min(levels, skill.from + (level - 1) * 2)
           row("SkillLevel", {
-            Id = id, Level = level, NeedBuildLv = building, UpgradeTime = steps(building, {}).UpTime, Value = round(one), ValueType = 1, Cd = skill.cd,
-            Time = 10, UpgradeRes = { price(building, effort(building + 1) * 0.3, { gold = 0.7, oil = 0.3 }) }, BuyGold = neat(income(building) * 0.05),
+            Id = id, Level = level, NeedBuildLv = building, UpgradeTime = steps(building, {}).UpTime, Value = round(one), ValueType = 1,
+            Cd = skill.cd,
+            Time = 10, UpgradeRes = { price(building, effort(building + 1) * 0.3, { gold = 0.7, oil = 0.3 }) },
+            BuyGold = neat(income(building) * 0.05),
             EffectRange = skill.radius or 0,
           })
         end

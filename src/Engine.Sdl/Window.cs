@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Saltmere.Engine.Sdl.Drawing;
 using SDL;
 using Silk.NET.OpenGL;
@@ -10,6 +11,8 @@ namespace Saltmere.Engine.Sdl;
 public sealed unsafe class Window : IDisposable
 {
     private const string Libraries = "sudo apt install libegl1 libgl1 libgl1-mesa-dri";
+    private const string DisplayLibraries =
+        "sudo apt install libx11-6 libxext6 libxcursor1 libxi6 libxrandr2 libxkbcommon0";
 
     /// <summary>What OpenGL answers once the graphics card was reset.</summary>
     private const GLEnum ContextLost = (GLEnum)0x0507;
@@ -20,6 +23,7 @@ public sealed unsafe class Window : IDisposable
     private readonly SoundOutput sound;
     private readonly FrameData frame = new();
     private readonly HashSet<GLEnum> reported = [];
+    private readonly PosixSignalRegistration[] signals;
     private SDL_Window* window;
     private SDL_GLContextState* context;
     private GL gl = null!;
@@ -45,10 +49,15 @@ public sealed unsafe class Window : IDisposable
         this.samples = samples;
         if (hidden)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
-        Try(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), "There is no display to open a window on");
+        Try(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), NoDisplay);
         Open(width, height);
         sound = new SoundOutput(world.Sounds);
         DeviceFacts.Provide(window, gl);
+        signals =
+        [
+            PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitFirst),
+            PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitFirst),
+        ];
         Screen.Resize = (wide, high, isFull) =>
         {
             SDL_SetWindowSize(window, wide, high);
@@ -70,6 +79,12 @@ public sealed unsafe class Window : IDisposable
         }
     }
 
+    private static string NoDisplay =>
+        Environment.GetEnvironmentVariable("DISPLAY") is null or ""
+        && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null or ""
+            ? "There is no display to open a window on"
+            : $"The display can't be reached. Are these installed? {DisplayLibraries}";
+
     private bool IsVisible =>
         (
             SDL_GetWindowFlags(window)
@@ -81,8 +96,9 @@ public sealed unsafe class Window : IDisposable
     {
         events.Take();
         world.Drawing.Resize(PixelSize);
-        world.Step();
-        world.Drawing.Draw(frame);
+        // Steps, listeners and renderers are guarded one by one; whatever else fails costs a frame, not the game.
+        Guarded.Run(static world => world.Step(), world, "Frame");
+        Guarded.Run(static window => window.world.Drawing.Draw(window.frame), this, "Drawing");
         if (IsVisible)
             Show();
         world.EndFrame();
@@ -105,6 +121,8 @@ public sealed unsafe class Window : IDisposable
 
     public void Dispose()
     {
+        foreach (var signal in signals)
+            signal.Dispose();
         sound.Dispose();
         Close();
         SDL_Quit();
@@ -114,6 +132,20 @@ public sealed unsafe class Window : IDisposable
     {
         if (!worked)
             throw new WindowException($"{otherwise} ({SDL_GetError()})");
+    }
+
+    /// <summary>Not every driver can say that the graphics card was reset.</summary>
+    private static SDL_GLContextState* MakeContext(SDL_Window* window, bool tellsOfResets)
+    {
+        SDL_GL_SetAttribute(
+            SDL_GLAttr.SDL_GL_CONTEXT_FLAGS,
+            tellsOfResets ? (int)SDL_GL_CONTEXT_ROBUST_ACCESS_FLAG : 0
+        );
+        SDL_GL_SetAttribute(
+            SDL_GLAttr.SDL_GL_CONTEXT_RESET_NOTIFICATION,
+            tellsOfResets ? (int)SDL_GL_CONTEXT_RESET_LOSE_CONTEXT : 0
+        );
+        return SDL_GL_CreateContext(window);
     }
 
     private void Open(int width, int height)
@@ -128,7 +160,10 @@ public sealed unsafe class Window : IDisposable
             | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         window = SDL_CreateWindow(title, width, height, flags);
         Try(window != null, $"The window can't be opened. Are these installed? {Libraries}");
-        context = SDL_GL_CreateContext(window);
+        XErrors.Watch(window);
+        context = MakeContext(window, tellsOfResets: true);
+        if (context == null)
+            context = MakeContext(window, tellsOfResets: false);
         Try(context != null, $"OpenGL 3.3 isn't available. Are these installed? {Libraries}");
         isOffscreen = SDL_GetCurrentVideoDriver() == "offscreen";
         // The pace is the loop's own, whatever the display's.
@@ -139,6 +174,13 @@ public sealed unsafe class Window : IDisposable
         drawer = new FrameDrawer(gl, samples ?? (isSoftware ? 0 : 4));
         events = new WindowEvents(world, window);
         world.Drawing.Resize(PixelSize);
+    }
+
+    /// <summary>Lets the game end in order when the system or a terminal asks for its end; a second time counts at once.</summary>
+    private void QuitFirst(PosixSignalContext signal)
+    {
+        signal.Cancel = !world.IsQuitting;
+        world.Post(world.Quit);
     }
 
     private void Close()
@@ -155,9 +197,9 @@ public sealed unsafe class Window : IDisposable
         if (isOffscreen)
             gl.Finish();
         var failure = gl.GetError();
-        if (!isShown || failure == ContextLost)
+        if (!isShown || failure == ContextLost || XErrors.IsWindowLost)
         {
-            Log.Warning($"The window was lost and opens anew: {SDL_GetError()}");
+            Log.Warning("The window was lost and opens anew");
             Reopen();
         }
         else if (failure != GLEnum.NoError && reported.Add(failure))

@@ -9,6 +9,7 @@ namespace Saltmere.Engine.Sdl;
 internal sealed unsafe class WindowEvents(World world, SDL_Window* window)
 {
     private bool isTyping;
+    private SDL_Rect typingPlace;
 
     private Input Input => world.Input;
 
@@ -16,7 +17,16 @@ internal sealed unsafe class WindowEvents(World world, SDL_Window* window)
     {
         SDL_Event e;
         while (SDL_PollEvent(&e))
-            Take(e);
+        {
+            try
+            {
+                Take(e);
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, $"Event {(SDL_EventType)e.type}");
+            }
+        }
         FollowTextField();
     }
 
@@ -111,7 +121,10 @@ internal sealed unsafe class WindowEvents(World world, SDL_Window* window)
 
     private void FollowTextField()
     {
-        var isWanted = world.Pointers.Selected?.Get<InputField>() is { IsReadOnly: false };
+        var field = world.Pointers.Selected?.Get<InputField>();
+        var isWanted = field is { IsReadOnly: false, IsActiveAndEnabled: true };
+        if (isWanted)
+            ShowPlace(field!.Rect);
         if (isWanted == isTyping)
             return;
         isTyping = isWanted;
@@ -119,5 +132,27 @@ internal sealed unsafe class WindowEvents(World world, SDL_Window* window)
             SDL_StartTextInput(window);
         else
             SDL_StopTextInput(window);
+    }
+
+    /// <summary>Lets input methods open their lists beside the field instead of over it.</summary>
+    private void ShowPlace(Rect field)
+    {
+        int width,
+            height;
+        SDL_GetWindowSize(window, &width, &height);
+        var toWindow = new Vector2(width, height) / world.Drawing.ScreenSize;
+        var min = field.LocalToScreen(field.Min) * toWindow;
+        var size = field.LocalToScreen(field.Max) * toWindow - min;
+        var place = new SDL_Rect
+        {
+            x = (int)min.X,
+            y = (int)(height - min.Y - size.Y),
+            w = (int)size.X,
+            h = (int)size.Y,
+        };
+        if (place.Equals(typingPlace))
+            return;
+        typingPlace = place;
+        SDL_SetTextInputArea(window, &place, 0);
     }
 }

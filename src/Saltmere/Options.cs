@@ -9,15 +9,18 @@ internal sealed class Options
     public const string Help = """
         Saltmere [options]
 
+          without any     plays the game
           --open NAME     shows a window of the game with practice data, or a scene of the gallery
           --list          lists what can be opened
           --shot FILE     saves a picture (PNG) before the end
+          --until SCENE   plays without a window until a scene of the game stands, such as MainScene
           --frames N      draws N frames without opening a window, and ends
           --size W,H      the window's size in pixels (1280,720)
           --data FOLDER   keeps the player's files in this folder
           --language NAME speaks this language from now on, such as German
 
-        The exit code is 0, or 1 when an error was logged.
+        The exit code is 0, or 1 when an error was logged. With --until it is 0 once the scene stands, and 1 when
+        it doesn't within a minute.
         """;
 
     public string? Open { get; private set; }
@@ -27,6 +30,8 @@ internal sealed class Options
     public bool ShowHelp { get; private set; }
 
     public string? Shot { get; private set; }
+
+    public string? Until { get; private set; }
 
     public int? Frames { get; private set; }
 
@@ -57,6 +62,9 @@ internal sealed class Options
                 case "--shot":
                     options.Shot = Value();
                     break;
+                case "--until":
+                    options.Until = Value();
+                    break;
                 case "--frames":
                     options.Frames = Number(Value());
                     break;
@@ -79,6 +87,9 @@ internal sealed class Options
                     )
                         ? language
                         : throw new FormatException($"{arguments[i]} is no language");
+                    break;
+                // The game reads these itself, as in /ptest_config:[file].
+                case ['/', ..] when name.Contains(":["):
                     break;
                 default:
                     throw new FormatException($"{name} isn't known; --help lists the options");

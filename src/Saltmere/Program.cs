@@ -2,8 +2,10 @@ using System.Diagnostics;
 using Saltmere;
 using Saltmere.Engine;
 using Saltmere.Engine.Sdl;
+using Saltmere.Game;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.UI;
+using Saltmere.Practice;
 using SkiaSharp;
 
 Options options;
@@ -40,36 +42,63 @@ if (options.Data != null)
     Device.PersistentPath = Path.Combine(options.Data, "data");
     Device.CachePath = Path.Combine(options.Data, "cache");
 }
+try
+{
+    Directory.CreateDirectory(Device.PersistentPath);
+}
+catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine(
+        $"The game can't keep its files: {failure.Message} --data takes another folder"
+    );
+    return 1;
+}
 if (options.Language is { } language)
     Localization.Instance.SetLanguage((int)language);
+
+// They outlast the game, which says goodbye to them.
+using var servers =
+    options.Open == null
+        ? new PracticeServers(Path.Combine(Device.PersistentPath, "practice"))
+        : null;
 using var world = new World();
-world.Sounds.FindBank = bank => ContentFolder.Shipped.Load<SoundBank>(bank);
 Button.PlaySound = (sound, at) => world.Sounds.Post(sound, at);
-var name = options.Open ?? "menu";
-if (GalleryScene.Find(name) == null)
+if (options.Open != null && GalleryScene.Find(options.Open) == null)
 {
-    Console.Error.WriteLine($"There is nothing named {name}; --list shows what there is");
+    Console.Error.WriteLine($"There is nothing named {options.Open}; --list shows what there is");
     return 2;
 }
 try
 {
     var (width, height) = options.Size;
-    using var window = new Window(world, "Saltmere", width, height, hidden: options.Frames != null);
+    var isWatched = options.Frames == null && options.Until == null;
+    using var window = new Window(world, "Saltmere", width, height, hidden: !isWatched);
     if (options.Frames != null)
         Clock.TargetFrameRate = 0;
-    GalleryScene.Open(world, name);
+    if (options.Open == null)
+        FirstScene.Open(world);
+    else
+        GalleryScene.Open(world, options.Open);
     var times = new FrameTimes();
-    while (!world.IsQuitting && times.Count != options.Frames)
+    var arrival = options.Until == null ? null : new Arrival(world, options.Until);
+    while (!world.IsQuitting && times.Count != options.Frames && arrival?.IsOver != true)
     {
         var begin = Stopwatch.GetTimestamp();
         window.RunFrame();
+        var taken = Stopwatch.GetElapsedTime(begin);
         if (options.Frames != null)
-            times.Add(Stopwatch.GetElapsedTime(begin));
+            times.Add(taken);
+        arrival?.Note(taken);
     }
     if (options.Frames != null)
         Console.WriteLine($"{times.Describe()} ({window.Graphics})");
     if (options.Shot != null)
         Save(window.Shoot(), options.Shot);
+    if (arrival != null)
+    {
+        Console.WriteLine(arrival.Describe());
+        return arrival.HasArrived ? 0 : 1;
+    }
 }
 catch (Exception failure) when (failure is WindowException or IOException)
 {

@@ -67,7 +67,7 @@ public class LookupBenchmarks
                 new()
                 {
                     ShipId = id,
-                    ShipType = 1,
+                    Type = 1,
                     Modify_Lv = Levels,
                 }
             );

@@ -120,9 +120,33 @@ public sealed class DrawingTests : IDisposable
         studio.Draw();
         Assert.Contains("Mine", Assert.Single(studio.Errors));
         Assert.DoesNotContain('B', studio.Corners());
+        shader.SetSource("blend\n" + text);
+        studio.Draw();
+        Assert.Equal("Shader Mine: \"blend\" isn't understood", studio.Errors[^1]);
         shader.SetSource(text);
         studio.Draw();
         Assert.Equal("BBBB", studio.Corners());
+    }
+
+    [WindowFact]
+    public void Materials_name_shaders_of_the_content_too()
+    {
+        var writer = new BundleWriter("shader/lantern");
+        writer.Add(
+            new Shader("Lantern", "[fragment]\nout vec4 c; void main() { c = vec4(0, 1, 0, 1); }")
+        );
+        var bundle = Bundle.Open(writer.ToBytes());
+        var shipped = ContentFolder.Shipped;
+        ContentFolder.Shipped = new ContentFolder(
+            shipped.Path,
+            name => name == "shader/lantern" ? bundle : null
+        );
+        studio.AddSheet(Red, shader: "Lantern");
+        studio.Draw();
+        ContentFolder.Shipped = shipped;
+        bundle!.Close(withAssets: true);
+        Assert.Equal("GGGG", studio.Corners());
+        Assert.Empty(studio.Errors);
     }
 
     [WindowFact]

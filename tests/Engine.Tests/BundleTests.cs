@@ -7,15 +7,15 @@ namespace Saltmere.Engine.Tests;
 public sealed class BundleTests : IDisposable
 {
     private readonly TestWorld test = new();
-    private readonly Func<string, Bundle?> finder = Bundle.Finder;
+    private readonly ContentFolder shipped = ContentFolder.Shipped;
 
-    public BundleTests() => Bundle.Finder = _ => null;
+    public BundleTests() => ContentFolder.Shipped = new ContentFolder(shipped.Path, _ => null);
 
     public void Dispose()
     {
         foreach (var bundle in Bundle.AllOpen.ToArray())
             bundle.Close(withAssets: true);
-        Bundle.Finder = finder;
+        ContentFolder.Shipped = shipped;
         test.Dispose();
     }
 
@@ -134,6 +134,48 @@ public sealed class BundleTests : IDisposable
         }
         Assert.Null(Bundle.Open("/nowhere/at all"));
         Assert.Contains("/nowhere/at all", test.Errors[^1]);
+    }
+
+    [Fact]
+    public void A_damaged_part_is_logged_once_and_shows_as_missing()
+    {
+        var root = Node("object", ("name", "Ship"));
+        root.Children.Add(Node("MeshRenderer", ("Mesh", "Hull")));
+        root.Children.Add(Node("object", ("name", "Twin")));
+        root.Children[1].Children.Add(Node("MeshRenderer", ("Mesh", "Hull")));
+        var bundle = Bundle.Open(
+            Write(
+                "ships/ship",
+                writer =>
+                {
+                    AddTemplate(writer, typeof(Template), "Ship", root);
+                    writer.Add(typeof(Mesh), "Hull", data => data.Write(-1));
+                }
+            )
+        )!;
+        var ship = bundle.Load<Template>("Ship")!.Create();
+        Assert.Same(Placeholder.Mesh, ship.Get<MeshRenderer>()!.Mesh);
+        Assert.Same(Placeholder.Mesh, ship.Find("Twin")!.Get<MeshRenderer>()!.Mesh);
+        Assert.Equal(
+            [
+                "Bundle ships/ship: Hull is damaged (it ends too early)",
+                "ui/page.xml:7: there is no mesh Hull",
+                "ui/page.xml:7: there is no mesh Hull",
+            ],
+            test.Errors
+        );
+    }
+
+    [Fact]
+    public void Large_assets_are_unpacked_too()
+    {
+        var noise = new byte[3_000_000];
+        new Random(3).NextBytes(noise);
+        noise.AsSpan(0, 400_000).Clear();
+        var bundle = Bundle.Open(
+            Write("music", writer => writer.Add(new TextAsset("Long", noise)))
+        )!;
+        Assert.Equal(noise, bundle.Load<TextAsset>("Long")?.Bytes);
     }
 
     [Fact]

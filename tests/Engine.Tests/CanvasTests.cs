@@ -14,20 +14,22 @@ public class CanvasTests
     }
 
     [Theory]
-    [InlineData(1136, 640, 1, 1136, 640)]
-    [InlineData(2272, 640, 1, 2272, 640)]
-    [InlineData(2272, 640, 0, 1136, 320)]
+    [InlineData(1136, 640, 1f, 1136, 640)]
+    [InlineData(2272, 640, 1f, 2272, 640)]
+    [InlineData(2272, 640, 0f, 1136, 320)]
+    [InlineData(2272, 640, null, 2272, 640)]
+    [InlineData(1136, 1280, null, 1136, 1280)]
     public void Its_units_follow_the_reference(
         int width,
         int height,
-        float match,
+        float? match,
         float expectedWidth,
         float expectedHeight
     )
     {
         using var test = new TestWorld();
-        test.World.Drawing.Resize(new Vector2(width, height));
         var (canvas, _) = Make(made => made.Match = match);
+        test.World.Drawing.Resize(new Vector2(width, height));
         Assert.Equal(new Vector2(expectedWidth, expectedHeight), canvas.Rect.Size);
     }
 

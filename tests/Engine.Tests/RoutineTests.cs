@@ -6,6 +6,18 @@ public class RoutineTests
 {
     public class Runner : Component;
 
+    public class Beginner : Component
+    {
+        public IEnumerator? Work;
+
+        protected override void OnFrame()
+        {
+            if (Work != null)
+                StartRoutine(Work);
+            Work = null;
+        }
+    }
+
     private readonly List<string> log = [];
 
     private IEnumerator Steps(params object?[] yields)
@@ -60,6 +72,17 @@ public class RoutineTests
         test.Step();
         test.Step();
         Assert.Equal(2, log.Count(entry => entry == "end"));
+    }
+
+    [Fact]
+    public void One_that_begins_in_a_frame_step_goes_on_a_frame_later()
+    {
+        using var test = new TestWorld();
+        new SceneObject("beginner").Add<Beginner>().Work = Steps(null, Wait.FrameEnd);
+        test.Step();
+        Assert.Equal(["0"], log);
+        test.Step();
+        Assert.Equal(["0", "1", "end"], log);
     }
 
     [Theory]

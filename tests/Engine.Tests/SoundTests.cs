@@ -9,6 +9,7 @@ public class SoundTests
           <event name="Fight" sounds="beep" loop="yes" bus="music" group="BGM" flat="yes"/>
           <event name="BGM_Off" mute="music"/>
           <event name="Broken" sounds="nothing"/>
+          <event name="Turbine" sounds="beep" loop="yes"/>
         </bank>
         """;
 
@@ -72,5 +73,20 @@ public class SoundTests
         var right = heard.Where((_, i) => i % 2 == 1).Max();
         Assert.True(left > right * 1.5f);
         Assert.True(left < 0.2f);
+    }
+
+    [Fact]
+    public void What_would_go_on_for_ever_ends_with_its_object()
+    {
+        using var test = new TestWorld();
+        var sounds = Make(test);
+        sounds.LoadBank("BGM");
+        var ship = new SceneObject("ship");
+        sounds.Post("Turbine", ship);
+        ship.Destroy();
+        test.Step();
+        for (var i = 0; i < 8; i++)
+            sounds.Mix(heard);
+        Assert.Equal(0, sounds.Count);
     }
 }

@@ -1,19 +1,18 @@
 using System.Numerics;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
-using Saltmere.Game.Tests.Lua;
 
 namespace Saltmere.Game.Tests;
 
 public sealed class ScriptLogicBaseTests : IDisposable
 {
+    private readonly string builtContent = Device.StreamingPath;
     private readonly Installation installation = new();
     private readonly Action<int, int, bool> formerResize = Screen.Resize;
 
     public void Dispose()
     {
         Screen.Resize = formerResize;
-        Template.Source = null;
         Device.FindProperty = _ => null;
         installation.Dispose();
     }
@@ -25,7 +24,11 @@ public sealed class ScriptLogicBaseTests : IDisposable
     [InlineData("another1", true, true)]
     public void The_consoles_button_shows_where_it_may(string listed, bool isOn, bool isShown)
     {
-        Template.Source = new FolderSource(ScriptGame.Content);
+        var bundle = Directory.CreateDirectory(Path.Combine(installation.Shipped, "data"));
+        File.Copy(
+            Path.Combine(builtContent, "data", "resources"),
+            Path.Combine(bundle.FullName, "resources")
+        );
         Device.FindProperty = _ => listed == "another1" ? "mine-123" : listed;
         GameSettingCommon.Instance.bEnableConsoleWindow = isOn;
         installation.Ship(

@@ -34,6 +34,7 @@ public sealed class TestCore : IDisposable
         new GameSettingEx().ForceReloadGameSettingIniAll();
         _ = (GameSettingCommon.Instance, GameSettingEx.Instance, OrbekCore.Instance);
         OrbekCore.NoteMainThread();
+        OrbekCore.Instance.SetExiting(false);
         Log.Written += Note;
     }
 

@@ -8,7 +8,7 @@ namespace Saltmere.Core.Files;
 
 /// <summary>
 /// Knows which resource files the client has and which the stream assets and the download server offer.
-/// The local list changes only while it is locked.
+/// The local list changes only while it is locked, and a file is fetched while its entry is.
 /// </summary>
 public sealed partial class AssetProfile
 {
@@ -73,10 +73,16 @@ public sealed partial class AssetProfile
         }
         if (chosen.res_loc != RES_LOC.RC_HTTP)
             return chosen;
-        if (CoreIO.DownloadResFile(key, key, false, chosen.Size, chosen.MD5))
+        lock (chosen)
         {
-            ForceAddMD5Local(key, chosen, "getFile_Real", true);
-            return chosen;
+            // Another thread may have fetched it meanwhile.
+            if (chosen.res_loc != RES_LOC.RC_HTTP)
+                return chosen;
+            if (CoreIO.DownloadResFile(key, key, false, chosen.Size, chosen.MD5))
+            {
+                ForceAddMD5Local(key, chosen, "getFile_Real", true);
+                return chosen;
+            }
         }
         DebugHelp.LogApp(
             "[Error] getFile_Real DownloadResFile failed.{0}  not found in local and sa. ",
@@ -113,13 +119,8 @@ public sealed partial class AssetProfile
             case RES_LOC.RC_HTTP:
                 return $"{LocalFolder}/{found.Name}";
             case RES_LOC.RC_STREAM_ASSETS:
-                if (
-                    !ProfileSettingCore.ENABLE_COPY_FROM_SA_TO_LOCAL
-                    || !CoreIO.IsAndroidReading
-                    || !CoreIO.CopyFileFromStreamAssetToPersist(found.Name)
-                )
+                if (!CopyToLocal(found))
                     return $"{CoreIO.stream_asset_dir}/{found.Name}";
-                ForceAddMD5Local(found.Name, found, "getFileRealPath", true);
                 rc = RES_LOC.RC_LOCAL;
                 return $"{LocalFolder}/{found.Name}";
             case RES_LOC.RC_DATA_FILE_PACK:
@@ -127,6 +128,22 @@ public sealed partial class AssetProfile
             default:
                 DebugHelp.LogError("invalid loc:{0}", rc);
                 return path;
+        }
+    }
+
+    /// <summary>Copies a shipped file once, however many threads ask for it; false when it is to be read where it lies.</summary>
+    private bool CopyToLocal(MD5FileInfo shipped)
+    {
+        if (!ProfileSettingCore.ENABLE_COPY_FROM_SA_TO_LOCAL || !CoreIO.IsAndroidReading)
+            return false;
+        lock (shipped)
+        {
+            if (shipped.res_loc == RES_LOC.RC_LOCAL)
+                return true;
+            if (!CoreIO.CopyFileFromStreamAssetToPersist(shipped.Name))
+                return false;
+            ForceAddMD5Local(shipped.Name, shipped, "getFileRealPath", true);
+            return true;
         }
     }
 

@@ -76,6 +76,15 @@ public static partial class JsonUtil
     public static IEnumeratorJsonObj? GetObjAsHash(JsonData? json_object, string key) =>
         GetObjAsHash(json_object?[key]);
 
+    /// <summary>The elements of an array, or the values of an object in its order; none when it is missing.</summary>
+    public static IReadOnlyList<JsonData> GetValues(JsonData? json_object, string key) =>
+        json_object?[key] switch
+        {
+            { IsArray: true } list => list.Items,
+            { IsObject: true } list => [.. list.Members.Select(member => member.Value!)],
+            _ => [],
+        };
+
     /// <summary>Reads a number in any usual spelling; a text that is none counts as 0.</summary>
     public static decimal GetDecimalValue(string str) =>
         decimal.TryParse(str, NumberStyles.Any, CultureInfo.InvariantCulture, out var value)

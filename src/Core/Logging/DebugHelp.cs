@@ -177,7 +177,7 @@ public static partial class DebugHelp
             text = $"[{CUtil.GetDTText()}]{Expand(format, args)}";
             return true;
         }
-        catch (FormatException failure)
+        catch (Exception failure)
         {
             Log.Error(failure.ToString());
             return false;

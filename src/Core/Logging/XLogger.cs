@@ -89,10 +89,17 @@ public sealed class XLogger
         {
             if (writer_ == null)
                 return;
-            foreach (var line in m_listLog)
-                writer_.WriteLine(line);
-            m_listLog.Clear();
-            writer_.Flush();
+            try
+            {
+                foreach (var line in m_listLog)
+                    writer_.WriteLine(line);
+                writer_.Flush();
+            }
+            finally
+            {
+                // Lines that a full disk refuses are lost; kept, they would grow without end.
+                m_listLog.Clear();
+            }
         }
     }
 
@@ -142,8 +149,16 @@ public sealed class XLogger
     {
         lock (lock_)
         {
-            writer_?.Dispose();
+            var closed = writer_;
             writer_ = null;
+            try
+            {
+                closed?.Dispose();
+            }
+            catch (IOException)
+            {
+                // What a full disk refused doesn't fit now either.
+            }
         }
     }
 
@@ -175,9 +190,9 @@ public sealed class XLogger
         {
             LogMultiThreadCallback(text, stack, type);
         }
-        catch (IOException)
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            // A full disk must not stop whoever logs.
+            // A full disk or a locked file must not stop whoever logs.
         }
     }
 
@@ -227,8 +242,7 @@ public sealed class XLogger
 
     private void Rotate()
     {
-        writer_!.Dispose();
-        writer_ = null;
+        Close();
         File.Move(strGameLogFilePath, strGameLogFilePath + ".1", overwrite: true);
         Open();
     }

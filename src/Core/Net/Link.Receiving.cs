@@ -155,14 +155,14 @@ public sealed partial class Link
     private void ProcessMessage(PKG_HEAD pkg, OctetsStream os)
     {
         var trace = Setting.bEnableTracePkg;
+        var method = (ENCODE_METHOD)pkg.byEncodeMethod;
+        var text = method == ENCODE_METHOD.ENCODE_JSON ? Encoding.UTF8.GetString(os.Unread) : "";
         if (trace)
         {
             TraceHead("<<<<<<<<<", pkg);
             if (GameClient.Instance.IsOpCodeToDumpBin(pkg.luaOpCode))
-                CUtil.dumpHex(os.Unread.ToArray(), os.Remaining, "");
+                Dump(os, text);
         }
-        var method = (ENCODE_METHOD)pkg.byEncodeMethod;
-        var text = method == ENCODE_METHOD.ENCODE_JSON ? Encoding.UTF8.GetString(os.Unread) : "";
         if (pkg.luaOpCode > 0)
             ScriptReceiving.Offer(pkg, method, os, ref text);
 
@@ -196,6 +196,14 @@ public sealed partial class Link
                 hdlr
             );
         }
+    }
+
+    /// <summary>Logs the bytes of a body, those of secrets in a JSON text aside.</summary>
+    private static void Dump(OctetsStream os, string text)
+    {
+        var shown = Secrets.Mask(text);
+        var bytes = shown == text ? os.Unread.ToArray() : Encoding.UTF8.GetBytes(shown);
+        CUtil.dumpHex(bytes, bytes.Length, "");
     }
 
     private void Dispatch(

@@ -73,7 +73,11 @@ public static partial class CUtil
             else if (!into.TryAdd(key, value))
                 DebugHelp.LogError("duplicate ky:{0}.", key);
             if (bDebug)
-                DebugHelp.LogApp("ky:{0} val:{1}.", key, value);
+                DebugHelp.LogApp(
+                    "ky:{0} val:{1}.",
+                    key,
+                    Secrets.IsSecret(key) ? Secrets.Hidden : value
+                );
         }
         return true;
     }

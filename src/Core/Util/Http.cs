@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Http.Headers;
 using System.Net.Security;
 using System.Security.Cryptography.X509Certificates;
+using Saltmere.Core.Net;
 
 namespace Saltmere.Core.Util;
 
@@ -11,12 +12,15 @@ internal static class Http
     private const int ConnectionsPerServer = 8;
 
     public static readonly HttpClient Client = new(
-        new SocketsHttpHandler
+        new LocalHandler
         {
-            ConnectTimeout = TimeSpan.FromSeconds(30),
-            MaxConnectionsPerServer = ConnectionsPerServer,
-            PooledConnectionLifetime = TimeSpan.FromMinutes(5),
-            SslOptions = { RemoteCertificateValidationCallback = IsGoodCertificate },
+            InnerHandler = new SocketsHttpHandler
+            {
+                ConnectTimeout = TimeSpan.FromSeconds(30),
+                MaxConnectionsPerServer = ConnectionsPerServer,
+                PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+                SslOptions = { RemoteCertificateValidationCallback = IsGoodCertificate },
+            },
         }
     )
     {
@@ -110,5 +114,18 @@ internal static class Http
         chain.ChainPolicy.UrlRetrievalTimeout = TimeSpan.FromMinutes(1);
         chain.ChainPolicy.VerificationFlags = X509VerificationFlags.NoFlag;
         return chain.Build(checkedCertificate);
+    }
+
+    /// <summary>Leads requests to the servers on this machine to where they listen.</summary>
+    private sealed class LocalHandler : DelegatingHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(
+            HttpRequestMessage request,
+            CancellationToken stop
+        )
+        {
+            request.RequestUri = LocalServers.FindAddress(request.RequestUri!);
+            return base.SendAsync(request, stop);
+        }
     }
 }

@@ -33,7 +33,8 @@ public sealed class SARandom
             return min;
         var low = Math.Min(min, max);
         var span = unchecked(Math.Max(min, max) - low);
+        var next = GetNext();
         // A span of -1 would make the division overflow for the one number without a positive counterpart.
-        return span == -1 ? low : unchecked(low + GetNext() % span);
+        return span == -1 ? low : unchecked(low + next % span);
     }
 }

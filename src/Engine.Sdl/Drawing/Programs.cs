@@ -38,7 +38,7 @@ internal sealed class Programs(GL gl)
 
     private Program? Make(Key key)
     {
-        var text = key.Shader.Source == "" ? ShaderText.Find(key.Shader.Name) : key.Shader.Source;
+        var text = key.Shader.Source == "" ? Find(key.Shader.Name) : key.Shader.Source;
         if (text == null)
         {
             Log.Error($"There is no shader {key.Shader.Name}");
@@ -54,6 +54,11 @@ internal sealed class Programs(GL gl)
             return null;
         }
     }
+
+    /// <summary>Materials name the renderer's own shaders and those of the content alike.</summary>
+    private static string? Find(string name) =>
+        ShaderText.Find(name)
+        ?? (ContentFolder.Shipped.FindAsset(typeof(Shader), name) as Shader)?.Source;
 
     private void ForgetUnloaded()
     {

@@ -37,20 +37,19 @@ internal sealed class ShaderText
             )
         )
         {
-            var words = line.Split(' ');
-            switch (words[0])
+            switch (line.Split(' '))
             {
-                case "blend":
-                    Blend = words[1];
+                case ["blend", var blend]:
+                    Blend = blend;
                     break;
-                case "cull":
-                    CullsBack = words[1] != "off";
+                case ["cull", var cull]:
+                    CullsBack = cull != "off";
                     break;
-                case "depth":
-                    TestsDepth = words[1] != "off";
-                    WritesDepth = words[1] == "on";
+                case ["depth", var depth]:
+                    TestsDepth = depth != "off";
+                    WritesDepth = depth == "on";
                     break;
-                case "//":
+                case ["//", ..]:
                     break;
                 default:
                     throw new FormatException($"\"{line}\" isn't understood");

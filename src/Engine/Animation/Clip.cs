@@ -52,6 +52,7 @@ public sealed class Clip : Asset
 /// <summary>What one property of an object below the player does.</summary>
 public sealed record ClipTrack(string Path, ClipChannel Channel, Keys Keys, Ease Ease);
 
+/// <summary>A method that a clip calls on the way, with its argument.</summary>
 public sealed record ClipCall(float Time, string Method, object? Argument);
 
 /// <summary>A switch of a controller that must be on, or off.</summary>

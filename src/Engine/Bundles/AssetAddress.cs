@@ -4,16 +4,17 @@ namespace Saltmere.Engine;
 public readonly record struct AssetAddress(string Bundle, string Name)
 {
     /// <summary>Families whose assets all lie in one bundle.</summary>
-    private static readonly HashSet<string> Whole =
-    [
-        "config",
-        "cg_movie",
-        "audios",
-        "en-us",
-        "zh-cn",
-        "transition",
-        "font",
-    ];
+    public static IReadOnlySet<string> WholeFamilies { get; } =
+        new HashSet<string>
+        {
+            "config",
+            "cg_movie",
+            "audios",
+            "en-us",
+            "zh-cn",
+            "transition",
+            "font",
+        };
 
     /// <summary>
     /// The address of a path such as "uicommon/BoxBg" (sprite), "ships/Essex" (template) or "Water_hit" (sound).
@@ -32,6 +33,7 @@ public readonly record struct AssetAddress(string Bundle, string Name)
             nameof(Shader) => Own("shader"),
             nameof(SoundBank) => Own("banks"),
             nameof(Sound) when family == "" => new("audios", name),
+            // One without a family lies beside what asks for it.
             nameof(Mesh) => new(family, name),
             _ => OfTemplate(family, name),
         };
@@ -43,7 +45,7 @@ public readonly record struct AssetAddress(string Bundle, string Name)
     private static AssetAddress OfTemplate(string family, string name) =>
         new(
             family == "" ? "resources"
-                : Whole.Contains(family) ? family
+                : WholeFamilies.Contains(family) ? family
                 : $"{family}/{name.ToLowerInvariant()}",
             name
         );

@@ -12,6 +12,7 @@ public sealed class Bundle
     private readonly Asset?[] held;
     private readonly WeakReference<Asset>?[] loaded;
     private readonly bool[] isLoading;
+    private readonly bool[] isDamaged;
 
     private Bundle(BundleData data)
     {
@@ -19,13 +20,10 @@ public sealed class Bundle
         held = new Asset?[data.Entries.Length];
         loaded = new WeakReference<Asset>?[data.Entries.Length];
         isLoading = new bool[data.Entries.Length];
+        isDamaged = new bool[data.Entries.Length];
         Names = [.. data.Entries.Select(entry => entry.Name)];
         OpenBundles.Add(this);
     }
-
-    /// <summary>Opens bundles that assets refer to and that nobody has opened; the usual one takes what came with the program.</summary>
-    public static Func<string, Bundle?> Finder { get; set; } =
-        name => ContentFolder.Shipped.Open(name);
 
     public static IReadOnlyList<Bundle> AllOpen => OpenBundles;
 
@@ -128,7 +126,8 @@ public sealed class Bundle
     /// <summary>A scene that an open bundle holds, ready to be built.</summary>
     internal static Action? FindScene(string name)
     {
-        foreach (var bundle in OpenBundles)
+        // Loading may open more of them.
+        foreach (var bundle in OpenBundles.ToArray())
             if (bundle.Load<SceneTemplate>(name) is { } scene)
                 return scene.Build;
         return null;
@@ -159,7 +158,7 @@ public sealed class Bundle
 
     private Asset? Load(int at)
     {
-        if (IsEmptied)
+        if (IsEmptied || isDamaged[at])
             return null;
         if (held[at] is { IsUnloaded: false } ready)
             return ready;
@@ -187,7 +186,8 @@ public sealed class Bundle
         }
         catch (Exception failure)
         {
-            // Damaged data can fail in any way while it is read.
+            // Damaged data can fail in any way while it is read. It is tried and logged once.
+            isDamaged[at] = true;
             Log.Error($"{this}: {entry.Name} is damaged ({failure.Message})");
             return null;
         }

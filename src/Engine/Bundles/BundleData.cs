@@ -58,7 +58,7 @@ internal sealed class BundleData
             return new BinaryReader(stored);
         using var unpacking = new ZLibStream(stored, CompressionMode.Decompress);
         // The length is the file's own claim, so the room grows with what really comes.
-        var plain = new MemoryStream(Math.Min(entry.Length, entry.StoredLength * 1032));
+        var plain = new MemoryStream((int)Math.Min(entry.Length, entry.StoredLength * 1032L));
         unpacking.CopyTo(plain);
         if (plain.Length != entry.Length)
             throw new InvalidDataException("its length is wrong");

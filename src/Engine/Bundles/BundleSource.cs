@@ -18,7 +18,7 @@ internal sealed class BundleSource(Bundle own) : ITemplateSource
         if (!path.Contains('/') && own.Load(path, kind) is { } asset)
             return asset;
         var address = AssetAddress.Of(kind, path);
-        return Find(address.Bundle)?.Load(address.Name, kind);
+        return address.Bundle == "" ? null : Find(address.Bundle)?.Load(address.Name, kind);
     }
 
     public string FindText(string idName) => Template.FindText(idName);
@@ -29,7 +29,7 @@ internal sealed class BundleSource(Bundle own) : ITemplateSource
             return own;
         if (used.TryGetValue(name, out var known) && !known.IsEmptied)
             return known;
-        var found = Bundle.FindOpen(name) ?? Bundle.Finder(name);
+        var found = Bundle.FindOpen(name) ?? ContentFolder.Shipped.Open(name);
         if (found != null)
             used[name] = found;
         return found;

@@ -6,7 +6,6 @@ namespace Saltmere.Engine;
 /// </summary>
 /// <param name="open">Opens a bundle by name where that isn't left to the folder.</param>
 public sealed class ContentFolder(string folder, Func<string, Bundle?>? open = null)
-    : ITemplateSource
 {
     private static ContentFolder? shipped;
 
@@ -58,19 +57,14 @@ public sealed class ContentFolder(string folder, Func<string, Bundle?>? open = n
         return (T?)found;
     }
 
-    /// <summary>A new instance of a template; a box where there is none.</summary>
+    /// <summary>A new instance of a template; a loud box where there is none.</summary>
     public SceneObject Create(string path, SceneObject? parent = null) =>
         Load<Template>(path)?.Create(parent) ?? Placeholder.MakeObject(path, parent);
 
-    public (string Text, string File)? FindTemplate(string name) => null;
-
-    public IReadOnlyDictionary<string, string>? FindStyle(string name) => null;
-
+    /// <summary>The same without a word when there is none.</summary>
     public Asset? FindAsset(Type kind, string path)
     {
         var address = AssetAddress.Of(kind, path);
         return Open(address.Bundle)?.Load(address.Name, kind);
     }
-
-    public string FindText(string idName) => Template.FindText(idName);
 }

@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Saltmere.Engine;
 
+/// <summary>How the network is reached.</summary>
 public enum Reachability
 {
     NotReachable,

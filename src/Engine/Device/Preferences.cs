@@ -54,12 +54,22 @@ public static class Preferences
 
     public static void DeleteAll() => Values.Clear();
 
-    /// <summary>Writes all values; the old file goes only when the new one is complete.</summary>
+    /// <summary>
+    /// Writes all values; the old file goes only when the new one is complete. Where there is no room for it, they last
+    /// until the program ends.
+    /// </summary>
     public static void Save()
     {
-        Directory.CreateDirectory(Device.PersistentPath);
-        System.IO.File.WriteAllText(File + ".new", JsonSerializer.Serialize(Values));
-        System.IO.File.Move(File + ".new", File, overwrite: true);
+        try
+        {
+            Directory.CreateDirectory(Device.PersistentPath);
+            System.IO.File.WriteAllText(File + ".new", JsonSerializer.Serialize(Values));
+            System.IO.File.Move(File + ".new", File, overwrite: true);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The preferences can't be saved: {failure.Message}");
+        }
     }
 
     private static Dictionary<string, string> Load(string file)
@@ -71,7 +81,8 @@ public static class Preferences
             var text = System.IO.File.ReadAllText(file);
             return JsonSerializer.Deserialize<Dictionary<string, string>>(text) ?? [];
         }
-        catch (JsonException failure)
+        catch (Exception failure)
+            when (failure is JsonException or IOException or UnauthorizedAccessException)
         {
             Log.Warning($"The preferences can't be read and start afresh: {failure.Message}");
             return [];

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Saltmere.Engine;
 
+/// <summary>Which long side of the screen is up.</summary>
 public enum ScreenOrientation
 {
     LandscapeLeft,

@@ -5,8 +5,6 @@ namespace Saltmere.Engine;
 /// <summary>Straight lines in the scene, placed and turned with their object.</summary>
 public sealed class Lines : StreamRenderer
 {
-    private const float ReferenceHeight = 640;
-
     /// <summary>Two points for each line, as seen from the object.</summary>
     public List<Vector3> Points { get; } = [];
 
@@ -47,7 +45,7 @@ public sealed class Lines : StreamRenderer
         var toWorld = Object.ToWorld;
         var place = EffectShapes.Place(EffectShape.Band);
         var color = Color.Packed;
-        var unit = Object.World.Drawing.ScreenSize.Y / ReferenceHeight;
+        var unit = Object.World.Drawing.Unit;
         for (var i = 1; i < Points.Count; i += 2)
         {
             var from = Vector3.Transform(Points[i - 1], toWorld);

@@ -11,8 +11,6 @@ public sealed class Fingers
     /// <summary>A finger that moves less than this, in units of the reference height, rests.</summary>
     private const float RestingDistance = 8;
 
-    private const float ReferenceHeight = 640;
-
     /// <summary>How far the fingers of a pinch would part for one step of the wheel, in centimetres.</summary>
     private const float WheelStep = 1;
 
@@ -65,7 +63,7 @@ public sealed class Fingers
             return;
         var before = finger.Position;
         finger.Position = position;
-        var rest = RestingDistance * world.Drawing.ScreenSize.Y / ReferenceHeight;
+        var rest = RestingDistance * world.Drawing.Unit;
         finger.HasMoved |= Vector2.Distance(position, finger.Start) >= rest;
         Tell(gesture => gesture.OnMove(finger, position - before));
     }

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Saltmere.Engine;
 
+/// <summary>Where a gesture that takes time stands.</summary>
 public enum GesturePhase
 {
     Started,

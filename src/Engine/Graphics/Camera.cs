@@ -8,7 +8,7 @@ public sealed class Camera : Component
     private Matrix4x4? ownView;
     private Matrix4x4? ownProjection;
 
-    /// <summary>The camera that world points and taps refer to: the first active one with the tag "MainCamera".</summary>
+    /// <summary>The camera that world points and taps refer to: the first with the tag "MainCamera", else the first of all.</summary>
     public static Camera? Main => World.Current.Drawing.MainCamera;
 
     /// <summary>Cameras draw in rising order.</summary>

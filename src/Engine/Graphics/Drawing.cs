@@ -16,6 +16,9 @@ public sealed class Drawing
     /// <summary>The window in pixels.</summary>
     public Vector2 ScreenSize { get; private set; } = new(1136, 640);
 
+    /// <summary>Pixels to a unit of the UI, which is 640 units high, for what must measure alike on every screen.</summary>
+    internal float Unit => ScreenSize.Y / 640;
+
     /// <summary>Light and air of the scenes.</summary>
     public Lighting Lighting { get; set; } = new();
 
@@ -24,16 +27,14 @@ public sealed class Drawing
     public Camera? MainCamera =>
         cameras.Find(camera => camera.Object.Tag == "MainCamera") ?? cameras.FirstOrDefault();
 
-    public event Action? ScreenResized;
-
+    /// <summary>Fits all canvases to another size of the window.</summary>
     public void Resize(Vector2 size)
     {
         if (size == ScreenSize || size.X < 1 || size.Y < 1)
             return;
         ScreenSize = size;
         foreach (var canvas in canvases)
-            canvas.NoteScreenChanged();
-        Guarded.RunAll(ScreenResized, "Screen resized");
+            canvas.Arrange();
     }
 
     public void Draw(FrameData frame)
@@ -188,10 +189,17 @@ public sealed class Drawing
         var frustum = new Frustum(camera.CullsBy ?? pass.View * pass.Projection);
         foreach (var renderer in renderers)
         {
-            if (!pass.Sees(renderer.Object.Layer) || !frustum.Sees(renderer.Bounds))
-                continue;
-            renderer.WasSeen = true;
-            renderer.Draw(pass, frame, camera);
+            try
+            {
+                if (!pass.Sees(renderer.Object.Layer) || !frustum.Sees(renderer.Bounds))
+                    continue;
+                renderer.WasSeen = true;
+                renderer.Draw(pass, frame, camera);
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, $"Drawing {renderer}");
+            }
         }
         frame.Streams.Flush(pass, frame);
         foreach (var canvas in canvases)

@@ -52,6 +52,7 @@ public sealed class FrameData
     }
 }
 
+/// <summary>What a camera begins its picture with; all but Nothing forget the depths.</summary>
 public enum ClearKind
 {
     Sky,
@@ -186,6 +187,7 @@ public sealed class GeometryStream
     }
 }
 
+/// <summary>A corner of a UI quad; the colour is packed as bytes R, G, B, A.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct UiVertex(Vector2 position, Vector2 uv, uint color)
 {

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Saltmere.Engine;
 
 /// <summary>What stands in for missing content, so that it is seen and the game goes on.</summary>
@@ -20,11 +22,21 @@ public static class Placeholder
         : kind == typeof(Font) ? Font.Default
         : null;
 
-    /// <summary>A loud box in place of a model.</summary>
+    /// <summary>A loud box in place of a model; in the UI, one with the name of what is missing.</summary>
     public static SceneObject MakeObject(string name, SceneObject? parent = null)
     {
         var made = new SceneObject(name, parent);
-        made.Add<MeshRenderer>().Mesh = Mesh;
+        if (parent?.Rect == null)
+        {
+            made.Add<MeshRenderer>().Mesh = Mesh;
+            return made;
+        }
+        made.Add<Image>().Color = new Color(1, 0, 1);
+        made.Rect!.Size = new Vector2(300, 100);
+        var label = new SceneObject("Name", made).Add<Label>();
+        label.Text = name;
+        label.Align = Alignment.Center;
+        label.Rect.Fill();
         return made;
     }
 
@@ -48,10 +60,10 @@ public static class Placeholder
         foreach (var axis in new[] { 0, 1, 2 })
         foreach (var side in new[] { -1, 1 })
         {
-            var normal = new System.Numerics.Vector3 { [axis] = side };
-            var across = new System.Numerics.Vector3 { [(axis + 1) % 3] = half };
-            var along = new System.Numerics.Vector3 { [(axis + 2) % 3] = half * side };
-            var center = normal * half + new System.Numerics.Vector3(0, half, 0);
+            var normal = new Vector3 { [axis] = side };
+            var across = new Vector3 { [(axis + 1) % 3] = half };
+            var along = new Vector3 { [(axis + 2) % 3] = half * side };
+            var center = normal * half + new Vector3(0, half, 0);
             var first = vertices.Count;
             foreach (var (a, b) in new[] { (-1, -1), (1, -1), (1, 1), (-1, 1) })
                 vertices.Add(new(center + a * across + b * along, normal, default, Loud));

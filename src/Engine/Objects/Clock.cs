@@ -14,6 +14,7 @@ public sealed class ManualTime : ITimeSource
     public double Seconds { get; set; }
 }
 
+/// <summary>The machine's own steady clock.</summary>
 internal sealed class SystemTime : ITimeSource
 {
     private static readonly long Begin = Stopwatch.GetTimestamp();

@@ -228,6 +228,7 @@ public abstract class Component
     }
 }
 
+/// <summary>What a component can be told to do; see its methods of these names.</summary>
 internal enum Step
 {
     Created,

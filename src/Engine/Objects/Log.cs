@@ -1,5 +1,6 @@
 namespace Saltmere.Engine;
 
+/// <summary>How bad it is; from Error on, the program ends with 1.</summary>
 public enum LogLevel
 {
     Info,
@@ -35,6 +36,17 @@ public static class Log
     {
         if (level >= LogLevel.Error)
             Interlocked.Increment(ref errorCount);
-        Written?.Invoke(level, text, stack);
+        foreach (var listener in Delegate.EnumerateInvocationList(Written))
+        {
+            try
+            {
+                listener(level, text, stack);
+            }
+            catch (Exception failure)
+            {
+                // What fails to write the log can't be logged.
+                Console.Error.WriteLine($"{text} ({Describe(failure)})");
+            }
+        }
     }
 }

@@ -11,6 +11,8 @@ public sealed class Routine : IPending
     private readonly IEnumerator steps;
     private object? awaited;
     private double awaitedSince;
+    private int awaitedIn = -1;
+    private bool isStepping;
 
     internal Routine(Component owner, IEnumerator steps)
     {
@@ -33,8 +35,6 @@ public sealed class Routine : IPending
         if (steps is IDisposable disposable && !isStepping)
             Guarded.Run(disposable.Dispose, "Ending a routine");
     }
-
-    private bool isStepping;
 
     internal void Advance()
     {
@@ -67,11 +67,14 @@ public sealed class Routine : IPending
     {
         awaited = yielded is IEnumerator nested ? Owner.StartRoutine(nested) : yielded;
         awaitedSince = awaited is Wait wait ? wait.Begin() : 0;
+        awaitedIn = Clock.Frame;
     }
 
+    /// <summary>One that began in a frame step has had its turn in this frame.</summary>
     private bool IsReady() =>
         awaited switch
         {
+            _ when awaitedIn == Clock.Frame && !WaitsForFrameEnd => false,
             Wait wait => wait.IsOver(awaitedSince),
             IPending pending => pending.IsDone,
             Task task => task.IsCompleted,

@@ -118,6 +118,11 @@ public sealed partial class SceneObject
     {
         if (component.IsDestroyed)
             return;
+        if (component is Rect && components.Exists(other => other is INeedsRect))
+        {
+            Log.Error($"{component} stays: others need it");
+            return;
+        }
         component.RunDestroyed();
         World.Routines.StopAll(component);
         World.Steps.NoteGone();

@@ -69,9 +69,6 @@ public sealed class Scenes
     /// <summary>Raised with the former active scene and the new one.</summary>
     public event Action<Scene, Scene>? ActiveChanged;
 
-    /// <summary>Finds scenes that neither are registered nor stand in an open bundle; null when there is none.</summary>
-    public Func<string, Action?>? Finder { get; set; }
-
     public Scene Active { get; private set; }
 
     /// <summary>Holds what outlives all scene changes.</summary>
@@ -144,7 +141,7 @@ public sealed class Scenes
     }
 
     private Action? FindBuild(string name) =>
-        known.GetValueOrDefault(name) ?? Bundle.FindScene(name) ?? Finder?.Invoke(name);
+        known.GetValueOrDefault(name) ?? Bundle.FindScene(name);
 
     private Scene AddEmpty()
     {

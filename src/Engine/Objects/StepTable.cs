@@ -2,6 +2,7 @@ using System.Reflection;
 
 namespace Saltmere.Engine;
 
+/// <summary>The repeating steps, as a set.</summary>
 [Flags]
 internal enum StepKinds
 {

@@ -63,12 +63,6 @@ public sealed partial class World : IDisposable
 
     public Drawing Drawing { get; } = new();
 
-    /// <summary>Runs after the frame steps and routines; tweens and clips move here.</summary>
-    public event Action? Animating;
-
-    /// <summary>Runs when everything of the frame has moved, before it is drawn.</summary>
-    public event Action? LayingOut;
-
     /// <summary>The program went to the back (true) or came to the front.</summary>
     public event Action<bool>? Paused;
 
@@ -112,13 +106,11 @@ public sealed partial class World : IDisposable
         DelayedCalls.Run();
         Tweens.Run();
         Steps.RunAnimation();
-        Guarded.RunAll(Animating, "Animation");
         Steps.RunStarts();
         Steps.RunLateFrame();
         Destruction.Run();
         Steps.Sweep();
         Scenes.Step();
-        Guarded.RunAll(LayingOut, "Layout");
         Layouts.Run();
     }
 

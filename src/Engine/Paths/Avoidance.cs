@@ -19,7 +19,7 @@ public static class Avoidance
     {
         var agents = World.Current.Agents;
         foreach (var agent in agents)
-            agent.Place = Flat(agent.Object.Position);
+            agent.Place = PathGrid.Flat(agent.Object.Position);
         // All choose by the velocities of the step before, so that their order doesn't matter.
         Span<Vector2> chosen =
             agents.Count <= 256 ? stackalloc Vector2[agents.Count] : new Vector2[agents.Count];
@@ -35,7 +35,7 @@ public static class Avoidance
 
     private static Vector2 Choose(AvoidanceAgent agent, List<AvoidanceAgent> all, float seconds)
     {
-        var wanted = Flat(agent.Wanted);
+        var wanted = PathGrid.Flat(agent.Wanted);
         var fastest = wanted.Length();
         if (fastest == 0)
             return wanted;
@@ -87,15 +87,13 @@ public static class Avoidance
         Near.RemoveRange(agent.MostNeighbours, Near.Count - agent.MostNeighbours);
     }
 
-    private static Vector2 Flat(Vector3 of) => new(of.X, of.Z);
-
     /// <summary>What another agent asks of a velocity: at least so much in a direction.</summary>
     private readonly record struct Limit(Vector2 Away, float Least)
     {
         public static Limit Between(AvoidanceAgent agent, AvoidanceAgent other, float seconds)
         {
-            var own = Flat(agent.Velocity == Vector3.Zero ? agent.Wanted : agent.Velocity);
-            var relative = own - Flat(other.Velocity);
+            var own = PathGrid.Flat(agent.Velocity == Vector3.Zero ? agent.Wanted : agent.Velocity);
+            var relative = own - PathGrid.Flat(other.Velocity);
             var to = other.Place - agent.Place;
             var reach = agent.Radius + other.Radius;
             var (away, depth) =

@@ -145,7 +145,7 @@ public class PathFollower : Component
         Waypoint = Math.Clamp(Waypoint, 1, Waypoints.Count - 1);
         while (
             Waypoint < Waypoints.Count - 1
-            && Flat(Waypoints[Waypoint] - position).LengthSquared()
+            && PathGrid.Flat(Waypoints[Waypoint] - position).LengthSquared()
                 < PickNextDistance * PickNextDistance
         )
         {
@@ -207,6 +207,4 @@ public class PathFollower : Component
                 return;
         }
     }
-
-    private static Vector2 Flat(Vector3 off) => new(off.X, off.Z);
 }

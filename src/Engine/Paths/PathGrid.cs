@@ -150,11 +150,12 @@ public sealed class PathGrid
         return Vector3.Clamp(point, middle - half, middle + half);
     }
 
+    /// <summary>A place or a way without its height.</summary>
+    internal static Vector2 Flat(Vector3 of) => new(of.X, of.Z);
+
     private (int X, int Z) Round(Vector3 point)
     {
         var off = (point - Origin) / CellSize;
         return ((int)MathF.Floor(off.X), (int)MathF.Floor(off.Z));
     }
-
-    private static Vector2 Flat(Vector3 off) => new(off.X, off.Z);
 }

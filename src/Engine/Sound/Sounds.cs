@@ -28,7 +28,7 @@ public sealed class Sounds
 
     /// <summary>Finds a bank by name; null when there is none.</summary>
     public Func<string, SoundBank?> FindBank { get; set; } =
-        name => ContentFolder.Shipped.FindAsset(typeof(SoundBank), name) as SoundBank;
+        name => ContentFolder.Shipped.Load<SoundBank>(name);
 
     /// <summary>How many sounds are heard now.</summary>
     public int Count
@@ -105,13 +105,18 @@ public sealed class Sounds
                     );
     }
 
-    /// <summary>Follows the objects that sound, as the main camera hears them.</summary>
+    /// <summary>Follows the objects that sound, as the main camera hears them; what would go on for ever ends with its object.</summary>
     internal void Follow(Camera? ears)
     {
         lock (mixing)
             foreach (var (voice, at) in voices)
-                if (!voice.Origin.IsFlat && !at.IsGone())
-                    voice.Gain = GainAt(at, ears);
+                if (at != null && !voice.Origin.IsFlat)
+                {
+                    if (!at.IsDestroyed)
+                        voice.Gain = GainAt(at, ears);
+                    else
+                        voice.IsEnding |= voice.Origin.Loops;
+                }
     }
 
     private static (float, float) GainAt(SceneObject at, Camera? ears)

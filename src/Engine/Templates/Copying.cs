@@ -88,6 +88,7 @@ internal static class Copying
 
     private static bool IsContent(Type type) =>
         type.IsPrimitive
+        || (Nullable.GetUnderlyingType(type) is { } held && IsContent(held))
         || type.IsEnum
         || type == typeof(string)
         || type == typeof(Color)

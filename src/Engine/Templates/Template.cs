@@ -1,12 +1,8 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Saltmere.Engine;
 
 /// <summary>A window, cell or object that content describes; each instance is a new tree of objects.</summary>
 public sealed class Template : Asset
 {
-    private static ITemplateSource? source;
-
     private readonly TemplatePlan plan;
 
     internal Template(string name, TemplateNode root, ITemplateSource source)
@@ -18,21 +14,12 @@ public sealed class Template : Asset
     /// <summary>Gives the text in the player's language for an id name; the game sets it once it knows one.</summary>
     public static Func<string, string> FindText { get; set; } = idName => idName;
 
-    /// <summary>Where templates come from unless a caller says otherwise: the shipped content, or what was set.</summary>
-    [AllowNull]
-    public static ITemplateSource Source
-    {
-        get => source ?? ContentFolder.Shipped;
-        set => source = value;
-    }
+    /// <summary>A template of the shipped content; null when it is missing or damaged, which is logged.</summary>
+    public static Template? Load(string name) => ContentFolder.Shipped.Load<Template>(name);
 
-    public static Template? Load(string name) => Load(name, Source);
-
-    /// <summary>Reads a template with its sub-templates; null when it is missing or damaged, which is logged.</summary>
+    /// <summary>Reads a template with its sub-templates from their texts; a missing or damaged one is logged and gives null.</summary>
     public static Template? Load(string name, ITemplateSource source)
     {
-        if (source.FindAsset(typeof(Template), name) is Template built)
-            return built;
         var root = new TemplateReader(source).Read(name);
         return root == null ? null : new Template(name, root, source);
     }

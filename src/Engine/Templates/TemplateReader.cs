@@ -10,31 +10,27 @@ namespace Saltmere.Engine;
 /// </summary>
 public sealed partial class TemplateReader(ITemplateSource source)
 {
-    private const int DeepestUse = 16;
+    /// <summary>The templates that are being read, each put into the one before.</summary>
+    private readonly HashSet<string> open = new(StringComparer.OrdinalIgnoreCase);
 
     public TemplateNode? Read(string name)
     {
-        var root = Load(name, 0, [], name);
+        var root = Load(name, [], name);
         if (root != null)
             root.IsRoot = true;
         return root;
     }
 
-    private TemplateNode? Load(
-        string name,
-        int depth,
-        Dictionary<string, string> parameters,
-        string askedFrom
-    )
+    private TemplateNode? Load(string name, Dictionary<string, string> parameters, string askedFrom)
     {
-        if (depth > DeepestUse)
-        {
-            Log.Error($"{askedFrom}: template {name} contains itself");
-            return null;
-        }
         if (source.FindTemplate(name) is not { } found)
         {
             Log.Error($"{askedFrom}: there is no template {name}");
+            return null;
+        }
+        if (!open.Add(name))
+        {
+            Log.Error($"{askedFrom}: template {name} contains itself");
             return null;
         }
         try
@@ -42,7 +38,6 @@ public sealed partial class TemplateReader(ITemplateSource source)
             return Convert(
                 XElement.Parse(found.Text, LoadOptions.SetLineInfo),
                 found.File,
-                depth,
                 parameters
             );
         }
@@ -51,12 +46,15 @@ public sealed partial class TemplateReader(ITemplateSource source)
             Log.Error($"{found.File}:{failure.LineNumber}: {failure.Message}");
             return null;
         }
+        finally
+        {
+            open.Remove(name);
+        }
     }
 
     private TemplateNode? Convert(
         XElement element,
         string file,
-        int depth,
         Dictionary<string, string> parameters
     )
     {
@@ -73,7 +71,7 @@ public sealed partial class TemplateReader(ITemplateSource source)
                 Log.Error($"{where}: use needs a src");
                 return null;
             }
-            node = Load(used, depth + 1, attributes, where);
+            node = Load(used, attributes, where);
             if (node == null)
                 return null;
             node.IsRoot = true;
@@ -92,7 +90,7 @@ public sealed partial class TemplateReader(ITemplateSource source)
             TakeColors(node);
         }
         foreach (var child in element.Elements())
-            if (Convert(child, file, depth, parameters) is { } made)
+            if (Convert(child, file, parameters) is { } made)
                 node.Children.Add(made);
         return node;
     }

@@ -36,6 +36,7 @@ public enum Ease
     InOutBounce,
 }
 
+/// <summary>Works eases out, and finds them by name.</summary>
 public static class Easing
 {
     /// <summary>How far past its goal a movement with "Back" swings.</summary>

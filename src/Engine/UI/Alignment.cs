@@ -16,6 +16,7 @@ public enum Alignment
     BottomRight,
 }
 
+/// <summary>Turns places into shares.</summary>
 public static class Alignments
 {
     /// <summary>The place as shares: 0 is left or top, 1 right or bottom.</summary>

@@ -19,7 +19,6 @@ public enum CanvasPlace
 public sealed class Canvas : Component, INeedsRect
 {
     private readonly CanvasContent content;
-    private bool isPlaced;
 
     public Canvas() => content = new CanvasContent(this);
 
@@ -27,11 +26,7 @@ public sealed class Canvas : Component, INeedsRect
     public Camera? Camera
     {
         get => Parent?.Root.Camera ?? field;
-        set
-        {
-            field = value;
-            isPlaced = false;
-        }
+        set;
     }
 
     public CanvasPlace Place { get; set; }
@@ -42,8 +37,8 @@ public sealed class Canvas : Component, INeedsRect
     /// <summary>The size in units that the UI is made for; 0 takes pixels as units.</summary>
     public Vector2 Reference { get; set; } = new(1136, 640);
 
-    /// <summary>0 keeps the reference's width on every screen, 1 its height.</summary>
-    public float Match { get; set; } = 1;
+    /// <summary>0 keeps the reference's width on every screen, 1 its height; null the one that shows all of it.</summary>
+    public float? Match { get; set; }
 
     /// <summary>World units between the camera and the canvas.</summary>
     public float Distance { get; set; } = 100;
@@ -68,7 +63,17 @@ public sealed class Canvas : Component, INeedsRect
     public void Invalidate() => content.Invalidate();
 
     /// <summary>What lies at a pixel of the window, the uppermost first.</summary>
-    public void Hit(Vector2 screen, List<Graphic> hits) => content.Hit(screen, hits);
+    public void Hit(Vector2 screen, List<Graphic> hits)
+    {
+        try
+        {
+            content.Hit(screen, hits);
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure, $"Touching {this}");
+        }
+    }
 
     /// <summary>Gives the canvas its size and place for the present window.</summary>
     public void Arrange()
@@ -95,15 +100,18 @@ public sealed class Canvas : Component, INeedsRect
         Object.WorldScale = new Vector3(seen * Scale / Math.Max(1, screen.Y));
     }
 
-    internal void NoteScreenChanged() => isPlaced = false;
-
     internal void Draw(Pass pass)
     {
-        if (!isPlaced || !Camera.IsGone())
+        try
+        {
             Arrange();
-        isPlaced = true;
-        content.Refresh();
-        content.AddTo(pass, Object.ToWorld);
+            content.Refresh();
+            content.AddTo(pass, Object.ToWorld);
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure, $"Drawing {this}");
+        }
     }
 
     internal void DrawOverlay(FrameData frame)
@@ -147,6 +155,7 @@ public sealed class Canvas : Component, INeedsRect
         // Between the two edges the scale moves evenly on a logarithmic measure.
         var width = MathF.Log2(Math.Max(1, screen.X) / Reference.X);
         var height = MathF.Log2(Math.Max(1, screen.Y) / Reference.Y);
-        return MathF.Pow(2, width + (height - width) * Math.Clamp(Match, 0, 1));
+        var match = Match ?? (width < height ? 0 : 1);
+        return MathF.Pow(2, width + (height - width) * Math.Clamp(match, 0, 1));
     }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Saltmere.Engine;
 
+/// <summary>How a picture fills its rectangle.</summary>
 public enum ImageKind
 {
     Plain,
@@ -15,6 +16,7 @@ public enum ImageKind
     Filled,
 }
 
+/// <summary>The way in which a filled image grows.</summary>
 public enum FillDirection
 {
     Horizontal,

@@ -1,23 +1,24 @@
 using Saltmere.Core.App;
-using Saltmere.Core.Data;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.DevTools;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Lua;
 using Saltmere.Game.Net;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
 using Saltmere.HotFix;
 
 namespace Saltmere.Game;
 
-/// <summary>What the core tells the application.</summary>
+/// <summary>The player's way in and out, and what the core asks for in between.</summary>
 public sealed partial class App
 {
     private const string Quality = "bHighQuality";
-
-    private float m_fAppUpdateInterval = 0.1f;
 
     public bool IsHighQuality() => PlayerLocalData.GetBool(Quality, false);
 
@@ -33,17 +34,27 @@ public sealed partial class App
         AppFacade.instance?.SetNotch(bNotchNew);
     }
 
-    public void SetAppUpdateInterval(float fInterval) => m_fAppUpdateInterval = fInterval;
-
-    /// <summary>The files are up to date: what was read from older ones is read again.</summary>
-    public void OnUpdateFinished(bool bUpdateChangedFound)
+    /// <summary>All of the player's data is in.</summary>
+    public void OnPlayerLoginSucess()
     {
-        ConstLoader.ConstInit();
-        Localization.Instance.ReloadLocalization();
+        SoundManager.Instance.ReadSwitches();
+        HotLua_FunctionList.Instance.App_OnPlayerLogin?.Call();
+        appFacade?.OnPlayerLoginSuccess();
+        GameClient.Instance.EnableAutoReconnect(true, "playLoginSuccess");
     }
 
-    public void AfterLuaScriptsLoaded(bool bReload, bool bForceReloadAll) =>
-        AlternativeModel.Instance.InitAlternativeModel();
+    public void OnPlayerLogout(int reason) => ProcessOnPlayerLogout(reason);
+
+    /// <summary>Lets everything drop what belongs to the player and goes back to the login.</summary>
+    public void ProcessOnPlayerLogout(int reason)
+    {
+        DebugHelp.WriteLogLoginStep("app OnPlayerLogout.");
+        PressureTest.ProcessOnPlayerLogout();
+        HotLua_FunctionList.Instance.App_OnPlayerLogout?.Call();
+        appFacade?.OnPlayerLogout();
+        UIWaitLoading.ProcessOnPlayerLogout();
+        AfterPlayerLogout();
+    }
 
     public void OnPlayerKickMultiLogin()
     {
@@ -59,33 +70,21 @@ public sealed partial class App
         Kick("OnPingEchoExpired", Language.NET_ERROR_PING_ECHO_EXPIRED);
     }
 
-    private static void Kick(string reason, int text) =>
-        TesselManager.Instance.cbGameClientSocket.Handle_OnPlayerLogout(
-            reason,
-            Text(text),
-            true,
-            false
-        );
-
-    /// <summary>Lets everything drop what belongs to the player and goes back to the login.</summary>
-    public void OnPlayerLogout(int reason)
-    {
-        DebugHelp.WriteLogLoginStep("app OnPlayerLogout.");
-        AppFacade.instance?.OnPlayerLogout();
-        UIWaitLoading.ProcessOnPlayerLogout();
-        SingletonMonoMgr.Instance.OnPlayerLogout("AfterPlayerLogout");
-        SingletonMgr.Instance.OnPlayerLogout("AfterPlayerLogout");
-        LoadSceneLogin();
-    }
+    /// <summary>Runs an action once there is a network; until then the player is asked to look after it.</summary>
+    public void NetworkCheck(Action actOnOK) => OrbekCore.Instance.NetworkCheck(actOnOK, true);
 
     public void LoadScene(string iAssetFamily, bool displayerVersion)
     {
         DebugHelp.WriteLogLoginStep("LoadScene:{0}", iAssetFamily);
-        AssetLoader.Instance.LoadAssetBundle(iAssetFamily);
-        AssetLoader.Instance.LoadScene(iAssetFamily, iAssetFamily);
+        SceneManagerEx.Instance.LoadScene(iAssetFamily, displayerVersion);
     }
 
-    public void LoadSceneLogin() => LoadScene(AssetFamilyName.SCENE_LOGIN, false);
+    public void LoadSceneLogin()
+    {
+        DebugHelp.WriteLogLoginStep("LoadSceneLogin");
+        DebugHelp.WriteLogLoginStep("LoadSceneLogin 2.");
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_LOGIN, false);
+    }
 
     /// <summary>Delivers a UI event: to the object's script, else to a script's function, else to the object itself.</summary>
     public void CallComponentCB(
@@ -121,5 +120,43 @@ public sealed partial class App
             );
         }
         comp.Object.Send(cbName, data);
+    }
+
+    private static void Kick(string reason, int text) =>
+        TesselManager.Instance.cbGameClientSocket.Handle_OnPlayerLogout(
+            reason,
+            Text(text),
+            true,
+            false
+        );
+
+    private static void AfterPlayerLogout()
+    {
+        DebugHelp.WriteLogLoginStep("AfterPlayerLogout begin.");
+        SingletonMonoMgr.Instance.OnPlayerLogout("AfterPlayerLogout");
+        SingletonMgr.Instance.OnPlayerLogout("AfterPlayerLogout");
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_LOGIN, true);
+        DebugHelp.WriteLogLoginStep("AfterPlayerLogout end.");
+    }
+
+    private void OnApplicationFocus(bool isFocused)
+    {
+        isBackGround = !isFocused;
+        DebugHelp.WriteLogLoginStep(isFocused ? "app get focus." : "app lost focus.");
+    }
+
+    private void OnApplicationPause(bool pauseStatus)
+    {
+        ScriptLogicBase.Instance.OnApplicationPause(pauseStatus);
+        DebugHelp.WriteLogLoginStep("OnApplicationPause pauseStatus：{0} ", pauseStatus);
+    }
+
+    private void OnApplicationQuit()
+    {
+        DebugHelp.WriteLogLoginStep("OnApplicationQuit begin.");
+        LuaMgr.Instance.OnAppExit();
+        DebugHelp.WriteLogLoginStep("OnApplicationQuit end.");
+        DebugHelp.LogApp("app OnApplicationQuit");
+        QuillonPlayer.currentActivity().Call("exitGame");
     }
 }

@@ -2,10 +2,8 @@ using System.Collections;
 using Saltmere.Core.App;
 using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
-using Saltmere.Core.Net;
 using Saltmere.Engine;
-using Saltmere.Game.Effects;
-using Saltmere.Game.Net;
+using Saltmere.Game.Lua;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -17,14 +15,21 @@ namespace Saltmere.Game;
 /// </summary>
 public sealed partial class App : Component, IApp
 {
+    /// <summary>Whether it leads to the login. Off, it only serves whoever looks at a window alone.</summary>
+    public bool StartsGame = true;
+
     private bool isBackGround;
 
     public static App? Instance { get; private set; }
+
+    public AppFacade? appFacade { get; private set; }
 
     /// <summary>True while the player is elsewhere.</summary>
     public bool GetAppFocusState() => isBackGround;
 
     public SceneObject GetTransform() => Object;
+
+    public string GetCurrentSceneName() => Object.World.Scenes.Active.Name;
 
     public Routine AppStartRoutine(IEnumerator routine) => StartRoutine(routine);
 
@@ -32,24 +37,6 @@ public sealed partial class App : Component, IApp
     {
         DebugHelp.LogApp("[APP StartRoutineEx] Name:{0}", name);
         StartRoutine(routine);
-    }
-
-    /// <summary>Lends the game's services to the core and to the widgets.</summary>
-    public void AppInit()
-    {
-        ComponentTypes.Add(typeof(App).Assembly);
-        AssetProfile.Instance.InitAssetProfile();
-        ScriptLogicBase.Instance.SetAssetLoader(AssetLoader.Instance);
-        ScriptLogicBase.Instance.SetScaleTween(ItweeCommonUtil.Instance.DoScale);
-        AssetFamilyConst.SetAssetFamilyName_UICOMMON(AssetFamilyName.UICOMMON);
-        AssetLoader.Instance.Initialize();
-        Localization.Instance.InitLocalization(AssetLoader.Instance);
-    }
-
-    public void ProcessLoop(float tNow)
-    {
-        AssetCache.Instance.ProcessLoop(tNow);
-        UIManager.Instance.ProcessLoop();
     }
 
     public void ForceAppQuit(string tag)
@@ -67,46 +54,51 @@ public sealed partial class App : Component, IApp
         IEnumerator Steps()
         {
             yield return Wait.Seconds(1);
-            ForceAppQuit(tag);
+            OrbekCore.Instance.GetAppInstance().ForceAppQuit(tag);
         }
     }
 
     protected override void OnCreated()
     {
         Instance = this;
-        // To the servers and the content, the desktop is the phone client.
-        QUILLON_MACRO.QUILLON_ANDROID = true;
         Object.KeepAcrossScenes();
         Object.World.FocusChanged += OnApplicationFocus;
-        var core = OrbekCore.Instance;
-        core.SetApp(this);
-        core.SetAppInstance(this);
-        core.SetIAssetLoader(AssetLoader.Instance);
-        core.SetIAudioManager(AudioManager.Instance);
-        SoundMgr.Instance.SetPlaySound(AudioManager.Instance.PlayAudioClipByEventChorda);
-        SoundMgr.Instance.SetPlaySoundEffect(SoundManager.PlaySoundEffect);
-        BaseRequest.SetPFN_ShowRpcCodeTip(CBShowRpcCodeTip.CB_ShowRpcCodeTip);
-        AppInit();
+        if (StartsGame)
+        {
+            Begin();
+            return;
+        }
+        SetPlatform();
+        LendServices();
+        AssetProfile.Instance.InitAssetProfile();
+        AssetLoader.Instance.Initialize();
+        Localization.Instance.InitLocalization(AssetLoader.Instance);
     }
 
     protected override void OnStarted()
     {
-        PushManager.Instance.Init();
-        InitGame_Proto.InitGameProto();
+        ListenToServer();
+        if (StartsGame)
+            Start();
     }
 
-    protected override void OnFrame() => ProcessLoop((float)Clock.Real);
+    protected override void OnFrame()
+    {
+        var tNow = (float)Clock.Real;
+        ProcessLoop(tNow);
+        if (StartsGame)
+            TellTime(tNow);
+    }
 
     protected override void OnDestroyed()
     {
-        Object.World.FocusChanged -= OnApplicationFocus;
+        HotLua_FunctionList.Instance.App_OnDestroy?.Call();
+        var world = Object.World;
+        world.FocusChanged -= OnApplicationFocus;
+        world.Paused -= OnApplicationPause;
+        world.Quitting -= OnApplicationQuit;
+        AppDomain.CurrentDomain.UnhandledException -= UnhandledExceptionEventHandler;
         if (Instance == this)
             Instance = null;
-    }
-
-    private void OnApplicationFocus(bool isFocused)
-    {
-        isBackGround = !isFocused;
-        DebugHelp.WriteLogLoginStep(isFocused ? "app get focus." : "app lost focus.");
     }
 }

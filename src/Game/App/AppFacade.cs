@@ -5,8 +5,10 @@ using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.DevTools;
 using Saltmere.Game.Lua;
 using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
 using Saltmere.HotFix;
 
 namespace Saltmere.Game;
@@ -66,7 +68,21 @@ public sealed partial class AppFacade : Component
         resManager!.On_Res_DownLoad_Finish();
         luaManager!.On_Res_DownLoad_Finish();
         msgManager.DispatchMsg(Msg.Res_DownLoad_Finish);
+        Localization.Instance.LoadLocalization(true);
+        OrbekCore.Instance.DumpProcessInfo("OnUpdateFinished");
     }
+
+    /// <summary>The game scripts are up: the login can show.</summary>
+    public void Load_Init_Scene()
+    {
+        DebugHelp.WriteLogLoginStep("appFacade Load_Init_Scene begin .");
+        var begin = Clock.RealNow;
+        OrbekCore.Instance.GetAppInstance().LoadSceneLogin();
+        DebugHelp.LogApp("Load_Init_Scene timeUsed:{0} scene:InitScene", Clock.RealNow - begin);
+        DebugHelp.WriteLogLoginStep("appFacade Load_Init_Scene end .");
+    }
+
+    public void OnPlayerLoginSuccess() => OrbekCore.Instance.OnPlayerLoginSuccess();
 
     public void OnPlayerLogout()
     {
@@ -84,26 +100,69 @@ public sealed partial class AppFacade : Component
     protected override void OnCreated()
     {
         instance = this;
+        ScriptLogicBase.SetLoginStep(LOGIN_STEP_TAG.LS_APP_FACADE_AWAKE);
+        DebugHelp.WriteLogLoginStep("AppFacade awake begin.");
+        DebugHelp.LogApp("language:{0}", Device.SystemLanguage);
         // Requests and notifies all travel under these numbers.
         PkgIntervalControl.Instance.AddNoCDPkg((int)luaOpCodesCore.C2M_RPC);
         PkgIntervalControl.Instance.AddNoCDPkg((int)luaOpCodesCore.C2M_RPCX_BEGIN);
+        DebugHelp.LogApp("--AppFacade.Awake 1.App_Name:{0}.", GameClientBase.Instance.AppName);
+        PerfGuard.Instance.GuardChainAdd("appFacade awake");
+        DebugHelp.LogApp("--AppFacade.Awake 2 ");
+        DebugHelp.LogApp("--AppFacade.Awake()");
+        DebugHelp.LogApp("svn_version_client:{0}", AppConst.Instance.svn_version_client);
+        PrepareScreen();
         canvas = Object.World.Find("Canvas_new");
+        Keep(Object, "DontDestroyOnLoad7:{0}. ");
+        Keep(canvas, "DontDestroyOnLoad8:{0}. ");
+        DebugHelp.WriteLogLoginStep("appfacade InitManagers .");
         msgManager = AddManager<MsgManager>();
         updateManager = AddManager<UpdateManager>();
         updateManager.Finished += OnUpdateFinished;
+        ClientGMCmdHdlrMgr.RegisterGMCmdHdlr("screenflip", FlipScreen);
+        QUILLON_MACRO.DumpAllMacro();
+        DebugHelp.WriteLogLoginStep("AppFacade awake end.");
     }
 
-    protected override void OnStarted() => updateManager.CheckAllRes();
+    protected override void OnStarted()
+    {
+        ScriptLogicBase.SetLoginStep(LOGIN_STEP_TAG.LS_APP_FACADE_START);
+        DebugHelp.WriteLogLoginStep("AppFacade Start begin.");
+        PerfGuard.Instance.GuardChainAdd("appFacade Start");
+        DebugHelp.LogApp(
+            "--AppFacade.Start() ResDownloadAddress:{0}.",
+            GameClientBase.Instance.GetResDownloadAddress()
+        );
+        msgManager.Register(Msg.Framework_Init_Done, this, nameof(Load_Init_Scene));
+        DebugHelp.LogApp("--AppFacade.Start() end.");
+        DebugHelp.WriteLogLoginStep("AppFacade Start end.");
+        updateManager.CheckAllRes();
+    }
 
-    protected override void OnFrame() => OrbekCore.Instance.ProcessLoop(Clock.Real);
+    protected override void OnFrame()
+    {
+        OrbekCore.Instance.ProcessLoop(Clock.Real);
+        ScriptLogicBase.Instance.ProcessLoop((float)Clock.Real);
+    }
 
     /// <summary>A paused game has no physics steps and so sends no pings.</summary>
     protected override void OnPhysicsStep() => GameClient.Instance.Ping((float)Clock.Now);
 
     protected override void OnDestroyed()
     {
+        OrbekCore.Instance.OnAppExit();
+        ScriptLogicBase.Instance.OnAppExit();
+        LuaMgr.Instance.OnAppExit();
         if (instance == this)
             instance = null;
+    }
+
+    private static void Keep(SceneObject? target, string line)
+    {
+        if (target == null)
+            return;
+        target.KeepAcrossScenes();
+        DebugHelp.LogDebug(line, target.Name);
     }
 
     private T AddManager<T>()

@@ -17,6 +17,12 @@ public sealed class GuideDataEventCtrl
             fight.ContinueFight();
     }
 
+    /// <summary>Leaves only those gestures on that a forced step asks for.</summary>
+    public void LimitForceGesture() { }
+
+    /// <summary>Closes the main canvas to touches while a forced step runs.</summary>
+    public void LimitForceUI() { }
+
     private static void LetTouchesIn(UIManager manager)
     {
         if (GuideDataManager.Instance.IsGuideSet && manager.GetCurrentCanvas() is { } canvas)

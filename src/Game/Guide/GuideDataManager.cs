@@ -38,6 +38,9 @@ public sealed class GuideDataManager : SingletonMono<GuideDataManager>
             && CurrentData is { Model_type: not 0 };
     }
 
+    /// <summary>Shows the next step; there is none while the tutorial is off.</summary>
+    public void ShowNextGuideEx(bool isOption) { }
+
     public override void OnPlayerLogout()
     {
         GuideDataClass = new GuideDataClass();

@@ -8,6 +8,9 @@ public static class GuideEventType
 
     /// <summary>A scene stands; comes with its asset family.</summary>
     public const int kSceneLoadCompleted = 1001;
+
+    /// <summary>A scene is in sight; what hid its coming may go.</summary>
+    public const int kTouchOnTransitionExit = 1005;
 }
 
 /// <summary>Ids of guides that the code knows.</summary>

@@ -31,21 +31,21 @@ public sealed class ReviewPackageManager : Singleton<ReviewPackageManager>
             return false;
         DebugHelp.LogApp("ReviewPackageManager IsReview");
         return IsOpenReview()
-            && VersionCompare.IsEqual(CUtil.GetAppVersion(), Config.reviewCheck.version);
+            && VersionCompare.IsEqual(CUtil.GetAppVersion(), Config.reviewCheck?.version);
     }
 
-    public bool IsOpenReview() => Config.reviewCheck.isOpen == 1;
+    public bool IsOpenReview() => Config.reviewCheck?.IsOpenReview() ?? false;
 
     public string GetReviewServer()
     {
-        var host = Config.reviewCheck.server;
+        var host = Config.reviewCheck?.server;
         DebugHelp.LogApp("ReviewPackageManager GetReviewServer:{0}", host);
         return string.Format(CultureInfo.InvariantCulture, Address, host);
     }
 
     public int GetReviewPort()
     {
-        var port = Config.reviewCheck.port;
+        var port = Config.reviewCheck?.port;
         DebugHelp.LogApp("ReviewPackageManager GetReviewPort:{0}", port);
         return ToPort(port, "Review port error: {0}");
     }
@@ -61,7 +61,7 @@ public sealed class ReviewPackageManager : Singleton<ReviewPackageManager>
     {
         if (ProfileSetting.Instance.bDisableMaintain)
             return false;
-        var servers = Config.loginServer;
+        var servers = Config.loginServer ?? [];
         if (servers.Count == 0)
             DebugHelp.LogApp(
                 "ReviewPackageManager IsConfigurationLoginServer length:{0}",
@@ -82,19 +82,19 @@ public sealed class ReviewPackageManager : Singleton<ReviewPackageManager>
 
     public string GetLoginServer()
     {
-        var host = Config.loginServer[0].host;
+        var host = Config.loginServer?.FirstOrDefault()?.host;
         DebugHelp.LogApp("ReviewPackageManager GetLoginServer:{0}", host);
         return string.Format(CultureInfo.InvariantCulture, Address, host);
     }
 
     public int GetLoginPort()
     {
-        var port = Config.loginServer[0].port;
+        var port = Config.loginServer?.FirstOrDefault()?.port;
         DebugHelp.LogApp("ReviewPackageManager GetLoginServer:{0}", port);
         return ToPort(port, "login port error: {0}");
     }
 
-    private static int ToPort(string text, string complaint)
+    private static int ToPort(string? text, string complaint)
     {
         if (
             int.TryParse(

@@ -21,15 +21,7 @@ public sealed partial class AssetLoader : IAssetLoader
     {
         Log.Info("asset loader Initialize Begin.");
         AssetCache.Instance.Initialize();
-        family_asset_always_bombine_as_one_bundle.UnionWith([
-            "config",
-            "cg_movie",
-            "audios",
-            "en-us",
-            "zh-cn",
-            "transition",
-            "font",
-        ]);
+        family_asset_always_bombine_as_one_bundle.UnionWith(AssetAddress.WholeFamilies);
         Log.Info("asset loader Initialize end.");
     }
 

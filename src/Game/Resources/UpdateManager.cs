@@ -118,16 +118,19 @@ public sealed class UpdateManager : BaseManager, IUpdateProgress
             "bEnableUpdateOnStart:{0}",
             GameSettingCommon.Instance.bEnableUpdateOnStart
         );
-        if (!IsWanted)
-            ResDownloadFinish(0);
     }
 
-    protected override void OnFrame() =>
+    protected override void OnFrame()
+    {
+        // Not before everybody has started: some wait for the end.
+        if (!hasEnded && !IsWanted)
+            ResDownloadFinish(0);
         update_panel?.Show(
             Interlocked.Read(ref m_progress),
             Interlocked.Read(ref m_total),
             m_bDownloading
         );
+    }
 
     protected override void OnDestroyed()
     {

@@ -1,6 +1,70 @@
+using System.Collections;
+using Saltmere.Core.App;
+using Saltmere.Core.Events;
+using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Game.Lua;
 
 namespace Saltmere.Game.Ships;
 
-/// <summary>The fleets that the player has formed.</summary>
-public sealed class FleetDataManager() : DataManager(ProtocolFeature.OnFleet);
+/// <summary>The player's fleets, by their place in the list. Each message makes new records.</summary>
+public sealed class FleetDataManager
+{
+    /// <summary>The list itself.</summary>
+    public List<FleetItemData> ListFleetItem { get; } = [];
+
+    public void Init(JsonData? jsonFleet) =>
+        OrbekCore.Instance.AppStartRoutineEx("FleetDataManager", Co_Init(jsonFleet));
+
+    public void CallCB_FleetAnalysisJsonData()
+    {
+        PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnFleet);
+        HotLua_FunctionList.Instance.CB_OnFleeltChange?.Call();
+    }
+
+    public FleetItemData? GetFleetByIndex(int index) => ListFleetItem.ElementAtOrDefault(index);
+
+    public List<FleetShipItemData>? GetFleetShipItemList(int fleetInit) =>
+        GetFleetByIndex(fleetInit)?.ListFleetItmeShip;
+
+    public FleetShipItemData? GetFleetShipItemData(int index, int shipId) =>
+        GetFleetShipItemList(index)?.Find(ship => ship.FleetShipId == shipId);
+
+    public FleetShipItemData? GetFleetShipItemDataByPosition(int index, int fleetPosition) =>
+        GetFleetShipItemList(index)?.Find(ship => ship.FleetPosition == fleetPosition);
+
+    /// <summary>A fleet as a change is sent; there the first one has the number 1.</summary>
+    public JsonData GetFleetJsonData(int index) =>
+        new()
+        {
+            ["fleet_index"] = index + 1,
+            ["fleet_ship_list"] = JsonData.NewArray(
+                (GetFleetShipItemList(index) ?? []).Select(ship => new JsonData
+                {
+                    ["ship_id"] = ship.FleetShipId,
+                    ["position"] = ship.FleetPosition,
+                })
+            ),
+        };
+
+    private IEnumerator Co_Init(JsonData? jsonFleet)
+    {
+        yield return InitMainFleetShipData(JsonUtil.GetJsonArray(jsonFleet, "fleet_list"));
+        CallCB_FleetAnalysisJsonData();
+    }
+
+    private IEnumerator InitMainFleetShipData(JsonData? jsonArray)
+    {
+        if (jsonArray != null)
+        {
+            ListFleetItem.Clear();
+            foreach (var sent in jsonArray.Items)
+            {
+                var fleet = new FleetItemData();
+                fleet.Init(sent);
+                ListFleetItem.Add(fleet);
+            }
+        }
+        yield return null;
+    }
+}

@@ -15,7 +15,7 @@ public sealed class WebServer : IDisposable
     public WebServer(Action<HttpListenerContext> answer, int port = 0)
     {
         this.answer = answer;
-        Address = $"http://localhost:{(port == 0 ? FindFreePort() : port)}";
+        Address = $"http://127.0.0.1:{(port == 0 ? FindFreePort() : port)}";
         listener.Prefixes.Add(Address + "/");
         listener.Start();
         _ = Task.Run(Serve);

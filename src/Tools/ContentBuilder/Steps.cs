@@ -34,9 +34,9 @@ public static class Steps
     public static IReadOnlyList<IStep> All { get; } =
     [
         .. Bundles,
+        new TableStep(),
         new LintStep(ofCode: true),
         new ResourceStep(),
-        new TableStep(),
         new TextStep(),
         new DataFileStep(),
         new ScriptListStep(),

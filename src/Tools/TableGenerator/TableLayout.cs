@@ -121,7 +121,7 @@ public sealed class ColumnLayout
     public List<ReferenceLayout> References { get; } = [];
 }
 
-/// <summary>Says that a cell, or a place in its JSON, names a row of one of some tables, or a file of the content.</summary>
+/// <summary>Says that a cell, or a place in its JSON, names a row of one of some tables, or an asset.</summary>
 public sealed class ReferenceLayout
 {
     internal ReferenceLayout(string word)
@@ -131,7 +131,7 @@ public sealed class ReferenceLayout
             throw new FormatException($"'{word}' is no reference such as []>Gun");
         Path = parts[0];
         if (parts[1].Contains('/'))
-            Folder = parts[1];
+            Asset = parts[1];
         else
             foreach (var target in parts[1].Split('|'))
                 Targets.Add(new TargetLayout(target));
@@ -139,8 +139,8 @@ public sealed class ReferenceLayout
 
     public string Path { get; }
 
-    /// <summary>The folder of the content in which the cell names a file; null for references to rows.</summary>
-    public string? Folder { get; }
+    /// <summary>The kind and the family of the asset that is named, such as "Sprite/atlas_ship"; null for references to rows.</summary>
+    public string? Asset { get; }
 
     public List<TargetLayout> Targets { get; } = [];
 }

@@ -165,10 +165,8 @@ public sealed class TableBuilderTests : IDisposable
     }
 
     [Fact]
-    public void ACellCanNameARowOfTwoTablesOrAFile()
+    public void ACellCanNameARowOfTwoTablesOrAnAsset()
     {
-        Directory.CreateDirectory(Path.Combine(folder, "icons/atlas"));
-        File.WriteAllText(Path.Combine(folder, "icons/atlas/Sail.svg"), "");
         var tables = TableLayout
             .Parse(
                 """
@@ -179,7 +177,10 @@ public sealed class TableBuilderTests : IDisposable
                 Ship id
                     Id int
                     Part int >One|Two
-                    Icon string >icons/atlas
+                    Icon string >Sprite/atlas
+                    Photo string >Sprite/*
+                    Tags array []>String/
+                    Name text
                 """
             )
             .ToDictionary(
@@ -187,13 +188,21 @@ public sealed class TableBuilderTests : IDisposable
                 layout =>
                     SourceTable.Read(layout, Text(layout.Name), new FileReport(layout.Name, Note))
             );
-        new ReferenceCheck(tables, folder).Check(tables["Ship"]);
+        var asks = new List<string>();
+        new ReferenceCheck(tables, ask => asks.Add($"{ask.Where} {ask.Kind} {ask.Path}")).Check(
+            tables["Ship"]
+        );
+        Assert.Equal(["Ship:4,3: Part names One 3, which isn't there"], complaints);
         Assert.Equal(
             [
-                "Ship:4,3: Part names One 3, which isn't there",
-                "Ship:4,5: Icon names icons/atlas/oar, which isn't there",
+                "Ship:2,5 Sprite atlas/sail",
+                "Ship:4,5 Sprite atlas/oar",
+                "Ship:2,10 Sprite gun/gun",
+                "Ship:2,14 String A",
+                "Ship:2,14 String B",
+                "Ship:4,13 String C",
             ],
-            complaints
+            asks
         );
 
         static string Text(string name) =>
@@ -201,7 +210,12 @@ public sealed class TableBuilderTests : IDisposable
             {
                 "One" => "Id\n1",
                 "Two" => "Id\n2",
-                _ => "Id,Part,Icon\n1,1,sail\n2,2,\n3,3,oar",
+                _ => """""
+                    Id,Part,Icon,Photo,Tags,Name
+                    1,1,sail,gun,"[""A"",""B""]",
+                    2,2,,,[],A
+                    3,3,oar,,[],C
+                    """"",
             };
     }
 

@@ -1,3 +1,4 @@
+using System.Text;
 using Saltmere.Core.Files;
 using Saltmere.Core.Util;
 using static Saltmere.Core.Files.MD5FileInfo;
@@ -25,6 +26,25 @@ public sealed class AssetProfileTests : IDisposable
         Assert.True(File.Exists(Path.Combine(game.Local, Table)));
         Installation.Restart();
         Assert.Equal(RES_LOC.RC_LOCAL, AssetProfile.Instance.getFile_Real(Table)!.res_loc);
+        Assert.Empty(game.App.Core.Errors);
+    }
+
+    [Fact]
+    public void Threads_that_ask_for_the_same_files_all_get_them()
+    {
+        for (var i = 0; i < 40; i++)
+            game.Ship($"data/{i}", $"text {i}");
+        game.Start();
+        Parallel.For(
+            0,
+            400,
+            new ParallelOptions { MaxDegreeOfParallelism = 8 },
+            i =>
+                Assert.Equal(
+                    Encoding.UTF8.GetBytes($"text {i / 10}"),
+                    CoreIO.data_readFileAll($"{i / 10}")!
+                )
+        );
         Assert.Empty(game.App.Core.Errors);
     }
 

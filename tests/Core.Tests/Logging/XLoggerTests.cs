@@ -70,6 +70,20 @@ public sealed class XLoggerTests : IDisposable
         Assert.Single(Read());
     }
 
+    [Fact]
+    public void AFullDiskCostsTheWaitingLinesAndNothingElse()
+    {
+        if (!File.Exists("/dev/full"))
+            return;
+        File.CreateSymbolicLink(Path.Combine(logger.getLogDir(), "GameLog.txt"), "/dev/full");
+        logger.WriteLogToFileEx(new string('x', 10_000), LogTypeEx.App, null, false);
+        Assert.Throws<IOException>(logger.FlushLog);
+        logger.ClearLog();
+        Write(1);
+        logger.FlushLog();
+        Assert.Single(Read());
+    }
+
     private void Write(int count)
     {
         for (var i = 0; i < count; i++)

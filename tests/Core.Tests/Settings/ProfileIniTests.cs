@@ -79,6 +79,17 @@ public sealed class ProfileIniTests : IDisposable
     }
 
     [Fact]
+    public void ATracedTableShowsNoPassword()
+    {
+        GameSettingEx.Instance.bDebugLoadCSV = true;
+        core.Texts["table"] = "name,v\nFTPHost,host\nFTPPassword,hidden";
+        Assert.True(profile.LoadProfileIniFromResourceCSV("table", "name", "v", false));
+        Assert.Contains("Info: ky:FTPHost val:host.", core.Lines);
+        Assert.DoesNotContain(core.Lines, line => line.Contains("hidden"));
+        Assert.Equal("hidden", profile.GetProfileString("FTPPassword", ""));
+    }
+
+    [Fact]
     public void AFileKeepsWhatWasSetAndSurvivesAFailedWrite()
     {
         Assert.False(profile.SetProfileString("a", "1", true));

@@ -19,6 +19,15 @@ public sealed class SmallHelpersTests
     }
 
     [Fact]
+    public void Every_draw_between_two_bounds_is_a_step()
+    {
+        var random = new SARandom();
+        random.SetSeed(20, 1);
+        Assert.Equal(int.MinValue, random.Range(int.MinValue, int.MaxValue));
+        Assert.Equal(40, random.Range(0, 100));
+    }
+
+    [Fact]
     public void The_smallest_number_has_no_positive_counterpart()
     {
         // Both steps together give exactly -2^31: 36969 * 0x8000 is even above bit 15 only in its lowest place.

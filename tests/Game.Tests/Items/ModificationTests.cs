@@ -53,7 +53,7 @@ public sealed class ModificationTests : IDisposable
             new ShipItemData
             {
                 ShipId = 50,
-                ShipType = 5,
+                Type = 5,
                 Modify_Lv = 2,
             }
         );

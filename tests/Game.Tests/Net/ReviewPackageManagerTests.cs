@@ -12,16 +12,17 @@ public sealed class ReviewPackageManagerTests : IDisposable
     public void The_version_under_review_and_configured_logins_have_servers_of_their_own()
     {
         var config = LoginGame.Instance.GetOrbekServerConfig();
+        var review = config.reviewCheck = new();
         var chooser = ReviewPackageManager.Instance;
         Assert.False(chooser.IsReview() || chooser.IsConfigurationLoginServer());
-        (config.reviewCheck.isOpen, config.reviewCheck.version) = (1, CUtil.GetAppVersion());
-        (config.reviewCheck.server, config.reviewCheck.port) = ("review.test", "8443");
+        (review.isOpen, review.version) = (1, CUtil.GetAppVersion());
+        (review.server, review.port) = ("review.test", "8443");
         config.loginServer = [new() { host = "login.test", port = "x" }];
         Assert.True(chooser.IsReview() && chooser.IsConfigurationLoginServer());
         Assert.StartsWith("https://review.test/", chooser.GetReviewServer());
         Assert.StartsWith("https://login.test/", chooser.GetLoginServer());
         Assert.Equal(8443, chooser.GetReviewPort());
-        config.reviewCheck.version += "0";
+        review.version += "0";
         config.loginServer.Insert(0, new() { host = "" });
         Assert.False(chooser.IsReview() || chooser.IsConfigurationLoginServer());
         config.loginServer.RemoveAt(0);

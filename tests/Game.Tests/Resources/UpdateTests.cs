@@ -17,13 +17,13 @@ public sealed class UpdateTests : IDisposable
 {
     private readonly TempFolder folder = new();
     private readonly Installation game = new();
-    private readonly DownloadServer downloads;
+    private readonly DownloadFolder downloads;
     private readonly WebServer server;
     private string broken = "none";
 
     public UpdateTests()
     {
-        downloads = new DownloadServer(folder["server"]);
+        downloads = new DownloadFolder(folder["server"]);
         server = new WebServer(Answer);
         folder.Write("content/resources/client_version.txt", "1.0.0");
         folder.Write("content/resources/client_version_type.txt", "test");
@@ -34,7 +34,6 @@ public sealed class UpdateTests : IDisposable
     {
         new GameSettingAssetProfile().ForceReloadGameSettingIniAll();
         server.Dispose();
-        downloads.Dispose();
         game.Dispose();
         folder.Dispose();
     }

@@ -59,6 +59,20 @@ public sealed class LocalizationTests : IDisposable
         Assert.Equal("Hafen", Text(12));
     }
 
+    [Fact]
+    public void Other_threads_find_the_texts_while_they_are_read_again()
+    {
+        Ship("english", "12=Port");
+        Start();
+        var reading = Task.Run(() =>
+        {
+            for (var i = 0; i < 20; i++)
+                Localization.Instance.ReloadLocalization();
+        });
+        while (!reading.IsCompleted)
+            Assert.Equal("Port", Text(12));
+    }
+
     private static string Text(int id) => Localization.Instance.GetString(id);
 
     private void Start()

@@ -55,15 +55,8 @@ public sealed class WindowGame : IDisposable
         new SceneObject(name, Windows.GetCurrentCanvas()!.Object).Add<T>();
 
     /// <summary>Makes an instance of a template's text on the canvas.</summary>
-    public SceneObject Make(string xml)
-    {
-        var file = Path.Combine(Core.Folder, "ui", "test.xml");
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, xml);
-        File.WriteAllText(Path.Combine(Core.Folder, "ui", "styles.xml"), "<styles />");
-        var template = Template.Load("test", new FolderSource(Core.Folder, ContentFolder.Shipped))!;
-        return template.Create(Windows.GetCurrentCanvas()!.Object);
-    }
+    public SceneObject Make(string xml) =>
+        Template.Load("test", new Text(xml))!.Create(Windows.GetCurrentCanvas()!.Object);
 
     public void Dispose()
     {
@@ -75,6 +68,19 @@ public sealed class WindowGame : IDisposable
         QUILLON_MACRO.QUILLON_ANDROID = false;
     }
 
+    /// <summary>A template whose pictures come from the built content.</summary>
+    private sealed class Text(string xml) : ITemplateSource
+    {
+        public (string Text, string File)? FindTemplate(string name) => (xml, name);
+
+        public IReadOnlyDictionary<string, string>? FindStyle(string name) => null;
+
+        public Asset? FindAsset(Type kind, string path) =>
+            ContentFolder.Shipped.FindAsset(kind, path);
+
+        public string FindText(string idName) => Template.FindText(idName);
+    }
+
     private void Build()
     {
         new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
@@ -82,6 +88,6 @@ public sealed class WindowGame : IDisposable
         var permanent = new SceneObject("Canvas_new").Add<Canvas>();
         new SceneObject("CanvasParent", permanent.Object).Add<Canvas>().Rect.Fill();
         if (World.FindFirst<App>() == null)
-            new SceneObject("App").Add<App>();
+            new SceneObject("App").Add<App>().StartsGame = false;
     }
 }

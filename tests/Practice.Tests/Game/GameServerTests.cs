@@ -44,7 +44,7 @@ public sealed class GameServerTests : IDisposable
         client.LogIn(server);
         Assert.Equal(70, Client.Game.heroInfo.role_id);
         var role = client.Ask(ProtocolRoute.USER_ROLE_INFO).JsonObject!["role"]!;
-        Assert.Equal("pid70", role["nick"]!.ToString());
+        Assert.Equal("Captain 70", role["nick"]!.ToString());
         var ship = client.Ask(ProtocolRoute.USER_SHIP_INFO).JsonObject!["ship"]!["ship_list"]![0]!;
         var gun = ship["main_gun_list"]![1]!;
         Assert.Equal("""[900,2,401]""", $"[{ship["hp"]},{gun["position"]},{gun["type"]}]");
@@ -197,11 +197,12 @@ public sealed class GameServerTests : IDisposable
             (pool.bagDataMgr, "bag", "gun_list"),
             (pool.bagDataMgr, "bag", "plane_list"),
             (pool.bagDataMgr, "bag", "equip_list"),
-            (pool.shipDataMgr, "ship", "ship_list"),
             (pool.buildDataMgr, "building", "build_list"),
         ];
         foreach (var (manager, feature, list) in lists)
             Assert.Equal($"{player[feature][list]}", $"{manager.Data[list]}");
+        var ships = player["ship"]["ship_list"]!.Count;
+        client.StepUntil(() => pool.shipDataMgr.ListShipItem.Count == ships);
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Settings;
 using TesselNet;
 
 namespace Saltmere.Practice.Tests.Game;
@@ -40,6 +41,24 @@ public sealed class LinkTests : IDisposable
         client.StepUntil(() => pushes.Count == 3);
         Assert.Equal(["one", "zwölf", "three"], pushes);
         Assert.Equal(1, RawServer.Read(client, socket).luaOpCode);
+    }
+
+    [Fact]
+    public void A_dumped_packet_shows_no_secret()
+    {
+        GameSettingCommon.Instance.bEnableTracePkg = true;
+        Client.Game.AddOpCodeToDumpBin(7172);
+        using var socket = Connect();
+        socket.Send(
+            RawServer.Json(
+                7172,
+                """{"msgtype":3,"route":"onTest","text":"one","token":"zzzzzzzzzzzzzzzzzzzz"}"""
+            )
+        );
+        client.StepUntil(() => pushes.Count == 1);
+        var lines = client.App.Core.Lines;
+        Assert.Contains(lines, line => line.Contains(" dumpHex[0] "));
+        Assert.DoesNotContain(lines, line => line.Contains(" 7A 7A ") || line.Contains("zz"));
     }
 
     [Theory]

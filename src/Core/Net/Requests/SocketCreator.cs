@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Net;
 
 namespace TesselNet;
 
@@ -26,7 +27,9 @@ public static class SocketCreator
         try
         {
             using var timeout = new CancellationTokenSource(TimeoutMSec);
-            await socket.ConnectAsync(address, port, timeout.Token).ConfigureAwait(false);
+            await socket
+                .ConnectAsync(address, LocalServers.FindPort(host, port), timeout.Token)
+                .ConfigureAwait(false);
             return socket;
         }
         catch (Exception failure)

@@ -1,5 +1,6 @@
 namespace Saltmere.Engine;
 
+/// <summary>The manifest is stored as the names that each bundle refers to itself.</summary>
 internal static class ManifestFormat
 {
     public static BundleManifest Read(BinaryReader data, string name, Bundle bundle)

@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Saltmere.Engine;
 
+/// <summary>A mesh is stored as it goes to the GPU.</summary>
 internal static class MeshFormat
 {
     public static Mesh Read(BinaryReader data, string name, Bundle? bundle)

@@ -1,5 +1,6 @@
 namespace Saltmere.Engine;
 
+/// <summary>A texture is stored as its pixels; the bundle compresses them.</summary>
 internal static class TextureFormat
 {
     private const int Largest = 16384;

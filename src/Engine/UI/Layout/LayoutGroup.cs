@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Saltmere.Engine;
 
+/// <summary>Width, height, both or none.</summary>
 [Flags]
 public enum Axes
 {

@@ -99,11 +99,13 @@ public abstract class LineGroup : LayoutGroup
     }
 }
 
+/// <summary>Children side by side, from left to right.</summary>
 public sealed class Row : LineGroup
 {
     protected override int Axis => 0;
 }
 
+/// <summary>Children one below the other.</summary>
 public sealed class Column : LineGroup
 {
     protected override int Axis => 1;

@@ -10,8 +10,6 @@ public sealed class Pointers
     /// <summary>A press that moves further than this, in units of the reference size, becomes a drag.</summary>
     private const float DragDistance = 8;
 
-    private const float ReferenceHeight = 640;
-
     private readonly World world;
     private readonly List<PointerEvent> pointers = [];
     private readonly List<Canvas> canvases = [];
@@ -218,7 +216,7 @@ public sealed class Pointers
 
     private bool BeginDrag(PointerEvent pointer)
     {
-        var distance = DragDistance * world.Drawing.ScreenSize.Y / ReferenceHeight;
+        var distance = DragDistance * world.Drawing.Unit;
         if (Vector2.Distance(pointer.Position, pointer.PressPosition) < distance)
             return false;
         if (pointer.Pressed != pointer.Draggable)

@@ -2,6 +2,7 @@ using System.Globalization;
 
 namespace Saltmere.Engine;
 
+/// <summary>What a tag changes.</summary>
 internal enum RichTagKind
 {
     Color,

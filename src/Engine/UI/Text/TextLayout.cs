@@ -23,6 +23,7 @@ public readonly record struct TextLine(
     float Baseline
 );
 
+/// <summary>A glyph with its look and its place on its line, in units.</summary>
 internal struct PlacedGlyph
 {
     /// <summary>Null keeps room for a picture.</summary>

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Saltmere.Engine;
 
+/// <summary>What happens where the content ends.</summary>
 public enum ScrollEdge
 {
     /// <summary>Gives way beyond the end and springs back.</summary>

@@ -2,6 +2,7 @@ using System.Collections;
 
 namespace Saltmere.Engine;
 
+/// <summary>What a control shows by its look.</summary>
 public enum ControlState
 {
     Normal,

@@ -11,6 +11,7 @@ public enum Growth
     Down,
 }
 
+/// <summary>Places and shares along a way of growing.</summary>
 internal static class Growths
 {
     public static int Axis(this Growth growth) => growth is Growth.Up or Growth.Down ? 1 : 0;

@@ -13,6 +13,6 @@ internal sealed class ClipsGallery : GalleryScene
         SeaStage.Build(new Vector3(0, 30, -200), new Vector3(0, 30, 0));
         ComponentTypes.Add(typeof(ClipsWindow).Assembly);
         var canvas = new SceneObject("Canvas").Add<Canvas>();
-        Template.Load("gallery/clips")?.Create(canvas.Object);
+        ContentFolder.Shipped.Create("gallery/clips", canvas.Object);
     }
 }

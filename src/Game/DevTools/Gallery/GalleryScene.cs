@@ -42,7 +42,8 @@ public abstract class GalleryScene
             world.Scenes.Load(window.SceneName);
             return;
         }
-        world.Scenes.Finder = wanted => Find(wanted) is { } scene ? () => scene.Build(world) : null;
+        foreach (var known in All.Select(scene => scene.Name).Append(name))
+            world.Scenes.Register(known, () => Find(known)!.Build(world));
         world.Input.KeyPressed += key =>
         {
             if (key == Key.Back && world.Scenes.Active.Name != "menu")

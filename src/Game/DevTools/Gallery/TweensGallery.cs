@@ -13,6 +13,6 @@ internal sealed class TweensGallery : GalleryScene
         SeaStage.Build(new Vector3(0, 30, -200), new Vector3(0, 30, 0));
         ComponentTypes.Add(typeof(TweensWindow).Assembly);
         var canvas = new SceneObject("Canvas").Add<Canvas>();
-        Template.Load("gallery/tweens")?.Create(canvas.Object);
+        ContentFolder.Shipped.Create("gallery/tweens", canvas.Object);
     }
 }

@@ -43,7 +43,9 @@ public sealed class WindowScene(string family, string window) : GalleryScene
         var permanent = new SceneObject("Canvas_new").Add<Canvas>();
         permanent.SortingOrder = 1;
         new SceneObject("CanvasParent", permanent.Object).Add<Canvas>().Rect.Fill();
-        new SceneObject("App").Add<App>().Object.Add<Opener>().Open = Open;
+        var app = new SceneObject("App").Add<App>();
+        app.StartsGame = false;
+        app.Object.Add<Opener>().Open = Open;
     }
 
     /// <summary>Shows the window in the present scene.</summary>

@@ -109,13 +109,12 @@ public sealed partial class UIManager : SingletonMono<UIManager>
 /// <summary>How a canvas fits the screen's shape.</summary>
 internal static class CanvasFit
 {
-    /// <summary>Keeps the height on screens as wide as the reference or wider, and answers whether this is one; else the width.</summary>
+    /// <summary>Keeps all of the reference in view, also when the window takes another shape; answers whether the screen is as wide as it.</summary>
     public static bool FitToScreen(this Canvas canvas)
     {
         var screen = canvas.Object.World.Drawing.ScreenSize;
-        var isWide = canvas.Reference.X / canvas.Reference.Y <= screen.X / screen.Y;
-        canvas.Match = isWide ? 1 : 0;
+        canvas.Match = null;
         canvas.Arrange();
-        return isWide;
+        return canvas.Reference.X / canvas.Reference.Y <= screen.X / screen.Y;
     }
 }

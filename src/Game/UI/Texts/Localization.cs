@@ -8,7 +8,10 @@ using Saltmere.Engine;
 
 namespace Saltmere.Game.UI;
 
-/// <summary>The game's texts in the player's language, by id. The first text that is asked for loads them.</summary>
+/// <summary>
+/// The game's texts in the player's language, by id. The first text that is asked for loads them; any thread may ask,
+/// also while they are read again.
+/// </summary>
 public sealed class Localization : ILocalization
 {
     private const string kLocalizationPrefsKey = "LocalizationManager.LocaleCode";
@@ -16,8 +19,9 @@ public sealed class Localization : ILocalization
     private const string DataPath = "data_other/{0}";
     private const string TextPath = "data_other/localization/{0}.txt";
 
-    private readonly Dictionary<int, string> m_StringsDict = [];
-    private bool bLoaded;
+    private readonly Lock loading = new();
+    private Dictionary<int, string> m_StringsDict = [];
+    private volatile bool bLoaded;
 
     private Localization()
     {
@@ -39,27 +43,15 @@ public sealed class Localization : ILocalization
     /// <summary>Reads the texts of the player's language, once unless it is told to read them again.</summary>
     public void LoadLocalization(bool reload)
     {
-        if (!reload && bLoaded)
+        // Reading may log, and whoever shows the log may ask for a text.
+        if (!reload && bLoaded || loading.IsHeldByCurrentThread)
             return;
-        bLoaded = true;
-        m_StringsDict.Clear();
-        var path = Fill(TextPath, GetLanguageName()).ToLowerInvariant();
-        DebugHelp.LogApp("InitLocalization 3 path:{0}", path);
-        var texts = new ProfileIni();
-        texts.LoadProfileIniFromEncryptedFile(path);
-        DebugHelp.LogApp("InitLocalization 4");
-        var lines = texts.GetGameSettingDict();
-        DebugHelp.LogApp("InitLocalization 5,count:{0}.", lines.Count);
-        foreach (var (key, text) in lines)
-        {
-            if (key == "" || text == "")
-                continue;
-            if (int.TryParse(key, CultureInfo.InvariantCulture, out var id))
-                m_StringsDict[id] = text.Replace(@"\n", "\n");
-            else
-                DebugHelp.LogError("{0}: {1} is no text id", path, key);
-        }
-        DebugHelp.LogApp("InitLocalization 6");
+        lock (loading)
+            if (reload || !bLoaded)
+            {
+                m_StringsDict = ReadTexts();
+                bLoaded = true;
+            }
     }
 
     public void ReloadLocalization() => LoadLocalization(true);
@@ -106,6 +98,29 @@ public sealed class Localization : ILocalization
         }
         DebugHelp.LogApp("GetLanguageName 5 ");
         return name;
+    }
+
+    private Dictionary<int, string> ReadTexts()
+    {
+        var read = new Dictionary<int, string>();
+        var path = Fill(TextPath, GetLanguageName()).ToLowerInvariant();
+        DebugHelp.LogApp("InitLocalization 3 path:{0}", path);
+        var texts = new ProfileIni();
+        texts.LoadProfileIniFromEncryptedFile(path);
+        DebugHelp.LogApp("InitLocalization 4");
+        var lines = texts.GetGameSettingDict();
+        DebugHelp.LogApp("InitLocalization 5,count:{0}.", lines.Count);
+        foreach (var (key, text) in lines)
+        {
+            if (key == "" || text == "")
+                continue;
+            if (int.TryParse(key, CultureInfo.InvariantCulture, out var id))
+                read[id] = text.Replace(@"\n", "\n");
+            else
+                DebugHelp.LogError("{0}: {1} is no text id", path, key);
+        }
+        DebugHelp.LogApp("InitLocalization 6");
+        return read;
     }
 
     private static string Fill(string format, params object?[] args) =>

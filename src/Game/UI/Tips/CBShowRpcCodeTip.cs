@@ -11,4 +11,7 @@ public static class CBShowRpcCodeTip
         if (ConfigManager.GetInstance().Code().GetItem(data.Code) is { Alert: 1 } row)
             UITipUtil.Show(row.Dscp);
     }
+
+    /// <summary>What the code's row says; null when it has none.</summary>
+    public static string? Find(int code) => ConfigManager.GetInstance().Code().GetItem(code)?.Dscp;
 }

@@ -21,7 +21,8 @@ public sealed class UIUtils : SingletonMono<UIUtils>
     private Rect? canvas;
 
     /// <summary>Left, bottom, width and height, seen from the canvas's middle.</summary>
-    public Vector4 rect { get; private set; }
+    public Vector4 rect =>
+        canvas.IsGone() ? default : new(-canvas.Size / 2, canvas.Size.X, canvas.Size.Y);
 
     /// <summary>The first edge over which a rectangle sticks out, and by how much.</summary>
     public OutCanvasSide JugesArea(Rect target, ref float over)
@@ -49,15 +50,8 @@ public sealed class UIUtils : SingletonMono<UIUtils>
 
     protected override void OnCreated()
     {
-        if (Object.World.Find("Canvas")?.Get<Canvas>() is not { } scaler)
-        {
+        canvas = Object.World.Find("Canvas")?.Get<Canvas>()?.Rect;
+        if (canvas == null)
             DebugHelp.LogError("Current Scene is not Contain [Canvas SceneObject] ");
-            return;
-        }
-        canvas = scaler.Rect;
-        var screen = Object.World.Drawing.ScreenSize;
-        var (width, height) = ((int)screen.X, (int)screen.Y);
-        var factor = scaler.Match == 1 ? scaler.Reference.Y / height : scaler.Reference.X / width;
-        rect = new Vector4(-(width / 2), -(height / 2), width, height) * factor;
     }
 }

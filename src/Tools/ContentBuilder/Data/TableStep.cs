@@ -9,6 +9,9 @@ public sealed class TableStep : IStep
     /// <summary>Holds plain data files that are made and not written by people; it isn't shipped.</summary>
     public const string Plain = "plain/";
 
+    /// <summary>Stands for all tables: it is written anew whenever they are.</summary>
+    public const string Output = Plain + "tables.txt";
+
     private const string Folder = "tables";
 
     public IEnumerable<Job> Plan(Build build)
@@ -17,14 +20,15 @@ public sealed class TableStep : IStep
         if (tables.Count == 0)
             yield break;
         yield return new Job(
-            Plain + "tables.txt",
+            Output,
             tables,
             making =>
             {
                 TableBuilder.Build(
                     Path.Combine(build.Source, Folder),
                     Path.Combine(build.Output, Plain, "data_other"),
-                    making.Complain
+                    making.Complain,
+                    making.Asks.Add
                 );
                 making.Write([]);
             }

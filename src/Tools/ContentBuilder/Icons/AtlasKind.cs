@@ -3,13 +3,20 @@ using Saltmere.Engine;
 
 namespace Saltmere.ContentBuilder.Icons;
 
-/// <summary>Draws the SVG pictures of each folder below "icons" into an atlas, a sprite for each.</summary>
+/// <summary>
+/// Draws the SVG pictures of each folder below "icons" into an atlas, a sprite for each. Each file in "backgrounds"
+/// gets an atlas of its own.
+/// </summary>
 public sealed class AtlasKind : IAssetKind
 {
     public IEnumerable<Addition> Find(Build build) =>
         build
             .Files("icons", ".svg", ".xml")
-            .GroupBy(file => build.Relative(Path.GetDirectoryName(file)!)["icons/".Length..])
+            .GroupBy(file =>
+                Path.GetFileName(Path.GetDirectoryName(file)) == "backgrounds"
+                    ? Path.GetFileNameWithoutExtension(file)
+                    : build.Relative(Path.GetDirectoryName(file)!)["icons/".Length..]
+            )
             .Select(family => new Addition(
                 "atlas/" + family.Key.ToLowerInvariant(),
                 [.. family],

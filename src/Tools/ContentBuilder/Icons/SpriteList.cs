@@ -10,7 +10,7 @@ namespace Saltmere.ContentBuilder.Icons;
 /// <summary>
 /// The file "sprites.xml" of an atlas: gives shared pictures the names that code asks for. Other attributes fill in
 /// the picture's parameters. A "series" makes numbered sprites, one for each of the values divided by blanks; a
-/// "portrait" shows a model.
+/// "portrait" shows a model; a "set" takes pictures of a folder with their own names, and "atlas" all of another one.
 /// </summary>
 public static class SpriteList
 {
@@ -37,25 +37,48 @@ public static class SpriteList
                     yield return portrait;
                 continue;
             }
+            if (entry.Name == "atlas" || entry.Name == "set")
+            {
+                foreach (var picture in Take(entry, line, making))
+                    yield return picture;
+                continue;
+            }
             var values = entry.Attributes().ToDictionary(a => a.Name.LocalName, a => a.Value);
             if (!values.Remove("name", out var name) || !values.Remove("src", out var source))
             {
                 making.Complain(line, $"{entry.Name} needs a name and a src");
                 continue;
             }
-            var picture = Path.Combine(making.Build.Source, "icons", source + ".svg");
-            if (!File.Exists(picture))
-            {
-                making.Complain(line, $"there is no picture {source}");
-                continue;
-            }
             foreach (var (full, parameters) in Spread(entry.Name.LocalName, name, values))
-                if (
-                    VectorPicture.Read(picture, making, full, Colors(parameters, palette)) is
-                    { } drawn
-                )
+                if (Draw(source, line, making, full, Colors(parameters, palette)) is { } drawn)
                     yield return drawn;
         }
+    }
+
+    private static IEnumerable<VectorPicture> Take(XElement entry, string line, Making making)
+    {
+        var source = entry.Attribute("src")?.Value ?? "";
+        if (entry.Name == "atlas")
+            return Read(Path.Combine(making.Build.Source, "icons", source, "sprites.xml"), making);
+        return (entry.Attribute("names")?.Value ?? "")
+            .Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(name => Draw($"{source}/{name}", line, making, name))
+            .OfType<VectorPicture>();
+    }
+
+    private static VectorPicture? Draw(
+        string source,
+        string line,
+        Making making,
+        string name,
+        Dictionary<string, string>? parameters = null
+    )
+    {
+        var picture = Path.Combine(making.Build.Source, "icons", source + ".svg");
+        if (File.Exists(picture))
+            return VectorPicture.Read(picture, making, name, parameters);
+        making.Complain(line, $"there is no picture {source}");
+        return null;
     }
 
     private static TemplateNode ToNode(XElement entry, string line)

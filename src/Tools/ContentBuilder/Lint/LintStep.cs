@@ -1,11 +1,15 @@
 using Saltmere.ContentBuilder.Building;
+using Saltmere.ContentBuilder.Data;
 using Saltmere.ContentBuilder.Templates;
 using Saltmere.ContentBuilder.Texts;
 using Saltmere.Engine;
 
 namespace Saltmere.ContentBuilder.Lint;
 
-/// <summary>Names every asset and text that the content itself, or the game's code, asks for and the content lacks.</summary>
+/// <summary>
+/// Names every asset and text that the content lacks: those that bundles ask for, or those that the game's code and
+/// tables do.
+/// </summary>
 public sealed class LintStep(bool ofCode) : IStep
 {
     public IEnumerable<Job> Plan(Build build)
@@ -16,9 +20,10 @@ public sealed class LintStep(bool ofCode) : IStep
             bundle => Path.Combine(build.Output, BundleStep.Folder + bundle)
         );
         var asks = string.Concat(records.Values.Select(asks => asks.Count));
+        string[] tables = ofCode ? [Path.Combine(build.Output, TableStep.Output)] : [];
         yield return new Job(
             ofCode ? "lint of the code" : "lint",
-            [.. files.Values, .. TextTable.Files(build)],
+            [.. files.Values, .. TextTable.Files(build), .. tables],
             making =>
             {
                 var assets = new BuiltAssets(files);
@@ -26,7 +31,7 @@ public sealed class LintStep(bool ofCode) : IStep
                 making.Check(() =>
                 {
                     if (ofCode)
-                        foreach (var ask in CodeAsks.Read())
+                        foreach (var ask in CodeAsks.Read().Concat(TableAsks(build)))
                             Check(assets, texts, "", ask);
                     else
                         foreach (var (bundle, asks) in records)
@@ -40,6 +45,9 @@ public sealed class LintStep(bool ofCode) : IStep
             MakesFile = false,
         };
     }
+
+    private static IEnumerable<Ask> TableAsks(Build build) =>
+        build.Records.Asks.Where(job => job.Key == TableStep.Output).SelectMany(job => job.Value);
 
     private static void Check(BuiltAssets assets, TextTable texts, string bundle, Ask ask)
     {

@@ -5,6 +5,7 @@ public sealed class FileReport(string file, Action<string, string> report)
 {
     public void Complain(string text) => report(file, text);
 
-    public void Complain(CsvCell cell, string text) =>
-        report($"{cell.File ?? file}:{cell.Line},{cell.Column}", text);
+    public void Complain(CsvCell cell, string text) => report(PlaceOf(cell), text);
+
+    public string PlaceOf(CsvCell cell) => $"{cell.File ?? file}:{cell.Line},{cell.Column}";
 }

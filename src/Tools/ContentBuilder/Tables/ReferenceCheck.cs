@@ -1,14 +1,12 @@
 using System.Globalization;
+using Saltmere.ContentBuilder.Building;
 using Saltmere.Core.Json;
 using Saltmere.Tools.TableGenerator;
 
 namespace Saltmere.ContentBuilder.Tables;
 
-/// <summary>Finds cells that name rows which aren't there, and rows that the game would leave out.</summary>
-public sealed class ReferenceCheck(
-    IReadOnlyDictionary<string, SourceTable> tables,
-    string contentFolder
-)
+/// <summary>Finds cells that name rows which aren't there, and the assets and texts that cells name.</summary>
+public sealed class ReferenceCheck(IReadOnlyDictionary<string, SourceTable> tables, Action<Ask> ask)
 {
     /// <summary>The tables in which rewards of a type have their ids.</summary>
     private static readonly Dictionary<long, string> RewardTables = new()
@@ -24,7 +22,7 @@ public sealed class ReferenceCheck(
         [33] = "GiftType",
     };
 
-    private readonly Dictionary<string, HashSet<string>> files = [];
+    private readonly HashSet<(string Kind, string Path)> asked = [];
 
     public void Check(SourceTable table)
     {
@@ -34,10 +32,12 @@ public sealed class ReferenceCheck(
             var isJson = column.Kind is "array" or "object";
             foreach (var reference in column.References)
             foreach (var row in table.Rows)
-                if (reference.Folder != null)
-                    CheckFile(table, row[place], column, reference.Folder);
+                if (reference.Asset != null)
+                    AskFor(table, row[place], isJson, reference);
                 else if (JsonData.TryParse(row[place].Text, out var value))
                     CheckReference(table, row[place], column, value, reference);
+            foreach (var row in column.Kind == "text" ? table.Rows : [])
+                AskFor(table, row[place], nameof(String), row[place].Text);
             foreach (var row in isJson ? table.Rows : [])
                 if (JsonData.TryParse(row[place].Text, out var value))
                     CheckRewards(table, row[place], value);
@@ -70,24 +70,31 @@ public sealed class ReferenceCheck(
                 table.Report.Complain($"the game needs the row {needed}, which isn't there");
     }
 
-    private void CheckFile(SourceTable table, CsvCell cell, ColumnLayout column, string folder)
+    private void AskFor(SourceTable table, CsvCell cell, bool isJson, ReferenceLayout reference)
     {
-        if (!files.TryGetValue(folder, out var names))
-        {
-            var path = Path.Combine(contentFolder, folder);
-            names = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
-            if (Directory.Exists(path))
-                names.UnionWith(
-                    Directory.EnumerateFiles(path).Select(Path.GetFileNameWithoutExtension)!
-                );
-            files.Add(folder, names);
-        }
-        if (cell.Text != "" && !names.Contains(cell.Text))
-            table.Report.Complain(
+        var (kind, family) = (reference.Asset!.Split('/')[0], reference.Asset.Split('/')[1]);
+        IEnumerable<string> names =
+            !isJson ? [cell.Text]
+            : JsonData.TryParse(cell.Text, out var value)
+                ? Follow(value, Steps(reference)).Select(each => each.ToString())
+            : [];
+        foreach (var name in names)
+            AskFor(
+                table,
                 cell,
-                $"{column.Name} names {folder}/{cell.Text}, which isn't there"
+                kind,
+                family == "" ? name : $"{(family == "*" ? name : family)}/{name}"
             );
     }
+
+    private void AskFor(SourceTable table, CsvCell cell, string kind, string path)
+    {
+        if (path != "" && !path.EndsWith('/') && asked.Add((kind, path)))
+            ask(new Ask(kind, path, table.Report.PlaceOf(cell)));
+    }
+
+    private static string[] Steps(ReferenceLayout reference) =>
+        reference.Path.Split('.', StringSplitOptions.RemoveEmptyEntries);
 
     private void CheckReference(
         SourceTable table,
@@ -97,8 +104,7 @@ public sealed class ReferenceCheck(
         ReferenceLayout reference
     )
     {
-        var path = reference.Path.Split('.', StringSplitOptions.RemoveEmptyEntries);
-        foreach (var found in Follow(value, path))
+        foreach (var found in Follow(value, Steps(reference)))
             if (found.Kind != JsonKind.Integer)
                 table.Report.Complain(cell, $"{column.Name} takes Ids, not '{found}'");
             else if (

@@ -1,3 +1,4 @@
+using Saltmere.ContentBuilder.Building;
 using Saltmere.Core.Data;
 using Saltmere.Tools.TableGenerator;
 
@@ -18,7 +19,13 @@ public static class TableBuilder
     /// <param name="source">The folder with a file NAME.csv for each table, and the constants that differ from their defaults.</param>
     /// <param name="target">Gets config_csv with all tables, those too that have no source, and config_const.</param>
     /// <param name="report">Takes the place of a fault, such as "tables/Ship.csv:5,12", and what is wrong there.</param>
-    public static void Build(string source, string target, Action<string, string> report)
+    /// <param name="ask">Takes the assets and texts that cells name.</param>
+    public static void Build(
+        string source,
+        string target,
+        Action<string, string> report,
+        Action<Ask>? ask = null
+    )
     {
         var folder = Path.GetFileName(Path.TrimEndingDirectorySeparator(source));
         FileReport ReportOn(string file) => new($"{folder}/{file}", report);
@@ -43,7 +50,7 @@ public static class TableBuilder
         new TableScripts(Path.TrimEndingDirectorySeparator(source), report).Run(tables);
 
         Directory.CreateDirectory(Path.Combine(target, "config_csv"));
-        var references = new ReferenceCheck(tables, Path.Combine(source, ".."));
+        var references = new ReferenceCheck(tables, ask ?? (_ => { }));
         foreach (var table in tables.Values)
         {
             references.Check(table);

@@ -1,3 +1,5 @@
+using System.Xml;
+using System.Xml.Linq;
 using Saltmere.ContentBuilder.Building;
 using Saltmere.Engine;
 
@@ -60,13 +62,41 @@ public sealed class SourceTemplates(Making making) : ITemplateSource
             making.FoundInputs.Add(file);
             if (!File.Exists(file))
                 continue;
-            foreach (var (name, style) in FolderSource.ReadStyles(file))
+            foreach (var (name, style) in ReadStyles(file))
                 all[name] = all.TryGetValue(name, out var known)
                     ? new Dictionary<string, string>([.. known, .. style])
                     : style;
         }
         return all;
     }
+
+    /// <summary>A style file holds an element for each style: a name, and attributes for those who use it.</summary>
+    private static Dictionary<string, IReadOnlyDictionary<string, string>> ReadStyles(string file)
+    {
+        var found = new Dictionary<string, IReadOnlyDictionary<string, string>>();
+        try
+        {
+            foreach (var style in XElement.Load(file, LoadOptions.SetLineInfo).Elements("style"))
+                if (
+                    style.Attribute("name")?.Value is not { } name
+                    || !found.TryAdd(name, Values(style))
+                )
+                    Log.Error(
+                        $"{TemplateNode.Place(style, file)}: a style needs a name of its own"
+                    );
+        }
+        catch (Exception failure) when (failure is XmlException or IOException)
+        {
+            Log.Error($"{file}: {failure.Message}");
+        }
+        return found;
+    }
+
+    private static Dictionary<string, string> Values(XElement style) =>
+        style
+            .Attributes()
+            .Where(attribute => attribute.Name != "name")
+            .ToDictionary(attribute => attribute.Name.LocalName, attribute => attribute.Value);
 }
 
 /// <summary>

@@ -1,0 +1,224 @@
+using System.Collections;
+using Saltmere.Core.App;
+using Saltmere.Core.Json;
+using Saltmere.Core.Logging;
+using Saltmere.Core.Net;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Settings;
+using Saltmere.Engine;
+using Saltmere.Game.Activities;
+using Saltmere.Game.Ships;
+using Saltmere.Game.Social;
+using TesselNet;
+
+namespace Saltmere.Game;
+
+/// <summary>One part of the player's data: its route, and who takes which member of the reply.</summary>
+public sealed record LoginRequestItem(
+    string ProtocolRoute,
+    string JsonKeyName,
+    Action<JsonData?> DataFunc
+);
+
+/// <summary>
+/// Fetches all that belongs to the player, one part after another or, if the settings say so, all over a few frames.
+/// </summary>
+public sealed class LoginData
+{
+    public Action<int, float>? onCurrentLoadIndexChanged;
+    public Action? onSuccess;
+    public Action<string>? OnLoginDesEvent;
+    public Action<string>? OnLoginDataSuccessDes;
+    public Action<RequestData>? onError;
+
+    private readonly List<LoginRequestItem> loginRequestList = [];
+    private readonly Dictionary<string, LoginRequestItem> batchloginRequestList = [];
+
+    /// <summary>With the setting, the game may begin after this many.</summary>
+    private readonly int idxMandatoryLoginRequest;
+
+    private int currentRequestIndex;
+
+    public LoginData()
+    {
+        DebugHelp.WriteLogLoginStep("LoginData().");
+        var pool = DataPool.Instance;
+        Add(ProtocolRoute.USER_ROLE_INFO, "role", pool.roleDataMgr.Init);
+        Add(ProtocolRoute.USER_CARBON_INFO, "carbon", pool.carbonDataMgr.Init);
+        Add(ProtocolRoute.USER_BUILD_INFO, "building", pool.buildDataMgr.Init);
+        Add(ProtocolRoute.MAIL_GETINFO, "mail", pool.mailDataMgr.Init);
+        Add(ProtocolRoute.SHOP_GET_INFO, "role_shop", pool.roleShopDataMgr.Init);
+        idxMandatoryLoginRequest = loginRequestList.Count;
+        Add(ProtocolRoute.USER_SHIP_INFO, "ship", pool.shipDataMgr.Init);
+        Add(ProtocolRoute.USER_FLEET_INFO, "fleet", pool.fleetDataMgr.Init);
+        Add(ProtocolRoute.USER_BAG_INFO, "bag", pool.bagDataMgr.Init);
+        Add(ProtocolRoute.USER_CAPTAIN_INFO, "captain", pool.captainDataMgr.Init);
+        Add(ProtocolRoute.USER_SAILOR_INFO, "sailor", pool.sailorDataMgr.Init);
+        Add(ProtocolRoute.SKILL_GET_INFO, "skill_list", pool.skillDataMgr.Init);
+        Add(ProtocolRoute.USER_DAILY_TASK, "daily_task", pool.dailyTaskDataMgr.Init);
+        Add(ProtocolRoute.TECHNOLOGY_GET_INFO, "technology_info", pool.technologyDataMgr.Init);
+        Add(
+            ProtocolRoute.BATTLE_PASS_GETINFO,
+            "battle_pass_info",
+            pool.roleDataMgr.InitBattlePassInfo
+        );
+        Add(ProtocolRoute.RES_ISLAND_GET_INFO, "res_island", pool.resIslandDataMgr.Init);
+        Add(ProtocolRoute.PVP_ISLAND, "pvp_island", pool.pvpIslandDataMgr.Init);
+        Add(
+            ProtocolRoute.USER_EXPEDITION_GETINFO,
+            "expedition_base_list",
+            pool.expeditionDataMgr.Init
+        );
+    }
+
+    private static bool IsBatch => ProfileSettingEx.Instance.bOnceSendAllRequest;
+
+    /// <summary>Begins, and after each reply goes on; false when a request was sent and its reply is awaited.</summary>
+    public bool ProcessLoginRequest()
+    {
+        Mark();
+        if (currentRequestIndex < loginRequestList.Count)
+        {
+            Deal_EntryLoginInfoSuccessAction();
+            if (IsBatch)
+            {
+                Deal_BatchRequest();
+                return true;
+            }
+            Send(loginRequestList[currentRequestIndex]).OnSuccess = data =>
+            {
+                Take(loginRequestList[currentRequestIndex], data);
+                DebugHelp.WriteLogLoginStep("ProcessLoginRequest");
+                ProcessLoginRequest();
+            };
+            return false;
+        }
+        ProcessAfterAllLoginDataReady();
+        return true;
+    }
+
+    private void Add(string route, string member, Action<JsonData?> take)
+    {
+        var item = new LoginRequestItem(route, member, take);
+        loginRequestList.Add(item);
+        batchloginRequestList.Add(route, item);
+    }
+
+    private void Mark() =>
+        PerfGuard.Instance.GuardChainAdd(
+            "LoginData Receive currentRequestIndex:{0} ",
+            currentRequestIndex
+        );
+
+    /// <summary>Sends a request; the caller says what a good reply does, which can't come before the next frame.</summary>
+    private BaseRequest Send(LoginRequestItem item)
+    {
+        DebugHelp.LogDebug(
+            " loginData request sending:{0} currentRequestIndex:{1}",
+            item.JsonKeyName,
+            currentRequestIndex
+        );
+        OnLoginDesEvent?.Invoke($"request [{item.JsonKeyName}]");
+        var request = new BaseRequest { OnError = onError };
+        request.Request(item.ProtocolRoute, BaseRequest.empty_JO);
+        return request;
+    }
+
+    private void Take(LoginRequestItem item, RequestData data)
+    {
+        PerfGuard.Instance.GuardChainAdd("LoginData OnInfo");
+        DebugHelp.LogDebug(
+            " loginData return:{0} currentRequestIndex:{1}",
+            item.JsonKeyName,
+            currentRequestIndex
+        );
+        OnLoginDataSuccessDes?.Invoke(item.JsonKeyName);
+        item.DataFunc(JsonUtil.GetJsonObject(data.JsonObject, item.JsonKeyName));
+        currentRequestIndex++;
+        onCurrentLoadIndexChanged?.Invoke(currentRequestIndex, idxMandatoryLoginRequest);
+    }
+
+    private void Deal_BatchRequest()
+    {
+        Mark();
+        var begin = Clock.RealNow;
+        OrbekCore.Instance.GetAppInstance().AppStartRoutine(SendRequestEnumerator());
+        DebugHelp.LogApp(
+            " Deal_BatchRequest SendAllRequest Cost Time :{0}",
+            (Clock.RealNow - begin) * 1000
+        );
+    }
+
+    /// <summary>Sends all, as many a frame as the settings allow; 0 is no limit.</summary>
+    private IEnumerator SendRequestEnumerator()
+    {
+        var limit = ProfileSettingEx.Instance.iLimitSendRequestNumber;
+        foreach (var group in loginRequestList.Chunk(limit > 0 ? limit : loginRequestList.Count))
+        {
+            foreach (var item in group)
+                Send(item).OnSuccessEx = BatchRequestInfo;
+            yield return null;
+        }
+    }
+
+    private void BatchRequestInfo(string route, RequestData data)
+    {
+        if (!batchloginRequestList.TryGetValue(route, out var item))
+        {
+            DebugHelp.LogError(
+                "BatchRequestInfo batchloginRequestList not cantains  jsonKeyName:{0} ",
+                route
+            );
+            return;
+        }
+        Take(item, data);
+        if (currentRequestIndex == loginRequestList.Count)
+            ProcessAfterAllLoginDataReady();
+        Deal_EntryLoginInfoSuccessAction();
+    }
+
+    /// <summary>The game may begin already, if the settings say so.</summary>
+    private void Deal_EntryLoginInfoSuccessAction()
+    {
+        if (currentRequestIndex != idxMandatoryLoginRequest)
+            return;
+        DebugHelp.WriteLogLoginStep("LoginRequest Mandatory reuestes finish.");
+        if (ProfileSettingEx.Instance.bLoginDataProfile)
+            onSuccess?.Invoke();
+    }
+
+    private void ProcessAfterAllLoginDataReady()
+    {
+        Try(RequestAchievement, "RequestAchievement");
+        DebugHelp.WriteLogLoginStep("InitBlockWordMgr begin.");
+        Try(BlockWordManager.Instance.InitBlockWordMgr, "InitBlockWordMgr");
+        Try(BuffDataManager.Instance.InitBuffData, "InitBuffData");
+        DebugHelp.WriteLogLoginStep("InitBlockWordMgr end.");
+        DebugHelp.WriteLogLoginStep("LoginRequest all finish.");
+        if (!ProfileSettingEx.Instance.bLoginDataProfile)
+            onSuccess?.Invoke();
+    }
+
+    private static void RequestAchievement()
+    {
+        var achievements = new AchievementRequest();
+        achievements.QueryNotFinishList();
+        achievements.QueryFinishedList();
+        var activities = new ActivityRequest();
+        activities.GetInfo();
+        activities.QueryNotFinishList();
+        activities.QueryFinishedList();
+    }
+
+    private static void Try(Action step, string name)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception failure)
+        {
+            DebugHelp.LogException(failure, name);
+        }
+    }
+}

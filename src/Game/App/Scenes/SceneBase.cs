@@ -1,0 +1,73 @@
+using Saltmere.Core.Events;
+using Saltmere.Core.Logging;
+using Saltmere.Core.Settings;
+using Saltmere.Engine;
+using Saltmere.Game.Guide;
+using Saltmere.Game.Lua;
+using Saltmere.Game.Resources;
+
+namespace Saltmere.Game;
+
+/// <summary>Base of the component that every scene of the game has: it ties the scene into all the rest.</summary>
+public abstract class SceneBase : Component
+{
+    private const string StaysApart = "setting/dont_auto_reconnect_scene_list.ini";
+
+    private readonly HashSet<string> setDontAutoReconnectSceneList = [];
+    private bool m_bGCCalled = true;
+
+    /// <summary>Goes on with the tutorial; when none is forced on the player, the scene's notices may show.</summary>
+    public virtual void NextGuid()
+    {
+        var guide = GuideDataManager.Instance;
+        guide.ShowNextGuideEx(false);
+        if (guide.GuideDataClass.GuideType is 0 or >= GuideTypeNew.ForceGuideENdID)
+            NoticeWindow();
+    }
+
+    public virtual void NoticeWindow() { }
+
+    public virtual void OnTriggerguidance() { }
+
+    protected override void OnCreated()
+    {
+        var control = GuideDataManager.Instance.guideDataEventCtrl;
+        control.LimitForceGesture();
+        control.LimitForceUI();
+    }
+
+    protected override void OnEnabled() =>
+        EventEmitter.Instance.Emit(GuideEventType.kTouchOnTransitionExit, null);
+
+    protected override void OnStarted()
+    {
+        m_bGCCalled = true;
+        OnTriggerguidance();
+        ReadScenesApart();
+        var name = Object.World.Scenes.Active.Name;
+        DebugHelp.LogApp("scene start scene_name:{0} ", name);
+        HotLua_FunctionList.Instance.App_OnSceneStart?.Call(name);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!m_bGCCalled)
+            return;
+        m_bGCCalled = false;
+        AssetCache.GarbageCollect();
+    }
+
+    protected override void OnDestroyed() =>
+        HotLua_FunctionList.Instance.App_OnSceneDestroy?.Call(Object.World.Scenes.Active.Name);
+
+    private void ReadScenesApart()
+    {
+        if (setDontAutoReconnectSceneList.Count > 0)
+            return;
+        var list = new ProfileIni();
+        list.LoadProfileIniFromEncryptedFile(StaysApart);
+        foreach (var scene in list.GetGameSettingDict().Values)
+            if (!setDontAutoReconnectSceneList.Add(scene))
+                DebugHelp.LogError("InitAutoReconnect scene duplicated:{0}", scene);
+    }
+}

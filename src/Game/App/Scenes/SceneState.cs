@@ -1,0 +1,23 @@
+using Saltmere.Core.App;
+
+namespace Saltmere.Game;
+
+/// <summary>What the scene of a resource island is told from outside; it outlives the change of scenes.</summary>
+public sealed class SceneState : Singleton<SceneState>
+{
+    private SceneState() { }
+
+    public bool RES_Reset { get; set; }
+
+    public bool RES_IsPVE { get; set; }
+
+    public bool RES_IsComplete { get; set; }
+
+    public bool RES_IsExpedition { get; set; }
+
+    public int RES_IslandType { get; set; }
+
+    public int RES_IslandLv { get; set; }
+
+    public int iRES_TargetType { get; set; }
+}

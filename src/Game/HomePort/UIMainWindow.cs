@@ -1,0 +1,55 @@
+using System.Globalization;
+using Saltmere.Core.Events;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Engine;
+using Saltmere.Game.Island;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.HomePort;
+
+/// <summary>What the player sees over the home port: who he is and what he has.</summary>
+public sealed class UIMainWindow : UIAnimationWindow
+{
+    public Label? playerName;
+    public Label? level;
+    public Label? gold;
+    public Label? oil;
+    public Label? steel;
+    public Label? aluminum;
+    public Label? diamond;
+
+    public override bool IsCollide() => false;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnRole, this);
+    }
+
+    public void OnRole()
+    {
+        var role = DataPool.Instance.roleDataMgr.Data;
+        playerName!.Text = JsonUtil.GetString(role, "nick", "")!;
+        level!.Text = Number(role, "level");
+        gold!.Text = Number(role, "gold");
+        oil!.Text = Number(role, "oil");
+        steel!.Text = Number(role, "steel");
+        aluminum!.Text = Number(role, "aluminum");
+        diamond!.Text = Number(role, "diamond");
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        OnRole();
+        if (Object.World.Find("Programer/Programer_Building")?.Get<BuildLoader>() is { } loader)
+            App.Instance!.StartRoutineEx(
+                "InitIslandInfo",
+                loader.InitMain(DataPool.Instance.buildDataMgr.Data)
+            );
+    }
+
+    private static string Number(JsonData role, string key) =>
+        JsonUtil.GetInt64(role, key, 0).ToString("N0", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,67 @@
+using System.Collections;
+using System.Numerics;
+using Saltmere.Engine;
+
+namespace Saltmere.Game.Island;
+
+/// <summary>Makes an object's land solid for rays, and lets the sea break along its shore.</summary>
+public sealed class Coast : Component
+{
+    private const float AboveAll = 1000;
+
+    /// <summary>World units to which the waterline is found.</summary>
+    private const float Exact = 4;
+
+    /// <summary>Where the surf is measured; the sea joins what lies between.</summary>
+    public int Points = 12;
+
+    protected override void OnStarted()
+    {
+        var bounds = new Bounds();
+        foreach (var part in Object.GetAllInChildren<MeshRenderer>())
+        {
+            part.Object.Layer = Layers.Find("Island");
+            part.Object.Add<MeshCollider>().Mesh = part.Mesh;
+            bounds = bounds.Size == Vector3.Zero ? part.Bounds : bounds.With(part.Bounds);
+        }
+        if (Object.World.FindFirst<Sea>() is { } sea)
+            StartRoutine(Measure(sea, bounds));
+    }
+
+    /// <summary>Finds one point a frame.</summary>
+    private IEnumerator Measure(Sea sea, Bounds bounds)
+    {
+        var reach = MathF.Max(bounds.Extents.X, bounds.Extents.Z);
+        for (var i = 0; i < Points; i++)
+        {
+            yield return null;
+            // Half a step on, so that no surf lies on the corners where land is thin.
+            var (x, z) = MathF.SinCos(MathF.Tau * (i + 0.5f) / Points);
+            var way = new Vector3(x, 0, z);
+            var shore = FindShore(bounds.Center, way, reach);
+            // A good part of the land's own roundness, so that the points join.
+            var radius = shore * 0.65f;
+            sea.AddShore(bounds.Center + way * (shore - radius), radius);
+        }
+    }
+
+    private static float FindShore(Vector3 centre, Vector3 way, float reach)
+    {
+        var (land, water) = (0f, reach * 1.5f);
+        while (water - land > Exact)
+        {
+            var middle = (land + water) / 2;
+            if (IsLand(centre + way * middle))
+                land = middle;
+            else
+                water = middle;
+        }
+        return land;
+    }
+
+    private static bool IsLand(Vector3 at)
+    {
+        var ray = new Ray(at with { Y = AboveAll }, -Vector3.UnitY);
+        return Physics.Cast(ray, out var hit, layers: Layers.Mask("Island")) && hit.Point.Y > 0;
+    }
+}

@@ -1,4 +1,0 @@
-namespace Saltmere.Game.Sdk;
-
-/// <summary>When the player is asked to agree to the terms.</summary>
-public sealed class AgreementController;

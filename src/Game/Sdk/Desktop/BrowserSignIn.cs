@@ -1,0 +1,39 @@
+using Saltmere.Core.Json;
+using Saltmere.Core.Net;
+
+namespace Saltmere.Game.Sdk.Desktop;
+
+/// <summary>Sends the player to the sign-in page and waits until it is done there.</summary>
+internal static class BrowserSignIn
+{
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.5);
+
+    /// <summary>The newest sign-in; an older one that still waits gives up.</summary>
+    private static int newest;
+
+    /// <summary>A ticket that stands for the account; it holds the caller for as long as the player takes.</summary>
+    public static (SdkError Error, string Ticket) Run()
+    {
+        var own = Interlocked.Increment(ref newest);
+        var (error, begun) = SdkClient.Ask("signin/begin", new JsonData());
+        if (!error.None)
+            return (error, "");
+        var ticket = JsonUtil.GetString(begun, "ticket", "");
+        var page = new Uri($"{SdkSetting.Instance.sdk_service}/signin?ticket={ticket}");
+        if (!Engine.Device.OpenAddress(LocalServers.FindAddress(page).AbsoluteUri))
+            return (SdkError.Unavailable, "");
+        while (own == Volatile.Read(ref newest))
+        {
+            Thread.Sleep(Pause);
+            (error, var state) = SdkClient.Ask(
+                "signin/state",
+                new JsonData { ["ticket"] = ticket }
+            );
+            if (!error.None)
+                return (error, "");
+            if (JsonUtil.GetBool(state, "is_done", false))
+                return (SdkError.Success, ticket);
+        }
+        return (SdkError.Cancelled, "");
+    }
+}

@@ -1,0 +1,62 @@
+using System.Security.Cryptography;
+using Saltmere.Core.Json;
+
+namespace Saltmere.Game.Sdk.Desktop;
+
+/// <summary>
+/// What this device keeps to come back to its account: the secret of its guest and the last login. Nobody but the
+/// player can read the file.
+/// </summary>
+internal sealed class DeviceAccount
+{
+    private readonly string file;
+    private readonly JsonData content;
+
+    private DeviceAccount(string file)
+    {
+        this.file = file;
+        content = Read(file);
+        if (content.Has("secret"))
+            return;
+        content["secret"] = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
+        Save();
+    }
+
+    /// <summary>Proves that the guest's account is asked for by its own device.</summary>
+    public string Secret => JsonUtil.GetString(content, "secret", "");
+
+    /// <summary>The access key of the last login with a named account; empty when the guest played last.</summary>
+    public string LastLogin
+    {
+        get => JsonUtil.GetString(content, "last_login", "");
+        set
+        {
+            if (LastLogin == value)
+                return;
+            content["last_login"] = value;
+            Save();
+        }
+    }
+
+    public static DeviceAccount Open() =>
+        new(Path.Combine(Engine.Device.PersistentPath, "account.json"));
+
+    private static JsonData Read(string file) =>
+        File.Exists(file)
+        && JsonData.TryParse(File.ReadAllText(file), out var read)
+        && read.IsObject
+            ? read
+            : new JsonData();
+
+    private void Save()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        File.Delete(file + ".new");
+        using (var writer = new StreamWriter(file + ".new", options))
+            writer.Write(content.ToJson());
+        File.Move(file + ".new", file, overwrite: true);
+    }
+}

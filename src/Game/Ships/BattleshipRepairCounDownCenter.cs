@@ -1,0 +1,24 @@
+using Saltmere.Core.Events;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net;
+using Saltmere.Core.Net.Protocol;
+
+namespace Saltmere.Game.Ships;
+
+/// <summary>Asks the server for a ship's new state when its repair is due to end.</summary>
+public sealed class BattleshipRepairCounDownCenter
+    : BaseCounDownCenter<BattleshipRepairCounDownCenter>
+{
+    public override void OnAwake() => StopAllEndTime();
+
+    public override void OnPlayerLogout() => OnAwake();
+
+    public override void OnEndTimeReach() =>
+        new ShipRepairEndRefreshRequest().RepairEndRefresh(MinEndTimeId);
+}
+
+public sealed class ShipRepairEndRefreshRequest : BaseRequest
+{
+    public void RepairEndRefresh(int shipId) =>
+        Request(ProtocolRoute.SHIP_REPAIR_END_REFRESH, new JsonData { ["ship_id"] = shipId });
+}

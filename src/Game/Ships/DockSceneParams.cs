@@ -1,0 +1,14 @@
+using Saltmere.Core.App;
+
+namespace Saltmere.Game.Ships;
+
+/// <summary>What the dock is told from outside.</summary>
+public sealed class DockSceneParams : Singleton<DockSceneParams>
+{
+    private DockSceneParams() { }
+
+    /// <summary>The dock shows a ship of another player.</summary>
+    public bool isEnemy { get; set; }
+
+    public override void OnPlayerLogout() => isEnemy = false;
+}

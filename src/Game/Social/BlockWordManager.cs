@@ -1,0 +1,80 @@
+using System.Text.RegularExpressions;
+using Saltmere.Core.App;
+using Saltmere.Core.Files;
+using Saltmere.Core.Logging;
+
+namespace Saltmere.Game.Social;
+
+/// <summary>Masks what players may not write, and refuses it in names.</summary>
+public sealed partial class BlockWordManager : Singleton<BlockWordManager>
+{
+    private const string Folder = "data_other/filterwords/filterword_";
+
+    private Lists lists = new([], [], []);
+    private bool isBuilding;
+
+    private BlockWordManager() { }
+
+    /// <summary>Reads the lists; until a worker has sorted them, nothing is bad.</summary>
+    public void InitBlockWordMgr()
+    {
+        if (isBuilding)
+            return;
+        isBuilding = true;
+        var (chat, both, name) = (Read("chat"), Read("chat_name"), Read("name"));
+        Lists? built = null;
+        Threading.RunAsync(
+            _ => built = new Lists(chat, both, name),
+            null,
+            _ =>
+            {
+                lists = built ?? lists;
+                isBuilding = false;
+                DebugHelp.WriteLogLoginStep("InitBlockWordMgr finished.");
+            },
+            null
+        );
+    }
+
+    /// <summary>Masks a chat text: whole words of its own list, and those of the common one wherever they stand.</summary>
+    public string GetChatBlock(string text, char mask) =>
+        lists.MaskWords(lists.ChatAndName.Replace(text, mask), mask);
+
+    public string GetNameBlock(string text, char mask) =>
+        lists.Name.Replace(lists.ChatAndName.Replace(text, mask), mask);
+
+    /// <summary>Whether a name may not be taken.</summary>
+    public bool CheckNameBlock(string text) =>
+        lists.Name.HasBadWord(text) || lists.ChatAndName.HasBadWord(text);
+
+    private static string[] Read(string list) =>
+        CoreIO.encrypdata_readTextFile($"{Folder}{list}.txt") ?? [];
+
+    [GeneratedRegex(@"\b\w+\b")]
+    private static partial Regex Words { get; }
+
+    private sealed class Lists
+    {
+        private readonly HashSet<string> chat;
+
+        public Lists(string[] chat, string[] chatAndName, string[] name)
+        {
+            this.chat = [.. chat.Select(word => word.ToLowerInvariant())];
+            Array.ForEach(chatAndName, ChatAndName.AddKey);
+            Array.ForEach(name, Name.AddKey);
+        }
+
+        public TrieFilter ChatAndName { get; } = new();
+
+        public TrieFilter Name { get; } = new();
+
+        public string MaskWords(string text, char mask) =>
+            Words.Replace(
+                text,
+                word =>
+                    chat.Contains(word.Value.ToLowerInvariant())
+                        ? new string(mask, word.Length)
+                        : word.Value
+            );
+    }
+}

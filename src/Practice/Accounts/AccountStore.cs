@@ -1,0 +1,171 @@
+using Saltmere.Core.Json;
+
+namespace Saltmere.Practice.Accounts;
+
+/// <summary>
+/// Accounts with the credentials that lead to them, and who is logged in. Of secrets it holds digests only. Any thread
+/// may ask.
+/// </summary>
+internal sealed class AccountStore(string path, AccountNumbers numbers)
+{
+    public const string Guest = "guest";
+    public const string Named = "orbekaccount";
+
+    private static readonly TimeSpan LoginLasts = TimeSpan.FromDays(30);
+
+    private readonly Lock turn = new();
+    private readonly JsonFile file = new(path);
+
+    /// <summary>The account of a credential; 0 when there is none yet.</summary>
+    public int Find(Credential credential)
+    {
+        lock (turn)
+        {
+            if (Part("credentials")[credential.Id] is not { } held)
+                return 0;
+            if (!credential.Fits(JsonUtil.GetString(held, "digest", "")))
+                throw new ServiceRefusal(ServiceRefusal.WrongCredential, "This isn't your device");
+            return JsonUtil.GetInt32(held, "account", 0);
+        }
+    }
+
+    public int Create(Credential credential)
+    {
+        lock (turn)
+        {
+            var account = numbers.FindOrAdd($"account {credential.Id}");
+            Add(credential, account);
+            file.Save();
+            return account;
+        }
+    }
+
+    /// <summary>Adds a credential to an account; one of another account stays there.</summary>
+    public void Bind(Credential credential, int account)
+    {
+        lock (turn)
+        {
+            var owner = Find(credential);
+            if (owner != 0 && owner != account)
+                throw new ServiceRefusal(
+                    ServiceRefusal.BoundElsewhere,
+                    "This account is bound to another player",
+                    new JsonData { ["orbek_id"] = owner }
+                );
+            Add(credential, account);
+            file.Save();
+        }
+    }
+
+    /// <summary>Gives out the key of a new login; those on other devices stay.</summary>
+    public string LogIn(int account, string type)
+    {
+        var key = Secrets.NewKey();
+        lock (turn)
+        {
+            var logins = Part("logins");
+            var now = DateTimeOffset.UtcNow;
+            foreach (var (digest, login) in logins.Members.ToArray())
+                if (JsonUtil.GetInt64(login, "until", 0) < now.ToUnixTimeSeconds())
+                    logins.Remove(digest);
+            logins[Secrets.Digest(key)] = new JsonData
+            {
+                ["account"] = account,
+                ["type"] = type,
+                ["until"] = (now + LoginLasts).ToUnixTimeSeconds(),
+            };
+            file.Save();
+        }
+        return key;
+    }
+
+    /// <summary>Who holds a key and by which kind of credential.</summary>
+    public (int Account, string Type) WhoIs(string key)
+    {
+        lock (turn)
+        {
+            var login = Part("logins")[Secrets.Digest(key)];
+            if (JsonUtil.GetInt64(login, "until", 0) < DateTimeOffset.UtcNow.ToUnixTimeSeconds())
+                throw new ServiceRefusal(ServiceRefusal.Expired, "The login has expired");
+            return (JsonUtil.GetInt32(login, "account", 0), JsonUtil.GetString(login, "type", ""));
+        }
+    }
+
+    /// <summary>What leads to an account, as clients see it.</summary>
+    public JsonData Bindings(int account)
+    {
+        lock (turn)
+            return JsonData.NewArray(
+                Part("credentials")
+                    .Items.Where(held => JsonUtil.GetInt32(held, "account", 0) == account)
+                    .Select(held => new JsonData
+                    {
+                        ["type"] = held["type"],
+                        ["name"] = held["name"],
+                        ["key"] = held["key"],
+                    })
+            );
+    }
+
+    /// <summary>The versions of the agreements that an account has signed, by their ids.</summary>
+    public JsonData Signed(int account)
+    {
+        lock (turn)
+            return Part("signed")[$"{account}"] ?? new JsonData();
+    }
+
+    public void Sign(int account, IEnumerable<(int Id, int Version)> agreements)
+    {
+        lock (turn)
+        {
+            var signed = Signed(account);
+            foreach (var (id, version) in agreements)
+                signed[$"{id}"] = version;
+            Part("signed")[$"{account}"] = signed;
+            file.Save();
+        }
+    }
+
+    /// <summary>The digest of a named account's password; empty for an unknown name.</summary>
+    public string PasswordOf(string name)
+    {
+        lock (turn)
+            return JsonUtil.GetString(Part("passwords"), name, "");
+    }
+
+    /// <summary>Answers false when the name is taken.</summary>
+    public bool Register(string name, string passwordHash)
+    {
+        lock (turn)
+        {
+            if (Part("passwords").Has(name))
+                return false;
+            Part("passwords")[name] = passwordHash;
+            file.Save();
+            return true;
+        }
+    }
+
+    private JsonData Part(string name) =>
+        file.Content[name] ?? (file.Content[name] = new JsonData())!;
+
+    private void Add(Credential credential, int account) =>
+        Part("credentials")[credential.Id] = new JsonData
+        {
+            ["account"] = account,
+            ["type"] = credential.Type,
+            ["name"] = credential.Name,
+            ["key"] = credential.Key,
+            ["digest"] = credential.Digest,
+        };
+}
+
+/// <summary>What leads to an account: a device with its secret, or a name whose password was checked already.</summary>
+internal sealed record Credential(string Type, string Key, string Name, string Secret)
+{
+    public string Id => $"{Type} {Key}";
+
+    public string Digest => Secret == "" ? "" : Secrets.Digest(Secret);
+
+    public bool Fits(string digest) => digest == Digest;
+}

@@ -1,0 +1,45 @@
+using System.Net;
+using Saltmere.Core.Json;
+
+namespace Saltmere.Practice.Accounts;
+
+/// <summary>
+/// What the service sets for all clients. The file stays with the players' data, so that a maintenance or an update can
+/// be tried out: change it and start the game.
+/// </summary>
+internal sealed class ClientSettings(string folder)
+{
+    private const string Usual = """
+        {
+          "update": { "isMaintain": { "state": 0, "startAt": "", "endAt": "" }, "googleUrl": "" },
+          "messages": {
+            "content": {
+              "maintain": "The harbour is closed.\nFrom {0}\nto {1}\nour shipwrights are at work.",
+              "update": "A new version of the game is ready.",
+              "forceUpdate": "This version of the game is too old for the servers.",
+              "login": "Welcome aboard!"
+            }
+          },
+          "loginBox": { "whiteList": [], "showLoginPop": 0, "starRate": 0, "version": "", "forceVersion": "", "startTime": "", "endTime": "" },
+          "loginServer": [],
+          "reviewCheck": { "isOpen": 0 }
+        }
+        """;
+
+    public static JsonData Time() =>
+        new() { ["server_time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds() };
+
+    public JsonData Read(string name, IPAddress client)
+    {
+        var file = Path.Combine(folder, name + ".json");
+        if (!File.Exists(file))
+        {
+            Directory.CreateDirectory(folder);
+            File.WriteAllText(file, Usual);
+        }
+        var reply = Time();
+        reply["text"] = File.ReadAllText(file);
+        reply["client_ip"] = client.ToString();
+        return reply;
+    }
+}

@@ -1,0 +1,23 @@
+using Saltmere.Core.Json;
+
+namespace Saltmere.Practice.Accounts;
+
+/// <summary>Keeps the newest events that clients report, one a line.</summary>
+internal sealed class EventLog(string file)
+{
+    private const long LargestFile = 1048576;
+
+    private readonly Lock turn = new();
+
+    public JsonData Add(JsonData told)
+    {
+        told["time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        lock (turn)
+        {
+            if (new FileInfo(file) is { Exists: true, Length: > LargestFile })
+                File.Move(file, file + ".old", overwrite: true);
+            File.AppendAllText(file, told.ToJson() + "\n");
+        }
+        return new JsonData();
+    }
+}

@@ -1,0 +1,110 @@
+using System.Net;
+using System.Text;
+using System.Web;
+using Saltmere.Core.Json;
+using Saltmere.Engine;
+using Saltmere.Practice.Game;
+
+namespace Saltmere.Practice.Accounts;
+
+/// <summary>
+/// The maker's service: accounts, settings for all clients, agreements and events, all as JSON, and its pages for
+/// players. It also names the game server to those who are logged in.
+/// </summary>
+public sealed class MakerService
+{
+    private const int LongestRequest = 65536;
+
+    private readonly Dictionary<string, Func<JsonData, HttpListenerContext, JsonData>> answers;
+    private readonly ServicePages pages;
+
+    /// <param name="folder">Keeps the accounts, and the settings for clients, which may be changed there.</param>
+    public MakerService(string folder, AccountNumbers numbers, LoginKeys keys)
+    {
+        var accounts = new AccountStore(Path.Combine(folder, "logins.json"), numbers);
+        var signIns = new SignIns(accounts);
+        var logins = new LoginAnswers(accounts, signIns, keys);
+        var agreements = new Agreements(accounts);
+        var settings = new ClientSettings(Path.Combine(folder, "service"));
+        var events = new EventLog(Path.Combine(folder, "events.jsonl"));
+        pages = new ServicePages(signIns);
+        answers = new()
+        {
+            ["start"] = (_, _) => ClientSettings.Time(),
+            ["account/check"] = (asked, _) => logins.Check(asked),
+            ["account/login"] = (asked, _) => logins.LogIn(asked),
+            ["account/bind"] = (asked, _) => logins.Bind(asked),
+            ["profile"] = (asked, _) => logins.Profile(asked),
+            ["verify"] = (asked, _) => logins.Verify(asked),
+            ["signin/begin"] = (_, _) => new JsonData { ["ticket"] = signIns.Begin() },
+            ["signin/state"] = (asked, _) =>
+                new JsonData { ["is_done"] = signIns.IsDone(Text(asked, "ticket")) },
+            ["agreements"] = (asked, _) =>
+                agreements.List(
+                    accounts.WhoIs(Text(asked, "access_key")).Account,
+                    Text(asked, "language")
+                ),
+            ["agreements/sign"] = (asked, _) =>
+            {
+                var ids = JsonUtil.GetJsonList(asked, "ids") ?? [];
+                agreements.Sign(
+                    accounts.WhoIs(Text(asked, "access_key")).Account,
+                    ids.Select(id => id.ToInt32())
+                );
+                return new JsonData();
+            },
+            ["events"] = (asked, _) => events.Add(asked),
+            ["appconfig/server_config"] = (_, context) =>
+                settings.Read("server_config", context.Request.RemoteEndPoint.Address),
+        };
+    }
+
+    /// <summary>Answers what lies below "/sdk/".</summary>
+    public void Answer(HttpListenerContext context)
+    {
+        var page = context.Request.Url!.AbsolutePath["/sdk/".Length..];
+        if (context.Request.HttpMethod == "POST" && answers.TryGetValue(page, out var answer))
+            AnswerJson(context, answer);
+        else if (context.Request.HttpMethod == "POST")
+            pages.Take(context, page, HttpUtility.ParseQueryString(ReadBody(context)));
+        else
+            pages.Show(context, page);
+    }
+
+    internal static string Text(JsonData asked, string name) => JsonUtil.GetString(asked, name, "");
+
+    private static void AnswerJson(
+        HttpListenerContext context,
+        Func<JsonData, HttpListenerContext, JsonData> answer
+    )
+    {
+        var reply = new JsonData { ["error"] = new JsonData { ["code"] = 0 } };
+        try
+        {
+            reply["data"] = answer(JsonData.Parse(ReadBody(context)), context);
+        }
+        catch (ServiceRefusal refusal)
+        {
+            Log.Info($"{context.Request.Url!.AbsolutePath}: {refusal.Message}");
+            reply["error"] = new JsonData
+            {
+                ["code"] = refusal.Code,
+                ["message"] = refusal.Message,
+            };
+            if (refusal.Details != null)
+                reply["data"] = refusal.Details;
+        }
+        context.Response.ContentType = "application/json";
+        context.Response.OutputStream.Write(Encoding.UTF8.GetBytes(reply.ToJson()));
+    }
+
+    private static string ReadBody(HttpListenerContext context)
+    {
+        if (context.Request.ContentLength64 > LongestRequest)
+            throw new InvalidDataException("The request is too long");
+        using var reader = new StreamReader(context.Request.InputStream, Encoding.UTF8);
+        var block = new char[LongestRequest];
+        var length = reader.ReadBlock(block);
+        return new string(block, 0, length);
+    }
+}

@@ -1,0 +1,72 @@
+using System.Collections.Specialized;
+using System.Net;
+using System.Text;
+
+namespace Saltmere.Practice.Accounts;
+
+/// <summary>What players read in their browser or in the game: the sign-in, the agreements, help.</summary>
+internal sealed class ServicePages(SignIns signIns)
+{
+    public void Show(HttpListenerContext context, string page)
+    {
+        if (page == "signin")
+            ShowSignIn(context, context.Request.QueryString["ticket"] ?? "", "");
+        else if (page.Split('/') is ["pages" or "help", var name] && Load(name) is { } text)
+            Write(context, text);
+        else
+            context.Response.StatusCode = (int)HttpStatusCode.NotFound;
+    }
+
+    /// <summary>Takes what a player sends from a page.</summary>
+    public void Take(HttpListenerContext context, string page, NameValueCollection form)
+    {
+        if (page != "signin")
+        {
+            context.Response.StatusCode = (int)HttpStatusCode.NotFound;
+            return;
+        }
+        var ticket = form["ticket"] ?? "";
+        var fault = signIns.Try(
+            ticket,
+            form["name"] ?? "",
+            form["password"] ?? "",
+            form["action"] == "create"
+        );
+        if (fault == "")
+            Write(context, Load("signed-in")!);
+        else
+            ShowSignIn(context, ticket, fault);
+    }
+
+    private void ShowSignIn(HttpListenerContext context, string ticket, string fault)
+    {
+        if (fault == "" && !signIns.IsKnown(ticket))
+            fault = "This page has expired. Please start again from the game.";
+        Write(
+            context,
+            Load("signin")!
+                .Replace("{ticket}", WebUtility.HtmlEncode(ticket))
+                .Replace("{fault}", WebUtility.HtmlEncode(fault))
+        );
+    }
+
+    private static void Write(HttpListenerContext context, string html)
+    {
+        var headers = context.Response.Headers;
+        headers["Content-Security-Policy"] =
+            "default-src 'none'; style-src 'unsafe-inline'; form-action 'self'; frame-ancestors 'none'";
+        headers["Referrer-Policy"] = "no-referrer";
+        headers["Cache-Control"] = "no-store";
+        context.Response.ContentType = "text/html; charset=utf-8";
+        context.Response.OutputStream.Write(Encoding.UTF8.GetBytes(html));
+    }
+
+    private static string? Load(string name)
+    {
+        using var page = typeof(ServicePages).Assembly.GetManifestResourceStream($"{name}.html");
+        if (page == null)
+            return null;
+        using var reader = new StreamReader(page);
+        return reader.ReadToEnd().Replace("{style}", name == "style" ? "" : Load("style"));
+    }
+}

@@ -1,0 +1,55 @@
+using System.Net;
+using Saltmere.Core.Net;
+using Saltmere.Practice.Accounts;
+using Saltmere.Practice.Downloads;
+using Saltmere.Practice.Game;
+using Saltmere.Practice.Storage;
+using Saltmere.Practice.Web;
+
+namespace Saltmere.Practice;
+
+/// <summary>
+/// All the servers that a game on one machine needs. Settings and content name them by the fixed ports; each running
+/// game has servers of its own, on free ones.
+/// </summary>
+public sealed class PracticeServers : IDisposable
+{
+    /// <summary>The game server's port in the server list.</summary>
+    public const int GamePort = 8097;
+
+    /// <summary>The port of accounts, service settings and downloads in all addresses.</summary>
+    public const int WebPort = 8098;
+
+    private readonly WebServer web;
+
+    /// <param name="folder">Keeps players and accounts.</param>
+    public PracticeServers(string folder)
+    {
+        Game = new GameServer(new PlayerStore(Path.Combine(folder, "players")));
+        var numbers = new AccountNumbers(Path.Combine(folder, "accounts.json"));
+        var pages = new Dictionary<string, Action<HttpListenerContext>>
+        {
+            ["account"] = new GuestLogin(numbers, Game.Keys).Answer,
+            ["sdk"] = new MakerService(folder, numbers, Game.Keys).Answer,
+        };
+        var storage = new FileStorage(Path.Combine(folder, "storage"));
+        foreach (var part in FileStorage.Pages)
+            pages[part] = storage.Answer;
+        var downloads = new DownloadFolder(Path.Combine(folder, "releases"));
+        web = new WebServer(context =>
+        {
+            var part = context.Request.Url!.Segments.ElementAtOrDefault(1)?.TrimEnd('/') ?? "";
+            pages.GetValueOrDefault(part, downloads.Answer)(context);
+        });
+        LocalServers.Set(GamePort, Game.Port);
+        LocalServers.Set(WebPort, new Uri(web.Address).Port);
+    }
+
+    public GameServer Game { get; }
+
+    public void Dispose()
+    {
+        web.Dispose();
+        Game.Dispose();
+    }
+}

@@ -1,0 +1,168 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Game.Tests.UI;
+using Xunit.Abstractions;
+
+namespace Saltmere.Game.Tests.Design;
+
+/// <summary>Holds the design against itself, with the shipped tables as the client loads them.</summary>
+public sealed class DesignTests : IDisposable
+{
+    private const int Dock = 10001;
+    private const int NavalBase = 10018;
+    private const int SeaMine = 10017;
+
+    private readonly WindowGame game = new();
+    private readonly ITestOutputHelper output;
+
+    public DesignTests(ITestOutputHelper output)
+    {
+        this.output = output;
+        ConstLoader.ConstInit();
+        ConfigManagerBase.Instance.LoadAllConfigJson();
+        Assert.Empty(game.Core.Errors);
+    }
+
+    private static ConfigManager Tables => ConfigManager.GetInstance();
+
+    /// <summary>The levels of everything that can be researched.</summary>
+    private static IEnumerable<JsonData> Technologies =>
+        new ICsvTable[]
+        {
+            Tables.Technology(),
+            Tables.TechnologyGovernment(),
+            Tables.TechnologyCV(),
+            Tables.TechnologyBB(),
+            Tables.TechnologyCA(),
+            Tables.TechnologyDD(),
+        }.SelectMany(table => table.GetState().Items);
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>The output shows the pace: <c>dotnet test --logger "console;verbosity=detailed"</c>.</summary>
+    [Fact]
+    public void EverythingIsReachedAndNothingIsTooDear()
+    {
+        var player = new Playthrough();
+        for (var level = 2; level <= 30; level++)
+        {
+            Assert.True(player.PlayUntil(level), $"the command post stays at level {level - 1}");
+            output.WriteLine(
+                $"command post {level, 2} after {player.Hours, 7:F1} h, player {player.RoleLevel}, {player.Cleared.Count} stages, {player.Repeats} fights only for experience"
+            );
+            JudgePrices(player, level);
+        }
+        Assert.Empty(player.TooDear);
+        Assert.Empty(
+            Tables.Carbon().GetConfig().Keys.Where(id => id < 900000).Except(player.Cleared)
+        );
+    }
+
+    [Fact]
+    public void EveryShipAndArmCanBeMade()
+    {
+        var yards = Tables.ShipProductPoint().GetConfig().Values.SelectMany(kinds => kinds.Values);
+        var made = Ids(yards.Select(row => row.Item));
+        Assert.Empty(Tables.Ship().GetConfig().Keys.Except(made));
+        made = Ids(Tables.GunProductPoint().GetConfig().Values.Select(row => row.Item));
+        // Those below are the batteries of guilds.
+        Assert.Empty(Tables.Gun().GetConfig().Keys.Where(id => id > 10000).Except(made));
+        made = Ids(Tables.PlaneProductPoint().GetConfig().Values.Select(row => row.Item));
+        Assert.Empty(Tables.Plane().GetConfig().Keys.Except(made));
+        made = Ids(Tables.EquipProductPoint().GetConfig().Values.Select(row => row.Item));
+        Assert.Empty(Tables.Equip().GetConfig().Keys.Except(made));
+    }
+
+    [Fact]
+    public void ShipsCarryTheirArmsAndThePortItsFirstFleet()
+    {
+        Assert.Empty(
+            Tables
+                .Ship()
+                .GetConfig()
+                .Keys.Select(id => ConfigShipService.Instance.GetShipInfo(id)!)
+                .Where(ship => ShipsAtWork.Load(ship) > ship.Cost)
+                .Select(ship => $"{ship.S} {ShipsAtWork.Load(ship)}/{ship.Cost}")
+        );
+        var first = Tables
+            .InitShip()
+            .GetListItem(1)!
+            .Values.Sum(start => ShipsAtWork.Load(Tables.Ship().GetItem(start.ShipType)!));
+        Assert.InRange(
+            first,
+            1,
+            ConfigBuildLevelService.Instance.GetBuildLvInfo(Dock, 1)!.FleetCost
+        );
+    }
+
+    [Fact]
+    public void EverythingThatMayBeBuiltHasRoom()
+    {
+        foreach (var level in Tables.RoleLevel().GetConfig().Values)
+        {
+            var room = Tables
+                .Island()
+                .GetConfig()
+                .Values.Where(island => island.UnlockLevel <= level.Id)
+                .GroupBy(island => island.UnlockType)
+                .Sum(place => place.Min(island => island.CanBuildPos!.Count));
+            var needed = level
+                .BuildNum!.Items.Select(entry =>
+                    (
+                        Row: Tables.Build().GetItem((int)entry["build_type"]!.ToInt64())!,
+                        Count: (int)entry["num"]!.ToInt64()
+                    )
+                )
+                .Where(building => building.Row.Id is not (Dock or NavalBase or SeaMine))
+                .Sum(building => building.Row.CellX * building.Row.CellY * building.Count);
+            // Some cells stay free, since buildings never fit without gaps.
+            Assert.True(needed <= room * 0.9, $"level {level.Id} needs {needed} of {room} cells");
+        }
+    }
+
+    [Fact]
+    public void TheFirstPortStandsOnItsIsland()
+    {
+        var start = Tables.InitIsland().GetConfig().Values.Single();
+        var island = Tables.Island().GetItem(start.IslandType)!;
+        var ground = ShipsAtWork.Ids(island.CanBuildPos).ToHashSet();
+        var shore = ShipsAtWork.Ids(island.DockPos).ToHashSet();
+        foreach (var building in Tables.InitBuild().GetConfig().Values)
+        {
+            var row = Tables.Build().GetItem(building.BuildType)!;
+            var free = building.BuildType == Dock ? shore : ground;
+            var (x, y) = Cell(building.Position - start.Position, Const.MAP_WIDTH);
+            for (var dx = 0; dx < row.CellX; dx++)
+            for (var dy = 0; dy < row.CellY; dy++)
+                Assert.True(
+                    free.Remove(x + dx + (y + dy) * island.Size + 1),
+                    $"{row.Id} has no ground at {x + dx}, {y + dy}"
+                );
+        }
+
+        static (int X, int Y) Cell(int offset, int width) => (offset % width, offset / width);
+    }
+
+    private static void JudgePrices(Playthrough player, int level)
+    {
+        foreach (var row in Tables.ShipProductPoint().GetListItem(level)!.Values)
+            player.Judge(
+                $"ship of kind {row.ShipType} at level {level}",
+                Costs(row.ResNeed!, "gold", "steel", "oil", "aluminum")
+            );
+        foreach (
+            var row in Technologies.Where(row => JsonUtil.GetInt32(row, "BuildLv", 0) == level)
+        )
+            player.Judge(
+                $"technology {row["Id"]} at level {level}",
+                Costs(row, "Gold", "Steel", "Oil", "Aluminum")
+            );
+    }
+
+    private static int[] Costs(JsonData amounts, params string[] names) =>
+        [.. names.Select(name => JsonUtil.GetInt32(amounts, name, 0))];
+
+    private static HashSet<int> Ids(IEnumerable<JsonData?> lists) =>
+        [.. lists.SelectMany(ShipsAtWork.Ids)];
+}

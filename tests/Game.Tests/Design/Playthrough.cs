@@ -1,0 +1,224 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+
+namespace Saltmere.Game.Tests.Design;
+
+/// <summary>
+/// Plays the design through: clears the stages that are open, builds the cheapest thing that may be built, waits for
+/// what it costs, fights again now and then meanwhile, and more when nothing else is left. Fights end well when the
+/// fleet is strong enough.
+/// </summary>
+internal sealed class Playthrough
+{
+    private const int CommandPost = 10012;
+    private const int Dock = 10001;
+    private const double HoursOfAFight = 0.05;
+
+    /// <summary>A player who waits looks in so often and wins a fight.</summary>
+    private const double HoursBetweenVisits = 2;
+
+    private static readonly int[] Mines = [10006, 10008, 10004, 10010];
+
+    private readonly Dictionary<int, List<int>> buildings = ConfigManager
+        .GetInstance()
+        .InitBuild()
+        .GetConfig()
+        .Values.ToDictionary(start => start.BuildType, start => new List<int> { start.BuildLv });
+
+    private readonly double[] stock =
+    [
+        Const.USER_INIT_GOLD,
+        Const.USER_INIT_STEEL,
+        Const.USER_INIT_OIL,
+        Const.USER_INIT_ALUMINUM,
+    ];
+
+    private long experience;
+    private double visited;
+
+    public double Hours { get; private set; }
+
+    public int RoleLevel { get; private set; } = 1;
+
+    /// <summary>How many fights were there only for experience.</summary>
+    public int Repeats { get; private set; }
+
+    public HashSet<int> Cleared { get; } = [];
+
+    /// <summary>What cost more than the port could store at that time.</summary>
+    public List<string> TooDear { get; } = [];
+
+    private int Level(int building) => buildings.GetValueOrDefault(building)?.Max() ?? 0;
+
+    /// <summary>Plays until the command post has a level; false when there is no way to get there.</summary>
+    public bool PlayUntil(int commandPost)
+    {
+        var repeats = 0;
+        while (Level(CommandPost) < commandPost)
+        {
+            while (OpenStages().FirstOrDefault() is { } stage)
+                Clear(stage);
+            if (Steps().MinBy(step => step.Row.UpTime) is { } next)
+            {
+                repeats = 0;
+                Take(next);
+            }
+            else if (repeats++ < 300 && Cleared.Count > 0)
+            {
+                Repeats++;
+                Wait(HoursOfAFight);
+                FightAgain();
+            }
+            else
+                return false;
+        }
+        return true;
+    }
+
+    private static ConfigItemCarbon Carbon(int id) =>
+        ConfigCarbonService.Instance.GetCarbonItemByID(id)!;
+
+    private IEnumerable<ConfigItemCarbon> OpenStages() =>
+        ConfigCarbonService
+            .Instance.GetOpenCarbonList([.. Cleared])
+            .Where(stage => stage.Id < 900000 && !Cleared.Contains(stage.Id))
+            .Where(stage => stage.NeedRoleLv <= RoleLevel)
+            .Where(stage =>
+                ShipsAtWork.BestFleet(Level(Dock))
+                >= ConfigManager.GetInstance().CarbonIsland().GetItem(stage.Id)!.RecommendPower
+            );
+
+    private void Clear(ConfigItemCarbon stage)
+    {
+        Wait(HoursOfAFight);
+        Cleared.Add(stage.Id);
+        stock[2] = Math.Max(0, stock[2] - stage.ConsumeOil);
+        foreach (
+            var reward in ConfigManager.GetInstance().CarbonReward().GetListItem(stage.Id)!.Values
+        )
+            Gain(reward.RewardType, reward.RewardNum);
+    }
+
+    private void FightAgain()
+    {
+        var stage = Carbon(Cleared.Max(id => id % 10000) + 10000);
+        stock[2] = Math.Max(0, stock[2] - stage.ConsumeOil);
+        foreach (
+            var reward in ConfigManager
+                .GetInstance()
+                .CarbonFixedReward()
+                .GetListItem(stage.Id)!
+                .Values
+        )
+            Gain(reward.RewardType, reward.RewardNum);
+    }
+
+    /// <summary>A building that may be built or enlarged now.</summary>
+    private sealed record Step(int Type, int Place, ConfigItemBuildLevel Row);
+
+    private IEnumerable<Step> Steps()
+    {
+        foreach (var building in ConfigManager.GetInstance().Build().GetConfig().Values)
+        {
+            var (type, own) = (building.Id, buildings.GetValueOrDefault(building.Id) ?? []);
+            var levels = own.Select((level, place) => (Place: place, Level: level + 1)).ToList();
+            if (own.Count < ConfigRoleLevelService.Instance.GetMayCreateBuildNum(RoleLevel, type))
+                levels.Add((own.Count, 1));
+            foreach (var (place, level) in levels)
+                if (
+                    ConfigBuildLevelService.Instance.GetBuildLvInfo(type, level) is { } row
+                    && row.NeedCommandPostLv <= Level(CommandPost)
+                )
+                    yield return new Step(type, place, row);
+        }
+    }
+
+    private void Take(Step step)
+    {
+        var row = step.Row;
+        Pay($"{step.Type} level {row.Level}", row.UpGold, row.UpSteel, row.UpOil, row.UpAluminum);
+        Wait(row.UpTime / 3600d);
+        var own = buildings.TryGetValue(step.Type, out var known)
+            ? known
+            : buildings[step.Type] = [];
+        if (step.Place == own.Count)
+            own.Add(1);
+        else
+            own[step.Place] = row.Level;
+        foreach (var reward in row.RewardList!.Items)
+            Gain((int)reward["reward_type"]!.ToInt64(), (int)reward["reward_num"]!.ToInt64());
+    }
+
+    /// <summary>Notes a price that doesn't fit into the stores of now.</summary>
+    public void Judge(string what, params int[] cost)
+    {
+        for (var kind = 0; kind < cost.Length; kind++)
+            if (cost[kind] > Room(kind))
+                TooDear.Add($"{what}: {cost[kind]} of resource {kind + 1}, room for {Room(kind)}");
+    }
+
+    private void Pay(string what, params int[] cost)
+    {
+        Judge(what, cost);
+        for (var kind = 0; kind < cost.Length; kind++)
+        {
+            if (cost[kind] > stock[kind])
+                Wait((cost[kind] - stock[kind]) / Math.Max(1, Yield(kind)));
+            stock[kind] = Math.Max(0, stock[kind] - cost[kind]);
+        }
+    }
+
+    private void Wait(double hours)
+    {
+        Hours += hours;
+        for (var kind = 0; kind < 4; kind++)
+            stock[kind] = Math.Min(Room(kind), stock[kind] + Yield(kind) * hours);
+        for (; Hours - visited > HoursBetweenVisits; visited += HoursBetweenVisits)
+            if (Cleared.Count > 0)
+                FightAgain();
+    }
+
+    private double Yield(int kind) =>
+        60d
+        * Sum(
+            kind,
+            row =>
+                kind switch
+                {
+                    0 => row.GoldProduction,
+                    1 => row.SteelProduction,
+                    2 => row.OilProduction,
+                    _ => row.AluminumProduction,
+                }
+        );
+
+    private long Room(int kind) =>
+        kind switch
+        {
+            0 => Const.INIT_GOLD_STORAGE + Sum(kind, row => row.StorageGold),
+            1 => Const.INIT_STEEL_STORAGE + Sum(kind, row => row.StorageSteel),
+            2 => Const.INIT_OIL_STORAGE + Sum(kind, row => row.StorageOil),
+            _ => Const.INIT_ALUMINUM_STORAGE + Sum(kind, row => row.StorageAluminum),
+        };
+
+    private long Sum(int kind, Func<ConfigItemBuildLevel, int> value) =>
+        (buildings.GetValueOrDefault(Mines[kind]) ?? []).Sum(level =>
+            (long)value(ConfigBuildLevelService.Instance.GetBuildLvInfo(Mines[kind], level)!)
+        );
+
+    private void Gain(int type, int amount)
+    {
+        if (type is >= RewardType.GOLD and <= RewardType.ALUMINUM)
+            stock[type - 1] = Math.Min(Room(type - 1), stock[type - 1] + amount);
+        if (type != RewardType.EXP)
+            return;
+        experience += amount;
+        while (experience >= ConfigRoleLevelService.Instance.GetRoleExp(RoleLevel))
+        {
+            experience -= ConfigRoleLevelService.Instance.GetRoleExp(RoleLevel);
+            if (ConfigManager.GetInstance().RoleLevel().GetItem(RoleLevel + 1) == null)
+                return;
+            RoleLevel++;
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+
+namespace Saltmere.Game.Tests.Design;
+
+/// <summary>What ships weigh and can do with the arms with which they leave the yard.</summary>
+internal static class ShipsAtWork
+{
+    private const int Dock = 10001;
+
+    private static readonly ConfigManager Tables = ConfigManager.GetInstance();
+    private static readonly Dictionary<int, int> Known = [];
+
+    /// <summary>The power of the best fleet of plain ships that a dock of a level builds and sends out.</summary>
+    public static int BestFleet(int dock) =>
+        Known.TryGetValue(dock, out var power) ? power : Known[dock] = FindBestFleet(dock);
+
+    public static int Power(ConfigItemShip ship) =>
+        ship.FightCapacity
+        + Sum(ship, g => g.FightCapacity, e => e.FightCapacity, p => p.FightCapacity);
+
+    public static int Load(ConfigItemShip ship) =>
+        ship.Weight + Sum(ship, g => g.Weight, e => e.Weight, p => p.Weight);
+
+    public static IEnumerable<int> Ids(JsonData? list) =>
+        list!.Items.Select(id => (int)id.ToInt64());
+
+    private static int Sum(
+        ConfigItemShip ship,
+        Func<ConfigItemGun, int> ofGun,
+        Func<ConfigItemEquip, int> ofEquipment,
+        Func<ConfigItemPlane, int> ofPlane
+    ) =>
+        ship.InitMainGun!.Items.Select(gun => (int)gun["gun_type"]!.ToInt64())
+            .Concat(Ids(ship.InitSecondaryGun))
+            .Concat(Ids(ship.InitTorpedo))
+            .Sum(id => ofGun(Tables.Gun().GetItem(id)!))
+        + Ids(ship.InitEquip)
+            .Concat(Ids(ship.InitTurbine))
+            .Sum(id => ofEquipment(Tables.Equip().GetItem(id)!))
+        + Ids(ship.InitPlane).Sum(id => ofPlane(Tables.Plane().GetItem(id)!));
+
+    private static int FindBestFleet(int dock)
+    {
+        var room = ConfigBuildLevelService.Instance.GetBuildLvInfo(Dock, dock)!.FleetCost;
+        var ships = Tables
+            .ShipProductPoint()
+            .GetListItem(dock)!
+            .Values.SelectMany(row => Ids(row.Item))
+            .Select(id => ConfigShipService.Instance.GetShipInfo(id)!)
+            .Where(ship => ship.Quality == 1)
+            .Select(ship => (Load: Load(ship), Power: Power(ship)))
+            .ToList();
+        // The best that so many ships can be with a load, built up ship by ship in steps of ten.
+        var best = new int[room / 10 + 1];
+        for (var count = 0; count < Const.FLEET_SHIP_NUM; count++)
+        for (var load = best.Length - 1; load >= 0; load--)
+            foreach (var ship in ships)
+                if (ship.Load / 10 + 1 is var weight && weight <= load)
+                    best[load] = Math.Max(best[load], best[load - weight] + ship.Power);
+        return best[^1];
+    }
+}

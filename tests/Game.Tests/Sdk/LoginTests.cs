@@ -1,0 +1,54 @@
+using Saltmere.Game.Sdk;
+using Saltmere.Practice.Accounts;
+using static Saltmere.Game.Sdk.OrbekSDKConstant;
+
+namespace Saltmere.Game.Tests.Sdk;
+
+public class LoginTests
+{
+    [Fact]
+    public void ANewDeviceGetsAGuestWhoComesBackAndMayEnterTheGame()
+    {
+        using var game = new SdkGame();
+        var started = game.Await<bool>(answer =>
+            OrbekSDK.shareInstance().initialize(() => answer(true))
+        );
+        var (exception, session) = game.LogIn();
+
+        Assert.True(started && exception!.isNone() && session!.isValid());
+        Assert.Equal(OrbekLoginType.GUEST, session!.getLoginType());
+        var id = session.getOrbekId();
+        var key = session.getAccesskey();
+        var (isVerified, data, code) = game.Verify(key, id);
+        Assert.True(isVerified);
+        Assert.Equal((0, id), (code, data.orbek_id));
+        Assert.True(game.Servers.Game.Keys.IsValid(data.aid, data.pid, data.signed_key));
+
+        OrbekSession.invalidateCurrentSession();
+        Assert.False(OrbekSession.currentSession.isValid());
+        Assert.Equal(id, game.LogIn().Session!.getOrbekId());
+        Assert.DoesNotContain(
+            game.App.Core.Lines,
+            line => line.Contains(key) || line.Contains(data.signed_key)
+        );
+    }
+
+    [Fact]
+    public void AnotherAccountsKeyAndAnUnknownOneAreRefusedAsExpired()
+    {
+        using var game = new SdkGame();
+        var session = game.LogIn().Session!;
+
+        foreach (
+            var answer in (ReadOnlySpan<(bool, VerificationSuccefulData, int)>)
+                [
+                    game.Verify(session.getAccesskey(), "1"),
+                    game.Verify("no such key", session.getOrbekId()),
+                ]
+        )
+            Assert.Equal(
+                (false, new VerificationSuccefulData(), OrbekIDVerification.SessionExpired),
+                answer
+            );
+    }
+}
