@@ -50,13 +50,13 @@ public sealed partial class ShipItemData
     /// <summary>Gives everything back when the ship leaves the player.</summary>
     public void ShipDelEquipClear()
     {
-        DelClear(planeList, AssembleDataType.Plane);
-        DelClear(sailorList, AssembleDataType.Sailor);
-        DelClear(equipList, AssembleDataType.Equip);
-        DelClear(turbineList, AssembleDataType.Turbine);
-        DelClear(secondaryGunList, AssembleDataType.SecondGun);
-        DelClear(torpeodList, AssembleDataType.Torpeo);
-        DelClear(mainGunIdList, AssembleDataType.MainGun);
+        GiveBack(planeList, Planes);
+        GiveBack(sailorList, Sailors);
+        GiveBack(equipList, Equips);
+        GiveBack(turbineList, Equips);
+        GiveBack(secondaryGunList, Guns);
+        GiveBack(torpeodList, Guns);
+        GiveBack(mainGunIdList, Guns);
         MainGunList.Clear();
     }
 
@@ -134,9 +134,7 @@ public sealed partial class ShipItemData
 
     private void Replace(ref List<int> fitted, IEnumerable<int> sent, Record record)
     {
-        foreach (var id in fitted)
-            if (record.UserOf(id) == ShipId)
-                record.Release(id);
+        GiveBack(fitted, record);
         fitted = [.. sent];
         foreach (var id in fitted)
         {
@@ -148,22 +146,13 @@ public sealed partial class ShipItemData
         }
     }
 
-    private static void DelClear(List<int> listData, AssembleDataType kind)
+    /// <summary>What another ship has by now stays there.</summary>
+    private void GiveBack(List<int> fitted, Record record)
     {
-        foreach (var id in listData)
-            switch (kind)
-            {
-                case AssembleDataType.Turbine or AssembleDataType.Equip:
-                    Bag.ClearEquipBeenUsedData(id);
-                    break;
-                case AssembleDataType.Plane:
-                    Bag.ClearPlaneBeenUsedData(id);
-                    break;
-                case AssembleDataType.Sailor:
-                    Crew.ClearSailorBeenUsedData(id);
-                    break;
-            }
-        listData.Clear();
+        foreach (var id in fitted)
+            if (record.UserOf(id) == ShipId)
+                record.Release(id);
+        fitted.Clear();
     }
 
     private static readonly Record Guns = new(

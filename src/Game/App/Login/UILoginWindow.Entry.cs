@@ -188,7 +188,7 @@ public sealed partial class UILoginWindow
     private static void BreakOff(string tag, string reason)
     {
         reasonToTell = reason;
-        Socket.Handle_OnPlayerLogout(tag, null, false, false);
+        Socket.Handle_OnPlayerLogout(tag, null, false, true);
     }
 
     private static string Text(int id) => Localization.Instance.GetString(id);
@@ -218,6 +218,9 @@ public sealed partial class UILoginWindow
         yield return AssetLoader.Instance.LoadAssetBundleAsync(AssetFamilyName.SCENE_MAIN);
         m_SliderValue = 1;
         yield return Wait.Seconds(0.2f);
-        AssetLoader.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, HomeScene);
+        if (Object.World.Scenes.CanLoad(HomeScene))
+            AssetLoader.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, HomeScene);
+        else
+            BreakOff("HomeSceneMissing", Text(Language.SCENE_LOAD_FAILED));
     }
 }

@@ -94,7 +94,7 @@ public sealed partial class SceneManagerEx
         finally
         {
             PerfGuard.Instance.GuardChainAdd("LoadScene Async End. sceneName=" + sceneName);
-            if (!isThrough)
+            if (!isThrough && !Object.IsDoomed)
                 GiveUp(transition, closed);
         }
     }

@@ -1,0 +1,197 @@
+using System.Numerics;
+using Saltmere.Core.Data.Services;
+using Saltmere.Engine;
+
+namespace Saltmere.Game.Effects;
+
+/// <summary>
+/// The player's eye over a port or a map. A finger moves it within the scene's borders, two fingers or the wheel
+/// bring it nearer, and others fly it to what matters. It eases to where it should be.
+/// </summary>
+public sealed class CameraManagerEx : Component
+{
+    /// <summary>World units for each pixel of a drag and unit of <see cref="m_Sensitivity"/>.</summary>
+    private const float Stride = 5;
+
+    public float m_Sensitivity = 0.5f;
+
+    /// <summary>Shares of the way left that it goes in a second.</summary>
+    public float m_MoveSpeed = 3;
+
+    /// <summary>World units for each centimetre of a pinch.</summary>
+    public float m_ZoomSpeed = 100;
+
+    public float m_RotationSpeed = 15;
+    public float m_MinDistance = 800;
+    public float m_MaxDistance = 2500;
+
+    /// <summary>To the point that it looks at.</summary>
+    public float m_TargetDistance;
+
+    /// <summary>Where it may go, as the lower left corner's x and z and the size; nothing means anywhere.</summary>
+    public Vector4 m_MovableRegion;
+
+    /// <summary>World units behind its place from which it comes in when the scene begins.</summary>
+    public float Approach;
+
+    private Vector3 m_TargetPosition;
+    private Quaternion m_TargetRotation;
+    private Quaternion m_IdealRotation;
+    private string sceneName = "";
+    private DragGesture? drag;
+    private PinchGesture? pinch;
+
+    /// <summary>Off while the tutorial or a window needs the view as it is.</summary>
+    [Derived]
+    public bool IsDragAndPinchEnabled { get; set; } = true;
+
+    /// <summary>Whether islands are being moved, for which there is more room.</summary>
+    [Derived]
+    public bool IsIslandEitorMode { get; set; }
+
+    /// <summary>A finger is moving the view.</summary>
+    [Derived]
+    public bool IsContainLerp { get; private set; } = true;
+
+    public float GetTargetDis() => m_TargetDistance;
+
+    public void SetCameraLerp(bool enable) => IsContainLerp = enable;
+
+    /// <summary>Flies to look at a place.</summary>
+    /// <param name="targetDistance">0 keeps the present one.</param>
+    /// <param name="deltaAngle">Turns it further, in degrees.</param>
+    public void SetTarget(
+        Vector3 targetPosition,
+        float targetDistance,
+        Vector3 deltaAngle,
+        float time
+    )
+    {
+        if (!IsDragAndPinchEnabled)
+            return;
+        m_TargetRotation = m_IdealRotation *= Angles.ToRotation(deltaAngle);
+        if (targetDistance != 0)
+            m_TargetDistance = targetDistance;
+        m_TargetPosition =
+            targetPosition - Vector3.Transform(Vector3.UnitZ, m_IdealRotation) * m_TargetDistance;
+        Tween.Move(Object, m_TargetPosition, time);
+        Tween.Rotate(Object, m_TargetRotation, time);
+    }
+
+    /// <summary>Looks at a place at once.</summary>
+    public void SetPosition(Vector3 targetPosition, float targetDistance)
+    {
+        m_TargetDistance = targetDistance;
+        Object.Position = m_TargetPosition = targetPosition - Object.Forward * targetDistance;
+    }
+
+    public void MoveTargetPosition(SceneObject target) =>
+        SetTarget(target.Position, 2800, Vector3.Zero, 0.8f);
+
+    public void BackOrigilPosition(SceneObject target) =>
+        SetTarget(target.Position, 1500, Vector3.Zero, 0.8f);
+
+    public void OnDrag(DragGesture gesture)
+    {
+        if (!IsDragAndPinchEnabled)
+            return;
+        IsContainLerp = true;
+        var yaw = Angles.ToRotation(new Vector3(0, Object.Euler.Y, 0));
+        Pan(
+            Vector3.Transform(new Vector3(-gesture.Delta.X, 0, -gesture.Delta.Y), yaw),
+            sceneName is "MainScene" or "ResIslandScene" or "SociatyScene"
+        );
+    }
+
+    /// <summary>Moves the view along the world's axes, whichever way it looks.</summary>
+    public void MoveCameraPosition(DragGesture gesture, SceneObject? target) =>
+        Pan(
+            new Vector3(gesture.Delta.X, 0, gesture.Delta.Y),
+            sceneName is "MainScene" or "ResIslandScene"
+        );
+
+    public void OnPinch(PinchGesture gesture)
+    {
+        if (!IsDragAndPinchEnabled)
+            return;
+        if (gesture.Phase != GesturePhase.Updated)
+            drag!.Enabled = gesture.Phase == GesturePhase.Ended;
+        var nearer = gesture.Delta * m_ZoomSpeed;
+        var distance = m_TargetDistance - nearer;
+        if (distance < m_MinDistance || distance > m_MaxDistance)
+            return;
+        m_TargetDistance = distance;
+        m_TargetPosition += Object.Forward * nearer;
+    }
+
+    /// <summary>Sent by the scene's detector.</summary>
+    public void OnFingerUp(FingerUp lifted) => SetCameraLerp(false);
+
+    protected override void OnCreated()
+    {
+        drag = Object.GetOrAdd<DragGesture>();
+        pinch = Object.GetOrAdd<PinchGesture>();
+    }
+
+    protected override void OnEnabled()
+    {
+        drag!.Recognised.Add(OnDrag);
+        pinch!.Recognised.Add(OnPinch);
+    }
+
+    protected override void OnStarted()
+    {
+        m_TargetPosition = Object.Position;
+        m_TargetRotation = m_IdealRotation = Object.Rotation;
+        sceneName = Object.World.Scenes.Active.Name;
+        Object.Position -= Object.Forward * Approach;
+    }
+
+    protected override void OnFrame()
+    {
+        Object.Position = Vector3.Lerp(
+            Object.Position,
+            m_TargetPosition,
+            MathF.Min(1, Clock.Delta * m_MoveSpeed)
+        );
+        Object.Rotation = Quaternion.Lerp(
+            Object.Rotation,
+            m_TargetRotation,
+            MathF.Min(1, Clock.Delta * m_RotationSpeed)
+        );
+    }
+
+    protected override void OnDisabled()
+    {
+        drag!.Recognised.Remove(OnDrag);
+        pinch!.Recognised.Remove(OnPinch);
+    }
+
+    private void Pan(Vector3 way, bool hasBorder)
+    {
+        way *= m_Sensitivity;
+        var place = m_TargetPosition + way * Stride;
+        if (IsInRegion(place) && (!hasBorder || MayGo(place, way)))
+            m_TargetPosition = place;
+    }
+
+    private bool IsInRegion(Vector3 place) =>
+        m_MovableRegion == Vector4.Zero
+        || (
+            place.X >= m_MovableRegion.X
+            && place.X < m_MovableRegion.X + m_MovableRegion.Z
+            && place.Z >= m_MovableRegion.Y
+            && place.Z < m_MovableRegion.Y + m_MovableRegion.W
+        );
+
+    /// <summary>Outside its borders it may only come back.</summary>
+    private bool MayGo(Vector3 place, Vector3 way)
+    {
+        var borders = ConfigSceneborderService.Instance;
+        return IsIslandEitorMode
+            ? borders.CheckBorderEditor(sceneName, place)
+                || borders.CheckDelataEditor(sceneName, m_TargetPosition, way)
+            : borders.CheckBorder(sceneName, place)
+                || borders.CheckDelata(sceneName, m_TargetPosition, way);
+    }
+}
