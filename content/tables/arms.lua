@@ -157,10 +157,22 @@ end
 
 -- type: 1 fighter, 2 torpedo plane, 3 bomber, 4 scout.
 local kinds = {
-  { model = "Fighter01", hp = 640, power = 13, speed = 330, agility = 40, gap = 1.2, bullets = 30, count = 6, supply = 12, range = 320, radar = 60, weight = 70 },
-  { model = "Bomber01", hp = 760, power = 210, speed = 230, agility = 15, gap = 4, bullets = 1, count = 4, supply = 20, range = 900, radar = 60, weight = 110 },
-  { model = "Bomber01", hp = 700, power = 430, speed = 260, agility = 20, gap = 5, bullets = 2, count = 5, supply = 17, range = 260, radar = 60, weight = 100 },
-  { model = "Scout01", hp = 420, power = 5, speed = 280, agility = 30, gap = 2, bullets = 10, count = 2, supply = 10, range = 300, radar = 420, weight = 30 },
+  {
+    model = "Fighter01", hp = 640, power = 13, speed = 330, agility = 40, gap = 1.2, bullets = 30, count = 6, supply = 12, range = 320, radar = 60,
+    weight = 70,
+  },
+  {
+    model = "Bomber01", hp = 760, power = 210, speed = 230, agility = 15, gap = 4, bullets = 1, count = 4, supply = 20, range = 900, radar = 60,
+    weight = 110,
+  },
+  {
+    model = "Bomber01", hp = 700, power = 430, speed = 260, agility = 20, gap = 5, bullets = 2, count = 5, supply = 17, range = 260, radar = 60,
+    weight = 100,
+  },
+  {
+    model = "Scout01", hp = 420, power = 5, speed = 280, agility = 30, gap = 2, bullets = 10, count = 2, supply = 10, range = 300, radar = 420,
+    weight = 30,
+  },
 }
 
 -- tough, fast, strong: factors for hit points, speed and power.
@@ -233,7 +245,9 @@ local equip_gains = {
 }
 local equip_icons = { "Radar", "Submarine", "Armor", "Shield", "Engine" }
 local equip_values = { "Radar", "AttackRange", "CriticalStrike", "Agility", "TorpedoArmor", "Armor", "AntiFire", "AntiWater", "Speed", "Load" }
-local worth = { Radar = 0.3, AttackRange = 0.8, CriticalStrike = 9, Agility = 8, TorpedoArmor = 1, Armor = 14, AntiFire = 1, AntiWater = 1, Speed = 12, Load = 0.5 }
+local worth = {
+  Radar = 0.3, AttackRange = 0.8, CriticalStrike = 9, Agility = 8, TorpedoArmor = 1, Armor = 14, AntiFire = 1, AntiWater = 1, Speed = 12, Load = 0.5,
+}
 
 for number, item in ipairs(equipment) do
   local name, text = item[1], item[2]

@@ -53,8 +53,14 @@ local buildings = {
   },
   { id = 10006, model = "GoldMine", size = { 2, 2 }, opens = { 1, 4, 9, 19, 31, 38 }, share = 0.22, pays = { steel = 1 }, hp = 2200, mine = "gold" },
   { id = 10008, model = "SteelMill", size = { 2, 2 }, opens = { 1, 6, 19, 31, 42 }, share = 0.22, pays = { gold = 1 }, hp = 2400, mine = "steel" },
-  { id = 10004, model = "OilWell", size = { 2, 2 }, opens = { 1, 10, 20, 32, 44 }, share = 0.22, pays = { gold = 0.5, steel = 0.5 }, hp = 1800, mine = "oil" },
-  { id = 10010, model = "AluminiumPlant", size = { 2, 2 }, opens = { 5, 11, 32, 46 }, share = 0.24, pays = { gold = 0.6, steel = 0.4 }, hp = 1900, mine = "aluminum" },
+  {
+    id = 10004, model = "OilWell", size = { 2, 2 }, opens = { 1, 10, 20, 32, 44 }, share = 0.22, pays = { gold = 0.5, steel = 0.5 }, hp = 1800,
+    mine = "oil",
+  },
+  {
+    id = 10010, model = "AluminiumPlant", size = { 2, 2 }, opens = { 5, 11, 32, 46 }, share = 0.24, pays = { gold = 0.6, steel = 0.4 }, hp = 1900,
+    mine = "aluminum",
+  },
   { id = 10003, model = "Factory", size = { 3, 3 }, opens = { 1 }, share = 0.6, pays = { gold = 0.5, steel = 0.3, oil = 0.2 }, hp = 3000 },
   { id = 10015, model = "TechnologyCenter", size = { 3, 3 }, opens = { 3 }, share = 0.6, pays = { gold = 0.7, aluminum = 0.3 }, hp = 2800 },
   {
@@ -76,7 +82,8 @@ local buildings = {
     gives = function(level) return { ProtectRatio = 10 + level } end,
   },
   {
-    id = 10016, model = "GunPlatform", size = { 2, 2 }, opens = { 6, 13, 33, 50 }, share = 0.3, pays = { gold = 0.3, steel = 0.7 }, hp = 4200, guns = 1,
+    id = 10016, model = "GunPlatform", size = { 2, 2 }, opens = { 6, 13, 33, 50 }, share = 0.3, pays = { gold = 0.3, steel = 0.7 }, hp = 4200,
+    guns = 1,
     gives = function(level) return { Radar = 1500 + 30 * level, Range = 150 } end,
   },
   {
@@ -88,7 +95,8 @@ local buildings = {
     gives = function(level) return { Radar = 1700 + 30 * level, Range = 250 } end,
   },
   {
-    id = 10017, model = "WaterMine", size = { 1, 1 }, opens = { 12, 12, 16, 16, 20, 24, 28, 32 }, share = 0.08, pays = { steel = 0.7, oil = 0.3 }, hp = 300,
+    id = 10017, model = "WaterMine", size = { 1, 1 }, opens = { 12, 12, 16, 16, 20, 24, 28, 32 }, share = 0.08, pays = { steel = 0.7, oil = 0.3 },
+    hp = 300,
     gives = function(level) return { Power = neat(700 * 1.1 ^ level) } end,
   },
 }
@@ -100,19 +108,19 @@ local function mines(level)
   return 1 + level / 6
 end
 
-local function post_count(posts, level)
-  local open = 0
-  for _, from in ipairs(posts or {}) do
-    open = open + (from <= level and 1 or 0)
+-- How many of the levels at which something opens are reached.
+local function allowed(opens, level)
+  local count = 0
+  for _, from in ipairs(opens) do
+    count = count + (from <= level and 1 or 0)
   end
-  return open
+  return count
 end
 
 -- Campaigns have copies of the buildings that can't be bought; those of theirs that fight are weaker.
 local function add(building, id, in_campaign)
-  local text = building.id - building.id % 1000 == 10000 and building.id or 10100
   row("Build", {
-    Id = id, BuildName = "BUILD_NAME_" .. text, BuildDesc = "BUILD_DES_" .. text, Icon = building.model, CameraViewSize = 60,
+    Id = id, BuildName = "BUILD_NAME_" .. building.id, BuildDesc = "BUILD_DES_" .. building.id, Icon = building.model, CameraViewSize = 60,
     UnLockDesc = map(building.posts or {}, function(level, post) return { position = post, open_lv = level } end),
     IsBuy = not in_campaign and building.id ~= 10012 and 1 or 0, CellX = building.size[1], CellY = building.size[2],
     GunNum = building.guns or 0, UpLevelFx = "FX_Construction", UpLevelEffect = "FX_LevelUp", RuinsFx = "Ruins",
@@ -121,7 +129,7 @@ local function add(building, id, in_campaign)
     local cost = level == 0 and {} or price(level, effort(level) * building.share, building.pays)
     local cells = {
       Id = id, Level = level, Blueprint = building.model, BuildScale = 1,
-      Hp = neat(building.hp * 1.09 ^ math.max(level - 1, 0)), PlaneNum = post_count(building.posts, level),
+      Hp = neat(building.hp * 1.09 ^ math.max(level - 1, 0)), PlaneNum = allowed(building.posts or {}, level),
     }
     if not in_campaign then
       cells = with(cells, {
@@ -148,22 +156,15 @@ end
 for _, building in ipairs(buildings) do
   add(building, building.id + 40000, true)
 end
-add({ id = 10100, model = "GunPlatform", size = { 2, 2 }, hp = 3800, share = 0.3, pays = {}, guns = 1 }, 10100, true)
-add({ id = 10100, model = "GunPlatform", size = { 2, 2 }, hp = 3800, share = 0.3, pays = {}, guns = 1 }, 50100, true)
+local battery = { id = 10100, model = "GunPlatform", size = { 2, 2 }, hp = 3800, share = 0.3, pays = {}, guns = 1 }
+add(battery, 10100, true)
+add(battery, 50100, true)
 row("Build", { Id = 50000, BuildName = "BUILD_NAME_50000", BuildDesc = "BUILD_DES_50000", Icon = "Radar", CellX = 2, CellY = 2 })
 for level = 0, levels do
   row("BuildLevel", { Id = 50000, Level = level, Hp = neat(1500 * 1.09 ^ level), Blueprint = "Radar", BuildScale = 1, Radar = 1600 })
 end
 
 -- What a role level allows and gives.
-local function allowed(opens, level)
-  local count = 0
-  for _, from in ipairs(opens) do
-    count = count + (from <= level and 1 or 0)
-  end
-  return count
-end
-
 for level = 1, role_levels do
   local numbers, new, places, new_places = {}, {}, {}, {}
   for _, building in ipairs(buildings) do
@@ -175,14 +176,11 @@ for level = 1, role_levels do
       new[#new + 1] = { unlock_id = building.id, unlock_num = now - before }
     end
   end
-  for place, id in ipairs { 1001, 2001, 3001, 4001 } do
-    for _, island in ipairs(islands) do
-      if island.id == id and island.level <= level then
-        places[#places + 1] = { island_group = place, num = 1 }
-        if island.level == level then
-          new_places[#new_places + 1] = { island_group = place, num = 1 }
-        end
-      end
+  for _, island in ipairs(islands) do
+    -- The first island of a place stands for it.
+    if island.id % 1000 == 1 and island.level <= level then
+      places[#places + 1] = { island_group = island.place, num = 1 }
+      new_places[#new_places + 1] = island.level == level and places[#places] or nil
     end
   end
   local rewards = spoils((level + 1) // 2, 0.3, "gold", "steel", "oil")

@@ -30,16 +30,46 @@ end
 -- teaches: the kinds of ships that the enemy brings, 1 carriers to 4 destroyers. level: of the role that it is made for.
 -- gift: what the last stage gives beside the usual.
 local islands = {
-  { level = 1, fleet = "ENEMY_NAME_PIRATE", brings = { 4, 4, 4 }, stages = { "destroy", "hunt", "escort", "destroy", "storm", "destroy" }, gift = reward("ship", 1, ship("Farragut", 2)) },
-  { level = 4, fleet = "ENEMY_NAME_PIRATE_CRUISER", brings = { 3, 4, 4 }, stages = { "destroy", "escort", "hunt", "storm", "stop", "destroy" }, gift = reward("gun", 1, arm("533 x4", 2)) },
-  { level = 8, fleet = "ENEMY_NAME_ITALY", brings = { 3, 3, 4 }, stages = { "hunt", "stop", "destroy", "guard", "storm", "destroy" }, gift = reward("ship", 1, ship("Aoba", 2)) },
-  { level = 12, fleet = "ENEMY_NAME_ITALY_Battleship", brings = { 2, 4, 4, 3 }, stages = { "destroy", "hunt", "escort", "storm", "stop", "hunt" }, gift = reward("ship", 1, ship("Kongo", 2)) },
-  { level = 16, fleet = "ENEMY_NAME_GERMANY", brings = { 4, 4, 4, 3, 4 }, stages = { "stop", "hunt", "guard", "destroy", "storm", "destroy" }, gift = reward("gun", 1, arm("610 x3", 3)) },
-  { level = 20, fleet = "ENEMY_NAME_Germany_aircraft", brings = { 1, 4, 3, 4 }, stages = { "destroy", "escort", "hunt", "guard", "storm", "hunt" }, gift = reward("ship", 1, ship("Independence", 2)) },
-  { level = 24, fleet = "ENEMY_NAME_Germany_Battleship", brings = { 2, 3, 2, 4 }, stages = { "hunt", "stop", "destroy", "storm", "escort", "destroy" }, gift = reward("gun", 1, arm("410/45", 3)) },
-  { level = 28, fleet = "ENEMY_NAME_Axis_Aircraft", brings = { 1, 3, 1, 4 }, stages = { "destroy", "hunt", "guard", "stop", "storm", "hunt" }, gift = reward("plane", 1, arm("F6F", 3)) },
-  { level = 32, fleet = "ENEMY_NAME_Axis_Battleship", brings = { 2, 3, 1, 4, 4 }, stages = { "stop", "destroy", "escort", "storm", "hunt", "destroy" }, gift = reward("ship", 1, ship("Takao", 3)) },
-  { level = 36, fleet = "ENEMY_NAME_Allied_Battleship", brings = { 2, 1, 3, 2, 4 }, stages = { "hunt", "guard", "stop", "destroy", "storm", "destroy" }, gift = reward("ship", 1, ship("Hood", 3)) },
+  {
+    level = 1, fleet = "ENEMY_NAME_PIRATE", brings = { 4, 4, 4 }, stages = { "destroy", "hunt", "escort", "destroy", "storm", "destroy" },
+    gift = reward("ship", 1, ship("Farragut", 2)),
+  },
+  {
+    level = 4, fleet = "ENEMY_NAME_PIRATE_CRUISER", brings = { 3, 4, 4 }, stages = { "destroy", "escort", "hunt", "storm", "stop", "destroy" },
+    gift = reward("gun", 1, arm("533 x4", 2)),
+  },
+  {
+    level = 8, fleet = "ENEMY_NAME_ITALY", brings = { 3, 3, 4 }, stages = { "hunt", "stop", "destroy", "guard", "storm", "destroy" },
+    gift = reward("ship", 1, ship("Aoba", 2)),
+  },
+  {
+    level = 12, fleet = "ENEMY_NAME_ITALY_Battleship", brings = { 2, 4, 4, 3 }, stages = { "destroy", "hunt", "escort", "storm", "stop", "hunt" },
+    gift = reward("ship", 1, ship("Kongo", 2)),
+  },
+  {
+    level = 16, fleet = "ENEMY_NAME_GERMANY", brings = { 4, 4, 4, 3, 4 }, stages = { "stop", "hunt", "guard", "destroy", "storm", "destroy" },
+    gift = reward("gun", 1, arm("610 x3", 3)),
+  },
+  {
+    level = 20, fleet = "ENEMY_NAME_Germany_aircraft", brings = { 1, 4, 3, 4 }, stages = { "destroy", "escort", "hunt", "guard", "storm", "hunt" },
+    gift = reward("ship", 1, ship("Independence", 2)),
+  },
+  {
+    level = 24, fleet = "ENEMY_NAME_Germany_Battleship", brings = { 2, 3, 2, 4 },
+    stages = { "hunt", "stop", "destroy", "storm", "escort", "destroy" }, gift = reward("gun", 1, arm("410/45", 3)),
+  },
+  {
+    level = 28, fleet = "ENEMY_NAME_Axis_Aircraft", brings = { 1, 3, 1, 4 }, stages = { "destroy", "hunt", "guard", "stop", "storm", "hunt" },
+    gift = reward("plane", 1, arm("F6F", 3)),
+  },
+  {
+    level = 32, fleet = "ENEMY_NAME_Axis_Battleship", brings = { 2, 3, 1, 4, 4 },
+    stages = { "stop", "destroy", "escort", "storm", "hunt", "destroy" }, gift = reward("ship", 1, ship("Takao", 3)),
+  },
+  {
+    level = 36, fleet = "ENEMY_NAME_Allied_Battleship", brings = { 2, 1, 3, 2, 4 },
+    stages = { "hunt", "guard", "stop", "destroy", "storm", "destroy" }, gift = reward("ship", 1, ship("Hood", 3)),
+  },
 }
 
 -- Fight power of a ship with what it brings along.
@@ -203,21 +233,30 @@ local function prologue()
   local id = 990101
   local mission = missions.destroy
   row("Carbon", {
-    Id = id, FighterName = "Prologue", Name = "CARBON_NAME_MISSION_1_1", Des = "Mission_1_1_des", FleetName = "ENEMY_NAME_Axis_Battleship", Model = "CarbonIsland1",
+    Id = id, FighterName = "Prologue", Name = "CARBON_NAME_MISSION_1_1", Des = "Mission_1_1_des", FleetName = "ENEMY_NAME_Axis_Battleship",
+    Model = "CarbonIsland1",
     Size = map_size, NeedRoleLv = 0, LimitTime = 300, WeSurvive = 1, VictoryDesc = { mission.text }, CarbonUiXy = { 0, 0 },
   })
-  row("CarbonIsland", { Id = id, RecommendPower = 1000, MyPoint = at(80, 40), CarbonIslandId = id, Islands = { { type = 2001, position = at(30, 70), rotation = 0 }, { type = 3001, position = at(116, 76), rotation = 1 } } })
+  row("CarbonIsland", {
+    Id = id, RecommendPower = 1000, MyPoint = at(80, 40), CarbonIslandId = id,
+    Islands = { { type = 2001, position = at(30, 70), rotation = 0 }, { type = 3001, position = at(116, 76), rotation = 1 } },
+  })
   row("CarbonStage", {
     Id = id, StageId = 1, FinishMission = 1, FleetName = "ENEMY_NAME_Axis_Battleship", LimitTime = 300, VictoryDesc = mission.text, WeSurvive = 1,
     VictoryCondition = { { condition = 0, target = 1 } }, DescCondition = { 0 }, EnemyAllPoint = { at(80, 104) }, TalkNum = 9901011,
   })
   for place, name in ipairs { "Kongo", "Aoba", "Mutsuki", "Mutsuki", "Kamikaze" } do
-    row("CarbonShip", { Id = id, CarbonStage = 1, ShipType = ship(name), Position = formation(80, 100, place), Target = 1, Group = 1, ShipAi = 1, ShipCamp = 1, Rotation = 2 })
+    row("CarbonShip", {
+      Id = id, CarbonStage = 1, ShipType = ship(name), Position = formation(80, 100, place), Target = 1, Group = 1, ShipAi = 1, ShipCamp = 1,
+      Rotation = 2,
+    })
   end
   for place, name in ipairs { "Iowa", "Essex", "Atlanta", "Fletcher", "Fletcher" } do
     local type = ship(name, 3)
     row("CarbonShip", { Id = id, CarbonStage = 1, ShipType = type, Position = formation(80, 40, place), Group = 2, ShipCamp = 3 })
-    row("ClientInitShip", with(ships[name].outfit, { Id = 1, ShipType = type, Position = place, InitCaptain = { type = 1010 + place % 4 + 1, lv = 60 }, InitSailor = { 13, 23, 33, 43 } }))
+    row("ClientInitShip", with(ships[name].outfit, {
+      Id = 1, ShipType = type, Position = place, InitCaptain = { type = 1010 + place % 4 + 1, lv = 60 }, InitSailor = { 13, 23, 33, 43 },
+    }))
   end
   row("CarbonFixedReward", { Id = id, RewardType = 6, RewardNum = 20, Probability = 100 })
   row("CarbonReward", { Id = id, RewardType = 6, RewardNum = 20 })
@@ -227,6 +266,7 @@ prologue()
 -- The ships of a new player: a cruiser that leads and a destroyer that runs ahead.
 for place, name in ipairs { "Tenryu", "Kamikaze" } do
   row("InitShip", with(ships[name].outfit, {
-    Id = 1, ShipType = ship(name), HpPercent = 100, Position = place, InitCaptain = place == 1 and { type = 1001, lv = 1 } or {}, InitSailor = place == 1 and { 11, 21, 31, 41 } or {},
+    Id = 1, ShipType = ship(name), HpPercent = 100, Position = place, InitCaptain = place == 1 and { type = 1001, lv = 1 } or {},
+    InitSailor = place == 1 and { 11, 21, 31, 41 } or {},
   }))
 end

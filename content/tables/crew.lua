@@ -11,17 +11,29 @@ local skills = {
   { "heavy salvo", text = 1, icon = "Shell", fight = 9, on = when.main, ships = guns, chance = 20, time = 10, value = 10, more = 3 },
   { "quick loading", text = 2, icon = "Timer", fight = 13, on = when.hit, ships = guns, chance = 15, time = 8, value = 12, more = 2 },
   { "hard rudder", text = 3, icon = "Helm", fight = 5, on = when.hurt, ships = all, chance = 20, time = 8, value = 20, more = 6, flat = true },
-  { "pumps and patches", text = 4, icon = "Repair", fight = 18, on = when.hurt, ships = all, chance = 15, time = 10, value = 1, more = 0.5, every = 2 },
-  { "never surrender", text = 5, icon = "Flag", fight = 19, on = when.low, ships = all, chance = 100, time = 12, value = 35, more = 0, every = 3, second = 2, second_more = 0.5 },
+  {
+    "pumps and patches", text = 4, icon = "Repair", fight = 18, on = when.hurt, ships = all, chance = 15, time = 10, value = 1, more = 0.5,
+    every = 2,
+  },
+  {
+    "never surrender", text = 5, icon = "Flag", fight = 19, on = when.low, ships = all, chance = 100, time = 12, value = 35, more = 0, every = 3,
+    second = 2, second_more = 0.5,
+  },
   { "cornered", text = 6, icon = "Power", fight = 20, on = when.low, ships = guns, chance = 100, time = 0, value = 12, more = 4, once = true },
   { "second fan", text = 7, icon = "Torpedo", fight = 16, on = when.torpedo, ships = small, chance = 25, time = 1, value = 0, more = 0 },
   { "double broadside", text = 8, icon = "Gun", fight = 14, on = when.main, ships = guns, chance = 8, time = 1, value = 0, more = 0 },
   { "incendiary shells", text = 9, icon = "Fire", fight = 23, on = when.main, ships = guns, chance = 15, time = 6, value = 0, more = 0 },
   { "open seams", text = 10, icon = "Sunk", fight = 22, on = when.torpedo, ships = small, chance = 30, time = 15, value = 0, more = 0 },
   { "deck hands", text = 11, icon = "Plane", fight = 1, on = when.launch, ships = { 1, 2, 3 }, chance = 30, time = 25, value = 10, more = 3 },
-  { "flak umbrella", text = 12, icon = "Shield", fight = 27, on = when.flak, ships = all, chance = 12, time = 8, value = 30, more = 10, every = 1, radius = 650, flat = true },
+  {
+    "flak umbrella", text = 12, icon = "Shield", fight = 27, on = when.flak, ships = all, chance = 12, time = 8, value = 30, more = 10, every = 1,
+    radius = 650, flat = true,
+  },
   { "brace", text = 13, icon = "Armor", fight = 24, on = when.hurt, ships = big, chance = 15, time = 10, value = 15, more = 4 },
-  { "smoke screen", text = 15, icon = "Wind", fight = 28, on = when.hurt, ships = small, chance = 12, time = 10, value = 15, more = 5, every = 1, radius = 700, flat = true },
+  {
+    "smoke screen", text = 15, icon = "Wind", fight = 28, on = when.hurt, ships = small, chance = 12, time = 10, value = 15, more = 5, every = 1,
+    radius = 700, flat = true,
+  },
   { "avenger", text = 16, icon = "Attack", fight = 2, on = when.sunk, ships = guns, chance = 100, time = 25, value = 10, more = 3 },
   { "fire drill", text = 17, icon = "Build", fight = 21, on = when.harmed, ships = all, chance = 25, time = 2, value = 0, more = 0 },
   { "long range", text = 18, icon = "Target", always = 18, ships = { 2 }, value = 3, more = 1 },
@@ -156,7 +168,10 @@ for type, place in ipairs(places) do
       Id = id, SailorType = type, SailorName = place.name, HeadIcon = head, HeadIcon1 = head, CanGetBuff = can,
       Quality = quality, TagList = { place.tag },
     })
-    row("SailorLevel", with(adds, { Id = id, Level = 1, BuffNum = quality > 2 and 2 or 1, SellMedal = 5 * quality ^ 2, UpgradeMedal = 20 * quality, FightCapacity = 25 * quality ^ 2 }))
+    row("SailorLevel", with(adds, {
+      Id = id, Level = 1, BuffNum = quality > 2 and 2 or 1, SellMedal = 5 * quality ^ 2, UpgradeMedal = 20 * quality,
+      FightCapacity = 25 * quality ^ 2,
+    }))
   end
 end
 
@@ -166,8 +181,12 @@ end
 
 -- The recruiting office: one at a time, or three of whom one is a captain. JobType 1 is a sailor, 2 a captain.
 local chances = { 600, 280, 100, 20, 4 }
-row("RecruitBox", { Id = 10001, IdGroup = 1, CardNum = 1, DiamondCost = 60, CardGroup = 1, CardCount = 1, Name = "RECRUITBOX_NAME_NORMAL", Des = "RECRUITBOX_DES_1" })
-row("RecruitBox", { Id = 10002, IdGroup = 2, CardNum = 3, DiamondCost = 160, CardGroup = 2, CardCount = 3, Name = "RECRUITBOX_NAME_HIGH", Des = "RECRUITBOX_DES_2" })
+row("RecruitBox", {
+  Id = 10001, IdGroup = 1, CardNum = 1, DiamondCost = 60, CardGroup = 1, CardCount = 1, Name = "RECRUITBOX_NAME_NORMAL", Des = "RECRUITBOX_DES_1",
+})
+row("RecruitBox", {
+  Id = 10002, IdGroup = 2, CardNum = 3, DiamondCost = 160, CardGroup = 2, CardCount = 3, Name = "RECRUITBOX_NAME_HIGH", Des = "RECRUITBOX_DES_2",
+})
 -- Whoever fails to come for long comes for sure in the end: MustRecruit holds the better ones.
 local function add_people(box, people, job)
   for _, one in ipairs(people) do

@@ -8,7 +8,8 @@ for _, currency in ipairs {
   { "oil", "OIL_TIP_DES", "MainResourceIconOil", "OIL" }, { "aluminum", "ALUMINUM_TIP_DES", "MainResourceIconAluminum", "ALUMINUN" },
   { "diamond", "Diamond_TIP_DES", "MainResourceIconDiamond", "GEM" }, { "exp", "EXP_TIP_DES", "MainExp", "EXP_TIPS" },
   { "medal", "MEDAL_TIP_DES", "Medal", "MEDAL_DES" }, { "prize", "PRIZE_TIP_DES", "Trophy", "PRIZE" },
-  { "military_time", "MILITARYTIME_DES", "MilitaryTimeIcon", "MILITARY_TIME" }, { "government_time", "GOVERNMENTTIME_DES", "GovernmentTimeIcon", "GOVERNMENT_TIME" },
+  { "military_time", "MILITARYTIME_DES", "MilitaryTimeIcon", "MILITARY_TIME" },
+  { "government_time", "GOVERNMENTTIME_DES", "GovernmentTimeIcon", "GOVERNMENT_TIME" },
   { "silver", "SILVER_TIP_DES", "Recruit_Silver", "SILVER_DES" }, { "golden", "Golden_TIP_DES", "Recruit_Gold", "GOLDEN_DES" },
   { "score", "ACTIVITY_TIP_DES", "MainExp", "ACTIVITY_SCORCE" },
 } do
@@ -17,18 +18,27 @@ end
 
 -- The attributes by the numbers that windows use. Those with two values show what is carried of what may be.
 local attributes = {
-  [1] = { "Power", "Power" }, [2] = { "Power", "Power" }, [3] = { "Ship", "HP" }, [4] = { "Ship", "HP" }, [5] = { "Armor", "ARMOR" }, [6] = { "Armor", "ARMOR" },
-  [7] = { "Shield", "TORPEDO_ARMOR" }, [8] = { "Gun", "GUN" }, [9] = { "Plane", "AIR_GUN" }, [10] = { "Gun", "WEAPEN" }, [11] = { "Gun", "GUN" }, [12] = { "Plane", "AIR_GUN" },
-  [13] = { "Torpedo", "TORPEDO_GUN" }, [14] = { "Torpedo", "TORPEDO_GUN" }, [15] = { "Target", "RANGE" }, [16] = { "Target", "RANGE" }, [17] = { "Radar", "RADAR" }, [18] = { "Radar", "RADAR" },
-  [19] = { "Refresh", "ROTATE" }, [20] = { "Timer", "GUNSPEED", "{0} s" }, [21] = { "Timer", "GUNSPEED", "{0} s" }, [22] = { "Refresh", "ROTATE" }, [23] = { "Eye", "HITS" }, [24] = { "Eye", "HITS" },
-  [25] = { "Helm", "AGILITY" }, [26] = { "Helm", "AGILITY" }, [27] = { "Shell", "CRITICAL" }, [28] = { "Shell", "CRITICAL" }, [29] = { "Timer", "SUPPLY", "{0} s" }, [30] = { "Timer", "SUPPLY", "{0} s" },
-  [31] = { "Speed", "SPEED" }, [32] = { "Speed", "SPEED" }, [33] = { "Speed", "SPEED" }, [34] = { "Warehouse", "WEIGHT" }, [35] = { "Warehouse", "WEIGHT" }, [36] = { "Warehouse", "WEIGHT" }, [37] = { "Warehouse", "WEIGHT", "{0}/{1}" },
+  [1] = { "Power", "Power" }, [2] = { "Power", "Power" }, [3] = { "Ship", "HP" }, [4] = { "Ship", "HP" }, [5] = { "Armor", "ARMOR" },
+  [6] = { "Armor", "ARMOR" },
+  [7] = { "Shield", "TORPEDO_ARMOR" }, [8] = { "Gun", "GUN" }, [9] = { "Plane", "AIR_GUN" }, [10] = { "Gun", "WEAPEN" }, [11] = { "Gun", "GUN" },
+  [12] = { "Plane", "AIR_GUN" },
+  [13] = { "Torpedo", "TORPEDO_GUN" }, [14] = { "Torpedo", "TORPEDO_GUN" }, [15] = { "Target", "RANGE" }, [16] = { "Target", "RANGE" },
+  [17] = { "Radar", "RADAR" }, [18] = { "Radar", "RADAR" },
+  [19] = { "Refresh", "ROTATE" }, [20] = { "Timer", "GUNSPEED", "{0} s" }, [21] = { "Timer", "GUNSPEED", "{0} s" }, [22] = { "Refresh", "ROTATE" },
+  [23] = { "Eye", "HITS" }, [24] = { "Eye", "HITS" },
+  [25] = { "Helm", "AGILITY" }, [26] = { "Helm", "AGILITY" }, [27] = { "Shell", "CRITICAL" }, [28] = { "Shell", "CRITICAL" },
+  [29] = { "Timer", "SUPPLY", "{0} s" }, [30] = { "Timer", "SUPPLY", "{0} s" },
+  [31] = { "Speed", "SPEED" }, [32] = { "Speed", "SPEED" }, [33] = { "Speed", "SPEED" }, [34] = { "Warehouse", "WEIGHT" },
+  [35] = { "Warehouse", "WEIGHT" }, [36] = { "Warehouse", "WEIGHT" }, [37] = { "Warehouse", "WEIGHT", "{0}/{1}" },
   [38] = { "Torpedo", "TORPEDO_GUN" }, [39] = { "Fire", "FIRE_PROTECTION" }, [40] = { "Sunk", "WATER_PROTECTION" },
 }
 for id = 1, 40 do
   local icon, text, unit = table.unpack(attributes[id])
   local both = id == 8 or id == 9 or id == 13
-  row("AbilityInFor", { Id = id, Type = icon, Name = "AbilityInFor_Des_" .. text, Unit = unit or both and "{0} +{1}" or "{0}", Tips = "AbilityInFor_Des_" .. text, Icon = icon })
+  row("AbilityInFor", {
+    Id = id, Type = icon, Name = "AbilityInFor_Des_" .. text, Unit = unit or both and "{0} +{1}" or "{0}", Tips = "AbilityInFor_Des_" .. text,
+    Icon = icon,
+  })
 end
 
 for id = 1, 12 do
@@ -48,19 +58,25 @@ for id, harm in ipairs {
   { icon = "Torpedo", chance = 15, time = 12, ships = { 3, 4 } },
 } do
   row("FixedBuff", {
-    Id = id, Priority = id, Probability = harm.chance, Time = harm.time, Interval = harm.every or 0, Value = harm.value or { { type = 1, value = 0 } },
+    Id = id, Priority = id, Probability = harm.chance, Time = harm.time, Interval = harm.every or 0,
+    Value = harm.value or { { type = 1, value = 0 } },
     Name = "FIXEDBUFF_NAME_" .. id, Des = "FIXEDBUFF_DES_" .. id, Icon = harm.icon, ShipType = harm.ships,
   })
 end
 
 -- How far the camera may go, in normal play and while islands are moved.
 local function corners(left, right, low, high)
-  return { left_up = { x = left, z = high }, left_down = { x = left, z = low }, right_up = { x = right, z = high }, right_down = { x = right, z = low } }
+  return {
+    left_up = { x = left, z = high }, left_down = { x = left, z = low }, right_up = { x = right, z = high }, right_down = { x = right, z = low },
+  }
 end
-for id, scene in ipairs { { "MainScene", 5200, 9600, 3600, 8200 }, { "ResIslandScene", 1200, 16800, 1200, 16800 }, { "GuildMainScene", 200, 2050, 200, 2050 } } do
+for id, scene in ipairs {
+  { "MainScene", 5200, 9600, 3600, 8200 }, { "ResIslandScene", 1200, 16800, 1200, 16800 }, { "GuildMainScene", 200, 2050, 200, 2050 },
+} do
   local name, left, right, low, high = table.unpack(scene)
   row("Sceneborder", {
-    Id = id, Name = name, Corners = corners(left, right, low, high), Corners_IslandEditor = id == 1 and corners(3396, 11224, 2340, 9240) or corners(left, right, low, high),
+    Id = id, Name = name, Corners = corners(left, right, low, high),
+    Corners_IslandEditor = id == 1 and corners(3396, 11224, 2340, 9240) or corners(left, right, low, high),
     Angles = { x = 45, y = 0, z = 0 }, Fieldofview = 40, MinY = 600, MaxY = 3000,
   })
 end
@@ -80,7 +96,8 @@ for number, ornament in ipairs {
 } do
   local model, gain, building, value = table.unpack(ornament)
   row("OrnamentBuild", {
-    Id = 20000 + number, BuildName = "BUILD_NAME_" .. 20000 + number, BuildDesc = "BUILD_DES_" .. 20000 + number, GetDesc = "BUILD_GETDES_" .. 20000 + number,
+    Id = 20000 + number, BuildName = "BUILD_NAME_" .. 20000 + number, BuildDesc = "BUILD_DES_" .. 20000 + number,
+    GetDesc = "BUILD_GETDES_" .. 20000 + number,
     Icon = model:find "Mem" and "Memorial" or model, CameraViewSize = 60, Type = 1, CellX = ornament.size, CellY = ornament.size,
     Buff = { { buff = buff("building", { building }, gain, value, 60 + number) } }, Blueprint = model,
   })

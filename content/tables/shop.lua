@@ -16,11 +16,16 @@ local goods = {
 for kind, chest in ipairs(kinds) do
   for step = 1, 10 do
     local id = (kind - 1) * 10 + step
-    row("ChestType", { Id = id, Icon = chest.icon, N = "Chest " .. id, Name = "CHESTTPYE_NAME_" .. id, Rank = chest.rank, ItemGroup = id, Tips = "CHESTTPYE_DES_" .. id })
+    row("ChestType", {
+      Id = id, Icon = chest.icon, N = "Chest " .. id, Name = "CHESTTPYE_NAME_" .. id, Rank = chest.rank, ItemGroup = id,
+      Tips = "CHESTTPYE_DES_" .. id,
+    })
     local place = 0
     local function hold(gain, chance)
       place = place + 1
-      row("ChestData", { Id = id * 100 + place, ItemGroup = id, Type = gain.reward_type, ItemId = gain.reward_id, Amount = gain.reward_num, Probability = chance })
+      row("ChestData", {
+        Id = id * 100 + place, ItemGroup = id, Type = gain.reward_type, ItemId = gain.reward_id, Amount = gain.reward_num, Probability = chance,
+      })
     end
     for _, gift in ipairs(chest.gifts) do
       hold(spoils(3 * step - 2, chest.hours, gift[1])[1], gift[2])
@@ -44,17 +49,31 @@ for kind, card in ipairs(resource_cards) do
   end
 end
 for size, hours in ipairs { 8, 24, 72, 168 } do
-  row("RoleShop", { Id = 14000 + size, CardType = 5, Time = hours * 60, DiamondCost = neat(12 * hours ^ 0.8), Name = "ROLESHOP_NAME_5", Des = "ROLESHOP_DES_" .. 14000 + size, Icon = "Shield", WorkingIcon = "Shield" })
-  row("ProtectTimeBuy", { Id = 10000 + size, BuyTime = hours * 60, DiamondCost = neat(12 * hours ^ 0.8), Des = "SHOP_PROTECTTIME_" .. 10000 + size, Icon = "Shield" })
+  row("RoleShop", {
+    Id = 14000 + size, CardType = 5, Time = hours * 60, DiamondCost = neat(12 * hours ^ 0.8), Name = "ROLESHOP_NAME_5",
+    Des = "ROLESHOP_DES_" .. 14000 + size, Icon = "Shield", WorkingIcon = "Shield",
+  })
+  row("ProtectTimeBuy", {
+    Id = 10000 + size, BuyTime = hours * 60, DiamondCost = neat(12 * hours ^ 0.8), Des = "SHOP_PROTECTTIME_" .. 10000 + size, Icon = "Shield",
+  })
 end
 for size, percent in ipairs { 10, 15, 20 } do
-  row("RoleShop", { Id = 15000 + size, CardType = 6, AttrValue = percent, AttrIsPercent = 1, Time = 1440 * size, DiamondCost = 60 * size, Name = "ROLESHOP_NAME_6", Des = "ROLESHOP_DES_" .. 15000 + size, Icon = "Fleet", WorkingIcon = "Fleet" })
+  row("RoleShop", {
+    Id = 15000 + size, CardType = 6, AttrValue = percent, AttrIsPercent = 1, Time = 1440 * size, DiamondCost = 60 * size, Name = "ROLESHOP_NAME_6",
+    Des = "ROLESHOP_DES_" .. 15000 + size, Icon = "Fleet", WorkingIcon = "Fleet",
+  })
 end
 
 -- More room for ships (1) and arms (2).
 for step = 1, 3 do
-  row("SpaceBuy", { Id = step, Type = 1, AddNum = 4 * step, DiamondCost = 100 * step - 10 * (step - 1), Icon = "Anchor", Titel = "+" .. 4 * step, Decp = "+" .. 4 * step })
-  row("SpaceBuy", { Id = 10 + step, Type = 2, AddNum = 8 * step, DiamondCost = 100 * step - 10 * (step - 1), Icon = "Warehouse", Titel = "+" .. 8 * step, Decp = "+" .. 8 * step })
+  row("SpaceBuy", {
+    Id = step, Type = 1, AddNum = 4 * step, DiamondCost = 100 * step - 10 * (step - 1), Icon = "Anchor", Titel = "+" .. 4 * step,
+    Decp = "+" .. 4 * step,
+  })
+  row("SpaceBuy", {
+    Id = 10 + step, Type = 2, AddNum = 8 * step, DiamondCost = 100 * step - 10 * (step - 1), Icon = "Warehouse", Titel = "+" .. 8 * step,
+    Decp = "+" .. 8 * step,
+  })
 end
 
 -- What a missing piece costs in diamonds; large amounts get cheaper. The last one is time, in seconds.
@@ -64,11 +83,14 @@ end
 
 -- The card of the month: percents more of each resource, and a larger fleet.
 for place, gain in ipairs { { "gold", 10 }, { "oil", 10 }, { "steel", 10 }, { "aluminum", 10 }, { "fleet", 5 } } do
-  row("MonthlyCardBuff", { Id = 10010 + place, BuffType = place, AttrValue = gain[2], AttrIsPercent = 1, Name = gain[1], Des = "MONTHLYCARD_BUFF_DES_" .. 10010 + place, WorkingIcon = "Calendar" })
+  row("MonthlyCardBuff", {
+    Id = 10010 + place, BuffType = place, AttrValue = gain[2], AttrIsPercent = 1, Name = gain[1], Des = "MONTHLYCARD_BUFF_DES_" .. 10010 + place,
+    WorkingIcon = "Calendar",
+  })
 end
 row("MonthlyCard", {
-  Id = 1, Name = "MONTHLYCARD_NAME", Des = "MONTHLYCARD_DES", Time = 30 * 1440, Cost = 300, Reward = 300, DailyReward = { reward("diamond", 40), reward("gold", 5000) },
-  ServiceBuff = { 10011, 10012, 10013, 10014, 10015 }, Icon = "Calendar",
+  Id = 1, Name = "MONTHLYCARD_NAME", Des = "MONTHLYCARD_DES", Time = 30 * 1440, Cost = 300, Reward = 300,
+  DailyReward = { reward("diamond", 40), reward("gold", 5000) }, ServiceBuff = { 10011, 10012, 10013, 10014, 10015 }, Icon = "Calendar",
 })
 
 -- Gifts that the shop offers for a time: what is inside, by the level of the role.
@@ -81,25 +103,17 @@ local gifts = {
 for place, gift in ipairs(gifts) do
   local id = gift[1]
   row("GiftShop", {
-    Id = place, Name = "GIFTSHOP_NAME_" .. place, LevelMin = gift.from, LevelMax = gift.to, Type = 1, Trigger = 1, Time = 2 * 86400, Rebuy = 1, RebuyColdTime = 7 * 86400,
-    TriggerColdTime = 7 * 86400, GiftInfo = { ["1"] = { giftId = id, worth = 3 * gift.cost, cost = gift.cost } }, Image = "Gift", Icon = "Gift", Tips = "GIFTSHOP_DES_" .. id, IconBg = "Gift",
+    Id = place, Name = "GIFTSHOP_NAME_" .. place, LevelMin = gift.from, LevelMax = gift.to, Type = 1, Trigger = 1, Time = 2 * 86400, Rebuy = 1,
+    RebuyColdTime = 7 * 86400,
+    TriggerColdTime = 7 * 86400, GiftInfo = { ["1"] = { giftId = id, worth = 3 * gift.cost, cost = gift.cost } }, Image = "Gift", Icon = "Gift",
+    Tips = "GIFTSHOP_DES_" .. id, IconBg = "Gift",
   })
   row("GiftShopTime", { Id = place, GiftInfo = { time = 2 * 86400 } })
-  row("GiftType", { Id = id, Rank = place, ItemGroup = id, GiftShopId = place, Icon = "Gift", NameDes = "Gift " .. place, Name = "GIFTTYPE_NAME_" .. id, Tips = "GIFTTYPE_DES_" .. id })
+  row("GiftType", {
+    Id = id, Rank = place, ItemGroup = id, GiftShopId = place, Icon = "Gift", NameDes = "Gift " .. place, Name = "GIFTTYPE_NAME_" .. id,
+    Tips = "GIFTTYPE_DES_" .. id,
+  })
   for _, gain in ipairs(gift.holds) do
     row("GiftData", { Id = id, Type = gain.reward_type, ItemId = gain.reward_id, Amount = gain.reward_num })
   end
-end
-
--- Paints that are more than paint.
-local skins = {
-  { 109, "ShipSkin_109", "armor", 3 }, { 211, "ShipSkin_211", "hp", 3 }, { 312, "ShipSkin_312", "speed", 3 }, { 406, "ShipSkin_406", "agility", 4 },
-}
-local models = { "Essex", "Battleship01", "Cruiser01", "Destroyer01" }
-for place, skin in ipairs(skins) do
-  local id, text, gain, value = table.unpack(skin)
-  row("ShipSkin", {
-    Id = id, Type = 0, Icon = models[place], Name = text, Des = text, Quality = 3, Model = models[place], ModelShow = models[place], ModelHigh = models[place],
-    SkinBuff = { { buff = buff("ship", { place }, gain, value, 80) } }, DiamondBack = { diamond = 60 }, DiamondCost = 300, FightCapacity = 150,
-  })
 end

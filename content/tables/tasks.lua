@@ -28,11 +28,14 @@ local ways = {
 for _, way in ipairs(ways) do
   row("AchievementGuidance", { Id = way[1], TargetScene = way[2], TargetWindow = way[3] })
 end
-local guides = { role = 6, level = 1, stage = 6, research = 1, ships = 2, arms = 2, improve = 4, recruit = 3, collect = 1, wins = 6, fleet = 5, count = 7 }
+local guides = {
+  role = 6, level = 1, stage = 6, research = 1, ships = 2, arms = 2, improve = 4, recruit = 3, collect = 1, wins = 6, fleet = 5, count = 7,
+}
 
 local icons = {
   role = "Exp", level = "Upgrade", stage = "Flag", research = "Technology", ships = "Ship", arms = "Gun", improve = "Star", recruit = "Recruit",
-  collect = "Gold", wins = "Attack", fleet = "Fleet", count = "Build", repair = "Repair", raid = "Torpedo", arena = "Trophy", oil = "Oil", island = "Island",
+  collect = "Gold", wins = "Attack", fleet = "Fleet", count = "Build", repair = "Repair", raid = "Torpedo", arena = "Trophy", oil = "Oil",
+  island = "Island",
 }
 
 -- The place of a building in the texts of tasks.
@@ -68,8 +71,10 @@ local function achievement(level, counter, one, two, goal, recommend)
   gains[#gains + 1] = reward("diamond", recommend and 20 or 10)
   gains[#gains + 1] = recommend and reward("exp", 20 + 12 * level ^ 1.2) or nil
   row("Achievement", {
-    Id = (recommend and 1000 or counters[counter] * 100) + next_id, Sub_type = counters[counter], Param1 = one, Param2 = two, Num = goal, Rewards = gains,
-    Recommend = recommend or 0, Show_Achievement_ui = 1, Guideid = guides[counter], Title = title(counter, one, two), DES = title(counter, one, two), Icon = icons[counter],
+    Id = (recommend and 1000 or counters[counter] * 100) + next_id, Sub_type = counters[counter], Param1 = one, Param2 = two, Num = goal,
+    Rewards = gains,
+    Recommend = recommend or 0, Show_Achievement_ui = 1, Guideid = guides[counter], Title = title(counter, one, two), DES = title(counter, one, two),
+    Icon = icons[counter],
   })
 end
 
@@ -81,7 +86,8 @@ local line = {
   { 4, "count", 10016, 0, 1 }, { 4, "fleet", 0, 0, 6 }, { 5, "stage", 10206, 0, 1 }, { 5, "level", 10012, 0, 5 }, { 5, "count", 10002, 0, 1 },
   { 5, "wins", 2, 0, 1 }, { 6, "research", 5, 0, 5 }, { 6, "improve", 9, 0, 3 }, { 7, "level", 10001, 0, 7 }, { 7, "ships", 2, 0, 1 },
   { 8, "stage", 10306, 0, 1 }, { 8, "level", 10012, 0, 8 }, { 9, "wins", 3, 0, 3 }, { 10, "ships", 1, 0, 1 }, { 11, "stage", 10406, 0, 1 },
-  { 12, "level", 10012, 0, 12 }, { 12, "stage", 10506, 0, 1 }, { 14, "research", 3, 0, 20 }, { 15, "stage", 10606, 0, 1 }, { 16, "level", 10012, 0, 16 },
+  { 12, "level", 10012, 0, 12 }, { 12, "stage", 10506, 0, 1 }, { 14, "research", 3, 0, 20 }, { 15, "stage", 10606, 0, 1 },
+  { 16, "level", 10012, 0, 16 },
 }
 for place, step in ipairs(line) do
   local level, counter, one, two, goal = table.unpack(step)
@@ -130,15 +136,18 @@ end
 for chapter = 1, 4 do
   row("ChapterGuide", {
     Id = chapter, ChapterName = "ChapterGuide_Name_" .. chapter, ChapterDesc = "ChapterGuide_Des_" .. chapter,
-    AchievementId = { table.unpack(chapters, chapter * 5 - 4, chapter * 5) }, ChapterRewards = { reward("diamond", 50 * chapter), reward("silver", chapter) },
+    AchievementId = { table.unpack(chapters, chapter * 5 - 4, chapter * 5) },
+    ChapterRewards = { reward("diamond", 50 * chapter), reward("silver", chapter) },
   })
 end
 
 -- Fifteen of these are offered each day. open: the window behind the button.
 local daily = {
   { 1, "wins", 3, open = 9 }, { 2, "ships", 2, open = 8 }, { 3, "arms", 3, open = 7 }, { 4, "collect", 10, open = 1 }, { 5, "level", 1, open = 1 },
-  { 6, "improve", 2, open = 6 }, { 7, "recruit", 1, open = 3 }, { 8, "research", 1, open = 15 }, { 9, "repair", 2, open = 5 }, { 10, "raid", 1, open = 9, role = 10 },
-  { 11, "arena", 2, open = 9, role = 12 }, { 12, "oil", 1, open = 1 }, { 13, "stage", 1, open = 9 }, { 14, "island", 1, open = 9, role = 14 }, { 15, "wins", 8, open = 9, role = 8 },
+  { 6, "improve", 2, open = 6 }, { 7, "recruit", 1, open = 3 }, { 8, "research", 1, open = 15 }, { 9, "repair", 2, open = 5 },
+  { 10, "raid", 1, open = 9, role = 10 },
+  { 11, "arena", 2, open = 9, role = 12 }, { 12, "oil", 1, open = 1 }, { 13, "stage", 1, open = 9 }, { 14, "island", 1, open = 9, role = 14 },
+  { 15, "wins", 8, open = 9, role = 8 },
   { 16, "arms", 8, open = 7, role = 8 }, { 17, "ships", 5, open = 8, role = 8 },
 }
 for number, task in ipairs(daily) do
@@ -152,7 +161,9 @@ for number, task in ipairs(daily) do
 end
 
 -- A month of signing in; the seventh days are the good ones.
-local week = { { "gold", 2000 }, { "steel", 1500 }, { "diamond", 20 }, { "oil", 900 }, { "military_time", 1800 }, { "aluminum", 700 }, { "silver", 1 } }
+local week = {
+  { "gold", 2000 }, { "steel", 1500 }, { "diamond", 20 }, { "oil", 900 }, { "military_time", 1800 }, { "aluminum", 700 }, { "silver", 1 },
+}
 for day = 1, 28 do
   local kind, amount = table.unpack(week[(day - 1) % 7 + 1])
   row("DailyCheckIn", { Id = day, Group = 1, Day = day, Reward = { reward(kind, amount * (1 + (day - 1) // 7)) } })
@@ -164,7 +175,8 @@ end
 -- Active tasks bring points, and points open boxes. One group for each level of the command post.
 local active = {
   { 500, "collect", 1, 0, 10, points = 10 }, { 510, "ships", 0, 0, 2, points = 20 }, { 511, "arms", 0, 0, 3, points = 20 },
-  { 520, "stage", 0, 0, 3, points = 20 }, { 521, "wins", 2, 0, 1, points = 15 }, { 522, "improve", 0, 0, 2, points = 15 }, { 530, "recruit", 0, 0, 1, points = 10 },
+  { 520, "stage", 0, 0, 3, points = 20 }, { 521, "wins", 2, 0, 1, points = 15 }, { 522, "improve", 0, 0, 2, points = 15 },
+  { 530, "recruit", 0, 0, 1, points = 10 },
 }
 for level = 1, levels do
   local function box(score, ...)
@@ -172,14 +184,16 @@ for level = 1, levels do
   end
   local chest = math.min(10, 1 + (level - 1) // 3)
   row("ActiveTaskGroup", {
-    Id = level, DayReward1 = box(20, reward("chest", 1, chest)), DayReward2 = box(40, reward("chest", 1, chest)), DayReward3 = box(60, reward("chest", 1, 10 + chest)),
+    Id = level, DayReward1 = box(20, reward("chest", 1, chest)), DayReward2 = box(40, reward("chest", 1, chest)),
+    DayReward3 = box(60, reward("chest", 1, 10 + chest)),
     DayReward4 = box(80, reward("chest", 1, 10 + chest)), DayReward5 = box(100, reward("chest", 1, 20 + chest)),
     WeekReward1 = box(300, reward("chest", 2, 20 + chest)), WeekReward2 = box(600, reward("chest", 4, 20 + chest)),
   })
   for _, task in ipairs(active) do
     local kind, counter, one, two, goal = table.unpack(task)
     row("ActiveTask", {
-      Id = kind * 100 + level, HeadquarterLv = level, Sub_type = kind, Param1 = one, Param2 = two, Num = goal, Rewards = { reward("score", task.points) },
+      Id = kind * 100 + level, HeadquarterLv = level, Sub_type = kind, Param1 = one, Param2 = two, Num = goal,
+      Rewards = { reward("score", task.points) },
       Guideid = guides[counter], Icon = icons[counter], Title = "ACTIVETASK_NAME_" .. kind, Desc = "ACTIVETASK_DES_" .. kind,
     })
   end
@@ -197,7 +211,10 @@ for number, chain in ipairs(active) do
         Guideid = guides[counter], Desc = "ACTIVETASK_DES_" .. kind,
       })
     end
-    row("activeTaskList", { Id = period * 100 + number, TaskType = period, HeadquarterLvMix = 1, HeadquarterLvMax = levels, Task = steps, Icon = icons[counter], Title = "ACTIVETASK_NAME_" .. kind })
+    row("activeTaskList", {
+      Id = period * 100 + number, TaskType = period, HeadquarterLvMix = 1, HeadquarterLvMax = levels, Task = steps, Icon = icons[counter],
+      Title = "ACTIVETASK_NAME_" .. kind,
+    })
   end
 end
 -- What the pass makes better while it runs; the rows have the Ids of their buffs.
@@ -221,10 +238,14 @@ for season = 1, 3 do
       if level % 5 == 0 then
         free[2], paid[2] = reward("silver", 1), reward("golden", 1)
       end
-      row("battlePassRewardList", { Id = (season * 10 + tier) * 1000 + level, SeasonId = season, BpLevel = tier, Level = level, Star = 10 + 2 * level, NormalReward = free, HighReward = paid })
+      row("battlePassRewardList", {
+        Id = (season * 10 + tier) * 1000 + level, SeasonId = season, BpLevel = tier, Level = level, Star = 10 + 2 * level, NormalReward = free,
+        HighReward = paid,
+      })
     end
     row("battlePassType", {
-      Id = season * 10 + tier, SeasonId = season, BpLevel = tier, LevelLimitMix = ({ 1, 21, 41 })[tier], LevelLimitMax = ({ 20, 40, 60 })[tier], Cost = 680,
+      Id = season * 10 + tier, SeasonId = season, BpLevel = tier, LevelLimitMix = ({ 1, 21, 41 })[tier], LevelLimitMax = ({ 20, 40, 60 })[tier],
+      Cost = 680,
       BuffReward = map(gains, function(_, number) return gain_of(number, tier).id end),
     })
   end

@@ -63,7 +63,10 @@ local trees = {
   {
     table = "TechnologyCV", type = 3, name = "CV", opens = 10, pays = { gold = 0.5, aluminum = 0.5 },
     { 32300, "hp", 24, { 34200, "fighter_hp", 56 }, { 34300, "bomber_hp", 30 }, { 34400, "torpedo_plane_hp", 53 } },
-    { 32400, "load", { 34500, "fighter_power" }, { 34600, "bomber_power" }, { 34700, "torpedo_plane_power" }, { 34800, "ready", 9 }, { 34900, "second_power" }, { 35000, "second_range" } },
+    {
+      32400, "load", { 34500, "fighter_power" }, { 34600, "bomber_power" }, { 34700, "torpedo_plane_power" }, { 34800, "ready", 9 },
+      { 34900, "second_power" }, { 35000, "second_range" },
+    },
     { 32500, "armor", { 35100, "fighter_count", 54 }, { 35200, "bomber_count", 28 }, { 35300, "torpedo_plane_count", 51 } },
     { 32600, "speed", { 35400, "bulges" }, { 35500, "agility" }, { 35600, "plane_slot" } },
     { 32700, "hp", { 35700, "fighter_power" }, { 35800, "bomber_power" }, { 35900, "torpedo_plane_power" } },
@@ -150,7 +153,10 @@ local skills = {
     { 12300, 0.3 }, { 12400, 40 },
   },
   { 11400, icon = "Repair", from = 1, cd = 40, values = function(l) return 600 * growth(l), 0, 0 end, { 12800, 60 }, { 12900, -1 } },
-  { 11500, icon = "Refresh", from = 8, radius = 420, cd = 75, values = function(l) return 90 * growth(l), 8 + l // 2, 0 end, { 13000, 9 }, { 13100, 0.5 } },
+  {
+    11500, icon = "Refresh", from = 8, radius = 420, cd = 75, values = function(l) return 90 * growth(l), 8 + l // 2, 0 end, { 13000, 9 },
+    { 13100, 0.5 },
+  },
   { 11600, icon = "Fleet", from = 12, cd = 120, values = function(l) return l, 0, 0 end, summon = { "Benson", "Omaha", "Myoko", "Takao" } },
 }
 
@@ -213,8 +219,10 @@ for _, group in ipairs { 10000, 20000, 30000 } do
           local one = skill.values(level)
           local building = math.min(levels, skill.from + (level - 1) * 2)
           row("SkillLevel", {
-            Id = id, Level = level, NeedBuildLv = building, UpgradeTime = steps(building, {}).UpTime, Value = round(one), ValueType = 1, Cd = skill.cd,
-            Time = 10, UpgradeRes = { price(building, effort(building + 1) * 0.3, { gold = 0.7, oil = 0.3 }) }, BuyGold = neat(income(building) * 0.05),
+            Id = id, Level = level, NeedBuildLv = building, UpgradeTime = steps(building, {}).UpTime, Value = round(one), ValueType = 1,
+            Cd = skill.cd,
+            Time = 10, UpgradeRes = { price(building, effort(building + 1) * 0.3, { gold = 0.7, oil = 0.3 }) },
+            BuyGold = neat(income(building) * 0.05),
             EffectRange = skill.radius or 0,
           })
         end

@@ -61,13 +61,19 @@ end
 local function at(x, y)
   return x + y * 140 + 1
 end
-local crews = { { "Kamikaze", "Kamikaze", "Tenryu" }, { "Fubuki", "Mahan", "Leander", "Omaha" }, { "Benson", "Kagero", "Myoko", "Kongo" }, { "Fletcher", "Takao", "Nelson", "Kaga" } }
+local crews = {
+  { "Kamikaze", "Kamikaze", "Tenryu" }, { "Fubuki", "Mahan", "Leander", "Omaha" }, { "Benson", "Kagero", "Myoko", "Kongo" },
+  { "Fletcher", "Takao", "Nelson", "Kaga" },
+}
 for rank, crew in ipairs(crews) do
   for level = 1, 10 do
     local set, sum = rank * 100 + level, 0
     local gun = arm(rank < 3 and "152/50" or "356/45", 1 + level // 4)
     for place = 0, 1 + level // 3 do
-      row("ResBuild", { Id = set, BuildType = 10100, BuildLv = math.min(levels, 3 * rank + level), BuildPos = at(62 + place % 3 * 2, 92 + place // 3 * 2), GunId = { gun } })
+      row("ResBuild", {
+        Id = set, BuildType = 10100, BuildLv = math.min(levels, 3 * rank + level), BuildPos = at(62 + place % 3 * 2, 92 + place // 3 * 2),
+        GunId = { gun },
+      })
       sum = sum + get("Gun", gun).FightCapacity
     end
     local guns = sum
@@ -79,8 +85,10 @@ for rank, crew in ipairs(crews) do
       end
     end
     row("ResGroup", {
-      Id = rank, ResLevel = level, ResIslandId = set, RecommendPower = neat(sum), BuildPower = neat(guns), MyPoint = at(70, 20), EnemyAllPoint = { at(70, 80) },
-      Islands = { { type = 2001, position = at(60, 90), rotation = 0 } }, Name = "Island guard", MainGun = gun, SecondaryGun = arm "127/40", Plane = arm "F4F",
+      Id = rank, ResLevel = level, ResIslandId = set, RecommendPower = neat(sum), BuildPower = neat(guns), MyPoint = at(70, 20),
+      EnemyAllPoint = { at(70, 80) },
+      Islands = { { type = 2001, position = at(60, 90), rotation = 0 } }, Name = "Island guard", MainGun = gun, SecondaryGun = arm "127/40",
+      Plane = arm "F4F",
     })
   end
 end
@@ -92,9 +100,15 @@ for number = 1, 8 do
 end
 
 -- Expeditions: ships that are sent away bring something back. Each base opens with the third stage of a campaign island.
-local errands = { { "Kind 4", kind = 4, num = 1 }, { "Kind 3", kind = 3, num = 1 }, { "Kind 4 x2", kind = 4, num = 2 }, { "Quality 2", quality = 2, num = 2 }, { "Kind 2", kind = 2, num = 1 }, { "Level 4", level = 4, num = 3 }, { "Kind 1", kind = 1, num = 1 }, { "Quality 3", quality = 3, num = 2 } }
+local errands = {
+  { "Kind 4", kind = 4, num = 1 }, { "Kind 3", kind = 3, num = 1 }, { "Kind 4 x2", kind = 4, num = 2 }, { "Quality 2", quality = 2, num = 2 },
+  { "Kind 2", kind = 2, num = 1 }, { "Level 4", level = 4, num = 3 }, { "Kind 1", kind = 1, num = 1 }, { "Quality 3", quality = 3, num = 2 },
+}
 for id, errand in ipairs(errands) do
-  row("expeditionConditio", { Id = id, Conditio = id, Probability = 100, Num = errand.num, Level = errand.level or 0, Quality = errand.quality or 0, Kind = errand.kind or 0, Desc = errand[1] })
+  row("expeditionConditio", {
+    Id = id, Conditio = id, Probability = 100, Num = errand.num, Level = errand.level or 0, Quality = errand.quality or 0, Kind = errand.kind or 0,
+    Desc = errand[1],
+  })
 end
 for number = 1, 9 do
   local level = 4 * number - 2
@@ -105,22 +119,28 @@ for number = 1, 9 do
     gains[name] = round(hourly * share * 0.25 / 3600, 3)
   end
   row("Expedition", {
-    Id = number, CarbonId = 10003 + 100 * number, Model = "ExpeditionIsland" .. number, ExpeditionName = "Expedition_Name_" .. number, Des = "Expedition_Name_Des_" .. number,
-    ExpeditionLv = level, Time = neat(1800 * number ^ 0.9 * pace.time), CoolingTime = 1800, RandomInterval = 600, TriggerProbability = 60, Resources = gains, RewardId = number,
+    Id = number, CarbonId = 10003 + 100 * number, Model = "ExpeditionIsland" .. number, ExpeditionName = "Expedition_Name_" .. number,
+    Des = "Expedition_Name_Des_" .. number,
+    ExpeditionLv = level, Time = neat(1800 * number ^ 0.9 * pace.time), CoolingTime = 1800, RandomInterval = 600, TriggerProbability = 60,
+    Resources = gains, RewardId = number,
     Condition = { 1 + (number - 1) % 4, 2 + (number - 1) % 7 },
   })
   local finds = spoils((level + 1) // 2, 0.6, "gold", "steel", "oil", "aluminum")
   finds[#finds + 1] = reward("silver", 1)
   finds[#finds + 1] = reward("chest", 1, math.min(10, number + 1))
   for place, find in ipairs(finds) do
-    row("expeditionReward", { Id = number * 10 + place, GroupId = number, Probability = place < 5 and 220 or 60, Type = find.reward_type, ItemId = find.reward_id, Amount = find.reward_num })
+    row("expeditionReward", {
+      Id = number * 10 + place, GroupId = number, Probability = place < 5 and 220 or 60, Type = find.reward_type, ItemId = find.reward_id,
+      Amount = find.reward_num,
+    })
   end
 end
 
 -- Wild islands between them.
 for number = 1, 14 do
   row("DEIslandConfigDdata", {
-    Id = number, Name = "DEIsland" .. number, IslandblueprintName = "FalseIsland" .. number % 3 + 1, LocalPosition = place(1950 + 420 * number, 0.29 + 0.37 * number),
+    Id = number, Name = "DEIsland" .. number, IslandblueprintName = "FalseIsland" .. number % 3 + 1,
+    LocalPosition = place(1950 + 420 * number, 0.29 + 0.37 * number),
     LocalScale = { 1, 1, 1 }, LocalRotation = { 0, number * 53 % 360, 0 },
   })
 end

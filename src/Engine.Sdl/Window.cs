@@ -14,6 +14,10 @@ public sealed unsafe class Window : IDisposable
     private const string DisplayLibraries =
         "sudo apt install libx11-6 libxext6 libxcursor1 libxi6 libxrandr2 libxkbcommon0";
 
+    /// <summary>A player can't make the window smaller: nobody could read anything. It may be made smaller, as tests do.</summary>
+    private const int LeastWidth = 480;
+    private const int LeastHeight = 270;
+
     /// <summary>What OpenGL answers once the graphics card was reset.</summary>
     private const GLEnum ContextLost = (GLEnum)0x0507;
 
@@ -160,6 +164,11 @@ public sealed unsafe class Window : IDisposable
             | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         window = SDL_CreateWindow(title, width, height, flags);
         Try(window != null, $"The window can't be opened. Are these installed? {Libraries}");
+        SDL_SetWindowMinimumSize(
+            window,
+            Math.Min(width, LeastWidth),
+            Math.Min(height, LeastHeight)
+        );
         XErrors.Watch(window);
         context = MakeContext(window, tellsOfResets: true);
         if (context == null)

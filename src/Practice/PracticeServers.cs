@@ -3,6 +3,7 @@ using Saltmere.Core.Net;
 using Saltmere.Practice.Accounts;
 using Saltmere.Practice.Downloads;
 using Saltmere.Practice.Game;
+using Saltmere.Practice.Storage;
 using Saltmere.Practice.Web;
 
 namespace Saltmere.Practice;
@@ -31,6 +32,9 @@ public sealed class PracticeServers : IDisposable
             ["account"] = new GuestLogin(numbers, Game.Keys).Answer,
             ["sdk"] = new MakerService(folder, numbers, Game.Keys).Answer,
         };
+        var storage = new FileStorage(Path.Combine(folder, "storage"));
+        foreach (var part in FileStorage.Pages)
+            pages[part] = storage.Answer;
         var downloads = new DownloadFolder(Path.Combine(folder, "releases"));
         web = new WebServer(context =>
         {

@@ -55,6 +55,12 @@ catch (Exception failure) when (failure is IOException or UnauthorizedAccessExce
 }
 if (options.Language is { } language)
     Localization.Instance.SetLanguage((int)language);
+
+// They outlast the game, which says goodbye to them.
+using var servers =
+    options.Open == null
+        ? new PracticeServers(Path.Combine(Device.PersistentPath, "practice"))
+        : null;
 using var world = new World();
 Button.PlaySound = (sound, at) => world.Sounds.Post(sound, at);
 if (options.Open != null && GalleryScene.Find(options.Open) == null)
@@ -69,10 +75,6 @@ try
     using var window = new Window(world, "Saltmere", width, height, hidden: !isWatched);
     if (options.Frames != null)
         Clock.TargetFrameRate = 0;
-    using var servers =
-        options.Open == null
-            ? new PracticeServers(Path.Combine(Device.PersistentPath, "practice"))
-            : null;
     if (options.Open == null)
         FirstScene.Open(world);
     else

@@ -38,6 +38,17 @@ public class ComponentStepTests
     }
 
     [Fact]
+    public void A_scene_has_started_when_it_is_drawn_for_the_first_time()
+    {
+        using var test = new TestWorld();
+        test.World.Scenes.Register("port", () => Make("port"));
+        test.World.Scenes.LoadLater("port");
+        while (test.World.Scenes.Active.Name != "port")
+            test.Step();
+        Assert.Equal(["port.on", "port.start"], log);
+    }
+
+    [Fact]
     public void A_frame_runs_starts_physics_frames_and_late_frames_in_order_of_adding()
     {
         using var test = new TestWorld();

@@ -23,6 +23,26 @@ public static class DataZip
         return true;
     }
 
+    /// <summary>The same in memory.</summary>
+    public static byte[] Zip(byte[] bytes)
+    {
+        if (bytes.Length == 0)
+            return Empty;
+        using var target = new MemoryStream();
+        using (var zipped = new GZipStream(target, CompressionLevel.Optimal))
+            zipped.Write(bytes);
+        return target.ToArray();
+    }
+
+    /// <exception cref="InvalidDataException">The bytes are no gzip.</exception>
+    public static byte[] Unzip(byte[] bytes)
+    {
+        using var source = new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress);
+        using var target = new MemoryStream();
+        source.CopyTo(target);
+        return target.ToArray();
+    }
+
     public static bool UnzipFile(string src, string dest)
     {
         using var source = new GZipStream(File.OpenRead(src), CompressionMode.Decompress);

@@ -175,7 +175,8 @@ public sealed class GameClient
 
     public void ProcessLoop(float tNow) => session?.ProcessLoop(tNow);
 
-    public void OnAppExit() => session?.Close();
+    /// <summary>Hangs up; there is nobody left who would want to hear of it.</summary>
+    public void OnAppExit() => session?.Link?.Close();
 
     /// <summary>Keeps who and where; but no connection comes back by itself without a player.</summary>
     public void OnPlayerLogout()

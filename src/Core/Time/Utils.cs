@@ -16,9 +16,9 @@ public static class Utils
 
     public static string getNowDTString() => Now("yyyyMMdd_HHmmss_fff");
 
-    public static string GetDTString() => $"[{CUtil.GetDTText()}] ";
+    public static string GetDTString() => CUtil.GetDTString();
 
-    public static string GetDTStringPostfix() => $" [{CUtil.GetDTText()}]";
+    public static string GetDTStringPostfix() => CUtil.GetDTStringPostfix();
 
     public static string BytesToHexString(ReadOnlySpan<byte> bytes) =>
         Convert.ToHexStringLower(bytes);

@@ -48,7 +48,9 @@ public sealed class WebTransfer : IPending, IDisposable
     public static WebTransfer Get(string address) => new(address, null);
 
     public static WebTransfer Post(string address, IDictionary<string, string> form) =>
-        new(address, new FormUrlEncodedContent(form));
+        Post(address, new FormUrlEncodedContent(form));
+
+    public static WebTransfer Post(string address, HttpContent body) => new(address, body);
 
     /// <summary>Holds the caller; false when the time ran out first.</summary>
     public bool WaitUntilDone(TimeSpan limit) => work.Wait(limit);

@@ -83,10 +83,13 @@ public sealed class Input
     public void Press(Key key, KeyModifiers modifiers = KeyModifiers.None)
     {
         Modifiers = modifiers;
-        down.Add(key);
-        pressed.Add(key);
-        if (world.Pointers.Selected?.Get<InputField>() is { IsActiveAndEnabled: true } field)
-            FieldKeys.Press(field, key, modifiers);
+        var field = world.Pointers.Selected?.Get<InputField>();
+        var isTyping = field is { IsActiveAndEnabled: true };
+        // The back key in a field leaves the field, and nothing else.
+        if (down.Add(key) && !(isTyping && key == Key.Back))
+            pressed.Add(key);
+        if (isTyping)
+            FieldKeys.Press(field!, key, modifiers);
         Guarded.Run(KeyPressed, key, "Key event");
     }
 

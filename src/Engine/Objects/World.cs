@@ -111,6 +111,8 @@ public sealed partial class World : IDisposable
         Destruction.Run();
         Steps.Sweep();
         Scenes.Step();
+        // A scene that has just opened is drawn in this frame already.
+        Steps.RunStarts();
         Layouts.Run();
     }
 

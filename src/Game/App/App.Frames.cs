@@ -24,6 +24,7 @@ public sealed partial class App
         if (StartsGame)
         {
             LoginGame.Instance.ProcessLoop(tNow);
+            MemoryDump.Instance.ProcessLoop(tNow);
         }
         AssetCache.Instance.ProcessLoop(tNow);
         UIManager.Instance.ProcessLoop();

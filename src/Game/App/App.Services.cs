@@ -1,4 +1,5 @@
 using Saltmere.Core.Logging;
+using Saltmere.Core.Settings;
 using Saltmere.Core.Util;
 using Saltmere.Game.Sdk;
 
@@ -17,5 +18,30 @@ public sealed partial class App
             UIWebViewManager.Instance.OpenDontDestroyUrl(url);
         else
             UIWebViewManager.Instance.OpenUrl(url);
+    }
+
+    /// <summary>Sends the log the way that the settings choose.</summary>
+    /// <param name="tag">Who asks; nobody reads it.</param>
+    public void UploadLog(string tag, bool bShowTipOnComplete)
+    {
+        var uploads = UploadHelper.Instance;
+        switch (ProfileSettingEx.Instance.iUploadLogTo)
+        {
+            case enumUploadLogTo.UPLOAD_LOG_TO_ORBEK_STORAGE:
+                uploads.UploadClientLogToOrbekStorage(bShowTipOnComplete);
+                break;
+            case enumUploadLogTo.UPLOAD_LOG_TO_ORBEK_STORAGE_SPLIT:
+                uploads.UploadClientLogToOrbekStorageSplit(bShowTipOnComplete);
+                break;
+            case enumUploadLogTo.UPLOAD_LOG_TO_FTP_ASYNC:
+                uploads.UploadFileGZAsync(bShowTipOnComplete);
+                break;
+            case enumUploadLogTo.UPLOAD_LOG_TO_HTTP_ASYNC:
+                uploads.UploadFileHttp(bShowTipOnComplete);
+                break;
+            default:
+                uploads.UploadClientLog(false, bShowTipOnComplete);
+                break;
+        }
     }
 }

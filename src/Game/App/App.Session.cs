@@ -5,6 +5,7 @@ using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.DevTools;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Lua;
 using Saltmere.Game.Net;
 using Saltmere.Game.Resources;
@@ -36,6 +37,7 @@ public sealed partial class App
     /// <summary>All of the player's data is in.</summary>
     public void OnPlayerLoginSucess()
     {
+        SoundManager.Instance.ReadSwitches();
         HotLua_FunctionList.Instance.App_OnPlayerLogin?.Call();
         appFacade?.OnPlayerLoginSuccess();
         GameClient.Instance.EnableAutoReconnect(true, "playLoginSuccess");
@@ -57,6 +59,8 @@ public sealed partial class App
     public void OnPlayerKickMultiLogin()
     {
         DebugHelp.LogApp("OnPlayerKickMultiLogin");
+        if (!GameClientConfig.Instance.IsEnableLoginNoSDK())
+            OrbekSession.invalidateCurrentSession();
         Kick("BE_KICK", Language.Other_Device_Login_ids1);
     }
 
@@ -155,5 +159,6 @@ public sealed partial class App
         LuaMgr.Instance.OnAppExit();
         DebugHelp.WriteLogLoginStep("OnApplicationQuit end.");
         DebugHelp.LogApp("app OnApplicationQuit");
+        QuillonPlayer.currentActivity().Call("exitGame");
     }
 }

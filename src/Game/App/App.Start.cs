@@ -16,6 +16,7 @@ using Saltmere.Game.Items;
 using Saltmere.Game.Lua;
 using Saltmere.Game.Net;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game;
@@ -218,6 +219,8 @@ public sealed partial class App
         ScriptLogicBase.Instance.SetAssetLoader(AssetLoader.Instance);
         ScriptLogicBase.Instance.SetScaleTween(ItweeCommonUtil.Instance.DoScale);
         core.SetIAssetLoader(AssetLoader.Instance);
+        OSUtil.Instance.OnInitOSUtil();
+        core.SetOSUtilInstance(OSUtil.Instance);
         core.SetIAudioManager(AudioManager.Instance);
         SoundMgr.Instance.SetPlaySound(AudioManager.Instance.PlayAudioClipByEventChorda);
         SoundMgr.Instance.SetPlaySoundEffect(SoundManager.PlaySoundEffect);

@@ -3,6 +3,7 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Game.Battle.Buffs;
+using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.Crew;
 
@@ -125,10 +126,10 @@ public sealed class ConfigCaptainService
     private static int GetCondition(int kind) =>
         kind switch
         {
-            1 => BuffTriggerCondition.AllShip_HangMu,
-            2 => BuffTriggerCondition.Ship_ZhanLieJian,
-            3 => BuffTriggerCondition.Ship_XuYangJian,
-            4 => BuffTriggerCondition.Ship_QuZouJian,
+            ShipType.AircraftCarrier => BuffTriggerCondition.AllShip_HangMu,
+            ShipType.BattleShip => BuffTriggerCondition.Ship_ZhanLieJian,
+            ShipType.Cruiser => BuffTriggerCondition.Ship_XuYangJian,
+            ShipType.Chaser => BuffTriggerCondition.Ship_QuZouJian,
             _ => BuffTriggerCondition.None,
         };
 

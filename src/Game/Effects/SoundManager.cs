@@ -22,7 +22,7 @@ public sealed class SoundManager : SingletonMono<SoundManager>
         {
             enableBackgroundMusic = value;
             AudioManager.Instance.SetBGMSoundEnable(value);
-            Object.World.Sounds.SetVolume("music", value ? 1 : 0);
+            ApplySwitches();
         }
     }
 
@@ -35,11 +35,19 @@ public sealed class SoundManager : SingletonMono<SoundManager>
                 return;
             enableSoundEffect = value;
             PlayerLocalData.SetBool(SoundKey, value);
-            Object.World.Sounds.SetVolume("effects", value ? 1 : 0);
+            ApplySwitches();
         }
     }
 
     public bool IsDontDestroy() => true;
+
+    /// <summary>Takes over what the player chose who is logged in now; each account has its own sounds.</summary>
+    public void ReadSwitches()
+    {
+        enableBackgroundMusic = AudioManager.Instance.GetBGMSoundEnable();
+        enableSoundEffect = PlayerLocalData.GetBool(SoundKey, true);
+        ApplySwitches();
+    }
 
     public void PlayBackgroundMusic(string audioName, bool loop)
     {
@@ -64,9 +72,12 @@ public sealed class SoundManager : SingletonMono<SoundManager>
             OrbekCore.Instance.GetAudioManager()?.PlayAudioClipByEventChorda(trans, audioName);
     }
 
-    protected override void OnCreated()
+    protected override void OnCreated() => ReadSwitches();
+
+    private void ApplySwitches()
     {
-        enableBackgroundMusic = AudioManager.Instance.GetBGMSoundEnable();
-        enableSoundEffect = PlayerLocalData.GetBool(SoundKey, true);
+        var sounds = Object.World.Sounds;
+        sounds.SetVolume("music", enableBackgroundMusic ? 1 : 0);
+        sounds.SetVolume("effects", enableSoundEffect ? 1 : 0);
     }
 }

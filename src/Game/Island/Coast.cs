@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Saltmere.Engine;
 
@@ -23,16 +24,23 @@ public sealed class Coast : Component
             part.Object.Add<MeshCollider>().Mesh = part.Mesh;
             bounds = bounds.Size == Vector3.Zero ? part.Bounds : bounds.With(part.Bounds);
         }
-        if (Object.World.FindFirst<Sea>() is not { } sea)
-            return;
+        if (Object.World.FindFirst<Sea>() is { } sea)
+            StartRoutine(Measure(sea, bounds));
+    }
+
+    /// <summary>Finds one point a frame.</summary>
+    private IEnumerator Measure(Sea sea, Bounds bounds)
+    {
         var reach = MathF.Max(bounds.Extents.X, bounds.Extents.Z);
         for (var i = 0; i < Points; i++)
         {
-            var (x, z) = MathF.SinCos(MathF.Tau * i / Points);
+            yield return null;
+            // Half a step on, so that no surf lies on the corners where land is thin.
+            var (x, z) = MathF.SinCos(MathF.Tau * (i + 0.5f) / Points);
             var way = new Vector3(x, 0, z);
             var shore = FindShore(bounds.Center, way, reach);
-            // Round enough to meet its neighbours, and no wider than the land.
-            var radius = MathF.Min(shore, reach * MathF.PI / Points);
+            // A good part of the land's own roundness, so that the points join.
+            var radius = shore * 0.65f;
             sea.AddShore(bounds.Center + way * (shore - radius), radius);
         }
     }

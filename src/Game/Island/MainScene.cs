@@ -8,6 +8,7 @@ using Saltmere.Game.Effects;
 using Saltmere.Game.Guide;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
@@ -17,6 +18,14 @@ public sealed class MainScene : SceneBase
 {
     /// <summary>With the tutorial off, the server counts it as done from here.</summary>
     private const int LastStep = 13;
+
+    /// <summary>Asks the player to sign the maker's agreements when that is due.</summary>
+    public override void NoticeWindow()
+    {
+        if (!GameClientConfig.Instance.IsEnableLoginNoSDK())
+            AgreementController.Instance.IsCompleteCondition_Agreement();
+        DebugHelp.LogApp("UserRoleRequest 2");
+    }
 
     protected override void OnCreated()
     {

@@ -4,7 +4,6 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using Saltmere.Core.Logging;
-using Saltmere.Core.Net;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 
@@ -37,12 +36,8 @@ public sealed class OrbekInGameReporting : Component
     /// <summary>Keeps letters, digits and "-._~" only.</summary>
     public static string UrlEncode(string text) => Uri.EscapeDataString(text);
 
-    /// <summary>A page of the report service. Keys go there, so it has TLS unless it is on this machine.</summary>
-    internal static string Address(string page)
-    {
-        var address = $"http://{SdkSetting.Instance.report_host}/{page}";
-        return LocalServers.IsPrivate(address) ? address : $"https{address["http".Length..]}";
-    }
+    internal static string Address(string page) =>
+        SdkSetting.Address(SdkSetting.Instance.report_host, page);
 
     private static IEnumerator Report(
         string content,

@@ -3,28 +3,27 @@ using Saltmere.Core.Json;
 namespace Saltmere.Practice.Accounts;
 
 /// <summary>The game's agreements, and who has signed their present versions.</summary>
-internal sealed class Agreements(AccountStore accounts)
+internal sealed class Agreements(AccountStore accounts, ClientSettings settings)
 {
     private const int Signed = 1;
     private const int ShouldRenew = 2;
 
-    /// <summary>A new version has all players asked again.</summary>
-    private static readonly (
-        int Id,
-        int Version,
-        string Page,
-        string English,
-        string German
-    )[] All =
+    /// <summary>Who makes an account accepts this version with it.</summary>
+    private const int FirstVersion = 1;
+
+    private static readonly (int Id, string Page, string English, string German)[] All =
     [
-        (1, 1, "terms", "Terms of Service", "Nutzungsbedingungen"),
-        (2, 1, "privacy", "Privacy Policy", "Datenschutzerklärung"),
+        (1, "terms", "Terms of Service", "Nutzungsbedingungen"),
+        (2, "privacy", "Privacy Policy", "Datenschutzerklärung"),
     ];
 
     public JsonData List(int account, string language)
     {
         var signed = accounts.Signed(account);
-        var hasAll = All.All(each => JsonUtil.GetInt32(signed, $"{each.Id}", 0) >= each.Version);
+        var version = settings.AgreementVersion;
+        var hasAll = All.All(each =>
+            JsonUtil.GetInt32(signed, $"{each.Id}", FirstVersion) >= version
+        );
         var isGerman = language == "German";
         return new JsonData
         {
@@ -41,8 +40,8 @@ internal sealed class Agreements(AccountStore accounts)
                     ["type"] = each.Id,
                     ["title"] = each.English,
                     ["localized_name"] = isGerman ? each.German : each.English,
-                    ["version"] = $"{each.Version}.0",
-                    ["inner_version"] = each.Version,
+                    ["version"] = $"{version}.0",
+                    ["inner_version"] = version,
                     ["page"] = $"pages/{each.Page}",
                 })
             ),
@@ -52,6 +51,7 @@ internal sealed class Agreements(AccountStore accounts)
     public void Sign(int account, IEnumerable<int> ids) =>
         accounts.Sign(
             account,
-            All.Where(each => ids.Contains(each.Id)).Select(each => (each.Id, each.Version))
+            All.Where(each => ids.Contains(each.Id))
+                .Select(each => (each.Id, settings.AgreementVersion))
         );
 }

@@ -22,14 +22,29 @@ internal sealed class ClientSettings(string folder)
           },
           "loginBox": { "whiteList": [], "showLoginPop": 0, "starRate": 0, "version": "", "forceVersion": "", "startTime": "", "endTime": "" },
           "loginServer": [],
-          "reviewCheck": { "isOpen": 0 }
+          "reviewCheck": { "isOpen": 0 },
+          "agreementVersion": 1
         }
         """;
 
     public static JsonData Time() =>
         new() { ["server_time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds() };
 
+    /// <summary>A higher one has all players sign the agreements again.</summary>
+    public int AgreementVersion =>
+        JsonData.TryParse(Text("server_config"), out var settings)
+            ? JsonUtil.GetInt32(settings, "agreementVersion", 1)
+            : 1;
+
     public JsonData Read(string name, IPAddress client)
+    {
+        var reply = Time();
+        reply["text"] = Text(name);
+        reply["client_ip"] = client.ToString();
+        return reply;
+    }
+
+    private string Text(string name)
     {
         var file = Path.Combine(folder, name + ".json");
         if (!File.Exists(file))
@@ -37,9 +52,6 @@ internal sealed class ClientSettings(string folder)
             Directory.CreateDirectory(folder);
             File.WriteAllText(file, Usual);
         }
-        var reply = Time();
-        reply["text"] = File.ReadAllText(file);
-        reply["client_ip"] = client.ToString();
-        return reply;
+        return File.ReadAllText(file);
     }
 }

@@ -6,31 +6,38 @@ using Saltmere.Practice.Game;
 
 namespace Saltmere.Practice.Accounts;
 
-/// <summary>Lets guests in by the name that they choose, and gives them the key for the game server.</summary>
+/// <summary>
+/// Lets players in without the maker's service, and gives them the key for the game server. Who gives a name is that
+/// guest, who shows the key of an earlier login is the same as then, and all others are their device's own player.
+/// </summary>
 public sealed class GuestLogin(AccountNumbers numbers, LoginKeys keys)
 {
     /// <summary>The one area of this machine's game.</summary>
     public const int Area = 1;
 
     private const int Welcome = 10000;
-    private const int Refused = 10001;
 
     public void Answer(HttpListenerContext context)
     {
         using var reader = new StreamReader(context.Request.InputStream, Encoding.UTF8);
-        var name = HttpUtility.ParseQueryString(reader.ReadToEnd())["guest"]?.Trim() ?? "";
-        var reply = new JsonData { ["code"] = name == "" ? Refused : Welcome };
-        if (name != "")
+        var form = HttpUtility.ParseQueryString(reader.ReadToEnd());
+        var guest = form["guest"]?.Trim() ?? "";
+        var known = keys.PlayerOf(guest);
+        var name = guest == "" || known != null ? null : guest;
+        var number =
+            known
+            ?? numbers.FindOrAdd(name == null ? $"device {form["device_id"]}" : $"guest {name}");
+        var reply = new JsonData
         {
-            var number = numbers.FindOrAdd("guest " + name);
-            reply["result"] = new JsonData
+            ["code"] = Welcome,
+            ["result"] = new JsonData
             {
                 ["orbek_id"] = number,
                 ["uid"] = number,
                 ["aid"] = Area,
-                ["signed_key"] = keys.Issue(Area, number),
-            };
-        }
+                ["signed_key"] = keys.Issue(Area, number, name),
+            },
+        };
         context.Response.ContentType = "application/json";
         context.Response.OutputStream.Write(Encoding.UTF8.GetBytes(reply.ToJson()));
     }

@@ -24,8 +24,8 @@ public sealed class MakerService
         var accounts = new AccountStore(Path.Combine(folder, "logins.json"), numbers);
         var signIns = new SignIns(accounts);
         var logins = new LoginAnswers(accounts, signIns, keys);
-        var agreements = new Agreements(accounts);
         var settings = new ClientSettings(Path.Combine(folder, "service"));
+        var agreements = new Agreements(accounts, settings);
         var events = new EventLog(Path.Combine(folder, "events.jsonl"));
         pages = new ServicePages(signIns);
         answers = new()

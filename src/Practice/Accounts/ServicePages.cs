@@ -55,7 +55,7 @@ internal sealed class ServicePages(SignIns signIns)
         var headers = context.Response.Headers;
         headers["Content-Security-Policy"] =
             "default-src 'none'; style-src 'unsafe-inline'; form-action 'self'; frame-ancestors 'none'";
-        headers["Referrer-Policy"] = "no-referrer";
+        headers["Referrer-Policy"] = "same-origin";
         headers["Cache-Control"] = "no-store";
         context.Response.ContentType = "text/html; charset=utf-8";
         context.Response.OutputStream.Write(Encoding.UTF8.GetBytes(html));

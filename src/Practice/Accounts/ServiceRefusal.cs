@@ -14,6 +14,9 @@ internal sealed class ServiceRefusal(int code, string message, JsonData? details
     /// <summary>The credential belongs to another account, which the details name.</summary>
     public const int BoundElsewhere = 111405;
 
+    /// <summary>The player gave up, or took too long.</summary>
+    public const int Cancelled = 111303;
+
     public const int NoSuchAccount = 111304;
 
     public int Code => code;

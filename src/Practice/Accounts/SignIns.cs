@@ -72,7 +72,7 @@ internal sealed class SignIns(AccountStore accounts)
     private SignIn Get(string ticket) =>
         open.TryGetValue(ticket, out var signIn)
             ? signIn
-            : throw new ServiceRefusal(ServiceRefusal.Expired, "The sign-in has expired");
+            : throw new ServiceRefusal(ServiceRefusal.Cancelled, "The sign-in has expired");
 
     private sealed class SignIn
     {

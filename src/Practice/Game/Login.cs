@@ -124,6 +124,9 @@ internal sealed class Login(GameServer server)
             player.Change(() =>
             {
                 var nick = JsonUtil.GetString(wanted, "nick", "")!;
+                // The client's stand-in until the player has chosen a name.
+                if (nick == $"pid{playerId}")
+                    nick = server.Keys.NameOf(playerId) ?? $"Captain {playerId}";
                 new NewPlayer(server.Tables).Create(
                     player,
                     nick,

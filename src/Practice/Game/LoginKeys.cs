@@ -7,13 +7,34 @@ namespace Saltmere.Practice.Game;
 public sealed class LoginKeys
 {
     private readonly Dictionary<(int Account, int Player), string> issued = [];
+    private readonly Dictionary<int, string> names = [];
 
-    public string Issue(int account, int player)
+    /// <param name="name">What the player wants to be called, if the login asked.</param>
+    public string Issue(int account, int player, string? name = null)
     {
         var key = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(24));
         lock (issued)
+        {
             issued[(account, player)] = key;
+            if (name != null)
+                names[player] = name;
+        }
         return key;
+    }
+
+    /// <summary>The player whose last key this is.</summary>
+    public int? PlayerOf(string key)
+    {
+        lock (issued)
+            return issued.FirstOrDefault(held => held.Value == key) is { Value: not null } found
+                ? found.Key.Player
+                : null;
+    }
+
+    public string? NameOf(int player)
+    {
+        lock (issued)
+            return names.GetValueOrDefault(player);
     }
 
     public bool IsValid(int account, int player, string key)

@@ -52,7 +52,10 @@ public sealed class WebServer : IDisposable
     {
         try
         {
-            answer(context);
+            if (IsFromElsewhere(context.Request))
+                context.Response.StatusCode = (int)HttpStatusCode.Forbidden;
+            else
+                answer(context);
             context.Response.Close();
         }
         catch (Exception failure)
@@ -61,4 +64,8 @@ public sealed class WebServer : IDisposable
             context.Response.Abort();
         }
     }
+
+    /// <summary>Browsers say which site a page that sends something is from; the game says nothing.</summary>
+    private bool IsFromElsewhere(HttpListenerRequest request) =>
+        request.Headers["Origin"] is { } site && site != Address;
 }

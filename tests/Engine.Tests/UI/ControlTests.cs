@@ -80,7 +80,7 @@ public class ControlTests
     }
 
     [Theory]
-    [InlineData(InputKind.Any, 0, "a\nb 👍", "ab 👍")]
+    [InlineData(InputKind.Any, 0, "a\nb 👍", "a b 👍")]
     [InlineData(InputKind.Any, 4, "abc👍x", "abc")]
     [InlineData(InputKind.Whole, 0, "-1-2.5x", "-125")]
     [InlineData(InputKind.Decimal, 0, "-1.25", "-1.25")]
@@ -174,6 +174,28 @@ public class ControlTests
         Assert.Equal(expected, slider.Value);
         var shown = growth == Growth.Right ? expected / 10 : 1 - expected / 10;
         Assert.Equal(shown, slider.Handle.AnchorMin.X, 0.001f);
+    }
+
+    [Fact]
+    public void The_back_key_counts_once_while_it_is_held_and_in_a_field_leaves_only_that()
+    {
+        using var ui = new UiWorld();
+        var field = MakeField(ui);
+        var counted = new List<bool>();
+        void Press()
+        {
+            ui.World.Input.Press(Key.Back);
+            counted.Add(ui.World.Input.WasPressed(Key.Back));
+            ui.World.EndFrame();
+        }
+
+        ui.World.Pointers.Select(field.Object);
+        Press();
+        Assert.Null(ui.World.Pointers.Selected);
+        ui.World.Input.Release(Key.Back);
+        Press();
+        Press();
+        Assert.Equal([false, true, false], counted);
     }
 
     private static InputField MakeField(UiWorld ui)

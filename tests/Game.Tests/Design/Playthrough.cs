@@ -48,9 +48,7 @@ internal sealed class Playthrough
     /// <summary>What cost more than the port could store at that time.</summary>
     public List<string> TooDear { get; } = [];
 
-    public int Level(int building) => buildings.GetValueOrDefault(building)?.Max() ?? 0;
-
-    public int Count(int building) => buildings.GetValueOrDefault(building)?.Count ?? 0;
+    private int Level(int building) => buildings.GetValueOrDefault(building)?.Max() ?? 0;
 
     /// <summary>Plays until the command post has a level; false when there is no way to get there.</summary>
     public bool PlayUntil(int commandPost)

@@ -63,6 +63,8 @@ public sealed class KitGame : IDisposable
         new GameClientConfig().ForceReloadGameSettingIniAll();
         new ProfileSetting().ForceReloadGameSettingIniAll();
         GameClientBase.Instance = null!;
+        // What still asks the servers would complain in the next test.
+        SpinWait.SpinUntil(() => Background.IsIdle, 5000);
         Servers.Dispose();
         game.Dispose();
     }

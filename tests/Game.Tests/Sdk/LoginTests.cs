@@ -1,3 +1,5 @@
+using System.Net;
+using Saltmere.Core.Net;
 using Saltmere.Game.Sdk;
 using Saltmere.Practice.Accounts;
 using static Saltmere.Game.Sdk.OrbekSDKConstant;
@@ -50,5 +52,24 @@ public class LoginTests
                 (false, new VerificationSuccefulData(), OrbekIDVerification.SessionExpired),
                 answer
             );
+    }
+
+    [Theory]
+    [InlineData(null, HttpStatusCode.OK)]
+    [InlineData("http://127.0.0.1:8098", HttpStatusCode.Forbidden)]
+    [InlineData("https://evil.example", HttpStatusCode.Forbidden)]
+    [InlineData("null", HttpStatusCode.Forbidden)]
+    public void OtherSitesCantAskTheService(string? site, HttpStatusCode expected)
+    {
+        using var game = new SdkGame();
+        using var browser = new HttpClient();
+        var page = LocalServers.FindAddress(new Uri("http://127.0.0.1:8098/sdk/signin/begin"));
+        using var request = new HttpRequestMessage(HttpMethod.Post, page)
+        {
+            Content = new StringContent("{}"),
+        };
+        if (site != null)
+            request.Headers.Add("Origin", site);
+        Assert.Equal(expected, browser.Send(request).StatusCode);
     }
 }

@@ -77,6 +77,8 @@ public sealed class SdkGame : IDisposable
 
     public void Dispose()
     {
+        // What still asks the servers would complain in the next test.
+        SpinWait.SpinUntil(() => Background.IsIdle, 5000);
         Servers.Dispose();
         App.Dispose();
     }

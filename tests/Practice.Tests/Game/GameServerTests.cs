@@ -39,12 +39,21 @@ public sealed class GameServerTests : IDisposable
     private GameServer Start() => new(new PlayerStore(Folder), 0, tables);
 
     [Fact]
+    public void A_guest_is_called_by_the_name_that_the_login_asked_for()
+    {
+        client.Connect(server.Port, key: server.Keys.Issue(7, 70, "Ann"));
+        client.StepUntil(() => client.ServerTime != 0);
+        var role = client.Ask(ProtocolRoute.USER_ROLE_INFO).JsonObject!["role"]!;
+        Assert.Equal("Ann", role["nick"]!.ToString());
+    }
+
+    [Fact]
     public void A_new_player_gets_a_character_with_a_port_and_ships_and_meets_them_again()
     {
         client.LogIn(server);
         Assert.Equal(70, Client.Game.heroInfo.role_id);
         var role = client.Ask(ProtocolRoute.USER_ROLE_INFO).JsonObject!["role"]!;
-        Assert.Equal("pid70", role["nick"]!.ToString());
+        Assert.Equal("Captain 70", role["nick"]!.ToString());
         var ship = client.Ask(ProtocolRoute.USER_SHIP_INFO).JsonObject!["ship"]!["ship_list"]![0]!;
         var gun = ship["main_gun_list"]![1]!;
         Assert.Equal("""[900,2,401]""", $"[{ship["hp"]},{gun["position"]},{gun["type"]}]");

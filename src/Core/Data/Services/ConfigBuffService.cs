@@ -134,7 +134,8 @@ public sealed class ConfigBuffService
             return;
         var target = isForItself ? buff.ActionObjectType : buff.ChildActinObjectType;
         var kinds = isForItself ? buff.ActionObjectSubType : buff.ChildActionObjectSubType;
-        if (target == BuffActionObjectType.Build && !isForItself || !name.Contains('_'))
+        // Nothing carries buildings.
+        if (!isForItself && GetSelector(target) == "Id" || !name.Contains('_'))
             return;
         if (GetNumber(configItemOrigilnal, GetSelector(target)) is { } kind && Names(kinds, kind))
             Change(

@@ -102,6 +102,8 @@ public class InputField : Selectable, IDrag, IPointerClick, IUpdateSelected
         composition = "";
         if (IsReadOnly || !Answers)
             return;
+        if (!IsMultiline)
+            text = text.ReplaceLineEndings(" ");
         var taken = new string([.. text.Where((c, i) => Takes(c, editor.Start + i, editor.Text))]);
         if (limit > 0)
         {

@@ -115,7 +115,7 @@ public sealed partial class LoginGame : SingletonMono<LoginGame>
             if (IsExpiry(exception))
                 onSessionExpired(session ?? new OrbekSession());
             else
-                UIMessageUtil.ShowError(Describe(exception), again);
+                Tell(Describe(exception), again);
             return;
         }
         if (exception == null || session == null || session.isNull())
@@ -157,10 +157,7 @@ public sealed partial class LoginGame : SingletonMono<LoginGame>
                 if (code == OrbekIDVerification.SessionExpired)
                     onSessionExpired(session);
                 else
-                    UIMessageUtil.ShowError(
-                        Localization.Instance.GetString(Language.LOGIN_ERROR_DES) + code,
-                        again
-                    );
+                    Tell(Localization.Instance.GetString(Language.LOGIN_ERROR_DES) + code, again);
             }
         );
     }
@@ -198,6 +195,21 @@ public sealed partial class LoginGame : SingletonMono<LoginGame>
             : chooser.IsReview() ? chooser.GetReviewServer()
             : chooser.IsConfigurationLoginServer() ? chooser.GetLoginServer()
             : settings.account_server_sdk;
+    }
+
+    /// <summary>Where the player can't do without a login, the only way on is to try again.</summary>
+    private static void Tell(string text, Action? again)
+    {
+        if (again == null)
+            UIMessageUtil.ShowError(text);
+        else
+            UIMessageUtil.ShowMsgBox(
+                Localization.Instance.GetString(Language.WND_TITLE_ERROR),
+                text,
+                again,
+                hideCancelBtn: true,
+                hideCloseBtn: true
+            );
     }
 
     private static void Emit(int eventId) => EventEmitter.Instance.Emit(eventId, null);

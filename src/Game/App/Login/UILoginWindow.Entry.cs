@@ -12,6 +12,7 @@ using Saltmere.Game.DevTools;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Net;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
 using TesselNet;
 
@@ -141,6 +142,7 @@ public sealed partial class UILoginWindow
         ScriptLogicBase.SetLoginStep(LOGIN_STEP_TAG.LS_GUILD_DATA_SUCCESS);
         DebugHelp.WriteLogLoginStep("OnGuildDataSuccess ");
         PerfGuard.Instance.GuardChainAdd("LoginWindow OnGuildDataSuccess ");
+        AgreementController.Instance.RefreshAgrementData();
         if (PrologueStateMgr.Instance.ResetPrologueIfNeeded())
             Object.World.Post(() => StartRoutine(LoadAssetBundlesAndScene()));
     }

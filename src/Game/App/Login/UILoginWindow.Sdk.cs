@@ -66,6 +66,7 @@ public sealed partial class UILoginWindow
         DebugHelp.LogApp("sub_tickets");
         if (GlobalVars.Instance.GetOrbekID() != "")
             App.Instance!.OpenBrowser(OrbekURLBundle.shareInstance().serviceURL(), true);
+        Sub_Tickets.Send();
     }
 
     private void Take(VerificationSuccefulData data)

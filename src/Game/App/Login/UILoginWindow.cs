@@ -53,6 +53,7 @@ public sealed partial class UILoginWindow : Component
         DebugHelp.WriteLogLoginStep("UILoginWindow BeginInitSDK begin .");
         BackGround?.SetActive(true);
         Show(JumpBtn, false);
+        Show(m_DropdownPanel, IsDirect);
         Show(m_BtnLogin, IsDirect);
         Show(m_BtnLoginGuest, IsDirect);
         Object.Find("Background/Top/Panel")?.SetActive(IsDirect);

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Saltmere.Engine;
+using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.DevTools.Gallery;
 

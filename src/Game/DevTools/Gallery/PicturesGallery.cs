@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Engine;
+using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.DevTools.Gallery;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Engine;
+using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
@@ -74,16 +75,14 @@ internal sealed class SeaGallery : GalleryScene
     }
 }
 
-/// <summary>Rolls a little in the swell and turns its main guns to and fro.</summary>
+/// <summary>Turns its main guns to and fro.</summary>
 internal sealed class SteamingShip : Component
 {
     private readonly List<SceneObject> turrets = [];
-    private Vector3 course;
 
     protected override void OnStarted()
     {
-        course = Object.LocalEuler;
-        GunMounts.Fill(Object);
+        Object.Add<Afloat>();
         Collect(Object);
     }
 
@@ -99,8 +98,6 @@ internal sealed class SteamingShip : Component
     protected override void OnFrame()
     {
         var time = (float)Clock.Now;
-        Object.LocalEuler =
-            course + new Vector3(MathF.Sin(time * 0.7f) * 0.6f, 0, MathF.Sin(time * 0.5f) * 1.6f);
         for (var i = 0; i < turrets.Count; i++)
             turrets[i].LocalEuler = new Vector3(0, MathF.Sin(time * 0.25f + i * 0.3f) * 60, 0);
     }

@@ -1,3 +1,4 @@
+using Saltmere.Core.Logging;
 using Saltmere.Game.Sdk.Java;
 
 namespace Saltmere.Game.Sdk;
@@ -39,10 +40,7 @@ public sealed class OrbekLoginListener(OrbekLoginListener.Listener? m_callback)
     public void onLoginFinished(JavaObject? exception, JavaObject? session)
     {
         var current = OrbekSession.currentSession;
-        Core.Logging.DebugHelp.LogApp(
-            "onLoginFinished:{0}",
-            current.isNull() ? "none" : current.ToString()
-        );
+        DebugHelp.LogApp("onLoginFinished:{0}", current.isNull() ? "none" : current.ToString());
         if (m_callback != null)
             Hand(() => m_callback(new OrbekException(exception), new OrbekSession(session)));
     }

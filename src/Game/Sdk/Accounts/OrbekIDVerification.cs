@@ -47,7 +47,7 @@ public sealed class OrbekIDVerification
     {
         var world = World.Current;
         var request = Prepare(url, accessKey, gameId, orbekId);
-        _ = Task.Run(() =>
+        Desktop.Background.Run(() =>
         {
             var data = new VerificationSuccefulData();
             var errorCode = NoCode;
@@ -56,11 +56,10 @@ public sealed class OrbekIDVerification
             {
                 isVerified = Ask(url, request, ref data, out errorCode);
             }
-            catch (Exception failure)
+            finally
             {
-                DebugHelp.LogException(failure, "VerificationInBackground");
+                world.Post(() => finished(isVerified, data, errorCode));
             }
-            world.Post(() => finished(isVerified, data, errorCode));
         });
     }
 

@@ -1,5 +1,7 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
+using Saltmere.Core.Text;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Sdk.Desktop;
 
@@ -22,6 +24,9 @@ internal static class BrowserSignIn
         var page = new Uri($"{SdkSetting.Instance.sdk_service}/signin?ticket={ticket}");
         if (!Engine.Device.OpenAddress(LocalServers.FindAddress(page).AbsoluteUri))
             return (SdkError.Unavailable, "");
+        OrbekSDK.Hand(() =>
+            UITipUtil.Show(Localization.Instance.GetString(Language.GO_ON_IN_BROWSER))
+        );
         while (own == Volatile.Read(ref newest))
         {
             Thread.Sleep(Pause);

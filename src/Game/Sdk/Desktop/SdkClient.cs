@@ -30,7 +30,8 @@ internal static class SdkClient
         if (code == 0)
             return (SdkError.Success, data);
         var error = new SdkError($"{code}", JsonUtil.GetString(fault, "message", ""));
-        if (error.Code == Expired)
+        // Whoever logs in hears it as the answer.
+        if (error.Code == Expired && page != "account/login")
             SessionExpired?.Invoke();
         return (error, data);
     }

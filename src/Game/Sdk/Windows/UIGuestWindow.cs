@@ -45,5 +45,8 @@ public sealed class UIGuestWindow : UIWindow
         btnLogin.onClickAddListener(OnLoginButtonClicked);
         btnClose.onClickAddListener(OnCloseButtonClicked);
         inputFieldGuestName!.Text = Preferences.GetText(GetGuestNameTag());
+        inputFieldGuestName.Submitted.Add(_ => OnLoginButtonClicked());
+        Object.World.Pointers.Select(inputFieldGuestName.Object);
+        inputFieldGuestName.SelectAll();
     }
 }

@@ -1,9 +1,9 @@
 using Saltmere.Engine;
 
-namespace Saltmere.Game.DevTools.Gallery;
+namespace Saltmere.Game.Ships;
 
-/// <summary>Gives a ship or a battery guns that suit it, and a carrier its planes, as the game does later.</summary>
-internal static class GunMounts
+/// <summary>Gives a ship or a battery that is only looked at guns that suit it, and a carrier its planes.</summary>
+public static class GunMounts
 {
     public static void Fill(SceneObject model)
     {

@@ -1,0 +1,88 @@
+using System.Globalization;
+using System.Net;
+using System.Text;
+using Saltmere.Core.Files;
+using Saltmere.Core.Json;
+using Saltmere.Practice.Web;
+
+namespace Saltmere.Practice.Storage;
+
+/// <summary>Keeps the logs and replays that the game sends, for as many days as it asks, and gives them back.</summary>
+internal sealed class FileStorage(string folder)
+{
+    private const string Permanent = "permanent";
+    private const int WrongFile = 1;
+
+    /// <summary>What addresses of the service begin with.</summary>
+    public static readonly string[] Pages = ["push.php", "protracted", "storage"];
+
+    public void Answer(HttpListenerContext context)
+    {
+        if (context.Request.HttpMethod == "POST")
+            Take(context);
+        else
+            Give(context);
+    }
+
+    private void Take(HttpListenerContext context)
+    {
+        DeleteOld();
+        var form = FormData.Read(context.Request);
+        var days = form.Text("day");
+        var section =
+            int.TryParse(days, NumberStyles.None, CultureInfo.InvariantCulture, out var count)
+            && count > 0
+                ? $"data_{count}days"
+                : Permanent;
+        var reply = new JsonData { ["errcode"] = WrongFile, ["errmsg"] = "There is no file" };
+        if (
+            form.Files.GetValueOrDefault("video") is { Name: { Length: > 0 } name } file
+            && SafePath.Place(folder, $"{section}/{Path.GetFileName(name)}") is { } path
+        )
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllBytes(path, file.Bytes);
+            reply = new JsonData
+            {
+                ["errcode"] = 0,
+                ["errmsg"] = "",
+                ["data"] =
+                    $"http://127.0.0.1:{PracticeServers.WebPort}/storage/{section}/{Uri.EscapeDataString(Path.GetFileName(path))}",
+            };
+        }
+        context.Response.ContentType = "application/json";
+        context.Response.OutputStream.Write(Encoding.UTF8.GetBytes(reply.ToJson()));
+    }
+
+    private void Give(HttpListenerContext context)
+    {
+        var wanted = Uri.UnescapeDataString(context.Request.Url!.AbsolutePath)["/".Length..];
+        var path = wanted.StartsWith("storage/", StringComparison.Ordinal)
+            ? SafePath.Place(folder, wanted["storage/".Length..])
+            : null;
+        if (!File.Exists(path))
+        {
+            context.Response.StatusCode = (int)HttpStatusCode.NotFound;
+            return;
+        }
+        using var file = File.OpenRead(path);
+        context.Response.ContentLength64 = file.Length;
+        file.CopyTo(context.Response.OutputStream);
+    }
+
+    private void DeleteOld()
+    {
+        if (!Directory.Exists(folder))
+            return;
+        foreach (var section in Directory.GetDirectories(folder, "data_*days"))
+        {
+            var days = int.Parse(
+                Path.GetFileName(section)["data_".Length..^"days".Length],
+                CultureInfo.InvariantCulture
+            );
+            foreach (var file in Directory.GetFiles(section))
+                if (File.GetLastWriteTimeUtc(file).AddDays(days) < DateTime.UtcNow)
+                    File.Delete(file);
+        }
+    }
+}

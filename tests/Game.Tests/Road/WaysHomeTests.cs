@@ -1,0 +1,124 @@
+using Saltmere.Core.Json;
+using Saltmere.Core.Net;
+using Saltmere.Game.Sdk;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Tests.Road;
+
+public sealed class WaysHomeTests
+{
+    private static GameClient Client => GameClient.Instance;
+
+    [Fact]
+    public void Whatever_throws_players_out_leads_them_back_to_their_port()
+    {
+        using var game = new WholeGame();
+        game.AwaitPort();
+        var player = Player();
+        Assert.NotEqual(0, player);
+
+        // Another device logs in.
+        game.Servers.Game.Find(player)!.KickForOtherLogin();
+        game.Answer(box => box.btnOk);
+        game.Await(() => game.Scene == "LoginScene", "the login after a kick");
+        Return("a kick");
+
+        // The player's own wish, again and again.
+        for (var i = 0; i < 2; i++)
+        {
+            LoginGame.Instance.LogoutGame(true);
+            game.Await(() => game.Scene == "LoginScene", "the login after a logout");
+            Return("a logout");
+        }
+
+        // The account's login runs out.
+        LoginGame.Instance.onSessionExpired(new OrbekSession());
+        game.Answer(box => box.btnOk);
+        game.Await(() => game.Scene == "LoginScene", "the login after an expiry");
+        Return("an expiry");
+
+        // The servers are gone for a while.
+        game.StopServers();
+        game.Answer(box => box.btnOk);
+        game.Await(() => game.Scene == "LoginScene", "the login without servers");
+        game.Answer(box => box.btnOk);
+        game.Await(() => WholeGame.Box != null, "the next failure");
+        game.StartServers();
+        game.Answer(box => box.btnOk);
+        Return("a lost server");
+
+        void Return(string from)
+        {
+            game.AwaitPort();
+            Assert.True(player == Player(), from);
+        }
+    }
+
+    [Fact]
+    public void Without_the_kit_a_guest_gives_a_name_and_can_try_again()
+    {
+        using var game = new WholeGame("direct");
+        var login = AwaitLogin();
+        game.StopServers();
+        LogIn("Drake");
+        game.Answer(box => box.btnOk);
+        Assert.True(login.m_BtnPanel!.Object.IsActiveInTree);
+        Assert.True(login.m_BtnLoginGuest!.Object.IsActiveInTree);
+        game.StartServers();
+
+        // The account server lets him in, but there is no game behind it.
+        game.Servers.Game.Dispose();
+        LogIn("Drake");
+        Assert.NotEqual("", game.Answer(box => box.btnOk));
+        login = AwaitLogin();
+        game.StopServers();
+        game.StartServers();
+
+        // The game server doesn't know his key.
+        var enter = Client.sendConnectorEntryRequest;
+        Client.sendConnectorEntryRequest = Spoil + enter;
+        LogIn("Drake");
+        Assert.NotEqual("", game.Answer(box => box.btnOk));
+        Client.sendConnectorEntryRequest -= Spoil;
+        login = AwaitLogin();
+        LogIn("Drake");
+        game.AwaitPort();
+        var drake = Player();
+
+        // Nobody is logged in against his will.
+        LoginGame.Instance.LogoutGame(true);
+        game.Await(() => game.Scene == "LoginScene", "the login after a logout");
+        login = AwaitLogin();
+        LogIn("Hawkins");
+        game.AwaitPort();
+        Assert.NotEqual(drake, Player());
+
+        void Spoil(int time) => Client.heroInfo.signed_key = "wrong";
+
+        UILoginWindow AwaitLogin()
+        {
+            UILoginWindow? found = null;
+            game.Await(
+                () =>
+                    (found = game.Core.World.FindFirst<UILoginWindow>())
+                        ?.m_BtnLoginGuest!
+                        .Object
+                        .IsActiveInTree == true,
+                "the guest's button"
+            );
+            return found!;
+        }
+
+        void LogIn(string name)
+        {
+            game.Run(0.5);
+            login.m_BtnLoginGuest!.Click();
+            game.Run(0.5);
+            var window = UIManager.Instance.GetTopWindowSceneObject()!.Get<UIGuestWindow>()!;
+            window.inputFieldGuestName!.Text = name;
+            window.btnLogin!.Click();
+        }
+    }
+
+    private static int Player() => JsonUtil.GetInt32(DataPool.Instance.roleDataMgr.Data, "uid", 0);
+}

@@ -1,0 +1,127 @@
+using System.Diagnostics;
+using Saltmere.Core.App;
+using Saltmere.Core.Files;
+using Saltmere.Core.Logging;
+using Saltmere.Core.Net;
+using Saltmere.Core.Settings;
+using Saltmere.Core.Util;
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Sdk;
+using Saltmere.Game.Sdk.Desktop;
+using Saltmere.Game.UI;
+using Saltmere.Practice;
+using Saltmere.Tests;
+
+namespace Saltmere.Game.Tests.Road;
+
+/// <summary>The game from its first scene on, as players have it, but without a window.</summary>
+public sealed class WholeGame : IDisposable
+{
+    private long last = Stopwatch.GetTimestamp();
+
+    /// <param name="column">Of the settings.</param>
+    public WholeGame(string column = "release")
+    {
+        var shipped = Saltmere.Engine.Resources.FindText;
+        Core = new TestCore();
+        Saltmere.Engine.Resources.FindText = shipped;
+        Directory.CreateDirectory(Device.PersistentPath);
+        File.WriteAllText(
+            Path.Combine(Device.PersistentPath, "GameSettingType.txt"),
+            $"GameSettingType={column}"
+        );
+        DebugFlag.Instance = null!;
+        GameSettingMgr.Instance.ForceReloadGameSettingIniAll(false);
+        new GameClientConfig().ForceReloadGameSettingIniAll();
+        new ProfileSetting().ForceReloadGameSettingIniAll();
+        GameClientBase.Instance = null!;
+        AssetProfile.Instance = new AssetProfile();
+        AssetCache.Destroy();
+        SceneBundleListManager.Destroy();
+        DataPool.Destroy();
+        // Its clock begins anew.
+        PkgIntervalControl.Instance.OnPlayerLogout();
+        UITipUtil.Reset();
+        ButtonExtend.Reset();
+        KitSession.CurrentSession = null;
+        OrbekSDK.appConfig = null;
+        Servers = Serve();
+        Assert.True(FirstScene.Open(Core.World));
+    }
+
+    public TestCore Core { get; }
+
+    public PracticeServers Servers { get; private set; }
+
+    public string Scene => Core.World.Scenes.Active.Name;
+
+    /// <summary>The box that the player has before him.</summary>
+    public static UIMessageBoxWindow? Box =>
+        UIManager.Instance.GetTopWindowSceneObject()?.Get<UIMessageBoxWindow>();
+
+    public void Run(double seconds)
+    {
+        var end = Clock.Now + seconds;
+        while (Clock.Now < end)
+            Step();
+    }
+
+    /// <summary>Plays on until something has come about; what never does fails the test.</summary>
+    public void Await(Func<bool> condition, string what)
+    {
+        var end = Clock.Now + 40;
+        while (!condition())
+        {
+            Assert.True(Clock.Now < end, $"{what}\n{string.Join('\n', Core.Lines.TakeLast(60))}");
+            Step();
+        }
+    }
+
+    public void AwaitPort() =>
+        Await(
+            () => Scene == "MainScene" && UIManager.Instance.GetTopWndName() == "uimain",
+            "the home port"
+        );
+
+    /// <summary>Waits for a box and answers it.</summary>
+    public string Answer(Func<UIMessageBoxWindow, Button?> choose)
+    {
+        Await(() => Box != null, "a box");
+        Run(0.5);
+        var text = Box!.MessageContent;
+        choose(Box)!.Click();
+        return text;
+    }
+
+    public void StopServers() => Servers.Dispose();
+
+    public void StartServers() => Servers = Serve();
+
+    public void Dispose()
+    {
+        foreach (var bundle in Bundle.AllOpen.ToArray())
+            bundle.Close(true);
+        AssetCache.Destroy();
+        ContentFolder.Shipped = new ContentFolder(ContentFolder.Shipped.Path);
+        SpinWait.SpinUntil(() => Background.IsIdle, 5000);
+        Core.World.Dispose();
+        Servers.Dispose();
+        Core.Dispose();
+        QUILLON_MACRO.QUILLON_ANDROID = false;
+        new GameClientConfig().ForceReloadGameSettingIniAll();
+        new ProfileSetting().ForceReloadGameSettingIniAll();
+        GameClientBase.Instance = null!;
+    }
+
+    private PracticeServers Serve() => new(Path.Combine(Core.Folder, "practice"));
+
+    /// <summary>The servers answer in their own time, so that the game's goes at most four times as fast.</summary>
+    private void Step()
+    {
+        Thread.Sleep(1);
+        var now = Stopwatch.GetTimestamp();
+        Core.Step(Math.Min(0.05, Stopwatch.GetElapsedTime(last, now).TotalSeconds * 4));
+        last = now;
+    }
+}
