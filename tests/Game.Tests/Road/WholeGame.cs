@@ -73,7 +73,7 @@ public sealed class WholeGame : IDisposable
         var end = Clock.Now + 40;
         while (!condition())
         {
-            Assert.True(Clock.Now < end, $"{what}\n{string.Join('\n', Core.Lines.TakeLast(400))}");
+            Assert.True(Clock.Now < end, $"{what}\n{string.Join('\n', Core.Lines.TakeLast(100))}");
             Step();
         }
     }
