@@ -105,6 +105,8 @@ public sealed class WholeGame : IDisposable
         AssetCache.Destroy();
         ContentFolder.Shipped = new ContentFolder(ContentFolder.Shipped.Path);
         SpinWait.SpinUntil(() => Background.IsIdle, 5000);
+        GameClient.Instance.session?.Close();
+        GameClient.Instance.session = null;
         Core.World.Dispose();
         GameClient.Instance.session = null;
         Servers.Dispose();
