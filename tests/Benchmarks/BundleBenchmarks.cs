@@ -7,7 +7,6 @@ using Saltmere.Game.Resources;
 namespace Saltmere.Benchmarks;
 
 /// <summary>What it costs to open a window: its bundle, three that it needs, and an instance of 200 elements.</summary>
-[InProcess]
 public class BundleBenchmarks : ITemplateSource
 {
     private const int Elements = 200;

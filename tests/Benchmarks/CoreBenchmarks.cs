@@ -7,7 +7,6 @@ using Saltmere.Engine;
 namespace Saltmere.Benchmarks;
 
 /// <summary>What the core does most: reading JSON, telling observers, an idle frame.</summary>
-[InProcess]
 [MemoryDiagnoser]
 public class CoreBenchmarks
 {

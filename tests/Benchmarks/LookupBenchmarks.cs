@@ -9,7 +9,6 @@ using Saltmere.Game.Items;
 namespace Saltmere.Benchmarks;
 
 /// <summary>Look-ups by id and level, and the rows of a dock of 200 ships with the bonuses of all modifications.</summary>
-[InProcess]
 [MemoryDiagnoser]
 public class LookupBenchmarks
 {

@@ -12,7 +12,6 @@ using TesselNet;
 namespace Saltmere.Benchmarks;
 
 /// <summary>Requests and replies over loopback as the game makes them, frame by frame; and cutting packets.</summary>
-[InProcess]
 [MemoryDiagnoser]
 public class NetBenchmarks : ICallback
 {

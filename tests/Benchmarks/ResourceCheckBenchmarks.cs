@@ -6,7 +6,6 @@ using Saltmere.Game.Resources;
 namespace Saltmere.Benchmarks;
 
 /// <summary>What a start costs with 5,000 files that are all up to date.</summary>
-[InProcess]
 public class ResourceCheckBenchmarks
 {
     private const int Files = 5000;

@@ -5,7 +5,6 @@ using Saltmere.HotFix;
 namespace Saltmere.Benchmarks;
 
 /// <summary>Calls between the game and its scripts, each a thousand times.</summary>
-[InProcess]
 public class ScriptBenchmarks
 {
     private const int Times = 1000;

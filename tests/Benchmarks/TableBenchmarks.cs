@@ -9,7 +9,6 @@ using Saltmere.Engine;
 namespace Saltmere.Benchmarks;
 
 /// <summary>The game data: all tables with 30,000 rows together, the eight whose rows are read later, and a look-up.</summary>
-[InProcess]
 [MemoryDiagnoser]
 public class TableBenchmarks
 {

@@ -7,7 +7,6 @@ using Saltmere.Game.UI;
 namespace Saltmere.Benchmarks;
 
 /// <summary>Opening and closing a window of 200 elements, with the frame in which it is laid out and goes.</summary>
-[InProcess]
 [MemoryDiagnoser]
 public class WindowBenchmarks
 {

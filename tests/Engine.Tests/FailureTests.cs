@@ -25,6 +25,39 @@ public class FailureTests
     }
 
     [Fact]
+    public void A_destroyed_object_never_comes_back_into_a_tree()
+    {
+        using var test = new TestWorld();
+        var gone = new SceneObject("gone");
+        var other = new SceneObject("other");
+        gone.DestroyNow();
+        Action[] misuses =
+        [
+            () => gone.Add<Canvas>(),
+            () => gone.Clone(),
+            () => gone.SetParent(other),
+            () => gone.MoveToFront(),
+            () => gone.KeepAcrossScenes(),
+            () => other.SetParent(gone),
+            () => _ = new SceneObject("child", gone),
+        ];
+        Assert.All(misuses, misuse => Assert.Throws<InvalidOperationException>(misuse));
+        Assert.Equal([other], test.World.Scenes.Active.Roots);
+    }
+
+    private sealed class Phoenix : Component
+    {
+        protected override void OnDestroyed() => new SceneObject("ashes").Add<Phoenix>();
+    }
+
+    [Fact]
+    public void A_world_ends_though_its_objects_make_new_ones_to_the_last()
+    {
+        using var test = new TestWorld();
+        new SceneObject("phoenix").Add<Phoenix>();
+    }
+
+    [Fact]
     public void A_rectangle_stays_as_long_as_others_need_it()
     {
         using var test = new TestWorld();

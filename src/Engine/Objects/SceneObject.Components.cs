@@ -134,10 +134,7 @@ public sealed partial class SceneObject
 
     private Component Attach(Component component)
     {
-        if (IsDestroyed)
-            throw new InvalidOperationException(
-                $"{Name} is destroyed and takes no {component.GetType().Name}"
-            );
+        Demand("take components");
         if (component is Rect && Rect != null)
             return Rect;
         component.Object = this;

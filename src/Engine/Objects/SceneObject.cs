@@ -10,6 +10,7 @@ public sealed partial class SceneObject
 
     public SceneObject(string name, SceneObject? parent = null)
     {
+        parent?.Demand("take children");
         World = parent?.World ?? World.Current;
         Id = World.NextId();
         Name = name;
@@ -86,6 +87,7 @@ public sealed partial class SceneObject
         get => Siblings.IndexOf(this);
         set
         {
+            Demand("change places");
             var siblings = Siblings;
             var at = Math.Clamp(value, 0, siblings.Count - 1);
             if (siblings[at] == this)
@@ -118,10 +120,8 @@ public sealed partial class SceneObject
         for (var above = target; above != null; above = above.parent)
             if (above == this)
                 throw new InvalidOperationException($"{Path} can't move below itself");
-        if (IsDestroyed || target is { IsDestroyed: true })
-            throw new InvalidOperationException(
-                $"{Name} can't move: it or its new parent is destroyed"
-            );
+        Demand("move");
+        target?.Demand("take children");
 
         var position = Position;
         var rotation = Rotation;
@@ -167,6 +167,7 @@ public sealed partial class SceneObject
 
     public void MoveToScene(Scene scene)
     {
+        Demand("move");
         if (parent != null)
             throw new InvalidOperationException($"{Path} isn't a root");
         Scene.RootList.Remove(this);
@@ -192,7 +193,11 @@ public sealed partial class SceneObject
     }
 
     /// <summary>A new object like this one with all below it, named with "(Clone)" behind.</summary>
-    public SceneObject Clone(SceneObject? parent = null) => Copying.Copy(this, parent);
+    public SceneObject Clone(SceneObject? parent = null)
+    {
+        Demand("be copied");
+        return Copying.Copy(this, parent);
+    }
 
     public override string ToString() => Path;
 
@@ -216,6 +221,13 @@ public sealed partial class SceneObject
             components[i].RefreshLive();
         for (var i = 0; i < children.Count; i++)
             children[i].RefreshActive();
+    }
+
+    /// <summary>Refuses what would bring a destroyed object back into a tree.</summary>
+    private void Demand(string ability)
+    {
+        if (IsDestroyed)
+            throw new InvalidOperationException($"{Name} is destroyed and can't {ability}");
     }
 
     private void End()

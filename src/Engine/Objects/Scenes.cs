@@ -3,6 +3,8 @@ namespace Saltmere.Engine;
 /// <summary>A set of root objects that are loaded and unloaded together.</summary>
 public sealed class Scene(string name)
 {
+    private const int MostRounds = 8;
+
     internal readonly List<SceneObject> RootList = [];
 
     public string Name { get; } = name;
@@ -14,8 +16,11 @@ public sealed class Scene(string name)
     internal void End()
     {
         IsLoaded = false;
-        while (RootList.Count > 0)
-            RootList[^1].DestroyNow();
+        // Destroy steps may make further objects, and two of them each other without end.
+        for (var round = 0; round < MostRounds && RootList.Count > 0; round++)
+        for (var i = RootList.Count - 1; i >= 0; i--)
+            if (i < RootList.Count)
+                RootList[i].DestroyNow();
     }
 }
 

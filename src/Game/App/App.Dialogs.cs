@@ -27,13 +27,19 @@ public sealed partial class App
         string messageContent,
         Action<SceneObject>? callBack,
         Alignment alignmentType
-    ) =>
-        UIMessageUtil.ShowSingleButtonBox(
+    )
+    {
+        var box = UIMessageUtil.ShowSingleButtonBox(
             messageTitle,
             messageContent,
-            box => callBack?.Invoke(box!),
+            answered => callBack?.Invoke(answered!),
             alignmentType
         );
+        // The way out of a lost connection must not get lost with a scene.
+        if (callBack != null)
+            box?.AskAgain = () =>
+                ShowSingleButtonBox(messageTitle, messageContent, callBack, alignmentType);
+    }
 
     public void ShowError(string format, params object?[] args) =>
         UIMessageUtil.ShowSingleButtonBox(Text(Language.IDS_MSG_ERROR), Fill(format, args));

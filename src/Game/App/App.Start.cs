@@ -67,9 +67,6 @@ public sealed partial class App
         _ = GoodsDataManager.Instance;
         AssetLoader.Instance.Initialize();
         Localization.Instance.InitLocalization(AssetLoader.Instance);
-        // The first scene was made before there were texts.
-        if (Object.World.Find("Canvas_new/CanvasParent/Waitting/Text")?.Get<Label>() is { } waiting)
-            waiting.Text = Text(Language.IDS_GAME_INIT);
     }
 
     /// <summary>The files are up to date: what was read from older ones is read again.</summary>

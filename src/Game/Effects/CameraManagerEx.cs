@@ -31,6 +31,9 @@ public sealed class CameraManagerEx : Component
     /// <summary>Where it may go, as the lower left corner's x and z and the size; nothing means anywhere.</summary>
     public Vector4 m_MovableRegion;
 
+    /// <summary>World units behind its place from which it comes in when the scene begins.</summary>
+    public float Approach;
+
     private Vector3 m_TargetPosition;
     private Quaternion m_TargetRotation;
     private Quaternion m_IdealRotation;
@@ -141,6 +144,7 @@ public sealed class CameraManagerEx : Component
         m_TargetPosition = Object.Position;
         m_TargetRotation = m_IdealRotation = Object.Rotation;
         sceneName = Object.World.Scenes.Active.Name;
+        Object.Position -= Object.Forward * Approach;
     }
 
     protected override void OnFrame()

@@ -2,8 +2,10 @@ using System.Globalization;
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Island;
+using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
@@ -18,6 +20,9 @@ public sealed class UIMainWindow : UIAnimationWindow
     public Label? steel;
     public Label? aluminum;
     public Label? diamond;
+    public Button? account;
+    public Button? sound;
+    public Button? help;
 
     public override bool IsCollide() => false;
 
@@ -43,12 +48,19 @@ public sealed class UIMainWindow : UIAnimationWindow
     {
         base.OnStarted();
         OnRole();
+        account!.Object.SetActive(!GameClientConfig.Instance.IsEnableLoginNoSDK());
+        Leads(account, AssetFamilyName.UIOPTION, "UIAccountOption");
+        Leads(sound, AssetFamilyName.UIOPTION, "UISettingWindow");
+        Leads(help, AssetFamilyName.UIPLAYERSYSTEM, "UIHelpWindow");
         if (Object.World.Find("Programer/Programer_Building")?.Get<BuildLoader>() is { } loader)
             App.Instance!.StartRoutineEx(
                 "InitIslandInfo",
                 loader.InitMain(DataPool.Instance.buildDataMgr.Data)
             );
     }
+
+    private static void Leads(Button? button, string family, string window) =>
+        button.onClickAddListener(() => UIManager.Instance.PushWindow(family, window, false));
 
     private static string Number(JsonData role, string key) =>
         JsonUtil.GetInt64(role, key, 0).ToString("N0", CultureInfo.InvariantCulture);

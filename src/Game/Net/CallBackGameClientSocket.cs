@@ -127,6 +127,7 @@ public sealed class CallBackGameClientSocket : ICallback
 
     private void Handle_OnPlayerLogout_internal(string reason, bool bReloginAuto, int idErrMsg)
     {
+        s_bLoginOK = false;
         GlobalVars.Instance.SetLastLoginType();
         GlobalVars.Instance.SetLoginType(0);
         DebugHelp.LogApp(

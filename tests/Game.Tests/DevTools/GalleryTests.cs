@@ -18,6 +18,16 @@ public class GalleryTests
         Assert.NotEmpty(run.Frame.Passes.SelectMany(pass => pass.Draws));
     }
 
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void No_scene_fails_under_clumsy_hands(string name)
+    {
+        using var run = new Run(name);
+        for (var seed = 0; seed < 3; seed++)
+            run.Fumble(new Random(seed), frames: 200);
+        Assert.Empty(run.Errors);
+    }
+
     [Fact]
     public void The_window_of_controls_can_be_used()
     {
@@ -69,7 +79,7 @@ public class GalleryTests
             World = new World(time);
             World.Drawing.Resize(new Vector2(1136, 640));
             Log.Written += Note;
-            GalleryScene.Find(name)!.Build(World);
+            GalleryScene.Open(World, name);
         }
 
         public World World { get; }
@@ -86,6 +96,43 @@ public class GalleryTests
                 World.Step();
                 World.Drawing.Draw(Frame);
                 World.EndFrame();
+            }
+        }
+
+        /// <summary>Lets three fingers, the wheel and the keys do whatever comes, in a window that changes its size.</summary>
+        public void Fumble(Random random, int frames)
+        {
+            var input = World.Input;
+            for (var i = 0; i < frames * 3; i++)
+            {
+                var place = new Vector2(random.Next(1200), random.Next(700));
+                var touch = random.Next(3);
+                switch (random.Next(8))
+                {
+                    case 0:
+                        input.Press(touch, place);
+                        break;
+                    case 1:
+                        input.Release(touch, place);
+                        break;
+                    case 2:
+                        input.Scroll(place, new Vector2(0, random.Next(-2, 3)));
+                        break;
+                    case 3:
+                        input.Press((Key)random.Next(1, 32), (KeyModifiers)random.Next(8));
+                        break;
+                    case 4:
+                        input.Type("-1 <b>e\u0301\ud83d\ude00\n"[random.Next(6)..]);
+                        break;
+                    case 5 when random.Next(20) == 0:
+                        World.Drawing.Resize(place + Vector2.One);
+                        break;
+                    default:
+                        input.Move(touch, place);
+                        break;
+                }
+                if (i % 3 == 0)
+                    Step();
             }
         }
 

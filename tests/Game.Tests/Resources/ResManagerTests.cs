@@ -98,7 +98,7 @@ public sealed class ResManagerTests : IDisposable
         image.SetSprite("atlas/icons", "anchor");
         gone.SetSprite("atlas/icons", "anchor");
         gone.Object.DestroyNow();
-        Until(() => image.Sprite != null);
+        Until(() => image.Sprite != null && Bundle.FindOpen("atlas/more") != null);
         Wait(1);
         Assert.Equal("Anchor", image.Sprite!.Name);
         Wait(80);

@@ -30,12 +30,33 @@ public sealed class SceneChangeTests : IDisposable
         game.World.Scenes.ActiveChanged += (_, scene) => order.Add(scene.Name);
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLAND, false);
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_LOGIN, true);
-        // Bundles are read on a thread of their own.
-        for (var i = 0; i < 2000 && order.Count == 0; i++)
+        StepUntil(() => order.Count > 0);
+        Assert.Equal(["LoginScene"], order);
+    }
+
+    [Fact]
+    public void What_the_player_must_answer_is_asked_again_in_the_next_scene()
+    {
+        var answers = 0;
+        Game.App.Instance!.ShowSingleButtonBox("Lost", "At sea", _ => answers++, Alignment.Center);
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_LOGIN, true);
+        StepUntil(() => game.World.Scenes.Active.Name == "LoginScene");
+        game.Run(0.5);
+        var box = WindowGame.Windows.GetTopWindowSceneObject()!.Get<UIMessageBoxWindow>()!;
+        Assert.Equal("At sea", box.MessageContent);
+        game.Click(box.btnOk);
+        game.Run(0.5);
+        Assert.Equal(1, answers);
+        Assert.Null(game.World.FindFirst<UIMessageBoxWindow>());
+    }
+
+    /// <summary>Bundles are read on a thread of their own.</summary>
+    private void StepUntil(Func<bool> condition)
+    {
+        for (var i = 0; i < 2000 && !condition(); i++)
         {
             Thread.Sleep(1);
             game.Core.Step();
         }
-        Assert.Equal(["LoginScene"], order);
     }
 }

@@ -48,6 +48,22 @@ public sealed class WaysHomeTests
         game.Answer(box => box.btnOk);
         Return("a lost server");
 
+        // He leaves by himself, at the second thought.
+        GoBack();
+        game.Answer(box => box.btnCancel);
+        Return("a thought");
+        GoBack();
+        game.Answer(box => box.btnOk);
+        game.Await(() => game.Core.World.IsQuitting, "the end");
+
+        void GoBack()
+        {
+            game.Run(0.3);
+            game.Core.World.Input.Press(Key.Back);
+            game.Run(0.1);
+            game.Core.World.Input.Release(Key.Back);
+        }
+
         void Return(string from)
         {
             game.AwaitPort();

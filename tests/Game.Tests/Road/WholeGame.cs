@@ -73,7 +73,7 @@ public sealed class WholeGame : IDisposable
         var end = Clock.Now + 40;
         while (!condition())
         {
-            Assert.True(Clock.Now < end, $"{what}\n{string.Join('\n', Core.Lines.TakeLast(60))}");
+            Assert.True(Clock.Now < end, $"{what}\n{string.Join('\n', Core.Lines.TakeLast(100))}");
             Step();
         }
     }
@@ -105,9 +105,9 @@ public sealed class WholeGame : IDisposable
         AssetCache.Destroy();
         ContentFolder.Shipped = new ContentFolder(ContentFolder.Shipped.Path);
         SpinWait.SpinUntil(() => Background.IsIdle, 5000);
-        Core.World.Dispose();
-        GameClient.Instance.OnAppExit();
+        GameClient.Instance.session?.Close();
         GameClient.Instance.session = null;
+        Core.World.Dispose();
         Servers.Dispose();
         Core.Dispose();
         QUILLON_MACRO.QUILLON_ANDROID = false;

@@ -51,6 +51,7 @@ public sealed partial class LoginGame
         box.SetBtnConfirmTitle(texts.GetString(Language.LOGIN_BUTTON));
         box.SetBtnCancelTitle(texts.GetString(Language.QUIT_GAME));
         box.HideCloseBtn();
+        box.AskAgain = CheckSessionExpires;
         box.OnConfirmCallBack = _ =>
         {
             if (!isAtLogin)

@@ -204,15 +204,17 @@ public sealed partial class LoginGame : SingletonMono<LoginGame>
     private static void Tell(string text, Action? again)
     {
         if (again == null)
+        {
             UIMessageUtil.ShowError(text);
-        else
-            UIMessageUtil.ShowMsgBox(
-                Localization.Instance.GetString(Language.WND_TITLE_ERROR),
-                text,
-                again,
-                hideCancelBtn: true,
-                hideCloseBtn: true
-            );
+            return;
+        }
+        var box = UIMessageUtil.ShowSingleButtonBox(
+            Localization.Instance.GetString(Language.WND_TITLE_ERROR),
+            text,
+            _ => again()
+        );
+        box?.HideCloseBtn();
+        box?.AskAgain = () => Tell(text, again);
     }
 
     private static void Emit(int eventId) => EventEmitter.Instance.Emit(eventId, null);

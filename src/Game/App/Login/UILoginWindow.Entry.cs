@@ -185,11 +185,10 @@ public sealed partial class UILoginWindow
     }
 
     /// <summary>Leaves the login with a word for the player, which the next login window says.</summary>
-    /// <param name="atOnce">Without the word that players get who were in the game already.</param>
-    private static void BreakOff(string tag, string reason, bool atOnce = false)
+    private static void BreakOff(string tag, string reason)
     {
         reasonToTell = reason;
-        Socket.Handle_OnPlayerLogout(tag, null, false, atOnce);
+        Socket.Handle_OnPlayerLogout(tag, null, false, true);
     }
 
     private static string Text(int id) => Localization.Instance.GetString(id);
@@ -217,13 +216,11 @@ public sealed partial class UILoginWindow
         DebugHelp.WriteLogLoginStep("LoadAssetBundlesAndScene ");
         PerfGuard.Instance.GuardChainAdd("LoginWindow LoadAssetBundlesAndScene ");
         yield return AssetLoader.Instance.LoadAssetBundleAsync(AssetFamilyName.SCENE_MAIN);
-        if (!Object.World.Scenes.CanLoad(HomeScene))
-        {
-            BreakOff("HomeSceneMissing", Text(Language.SCENE_LOAD_FAILED), atOnce: true);
-            yield break;
-        }
         m_SliderValue = 1;
         yield return Wait.Seconds(0.2f);
-        AssetLoader.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, HomeScene);
+        if (Object.World.Scenes.CanLoad(HomeScene))
+            AssetLoader.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, HomeScene);
+        else
+            BreakOff("HomeSceneMissing", Text(Language.SCENE_LOAD_FAILED));
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
@@ -30,6 +31,10 @@ public sealed class UIMessageBoxWindow : Component
     /// <summary>Comes with the box.</summary>
     [Derived]
     public Action<SceneObject?>? OnCloseCallBack { get; set; }
+
+    /// <summary>Asks again in the next scene, should this one go before the player has answered.</summary>
+    [Derived]
+    public Action? AskAgain { get; set; }
 
     [Derived]
     public Alignment Anchor
@@ -111,8 +116,22 @@ public sealed class UIMessageBoxWindow : Component
     private static void SetTitle(Button? button, string title) =>
         button!.Object.GetChildComponent<Label>("Title")!.Text = title;
 
-    private static void Close(Action<SceneObject?>? then, SceneObject? box)
+    protected override void OnDestroyed()
     {
+        if (AskAgain is { } ask)
+            App.Instance?.StartRoutine(Steps());
+
+        IEnumerator Steps()
+        {
+            // The new scene puts up its own windows first.
+            yield return null;
+            ask();
+        }
+    }
+
+    private void Close(Action<SceneObject?>? then, SceneObject? box)
+    {
+        AskAgain = null;
         UIManager.Instance.PopWindow();
         then?.Invoke(box);
     }
