@@ -117,6 +117,27 @@ public sealed unsafe class Window : IDisposable
     public (int Width, int Height, byte[] Pixels) Shoot() =>
         ((int)frame.ScreenSize.X, (int)frame.ScreenSize.Y, drawer.Read(frame));
 
+    /// <summary>The picture that stands for the window in title bars and lists of programs.</summary>
+    public void SetIcon(Sprite sprite)
+    {
+        var texture = sprite.Texture;
+        fixed (byte* pixels = texture.Pixels)
+        {
+            if (pixels == null)
+                return;
+            var first = pixels + ((int)sprite.Y * texture.Width + (int)sprite.X) * 4;
+            var icon = SDL_CreateSurfaceFrom(
+                (int)sprite.Width,
+                (int)sprite.Height,
+                SDL_PIXELFORMAT_RGBA32,
+                (nint)first,
+                texture.Width * 4
+            );
+            SDL_SetWindowIcon(window, icon);
+            SDL_DestroySurface(icon);
+        }
+    }
+
     /// <summary>Opens the window anew and brings everything back to the GPU, which has lost it.</summary>
     public void Reopen()
     {

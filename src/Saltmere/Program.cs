@@ -78,6 +78,8 @@ try
 {
     var (width, height) = options.Size;
     using var window = new Window(world, "Saltmere", width, height, hidden: !options.IsWatched);
+    if (ContentFolder.Shipped.FindAsset(typeof(Sprite), "symbols/Helm") is Sprite icon)
+        window.SetIcon(icon);
     if (options.Frames != null)
         Clock.TargetFrameRate = 0;
     if (options.Open == null && !FirstScene.Open(world))

@@ -65,10 +65,18 @@ internal sealed class LoginAnswers(AccountStore accounts, SignIns signIns, Login
             ["aid"] = GuestLogin.Area,
             ["pid"] = account,
             ["server_idx"] = 1,
-            ["signed_key"] = keys.Issue(GuestLogin.Area, account),
+            ["signed_key"] = keys.Issue(GuestLogin.Area, account, NameOf(account)),
             ["orbek_id"] = $"{account}",
         };
     }
+
+    /// <summary>The name that the player signs in with; none for a guest.</summary>
+    private string? NameOf(int account) =>
+        accounts
+            .Bindings(account)
+            .Items.Where(held => JsonUtil.GetString(held, "type", "") == AccountStore.Named)
+            .Select(held => JsonUtil.GetString(held, "name", ""))
+            .FirstOrDefault();
 
     private JsonData Describe(int account, string type)
     {

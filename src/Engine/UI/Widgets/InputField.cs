@@ -180,8 +180,9 @@ public class InputField : Selectable, IDrag, IPointerClick, IUpdateSelected
             Type("\n");
             return;
         }
-        Submitted.Raise(Text);
+        // Who doesn't take the text can lead back into the field.
         Leave();
+        Submitted.Raise(Text);
     }
 
     /// <summary>Gives up editing and takes the text back that was there before.</summary>

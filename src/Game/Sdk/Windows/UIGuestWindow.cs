@@ -23,10 +23,11 @@ public sealed class UIGuestWindow : UIWindow
 
     public void OnLoginButtonClicked()
     {
-        var name = inputFieldGuestName!.Text;
+        var name = inputFieldGuestName!.Text.Trim();
         if (name == "")
         {
             UITipUtil.Show(Localization.Instance.GetString(Language.UIGuestWindowNameNotNull));
+            EditName();
             return;
         }
         onGuestName?.Invoke(name);
@@ -46,7 +47,12 @@ public sealed class UIGuestWindow : UIWindow
         btnClose.onClickAddListener(OnCloseButtonClicked);
         inputFieldGuestName!.Text = Preferences.GetText(GetGuestNameTag());
         inputFieldGuestName.Submitted.Add(_ => OnLoginButtonClicked());
-        Object.World.Pointers.Select(inputFieldGuestName.Object);
+        EditName();
+    }
+
+    private void EditName()
+    {
+        Object.World.Pointers.Select(inputFieldGuestName!.Object);
         inputFieldGuestName.SelectAll();
     }
 }
