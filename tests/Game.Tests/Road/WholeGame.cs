@@ -108,7 +108,6 @@ public sealed class WholeGame : IDisposable
         GameClient.Instance.session?.Close();
         GameClient.Instance.session = null;
         Core.World.Dispose();
-        GameClient.Instance.session = null;
         Servers.Dispose();
         Core.Dispose();
         QUILLON_MACRO.QUILLON_ANDROID = false;
