@@ -64,14 +64,14 @@ for id, harm in ipairs {
   })
 end
 
--- How far the camera may go, in normal play and while islands are moved.
+-- How far the camera may go, in normal play and while islands are moved. The port's first island stays in view.
 local function corners(left, right, low, high)
   return {
     left_up = { x = left, z = high }, left_down = { x = left, z = low }, right_up = { x = right, z = high }, right_down = { x = right, z = low },
   }
 end
 for id, scene in ipairs {
-  { "MainScene", 5200, 9600, 3600, 8200 }, { "ResIslandScene", 1200, 16800, 1200, 16800 }, { "GuildMainScene", 200, 2050, 200, 2050 },
+  { "MainScene", 6350, 7650, 6250, 8300 }, { "ResIslandScene", 1200, 16800, 1200, 16800 }, { "GuildMainScene", 200, 2050, 200, 2050 },
 } do
   local name, left, right, low, high = table.unpack(scene)
   row("Sceneborder", {

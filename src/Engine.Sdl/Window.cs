@@ -95,6 +95,10 @@ public sealed unsafe class Window : IDisposable
             & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)
         ) == 0;
 
+    /// <summary>Tells the player something while there is no window, and waits until it is read.</summary>
+    public static void Tell(string title, string text) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+
     /// <summary>Runs one frame: events, the world's step, drawing, and a pause to the next one's time.</summary>
     public void RunFrame()
     {

@@ -21,10 +21,13 @@ public sealed class PracticeServers : IDisposable
     public const int WebPort = 8098;
 
     private readonly WebServer web;
+    private readonly FileStream hold;
 
     /// <param name="folder">Keeps players and accounts.</param>
+    /// <exception cref="FolderInUseException">The servers of another game keep theirs there.</exception>
     public PracticeServers(string folder)
     {
+        hold = Hold(folder);
         Game = new GameServer(new PlayerStore(Path.Combine(folder, "players")));
         var numbers = new AccountNumbers(Path.Combine(folder, "accounts.json"));
         var pages = new Dictionary<string, Action<HttpListenerContext>>
@@ -51,5 +54,24 @@ public sealed class PracticeServers : IDisposable
     {
         web.Dispose();
         Game.Dispose();
+        hold.Dispose();
+    }
+
+    /// <summary>Keeps others away, who would write over what these servers keep.</summary>
+    private static FileStream Hold(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        var file = Path.Combine(folder, "in use");
+        try
+        {
+            return new FileStream(file, FileMode.Create, FileAccess.Write, FileShare.None);
+        }
+        catch (IOException) when (File.Exists(file))
+        {
+            throw new FolderInUseException(folder);
+        }
     }
 }
+
+/// <summary>Another running game keeps its players in the same folder.</summary>
+public sealed class FolderInUseException(string folder) : Exception(folder);

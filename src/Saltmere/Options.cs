@@ -35,6 +35,9 @@ internal sealed class Options
 
     public int? Frames { get; private set; }
 
+    /// <summary>Whether somebody sees the window.</summary>
+    public bool IsWatched => Frames == null && Until == null;
+
     public (int Width, int Height) Size { get; private set; } = (1280, 720);
 
     public string? Data { get; private set; }

@@ -42,25 +42,31 @@ if (options.Data != null)
     Device.PersistentPath = Path.Combine(options.Data, "data");
     Device.CachePath = Path.Combine(options.Data, "cache");
 }
+
+PracticeServers? ownServers = null;
 try
 {
-    Directory.CreateDirectory(Device.PersistentPath);
+    PlayerFolder.Prepare();
+    if (options.Open == null)
+        ownServers = new PracticeServers(Path.Combine(Device.PersistentPath, "practice"));
+}
+catch (FolderInUseException)
+{
+    Tell("Saltmere is running already.", "--data takes another folder");
+    return 1;
 }
 catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
 {
-    Console.Error.WriteLine(
-        $"The game can't keep its files: {failure.Message} --data takes another folder"
-    );
+    Tell($"Saltmere can't keep its files.\n{failure.Message}", "--data takes another folder");
     return 1;
 }
 if (options.Language is { } language)
     Localization.Instance.SetLanguage((int)language);
 
 // They outlast the game, which says goodbye to them.
-using var servers =
-    options.Open == null
-        ? new PracticeServers(Path.Combine(Device.PersistentPath, "practice"))
-        : null;
+using var servers = ownServers;
+if (servers != null)
+    Device.FindReachability = () => Reachability.LocalAreaNetwork;
 using var world = new World();
 Button.PlaySound = (sound, at) => world.Sounds.Post(sound, at);
 if (options.Open != null && GalleryScene.Find(options.Open) == null)
@@ -71,13 +77,15 @@ if (options.Open != null && GalleryScene.Find(options.Open) == null)
 try
 {
     var (width, height) = options.Size;
-    var isWatched = options.Frames == null && options.Until == null;
-    using var window = new Window(world, "Saltmere", width, height, hidden: !isWatched);
+    using var window = new Window(world, "Saltmere", width, height, hidden: !options.IsWatched);
     if (options.Frames != null)
         Clock.TargetFrameRate = 0;
-    if (options.Open == null)
-        FirstScene.Open(world);
-    else
+    if (options.Open == null && !FirstScene.Open(world))
+    {
+        Tell("Saltmere's own files are missing or damaged. Installing it again helps.");
+        return 1;
+    }
+    if (options.Open != null)
         GalleryScene.Open(world, options.Open);
     var times = new FrameTimes();
     var arrival = options.Until == null ? null : new Arrival(world, options.Until);
@@ -106,6 +114,13 @@ catch (Exception failure) when (failure is WindowException or IOException)
     return 1;
 }
 return Log.ErrorCount == 0 ? 0 : 1;
+
+void Tell(string trouble, string hint = "")
+{
+    Console.Error.WriteLine($"{trouble} {hint}");
+    if (options.IsWatched)
+        Window.Tell("Saltmere", trouble);
+}
 
 static void Save((int Width, int Height, byte[] Pixels) picture, string file)
 {

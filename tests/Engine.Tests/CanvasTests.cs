@@ -34,6 +34,17 @@ public class CanvasTests
     }
 
     [Fact]
+    public void A_higher_order_is_drawn_later_whichever_canvas_is_older()
+    {
+        using var test = new TestWorld();
+        Make(made => made.SortingOrder = 5);
+        new SceneObject("below").Add<Canvas>();
+        var frame = new FrameData();
+        test.World.Drawing.Draw(frame);
+        Assert.Equal([0, 1], frame.Passes.TakeLast(2).Select(pass => pass.Draws.Count));
+    }
+
+    [Fact]
     public void Stretched_rectangles_follow_their_parent()
     {
         using var test = new TestWorld();

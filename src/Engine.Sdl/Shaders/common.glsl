@@ -21,8 +21,12 @@ vec3 SkyAt(vec3 direction) {
 }
 
 vec3 InFog(vec3 color, vec3 position) {
-  float far = clamp((distance(position, Eye.xyz) - Fog.x) / max(Fog.y - Fog.x, 0.001), 0.0, 1.0);
-  return mix(color, FogColor.rgb, far * far * FogColor.a);
+  vec3 way = position - Eye.xyz;
+  float far = clamp((length(way) - Fog.x) / max(Fog.y - Fog.x, 0.001), 0.0, 1.0) * FogColor.a;
+  if (far <= 0.0) return color;
+  // What is farthest takes the colour of the sky behind it: the horizon has no edge.
+  vec3 haze = mix(FogColor.rgb, SkyAt(normalize(vec3(way.x, 0.0, way.z))), far);
+  return mix(color, haze, far * far);
 }
 
 vec3 Lit(vec3 color, vec3 normal) {

@@ -49,9 +49,10 @@ out vec4 result;
 void main() {
   vec2 at = Position.xz;
   float t = Time.x;
-  // Layers that drift against each other never show the picture's repetition.
-  vec4 broad = texture(Waves, at * 0.0031 + vec2(0.0021, 0.0013) * t);
-  vec4 small = texture(Waves, at.yx * 0.0127 - vec2(0.0061, 0.0043) * t);
+  // Layers that bend and drift against each other never show the picture's repetition.
+  vec2 bent = at + 70.0 * sin(at.yx * vec2(0.0041, 0.0029) + vec2(0.0, 1.7)) + 130.0 * sin(at.yx * vec2(0.0013, 0.0017));
+  vec4 broad = texture(Waves, bent * 0.0031 + vec2(0.0021, 0.0013) * t);
+  vec4 small = texture(Waves, at.yx * 0.0127 + broad.rg * 0.4 - vec2(0.0061, 0.0043) * t);
   vec4 tiny = texture(Waves, at * 0.047 + vec2(-0.011, 0.017) * t);
   vec2 ripple = (broad.rg - 0.5) * 0.5 + (small.gr - 0.5) * 0.5 + (tiny.rg - 0.5) * 0.35;
   vec3 normal = normalize(vec3(-Slope.x - ripple.x, 1.0, -Slope.y - ripple.y));

@@ -9,6 +9,7 @@ public sealed class Drawing
     private readonly List<Camera> cameras = [];
     private readonly List<(Camera Camera, Pass Aimed)> early = [];
     private readonly List<Canvas> canvases = [];
+    private readonly List<Canvas> overlays = [];
     private readonly List<Component> watchers = [];
     private FrameData? current;
     private bool isAsking;
@@ -47,12 +48,16 @@ public sealed class Drawing
             if (!camera.IsDestroyed)
                 Collect(frame.AddPass(aimed), camera, frame);
         early.Clear();
-        SortCameras();
+        Sort(cameras, static camera => camera.Order);
         for (var i = 0; i < cameras.Count; i++)
             Draw(cameras[i], frame);
+        overlays.Clear();
         foreach (var canvas in canvases)
             if (canvas.Camera.IsGone())
-                canvas.DrawOverlay(frame);
+                overlays.Add(canvas);
+        Sort(overlays, static canvas => canvas.SortingOrder);
+        foreach (var canvas in overlays)
+            canvas.DrawOverlay(frame);
         current = null;
         GlyphPages.Publish();
         TellSeen();
@@ -227,11 +232,12 @@ public sealed class Drawing
     }
 
     /// <summary>Insertion sort: the order hardly ever changes, and cameras of equal order stay as added.</summary>
-    private void SortCameras()
+    /// <summary>Sorts a short list that mostly is sorted already; equals stay in their order.</summary>
+    private static void Sort<T>(List<T> items, Func<T, float> order)
     {
-        for (var i = 1; i < cameras.Count; i++)
-        for (var at = i; at > 0 && cameras[at].Order < cameras[at - 1].Order; at--)
-            (cameras[at], cameras[at - 1]) = (cameras[at - 1], cameras[at]);
+        for (var i = 1; i < items.Count; i++)
+        for (var at = i; at > 0 && order(items[at]) < order(items[at - 1]); at--)
+            (items[at], items[at - 1]) = (items[at - 1], items[at]);
     }
 
     private void TellSeen()

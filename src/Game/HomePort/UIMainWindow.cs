@@ -2,7 +2,6 @@ using System.Globalization;
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
-using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
@@ -20,7 +19,6 @@ public sealed class UIMainWindow : UIAnimationWindow
     public Label? steel;
     public Label? aluminum;
     public Label? diamond;
-    public Button? account;
     public Button? sound;
     public Button? help;
 
@@ -48,8 +46,6 @@ public sealed class UIMainWindow : UIAnimationWindow
     {
         base.OnStarted();
         OnRole();
-        account!.Object.SetActive(!GameClientConfig.Instance.IsEnableLoginNoSDK());
-        Leads(account, AssetFamilyName.UIOPTION, "UIAccountOption");
         Leads(sound, AssetFamilyName.UIOPTION, "UISettingWindow");
         Leads(help, AssetFamilyName.UIPLAYERSYSTEM, "UIHelpWindow");
         if (Object.World.Find("Programer/Programer_Building")?.Get<BuildLoader>() is { } loader)

@@ -125,9 +125,11 @@ public sealed partial class AssetCache
         SceneBundleListManager.Instance.UnloadCurrentScenceBundleList(
             World.Current.Scenes.Active.Name.ToLowerInvariant()
         );
+        var active = World.Current.Scenes.Active.Name;
         foreach (var (name, loaded) in m_AssetBundles)
         {
-            if (loaded.referenceCount != 0)
+            // A scene that replaced itself gave its reference back, and needs the bundle still.
+            if (loaded.referenceCount != 0 || loaded.assetBundle.Has(active, typeof(SceneTemplate)))
                 continue;
             if (IsTraced)
                 DebugHelp.LogApp("[---------NoRefrenceBundle remove dummy：{0}]", name);

@@ -126,7 +126,7 @@ internal sealed class Login(GameServer server)
                 var nick = JsonUtil.GetString(wanted, "nick", "")!;
                 // The client's stand-in until the player has chosen a name.
                 if (nick == $"pid{playerId}")
-                    nick = server.Keys.NameOf(playerId) ?? $"Captain {playerId}";
+                    nick = server.Keys.NameOf(playerId) ?? $"Admiral {playerId}";
                 new NewPlayer(server.Tables).Create(
                     player,
                     nick,

@@ -49,7 +49,7 @@ public sealed class CameraManagerExTests : IDisposable
 
         for (var i = 0; i < 60; i++)
             Drag(new Vector2(-100, 0));
-        Assert.InRange(eye.Object.Position.X, 9000, 9600);
+        Assert.InRange(eye.Object.Position.X, 7000, 7650);
     }
 
     private void Drag(Vector2 by)

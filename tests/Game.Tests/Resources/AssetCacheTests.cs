@@ -36,6 +36,21 @@ public sealed class AssetCacheTests : IDisposable
     }
 
     [Fact]
+    public void The_bundle_of_the_active_scene_stays_open_whatever_was_released()
+    {
+        game.AddScene("scene_login", "LoginScene", "<scene><object name='Sea'/></scene>").Start();
+        game.Cache.LoadAssetBundle("scene_login", "elsewhere");
+        Assert.True(World.Current.Scenes.Load("LoginScene"));
+        game.Cache.UnloadAssetBundle("scene_login");
+        Scan();
+        Assert.Equal(0, game.Count("scene_login"));
+        World.Current.Scenes.Register("next", () => { });
+        World.Current.Scenes.Load("next");
+        Scan();
+        Assert.Null(game.Count("scene_login"));
+    }
+
+    [Fact]
     public void Dependencies_are_counted_by_loads_and_released_once_a_recorded_list()
     {
         game.AddText("a", "b", "c").AddText("b", "c").AddText("c").Start();
@@ -122,6 +137,7 @@ public sealed class AssetCacheTests : IDisposable
         game.AddScene("scene_dock", "DockScene", "<scene><object name='Crane' /></scene>")
             .AddScene("scene_login", "LoginScene", "<scene><object name='Gate' /></scene>")
             .Start();
+        string? left = null;
         for (var visit = 0; visit < 3; visit++)
             foreach (
                 var (bundle, scene, thing) in new[]
@@ -139,7 +155,8 @@ public sealed class AssetCacheTests : IDisposable
                 Assert.NotNull(World.Current.Find(thing));
                 game.Cache.UnloadAssetBundle(bundle);
                 Scan();
-                Assert.Null(game.Count(bundle));
+                Assert.Null(left == null ? null : game.Count(left));
+                left = bundle;
             }
     }
 

@@ -72,6 +72,48 @@ public sealed class WaysHomeTests
     }
 
     [Fact]
+    public void A_port_that_cant_be_loaded_is_told_and_tried_again()
+    {
+        using var folder = new TempFolder();
+        var whole = Device.StreamingPath;
+        foreach (var file in Directory.EnumerateFiles(whole, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(folder.Path, Path.GetRelativePath(whole, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.CreateSymbolicLink(copy, file);
+        }
+        var port = Path.Combine(folder.Path, "data/scene_main");
+        File.Delete(port);
+        Device.StreamingPath = folder.Path;
+        try
+        {
+            using var game = new WholeGame();
+            Assert.Contains("This place", game.Answer(box => box.btnOk));
+            game.Await(() => WholeGame.Box != null, "the next try");
+            File.CreateSymbolicLink(port, Path.Combine(whole, "data/scene_main"));
+            game.Answer(box => box.btnOk);
+            game.AwaitPort();
+        }
+        finally
+        {
+            Device.StreamingPath = whole;
+        }
+    }
+
+    [Fact]
+    public void Logins_that_end_while_the_next_one_is_coming_up_lose_no_account()
+    {
+        using var game = new WholeGame();
+        game.Await(() => game.Scene == "LoginScene", "the login");
+        for (var i = 0; i < 8; i++)
+        {
+            LoginGame.Instance.LogoutGame(true);
+            game.Run(0.04 * i);
+        }
+        game.AwaitPort();
+    }
+
+    [Fact]
     public void Without_the_kit_a_guest_gives_a_name_and_can_try_again()
     {
         using var game = new WholeGame("direct");

@@ -70,8 +70,8 @@ public sealed class ServiceWindowTests : IDisposable
         var serverTime = new DateTimeOffset(2026, 5, 1, 8, 59, 57, TimeSpan.Zero);
         var window = Open();
         window.ShowMaintainTip(config, serverTime.ToUnixTimeSeconds(), () => ends++);
-        Assert.Contains("2 s", window.LeftTime!.Text);
-        game.Run(1.9);
+        Assert.Contains("3 s", window.LeftTime!.Text);
+        game.Run(2.9);
         Assert.Equal(0, ends);
         game.Run(0.2);
         Assert.Equal(1, ends);

@@ -1,5 +1,6 @@
 using Saltmere.Engine;
 using Saltmere.Game.DevTools.Gallery;
+using Saltmere.Practice;
 
 namespace Saltmere.Game.Tests.UI;
 
@@ -13,6 +14,10 @@ public class EveryWindowTests
     public void Opens_with_practice_data_and_runs_without_an_error(string window)
     {
         using var game = new WindowGame("LoginScene");
+        using var pages =
+            window == "uiwebviewwindow"
+                ? new PracticeServers(Path.Combine(game.Core.Folder, "practice"))
+                : null;
         WindowScene.FindWindow(window)!.Open();
         game.Core.Step();
         // The news line is always there.

@@ -4,6 +4,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
 using static Saltmere.Game.Tests.UI.WindowGame;
 
@@ -148,6 +149,19 @@ public sealed class UIManagerTests : IDisposable
         Assert.True(line.Object.IsActive);
         game.Run(20);
         Assert.False(line.Object.IsActive);
+    }
+
+    [Fact]
+    public void The_back_key_closes_a_page_before_the_windows_below_it()
+    {
+        var window = Push("UIHelpWindow", AssetFamilyName.UIPLAYERSYSTEM);
+        Push("UISettingWindow", AssetFamilyName.UIOPTION);
+        UIWebViewManager.Instance.OpenUrl("http://127.0.0.1:1/page");
+        PressBack();
+        Assert.Null(game.World.FindFirst<UIWebViewWindow>());
+        Assert.Equal("uisettingwindow", Windows.GetTopWndName());
+        PressBack();
+        Assert.Same(window.Object, Windows.GetTopWindowSceneObject());
     }
 
     private static UIWindow Push(string name, string family, bool hides = true) =>

@@ -53,7 +53,7 @@ public sealed class GameServerTests : IDisposable
         client.LogIn(server);
         Assert.Equal(70, Client.Game.heroInfo.role_id);
         var role = client.Ask(ProtocolRoute.USER_ROLE_INFO).JsonObject!["role"]!;
-        Assert.Equal("Captain 70", role["nick"]!.ToString());
+        Assert.Equal("Admiral 70", role["nick"]!.ToString());
         var ship = client.Ask(ProtocolRoute.USER_SHIP_INFO).JsonObject!["ship"]!["ship_list"]![0]!;
         var gun = ship["main_gun_list"]![1]!;
         Assert.Equal("""[900,2,401]""", $"[{ship["hp"]},{gun["position"]},{gun["type"]}]");

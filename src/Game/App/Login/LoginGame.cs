@@ -157,7 +157,10 @@ public sealed partial class LoginGame : SingletonMono<LoginGame>
                 if (code == OrbekIDVerification.SessionExpired)
                     onSessionExpired(session);
                 else
-                    Tell(Localization.Instance.GetString(Language.LOGIN_ERROR_DES) + code, again);
+                    Tell(
+                        Localization.Instance.GetStringFormat(Language.LOGIN_ERROR_DES, code),
+                        again
+                    );
             }
         );
     }
@@ -229,6 +232,6 @@ public sealed partial class LoginGame : SingletonMono<LoginGame>
         var cause = exception.getUnderlyingException();
         return !cause.isNull() && cause.getCode() == Blocked
             ? texts.GetString(Language.ACCOUNTER_BLOCKED)
-            : texts.GetString(Language.LOGIN_ERROR_DES) + exception.getCode();
+            : texts.GetStringFormat(Language.LOGIN_ERROR_DES, exception.getCode());
     }
 }

@@ -66,6 +66,7 @@ public sealed partial class UILoginWindow : Component
         {
             isBeginAutoLogin = m_bEnterUILogin = true;
             server_aid_client_local = 0;
+            ShowProgress();
         }
         DebugHelp.WriteLogLoginStep("UILoginWindow BeginInitSDK end .");
     }
@@ -208,7 +209,8 @@ public sealed partial class UILoginWindow : Component
         if ((float)Clock.Real <= m_tNextUpdate)
             return;
         m_tNextUpdate = (float)Clock.Real + LookInterval;
-        if (isBeginAutoLogin)
+        // During a scene change this window is on its way out: the account is for the next one.
+        if (isBeginAutoLogin && !SceneManagerEx.Instance.IsLoading)
             LoginGame.Instance.AutoLogin(OrbekSDKInitFinish);
     }
 

@@ -24,7 +24,8 @@ public sealed partial class SceneManagerEx : SingletonMono<SceneManagerEx>
     private Dictionary<string, string> m_dictAssetFamily2BundleName = [];
     private BaseTransition? baseTransition;
     private string? lastSceneName;
-    private bool isLoading;
+
+    public bool IsLoading { get; private set; }
 
     public bool IsDontDestroy() => true;
 
@@ -121,7 +122,7 @@ public sealed partial class SceneManagerEx : SingletonMono<SceneManagerEx>
                 "failed! loading scene.sceneName is null.afSceneName:{0}.",
                 wanted.Family
             );
-        else if (isLoading)
+        else if (IsLoading)
             waiting.Enqueue(wanted);
         else
             StartRoutine(LoadAll(wanted));
@@ -129,13 +130,13 @@ public sealed partial class SceneManagerEx : SingletonMono<SceneManagerEx>
 
     private IEnumerator LoadAll(Wanted? wanted)
     {
-        isLoading = true;
+        IsLoading = true;
         while (wanted != null)
         {
             yield return LoadSceneRoutine(wanted, GetSceneName(wanted.Family)!);
             waiting.TryDequeue(out wanted);
         }
-        isLoading = false;
+        IsLoading = false;
     }
 
     /// <summary>A scene that someone wants, and how.</summary>

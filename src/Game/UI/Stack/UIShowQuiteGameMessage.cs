@@ -3,6 +3,7 @@ using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Guide;
+using Saltmere.Game.Sdk;
 
 namespace Saltmere.Game.UI;
 
@@ -24,6 +25,9 @@ public sealed class UIShowQuiteGameMessage
         DebugHelp.LogApp("Call Android Back Btn");
         if (!dialog.IsGone() && manager.GetTopWindowSceneObject() == dialog.Object)
             dialog.OnBtnCancelClick();
+        // A page lies over all windows, and is what the player looks at.
+        else if (World.Current.FindFirst<UIWebViewWindow>() is { } page)
+            page.OnClose();
         else if (GuideDataManager.Instance.IsInForcePeriod())
             return;
         else if (manager.CurrentWindowCount() > 1)

@@ -1,0 +1,24 @@
+using Saltmere.Engine;
+
+namespace Saltmere;
+
+/// <summary>The folder that keeps the player's files; without it there is no game.</summary>
+internal static class PlayerFolder
+{
+    /// <summary>Bytes that a first start writes, and some more.</summary>
+    private const int Needed = 24 << 20;
+
+    /// <summary>Makes the folder and makes sure of its room.</summary>
+    /// <exception cref="IOException">The disk is full, or can't be written.</exception>
+    /// <exception cref="UnauthorizedAccessException">It belongs to somebody else.</exception>
+    public static void Prepare()
+    {
+        Directory.CreateDirectory(Device.CachePath);
+        Directory.CreateDirectory(Device.PersistentPath);
+        var probe = Path.Combine(Device.PersistentPath, "probe");
+        // Reserves the room without writing it.
+        File.OpenHandle(probe, FileMode.Create, FileAccess.Write, preallocationSize: Needed)
+            .Dispose();
+        File.Delete(probe);
+    }
+}
