@@ -27,25 +27,32 @@ public sealed partial class AppFacade : Component
     ];
 
     private readonly Dictionary<Type, BaseManager> managerDic = [];
+    private MsgManager msgManager = null!;
+    private UpdateManager updateManager = null!;
+    private TimerManager? timerManager;
+    private ResManager? resManager;
+    private PoolManager? poolManager;
+    private SpriteManager? spriteManager;
+    private LuaManager? luaManager;
 
     public static AppFacade? instance { get; private set; }
 
     /// <summary>Where the scripts' panels hang.</summary>
     public SceneObject? canvas { get; private set; }
 
-    public MsgManager msgManager { get; private set; } = null!;
+    public MsgManager GetMsgManager() => msgManager;
 
-    public UpdateManager updateManager { get; private set; } = null!;
+    public UpdateManager GetUpdateManager() => updateManager;
 
-    public TimerManager? timerManager { get; private set; }
+    public TimerManager? GetTimerManager() => timerManager;
 
-    public ResManager? resManager { get; private set; }
+    public ResManager? GetResManager() => resManager;
 
-    public PoolManager? poolManager { get; private set; }
+    public PoolManager? GetPoolManager() => poolManager;
 
-    public SpriteManager? spriteManager { get; private set; }
+    public SpriteManager? GetSpriteManager() => spriteManager;
 
-    public LuaManager? luaManager { get; private set; }
+    public LuaManager? GetLuaManager() => luaManager;
 
     /// <summary>The resource check has ended: completes the managers, once, and tells everybody.</summary>
     public void OnUpdateFinished(bool bUpdateChangedFound)

@@ -13,7 +13,7 @@ public sealed class ExImage : Image, IPointerClick
 
     public Action? action { get; set; }
 
-    private static SpriteManager? Sprites => AppFacade.instance?.spriteManager;
+    private static SpriteManager? Sprites => AppFacade.instance?.GetSpriteManager();
 
     public void SetAction(Action? action) => this.action = action;
 

@@ -12,7 +12,7 @@ public sealed class ExRawImage : Picture, IPointerClick
 
     public Action? action { get; set; }
 
-    private static ResManager? Bundles => AppFacade.instance?.resManager;
+    private static ResManager? Bundles => AppFacade.instance?.GetResManager();
 
     public void SetAction(Action? action) => this.action = action;
 

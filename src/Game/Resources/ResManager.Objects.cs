@@ -11,7 +11,7 @@ namespace Saltmere.Game.Resources;
 /// <summary>Instances, panels and scenes for the scripts.</summary>
 public sealed partial class ResManager
 {
-    private static PoolManager? Pools => AppFacade.instance?.poolManager;
+    private static PoolManager? Pools => AppFacade.instance?.GetPoolManager();
 
     /// <summary>Hands out an instance of the bundle's template, which holds a reference until it is destroyed.</summary>
     public void LoadSceneobject(string bundleName, Action<SceneObject> callback)

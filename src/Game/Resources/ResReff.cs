@@ -12,5 +12,6 @@ public sealed class ResReff : Component
     protected override void OnCopied(Component original) =>
         bundleName = ((ResReff)original).bundleName;
 
-    protected override void OnDestroyed() => AppFacade.instance?.resManager?.ReduceReff(bundleName);
+    protected override void OnDestroyed() =>
+        AppFacade.instance?.GetResManager()?.ReduceReff(bundleName);
 }

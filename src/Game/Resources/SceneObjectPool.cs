@@ -28,7 +28,7 @@ public sealed class SceneObjectPool
         if (readyGoList.Count == 0)
         {
             go = srcGo.Clone();
-            AppFacade.instance?.resManager?.AddReff(poolName, 0);
+            AppFacade.instance?.GetResManager()?.AddReff(poolName, 0);
         }
         else
         {

@@ -20,17 +20,19 @@ public sealed class SpriteManager : BaseManager
         if (sprite_dic.TryGetValue(bundleName, out var cached))
             Deliver(cached);
         else
-            AppFacade.instance!.resManager!.LoadSprite(
-                bundleName,
-                assets =>
-                {
-                    if (!sprite_dic.TryGetValue(bundleName, out var sprites))
-                        sprite_dic[bundleName] = sprites = assets
-                            .OfType<Sprite>()
-                            .ToDictionary(sprite => sprite.Name.ToLowerInvariant());
-                    Deliver(sprites);
-                }
-            );
+            AppFacade
+                .instance!.GetResManager()!
+                .LoadSprite(
+                    bundleName,
+                    assets =>
+                    {
+                        if (!sprite_dic.TryGetValue(bundleName, out var sprites))
+                            sprite_dic[bundleName] = sprites = assets
+                                .OfType<Sprite>()
+                                .ToDictionary(sprite => sprite.Name.ToLowerInvariant());
+                        Deliver(sprites);
+                    }
+                );
 
         void Deliver(Dictionary<string, Sprite> sprites)
         {
@@ -68,7 +70,7 @@ public sealed class SpriteManager : BaseManager
             sprite_dic.Remove(name);
             sprite_reff_dic.Remove(name);
             sprite_last_use_dic.Remove(name);
-            AppFacade.instance?.resManager?.ReduceReff(name);
+            AppFacade.instance?.GetResManager()?.ReduceReff(name);
         }
     }
 }

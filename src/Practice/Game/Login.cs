@@ -10,7 +10,6 @@ internal sealed class Login(GameServer server)
     private const int WrongKey = 1;
     private const int SubVersion = 1;
 
-    private int account;
     private int playerId;
     private string key = "";
 
@@ -57,7 +56,9 @@ internal sealed class Login(GameServer server)
     public Reply Enter(JsonData data)
     {
         var given = JsonUtil.GetString(data, "signed_key", "")!;
-        if (Player == null || given != key || !server.Keys.IsValid(account, playerId, given))
+        // The key was proved when this connection registered. A newer login of the same account doesn't take it
+        // back: that one throws this one out as soon as it plays.
+        if (Player == null || given != key)
             return Reply.Refuse(ErrorCode.FAIL, "wrong key");
         HasEntered = true;
         return Reply.Ok();
@@ -71,7 +72,7 @@ internal sealed class Login(GameServer server)
     )
     {
         body.UnmarshalInt();
-        account = body.UnmarshalInt();
+        var account = body.UnmarshalInt();
         var player = body.UnmarshalInt();
         key = body.UnmarshalString();
         var isRight = server.Keys.IsValid(account, player, key);

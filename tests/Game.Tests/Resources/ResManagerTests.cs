@@ -8,7 +8,7 @@ public sealed class ResManagerTests : IDisposable
     private readonly BundledGame game = new();
     private AppFacade facade = null!;
 
-    private ResManager Bundles => facade.resManager!;
+    private ResManager Bundles => facade.GetResManager()!;
 
     public void Dispose() => game.Dispose();
 
@@ -111,7 +111,7 @@ public sealed class ResManagerTests : IDisposable
     {
         Start();
         Bundles.CreatSceneobjectPool("ship");
-        var pools = facade.poolManager!;
+        var pools = facade.GetPoolManager()!;
         Until(() => pools.IsPoolExist("ship"));
         var first = pools.GetSceneobjectFromPool("ship");
         var second = pools.GetSceneobjectFromPool("ship");
@@ -139,7 +139,7 @@ public sealed class ResManagerTests : IDisposable
             .AddText("b", "sea")
             .Start();
         facade = new SceneObject("Facade").Add<AppFacade>();
-        Until(() => facade.resManager != null);
+        Until(() => facade.GetResManager() != null);
     }
 
     private void Until(Func<bool> condition) => game.Game.App.StepUntil(condition);

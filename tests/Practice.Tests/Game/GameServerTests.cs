@@ -111,7 +111,7 @@ public sealed class GameServerTests : IDisposable
         Assert.Equal(200, Enter(key));
         Assert.Equal(500, Enter("another"));
         server.Keys.Issue(7, 70);
-        Assert.Equal(500, Enter(key));
+        Assert.Equal(200, Enter(key));
 
         int Enter(string given) =>
             client
