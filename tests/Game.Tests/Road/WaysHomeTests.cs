@@ -148,7 +148,7 @@ public sealed class WaysHomeTests
         LoginGame.Instance.LogoutGame(true);
         game.Await(() => game.Scene == "LoginScene", "the login after a logout");
         login = AwaitLogin();
-        LogIn("Hawkins");
+        LogIn("Hawkins: 2/3");
         game.AwaitPort();
         Assert.NotEqual(drake, Player());
 

@@ -52,7 +52,8 @@ public sealed class LoginGuestRequest(Component behaviour, string guest)
     /// <summary>The same by a form; the routine runs on the component given.</summary>
     public void LoginHttp(WWWConnection.Callback onLogin, WWWConnection.Callback onLoginError)
     {
-        var colon = guest.IndexOf(':');
+        // Without a server that knows accounts by their numbers, it is a name like any other.
+        var colon = AccountServerOfIds == "" ? -1 : guest.IndexOf(':');
         var url = colon < 0 ? AccountServer : AccountServerOfIds;
         DebugHelp.LogApp(
             "LoginHttp:{0} client_version_type:{1}",
