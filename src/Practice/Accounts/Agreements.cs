@@ -42,7 +42,7 @@ internal sealed class Agreements(AccountStore accounts, ClientSettings settings)
                     ["localized_name"] = isGerman ? each.German : each.English,
                     ["version"] = $"{version}.0",
                     ["inner_version"] = version,
-                    ["page"] = $"pages/{each.Page}",
+                    ["page"] = $"pages/{each.Page}{(isGerman ? "-de" : "")}",
                 })
             ),
         };

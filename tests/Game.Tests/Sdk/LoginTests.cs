@@ -1,5 +1,6 @@
 using System.Net;
 using Saltmere.Core.Net;
+using Saltmere.Engine;
 using Saltmere.Game.Sdk;
 using Saltmere.Practice.Accounts;
 using static Saltmere.Game.Sdk.OrbekSDKConstant;
@@ -33,6 +34,17 @@ public class LoginTests
             game.App.Core.Lines,
             line => line.Contains(key) || line.Contains(data.signed_key)
         );
+    }
+
+    [Fact]
+    public void ADeviceThatLostItsSecretBeginsAsANewGuest()
+    {
+        using var game = new SdkGame();
+        var before = game.LogIn().Session!.getOrbekId();
+        File.WriteAllText(Path.Combine(Device.PersistentPath, "account.json"), "{");
+        var (exception, session) = game.LogIn();
+        Assert.True(exception!.isNone());
+        Assert.NotEqual(before, session!.getOrbekId());
     }
 
     [Fact]

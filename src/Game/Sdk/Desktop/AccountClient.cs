@@ -13,13 +13,16 @@ internal static class AccountClient
         new() { ["access_key"] = KitSession.CurrentSession?.Accesskey ?? "" };
 
     /// <summary>The credential of a device's own account.</summary>
-    public static JsonData Guest(string device) =>
-        new()
+    public static JsonData Guest(string device)
+    {
+        var own = DeviceAccount.Open();
+        return new JsonData
         {
             ["type"] = ThirdAccountPlatformType.GUEST,
-            ["key"] = device,
-            ["secret"] = DeviceAccount.Open().Secret,
+            ["key"] = own.Guest != "" ? own.Guest : device,
+            ["secret"] = own.Secret,
         };
+    }
 
     public static (SdkError Error, bool HasBound, string OrbekId) Check(JsonData credential)
     {

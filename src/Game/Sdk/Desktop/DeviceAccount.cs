@@ -19,11 +19,16 @@ internal sealed class DeviceAccount
         if (content.Has("secret"))
             return;
         content["secret"] = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
+        // An account that this device had before asks for its own secret, which is lost: the guest is a new one.
+        content["guest"] = Guid.NewGuid().ToString("N");
         Save();
     }
 
     /// <summary>Proves that the guest's account is asked for by its own device.</summary>
     public string Secret => JsonUtil.GetString(content, "secret", "");
+
+    /// <summary>Tells the device's guest from others; empty where the device's own id does.</summary>
+    public string Guest => JsonUtil.GetString(content, "guest", "");
 
     /// <summary>The access key of the last login with a named account; empty when the guest played last.</summary>
     public string LastLogin
