@@ -35,6 +35,7 @@ public sealed unsafe class Window : IDisposable
     private WindowEvents events = null!;
     private ulong nextFrame;
     private bool isOffscreen;
+    private bool isOpened;
 
     /// <param name="samples">Samples a pixel, to smooth edges; null takes 4 where there is a graphics card.</param>
     /// <param name="hidden">Draws without a display, for pictures and tests.</param>
@@ -90,7 +91,8 @@ public sealed unsafe class Window : IDisposable
             : $"The display can't be reached. Are these installed? {DisplayLibraries}";
 
     private bool IsVisible =>
-        (
+        !isOpened
+        || (
             SDL_GetWindowFlags(window)
             & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)
         ) == 0;
@@ -186,7 +188,8 @@ public sealed unsafe class Window : IDisposable
         const SDL_WindowFlags flags =
             SDL_WindowFlags.SDL_WINDOW_OPENGL
             | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
-            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+            | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         window = SDL_CreateWindow(title, width, height, flags);
         Try(window != null, $"The window can't be opened. Are these installed? {Libraries}");
         SDL_SetWindowMinimumSize(
@@ -219,6 +222,7 @@ public sealed unsafe class Window : IDisposable
 
     private void Close()
     {
+        isOpened = false;
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
     }
@@ -227,6 +231,9 @@ public sealed unsafe class Window : IDisposable
     {
         drawer.Draw(frame);
         var isShown = (bool)SDL_GL_SwapWindow(window);
+        // It comes with its first picture, not as a black field.
+        if (!isOpened)
+            isOpened = SDL_ShowWindow(window);
         // Without a display nothing waits for the picture, and the driver would leave it out.
         if (isOffscreen)
             gl.Finish();
