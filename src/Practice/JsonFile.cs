@@ -1,3 +1,4 @@
+using System.Text;
 using Saltmere.Core.Json;
 
 namespace Saltmere.Practice;
@@ -6,21 +7,36 @@ namespace Saltmere.Practice;
 internal sealed class JsonFile
 {
     private readonly string path;
+    private string saved;
 
     public JsonFile(string path)
     {
         this.path = path;
         Content = Read(path);
+        saved = Content.ToJson();
     }
 
-    public JsonData Content { get; }
+    public JsonData Content { get; private set; }
 
+    /// <summary>Returns when the system has written all of it through to the disk.</summary>
     public void Save()
     {
+        var text = Content.ToJson();
+        if (text == saved)
+            return;
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllText(path + ".new", Content.ToJson());
-        File.Move(path + ".new", path, overwrite: true);
+        var fresh = path + ".new";
+        using (var stream = File.Create(fresh))
+        {
+            stream.Write(Encoding.UTF8.GetBytes(text));
+            stream.Flush(flushToDisk: true);
+        }
+        File.Move(fresh, path, overwrite: true);
+        saved = text;
     }
+
+    /// <summary>Takes back what was changed since it was saved.</summary>
+    public void Undo() => Content = JsonData.Parse(saved);
 
     private static JsonData Read(string path)
     {

@@ -3,32 +3,23 @@ using Saltmere.Core.Json;
 namespace Saltmere.Practice.Accounts;
 
 /// <summary>Gives every identity, such as a guest's name, a number of its own, and keeps it.</summary>
-public sealed class AccountNumbers(string file)
+public sealed class AccountNumbers(string path)
 {
     private const int First = 1001;
 
-    private readonly Lock turn = new();
-    private JsonData? numbers;
+    private readonly JsonFile file = new(path);
 
     public int FindOrAdd(string identity)
     {
-        lock (turn)
+        lock (file)
         {
-            numbers ??= Read();
-            if (numbers.Has(identity))
-                return JsonUtil.GetInt32(numbers, identity, 0);
-            var number = First + numbers.Count;
-            numbers[identity] = number;
-            File.WriteAllText(file + ".new", numbers.ToJson());
-            File.Move(file + ".new", file, overwrite: true);
-            return number;
+            var numbers = file.Content;
+            if (!numbers.Has(identity))
+            {
+                numbers[identity] = First + numbers.Count;
+                file.Save();
+            }
+            return JsonUtil.GetInt32(numbers, identity, 0);
         }
     }
-
-    private JsonData Read() =>
-        File.Exists(file)
-        && JsonData.TryParse(File.ReadAllText(file), out var read)
-        && read.IsObject
-            ? read
-            : new JsonData();
 }

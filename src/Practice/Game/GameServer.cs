@@ -32,6 +32,9 @@ public sealed class GameServer : IDisposable
 
     public PlayerStore Players { get; }
 
+    /// <summary>How long a new connection may wait before it says who it is.</summary>
+    internal TimeSpan TimeToRegister { get; init; } = TimeSpan.FromSeconds(30);
+
     internal Routes Routes { get; } = new();
 
     /// <summary>The game's data, in a registry of the server's own: it runs on other threads than the client.</summary>
@@ -72,7 +75,8 @@ public sealed class GameServer : IDisposable
                 var connection = new PlayerConnection(this, socket);
                 lock (connections)
                     connections.Add(connection);
-                _ = connection.Run();
+                // On a thread of its own: a client that never stops sending would keep others from being accepted.
+                _ = Task.Run(connection.Run);
             }
             catch (Exception failure)
                 when (failure is OperationCanceledException or ObjectDisposedException)
@@ -82,6 +86,8 @@ public sealed class GameServer : IDisposable
             catch (SocketException failure)
             {
                 Log.Warning($"Practice server: {failure.Message}");
+                // The system may be out of sockets, and then it fails again at once.
+                await Task.Delay(100).ConfigureAwait(false);
             }
         }
     }

@@ -15,6 +15,9 @@ internal sealed class Login(GameServer server)
 
     public Player? Player { get; private set; }
 
+    /// <summary>Whether a valid key came.</summary>
+    public bool HasRegistered => playerId != 0;
+
     public bool HasEntered { get; private set; }
 
     /// <summary>Answers false when the connection must end.</summary>
@@ -30,8 +33,8 @@ internal sealed class Login(GameServer server)
             is (short)opCodesCpp.C2S_CLIENT_REGISTER
                 or (short)opCodesCpp.C2S_CLIENT_REGISTER_EX
         )
-            return Register(connection, head.opCode, body, reconnectSeconds);
-        if (playerId == 0)
+            return !HasRegistered && Register(connection, head.opCode, body, reconnectSeconds);
+        if (!HasRegistered)
             return false;
         switch ((luaOpCodesCore)head.luaOpCode)
         {
@@ -58,10 +61,8 @@ internal sealed class Login(GameServer server)
         var given = JsonUtil.GetString(data, "signed_key", "")!;
         // The key was proved when this connection registered. A newer login of the same account doesn't take it
         // back: that one throws this one out as soon as it plays.
-        if (Player == null || given != key)
-            return Reply.Refuse(ErrorCode.FAIL, "wrong key");
-        HasEntered = true;
-        return Reply.Ok();
+        HasEntered = Player != null && given == key;
+        return HasEntered ? Reply.Ok() : Reply.Refuse("wrong key");
     }
 
     private bool Register(
@@ -127,12 +128,13 @@ internal sealed class Login(GameServer server)
                 var nick = JsonUtil.GetString(wanted, "nick", "")!;
                 // The client's stand-in until the player has chosen a name.
                 if (nick == $"pid{playerId}")
-                    nick = server.Keys.NameOf(playerId) ?? $"Admiral {playerId}";
-                new NewPlayer(server.Tables).Create(
-                    player,
-                    nick,
-                    JsonUtil.GetInt32(wanted, "head", 0)
-                );
+                    nick = server.Keys.NameOf(playerId) ?? "";
+                if (!server.Players.IsNameFree(nick, player))
+                    nick = $"Admiral {playerId}";
+                var head = JsonUtil.GetInt32(wanted, "head", 0);
+                if (server.Tables.PlayerHeadIcon().GetItem(head) == null)
+                    head = 0;
+                new NewPlayer(server.Tables).Create(player, nick, head);
                 return true;
             });
         return new JsonData

@@ -1,4 +1,3 @@
-using System.Text;
 using Saltmere.Core.Json;
 
 namespace Saltmere.Practice.Game;
@@ -7,13 +6,13 @@ namespace Saltmere.Practice.Game;
 /// All that the server knows of a player, as one JSON object with a member for each feature. It is on disk before
 /// the player hears that a change was made.
 /// </summary>
-public sealed class Player(int id, string file, JsonData state)
+public sealed class Player(int id, string path)
 {
-    private string saved = state.ToJson();
+    private readonly JsonFile file = new(path);
 
     public int Id => id;
 
-    public JsonData State { get; private set; } = state;
+    public JsonData State => file.Content;
 
     /// <summary>False until the client has created its character.</summary>
     public bool HasCharacter => this["role"].Has("uid");
@@ -39,32 +38,13 @@ public sealed class Player(int id, string file, JsonData state)
         try
         {
             var result = change();
-            Save();
+            file.Save();
             return result;
         }
         catch
         {
-            State = JsonData.Parse(saved);
+            file.Undo();
             throw;
         }
-    }
-
-    /// <summary>
-    /// Writes a new file through to the disk and then puts it in the old one's place, so that a crash leaves one of
-    /// them whole.
-    /// </summary>
-    private void Save()
-    {
-        var text = State.ToJson();
-        if (text == saved)
-            return;
-        var fresh = file + ".new";
-        using (var stream = File.Create(fresh))
-        {
-            stream.Write(Encoding.UTF8.GetBytes(text));
-            stream.Flush(flushToDisk: true);
-        }
-        File.Move(fresh, file, overwrite: true);
-        saved = text;
     }
 }

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Net.Sockets;
+using System.Threading.Channels;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
@@ -14,13 +15,18 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
     /// <summary>Seconds that a client may stay away and come back without a new login.</summary>
     private const int ReconnectSeconds = 300;
 
+    /// <summary>Bytes that may wait for a client; one that leaves more unread is cut off.</summary>
+    private const int MostWaiting = PacketCutter.HardLimit;
+
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
     private readonly Login login = new(server);
     private readonly long begin = Stopwatch.GetTimestamp();
     private readonly List<(string Name, JsonData Payload)> waitingPushes = [];
+    private readonly Channel<Octets> outgoing = Channel.CreateUnbounded<Octets>();
     private readonly Lock sending = new();
     private int sent;
+    private int waiting;
     private volatile bool isClosing;
 
     /// <summary>Who plays here, once the login is through.</summary>
@@ -61,15 +67,8 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
     {
         isClosing = true;
         server.Forget(this);
-        try
-        {
-            socket.Shutdown(SocketShutdown.Send);
-        }
-        catch (Exception failure) when (failure is SocketException or ObjectDisposedException)
-        {
-            return;
-        }
-        _ = Task.Delay(Patience).ContinueWith(_ => socket.Dispose(), TaskScheduler.Default);
+        if (outgoing.Writer.TryComplete())
+            _ = Task.Delay(Patience).ContinueWith(_ => socket.Dispose(), TaskScheduler.Default);
     }
 
     public void SendJson(int luaOpCode, JsonData body) =>
@@ -85,22 +84,13 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
 
     internal async Task Run()
     {
-        var received = new Octets(0x10000);
-        var input = new byte[0x10000];
+        var answering = SendWaiting();
+        _ = Task.Delay(server.TimeToRegister)
+            .ContinueWith(_ => EndStranger(), TaskScheduler.Default);
         try
         {
             socket.NoDelay = true;
-            while (true)
-            {
-                var count = await socket.ReceiveAsync(input).ConfigureAwait(false);
-                if (count == 0)
-                    break;
-                if (isClosing)
-                    continue;
-                received.Append(input.AsSpan(0, count));
-                var used = PacketCutter.Cut(received.ByteArray.AsSpan(0, received.Count), Handle);
-                received.Erase(0, used);
-            }
+            await Receive().ConfigureAwait(false);
         }
         catch (Exception failure) when (failure is SocketException or ObjectDisposedException) { }
         catch (InvalidDataException failure)
@@ -109,9 +99,30 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         }
         finally
         {
-            server.Forget(this);
+            Close();
+            await answering.ConfigureAwait(false);
             socket.Dispose();
         }
+    }
+
+    private async Task Receive()
+    {
+        var received = new Octets(0x10000);
+        var input = new byte[0x10000];
+        while (await socket.ReceiveAsync(input).ConfigureAwait(false) is > 0 and var count)
+        {
+            if (isClosing)
+                continue;
+            received.Append(input.AsSpan(0, count));
+            var used = PacketCutter.Cut(received.ByteArray.AsSpan(0, received.Count), Handle);
+            received.Erase(0, used);
+        }
+    }
+
+    private void EndStranger()
+    {
+        if (!login.HasRegistered)
+            Close();
     }
 
     private bool Handle(PkgInfo package)
@@ -133,7 +144,10 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
             catch (Exception failure)
             {
                 Log.Exception(failure, $"Practice server, message {package.pkg.DispatchId}");
-                return true;
+                // A player may go on; a stranger who can't even register has no business here.
+                if (!login.HasRegistered)
+                    Close();
+                return !isClosing;
             }
         }
     }
@@ -205,17 +219,31 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
             head.packTo();
             var packet = head.GetOSProtoBase().Data;
             packet.Append(body.Data);
-            try
-            {
-                // Loopback takes packets at once; a client that doesn't read is cut off by its own time-out.
-                socket.SendTimeout = 5000;
-                for (var at = 0; at < packet.Count; )
-                    at += socket.Send(packet.ByteArray, at, packet.Count - at, SocketFlags.None);
-            }
-            catch (Exception failure) when (failure is SocketException or ObjectDisposedException)
-            {
+            if (Interlocked.Add(ref waiting, packet.Count) > MostWaiting)
                 socket.Dispose();
+            else
+                outgoing.Writer.TryWrite(packet);
+        }
+    }
+
+    /// <summary>Sends beside the handling of messages, so that a client that reads slowly holds up nobody else.</summary>
+    private async Task SendWaiting()
+    {
+        try
+        {
+            await foreach (var packet in outgoing.Reader.ReadAllAsync().ConfigureAwait(false))
+            {
+                for (var at = 0; at < packet.Count; )
+                    at += await socket
+                        .SendAsync(packet.ByteArray.AsMemory(at, packet.Count - at))
+                        .ConfigureAwait(false);
+                Interlocked.Add(ref waiting, -packet.Count);
             }
+            socket.Shutdown(SocketShutdown.Send);
+        }
+        catch (Exception failure) when (failure is SocketException or ObjectDisposedException)
+        {
+            socket.Dispose();
         }
     }
 }

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Saltmere.Core.Json;
+using Saltmere.Core.Data;
 
 namespace Saltmere.Practice.Game;
 
@@ -36,17 +36,21 @@ public sealed class PlayerStore
         if (loaded.TryGetValue(id, out var player))
             return player;
         var file = Path.Combine(folder, $"{id.ToString(CultureInfo.InvariantCulture)}.json");
-        return loaded[id] = new Player(id, file, Read(file) ?? new JsonData());
+        return loaded[id] = new Player(id, file);
     }
 
-    private static JsonData? Read(string file)
-    {
-        if (!File.Exists(file))
-            return null;
-        if (JsonData.TryParse(File.ReadAllText(file), out var state) && state.IsObject)
-            return state;
-        // Kept for whoever wants to mend it; the player begins anew.
-        File.Move(file, $"{file}.damaged", overwrite: true);
-        return null;
-    }
+    /// <summary>Whether a player may be called so: a fit name, and nobody else's.</summary>
+    public bool IsNameFree(string name, Player player) =>
+        name.Trim() == name
+        && name.Length > 0
+        && name.Length <= Const.PLAYER_NAME_MAX
+        && !name.Any(char.IsControl)
+        && !All.Any(other =>
+            other != player
+            && string.Equals(
+                other["role"]["nick"]?.ToString(),
+                name,
+                StringComparison.OrdinalIgnoreCase
+            )
+        );
 }

@@ -16,7 +16,11 @@ internal sealed class Profile : IRouteGroup
         );
         routes.Add(
             ProtocolRoute.USER_NAME_CHECK,
-            request => Reply.Ok("valid", IsFree(request, request.Text("name")))
+            request =>
+                Reply.Ok(
+                    "valid",
+                    request.Server.Players.IsNameFree(request.Text("name"), request.Player)
+                )
         );
         routes.AddChange(ProtocolRoute.USER_NAME_CHANGE, ChangeName);
         routes.AddChange(ProtocolRoute.PLAYERHEAD_SETICON, SetHead);
@@ -25,24 +29,10 @@ internal sealed class Profile : IRouteGroup
         routes.AddChange(ProtocolRoute.GUIDEHANDLE_SETOPTIONALSTATE, SetOptionalGuide);
     }
 
-    private static bool IsFree(Request request, string name) =>
-        name.Trim() == name
-        && name.Length > 0
-        && name.Length <= Const.PLAYER_NAME_MAX
-        && !name.Any(char.IsControl)
-        && !request.Server.Players.All.Any(other =>
-            other != request.Player
-            && string.Equals(
-                other["role"]["nick"]?.ToString(),
-                name,
-                StringComparison.OrdinalIgnoreCase
-            )
-        );
-
     private static Reply ChangeName(Request request)
     {
         var name = request.Text("name");
-        if (!IsFree(request, name))
+        if (!request.Server.Players.IsNameFree(name, request.Player))
             return Reply.Refuse("name");
         var role = request.Player["role"];
         var free = JsonUtil.GetInt32(role, "change_name_num", 0);

@@ -1,0 +1,118 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Practice.Game;
+
+namespace Saltmere.Practice.Tests.Game;
+
+/// <summary>What clients can do to the practice server that ours never does, and how the others fare meanwhile.</summary>
+public sealed class HostileClientTests : IDisposable
+{
+    private const string Ask =
+        """{"msgtype":0,"route":"user.roleHandler.getInfo","id_seq":1,"data":{}}""";
+
+    private readonly TestCore core = new();
+    private readonly ConfigManager tables = new();
+    private readonly GameServer server;
+
+    public HostileClientTests() =>
+        server = new GameServer(new PlayerStore(core.Folder), 0, tables)
+        {
+            TimeToRegister = TimeSpan.FromSeconds(1),
+        };
+
+    [Fact]
+    public void Who_never_reads_holds_up_nobody_and_is_cut_off()
+    {
+        using var deaf = Enter(71);
+        using var other = Enter(72);
+        var flood = Enumerable.Repeat(RawServer.Json(7171, Ask), 1000).SelectMany(each => each);
+        byte[] requests = [.. flood];
+        Assert.ThrowsAny<Exception>(() =>
+        {
+            for (var i = 0; i < 1000; i++)
+            {
+                deaf.Send(requests);
+                if (i % 10 == 0)
+                    Assert.Contains("\"code\":200", AskRole(other));
+            }
+        });
+        Assert.Contains("\"code\":200", AskRole(other));
+    }
+
+    [Fact]
+    public void Who_never_says_who_it_is_is_let_go_and_a_player_stays()
+    {
+        using var player = Enter(71);
+        using var silent = new RawClient(server.Port);
+        Assert.True(silent.IsClosed());
+        Assert.Contains("\"code\":200", AskRole(player));
+    }
+
+    [Fact]
+    public void A_wrong_key_at_the_entry_ends_the_stay()
+    {
+        using var client = Enter(71);
+        client.Send(
+            RawServer.Json(
+                7171,
+                """{"route":"connector.entryHandler.entry","id_seq":1,"data":{"signed_key":"x"}}"""
+            )
+        );
+        Assert.Contains("wrong key", client.ReadText());
+        Assert.Contains("not logged in", AskRole(client));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{")]
+    [InlineData("[1,2]")]
+    [InlineData("""{"route":7,"id_seq":"x"}""")]
+    [InlineData("""{"route":"user.roleHandler.getInfo","data":[]}""")]
+    public void Nonsense_of_a_player_changes_nothing(string text)
+    {
+        using var client = Enter(71);
+        var before = AskRole(client);
+        client.Send(RawServer.Json(7171, text));
+        client.Send(RawServer.Json(7171, new string('[', 1_000_000)));
+        client.Send(RawServer.Binary(20000, 7171, 1, 2, 3));
+        client.Send(RawServer.Json(7171, Ask.Replace("1,", "99,", StringComparison.Ordinal)));
+        while (client.ReadText() is var reply && !reply.Contains("\"id_seq\":99"))
+            Assert.NotEqual("", reply);
+        Assert.Equal(before, AskRole(client));
+    }
+
+    [Fact]
+    public void A_character_gets_no_name_or_portrait_that_the_game_does_not_allow()
+    {
+        var endless = new string('x', 60_000);
+        using var client = Enter(71, $$"""{"nick":"{{endless}}","head":99}""");
+        var role = server.Players.Get(71)["role"];
+        Assert.Equal("Admiral 71", $"{role["nick"]}");
+        Assert.NotEqual("99", $"{role["head"]}");
+    }
+
+    private RawClient Enter(int player, string character = "{}")
+    {
+        var client = new RawClient(server.Port);
+        client.Register(7, player, server.Keys.Issue(7, player));
+        client.Send(RawServer.Json(5, character));
+        Assert.Contains("character_id", client.ReadText());
+        client.Send(RawServer.Json(9, "{}"));
+        while (!client.ReadText().Contains("server_time")) { }
+        return client;
+    }
+
+    private static string AskRole(RawClient client)
+    {
+        client.Send(RawServer.Json(7171, Ask));
+        return client.ReadText()[PKG_HEAD.PKG_HDR_SIZE..];
+    }
+
+    public void Dispose()
+    {
+        server.Dispose();
+        core.Dispose();
+    }
+}
