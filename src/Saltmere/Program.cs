@@ -78,7 +78,7 @@ try
 {
     var (width, height) = options.Size;
     using var window = new Window(world, "Saltmere", width, height, hidden: !options.IsWatched);
-    if (ContentFolder.Shipped.FindAsset(typeof(Sprite), "symbols/Helm") is Sprite icon)
+    if (ContentFolder.Shipped.FindAsset(typeof(Sprite), "window/Icon") is Sprite icon)
         window.SetIcon(icon);
     if (options.Frames != null)
         Clock.TargetFrameRate = 0;
