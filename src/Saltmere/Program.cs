@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Saltmere;
 using Saltmere.Engine;
 using Saltmere.Engine.Sdl;
@@ -93,12 +92,10 @@ try
     var arrival = options.Until == null ? null : new Arrival(world, options.Until);
     while (!world.IsQuitting && times.Count != options.Frames && arrival?.IsOver != true)
     {
-        var begin = Stopwatch.GetTimestamp();
         window.RunFrame();
-        var taken = Stopwatch.GetElapsedTime(begin);
         if (options.Frames != null)
-            times.Add(taken);
-        arrival?.Note(taken);
+            times.Add(window.FrameTime);
+        arrival?.Note(window.FrameTime);
     }
     if (options.Frames != null)
         Console.WriteLine($"{times.Describe()} ({window.Graphics})");
