@@ -40,8 +40,7 @@ internal sealed class FileStorage(string folder)
             && SafePath.Place(folder, $"{section}/{Path.GetFileName(name)}") is { } path
         )
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            File.WriteAllBytes(path, file.Bytes);
+            SafeFile.Write(path, file.Bytes);
             reply = new JsonData
             {
                 ["errcode"] = 0,
@@ -81,7 +80,7 @@ internal sealed class FileStorage(string folder)
                 CultureInfo.InvariantCulture
             );
             foreach (var file in Directory.GetFiles(section))
-                if (File.GetLastWriteTimeUtc(file).AddDays(days) < DateTime.UtcNow)
+                if ((DateTime.UtcNow - File.GetLastWriteTimeUtc(file)).TotalDays > days)
                     File.Delete(file);
         }
     }
