@@ -1,6 +1,7 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Engine;
 
 namespace Saltmere.Practice.Game;
 
@@ -52,6 +53,9 @@ internal sealed class Login(GameServer server)
                 break;
             case luaOpCodesCore.C2B_CHARACTER_CHARACTER_LOGIN:
                 return LogIn(connection);
+            default:
+                Log.Warning($"Practice server: nothing answers message {head.DispatchId}");
+                break;
         }
         return true;
     }
@@ -62,7 +66,7 @@ internal sealed class Login(GameServer server)
         // The key was proved when this connection registered. A newer login of the same account doesn't take it
         // back: that one throws this one out as soon as it plays.
         HasEntered = Player != null && given == key;
-        return HasEntered ? Reply.Ok() : Reply.Refuse("wrong key");
+        return HasEntered ? Reply.Ok() : Reply.Refuse(Refusal.Failed, "wrong key");
     }
 
     private bool Register(
@@ -135,7 +139,7 @@ internal sealed class Login(GameServer server)
                 if (server.Tables.PlayerHeadIcon().GetItem(head) == null)
                     head = 0;
                 new NewPlayer(server.Tables).Create(player, nick, head);
-                return true;
+                return Reply.Ok();
             });
         return new JsonData
         {
@@ -153,7 +157,7 @@ internal sealed class Login(GameServer server)
         player.Change(() =>
         {
             NewPlayer.Complete(player);
-            return true;
+            return Reply.Ok();
         });
         if (server.Find(playerId) is { } other && other != connection)
             other.KickForOtherLogin();
