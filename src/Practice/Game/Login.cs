@@ -53,6 +53,8 @@ internal sealed class Login(GameServer server)
                 break;
             case luaOpCodesCore.C2B_CHARACTER_CHARACTER_LOGIN:
                 return LogIn(connection);
+            case 0: // A ping that wants no echo.
+                break;
             default:
                 Log.Warning($"Practice server: nothing answers message {head.DispatchId}");
                 break;

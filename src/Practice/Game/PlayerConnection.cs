@@ -46,13 +46,6 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         SendJson((int)luaOpCodesCore.M2C_RPC, message);
     }
 
-    /// <summary>Ends the player's stay; the number is the id of the text that tells why.</summary>
-    public void Kick(int reason)
-    {
-        SendBinary((int)opCodesCpp.CLIENT_KICKPLAYER_II, 0, new OctetsStream().MarshalInt(reason));
-        Close();
-    }
-
     public void KickForOtherLogin()
     {
         SendBinary((int)opCodesCpp.S2C_CLIENT_KICKPLAYER, 0, new OctetsStream());
