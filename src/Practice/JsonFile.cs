@@ -1,5 +1,6 @@
 using System.Text;
 using Saltmere.Core.Json;
+using Saltmere.Engine;
 
 namespace Saltmere.Practice;
 
@@ -45,7 +46,7 @@ internal sealed class JsonFile
             return new JsonData();
         if (JsonData.TryParse(File.ReadAllText(path), out var read) && read.IsObject)
             return read;
-        // Kept for whoever wants to mend it.
+        Log.Error($"{path} is damaged; it stays beside the new one for whoever wants to mend it");
         File.Move(path, path + ".damaged", overwrite: true);
         return new JsonData();
     }
