@@ -9,9 +9,6 @@ public abstract class DataManager(string? feature = null)
     /// <summary>What the server sent last.</summary>
     public JsonData Data { get; private set; } = new();
 
-    /// <summary>The same of another player, whose ship is being looked at.</summary>
-    public JsonData? Viewed { get; set; }
-
     /// <summary>Takes the server's data over and tells the observers when all of it is in.</summary>
     public void Init(JsonData? jo)
     {

@@ -27,9 +27,9 @@ public class DataPoolTests
         using var core = new TestCore();
         PushEventNotifyCenter.Instance.OnInit();
         var window = new SceneObject("window").Add<Window>();
-        PushEventNotifyCenter.Instance.AddNotification("OnBag", window);
-        DataPool.Instance.bagDataMgr.Init(new JsonData { ["items"] = 3 });
-        Assert.Equal(3, window.Items);
+        PushEventNotifyCenter.Instance.AddNotification("OnCaptain", window);
+        DataPool.Instance.captainDataMgr.Init(new JsonData { ["captains"] = 3 });
+        Assert.Equal(3, window.Captains);
     }
 
     private static object[] Managers(DataPool pool) =>
@@ -42,9 +42,9 @@ public class DataPoolTests
 
     private sealed class Window : Component
     {
-        public int Items { get; private set; }
+        public int Captains { get; private set; }
 
-        private void OnBag() =>
-            Items = JsonUtil.GetInt32(DataPool.Instance.bagDataMgr.Data, "items", 0);
+        private void OnCaptain() =>
+            Captains = JsonUtil.GetInt32(DataPool.Instance.captainDataMgr.Data, "captains", 0);
     }
 }

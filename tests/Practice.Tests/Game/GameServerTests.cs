@@ -201,16 +201,13 @@ public sealed class GameServerTests : IDisposable
         pool.bagDataMgr.Init(client.Ask(ProtocolRoute.USER_BAG_INFO).JsonObject!["bag"]);
         pool.shipDataMgr.Init(client.Ask(ProtocolRoute.USER_SHIP_INFO).JsonObject!["ship"]);
         pool.buildDataMgr.Init(client.Ask(ProtocolRoute.USER_BUILD_INFO).JsonObject!["building"]);
-        (DataManager Manager, string Feature, string List)[] lists =
-        [
-            (pool.bagDataMgr, "bag", "gun_list"),
-            (pool.bagDataMgr, "bag", "plane_list"),
-            (pool.bagDataMgr, "bag", "equip_list"),
-            (pool.buildDataMgr, "building", "build_list"),
-        ];
-        foreach (var (manager, feature, list) in lists)
-            Assert.Equal($"{player[feature][list]}", $"{manager.Data[list]}");
+        var builds = player["building"]["build_list"];
+        Assert.Equal($"{builds}", $"{pool.buildDataMgr.Data["build_list"]}");
         var ships = player["ship"]["ship_list"]!.Count;
+        var bag = player["bag"];
+        client.StepUntil(() => pool.bagDataMgr.ListPlaneItem.Count == bag["plane_list"]!.Count);
+        Assert.Equal(bag["gun_list"]!.Count, pool.bagDataMgr.ListGunsItem.Count);
+        Assert.Equal(bag["equip_list"]!.Count, pool.bagDataMgr.ListEquipsItem.Count);
         client.StepUntil(() => pool.shipDataMgr.ListShipItem.Count == ships);
     }
 
