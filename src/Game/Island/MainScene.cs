@@ -57,6 +57,7 @@ public sealed class MainScene : SceneBase
     {
         base.OnCreated();
         PrologueStateMgr.Instance.OnMainScene_Awake();
+        CameramagerXObject ??= Object.World.FindFirst<CameraManagerEx>();
         if (waterTransform != null)
             GameQualitySetting.Instance.SetShaderMaximumLOD(waterTransform, WaterLevel);
         new UserRoleRequest

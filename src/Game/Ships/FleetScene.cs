@@ -27,7 +27,9 @@ public sealed class FleetScene : SceneBase
     protected override void OnStarted()
     {
         base.OnStarted();
-        StartRoutine(AssetLoader.Instance.LoadAssetBundleAsync(AssetFamilyName.UICOMMON));
+        StartRoutine(
+            AssetLoader.Instance.LoadAssetBundleAsync("atlas/" + AssetFamilyName.UICOMMON)
+        );
     }
 
     private static void ShowGuide() => GuideDataManager.Instance.ShowNextGuideEx(false);
