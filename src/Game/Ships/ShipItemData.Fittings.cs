@@ -1,6 +1,5 @@
 using Saltmere.Core.Json;
 using Saltmere.Engine;
-using Saltmere.Game.Crew;
 using Saltmere.Game.Items;
 
 namespace Saltmere.Game.Ships;
@@ -43,10 +42,6 @@ public sealed partial class ShipItemData
     public List<int> TorpeodList => torpeodList;
 
     private static bool IsView => DockSceneParams.Instance.isEnemy;
-
-    private static BagBeenUsedManager Bag => BagBeenUsedManager.Instance;
-
-    private static SailorBeenUsedManager Crew => SailorBeenUsedManager.Instance;
 
     /// <summary>Gives everything back when the ship leaves the player.</summary>
     public void ShipDelEquipClear()
@@ -136,7 +131,7 @@ public sealed partial class ShipItemData
             if (!IsView)
                 continue;
             Log.Info($"itemNode.Type{torpedo.Type}");
-            Bag.SetGunBeenUsedShip(torpedo.GunId, ShipId);
+            BagBeenUsedManager.Instance.SetGunBeenUsedShip(torpedo.GunId, ShipId);
         }
     }
 
@@ -170,61 +165,46 @@ public sealed partial class ShipItemData
     {
         DelClear(fitted, kind);
         fitted.AddRange(sent);
-        var record = RecordOf(kind);
+        var record = FittingRecord.Of(kind);
         foreach (var id in fitted)
         {
             if (id == 0)
                 continue;
             // Things of other players have ids of their own, which may be the same.
-            if (IsOwn && record.UserOf(id) != 0)
+            if (IsOwn && record.UserOf(id) is not 0 and var former)
+            {
                 record.Release(id);
+                if (former != ShipId)
+                    DataPool.Instance.shipDataMgr.GetShipItemData(former)?.Lose(id, record);
+            }
             record.Use(id, ShipId);
         }
+    }
+
+    /// <summary>Another ship has it now.</summary>
+    private void Lose(int id, FittingRecord record)
+    {
+        if (record == FittingRecord.Planes)
+            planeList.Remove(id);
+        else if (record == FittingRecord.Equips)
+            _ = equipList.Remove(id) || turbineList.Remove(id);
+        else if (record == FittingRecord.Guns)
+        {
+            _ = mainGunIdList.Remove(id) || secondaryGunList.Remove(id);
+            MainGunList.RemoveAll(gun => gun.GunId == id);
+            SecondaryGunListData.RemoveAll(gun => gun.GunId == id);
+        }
+        else if (sailorList.IndexOf(id) is >= 0 and var place)
+            sailorList[place] = 0;
     }
 
     /// <summary>What another ship has by now stays there.</summary>
     private void DelClear(List<int> listData, AssembleDataType iAssembleDataType)
     {
-        var record = RecordOf(iAssembleDataType);
+        var record = FittingRecord.Of(iAssembleDataType);
         foreach (var id in listData)
             if (record.UserOf(id) == ShipId)
                 record.Release(id);
         listData.Clear();
     }
-
-    private static Record RecordOf(AssembleDataType kind) =>
-        kind switch
-        {
-            AssembleDataType.Plane => Planes,
-            AssembleDataType.Sailor => Sailors,
-            AssembleDataType.Equip or AssembleDataType.Turbine => Equips,
-            _ => Guns,
-        };
-
-    private static readonly Record Guns = new(
-        id => Bag.IsGunBeenUsed(id),
-        (id, ship) => Bag.SetGunBeenUsedShip(id, ship),
-        id => Bag.ClearGunBeenUsedData(id)
-    );
-
-    private static readonly Record Equips = new(
-        id => Bag.IsEquipBeenUsed(id),
-        (id, ship) => Bag.SetEquipBeenUsedShip(id, ship),
-        id => Bag.ClearEquipBeenUsedData(id)
-    );
-
-    private static readonly Record Planes = new(
-        id => Bag.IsPlaneBeenUsed(id),
-        (id, ship) => Bag.SetPlaneBeenUsedShip(id, ship),
-        id => Bag.ClearPlaneBeenUsedData(id)
-    );
-
-    private static readonly Record Sailors = new(
-        id => Crew.IsSailorBeenUsed(id),
-        (id, ship) => Crew.AddSailorBeenUsedShip(id, ship),
-        id => Crew.ClearSailorBeenUsedData(id)
-    );
-
-    /// <summary>Who uses the things of one kind.</summary>
-    private sealed record Record(Func<int, int> UserOf, Action<int, int> Use, Action<int> Release);
 }

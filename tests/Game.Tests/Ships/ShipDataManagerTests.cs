@@ -34,6 +34,7 @@ public sealed class ShipDataManagerTests : IDisposable
 
         Receive(Ship(2, equip: 71, gun: 82));
         Assert.Equal((2, 0), (Bag.IsEquipBeenUsed(71), Bag.IsEquipBeenUsed(72)));
+        Assert.Empty(Ships.GetEquipList(1)!);
 
         Receive(new JsonData { ["ship_id"] = 1, ["del"] = true });
         Assert.Equal(2, Bag.IsEquipBeenUsed(71));

@@ -93,8 +93,9 @@ internal sealed class Ships : IRouteGroup
 
     private static Reply EndRepair(Request request)
     {
+        // Clients also count down to the end of ships that have left them.
         if (Find(request.Player, request.Int("ship_id")) is not { } ship)
-            return Reply.Refuse("ship");
+            return Reply.Ok();
         var end = JsonUtil.GetInt64(ship, "repair_end_time", 0);
         if (end != 0 && end <= ServerTime.Now)
         {
