@@ -10,4 +10,6 @@ public sealed class CaptainDataManager() : DataManager(ProtocolFeature.OnCaptain
     public JsonData? Viewed { get; private set; }
 
     public void SetEnemyListCaptain(JsonData data) => Viewed = data;
+
+    protected override void Read(JsonData jo) => Merge(jo, ("captain_list", "captain_id"));
 }

@@ -12,4 +12,6 @@ public sealed class SailorDataManager() : DataManager(ProtocolFeature.OnSailor)
     /// <param name="jsonObject">The ship.</param>
     public void InitEnemy(JsonData jsonObject) =>
         Viewed = JsonUtil.GetValues(jsonObject, "sailor_list");
+
+    protected override void Read(JsonData jo) => Merge(jo, ("sailor_list", "sailor_id"));
 }
