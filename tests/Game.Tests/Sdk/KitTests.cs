@@ -145,6 +145,24 @@ public class KitTests
     }
 
     [Fact]
+    public void ScriptsHearOfThePlayersPicturesWhileTheyListen()
+    {
+        using var game = new SdkGame();
+        var heard = new List<string>();
+        var shots = ScreenShotManager.shareInstance();
+        shots.setListener(heard.Add);
+        Device.NotePicture("early.png");
+        shots.startListen();
+        game.App.StepUntil(() =>
+        {
+            Device.NotePicture("a.png");
+            return heard.Count > 0;
+        });
+        shots.stopListen();
+        Assert.Equal(["a.png"], heard.Distinct());
+    }
+
+    [Fact]
     public void WrappersReadObjectsListsAndEnumsOfTheKit()
     {
         using var game = new SdkGame();
