@@ -47,7 +47,8 @@ internal sealed class PictureTaker
 
     private static void Tell(string file)
     {
-        UITipUtil.Show(Localization.Instance.GetStringFormat(Language.PICTURE_SAVED, file));
+        var folder = Path.GetDirectoryName(file);
+        UITipUtil.Show(Localization.Instance.GetStringFormat(Language.PICTURE_SAVED, folder));
         Device.NotePicture(file);
     }
 

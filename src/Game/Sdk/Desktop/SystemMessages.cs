@@ -41,7 +41,7 @@ internal static class SystemMessages
     {
         var address = LocalServers.FindAddress(new Uri(url)).AbsoluteUri;
         if (!Engine.Device.OpenAddress(address))
-            DebugHelp.LogWarning("No browser opens {0}", address);
+            DebugHelp.LogWarning("No browser opens {0}", Secrets.MaskAddress(address));
     }
 
     /// <summary>A desktop shares by pasting.</summary>

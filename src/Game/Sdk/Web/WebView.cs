@@ -52,7 +52,7 @@ public sealed class WebView : Component
     {
         if (!WebAddress.CanBeOpened(url))
         {
-            Fail($"{url} is no web address");
+            Fail($"{Secrets.MaskAddress(url)} is no web address");
             return;
         }
         address = url;
@@ -116,7 +116,7 @@ public sealed class WebView : Component
         while (!transfer.IsDone && transfer.Received <= LargestPage)
             yield return null;
         if (transfer.Received > LargestPage)
-            Fail($"{url} is too large for a page");
+            Fail($"{Secrets.MaskAddress(url)} is too large for a page");
         else if (transfer.Error != "")
             Fail(transfer.Error);
         else
