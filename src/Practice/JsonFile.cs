@@ -46,7 +46,7 @@ internal sealed class JsonFile
             return new JsonData();
         if (JsonData.TryParse(File.ReadAllText(path), out var read) && read.IsObject)
             return read;
-        Log.Error($"{path} is damaged; it stays beside the new one for whoever wants to mend it");
+        Log.Warning($"{path} can't be read and starts afresh; what it held is kept as .damaged");
         File.Move(path, path + ".damaged", overwrite: true);
         return new JsonData();
     }
