@@ -68,7 +68,7 @@ internal sealed class Login(GameServer server)
         // The key was proved when this connection registered. A newer login of the same account doesn't take it
         // back: that one throws this one out as soon as it plays.
         HasEntered = Player != null && given == key;
-        return HasEntered ? Reply.Ok() : Reply.Refuse(Refusal.Failed, "wrong key");
+        return HasEntered ? Reply.Ok() : Reply.Refuse("wrong key");
     }
 
     private bool Register(

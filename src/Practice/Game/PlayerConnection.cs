@@ -187,7 +187,7 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         if (route == ProtocolRouteBase.CONNECTOR_ENTRY)
             return login.Enter(data);
         if (Player == null || !login.HasEntered)
-            return Reply.Refuse(Refusal.Failed, "not logged in");
+            return Reply.Refuse("not logged in");
         if (server.Routes.Find(route) is not { } answer)
         {
             Log.Warning($"Practice server: nothing answers {route}");
@@ -200,7 +200,7 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         catch (Exception failure)
         {
             Log.Exception(failure, $"Practice server, route {route}");
-            return Reply.Refuse(Refusal.Failed, "server error");
+            return Reply.Refuse("server error");
         }
     }
 

@@ -25,8 +25,10 @@ public readonly record struct Reply(int Code, JsonData? Result, string Error = "
     /// <summary>A result of one member.</summary>
     public static Reply Ok(string name, JsonData? value) => Ok(new JsonData { [name] = value });
 
-    /// <param name="error">For the logs of clients.</param>
     public static Reply Refuse(Refusal why, string error = "") => new((int)why, null, error);
+
+    /// <summary>For what the player can do nothing about; the error is for logs.</summary>
+    public static Reply Refuse(string error) => Refuse(Refusal.Failed, error);
 }
 
 /// <summary>One request or numbered message of a player.</summary>

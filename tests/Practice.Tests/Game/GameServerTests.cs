@@ -234,8 +234,8 @@ public sealed class GameServerTests : IDisposable
         client.StepUntil(() =>
             fleets.GetFleetShipItemDataByPosition(1, 5) is { FleetShipType: 301 }
         );
-        Assert.Equal(500, client.Ask(ProtocolRoute.FLEET_SET, Fleet(2, 5, 5)).Code);
-        Assert.Equal(500, client.Ask(ProtocolRoute.FLEET_SET, Fleet(4, 1)).Code);
+        Assert.Equal((int)Refusal.Failed, client.Ask(ProtocolRoute.FLEET_SET, Fleet(2, 5, 5)).Code);
+        Assert.Equal((int)Refusal.Failed, client.Ask(ProtocolRoute.FLEET_SET, Fleet(4, 1)).Code);
         Assert.Equal(200, client.Ask(ProtocolRoute.FLEET_SET, Fleet(2)).Code);
         Assert.True(ships.IsShipUse(ship.ShipId));
         Assert.Equal(200, client.Ask(ProtocolRoute.FLEET_SET, Fleet(1)).Code);

@@ -50,7 +50,7 @@ internal sealed class Profile : IRouteGroup
     {
         var head = request.Int("head");
         if (request.Server.Tables.PlayerHeadIcon().GetItem(head) == null)
-            return Reply.Refuse(Refusal.Failed, "head");
+            return Reply.Refuse("head");
         request.Player["role"]["head"] = head;
         return Changed(request);
     }
@@ -60,7 +60,7 @@ internal sealed class Profile : IRouteGroup
         if (
             request.Server.Tables.ProtectTimeBuy().GetItem(request.Int("buy_type")) is not { } offer
         )
-            return Reply.Refuse(Refusal.Failed, "offer");
+            return Reply.Refuse("offer");
         if (!Wallet.Pay(request.Player, "diamond", offer.DiamondCost))
             return Reply.Refuse(Refusal.Diamonds);
         var role = request.Player["role"];

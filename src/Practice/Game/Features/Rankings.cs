@@ -68,7 +68,7 @@ internal sealed class Rankings : IRouteGroup
         var uid = JsonUtil.GetInt64(request.Data, "uid", 0);
         return request.Server.Players.All.FirstOrDefault(player => player.Id == uid) is { } found
             ? Reply.Ok(Describe(found))
-            : Reply.Refuse(Refusal.Failed, "player");
+            : Reply.Refuse("player");
     }
 
     private static JsonData Describe(Player player)

@@ -25,7 +25,7 @@ internal sealed class Shop : IRouteGroup
     {
         var type = request.Int("card_type");
         if (request.Server.Tables.MonthlyCard().GetItem(type) is not { } offer)
-            return Reply.Refuse(Refusal.Failed, "card");
+            return Reply.Refuse("card");
         if (!Wallet.Pay(request.Player, "diamond", offer.Cost))
             return Reply.Refuse(Refusal.Diamonds);
         var cards = Cards(request.Player);
@@ -67,7 +67,7 @@ internal sealed class Shop : IRouteGroup
     {
         var type = request.Int("skin_type");
         if (request.Server.Tables.ShipSkin().GetItem(type) is not { } skin)
-            return Reply.Refuse(Refusal.Failed, "skin");
+            return Reply.Refuse("skin");
         if (!Wallet.Pay(request.Player, "diamond", skin.DiamondCost))
             return Reply.Refuse(Refusal.Diamonds);
         Rewards.Give(request, RewardType.SHIPSKIN, type, 1);
