@@ -27,7 +27,7 @@ internal sealed class JsonFile
             return;
         try
         {
-            SafeFile.Write(path, Encoding.UTF8.GetBytes(text));
+            Write(Encoding.UTF8.GetBytes(text));
             saved = text;
         }
         catch
@@ -39,6 +39,22 @@ internal sealed class JsonFile
 
     /// <summary>Takes back what was changed since it was saved.</summary>
     public void Undo() => Content = JsonData.Parse(saved);
+
+    /// <summary>Until the new file is complete, the old one stays.</summary>
+    private void Write(byte[] content)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        var fresh = path + ".new";
+        using (var stream = File.Create(fresh))
+        {
+            stream.Write(content);
+            stream.Flush(flushToDisk: true);
+        }
+        File.Move(fresh, path, overwrite: true);
+        // A file's new name reaches the disk with the next flush of the file.
+        using var named = File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite);
+        RandomAccess.FlushToDisk(named);
+    }
 
     private static JsonData Read(string path)
     {

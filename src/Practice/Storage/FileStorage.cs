@@ -40,7 +40,8 @@ internal sealed class FileStorage(string folder)
             && SafePath.Place(folder, $"{section}/{Path.GetFileName(name)}") is { } path
         )
         {
-            SafeFile.Write(path, file.Bytes);
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            FileUtilEx.Write(path, file.Bytes);
             reply = new JsonData
             {
                 ["errcode"] = 0,
