@@ -41,7 +41,7 @@ internal sealed class FileStorage(string folder)
         )
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            File.WriteAllBytes(path, file.Bytes);
+            FileUtilEx.Write(path, file.Bytes);
             reply = new JsonData
             {
                 ["errcode"] = 0,
