@@ -74,8 +74,10 @@ if (options.Open != null && GalleryScene.Find(options.Open) == null)
 }
 try
 {
+    var preparing = options.Open == null ? Task.Run(FirstScene.Prepare) : Task.CompletedTask;
     var (width, height) = options.Size;
     using var window = new Window(world, "Saltmere", width, height, hidden: !options.IsWatched);
+    preparing.GetAwaiter().GetResult();
     if (ContentFolder.Shipped.FindAsset(typeof(Sprite), "window/Icon") is Sprite icon)
         window.SetIcon(icon);
     if (options.Frames != null)

@@ -8,6 +8,15 @@ public static class FirstScene
     private const string Family = "scene_init";
     private const string Name = "Update_Scene";
 
+    /// <summary>Reads the large things that the scene shows, on another thread if nobody else reads content meanwhile.</summary>
+    public static void Prepare()
+    {
+        ComponentTypes.Add(typeof(FirstScene).Assembly);
+        _ = WaveMap.Texture;
+        ContentFolder.Shipped.Open(Family)?.LoadAll(typeof(Mesh));
+        ContentFolder.Shipped.FindAsset(typeof(Sprite), "symbols/Helm");
+    }
+
     public static bool Open(World world)
     {
         ComponentTypes.Add(typeof(FirstScene).Assembly);
