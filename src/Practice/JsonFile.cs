@@ -1,5 +1,6 @@
 using System.Text;
 using Saltmere.Core.Json;
+using Saltmere.Engine;
 
 namespace Saltmere.Practice;
 
@@ -44,7 +45,7 @@ internal sealed class JsonFile
             return new JsonData();
         if (JsonData.TryParse(File.ReadAllText(path), out var read) && read.IsObject)
             return read;
-        // Kept for whoever wants to mend it.
+        Log.Warning($"{path} can't be read and starts afresh; what it held is kept as .damaged");
         File.Move(path, path + ".damaged", overwrite: true);
         return new JsonData();
     }
