@@ -125,6 +125,14 @@ public sealed class LoginGameTests : IDisposable
         Assert.True(Login.IsNeedForceUpdate());
     }
 
+    [Fact]
+    public void WhatTheServiceLeavesUnsaidTheGameSays()
+    {
+        Login.InitOrbekSDK();
+        game.StepUntil(() => Take() == 1);
+        Assert.Contains("{0}", Login.GetOrbekServerConfig().messages?.content?.maintain);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("https://saltmere.example/new")]
