@@ -28,7 +28,6 @@ public sealed partial class UILoginWindow : Component
 
     public Button? m_BtnLogin;
     public Button? m_BtnLoginGuest;
-    public Button? JumpBtn;
     public Button? sub_tickets;
     public Rect? m_BtnPanel;
     public SceneObject? BackGround;
@@ -53,12 +52,15 @@ public sealed partial class UILoginWindow : Component
         DebugHelp.WriteLogLoginStep("UILoginWindow BeginInitSDK begin .");
         BackGround?.SetActive(true);
         Show(JumpBtn, false);
+        Cutscene?.PlayLoginMovie();
         Show(m_DropdownPanel, IsDirect);
+        Show(m_BtnPanel, IsDirect);
         Show(m_BtnLogin, IsDirect);
         Show(m_BtnLoginGuest, IsDirect);
         Object.Find("Background/Top/Panel")?.SetActive(IsDirect);
         if (IsDirect)
         {
+            SlidersceneObject?.SetActive(false);
             InitServerDropdown();
             ScriptLogicBase.SetLoginStep(LOGIN_STEP_TAG.LS_APP_UPDATE_NO_SDK_LOGIN_PREPARE);
         }
@@ -168,6 +170,8 @@ public sealed partial class UILoginWindow : Component
         PerfGuard.Instance.GuardChainAdd("UILoginWindow awake");
         SlidersceneObject?.SetActive(false);
         DebugHelp.LogApp("loginwindow awake");
+        FindCutscene();
+        JumpBtn.onClickAddListener(BeginInitSDK);
         m_BtnLogin.onClickAddListener(OnLoginButtonClicked);
         m_BtnLoginGuest.onClickAddListener(OnLoginGuestButtonClicked);
         sub_tickets?.onClickAddListener(OnSubTicketsClicked);
@@ -235,7 +239,11 @@ public sealed partial class UILoginWindow : Component
 
     private void Begin()
     {
-        App.Instance!.NetworkCheck(BeginInitSDK);
+        App.Instance!.NetworkCheck(() =>
+        {
+            if (!PlayOpening())
+                BeginInitSDK();
+        });
         var test = PressureTestConfig.Instance;
         DebugHelp.LogDebug("[PressureTest] bAutoLogin:{0}.", test.bAutoLogin);
         if (!test.bAutoLogin)
