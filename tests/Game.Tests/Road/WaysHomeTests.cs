@@ -1,5 +1,6 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
@@ -151,6 +152,29 @@ public sealed class WaysHomeTests
         LogIn("Hawkins: 2/3");
         game.AwaitPort();
         Assert.NotEqual(drake, Player());
+
+        // Whatever else ends the game leads back to the same buttons.
+        foreach (
+            var end in (Action[])
+                [
+                    () => App.Instance!.OnPlayerKickByGM(Language.ACCOUNTER_SEALED_IDS),
+                    App.Instance!.OnPlayerKickMultiLogin,
+                    App.Instance!.OnPingEchoExpired,
+                    () =>
+                    {
+                        game.StopServers();
+                        game.StartServers();
+                    },
+                ]
+        )
+        {
+            end();
+            Assert.NotEqual("", game.Answer(box => box.btnOk));
+            login = AwaitLogin();
+            LogIn("Drake");
+            game.AwaitPort();
+            Assert.Equal(drake, Player());
+        }
 
         void Spoil(int time) => Client.heroInfo.signed_key = "wrong";
 

@@ -125,9 +125,13 @@ public sealed partial class UILoginWindow : Component
 
     public void ShowErrorMsgHttps(string err)
     {
-        DebugHelp.WriteLogLoginStep("ShowErrorMsgHttps err:{0}", err);
-        ShowErrorMsg("login error:" + err);
-        ComeBack(err);
+        NoteError(err);
+        // What isn't the server's own word means nothing to the player.
+        ComeBack(
+            err is "" or LoginGuestRequest.NoReply or LoginGuestRequest.NoSuccess
+                ? Text(Language.NETWORK_DISCONNECTED)
+                : Refusal(err)
+        );
     }
 
     public void OnLoginHttp(WWWConnection conn)
@@ -140,10 +144,14 @@ public sealed partial class UILoginWindow : Component
         if (code == Welcome && JsonUtil.GetJsonObject(reply, "result") is { } result)
             TakeIdentity(result, "uid");
         else
-            ComeBack($"{code}");
+            ComeBack(Refusal($"{code}"));
     }
 
-    public void ShowErrorMsgHttp(WWWConnection conn) => ShowErrorMsgHttps(conn.GetWWW().Error);
+    public void ShowErrorMsgHttp(WWWConnection conn)
+    {
+        NoteError(conn.GetWWW().Error);
+        ComeBack(Text(Language.NETWORK_DISCONNECTED));
+    }
 
     public void ShowErrorMsg(string strTxt) => DebugHelp.LogError(strTxt);
 
@@ -237,6 +245,15 @@ public sealed partial class UILoginWindow : Component
             _ => onRead()
         );
 
+    private static string Refusal(string reason) =>
+        Localization.Instance.GetStringFormat(Language.LOGIN_FAILED, reason);
+
+    private void NoteError(string err)
+    {
+        DebugHelp.WriteLogLoginStep("ShowErrorMsgHttps err:{0}", err);
+        ShowErrorMsg("login error:" + err);
+    }
+
     private void Begin()
     {
         App.Instance!.NetworkCheck(() =>
@@ -265,7 +282,7 @@ public sealed partial class UILoginWindow : Component
         m_SliderValue = 0;
         SlidersceneObject?.SetActive(false);
         Tell(
-            Localization.Instance.GetStringFormat(Language.LOGIN_FAILED, reason),
+            reason,
             () =>
             {
                 Show(m_DropdownPanel, true);
@@ -304,12 +321,14 @@ public sealed partial class UILoginWindow : Component
 
     private void Verify(LoginGuestRequest request)
     {
-        if (Client.account_server_url?.StartsWith("https:", StringComparison.Ordinal) == true)
-            request.LoginHttps(OnLoginHttps, ShowErrorMsgHttps);
-        else if (LocalServers.IsPrivate(Client.account_server_url))
-            request.LoginHttp(OnLoginHttp, ShowErrorMsgHttp);
-        else
+        var isJson =
+            Client.account_server_url?.StartsWith("https:", StringComparison.Ordinal) == true;
+        if (!LocalServers.IsPrivate(request.FindServer(isJson)))
             ShowErrorMsgHttps("The account server's address isn't safe");
+        else if (isJson)
+            request.LoginHttps(OnLoginHttps, ShowErrorMsgHttps);
+        else
+            request.LoginHttp(OnLoginHttp, ShowErrorMsgHttp);
     }
 
     private void TakeIdentity(JsonData data, string playerKey)
