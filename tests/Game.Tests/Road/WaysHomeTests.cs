@@ -115,6 +115,26 @@ public sealed class WaysHomeTests
     }
 
     [Fact]
+    public void Help_opened_at_the_login_stays_until_it_is_read()
+    {
+        using var game = new WholeGame();
+        game.AwaitPort();
+        LoginGame.Instance.LogoutGame(true);
+        Button? help = null;
+        game.Await(
+            () =>
+                game.Scene == "LoginScene"
+                && (help = game.Core.World.FindFirst<UILoginWindow>()?.sub_tickets)
+                    ?.Object
+                    .IsActiveInTree == true,
+            "the help button"
+        );
+        help!.Click();
+        game.AwaitPort();
+        Assert.NotNull(game.Core.World.FindFirst<UIWebViewWindow>());
+    }
+
+    [Fact]
     public void Without_the_kit_a_guest_gives_a_name_and_can_try_again()
     {
         using var game = new WholeGame("direct");

@@ -52,6 +52,8 @@ public sealed partial class UILoginWindow : Component
         DebugHelp.WriteLogLoginStep("UILoginWindow BeginInitSDK begin .");
         BackGround?.SetActive(true);
         Show(JumpBtn, false);
+        // The help page is for those who have an account.
+        Show(sub_tickets, GlobalVars.Instance.GetOrbekID() != "");
         Cutscene?.PlayLoginMovie();
         Show(m_DropdownPanel, IsDirect);
         Show(m_BtnPanel, IsDirect);
@@ -182,7 +184,7 @@ public sealed partial class UILoginWindow : Component
         JumpBtn.onClickAddListener(BeginInitSDK);
         m_BtnLogin.onClickAddListener(OnLoginButtonClicked);
         m_BtnLoginGuest.onClickAddListener(OnLoginGuestButtonClicked);
-        sub_tickets?.onClickAddListener(OnSubTicketsClicked);
+        sub_tickets.onClickAddListener(OnSubTicketsClicked);
         if (Object.Find("Version")?.Get<Label>() is { } clientVersion)
             clientVersion.Text = LoginGame.Instance.GetClientVersion();
     }
