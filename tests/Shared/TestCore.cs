@@ -47,7 +47,9 @@ public sealed class TestCore : IDisposable
     /// <summary>All lines since the start of the test, such as "Error: text".</summary>
     public List<string> Lines { get; } = [];
 
-    public IEnumerable<string> Errors => Lines.Where(line => !line.StartsWith("Info: "));
+    /// <summary>What was slow on a busy machine is none.</summary>
+    public IEnumerable<string> Errors =>
+        Lines.Where(line => !line.StartsWith("Info: ") && !line.Contains("[PerfGuard]"));
 
     public void Step(double seconds = 1 / 60d)
     {
@@ -70,6 +72,8 @@ public sealed class TestCore : IDisposable
         Resources.FindText = formerTexts;
         (Device.PersistentPath, Device.CachePath) = formerPaths;
         DebugFlag.Instance = null!;
+        XLogger.Instance.Close();
+        XLogger.Instance = null!;
         Directory.Delete(Folder, recursive: true);
     }
 

@@ -279,13 +279,18 @@ public sealed partial class App
         SetQuality(ShouldAutoSetQuality() ? isLow.Call() is "0" : IsHighQuality());
     }
 
-    private static void UnhandledExceptionEventHandler(
+    /// <summary>The process ends with it, so what isn't on the disk by then is lost.</summary>
+    internal static void UnhandledExceptionEventHandler(
         object sender,
         UnhandledExceptionEventArgs failure
-    ) =>
+    )
+    {
         DebugHelp.LogError(
             "UnhandledException : e:{0} exceptionObj:{1}.",
             failure,
             failure.ExceptionObject.GetType().Name
         );
+        DebugHelp.LogException(failure.ExceptionObject as Exception, "UnhandledException");
+        XLogger.Instance.FlushLog();
+    }
 }
