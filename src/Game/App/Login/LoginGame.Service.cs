@@ -102,7 +102,7 @@ public sealed partial class LoginGame
 
     private static void OpenUrl(string? url)
     {
-        DebugHelp.LogApp("open url: {0}", url);
+        DebugHelp.LogApp("open url: {0}", Secrets.MaskAddress(url ?? ""));
         OrbekSDKUtils.shareInstance().OpenBrowser(url ?? "");
     }
 

@@ -24,20 +24,24 @@ internal static class SystemMessages
             var box = UIMessageUtil.ShowMsgBoxEx(title, message);
             if (box == null)
                 return;
+            box.SetBtnConfirmTitle(ok);
+            box.SetBtnCancelTitle(cancel);
             box.OnConfirmCallBack = _ => Answer(listener, true);
             box.OnCancelCallBack = box.OnCloseCallBack = _ => Answer(listener, false);
         });
 
     public static void ShowMsgBox(string message, string title, string ok, JavaProxy listener) =>
         World.Current.Post(() =>
-            UIMessageUtil.ShowSingleButtonBox(title, message, _ => Answer(listener, true))
+            UIMessageUtil
+                .ShowSingleButtonBox(title, message, _ => Answer(listener, true))
+                ?.SetBtnConfirmTitle(ok)
         );
 
     public static void OpenBrowser(string url)
     {
         var address = LocalServers.FindAddress(new Uri(url)).AbsoluteUri;
         if (!Engine.Device.OpenAddress(address))
-            DebugHelp.LogWarning("No browser opens {0}", address);
+            DebugHelp.LogWarning("No browser opens {0}", Secrets.MaskAddress(address));
     }
 
     /// <summary>A desktop shares by pasting.</summary>

@@ -108,7 +108,7 @@ public sealed class OrbekSDKUtils
         if (WebAddress.CanBeOpened(url))
             mOrbekSDKUtilsClass.CallStatic("OpenBrowser", url);
         else
-            DebugHelp.LogError("OpenBrowser: {0} is no web address", url);
+            DebugHelp.LogError("OpenBrowser: {0} is no web address", Secrets.MaskAddress(url));
     }
 
     /// <summary>Reports success at once, whatever the player does with it.</summary>

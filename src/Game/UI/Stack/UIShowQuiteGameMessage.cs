@@ -26,8 +26,8 @@ public sealed class UIShowQuiteGameMessage
         if (!dialog.IsGone() && manager.GetTopWindowSceneObject() == dialog.Object)
             dialog.OnBtnCancelClick();
         // Pages and notices lie over all windows, and are what the player looks at.
-        else if (World.Current.FindFirst<UIWebViewWindow>() is { } page)
-            page.OnClose();
+        else if (World.Current.FindFirst<WebView>() is { } page)
+            page.AskToClose();
         else if (World.Current.FindFirst<UINoticeWindown>() is { } notice)
             notice.OnClose();
         else if (GuideDataManager.Instance.IsInForcePeriod())
