@@ -12,7 +12,9 @@ public sealed class OpeningTests
         using var game = new WholeGame(isFresh: true);
         var skip = AwaitLogin().JumpBtn!.Object;
         game.Await(() => skip.IsActiveInTree, "the opening");
-        game.Run(8);
+        game.Run(6);
+        var heard = game.Core.World.Sounds.Count;
+        game.Await(() => game.Core.World.Sounds.Count > heard, "the ship's horn");
         Assert.Equal("LoginScene", game.Scene);
         Assert.NotNull(game.Core.World.Find("Video/Opening(Clone)"));
         if (isSkipped)

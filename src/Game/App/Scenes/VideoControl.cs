@@ -8,6 +8,9 @@ namespace Saltmere.Game;
 /// <summary>Plays the login scene's two films: the opening once, the other over and over.</summary>
 public sealed class VideoControl : Component
 {
+    /// <summary>What films let be heard.</summary>
+    private const string Sounds = "Common";
+
     public VideoPlayer? videoPlayer;
     public Template? Cutscene;
     public Template? LoginVideo;
@@ -41,6 +44,7 @@ public sealed class VideoControl : Component
             videoPlayer.Clip = clip;
             if (!ProfileSetting.Instance.bHideCGCamera)
             {
+                Object.World.Sounds.LoadBank(Sounds);
                 videoPlayer.IsLooping = loop;
                 videoPlayer.Play();
             }
