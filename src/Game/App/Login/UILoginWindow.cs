@@ -220,11 +220,11 @@ public sealed partial class UILoginWindow : Component
         WatchEntry();
         if (m_Slider != null)
             m_Slider.Amount += (m_SliderValue - m_Slider.Amount) * Math.Min(1, Clock.Delta * 5);
-        if ((float)Clock.Real <= m_tNextUpdate)
+        // During a scene change this window is on its way out: the account is for the next one.
+        if ((float)Clock.Real <= m_tNextUpdate || SceneManagerEx.Instance.IsLoading)
             return;
         m_tNextUpdate = (float)Clock.Real + LookInterval;
-        // During a scene change this window is on its way out: the account is for the next one.
-        if (isBeginAutoLogin && !SceneManagerEx.Instance.IsLoading)
+        if (isBeginAutoLogin)
             LoginGame.Instance.AutoLogin(OrbekSDKInitFinish);
     }
 
