@@ -103,6 +103,8 @@ public sealed class CallBackGameClientSocket : ICallback
         }
         s_bLoginOK = false;
         isKickShown = reason == Kicked;
+        // Who is on the way out must not come back behind the box.
+        GameClient.Instance.EnableAutoReconnect(false, reason);
         Tell(
             content ?? Text(Language.NETWORK_DISCONNECTED),
             () => Handle_OnPlayerLogout_internal(reason, true, 0)

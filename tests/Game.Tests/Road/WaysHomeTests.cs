@@ -1,6 +1,7 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Engine;
+using Saltmere.Game.Items;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
 
@@ -68,6 +69,11 @@ public sealed class WaysHomeTests
         {
             game.AwaitPort();
             Assert.True(player == Player(), from);
+            // His ships have come with him, and what they carry.
+            var flagship = DataPool.Instance.shipDataMgr.ListShipItem[0];
+            var gun = DataPool.Instance.bagDataMgr.GetGunItemData(flagship.MainGunIdList[0]);
+            Assert.Equal(flagship.ShipId, gun!.InShipId);
+            Assert.Equal(flagship.ShipId, BagBeenUsedManager.Instance.IsGunBeenUsed(gun.GunId));
         }
     }
 

@@ -66,16 +66,23 @@ public sealed class LogoutTests : IDisposable
         Assert.Equal(1, Logouts);
     }
 
-    [Fact]
-    public void The_closing_link_leaves_a_kick_s_reason_open()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_closing_link_leaves_a_kick_s_reason_open(bool reconnects)
     {
         Enter(isLoggedIn: true);
+        Client.Game.EnableAutoReconnect(reconnects, "test");
         server.Find(70)!.SendJson(4440, new() { ["title_id"] = 5 });
         server.Find(70)!.Close();
         client.StepUntil(() => Client.Game.session!.Link!.IsErrorOrClosed);
-        for (var i = 0; i < 10; i++)
+        for (var i = 0; i < 50; i++)
+        {
             client.Step();
+            Thread.Sleep(1);
+        }
         Assert.Contains("BE_KICK", Assert.Single(Boxes));
+        Assert.Null(server.Find(70));
         Assert.Equal(0, Logouts);
         client.App.BoxButton!(null!);
         Assert.Equal(1, Logouts);
