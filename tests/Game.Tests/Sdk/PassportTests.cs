@@ -1,6 +1,7 @@
 using System.Web;
 using Saltmere.Engine;
 using Saltmere.Game.Sdk;
+using Saltmere.Game.Sdk.Desktop;
 using Saltmere.Practice;
 using static Saltmere.Game.Sdk.OrbekSDKConstant;
 
@@ -46,6 +47,29 @@ public sealed class PassportTests : IDisposable
             Assert.DoesNotContain(found.getAccesskey(), kept);
         }
         Assert.DoesNotContain(game.Core.Lines, line => line.Contains(found.getAccesskey()));
+    }
+
+    [Fact]
+    public void WhoGoesAnotherWayIsntLedAwayByTheBrowserLater()
+    {
+        Action signIn = () => { };
+        Device.OpenAddress = url =>
+        {
+            signIn = () => SignIn(new Uri(url));
+            return true;
+        };
+        var answers = 0;
+        OrbekLogin.shareInstance().SwitchToOrbekPassport((_, _) => answers++);
+        var page = signIn;
+        game.StepUntil(() => signIn != page);
+        var guest = Await(listener => OrbekLogin.shareInstance().AutoLogin(listener))!.getOrbekId();
+
+        typed = [("Jo", "sailor99", "create")];
+        signIn();
+        game.StepUntil(() => Background.IsIdle);
+        game.Run(0.2);
+        Assert.Equal((0, guest), (answers, OrbekSession.currentSession.getOrbekId()));
+        Assert.NotEqual("uimessagebox", KitGame.Top);
     }
 
     [Fact]

@@ -15,8 +15,6 @@ internal sealed record SdkError(
 
     public static readonly SdkError Unreachable = new("-1", "The account service doesn't answer");
 
-    public static readonly SdkError Cancelled = new("111303", "The player gave up signing in");
-
     public bool None => Code == "";
 
     public bool Occurred => !None;
