@@ -33,7 +33,7 @@ internal sealed class SignIns(AccountStore accounts)
     {
         var name = Get(ticket).Name;
         return name != ""
-            ? new Credential(AccountStore.Named, name, name, "")
+            ? new Credential(AccountStore.Named, name.ToLowerInvariant(), name, "")
             : throw new ServiceRefusal(ServiceRefusal.WrongCredential, "Nobody has signed in");
     }
 
@@ -65,7 +65,7 @@ internal sealed class SignIns(AccountStore accounts)
         }
         else if (!Secrets.IsPassword(password, accounts.PasswordOf(name)))
             return "The name or the password is wrong.";
-        signIn.Name = name;
+        signIn.Name = typedName.Trim();
         return "";
     }
 
@@ -84,7 +84,7 @@ internal sealed class SignIns(AccountStore accounts)
 
         public bool IsOver => DateTime.UtcNow > end;
 
-        /// <summary>Empty until the player is through.</summary>
+        /// <summary>As the player writes it; empty until the player is through.</summary>
         public volatile string Name = "";
 
         public int CountTry() => Interlocked.Increment(ref tries);

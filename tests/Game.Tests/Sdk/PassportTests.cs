@@ -30,6 +30,8 @@ public sealed class PassportTests : IDisposable
         var made = Await(OrbekLogin.shareInstance().SwitchToOrbekPassport, confirms: true)!;
         Assert.Equal(OrbekLoginType.ORBEK_PASSPORT, made.getLoginType());
         Assert.NotEqual(guest, made.getOrbekId());
+        var user = OrbekAccountManagementGuideline.shareInstance().getUserProfile();
+        Assert.Equal("Jo", user.getBindingProfile(OrbekLoginType.ORBEK_PASSPORT)!.getDisplayName());
         Assert.Equal(
             made.getOrbekId(),
             Await(listener => OrbekLogin.shareInstance().AutoLogin(listener))!.getOrbekId()

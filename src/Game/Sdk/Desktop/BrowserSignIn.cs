@@ -27,11 +27,7 @@ internal static class BrowserSignIn
             return (error, "");
         var ticket = JsonUtil.GetString(begun, "ticket", "");
         var page = new Uri($"{SdkSetting.Instance.sdk_service}/signin?ticket={ticket}");
-        if (!Engine.Device.OpenAddress(LocalServers.FindAddress(page).AbsoluteUri))
-            return (SdkError.Unavailable, "");
-        OrbekSDK.Hand(() =>
-            UITipUtil.Show(Localization.Instance.GetString(Language.GO_ON_IN_BROWSER))
-        );
+        OrbekSDK.Hand(() => Open(LocalServers.FindAddress(page).AbsoluteUri));
         while (true)
         {
             Thread.Sleep(Pause);
@@ -46,5 +42,14 @@ internal static class BrowserSignIn
             if (JsonUtil.GetBool(state, "is_done", false))
                 return (SdkError.Success, ticket);
         }
+    }
+
+    /// <summary>Where no browser opens by itself, the player can paste the address into one.</summary>
+    private static void Open(string address)
+    {
+        var isOpen = Engine.Device.OpenAddress(address);
+        if (!isOpen)
+            Engine.Device.Clipboard = address;
+        UITipUtil.ShowEx(isOpen ? Language.GO_ON_IN_BROWSER : Language.NO_BROWSER_OPENED);
     }
 }
