@@ -1,5 +1,6 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
+using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
 using Saltmere.Game.Sdk;
@@ -38,6 +39,14 @@ public sealed class WaysHomeTests
         game.Answer(box => box.btnOk);
         game.Await(() => game.Scene == "LoginScene", "the login after an expiry");
         Return("an expiry");
+
+        // The server hangs: nothing comes, but the line stands.
+        GameSettingEx.Instance.PING_INTERVAL_SECONDS = 1;
+        using (game.Servers.Game.Turn.EnterScope())
+            game.Answer(box => box.btnOk);
+        GameSettingEx.Instance.PING_INTERVAL_SECONDS = 10;
+        game.Await(() => game.Scene == "LoginScene", "the login after a silence");
+        Return("a silence");
 
         // The servers are gone for a while.
         game.StopServers();

@@ -110,7 +110,7 @@ public sealed class GameServerTests : IDisposable
         client.LogIn(server);
         var key = Client.Game.heroInfo.signed_key;
         Assert.Equal(200, Enter(key));
-        Assert.Equal(500, Enter("another"));
+        Assert.Equal((int)Refusal.Failed, Enter("another"));
         server.Keys.Issue(7, 70);
         Assert.Equal(200, Enter(key));
 
@@ -146,11 +146,13 @@ public sealed class GameServerTests : IDisposable
         var role = DataPool.Instance.roleDataMgr;
         client.StepUntil(() => $"{role.Data["nick"]}" == "Ann");
         Assert.Equal("0", $"{role.Data["change_name_num"]}");
-        Assert.Equal(500, client.Ask(ProtocolRoute.USER_NAME_CHANGE, Name("")).Code);
-        Assert.Equal(200, client.Ask(ProtocolRoute.USER_NAME_CHANGE, Name("Bea")).Code);
+        Assert.Equal((int)Refusal.UnfitName, Change(""));
+        Assert.Equal((int)Refusal.UnfitName, Change("<b>Bea"));
+        Assert.Equal(200, Change("Bea"));
         client.StepUntil(() => $"{role.Data["diamond"]}" == "400");
 
-        static JsonData Name(string name) => new() { ["name"] = name };
+        int Change(string name) =>
+            client.Ask(ProtocolRoute.USER_NAME_CHANGE, new JsonData { ["name"] = name }).Code;
     }
 
     [Fact]
@@ -159,7 +161,10 @@ public sealed class GameServerTests : IDisposable
         client.LogIn(server);
         var buy = new JsonData { ["buy_type"] = 1 };
         Assert.Equal(200, client.Ask(ProtocolRoute.USER_BUY_PROTECT_TIME, buy).Code);
-        Assert.Equal(500, client.Ask(ProtocolRoute.USER_BUY_PROTECT_TIME, buy).Code);
+        Assert.Equal(
+            (int)Refusal.Diamonds,
+            client.Ask(ProtocolRoute.USER_BUY_PROTECT_TIME, buy).Code
+        );
         var role = client.Ask(ProtocolRoute.USER_ROLE_INFO).JsonObject!["role"]!;
         Assert.Equal("100", $"{role["diamond"]}");
     }
@@ -174,15 +179,17 @@ public sealed class GameServerTests : IDisposable
                 """3;86400;100;50;[{"reward_type":1,"reward_num":7},{"reward_type":10,"reward_id":401,"reward_num":2}]"""
             );
         client.LogIn(server);
-        Assert.Equal(500, client.Ask(ProtocolRoute.MONTH_CARD_RECEIVE_DAILY_REWARD).Code);
+        Assert.Equal((int)Refusal.NothingThere, Receive());
         var buy = new JsonData { ["card_type"] = 3 };
         Assert.Equal(200, client.Ask(ProtocolRoute.USER_SHOP_BUY_MONTH_CARD, buy).Code);
-        Assert.Equal(200, client.Ask(ProtocolRoute.MONTH_CARD_RECEIVE_DAILY_REWARD).Code);
-        Assert.Equal(500, client.Ask(ProtocolRoute.MONTH_CARD_RECEIVE_DAILY_REWARD).Code);
+        Assert.Equal(200, Receive());
+        Assert.Equal((int)Refusal.Taken, Receive());
         var role = client.Ask(ProtocolRoute.USER_ROLE_INFO).JsonObject!["role"]!;
         Assert.Equal(("450", "20007"), ($"{role["diamond"]}", $"{role["gold"]}"));
         Assert.Equal(3, Assert.Single(DataPool.Instance.roleDataMgr.ListMonthCard).CardId);
         Assert.Equal(5, server.Players.Get(70)["bag"]["gun_list"]!.Count);
+
+        int Receive() => client.Ask(ProtocolRoute.MONTH_CARD_RECEIVE_DAILY_REWARD).Code;
     }
 
     [Fact]
@@ -227,8 +234,8 @@ public sealed class GameServerTests : IDisposable
         client.StepUntil(() =>
             fleets.GetFleetShipItemDataByPosition(1, 5) is { FleetShipType: 301 }
         );
-        Assert.Equal(500, client.Ask(ProtocolRoute.FLEET_SET, Fleet(2, 5, 5)).Code);
-        Assert.Equal(500, client.Ask(ProtocolRoute.FLEET_SET, Fleet(4, 1)).Code);
+        Assert.Equal((int)Refusal.Failed, client.Ask(ProtocolRoute.FLEET_SET, Fleet(2, 5, 5)).Code);
+        Assert.Equal((int)Refusal.Failed, client.Ask(ProtocolRoute.FLEET_SET, Fleet(4, 1)).Code);
         Assert.Equal(200, client.Ask(ProtocolRoute.FLEET_SET, Fleet(2)).Code);
         Assert.True(ships.IsShipUse(ship.ShipId));
         Assert.Equal(200, client.Ask(ProtocolRoute.FLEET_SET, Fleet(1)).Code);

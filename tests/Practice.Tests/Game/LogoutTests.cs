@@ -92,10 +92,12 @@ public sealed class LogoutTests : IDisposable
     public void A_refused_login_is_told()
     {
         Enter(isLoggedIn: true);
+        var listener = new SceneObject("listener").Add<Listener>();
         Client.Game.EnableAutoReconnect(true, "test");
         server.Keys.Issue(7, 70);
         server.Find(70)!.Close();
         client.StepUntil(() => Boxes.Any());
+        Assert.Equal("LoginRefused", listener.Heard);
         client.App.BoxButton!(null!);
         Assert.Equal(1, Logouts);
     }
@@ -117,15 +119,9 @@ public sealed class LogoutTests : IDisposable
     {
         Enter(isLoggedIn: true);
         var listener = new SceneObject("listener").Add<Listener>();
-        EventEmitter.Instance.AddEventListener(
-            UIEventType.ONPLAYER_LOGOOUT,
-            listener,
-            nameof(Listener.Hear)
-        );
         Socket.Handle_OnPlayerLogout("LogoutGame", null, false, true);
         Assert.Equal((1, "LogoutGame"), (Logouts, listener.Heard));
         Assert.Empty(Boxes);
-        EventEmitter.Instance.RemoveAllListenerByComponent(listener);
     }
 
     public void Dispose()
@@ -138,6 +134,16 @@ public sealed class LogoutTests : IDisposable
     public sealed class Listener : Component
     {
         public string? Heard { get; private set; }
+
+        protected override void OnCreated() =>
+            EventEmitter.Instance.AddEventListener(
+                UIEventType.ONPLAYER_LOGOOUT,
+                this,
+                nameof(Hear)
+            );
+
+        protected override void OnDestroyed() =>
+            EventEmitter.Instance.RemoveAllListenerByComponent(this);
 
         public void Hear(string reason) => Heard = reason;
     }

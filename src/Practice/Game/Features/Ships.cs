@@ -84,7 +84,7 @@ internal sealed class Ships : IRouteGroup
                 ? 0
                 : Const.UNIT_TIME_COST_DIAMOND * ((left - taken) / Const.DIAMOND_UNIT_TIME + 1);
         if (!Wallet.Pay(player, "diamond", price))
-            return Reply.Refuse("diamonds");
+            return Reply.Refuse(Refusal.Diamonds);
         role["military_accelerate_time"] = stored - taken;
         request.Connection.PushAfterReply(ProtocolEvent.ON_ROLE_CHANGE, role);
         ship["repair_end_time"] = ServerTime.Now;
