@@ -1,9 +1,10 @@
 using System.Text;
 using Saltmere.Core.Json;
+using Saltmere.Engine;
 
 namespace Saltmere.Practice;
 
-/// <summary>One JSON object on disk. A crash while it is saved leaves the old file or the new one, never half of one.</summary>
+/// <summary>One JSON object on disk.</summary>
 internal sealed class JsonFile
 {
     private readonly string path;
@@ -18,25 +19,42 @@ internal sealed class JsonFile
 
     public JsonData Content { get; private set; }
 
-    /// <summary>Returns when the system has written all of it through to the disk.</summary>
+    /// <summary>Returns when all of it is on the disk. When that fails, the content is again what was saved last.</summary>
     public void Save()
     {
         var text = Content.ToJson();
         if (text == saved)
             return;
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        var fresh = path + ".new";
-        using (var stream = File.Create(fresh))
+        try
         {
-            stream.Write(Encoding.UTF8.GetBytes(text));
-            stream.Flush(flushToDisk: true);
+            Write(Encoding.UTF8.GetBytes(text));
+            saved = text;
         }
-        File.Move(fresh, path, overwrite: true);
-        saved = text;
+        catch
+        {
+            Undo();
+            throw;
+        }
     }
 
     /// <summary>Takes back what was changed since it was saved.</summary>
     public void Undo() => Content = JsonData.Parse(saved);
+
+    /// <summary>Until the new file is complete, the old one stays.</summary>
+    private void Write(byte[] content)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        var fresh = path + ".new";
+        using (var stream = File.Create(fresh))
+        {
+            stream.Write(content);
+            stream.Flush(flushToDisk: true);
+        }
+        File.Move(fresh, path, overwrite: true);
+        // A file's new name reaches the disk with the next flush of the file.
+        using var named = File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite);
+        RandomAccess.FlushToDisk(named);
+    }
 
     private static JsonData Read(string path)
     {
@@ -44,7 +62,7 @@ internal sealed class JsonFile
             return new JsonData();
         if (JsonData.TryParse(File.ReadAllText(path), out var read) && read.IsObject)
             return read;
-        // Kept for whoever wants to mend it.
+        Log.Warning($"{path} can't be read and starts afresh; what it held is kept as .damaged");
         File.Move(path, path + ".damaged", overwrite: true);
         return new JsonData();
     }

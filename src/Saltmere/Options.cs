@@ -19,6 +19,8 @@ internal sealed class Options
           --data FOLDER   keeps the player's files in this folder
           --language NAME speaks this language from now on, such as German
 
+        F12 saves a picture of the game to the folder "screenshots" of the player's files.
+
         The exit code is 0, or 1 when an error was logged. With --until it is 0 once the scene stands, and 1 when
         it doesn't within a minute.
         """;

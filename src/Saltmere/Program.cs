@@ -6,7 +6,6 @@ using Saltmere.Game;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
-using SkiaSharp;
 
 Options options;
 try
@@ -90,11 +89,13 @@ try
     if (options.Open != null)
         GalleryScene.Open(world, options.Open);
     var times = new FrameTimes();
+    var pictures = new PictureTaker(world, window);
     var arrival = options.Until == null ? null : new Arrival(world, options.Until);
     while (!world.IsQuitting && times.Count != options.Frames && arrival?.IsOver != true)
     {
         var begin = Stopwatch.GetTimestamp();
         window.RunFrame();
+        pictures.Note();
         var taken = Stopwatch.GetElapsedTime(begin);
         if (options.Frames != null)
             times.Add(taken);
@@ -103,7 +104,7 @@ try
     if (options.Frames != null)
         Console.WriteLine($"{times.Describe()} ({window.Graphics})");
     if (options.Shot != null)
-        Save(window.Shoot(), options.Shot);
+        pictures.Save(options.Shot);
     if (arrival != null)
     {
         Console.WriteLine(arrival.Describe());
@@ -122,19 +123,4 @@ void Tell(string trouble, string hint = "")
     Console.Error.WriteLine($"{trouble} {hint}");
     if (options.IsWatched)
         Window.Tell("Saltmere", trouble);
-}
-
-static void Save((int Width, int Height, byte[] Pixels) picture, string file)
-{
-    var info = new SKImageInfo(
-        picture.Width,
-        picture.Height,
-        SKColorType.Rgba8888,
-        SKAlphaType.Opaque
-    );
-    using var image = SKImage.FromPixelCopy(info, picture.Pixels);
-    using var data = image.Encode(SKEncodedImageFormat.Png, 90);
-    Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-    using var target = File.Create(file);
-    data.SaveTo(target);
 }

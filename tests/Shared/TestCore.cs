@@ -9,13 +9,19 @@ namespace Saltmere.Tests;
 /// <summary>A world whose time the test moves, with folders and packed texts of its own; it keeps what is logged.</summary>
 public sealed class TestCore : IDisposable
 {
+    private static TestCore? current;
     private readonly ManualTime time = new();
-    private readonly (string, string) formerPaths = (Device.PersistentPath, Device.CachePath);
-    private readonly Func<string, string?> formerTexts = Resources.FindText;
+    private readonly (string, string) formerPaths;
+    private readonly Func<string, string?> formerTexts;
 
     /// <summary>The settings table is the text that the build's column takes, line by line.</summary>
     public TestCore(params string[] settings)
     {
+        // A test that failed while it set up has left its own behind.
+        current?.Dispose();
+        current = this;
+        formerPaths = (Device.PersistentPath, Device.CachePath);
+        formerTexts = Resources.FindText;
         Folder = Directory.CreateTempSubdirectory("saltmere").FullName;
         Device.PersistentPath = Path.Combine(Folder, "data");
         Device.CachePath = Path.Combine(Folder, "cache");
@@ -47,7 +53,9 @@ public sealed class TestCore : IDisposable
     /// <summary>All lines since the start of the test, such as "Error: text".</summary>
     public List<string> Lines { get; } = [];
 
-    public IEnumerable<string> Errors => Lines.Where(line => !line.StartsWith("Info: "));
+    /// <summary>Warnings and errors, without those of the guards of time: a busy machine is no fault.</summary>
+    public IEnumerable<string> Errors =>
+        Lines.Where(line => !line.StartsWith("Info: ") && !line.Contains("[PerfGuard]GuardEnd"));
 
     public void Step(double seconds = 1 / 60d)
     {
@@ -65,6 +73,9 @@ public sealed class TestCore : IDisposable
 
     public void Dispose()
     {
+        if (current != this)
+            return;
+        current = null;
         Log.Written -= Note;
         World.Dispose();
         Resources.FindText = formerTexts;

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Net.Sockets;
 using System.Text;
 using Saltmere.Core.Json;
@@ -150,6 +151,12 @@ public sealed partial class Link
             }
         );
         osReceive.CompactBuf(used);
+        if (trace && osReceive.Remaining >= PKG_HEAD.PKG_HDR_SIZE)
+            DebugHelp.LogApp(
+                "dataLen:{0} osReceive.Remaining:{1}",
+                BinaryPrimitives.ReadInt32LittleEndian(osReceive.Unread),
+                osReceive.Remaining
+            );
     }
 
     private void ProcessMessage(PKG_HEAD pkg, OctetsStream os)
@@ -239,7 +246,7 @@ public sealed partial class Link
         var message = ProtoMapping.Instance.unpackFrom(
             pkg.DispatchId,
             pkg.GetJO(),
-            os.Unread.ToArray(),
+            os.Data.GetBytes(), // also what a script has read of it already
             out _
         );
         if (message == null && pkg.luaOpCode != 0)

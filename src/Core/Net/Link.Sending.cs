@@ -75,7 +75,12 @@ public sealed partial class Link
         );
         if (Setting.bEnableTracePkg)
             TraceHead("[Link] SendTxt", packet);
-        Queue(packet, "SendTxt failed.not Connected yet.");
+        if (Queue(packet, "SendTxt failed.not Connected yet.") is var waiting and > 0)
+            DebugHelp.LogDebug(
+                "SendTxt BeginSendData Count:{0} isEmpty:{1}.",
+                waiting,
+                waiting == packet.msgSize
+            );
     }
 
     public override void SendPkgLuaCode(int luaOpcode, ProtoBase? pb)
@@ -193,25 +198,27 @@ public sealed partial class Link
         return head;
     }
 
-    private void Queue(PKG_HEAD packet, string warning)
+    /// <summary>Answers the bytes that now wait, 0 when there is no connection to wait for.</summary>
+    private int Queue(PKG_HEAD packet, string warning)
     {
-        bool isConnected,
-            isIdle = false;
+        bool isConnected;
         lock (_lock)
             isConnected = _state == State.Connected;
-        if (isConnected)
-            lock (_sendLock)
-            {
-                isIdle = _outputBuffer.Count == 0;
-                _outputBuffer.Append(packet.GetOSProtoBase().Data);
-            }
         if (!isConnected)
         {
             DebugHelp.LogWarning(warning);
             _builder.session.OnNotConnectYet();
+            return 0;
         }
-        else if (isIdle)
+        int waiting;
+        lock (_sendLock)
+        {
+            _outputBuffer.Append(packet.GetOSProtoBase().Data);
+            waiting = _outputBuffer.Count;
+        }
+        if (waiting == packet.msgSize)
             BeginSendData();
+        return waiting;
     }
 
     private void BeginSendData()
@@ -243,22 +250,22 @@ public sealed partial class Link
                 lock (_sendLock)
                     waiting = _outputBuffer.ByteArray.AsMemory(0, _outputBuffer.Count);
                 var sent = await socket.SendAsync(waiting, SocketFlags.None).ConfigureAwait(false);
+                int left;
                 lock (_sendLock)
                 {
                     if (socket != _socket)
                         return;
-                    var before = _outputBuffer.Count;
                     _outputBuffer.Erase(0, sent);
-                    if (Setting.bEnableTracePkg)
-                        DebugHelp.LogApp(
-                            "BeginSendData cntOld:{0} cntNew:{1} sent:{2}.",
-                            before,
-                            _outputBuffer.Count,
-                            sent
-                        );
-                    if (_outputBuffer.Count == 0 || IsKicked() || m_bPingEchoExpired)
-                        return;
+                    left = _outputBuffer.Count;
                 }
+                DebugHelp.LogApp(
+                    "BeginSendData cntOld:{0} cntNew:{1} sent:{2}.",
+                    left + sent,
+                    left,
+                    sent
+                );
+                if (left == 0 || IsKicked() || m_bPingEchoExpired)
+                    return;
             }
         }
         catch (Exception failure)

@@ -177,6 +177,8 @@ public sealed class Session
         {
             // Nothing comes any more; the cover would lie over the box that tells so.
             OrbekCore.Instance.AppInstance?.CancelWaitWindow("networkAbort");
+            // The server's last words may have come since this frame looked for them.
+            link.ProcessMessageAll(0);
             link.Close();
             _callback?.OnAbort(link);
         });

@@ -87,6 +87,11 @@ public static class Device
             _ => "unknown",
         };
 
+    /// <summary>Gets the file of each picture that the player takes of the game.</summary>
+    public static event Action<string>? PictureTaken;
+
+    public static void NotePicture(string file) => Guarded.Run(PictureTaken, file, "Picture event");
+
     private static string FindData()
     {
         var own = AppContext.BaseDirectory.TrimEnd('/', '\\');

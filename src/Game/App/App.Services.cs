@@ -13,7 +13,7 @@ public sealed partial class App
     public void OpenBrowser(string url, bool destroy)
     {
         if (!WebAddress.CanBeOpened(url))
-            DebugHelp.LogError("OpenBrowser: {0} is no web address", url);
+            DebugHelp.LogError("OpenBrowser: {0} is no web address", Secrets.MaskAddress(url));
         else if (destroy)
             UIWebViewManager.Instance.OpenDontDestroyUrl(url);
         else

@@ -9,9 +9,6 @@ public abstract class DataManager(string? feature = null)
     /// <summary>What the server sent last.</summary>
     public JsonData Data { get; private set; } = new();
 
-    /// <summary>The same of another player, whose ship is being looked at.</summary>
-    public JsonData? Viewed { get; set; }
-
     /// <summary>Takes the server's data over and tells the observers when all of it is in.</summary>
     public void Init(JsonData? jo)
     {
@@ -23,11 +20,37 @@ public abstract class DataManager(string? feature = null)
 
     protected virtual void Read(JsonData jo) => Data = jo;
 
-    /// <summary>Takes over only the members that came.</summary>
-    protected void Merge(JsonData? jo)
+    /// <summary>
+    /// Takes over only the members that came. Of the lists named here only those entries came that are new, have
+    /// changed or, marked "del", are gone; each is known by its id.
+    /// </summary>
+    protected void Merge(JsonData? jo, params ReadOnlySpan<(string Name, string Id)> lists)
     {
         foreach (var (name, value) in jo?.Members ?? [])
-            Data[name] = value;
+        {
+            var id = "";
+            foreach (var list in lists)
+                if (list.Name == name)
+                    id = list.Id;
+            Data[name] = id == "" ? value : MergeList(Data[name], value, id);
+        }
+    }
+
+    private static JsonData MergeList(JsonData? known, JsonData sent, string id)
+    {
+        var entries = new OrderedDictionary<int, JsonData>();
+        foreach (var entry in known?.Items ?? [])
+            entries[JsonUtil.GetInt32(entry, id, 0)] = entry;
+        foreach (var entry in sent.Items)
+        {
+            var key = JsonUtil.GetInt32(entry, id, 0);
+            if (JsonUtil.GetBool(entry, "del", false))
+                entries.Remove(key);
+            else if (!entries.TryAdd(key, entry))
+                foreach (var (name, value) in entry.Members)
+                    entries[key][name] = value;
+        }
+        return JsonData.NewArray(entries.Values);
     }
 }
 

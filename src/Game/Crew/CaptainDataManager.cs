@@ -1,6 +1,15 @@
+using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Game.Crew;
 
 /// <summary>The player's captains.</summary>
-public sealed class CaptainDataManager() : DataManager(ProtocolFeature.OnCaptain);
+public sealed class CaptainDataManager() : DataManager(ProtocolFeature.OnCaptain)
+{
+    /// <summary>The captain of another player's ship that is being looked at.</summary>
+    public JsonData? Viewed { get; private set; }
+
+    public void SetEnemyListCaptain(JsonData data) => Viewed = data;
+
+    protected override void Read(JsonData jo) => Merge(jo, ("captain_list", "captain_id"));
+}

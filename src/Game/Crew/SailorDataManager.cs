@@ -1,6 +1,17 @@
+using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Game.Crew;
 
 /// <summary>The player's sailors.</summary>
-public sealed class SailorDataManager() : DataManager(ProtocolFeature.OnSailor);
+public sealed class SailorDataManager() : DataManager(ProtocolFeature.OnSailor)
+{
+    /// <summary>Those of another player's ship that is being looked at.</summary>
+    public IReadOnlyList<JsonData> Viewed { get; private set; } = [];
+
+    /// <param name="jsonObject">The ship.</param>
+    public void InitEnemy(JsonData jsonObject) =>
+        Viewed = JsonUtil.GetValues(jsonObject, "sailor_list");
+
+    protected override void Read(JsonData jo) => Merge(jo, ("sailor_list", "sailor_id"));
+}

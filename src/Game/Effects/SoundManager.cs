@@ -15,11 +15,17 @@ public sealed class SoundManager : SingletonMono<SoundManager>
     private bool enableBackgroundMusic;
     private bool enableSoundEffect;
 
+    /// <summary>Load tests and a setting silence the whole game.</summary>
+    private static bool IsSilent =>
+        PressureTestConfig.Instance.bPressureTest || ProfileSetting.Instance.bDisableChorda;
+
     public bool EnableBackgroundMuisc
     {
         get => enableBackgroundMusic;
         set
         {
+            if (ProfileSetting.Instance.bDisableChorda)
+                return;
             enableBackgroundMusic = value;
             AudioManager.Instance.SetBGMSoundEnable(value);
             ApplySwitches();
@@ -51,7 +57,7 @@ public sealed class SoundManager : SingletonMono<SoundManager>
 
     public void PlayBackgroundMusic(string audioName, bool loop)
     {
-        if (!PressureTestConfig.Instance.bPressureTest && !ProfileSetting.Instance.bDisableChorda)
+        if (!IsSilent)
             OrbekCore
                 .Instance.GetAudioManager()
                 ?.PlayAudioClipStateBgChordaFadeIn("BGM", "BGM", audioName, 0, 0);
@@ -66,6 +72,8 @@ public sealed class SoundManager : SingletonMono<SoundManager>
         bool is2D
     )
     {
+        if (IsSilent)
+            return;
         if (audioName == null)
             DebugHelp.LogDebug("AudioName is Null");
         else

@@ -35,4 +35,7 @@ public sealed class GuideDataUnforceCtrl
 {
     /// <summary>A window opens over the main one; called by the window manager.</summary>
     public void PushUIAction() { }
+
+    /// <summary>Begins the one that is due.</summary>
+    public void TriggerUnforceDelegate() { }
 }

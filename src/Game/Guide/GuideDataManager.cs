@@ -38,6 +38,9 @@ public sealed class GuideDataManager : SingletonMono<GuideDataManager>
             && CurrentData is { Model_type: not 0 };
     }
 
+    /// <summary>Closes all but what the present step points at; nothing while the tutorial is off.</summary>
+    public void AddGuidePanel() { }
+
     /// <summary>Shows the next step; there is none while the tutorial is off.</summary>
     public void ShowNextGuideEx(bool isOption) { }
 

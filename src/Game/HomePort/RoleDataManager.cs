@@ -26,8 +26,9 @@ public sealed class RoleDataManager() : DataManager(ProtocolFeature.OnRole)
 
     protected override void Read(JsonData jo)
     {
-        base.Read(jo);
-        InitMonthCardJson(jo);
+        Merge(jo);
+        if (jo.Has("month_card_list"))
+            InitMonthCardJson(jo);
         DownloadFinish = JsonUtil.GetInt32(jo, "download_finish", DownloadFinish);
     }
 }

@@ -14,6 +14,6 @@ public sealed class BuildDataManager() : DataManager(ProtocolFeature.OnBuild)
     protected override void Read(JsonData jo)
     {
         build_list_arr.PutInto(jo);
-        base.Read(jo);
+        Merge(jo, ("island_list", "island_id"), ("build_list", "build_id"));
     }
 }

@@ -19,18 +19,47 @@ public sealed class MainScene : SceneBase
     /// <summary>With the tutorial off, the server counts it as done from here.</summary>
     private const int LastStep = 13;
 
+    /// <summary>Enough for a sea that lies far below.</summary>
+    private const int WaterLevel = 100;
+
+    public CameraManagerEx? CameramagerXObject;
+
+    /// <summary>A sea whose shader has levels of detail; may be missing.</summary>
+    public SceneObject? waterTransform;
+
     /// <summary>Asks the player to sign the maker's agreements when that is due.</summary>
     public override void NoticeWindow()
     {
-        if (!GameClientConfig.Instance.IsEnableLoginNoSDK())
-            AgreementController.Instance.IsCompleteCondition_Agreement();
+        DisplayerAgreementWindown();
         DebugHelp.LogApp("UserRoleRequest 2");
+    }
+
+    public override void OnTriggerguidance()
+    {
+        if (!ProfileSetting.Instance.bEnableGuide)
+            return;
+        var guide = GuideDataManager.Instance;
+        var present = guide.GuideDataClass;
+        if (present.GuideType == 0)
+            Fingers.PressInterval = 0;
+        else if (guide.CurrentData is { Type: 0 })
+            guide.guideDataUnforceCtrl.TriggerUnforceDelegate();
+        else if (
+            (present.GuideType, present.CurrentGuideSetp) is not ((100008, 10) or (100016, 13))
+        )
+        {
+            guide.AddGuidePanel();
+            NextGuid();
+        }
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
         PrologueStateMgr.Instance.OnMainScene_Awake();
+        CameramagerXObject ??= Object.World.FindFirst<CameraManagerEx>();
+        if (waterTransform != null)
+            GameQualitySetting.Instance.SetShaderMaximumLOD(waterTransform, WaterLevel);
         new UserRoleRequest
         {
             OnSuccess = _ =>
@@ -57,13 +86,24 @@ public sealed class MainScene : SceneBase
             NoticeWindow();
         PressureTest.OnEnterMainScene();
         DebugHelp.WriteLogLoginStep("MainScene end .");
-        if (!ProfileSetting.Instance.bEnableGuide)
-            new UserRoleRequest().SendCompleteGuideId(GuideTypeNew.ForceGuideENdID, LastStep);
+        SetCompleteGuideEnable();
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
         AssetLoader.Instance.UnloadAssetBundle(AssetFamilyName.SCENE_MAIN);
+    }
+
+    private static void DisplayerAgreementWindown()
+    {
+        if (!GameClientConfig.Instance.IsEnableLoginNoSDK())
+            AgreementController.Instance.IsCompleteCondition_Agreement();
+    }
+
+    private static void SetCompleteGuideEnable()
+    {
+        if (!ProfileSetting.Instance.bEnableGuide)
+            new UserRoleRequest().SendCompleteGuideId(GuideTypeNew.ForceGuideENdID, LastStep);
     }
 }

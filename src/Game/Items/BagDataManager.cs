@@ -1,14 +1,25 @@
+using System.Collections;
+using Saltmere.Core.App;
+using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Game.Lua;
+using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.Items;
 
-/// <summary>What the player owns: items, equipment, planes.</summary>
-public sealed class BagDataManager() : DataManager(ProtocolFeature.OnBag)
+/// <summary>
+/// The guns, equipment and planes that the player owns, and those on a ship of another player that he looks at. Each
+/// message names only what has changed.
+/// </summary>
+public sealed class BagDataManager
 {
-    private readonly ListAhead planes = new("plane_list");
-    private readonly ListAhead guns = new("gun_list");
-    private readonly ListAhead equipment = new("equip_list");
+    private readonly List<JsonData> equip_list_arr = [];
+    private readonly List<JsonData> gun_list_arr = [];
+    private readonly List<JsonData> plane_list_arr = [];
+    private readonly List<BagEquipsItemData> listEnemyEquipsItem = [];
+    private readonly List<BagGunItemData> listEnemyGunsItem = [];
+    private readonly List<BagPlaneItemData> listEnemyPlaneItem = [];
 
     /// <summary>An entry for each thing that takes up room.</summary>
     public List<BagAllItemData> ListAllItem { get; } = [];
@@ -18,37 +29,118 @@ public sealed class BagDataManager() : DataManager(ProtocolFeature.OnBag)
 
     public List<BagEquipsItemData> ListEquipsItem { get; } = [];
 
+    /// <summary>With the torpedoes.</summary>
     public List<BagGunItemData> ListGunsItem { get; } = [];
 
     public List<BagPlaneItemData> ListPlaneItem { get; } = [];
 
-    public BagEquipsItemData? GetEquipItemData(int equipId) =>
-        ListEquipsItem.Find(item => item.EquipId == equipId);
+    private static bool IsView => DockSceneParams.Instance.isEnemy;
 
-    public BagGunItemData? GetGunItemData(int gunId) =>
-        ListGunsItem.Find(item => item.GunId == gunId);
+    /// <summary>Takes the server's data over, a list a frame.</summary>
+    public void Init(JsonData? jsonObject) =>
+        OrbekCore.Instance.AppStartRoutineEx("BagDataManager", Co_Init(jsonObject));
 
-    public BagPlaneItemData? GetPlaneItemData(int planeId) =>
-        ListPlaneItem.Find(item => item.PlaneId == planeId);
-
-    /// <summary>These keep parts of long lists for the next <see cref="DataManager.Init"/>.</summary>
-    public void AddPlaneList(JsonData plane) => planes.Add(plane);
-
-    public void AddGunList(JsonData gun) => guns.Add(gun);
-
-    public void AddEquipList(JsonData equip) => equipment.Add(equip);
-
-    public void AddMultiGunList(IEnumerable<JsonData> list)
+    public void CallCB_BagAnalysisJsonData()
     {
-        foreach (var gun in list)
-            AddGunList(gun);
+        PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnBag);
+        HotLua_FunctionList.Instance.CB_OnBagChange?.Call();
     }
 
-    protected override void Read(JsonData jo)
+    /// <summary>These keep parts of long lists for the next <see cref="Init"/>, in which they take the list's place.</summary>
+    public void AddEquipList(JsonData data) => equip_list_arr.Add(data);
+
+    public void AddGunList(JsonData data) => gun_list_arr.Add(data);
+
+    public void AddPlaneList(JsonData data) => plane_list_arr.Add(data);
+
+    public void AddMultiGunList(IEnumerable<JsonData> listJO) => gun_list_arr.AddRange(listJO);
+
+    /// <summary>While the dock shows another player's ship, these answer for what is on it, which is known by its type.</summary>
+    public BagEquipsItemData? GetEquipItemData(int equipId) =>
+        IsView
+            ? listEnemyEquipsItem.Find(item => item.EquipType == equipId)
+            : ListEquipsItem.Find(item => item.EquipId == equipId);
+
+    public BagGunItemData? GetGunItemData(int gunId) =>
+        (IsView ? listEnemyGunsItem : ListGunsItem).Find(item => item.GunId == gunId);
+
+    public BagPlaneItemData? GetPlaneItemData(int planeId) =>
+        IsView
+            ? listEnemyPlaneItem.Find(item => item.PlaneType == planeId)
+            : ListPlaneItem.Find(item => item.PlaneId == planeId);
+
+    public int GetEquipType(int equipId) => GetEquipItemData(equipId)?.EquipType ?? 0;
+
+    public int GetGunType(int gunId) => GetGunItemData(gunId)?.GunType ?? 0;
+
+    public int GetPlaneType(int planeId) => GetPlaneItemData(planeId)?.PlaneType ?? 0;
+
+    public void InitEnemyEquipList(IEnumerable<JsonData> elements) =>
+        AddViewed(listEnemyEquipsItem, elements);
+
+    public void InitEnemyGunList(IEnumerable<JsonData> elements) =>
+        AddViewed(listEnemyGunsItem, elements);
+
+    public void InitEnemyPlaneList(IEnumerable<JsonData> elements) =>
+        AddViewed(listEnemyPlaneItem, elements);
+
+    /// <summary>Frees the room of a thing; ships have entries too.</summary>
+    public void RemoveAll(int id, int bag_type) =>
+        ListAllItem.RemoveAll(item => item.Id == id && item.bag_type == bag_type);
+
+    private IEnumerator Co_Init(JsonData? json)
     {
-        planes.PutInto(jo);
-        guns.PutInto(jo);
-        equipment.PutInto(jo);
-        base.Read(jo);
+        BagSumCapacity = JsonUtil.GetInt32(json, "capacity", BagSumCapacity);
+        Take(ListEquipsItem, Sent("equip_list", equip_list_arr), "equip_id");
+        yield return null;
+        Take(ListGunsItem, Sent("gun_list", gun_list_arr), "gun_id");
+        yield return null;
+        Take(ListPlaneItem, Sent("plane_list", plane_list_arr), "plane_id");
+        yield return null;
+        CallCB_BagAnalysisJsonData();
+
+        IReadOnlyList<JsonData> Sent(string list, List<JsonData> ahead)
+        {
+            if (ahead.Count == 0)
+                return JsonUtil.GetValues(json, list);
+            JsonData[] parts = [.. ahead];
+            ahead.Clear();
+            return parts;
+        }
+    }
+
+    /// <summary>What is new or has changed comes last.</summary>
+    private void Take<T>(List<T> own, IReadOnlyList<JsonData> sent, string idName)
+        where T : BagItemData, new()
+    {
+        foreach (var json in sent)
+        {
+            var id = JsonUtil.GetInt32(json, idName, 0);
+            var item = own.Find(item => item.Id == id);
+            if (item != null)
+            {
+                own.Remove(item);
+                if (item.RoomKind is { } kind)
+                    RemoveAll(id, kind);
+            }
+            if (JsonUtil.GetBool(json, "del", false))
+                continue;
+            item ??= new T();
+            item.Init(json);
+            own.Add(item);
+            if (item.RoomKind is { } newKind)
+                ListAllItem.Add(new BagAllItemData { Id = item.Id, bag_type = newKind });
+        }
+    }
+
+    private static void AddViewed<T>(List<T> viewed, IEnumerable<JsonData> elements)
+        where T : BagItemData, new()
+    {
+        foreach (var element in elements)
+        {
+            var item = new T();
+            item.Init(element.IsObject ? element : new JsonData { ["type"] = element });
+            viewed.Add(item);
+        }
     }
 }

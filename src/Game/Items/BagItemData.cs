@@ -18,6 +18,12 @@ public abstract class BagItemData
     public int Modify_HasedCostShipExp;
     public int Modify_RemainingExp;
 
+    /// <summary>Its own id, whatever its kind.</summary>
+    internal abstract int Id { get; }
+
+    /// <summary>As what it takes up room, see <see cref="BagType"/>; null for what no row describes.</summary>
+    internal abstract int? RoomKind { get; }
+
     /// <summary>Takes over what the server sent; a missing key changes nothing but the modification, which falls to 0.</summary>
     public virtual void Init(JsonData json)
     {
@@ -39,6 +45,10 @@ public sealed class BagEquipsItemData : BagItemData
     public bool IsUsed;
     public ConfigItemEquip? EquipData;
 
+    internal override int Id => EquipId;
+
+    internal override int? RoomKind => BagType.Type.Equip;
+
     public override void Init(JsonData json)
     {
         base.Init(json);
@@ -56,6 +66,13 @@ public sealed class BagGunItemData : BagItemData
     public int GunType;
     public bool IsUsed;
     public ConfigItemGun? gunData;
+
+    internal override int Id => GunId;
+
+    internal override int? RoomKind =>
+        gunData == null ? null
+        : gunData.GunPosition == BagType.GunPosition.Torpedo ? BagType.Type.Torpedo
+        : BagType.Type.Gun;
 
     public override void Init(JsonData json)
     {
@@ -75,6 +92,10 @@ public sealed class BagPlaneItemData : BagItemData
     public bool IsUse;
     public ConfigItemPlane? PlaneData;
 
+    internal override int Id => PlaneId;
+
+    internal override int? RoomKind => BagType.Type.Plane;
+
     public override void Init(JsonData json)
     {
         base.Init(json);
@@ -86,7 +107,7 @@ public sealed class BagPlaneItemData : BagItemData
     }
 }
 
-/// <summary>What all things in the bag have in common.</summary>
+/// <summary>One thing in the bag, whatever its kind.</summary>
 public sealed class BagAllItemData
 {
     public int Id;

@@ -16,6 +16,7 @@ namespace Saltmere.Game.Net;
 public sealed class CallBackGameClientSocket : ICallback
 {
     private const string Kicked = "BE_KICK";
+    private const string Refused = "LoginRefused";
 
     private bool m_bLogining;
     private bool s_bLoginOK;
@@ -103,6 +104,8 @@ public sealed class CallBackGameClientSocket : ICallback
         }
         s_bLoginOK = false;
         isKickShown = reason == Kicked;
+        // Who is on the way out must not come back behind the box.
+        GameClient.Instance.EnableAutoReconnect(false, reason);
         Tell(
             content ?? Text(Language.NETWORK_DISCONNECTED),
             () => Handle_OnPlayerLogout_internal(reason, true, 0)
@@ -121,8 +124,13 @@ public sealed class CallBackGameClientSocket : ICallback
     {
         DebugHelp.LogError("OnLoginRefused {0}", what);
         OnLoginFailed();
-        s_bLoginOK = false;
-        Handle_OnPlayerLogout_internal("LoginRefused", false, 0);
+        // Ends the wait for the login's next step, which would close the box.
+        EventEmitter.Instance.Emit(UIEventType.ONPLAYER_LOGOOUT, Refused);
+        Handle_OnPlayerLogout_internal(
+            Refused,
+            false,
+            Language.LoginGameInstanceOnSessionExpiredMes
+        );
     }
 
     private void Handle_OnPlayerLogout_internal(string reason, bool bReloginAuto, int idErrMsg)

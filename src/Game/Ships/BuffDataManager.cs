@@ -7,6 +7,6 @@ public sealed class BuffDataManager : Singleton<BuffDataManager>
 {
     private BuffDataManager() { }
 
-    /// <summary>Works everything out anew from the player's data.</summary>
+    /// <summary>Begins anew with the player's data; so far nothing asks for what they add up to.</summary>
     public void InitBuffData() { }
 }

@@ -1,20 +1,56 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 
 namespace Saltmere.Game.Ships;
 
 /// <summary>A ship as the lists of the naval port show it.</summary>
-public sealed class MilitaryPortShipData(ShipItemData ship)
+public sealed class MilitaryPortShipData
 {
-    public int ID = ship.ShipId;
-    public string Name = ship.Name;
-    public string Icon = ship.ShipConfig?.Icon ?? "";
-    public int Quality = ship.ShipConfig?.Quality ?? 0;
-    public int shipType = ship.ShipConfig?.Kind ?? 0;
-    public int Level = ship.Lv;
-    public int Power = ship.FightPower;
-    public int Load = ConfigShipService.Instance.GetLoad(ship.Type);
-    public int Captain = ship.Captain;
-    public bool IsDamage = ship.Hp < 1;
-    public bool IsUsed = ship.IsUse();
-    public int SkinID = ship.GetSkinData().SkinTypeId;
+    public int ID;
+    public int Quality;
+    public int shipType;
+    public int Power;
+    public int Load;
+    public int Captain;
+
+    /// <summary>The player's name for her, or that of her class.</summary>
+    public string Name = "";
+
+    public string Icon = "";
+
+    /// <summary>Bound to a port or to a resource island.</summary>
+    public bool IsUsed;
+
+    public bool IsDamage;
+    public int Level;
+    public int CurrentHp;
+    public int TotalHp;
+
+    /// <summary>Server seconds.</summary>
+    public int RepairEndTime;
+
+    public bool IsLock;
+    public int SkinID;
+    public int Modify_Lv;
+
+    public void Init(ShipItemData data, ConfigItemShip? configData)
+    {
+        ID = data.ShipId;
+        Quality = configData?.Quality ?? 0;
+        shipType = configData?.Kind ?? 0;
+        Power = data.FightPower;
+        Load = ConfigShipService.Instance.GetLoad(data.Type);
+        Captain = data.Captain;
+        Name = data.Name != "" ? data.Name : configData?.ShipName ?? "";
+        Icon = configData?.Icon ?? "";
+        IsUsed = data.IsUse(ShipUseType.PORT_USE) || data.IsUse(ShipUseType.RES_ISLAND_USE);
+        IsDamage = data.Hp < 1;
+        Level = configData?.Level ?? 0;
+        CurrentHp = data.Hp;
+        TotalHp = data.TotalHp;
+        RepairEndTime = data.RepairEndTime;
+        IsLock = data.IsLock;
+        SkinID = data.GetSkinData().SkinTypeId;
+        Modify_Lv = data.Modify_Lv;
+    }
 }

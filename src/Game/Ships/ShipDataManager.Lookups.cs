@@ -32,20 +32,12 @@ public sealed partial class ShipDataManager
             ? ListShipItem
             : ListShipItem.FindAll(ship => ship.ShipConfig?.Kind == iShipType);
 
-    public void GetShipData(List<MilitaryPortShipData> list, int iShipType)
-    {
-        list.Clear();
-        list.AddRange(GetShipDataList(iShipType).Select(ship => new MilitaryPortShipData(ship)));
-    }
+    public void GetShipData(List<MilitaryPortShipData> list, int iShipType) =>
+        List(list, iShipType, _ => true);
 
     /// <summary>The same without ships that guard a resource island.</summary>
-    public void GetMilitaryPortShipData(List<MilitaryPortShipData> list, int iShipType)
-    {
-        list.Clear();
-        foreach (var ship in GetShipDataList(iShipType))
-            if (!ship.IsUse(ShipUseType.RES_ISLAND_USE))
-                list.Add(new MilitaryPortShipData(ship));
-    }
+    public void GetMilitaryPortShipData(List<MilitaryPortShipData> list, int iShipType) =>
+        List(list, iShipType, ship => !ship.IsUse(ShipUseType.RES_ISLAND_USE));
 
     /// <summary>Whether anything but the arena needs the ship.</summary>
     public bool IsShipUse(int shipId) =>
@@ -57,7 +49,8 @@ public sealed partial class ShipDataManager
             || ship.IsUse(ShipUseType.PORT_USE)
         );
 
-    public bool IsSkin(int shipId) => GetShipItemData(shipId)?.GetSkinData().SkinTypeId > 0;
+    public bool IsSkin(int shipId) =>
+        GetShipItemData(shipId) is { } ship && ship.GetSkinData().SkinTypeId != 0;
 
     public int GetSkinEndTime(int shipId) => GetShipItemData(shipId)?.GetSkinData().EndTime ?? 0;
 
@@ -144,5 +137,22 @@ public sealed partial class ShipDataManager
             && ship.ShipId != shipItemData.ShipId
             && !ship.IsLock
         );
+    }
+
+    private void List(
+        List<MilitaryPortShipData> list,
+        int iShipType,
+        Predicate<ShipItemData> condition
+    )
+    {
+        list.Clear();
+        foreach (var ship in GetShipDataList(iShipType))
+        {
+            if (!condition(ship))
+                continue;
+            var shown = new MilitaryPortShipData();
+            shown.Init(ship, ship.ShipConfig);
+            list.Add(shown);
+        }
     }
 }

@@ -11,9 +11,15 @@ public sealed partial class ShipDataManager
         var ship = new ShipItemData();
         ship.InitEnemy(shipData);
         var pool = DataPool.Instance;
-        pool.bagDataMgr.Viewed = pool.sailorDataMgr.Viewed = shipData;
+        var bag = pool.bagDataMgr;
+        bag.InitEnemyGunList(JsonUtil.GetValues(shipData, "secondary_gun_list"));
+        bag.InitEnemyGunList(JsonUtil.GetValues(shipData, "main_gun_list"));
+        bag.InitEnemyGunList(JsonUtil.GetJsonList(shipData, "torpedo_list") ?? []);
+        bag.InitEnemyEquipList(JsonUtil.GetValues(shipData, "equip_list"));
+        bag.InitEnemyPlaneList(JsonUtil.GetValues(shipData, "plane_list"));
         if (InitCaptainData(shipData, out _) is { } captain)
-            pool.captainDataMgr.Viewed = captain;
+            pool.captainDataMgr.SetEnemyListCaptain(captain);
+        pool.sailorDataMgr.InitEnemy(shipData);
         ListEnemyShipIten.Clear();
         ListEnemyShipIten.Add(ship);
     }

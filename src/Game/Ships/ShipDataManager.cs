@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Diagnostics;
 using Saltmere.Core.App;
+using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
@@ -16,6 +17,7 @@ public sealed partial class ShipDataManager
     private readonly List<JsonData> ship_list_arr = [];
     private readonly List<BagUnfinishProductItemData> UnfinishProduct = [];
     private int isInit;
+    private bool isReadingParts;
 
     /// <summary>The list itself, in the order in which the ships came.</summary>
     public List<ShipItemData> ListShipItem { get; } = [];
@@ -68,9 +70,7 @@ public sealed partial class ShipDataManager
             return;
         ship.ShipDelEquipClear();
         ListShipItem.Remove(ship);
-        DataPool.Instance.bagDataMgr.ListAllItem.RemoveAll(item =>
-            item.Id == shipId && item.bag_type == Core.Data.BagType.Type.Ship
-        );
+        DataPool.Instance.bagDataMgr.RemoveAll(shipId, BagType.Type.Ship);
     }
 
     public void RemoveShipProductData(int shipId) =>
@@ -87,16 +87,21 @@ public sealed partial class ShipDataManager
 
     private IEnumerator Co_Init(JsonData? jsonShip)
     {
+        // What has changed since must not get lost among the parts, nor be overwritten by them.
+        while (isReadingParts)
+            yield return null;
         isInit++;
         var begin = Stopwatch.GetTimestamp();
         if (ship_list_arr.Count == 0)
             yield return InitShipList(jsonShip, true);
         else
         {
+            isReadingParts = true;
             // More parts may come in while the first ones are read.
             for (var i = 0; i < ship_list_arr.Count; i++)
                 yield return InitShipList(ship_list_arr[i], i == ship_list_arr.Count - 1);
             ship_list_arr.Clear();
+            isReadingParts = false;
         }
         InitShipScheduleList(jsonShip);
         InitUnfinishScheduleList(jsonShip);
@@ -127,7 +132,7 @@ public sealed partial class ShipDataManager
             else
             {
                 if (ship == null)
-                    ListShipItem.Add(ship = new ShipItemData());
+                    ListShipItem.Add(ship = new ShipItemData { IsOwn = true });
                 ship.Init(sent);
             }
             repairs.Registration(ship.ShipId, ship.RepairEndTime);

@@ -1,25 +1,25 @@
 using Saltmere.Core.Json;
 using Saltmere.Engine;
-using Saltmere.Game.Crew;
 using Saltmere.Game.Items;
 
 namespace Saltmere.Game.Ships;
 
 /// <summary>
-/// What is fitted to a ship. Its own ships hold the ids of things in the bag, ships of others those of rows. The
-/// records of who uses what follow the server: a thing that it has moved to this ship is no longer on another.
+/// What is fitted to a ship. The player's own ships hold the ids of things in the bag, ships of others those of rows.
+/// The records of who uses what follow the server: a thing that it has moved to this ship is no longer on another.
 /// </summary>
 public sealed partial class ShipItemData
 {
-    private const int SailorPlaces = 4;
+    /// <summary>Places for sailors.</summary>
+    public const int SailorKindNum = 4;
 
-    private List<int> equipList = [];
-    private List<int> sailorList = [];
-    private List<int> planeList = [];
-    private List<int> turbineList = [];
-    private List<int> secondaryGunList = [];
-    private List<int> mainGunIdList = [];
-    private List<int> torpeodList = [];
+    private readonly List<int> equipList = [];
+    private readonly List<int> sailorList = [];
+    private readonly List<int> planeList = [];
+    private readonly List<int> turbineList = [];
+    private readonly List<int> secondaryGunList = [];
+    private readonly List<int> mainGunIdList = [];
+    private readonly List<int> torpeodList = [];
 
     public List<ShipGunItemData> MainGunList = [];
     public List<ShipGunItemData> TorpeodListData = [];
@@ -43,67 +43,113 @@ public sealed partial class ShipItemData
 
     private static bool IsView => DockSceneParams.Instance.isEnemy;
 
-    private static BagBeenUsedManager Bag => BagBeenUsedManager.Instance;
-
-    private static SailorBeenUsedManager Crew => SailorBeenUsedManager.Instance;
-
     /// <summary>Gives everything back when the ship leaves the player.</summary>
     public void ShipDelEquipClear()
     {
-        GiveBack(planeList, Planes);
-        GiveBack(sailorList, Sailors);
-        GiveBack(equipList, Equips);
-        GiveBack(turbineList, Equips);
-        GiveBack(secondaryGunList, Guns);
-        GiveBack(torpeodList, Guns);
-        GiveBack(mainGunIdList, Guns);
+        DelClear(planeList, AssembleDataType.Plane);
+        DelClear(sailorList, AssembleDataType.Sailor);
+        DelClear(equipList, AssembleDataType.Equip);
+        DelClear(turbineList, AssembleDataType.Turbine);
+        DelClear(secondaryGunList, AssembleDataType.SecondGun);
+        DelClear(torpeodList, AssembleDataType.Torpeo);
+        DelClear(mainGunIdList, AssembleDataType.MainGun);
         MainGunList.Clear();
     }
 
     private void ReadFittings(JsonData json)
     {
-        var planes = JsonUtil.GetValues(json, IsView ? "plane_list" : "plane_id_list");
-        Replace(ref planeList, planes.Select(IdOrType), Planes);
-        var equips = JsonUtil.GetValues(json, IsView ? "equip_list" : "equip_id_list");
-        Replace(ref equipList, equips.Select(IdOrType), Equips);
-        Replace(ref sailorList, ReadSailors(json), Sailors);
-        var turbines = JsonUtil.GetValues(json, "turbine_list");
-        Replace(ref turbineList, turbines.Select(each => each.ToInt32()), Equips);
-        MainGunList = ReadGuns(json, "main_gun_list");
-        Replace(ref mainGunIdList, MainGunList.Select(gun => gun.GunId), Guns);
-        SecondaryGunListData = ReadGuns(json, "secondary_gun_list");
-        Replace(ref secondaryGunList, SecondaryGunListData.Select(gun => gun.GunId), Guns);
-        ReadTorpedoes(json);
-        if (json["use_status"] is { IsArray: true } uses)
-            ListUseStatus = [.. uses.Items.Select(use => use.ToBoolean())];
+        InitPlaneList(json);
+        InitEquipList(json);
+        InitSailorList(json);
+        InitTurbineList(json);
+        InitMainGunList(json);
+        InitSecondaryGunList(json);
+        InitTorpeoList(json);
+        InitUseStatusList(JsonUtil.GetJsonArray(json, "use_status"));
     }
 
-    /// <summary>An id as it came, or the type of an object.</summary>
-    private static int IdOrType(JsonData element) =>
-        element.IsObject ? JsonUtil.GetInt32(element, "type", 0) : element.ToInt32();
+    private void InitPlaneList(JsonData jsonShip)
+    {
+        var sent = JsonUtil.GetValues(jsonShip, IsView ? "plane_list" : "plane_id_list");
+        Refill(planeList, sent.Select(IdOrType), AssembleDataType.Plane);
+    }
 
-    private static List<int> ReadSailors(JsonData json)
+    private void InitEquipList(JsonData jsonShip)
+    {
+        var sent = JsonUtil.GetValues(jsonShip, IsView ? "equip_list" : "equip_id_list");
+        Refill(equipList, sent.Select(IdOrType), AssembleDataType.Equip);
+    }
+
+    private void InitSailorList(JsonData jsonShip)
     {
         var sailors = new List<int>();
-        foreach (var sent in JsonUtil.GetValues(json, IsView ? "sailor_list" : "sailor_id_list"))
+        foreach (
+            var sent in JsonUtil.GetValues(jsonShip, IsView ? "sailor_list" : "sailor_id_list")
+        )
         {
             if (!sent.IsObject)
             {
                 sailors.Add(sent.ToInt32());
                 continue;
             }
-            while (sailors.Count < SailorPlaces)
+            while (sailors.Count < SailorKindNum)
                 sailors.Add(0);
             var place = JsonUtil.GetInt32(sent, "position", 0) - 1;
             if (place >= 0 && place < sailors.Count)
                 sailors[place] = JsonUtil.GetInt32(sent, "sailor_id", 0);
         }
-        return sailors;
+        Refill(sailorList, sailors, AssembleDataType.Sailor);
     }
 
-    private static List<ShipGunItemData> ReadGuns(JsonData json, string key)
+    private void InitTurbineList(JsonData jsonShip)
     {
-        var guns = new List<ShipGunItemData>();
+        var sent = JsonUtil.GetValues(jsonShip, "turbine_list");
+        Refill(turbineList, sent.Select(each => each.ToInt32()), AssembleDataType.Turbine);
+    }
+
+    private void InitMainGunList(JsonData jsonShip)
+    {
+        ReadGuns(MainGunList ??= [], jsonShip, "main_gun_list");
+        Refill(mainGunIdList, MainGunList.Select(gun => gun.GunId), AssembleDataType.MainGun);
+    }
+
+    private void InitSecondaryGunList(JsonData jsonShip)
+    {
+        var guns = SecondaryGunListData ??= [];
+        ReadGuns(guns, jsonShip, "secondary_gun_list");
+        Refill(secondaryGunList, guns.Select(gun => gun.GunId), AssembleDataType.SecondGun);
+    }
+
+    /// <summary>Torpedoes of the player's own ships have no entry in the record.</summary>
+    private void InitTorpeoList(JsonData jsonShip)
+    {
+        ReadGuns(TorpeodListData ??= [], jsonShip, "torpedo_list");
+        torpeodList.Clear();
+        foreach (var torpedo in TorpeodListData)
+        {
+            torpeodList.Add(IsView ? torpedo.Type : torpedo.GunId);
+            if (!IsView)
+                continue;
+            Log.Info($"itemNode.Type{torpedo.Type}");
+            BagBeenUsedManager.Instance.SetGunBeenUsedShip(torpedo.GunId, ShipId);
+        }
+    }
+
+    private void InitUseStatusList(JsonData? jsonArray)
+    {
+        if (jsonArray == null)
+            return;
+        ListUseStatus.Clear();
+        ListUseStatus.AddRange(jsonArray.Items.Select(use => use.ToBoolean()));
+    }
+
+    /// <summary>An id as it came, or the type of an object.</summary>
+    private static int IdOrType(JsonData element) =>
+        element.IsObject ? JsonUtil.GetInt32(element, "type", 0) : element.ToInt32();
+
+    private static void ReadGuns(List<ShipGunItemData> guns, JsonData json, string key)
+    {
+        guns.Clear();
         foreach (var sent in JsonUtil.GetValues(json, key))
         {
             var gun = new ShipGunItemData();
@@ -113,72 +159,52 @@ public sealed partial class ShipItemData
                 gun.Init(sent.ToInt32());
             guns.Add(gun);
         }
-        return guns;
     }
 
-    private void ReadTorpedoes(JsonData json)
+    private void Refill(List<int> fitted, IEnumerable<int> sent, AssembleDataType kind)
     {
-        TorpeodListData = ReadGuns(json, "torpedo_list");
-        if (!IsView)
-        {
-            torpeodList = [.. TorpeodListData.Select(torpedo => torpedo.GunId)];
-            return;
-        }
-        torpeodList = [.. TorpeodListData.Select(torpedo => torpedo.Type)];
-        foreach (var torpedo in TorpeodListData)
-        {
-            Log.Info($"itemNode.Type{torpedo.Type}");
-            Bag.SetGunBeenUsedShip(torpedo.GunId, ShipId);
-        }
-    }
-
-    private void Replace(ref List<int> fitted, IEnumerable<int> sent, Record record)
-    {
-        GiveBack(fitted, record);
-        fitted = [.. sent];
+        DelClear(fitted, kind);
+        fitted.AddRange(sent);
+        var record = FittingRecord.Of(kind);
         foreach (var id in fitted)
         {
             if (id == 0)
                 continue;
-            if (record.UserOf(id) != 0)
+            // Things of other players have ids of their own, which may be the same.
+            if (IsOwn && record.UserOf(id) is not 0 and var former)
+            {
                 record.Release(id);
+                if (former != ShipId)
+                    DataPool.Instance.shipDataMgr.GetShipItemData(former)?.Lose(id, record);
+            }
             record.Use(id, ShipId);
         }
     }
 
-    /// <summary>What another ship has by now stays there.</summary>
-    private void GiveBack(List<int> fitted, Record record)
+    /// <summary>Another ship has it now.</summary>
+    private void Lose(int id, FittingRecord record)
     {
-        foreach (var id in fitted)
-            if (record.UserOf(id) == ShipId)
-                record.Release(id);
-        fitted.Clear();
+        if (record == FittingRecord.Planes)
+            planeList.Remove(id);
+        else if (record == FittingRecord.Equips)
+            _ = equipList.Remove(id) || turbineList.Remove(id);
+        else if (record == FittingRecord.Guns)
+        {
+            _ = mainGunIdList.Remove(id) || secondaryGunList.Remove(id);
+            MainGunList.RemoveAll(gun => gun.GunId == id);
+            SecondaryGunListData.RemoveAll(gun => gun.GunId == id);
+        }
+        else if (sailorList.IndexOf(id) is >= 0 and var place)
+            sailorList[place] = 0;
     }
 
-    private static readonly Record Guns = new(
-        id => Bag.IsGunBeenUsed(id),
-        (id, ship) => Bag.SetGunBeenUsedShip(id, ship),
-        id => Bag.ClearGunBeenUsedData(id)
-    );
-
-    private static readonly Record Equips = new(
-        id => Bag.IsEquipBeenUsed(id),
-        (id, ship) => Bag.SetEquipBeenUsedShip(id, ship),
-        id => Bag.ClearEquipBeenUsedData(id)
-    );
-
-    private static readonly Record Planes = new(
-        id => Bag.IsPlaneBeenUsed(id),
-        (id, ship) => Bag.SetPlaneBeenUsedShip(id, ship),
-        id => Bag.ClearPlaneBeenUsedData(id)
-    );
-
-    private static readonly Record Sailors = new(
-        id => Crew.IsSailorBeenUsed(id),
-        (id, ship) => Crew.AddSailorBeenUsedShip(id, ship),
-        id => Crew.ClearSailorBeenUsedData(id)
-    );
-
-    /// <summary>Who uses the things of one kind.</summary>
-    private sealed record Record(Func<int, int> UserOf, Action<int, int> Use, Action<int> Release);
+    /// <summary>What another ship has by now stays there.</summary>
+    private void DelClear(List<int> listData, AssembleDataType iAssembleDataType)
+    {
+        var record = FittingRecord.Of(iAssembleDataType);
+        foreach (var id in listData)
+            if (record.UserOf(id) == ShipId)
+                record.Release(id);
+        listData.Clear();
+    }
 }

@@ -52,6 +52,9 @@ public sealed partial class ShipItemData
     /// <summary>One flag for each <see cref="ShipUseType"/>.</summary>
     public List<bool> ListUseStatus = [];
 
+    /// <summary>A ship of the player's own, which takes things over from his other ones.</summary>
+    public bool IsOwn { get; init; }
+
     private readonly Dictionary<int, AddAtrributeClass> all_atrr_list = [];
     private readonly ShipSkinItemData SkinData = new();
     private ConfigItemShip? shipConfig;
@@ -115,7 +118,9 @@ public sealed partial class ShipItemData
     }
 
     private void InitSkin(JsonData json) =>
-        SkinData.Init(json["skin_list"]?[0] is { IsObject: true } skin ? skin : null);
+        SkinData.Init(
+            JsonUtil.GetJsonArray(json, "skin_list")?[0] is { IsObject: true } skin ? skin : null
+        );
 
     private void SetAtrre(int ShipType)
     {

@@ -64,9 +64,9 @@ public sealed class ShipTypeData(int iShipType)
 {
     public int iShipType = iShipType;
 
-    public Sprite? typeSprite = AssetLoader.Instance.LoadSprite(
-        AssetFamilyName.ATLAS_TYPE,
-        ShipTypeControl.GetFlatShipName(iShipType)
+    public Sprite? typeSprite = UIQualityIconManage.Instance.GetShipType(
+        iShipType,
+        UIQualityIconManage.GoodTypeSpriteColorKind.White
     );
 
     public List<ShipItemData> shipList = DataPool.Instance.shipDataMgr.GetShipDataList(iShipType);

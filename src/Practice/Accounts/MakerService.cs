@@ -27,7 +27,7 @@ public sealed class MakerService
         var settings = new ClientSettings(Path.Combine(folder, "service"));
         var agreements = new Agreements(accounts, settings);
         var events = new EventLog(Path.Combine(folder, "events.jsonl"));
-        pages = new ServicePages(signIns);
+        pages = new ServicePages(signIns, new Ratings(accounts, events));
         answers = new()
         {
             ["start"] = (_, _) => ClientSettings.Time(),
@@ -94,6 +94,11 @@ public sealed class MakerService
             if (refusal.Details != null)
                 reply["data"] = refusal.Details;
         }
+        Write(context, reply);
+    }
+
+    internal static void Write(HttpListenerContext context, JsonData reply)
+    {
         context.Response.ContentType = "application/json";
         context.Response.OutputStream.Write(Encoding.UTF8.GetBytes(reply.ToJson()));
     }

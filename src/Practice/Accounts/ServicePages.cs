@@ -4,13 +4,15 @@ using System.Text;
 
 namespace Saltmere.Practice.Accounts;
 
-/// <summary>What players read in their browser or in the game: the sign-in, the agreements, help.</summary>
-internal sealed class ServicePages(SignIns signIns)
+/// <summary>What players read in their browser or in the game: the sign-in, the agreements, help, and a form to rate it.</summary>
+internal sealed class ServicePages(SignIns signIns, Ratings ratings)
 {
     public void Show(HttpListenerContext context, string page)
     {
         if (page == "signin")
             ShowSignIn(context, context.Request.QueryString["ticket"] ?? "", "");
+        else if (page == "report/score")
+            ShowRating(context, context.Request.QueryString["signed_key"] ?? "", "");
         else if (page.Split('/') is ["pages" or "help", var name] && Load(name) is { } text)
             Write(context, text);
         else
@@ -20,11 +22,25 @@ internal sealed class ServicePages(SignIns signIns)
     /// <summary>Takes what a player sends from a page.</summary>
     public void Take(HttpListenerContext context, string page, NameValueCollection form)
     {
-        if (page != "signin")
+        switch (page)
         {
-            context.Response.StatusCode = (int)HttpStatusCode.NotFound;
-            return;
+            case "signin":
+                TakeSignIn(context, form);
+                break;
+            case "report/score":
+                TakeRating(context, form);
+                break;
+            case "report/score/do":
+                MakerService.Write(context, ratings.Take(form));
+                break;
+            default:
+                context.Response.StatusCode = (int)HttpStatusCode.NotFound;
+                break;
         }
+    }
+
+    private void TakeSignIn(HttpListenerContext context, NameValueCollection form)
+    {
         var ticket = form["ticket"] ?? "";
         var fault = signIns.Try(
             ticket,
@@ -37,6 +53,32 @@ internal sealed class ServicePages(SignIns signIns)
         else
             ShowSignIn(context, ticket, fault);
     }
+
+    private void TakeRating(HttpListenerContext context, NameValueCollection form)
+    {
+        var fault = "Please choose the stars.";
+        try
+        {
+            if (ratings.TakeFromPage(form))
+            {
+                Write(context, Load("scored")!);
+                return;
+            }
+        }
+        catch (ServiceRefusal)
+        {
+            fault = "This page has expired. Please open it again from the game.";
+        }
+        ShowRating(context, form["signed_key"] ?? "", fault);
+    }
+
+    private static void ShowRating(HttpListenerContext context, string key, string fault) =>
+        Write(
+            context,
+            Load("score")!
+                .Replace("{key}", WebUtility.HtmlEncode(key))
+                .Replace("{fault}", WebUtility.HtmlEncode(fault))
+        );
 
     private void ShowSignIn(HttpListenerContext context, string ticket, string fault)
     {

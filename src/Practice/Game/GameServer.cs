@@ -57,6 +57,8 @@ public sealed class GameServer : IDisposable
         lock (connections)
             foreach (var connection in connections.ToArray())
                 connection.Close();
+        // Whoever takes over the players' folder finds the last change complete.
+        lock (Turn) { }
     }
 
     internal void Forget(PlayerConnection connection)

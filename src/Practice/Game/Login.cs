@@ -1,6 +1,7 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Engine;
 
 namespace Saltmere.Practice.Game;
 
@@ -52,6 +53,11 @@ internal sealed class Login(GameServer server)
                 break;
             case luaOpCodesCore.C2B_CHARACTER_CHARACTER_LOGIN:
                 return LogIn(connection);
+            case 0: // A ping that wants no echo.
+                break;
+            default:
+                Log.Warning($"Practice server: nothing answers message {head.DispatchId}");
+                break;
         }
         return true;
     }
@@ -135,7 +141,7 @@ internal sealed class Login(GameServer server)
                 if (server.Tables.PlayerHeadIcon().GetItem(head) == null)
                     head = 0;
                 new NewPlayer(server.Tables).Create(player, nick, head);
-                return true;
+                return Reply.Ok();
             });
         return new JsonData
         {
@@ -153,7 +159,7 @@ internal sealed class Login(GameServer server)
         player.Change(() =>
         {
             NewPlayer.Complete(player);
-            return true;
+            return Reply.Ok();
         });
         if (server.Find(playerId) is { } other && other != connection)
             other.KickForOtherLogin();

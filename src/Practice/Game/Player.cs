@@ -32,19 +32,23 @@ public sealed class Player(int id, string path)
         return next;
     }
 
-    /// <summary>Makes a change whole or, when it fails, not at all.</summary>
-    public T Change<T>(Func<T> change)
+    /// <summary>Makes a change whole or, when it fails or is refused, not at all.</summary>
+    public Reply Change(Func<Reply> change)
     {
+        Reply reply;
         try
         {
-            var result = change();
-            file.Save();
-            return result;
+            reply = change();
         }
         catch
         {
             file.Undo();
             throw;
         }
+        if (reply.IsOk)
+            file.Save();
+        else
+            file.Undo();
+        return reply;
     }
 }

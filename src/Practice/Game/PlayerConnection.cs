@@ -46,13 +46,6 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         SendJson((int)luaOpCodesCore.M2C_RPC, message);
     }
 
-    /// <summary>Ends the player's stay; the number is the id of the text that tells why.</summary>
-    public void Kick(int reason)
-    {
-        SendBinary((int)opCodesCpp.CLIENT_KICKPLAYER_II, 0, new OctetsStream().MarshalInt(reason));
-        Close();
-    }
-
     public void KickForOtherLogin()
     {
         SendBinary((int)opCodesCpp.S2C_CLIENT_KICKPLAYER, 0, new OctetsStream());
@@ -129,6 +122,9 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
     {
         lock (server.Turn)
         {
+            // It may have been thrown out while it waited for its turn.
+            if (isClosing)
+                return false;
             try
             {
                 if (package.pkg.luaOpCode == (int)luaOpCodesCore.C2M_RPC)
@@ -144,9 +140,12 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
             catch (Exception failure)
             {
                 Log.Exception(failure, $"Practice server, message {package.pkg.DispatchId}");
-                // A player may go on; a stranger who can't even register has no business here.
-                if (!login.HasRegistered)
+                // A player may go on; who is on the way in can't, and has to hear it.
+                if (!login.HasEntered)
+                {
+                    SendBinary((int)opCodesCpp.S2C_CLIENT_INIT_DATA_ERROR, 0, new OctetsStream());
                     Close();
+                }
                 return !isClosing;
             }
         }
@@ -157,6 +156,8 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         var route = JsonUtil.GetString(message, "route", "")!;
         var data = JsonUtil.GetJsonObject(message, "data") ?? new JsonData();
         var reply = Answer(route, data);
+        if (!reply.IsOk)
+            waitingPushes.Clear();
         if (JsonUtil.GetInt32(message, "msgtype", 0) != (int)MessageType.MSG_NOTIFY)
             Send(route, JsonUtil.GetInt64(message, "id_seq", 0), reply);
         foreach (var (name, payload) in waitingPushes)
@@ -186,11 +187,11 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         if (route == ProtocolRouteBase.CONNECTOR_ENTRY)
             return login.Enter(data);
         if (Player == null || !login.HasEntered)
-            return Reply.Refuse(ErrorCode.FAIL, "not logged in");
+            return Reply.Refuse("not logged in");
         if (server.Routes.Find(route) is not { } answer)
         {
             Log.Warning($"Practice server: nothing answers {route}");
-            return Reply.Refuse(ErrorCode.FAIL, "unknown route");
+            return Reply.Refuse(Refusal.NotOpenYet, "unknown route");
         }
         try
         {
@@ -199,8 +200,7 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         catch (Exception failure)
         {
             Log.Exception(failure, $"Practice server, route {route}");
-            waitingPushes.Clear();
-            return Reply.Refuse(ErrorCode.FAIL, "server error");
+            return Reply.Refuse("server error");
         }
     }
 

@@ -39,12 +39,16 @@ public sealed class PlayerStore
         return loaded[id] = new Player(id, file);
     }
 
-    /// <summary>Whether a player may be called so: a fit name, and nobody else's.</summary>
-    public bool IsNameFree(string name, Player player) =>
+    /// <summary>Whether players may be called so. With angle brackets a name would style the texts it stands in.</summary>
+    public static bool IsNameFit(string name) =>
         name.Trim() == name
         && name.Length > 0
         && name.Length <= Const.PLAYER_NAME_MAX
-        && !name.Any(char.IsControl)
+        && !name.Any(letter => char.IsControl(letter) || letter is '<' or '>');
+
+    /// <summary>Whether a player may be called so: a fit name, and nobody else's.</summary>
+    public bool IsNameFree(string name, Player player) =>
+        IsNameFit(name)
         && !All.Any(other =>
             other != player
             && string.Equals(

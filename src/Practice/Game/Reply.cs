@@ -3,17 +3,32 @@ using Saltmere.Core.Net;
 
 namespace Saltmere.Practice.Game;
 
+/// <summary>Why a request is refused: rows of the table of codes, whose texts the player gets to see.</summary>
+public enum Refusal
+{
+    Failed = 1,
+    Diamonds = 4,
+    NotOpenYet = 22,
+    Taken = 23,
+    NothingThere = 25,
+    UnfitName = 26,
+    NameTaken = 27,
+}
+
 /// <summary>What a request gets back: 200 with a result, or another code.</summary>
 public readonly record struct Reply(int Code, JsonData? Result, string Error = "")
 {
+    public bool IsOk => Code == ErrorCode.OK;
+
     public static Reply Ok(JsonData? result = null) => new(ErrorCode.OK, result ?? new JsonData());
 
     /// <summary>A result of one member.</summary>
     public static Reply Ok(string name, JsonData? value) => Ok(new JsonData { [name] = value });
 
-    public static Reply Refuse(int code, string error) => new(code, null, error);
+    public static Reply Refuse(Refusal why, string error = "") => new((int)why, null, error);
 
-    public static Reply Refuse(string error) => Refuse(ErrorCode.FAIL, error);
+    /// <summary>For what the player can do nothing about; the error is for logs.</summary>
+    public static Reply Refuse(string error) => Refuse(Refusal.Failed, error);
 }
 
 /// <summary>One request or numbered message of a player.</summary>

@@ -23,7 +23,10 @@ public sealed class Routes
 
     public void Add(string route, Func<Request, Reply> answer) => answers.Add(route, answer);
 
-    /// <summary>The same for requests that change the player, who then is on disk before the reply goes out.</summary>
+    /// <summary>
+    /// The same for requests that change the player, who then is on disk before the reply goes out. A refused one
+    /// changes nothing.
+    /// </summary>
     public void AddChange(string route, Func<Request, Reply> answer) =>
         Add(route, request => request.Player.Change(() => answer(request)));
 

@@ -41,7 +41,7 @@ internal sealed class FileStorage(string folder)
         )
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            File.WriteAllBytes(path, file.Bytes);
+            FileUtilEx.Write(path, file.Bytes);
             reply = new JsonData
             {
                 ["errcode"] = 0,
@@ -81,7 +81,7 @@ internal sealed class FileStorage(string folder)
                 CultureInfo.InvariantCulture
             );
             foreach (var file in Directory.GetFiles(section))
-                if (File.GetLastWriteTimeUtc(file).AddDays(days) < DateTime.UtcNow)
+                if ((DateTime.UtcNow - File.GetLastWriteTimeUtc(file)).TotalDays > days)
                     File.Delete(file);
         }
     }

@@ -14,7 +14,7 @@ public class PerfGuardTests
         guard.GuardEnd(DateTime.Now.AddMinutes(1).Ticks, 0, "fast");
         Assert.StartsWith(
             "Warning: [PerfGuard]GuardEnd slow  timeOut: 1",
-            Assert.Single(core.Errors)
+            Assert.Single(core.Lines, line => line.Contains("GuardEnd"))
         );
         core.Lines.Clear();
         guard.ProcessLoop(0);

@@ -175,10 +175,9 @@ public sealed class MessageTests : IDisposable
         Receive(7426, """{"building":{"build_list":[{"build_id":2}]},"build_list":[{}]}""");
         pool.bagDataMgr.Init(JsonData.Parse("""{"plane_list":[],"gun_list":[{"gun_id":1}]}"""));
         pool.buildDataMgr.Init(new JsonData());
-        Assert.Equal(
-            """{"plane_list":[{"plane_id":5},{"plane_id":6}],"gun_list":[{"gun_id":1}]}""",
-            $"{pool.bagDataMgr.Data}"
-        );
+        app.StepUntil(() => pool.bagDataMgr.ListPlaneItem.Count > 0);
+        Assert.Equal([5, 6], pool.bagDataMgr.ListPlaneItem.Select(plane => plane.PlaneId));
+        Assert.Equal(1, Assert.Single(pool.bagDataMgr.ListGunsItem).GunId);
         Assert.Equal(
             """{"build_list":[{"build_id":1},{"build_id":2}]}""",
             $"{pool.buildDataMgr.Data}"

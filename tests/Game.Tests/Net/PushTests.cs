@@ -24,7 +24,7 @@ public sealed class PushTests : IDisposable
                 data = push,
             }
         );
-        Assert.Same(push, DataPool.Instance.bagDataMgr.Data);
+        Assert.Equal(9, DataPool.Instance.bagDataMgr.BagSumCapacity);
         Assert.Single(app.Core.Lines, line => line.Contains("bag push: "));
     }
 

@@ -27,9 +27,32 @@ public class DataPoolTests
         using var core = new TestCore();
         PushEventNotifyCenter.Instance.OnInit();
         var window = new SceneObject("window").Add<Window>();
-        PushEventNotifyCenter.Instance.AddNotification("OnBag", window);
-        DataPool.Instance.bagDataMgr.Init(new JsonData { ["items"] = 3 });
-        Assert.Equal(3, window.Items);
+        PushEventNotifyCenter.Instance.AddNotification("OnCaptain", window);
+        DataPool.Instance.captainDataMgr.Init(new JsonData { ["captains"] = 3 });
+        Assert.Equal(3, window.Captains);
+    }
+
+    [Fact]
+    public void News_of_the_role_and_the_port_names_only_what_has_changed()
+    {
+        using var core = new TestCore();
+        var (role, port) = (DataPool.Instance.roleDataMgr, DataPool.Instance.buildDataMgr);
+        role.Init(JsonData.Parse("""{"nick":"Ann","gold":5,"month_card_list":[{"card_id":3}]}"""));
+        role.Init(JsonData.Parse("""{"gold":7}"""));
+        Assert.Equal("Ann 7", $"{role.Data["nick"]} {role.Data["gold"]}");
+        Assert.Single(role.ListMonthCard);
+
+        port.Init(
+            JsonData.Parse("""{"build_list":[{"build_id":4,"lv":1,"position":9},{"build_id":5}]}""")
+        );
+        port.Init(
+            JsonData.Parse("""{"build_list":{"a":{"build_id":4,"lv":2},"b":{"build_id":6}}}""")
+        );
+        port.Init(JsonData.Parse("""{"build_list":[{"build_id":5,"del":true}]}"""));
+        Assert.Equal(
+            """[{"build_id":4,"lv":2,"position":9},{"build_id":6}]""",
+            $"{port.Data["build_list"]}"
+        );
     }
 
     private static object[] Managers(DataPool pool) =>
@@ -42,9 +65,9 @@ public class DataPoolTests
 
     private sealed class Window : Component
     {
-        public int Items { get; private set; }
+        public int Captains { get; private set; }
 
-        private void OnBag() =>
-            Items = JsonUtil.GetInt32(DataPool.Instance.bagDataMgr.Data, "items", 0);
+        private void OnCaptain() =>
+            Captains = JsonUtil.GetInt32(DataPool.Instance.captainDataMgr.Data, "captains", 0);
     }
 }

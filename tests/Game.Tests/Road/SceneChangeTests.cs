@@ -1,5 +1,6 @@
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
 using Saltmere.Game.Tests.UI;
 using Saltmere.Game.UI;
 
@@ -32,6 +33,16 @@ public sealed class SceneChangeTests : IDisposable
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_LOGIN, true);
         StepUntil(() => order.Count > 0);
         Assert.Equal(["LoginScene"], order);
+    }
+
+    [Fact]
+    public void The_fleets_have_a_place_of_their_own()
+    {
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
+        StepUntil(() => game.World.FindFirst<FleetScene>() != null);
+        StepUntil(() => Bundle.AllOpen.Any(bundle => bundle.Name == "atlas/uicommon"));
+        Assert.Equal("FleetScene", game.World.Scenes.Active.Name);
+        Assert.Empty(game.Core.Errors);
     }
 
     [Fact]

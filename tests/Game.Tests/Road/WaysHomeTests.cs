@@ -1,6 +1,8 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
+using Saltmere.Core.Settings;
 using Saltmere.Engine;
+using Saltmere.Game.Items;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
 
@@ -38,6 +40,14 @@ public sealed class WaysHomeTests
         game.Await(() => game.Scene == "LoginScene", "the login after an expiry");
         Return("an expiry");
 
+        // The server hangs: nothing comes, but the line stands.
+        GameSettingEx.Instance.PING_INTERVAL_SECONDS = 1;
+        using (game.Servers.Game.Turn.EnterScope())
+            game.Answer(box => box.btnOk);
+        GameSettingEx.Instance.PING_INTERVAL_SECONDS = 10;
+        game.Await(() => game.Scene == "LoginScene", "the login after a silence");
+        Return("a silence");
+
         // The servers are gone for a while.
         game.StopServers();
         game.Answer(box => box.btnOk);
@@ -68,6 +78,11 @@ public sealed class WaysHomeTests
         {
             game.AwaitPort();
             Assert.True(player == Player(), from);
+            // His ships have come with him, and what they carry.
+            var flagship = DataPool.Instance.shipDataMgr.ListShipItem[0];
+            var gun = DataPool.Instance.bagDataMgr.GetGunItemData(flagship.MainGunIdList[0]);
+            Assert.Equal(flagship.ShipId, gun!.InShipId);
+            Assert.Equal(flagship.ShipId, BagBeenUsedManager.Instance.IsGunBeenUsed(gun.GunId));
         }
     }
 

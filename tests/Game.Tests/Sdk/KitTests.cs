@@ -145,6 +145,70 @@ public class KitTests
     }
 
     [Fact]
+    public void RatingsReachTheServiceFromTheGameAndFromItsPage()
+    {
+        using var game = new SdkGame();
+        game.LogIn();
+        var (isSent, reply) = game.Await<(bool, OrbekInGameReporting.WebRequestReturn?)>(answer =>
+            OrbekInGameReporting
+                .shareInstance()
+                .ReportScore("Schöne Schiffe & more!", 4, "1", (sent, got) => answer((sent, got)))
+        );
+        Assert.Equal((true, 0), (isSent, reply!.error!.code));
+
+        using var browser = new HttpClient();
+        var page = LocalServers.FindAddress(
+            new Uri(OrbekURLBundle.shareInstance().reportScoreUrl())
+        );
+        var key = OrbekSession.currentSession.getAccesskey();
+        Assert.Contains(key, Ask(HttpMethod.Get, null));
+        Assert.Contains("expired", Rate("5", "other"));
+        Assert.Contains("choose the stars", Rate("9", key));
+        Assert.Contains("Thank you", Rate("5", key));
+
+        var kept = File.ReadAllText(Path.Combine(game.App.Core.Folder, "events.jsonl"));
+        Assert.Contains("\"stars\":4,\"text\":\"Schöne Schiffe & more!\"", kept);
+        Assert.Contains("\"stars\":5,\"text\":\"Aye\"", kept);
+
+        string Rate(string star, string signed_key) =>
+            Ask(
+                HttpMethod.Post,
+                new()
+                {
+                    [nameof(star)] = star,
+                    [nameof(signed_key)] = signed_key,
+                    ["content"] = "Aye",
+                }
+            );
+
+        string Ask(HttpMethod method, Dictionary<string, string>? form)
+        {
+            using var request = new HttpRequestMessage(method, page);
+            request.Content = form == null ? null : new FormUrlEncodedContent(form);
+            using var reply = new StreamReader(browser.Send(request).Content.ReadAsStream());
+            return reply.ReadToEnd();
+        }
+    }
+
+    [Fact]
+    public void ScriptsHearOfThePlayersPicturesWhileTheyListen()
+    {
+        using var game = new SdkGame();
+        var heard = new List<string>();
+        var shots = ScreenShotManager.shareInstance();
+        shots.setListener(heard.Add);
+        Device.NotePicture("early.png");
+        shots.startListen();
+        game.App.StepUntil(() =>
+        {
+            Device.NotePicture("a.png");
+            return heard.Count > 0;
+        });
+        shots.stopListen();
+        Assert.Equal(["a.png"], heard.Distinct());
+    }
+
+    [Fact]
     public void WrappersReadObjectsListsAndEnumsOfTheKit()
     {
         using var game = new SdkGame();

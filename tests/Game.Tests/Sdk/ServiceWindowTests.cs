@@ -1,4 +1,5 @@
 using System.Numerics;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Sdk;
@@ -70,8 +71,8 @@ public sealed class ServiceWindowTests : IDisposable
         var serverTime = new DateTimeOffset(2026, 5, 1, 8, 59, 57, TimeSpan.Zero);
         var window = Open();
         window.ShowMaintainTip(config, serverTime.ToUnixTimeSeconds(), () => ends++);
-        Assert.Contains("3 s", window.LeftTime!.Text);
-        game.Run(2.9);
+        Assert.Contains("2 s", window.LeftTime!.Text);
+        game.Run(1.9);
         Assert.Equal(0, ends);
         game.Run(0.2);
         Assert.Equal(1, ends);
@@ -140,6 +141,37 @@ public sealed class ServiceWindowTests : IDisposable
             """,
             page.Text.Replace("\u200B", "#")
         );
+    }
+
+    [Theory]
+    [InlineData("<script ")]
+    [InlineData("<!-- ")]
+    [InlineData("<title ")]
+    [InlineData("words ")]
+    public void APageThatNeverEndsIsReadToo(string piece)
+    {
+        // Looking for the end of each piece anew would take minutes.
+        var html = "<p>Hello</p>" + string.Concat(Enumerable.Repeat(piece, 60000));
+        var page = WebPage.Read(html, new Uri("https://saltmere.example"));
+        Assert.StartsWith("Hello", page.Text);
+        Assert.True(page.Text.Length < 61000);
+    }
+
+    [Fact]
+    public void AFailedPageSaysSoAndABadLinkLeavesThePage()
+    {
+        UIWebViewManager.Instance.OpenUrl("http://127.0.0.1:1/page");
+        var view = game.World.FindFirst<WebView>()!;
+        for (var i = 0; i < 5000 && view.Status!.Text.Length < 5; i++)
+        {
+            game.Run(0.02);
+            Thread.Sleep(1);
+        }
+        Assert.Equal(Localization.Instance.GetString(Language.PAGE_NOT_REACHED), view.Status!.Text);
+
+        view.Display(new WebPage("Terms", "All of them"));
+        view.Load("mailto:jo@saltmere.example");
+        Assert.Equal(("", "All of them"), (view.Status.Text, view.Text!.Text));
     }
 
     [Fact]

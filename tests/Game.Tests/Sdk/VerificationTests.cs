@@ -56,5 +56,15 @@ public class VerificationTests
         );
         Assert.Equal(-1, code);
         Assert.DoesNotContain(app.Core.Lines, line => line.Contains("HttpsRequestByJson"));
+
+        bool? answer = null;
+        OrbekIDVerification.VerificationEx(
+            url,
+            "token",
+            "1001",
+            "5",
+            (_, _, isOk) => answer = isOk
+        );
+        Assert.Equal(url.StartsWith("http:") ? false : null, answer);
     }
 }

@@ -21,6 +21,7 @@ public sealed class ShipDataManagerTests : IDisposable
     public void Dispose()
     {
         Bag.OnPlayerLogout();
+        DockSceneParams.Destroy();
         game.Dispose();
     }
 
@@ -33,6 +34,7 @@ public sealed class ShipDataManagerTests : IDisposable
 
         Receive(Ship(2, equip: 71, gun: 82));
         Assert.Equal((2, 0), (Bag.IsEquipBeenUsed(71), Bag.IsEquipBeenUsed(72)));
+        Assert.Empty(Ships.GetEquipList(1)!);
 
         Receive(new JsonData { ["ship_id"] = 1, ["del"] = true });
         Assert.Equal(2, Bag.IsEquipBeenUsed(71));
@@ -47,6 +49,64 @@ public sealed class ShipDataManagerTests : IDisposable
         Ships.AddShipListToArr(List(Ship(2, 72, 82)));
         Receive(Ship(3, 73, 83));
         Assert.Equal([1, 2], Ships.ListShipItem.Select(ship => ship.ShipId));
+    }
+
+    [Fact]
+    public void News_that_comes_while_the_parts_are_read_is_the_last_word()
+    {
+        Ships.AddShipListToArr(List(Ship(1, 71, 81)));
+        Ships.AddShipListToArr(List(Ship(2, 72, 82)));
+        Ships.Init(new JsonData());
+        Ships.Init(List(Ship(2, 73, 82), Ship(3, 74, 83)));
+        game.Run(0.5);
+        Assert.Equal([1, 2, 3], Ships.ListShipItem.Select(ship => ship.ShipId));
+        Assert.Equal([73], Ships.GetEquipList(2)!);
+    }
+
+    [Fact]
+    public void A_ship_of_another_player_takes_nothing_from_the_own_ones()
+    {
+        Receive(Ship(1, equip: 71, gun: 81));
+        Ships.InfoAppointUserShipData(new JsonData { ["ship_info"] = Ship(5, 71, 81) });
+        DockSceneParams.Instance.isEnemy = true;
+        var viewed = Ship(6, 71, 81);
+        viewed["captain"] = 9;
+        viewed["torpedo_list"] = JsonData.NewArray([40341]);
+        viewed["sailor_list"] = JsonData.Parse("""[{"position":2,"sailor_id":77}]""");
+        Ships.SetListEnemyShipItem(viewed);
+        var ship = Ships.GetDockShipItemData(6)!;
+        DockSceneParams.Instance.isEnemy = false;
+
+        Assert.Equal((1, 1), (Bag.IsEquipBeenUsed(71), Bag.IsGunBeenUsed(81)));
+        Assert.Equal(0, ship.Captain);
+        Assert.Equal([0, 77, 0, 0], ship.SailorList);
+        Assert.Equal([40341], ship.TorpeodList);
+    }
+
+    [Fact]
+    public void A_short_message_keeps_who_the_ship_is_and_wipes_what_is_on_her()
+    {
+        var sent = Ship(1, equip: 71, gun: 81);
+        sent["name"] = "Halcyon";
+        sent["captain"] = 4;
+        sent["repair_end_time"] = 100;
+        sent["use_status"] = JsonData.NewArray([false, true]);
+        sent["transform"] = new JsonData { ["lv"] = 2 };
+        Receive(sent);
+        var ship = Ships.GetShipItemData(1)!;
+        var equipment = ship.EquipList;
+        Assert.Equal((4, 2, false), (ship.Captain, ship.Modify_Lv, ship.IsNeedAction));
+        Assert.Equal([71], equipment);
+        Assert.Contains(3, ship.Attributes.Keys);
+
+        Receive(new JsonData { ["ship_id"] = 1, ["hp"] = 7 });
+        Assert.Equal(("Halcyon", Cruiser, 7), (ship.Name, ship.Type, ship.Hp));
+        Assert.Equal((0, 0, true), (ship.Captain, ship.Modify_Lv, ship.IsNeedAction));
+        Assert.Empty(equipment);
+        Assert.Empty(ship.MainGunList);
+        Assert.True(ship.IsUse(ShipUseType.RES_ISLAND_USE));
+        Receive(new JsonData { ["ship_id"] = 1 });
+        Assert.False(ship.IsNeedAction);
     }
 
     private static JsonData Ship(int id, int equip, int gun) =>

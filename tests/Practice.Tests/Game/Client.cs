@@ -2,6 +2,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Settings;
+using Saltmere.Game;
 using Saltmere.Game.Net;
 using TesselNet;
 
@@ -17,6 +18,7 @@ public sealed class Client : ICallback, IDisposable
     {
         GameSettingCommon.Instance.bEnableTracePkg = false;
         GameSettingCommon.Instance.bEnableAutoReConnect = true;
+        DataPool.Destroy();
         PushManager.Instance.Init();
         InitGame_Proto.InitGameProto();
         Requests.OnAppExit();

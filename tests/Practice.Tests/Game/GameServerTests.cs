@@ -7,6 +7,7 @@ using Saltmere.Game;
 using Saltmere.Game.Activities;
 using Saltmere.Game.DevTools;
 using Saltmere.Game.HomePort;
+using Saltmere.Game.Ships;
 using Saltmere.Practice.Game;
 
 namespace Saltmere.Practice.Tests.Game;
@@ -109,7 +110,7 @@ public sealed class GameServerTests : IDisposable
         client.LogIn(server);
         var key = Client.Game.heroInfo.signed_key;
         Assert.Equal(200, Enter(key));
-        Assert.Equal(500, Enter("another"));
+        Assert.Equal((int)Refusal.Failed, Enter("another"));
         server.Keys.Issue(7, 70);
         Assert.Equal(200, Enter(key));
 
@@ -145,11 +146,13 @@ public sealed class GameServerTests : IDisposable
         var role = DataPool.Instance.roleDataMgr;
         client.StepUntil(() => $"{role.Data["nick"]}" == "Ann");
         Assert.Equal("0", $"{role.Data["change_name_num"]}");
-        Assert.Equal(500, client.Ask(ProtocolRoute.USER_NAME_CHANGE, Name("")).Code);
-        Assert.Equal(200, client.Ask(ProtocolRoute.USER_NAME_CHANGE, Name("Bea")).Code);
+        Assert.Equal((int)Refusal.UnfitName, Change(""));
+        Assert.Equal((int)Refusal.UnfitName, Change("<b>Bea"));
+        Assert.Equal(200, Change("Bea"));
         client.StepUntil(() => $"{role.Data["diamond"]}" == "400");
 
-        static JsonData Name(string name) => new() { ["name"] = name };
+        int Change(string name) =>
+            client.Ask(ProtocolRoute.USER_NAME_CHANGE, new JsonData { ["name"] = name }).Code;
     }
 
     [Fact]
@@ -158,7 +161,10 @@ public sealed class GameServerTests : IDisposable
         client.LogIn(server);
         var buy = new JsonData { ["buy_type"] = 1 };
         Assert.Equal(200, client.Ask(ProtocolRoute.USER_BUY_PROTECT_TIME, buy).Code);
-        Assert.Equal(500, client.Ask(ProtocolRoute.USER_BUY_PROTECT_TIME, buy).Code);
+        Assert.Equal(
+            (int)Refusal.Diamonds,
+            client.Ask(ProtocolRoute.USER_BUY_PROTECT_TIME, buy).Code
+        );
         var role = client.Ask(ProtocolRoute.USER_ROLE_INFO).JsonObject!["role"]!;
         Assert.Equal("100", $"{role["diamond"]}");
     }
@@ -173,15 +179,17 @@ public sealed class GameServerTests : IDisposable
                 """3;86400;100;50;[{"reward_type":1,"reward_num":7},{"reward_type":10,"reward_id":401,"reward_num":2}]"""
             );
         client.LogIn(server);
-        Assert.Equal(500, client.Ask(ProtocolRoute.MONTH_CARD_RECEIVE_DAILY_REWARD).Code);
+        Assert.Equal((int)Refusal.NothingThere, Receive());
         var buy = new JsonData { ["card_type"] = 3 };
         Assert.Equal(200, client.Ask(ProtocolRoute.USER_SHOP_BUY_MONTH_CARD, buy).Code);
-        Assert.Equal(200, client.Ask(ProtocolRoute.MONTH_CARD_RECEIVE_DAILY_REWARD).Code);
-        Assert.Equal(500, client.Ask(ProtocolRoute.MONTH_CARD_RECEIVE_DAILY_REWARD).Code);
+        Assert.Equal(200, Receive());
+        Assert.Equal((int)Refusal.Taken, Receive());
         var role = client.Ask(ProtocolRoute.USER_ROLE_INFO).JsonObject!["role"]!;
         Assert.Equal(("450", "20007"), ($"{role["diamond"]}", $"{role["gold"]}"));
         Assert.Equal(3, Assert.Single(DataPool.Instance.roleDataMgr.ListMonthCard).CardId);
         Assert.Equal(5, server.Players.Get(70)["bag"]["gun_list"]!.Count);
+
+        int Receive() => client.Ask(ProtocolRoute.MONTH_CARD_RECEIVE_DAILY_REWARD).Code;
     }
 
     [Fact]
@@ -201,17 +209,76 @@ public sealed class GameServerTests : IDisposable
         pool.bagDataMgr.Init(client.Ask(ProtocolRoute.USER_BAG_INFO).JsonObject!["bag"]);
         pool.shipDataMgr.Init(client.Ask(ProtocolRoute.USER_SHIP_INFO).JsonObject!["ship"]);
         pool.buildDataMgr.Init(client.Ask(ProtocolRoute.USER_BUILD_INFO).JsonObject!["building"]);
-        (DataManager Manager, string Feature, string List)[] lists =
-        [
-            (pool.bagDataMgr, "bag", "gun_list"),
-            (pool.bagDataMgr, "bag", "plane_list"),
-            (pool.bagDataMgr, "bag", "equip_list"),
-            (pool.buildDataMgr, "building", "build_list"),
-        ];
-        foreach (var (manager, feature, list) in lists)
-            Assert.Equal($"{player[feature][list]}", $"{manager.Data[list]}");
+        var builds = player["building"]["build_list"];
+        Assert.Equal($"{builds}", $"{pool.buildDataMgr.Data["build_list"]}");
         var ships = player["ship"]["ship_list"]!.Count;
+        var bag = player["bag"];
+        client.StepUntil(() => pool.bagDataMgr.ListPlaneItem.Count == bag["plane_list"]!.Count);
+        Assert.Equal(bag["gun_list"]!.Count, pool.bagDataMgr.ListGunsItem.Count);
+        Assert.Equal(bag["equip_list"]!.Count, pool.bagDataMgr.ListEquipsItem.Count);
         client.StepUntil(() => pool.shipDataMgr.ListShipItem.Count == ships);
+    }
+
+    [Fact]
+    public void A_fleet_takes_the_form_that_its_player_gives_it()
+    {
+        client.LogIn(server);
+        var (ships, fleets) = (DataPool.Instance.shipDataMgr, DataPool.Instance.fleetDataMgr);
+        ships.Init(client.Ask(ProtocolRoute.USER_SHIP_INFO).JsonObject!["ship"]);
+        fleets.Init(client.Ask(ProtocolRoute.USER_FLEET_INFO).JsonObject!["fleet"]);
+        client.StepUntil(() => ships.ListShipItem.Count == 1 && fleets.ListFleetItem.Count == 3);
+        var ship = ships.ListShipItem[0];
+
+        fleets.GetFleetByIndex(1)!.AddShipToFleet(ship.ShipId, 5);
+        new FleetSetRequest().SetFleet(fleets.GetFleetJsonData(1));
+        client.StepUntil(() =>
+            fleets.GetFleetShipItemDataByPosition(1, 5) is { FleetShipType: 301 }
+        );
+        Assert.Equal((int)Refusal.Failed, client.Ask(ProtocolRoute.FLEET_SET, Fleet(2, 5, 5)).Code);
+        Assert.Equal((int)Refusal.Failed, client.Ask(ProtocolRoute.FLEET_SET, Fleet(4, 1)).Code);
+        Assert.Equal(200, client.Ask(ProtocolRoute.FLEET_SET, Fleet(2)).Code);
+        Assert.True(ships.IsShipUse(ship.ShipId));
+        Assert.Equal(200, client.Ask(ProtocolRoute.FLEET_SET, Fleet(1)).Code);
+        client.StepUntil(() => !ships.IsShipUse(ship.ShipId));
+        Assert.Empty(fleets.GetFleetShipItemList(1)!);
+
+        JsonData Fleet(int number, params int[] places) =>
+            new()
+            {
+                ["fleet_index"] = number,
+                ["fleet_ship_list"] = JsonData.NewArray(
+                    places.Select(place => new JsonData
+                    {
+                        ["ship_id"] = ship.ShipId,
+                        ["position"] = place,
+                    })
+                ),
+            };
+    }
+
+    [Fact]
+    public void A_repair_ends_in_its_time_or_for_diamonds()
+    {
+        client.LogIn(server);
+        var player = server.Players.Get(70);
+        var sent = player["ship"]["ship_list"]![0]!;
+        var ships = DataPool.Instance.shipDataMgr;
+        sent["hp"] = 10;
+        sent["repair_end_time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds() + 3000;
+        player["role"]["military_accelerate_time"] = 2000;
+        ships.Init(player["ship"]);
+        client.StepUntil(() => ships.ListShipItem.Count == 1);
+        var ship = ships.ListShipItem[0];
+        new ShipDirectRepairRequest().DirectRepair(ship.ShipId);
+        client.StepUntil(() => ship.Hp == 900);
+        Assert.Equal((0, true), (ship.RepairEndTime, ship.IsNeedAction));
+        // A thousand seconds were left to pay for, at a diamond for every thirty.
+        Assert.InRange(JsonUtil.GetInt32(player["role"], "diamond", 0), 466, 467);
+
+        sent["hp"] = 20;
+        sent["repair_end_time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 1;
+        ships.Init(player["ship"]);
+        client.StepUntil(() => ship.Hp == 900);
     }
 
     [Fact]

@@ -12,6 +12,9 @@ namespace Saltmere.Practice.Tests.Game;
 /// <summary>What the client makes of a server that misbehaves, byte by byte.</summary>
 public sealed class LinkTests : IDisposable
 {
+    /// <summary>Goes on from test to test, as the one game client's next ping does.</summary>
+    private static float now = 1000000;
+
     private readonly Client client = new();
     private readonly RawServer server = new();
     private readonly List<string> pushes = [];
@@ -130,7 +133,7 @@ public sealed class LinkTests : IDisposable
         using var socket = Connect();
         socket.Send(RawServer.Register);
         Assert.Equal(1, RawServer.Read(client, socket).luaOpCode);
-        const float begin = 1000000;
+        var begin = now += 1000;
         Client.Game.Ping(begin);
         Assert.Equal(20102, RawServer.Read(client, socket).opCode);
         Client.Game.Ping(begin + 5);
@@ -143,6 +146,21 @@ public sealed class LinkTests : IDisposable
         Assert.Single(client.App.Calls, "OnPingEchoExpired");
         client.Step();
         Assert.Equal(0, socket.Available);
+    }
+
+    [Fact]
+    public void A_server_without_a_sub_version_gets_plain_pings_and_owes_no_echo()
+    {
+        using var socket = Connect();
+        socket.Send(RawServer.Binary(20101, 0, 0));
+        Assert.Equal(1, RawServer.Read(client, socket).luaOpCode);
+        now += 1000;
+        for (var i = 0; i < 5; i++)
+        {
+            Client.Game.Ping(now += 11);
+            Assert.Equal(20002, RawServer.Read(client, socket).opCode);
+        }
+        Assert.DoesNotContain("OnPingEchoExpired", client.App.Calls);
     }
 
     [Theory]

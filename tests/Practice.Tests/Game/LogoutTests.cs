@@ -66,16 +66,23 @@ public sealed class LogoutTests : IDisposable
         Assert.Equal(1, Logouts);
     }
 
-    [Fact]
-    public void The_closing_link_leaves_a_kick_s_reason_open()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_closing_link_leaves_a_kick_s_reason_open(bool reconnects)
     {
         Enter(isLoggedIn: true);
+        Client.Game.EnableAutoReconnect(reconnects, "test");
         server.Find(70)!.SendJson(4440, new() { ["title_id"] = 5 });
         server.Find(70)!.Close();
         client.StepUntil(() => Client.Game.session!.Link!.IsErrorOrClosed);
-        for (var i = 0; i < 10; i++)
+        for (var i = 0; i < 50; i++)
+        {
             client.Step();
+            Thread.Sleep(1);
+        }
         Assert.Contains("BE_KICK", Assert.Single(Boxes));
+        Assert.Null(server.Find(70));
         Assert.Equal(0, Logouts);
         client.App.BoxButton!(null!);
         Assert.Equal(1, Logouts);
@@ -85,10 +92,12 @@ public sealed class LogoutTests : IDisposable
     public void A_refused_login_is_told()
     {
         Enter(isLoggedIn: true);
+        var listener = new SceneObject("listener").Add<Listener>();
         Client.Game.EnableAutoReconnect(true, "test");
         server.Keys.Issue(7, 70);
         server.Find(70)!.Close();
         client.StepUntil(() => Boxes.Any());
+        Assert.Equal("LoginRefused", listener.Heard);
         client.App.BoxButton!(null!);
         Assert.Equal(1, Logouts);
     }
@@ -110,15 +119,9 @@ public sealed class LogoutTests : IDisposable
     {
         Enter(isLoggedIn: true);
         var listener = new SceneObject("listener").Add<Listener>();
-        EventEmitter.Instance.AddEventListener(
-            UIEventType.ONPLAYER_LOGOOUT,
-            listener,
-            nameof(Listener.Hear)
-        );
         Socket.Handle_OnPlayerLogout("LogoutGame", null, false, true);
         Assert.Equal((1, "LogoutGame"), (Logouts, listener.Heard));
         Assert.Empty(Boxes);
-        EventEmitter.Instance.RemoveAllListenerByComponent(listener);
     }
 
     public void Dispose()
@@ -131,6 +134,16 @@ public sealed class LogoutTests : IDisposable
     public sealed class Listener : Component
     {
         public string? Heard { get; private set; }
+
+        protected override void OnCreated() =>
+            EventEmitter.Instance.AddEventListener(
+                UIEventType.ONPLAYER_LOGOOUT,
+                this,
+                nameof(Hear)
+            );
+
+        protected override void OnDestroyed() =>
+            EventEmitter.Instance.RemoveAllListenerByComponent(this);
 
         public void Hear(string reason) => Heard = reason;
     }

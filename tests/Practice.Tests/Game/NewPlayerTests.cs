@@ -62,6 +62,20 @@ public sealed class NewPlayerTests : IDisposable
         );
     }
 
+    [Fact]
+    public void Every_refusal_has_a_text_that_the_player_sees()
+    {
+        var codes = new ConfigManager().Code();
+        TableBuilder.Build(Source(), core.Folder, (at, what) => Assert.Fail($"{at}: {what}"));
+        codes.LoadFromConfig(
+            File.ReadAllText(Path.Combine(core.Folder, "config_csv", "cfg_code.csv"))
+        );
+        Assert.All(
+            Enum.GetValues<Refusal>(),
+            why => Assert.Equal(1, codes.GetItem((int)why)?.Alert)
+        );
+    }
+
     public void Dispose() => core.Dispose();
 
     private static int Id(JsonData ship) => Number(ship, "ship_id");

@@ -39,6 +39,9 @@ public sealed partial class LoginGame
         if (appConfig.isNull())
             DebugHelp.LogError("OnAppConfigLoadFinished load default :{0}. ", exception);
         orbekserver_config = appConfig.isNull() ? LoadDefault() : appConfig.getServerConfig();
+        // A service that only switches something leaves the words to the game, which knows the player's language.
+        if (orbekserver_config is { messages: null } config)
+            config.messages = LoadDefault().messages;
         OrbekSDK.shareInstance().RunInMainThread(AutoLogin);
     }
 
@@ -102,7 +105,7 @@ public sealed partial class LoginGame
 
     private static void OpenUrl(string? url)
     {
-        DebugHelp.LogApp("open url: {0}", url);
+        DebugHelp.LogApp("open url: {0}", Secrets.MaskAddress(url ?? ""));
         OrbekSDKUtils.shareInstance().OpenBrowser(url ?? "");
     }
 

@@ -1,4 +1,5 @@
 using Saltmere.Engine;
+using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.DevTools.Gallery;
@@ -16,6 +17,7 @@ public sealed class PartsWindow : UIWindow
     public Button? Small;
     public Button? Spark;
     public SceneObject? Ships;
+    public SceneObject? Classes;
     public Label? Message;
     public Button? BtnClose;
 
@@ -45,6 +47,9 @@ public sealed class PartsWindow : UIWindow
         Spark!
             .Object.Get<UIButtonAnimation>()!
             .onEndAnimationEvent.Add(() => Say("Sparks are out"));
+        var kind = ShipType.AircraftCarrier;
+        foreach (var shown in Classes!.GetAllInChildren<ShipTypeControl>())
+            shown.Init(kind, 1, kind++ * 3);
         Say("Try them.");
     }
 

@@ -84,8 +84,27 @@ internal static partial class WindowSamples
             "I agree to the <a href=0><color=#E9B42EFF>Terms of Service</color></a> and the <a href=1><color=#E9B42EFF>Privacy Policy</color></a>";
     }
 
-    private static void UIWebViewWindow(string choice) =>
-        UIWebViewManager.Instance.OpenUrl(
-            choice != "" ? choice : "http://127.0.0.1:8098/sdk/pages/terms"
-        );
+    /// <summary>Takes an address to fetch; no servers run behind the samples.</summary>
+    private static void UIWebViewWindow(string choice)
+    {
+        if (choice != "")
+        {
+            UIWebViewManager.Instance.OpenUrl(choice);
+            return;
+        }
+        const string Page = """
+            <title>Rules of the regatta</title>
+            <p>Every spring the captains of the northern isles race their convoys home.</p>
+            <h2>Who may sail</h2>
+            <p>Whoever has a fleet of three ships, <b>one of them a freighter</b>. See <a href="ships">the list of ships</a>.</p>
+            <h2>What counts</h2>
+            <ul><li>Freight that arrives dry.</li><li>Time from lighthouse to lighthouse.</li><li>Nothing else.</li></ul>
+            """;
+        UIManager
+            .Instance.ShowWindow(AssetFamilyName.UIWEBVIEW, nameof(UIWebViewWindow))!
+            .Get<UIWebViewWindow>()!
+            .WebViewControl!.Display(
+                WebPage.Read(Page, new Uri("https://saltmere.example/regatta"))
+            );
+    }
 }

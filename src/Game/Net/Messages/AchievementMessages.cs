@@ -79,7 +79,8 @@ public sealed class protoM2C_ACHIEVEMENT_FINISHED_QUERY : ReceivedMessage;
 /// <summary>Progress by kind, first and second parameter.</summary>
 public sealed class protoM2C_ACHIEVEMENT_DETAIL_QUERY : ReceivedMessage;
 
-public sealed class protoM2C_ACHIEVEMENT_AWARD : ReceivedMessage
+/// <summary>What a finished task has brought.</summary>
+public abstract class AwardMessage : ReceivedMessage
 {
     public int type;
     public int num;
@@ -96,3 +97,5 @@ public sealed class protoM2C_ACHIEVEMENT_AWARD : ReceivedMessage
         buf = GetJOInt32("buf");
     }
 }
+
+public sealed class protoM2C_ACHIEVEMENT_AWARD : AwardMessage;

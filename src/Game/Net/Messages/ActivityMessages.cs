@@ -181,20 +181,4 @@ public sealed class proto_M2C_GET_ACTIVITY_MENU_STATE : ReceivedMessage
         activity_menu_state = JsonUtil.GetObjAsHash(jo, "activity_menu_state");
 }
 
-public sealed class proto_M2C_ACTIVITY_AWARD : ReceivedMessage
-{
-    public int type;
-    public int num;
-    public int rewardid;
-    public int rewardlv;
-    public int buf;
-
-    protected override void Read()
-    {
-        type = GetJOInt32("type");
-        num = GetJOInt32("num");
-        rewardid = GetJOInt32("rewardid");
-        rewardlv = GetJOInt32("rewardlv");
-        buf = GetJOInt32("buf");
-    }
-}
+public sealed class proto_M2C_ACTIVITY_AWARD : AwardMessage;

@@ -57,6 +57,11 @@ public sealed class OrbekGameCenterLoginScene(JavaObject? javaObject = null)
 public sealed class OrbekGameCenterBindingScene(JavaObject? javaObject = null)
     : OrbekObject(javaObject)
 {
-    public void bind(OrbekLoginListener.Listener2? listener) =>
+    public void bind(OrbekGameCenterBindListener.Listener? listener) =>
         listener?.Invoke(OrbekException.Unavailable, "");
+
+    public static class OrbekGameCenterBindListener
+    {
+        public delegate void Listener(OrbekException? exception, string? orbekid);
+    }
 }

@@ -95,6 +95,8 @@ public sealed class OrbekIDVerification
                 request,
                 (reply, isOk) => HandleVerifcationResult(reply, isOk, actOnFinished)
             );
+        else if (IsWeb(url))
+            HandleVerifcationResult(null, false, actOnFinished);
         yield return null;
     }
 
@@ -182,12 +184,13 @@ public sealed class OrbekIDVerification
         return request;
     }
 
+    private static bool IsWeb(string url) =>
+        url.StartsWith("https://", StringComparison.Ordinal)
+        || url.StartsWith("http://", StringComparison.Ordinal);
+
     private static bool MaySend(string url)
     {
-        if (
-            !url.StartsWith("https://", StringComparison.Ordinal)
-            && !url.StartsWith("http://", StringComparison.Ordinal)
-        )
+        if (!IsWeb(url))
             return false;
         if (LocalServers.IsPrivate(url))
             return true;

@@ -119,7 +119,7 @@ public sealed partial class OrbekLogin
     private static OrbekLoginListener.Listener Again(OrbekLoginListener.Listener? listener) =>
         (exception, session) => Later(() => listener?.Invoke(exception, session));
 
-    private static void Later(Action action) => OrbekSDK.shareInstance().RunInMainThread(action);
+    private static void Later(Action action) => OrbekSDK.Hand(action);
 
     private static Action<OrbekException> Warn(string text) =>
         failure =>

@@ -69,7 +69,9 @@ public sealed partial class OrbekLogin : OrbekObject
             .bind(Profile(loginType, token, false), listener);
 
     public void BindToGameCenter(OrbekLoginListener.Listener2? listener) =>
-        BindScene().getGameCenterBindingScene().bind(listener);
+        BindScene()
+            .getGameCenterBindingScene()
+            .bind((exception, orbekid) => listener?.Invoke(exception, orbekid));
 
     public void BindToOrbekPassport(OrbekLoginListener.Listener2? listener) =>
         BindScene().getOrbekPassportBindingScene().bind(listener);

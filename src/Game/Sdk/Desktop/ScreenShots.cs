@@ -2,15 +2,12 @@ using Saltmere.Game.Sdk.Java;
 
 namespace Saltmere.Game.Sdk.Desktop;
 
-/// <summary>Watches the folder of pictures that were taken in the game.</summary>
+/// <summary>Tells of the pictures that the player takes of the game.</summary>
 internal sealed class ScreenShots
 {
     private static readonly ScreenShots only = new();
 
-    private FileSystemWatcher? watcher;
     private JavaProxy? listener;
-
-    public static string Folder => Path.Combine(Engine.Device.PersistentPath, "screenshots");
 
     public static ScreenShots GetInstance() => only;
 
@@ -19,15 +16,10 @@ internal sealed class ScreenShots
     public void StartListen()
     {
         StopListen();
-        Directory.CreateDirectory(Folder);
-        watcher = new FileSystemWatcher(Folder, "*.png");
-        watcher.Created += (_, created) => listener?.Invoke("onShot", created.FullPath);
-        watcher.EnableRaisingEvents = true;
+        Engine.Device.PictureTaken += Tell;
     }
 
-    public void StopListen()
-    {
-        watcher?.Dispose();
-        watcher = null;
-    }
+    public void StopListen() => Engine.Device.PictureTaken -= Tell;
+
+    private void Tell(string file) => Background.Run(() => listener?.Invoke("onShot", file));
 }

@@ -16,8 +16,6 @@ internal static class SystemFacts
     public static void GoogleApiAvailabilityEnable() =>
         Background.Run(() => storeListener?.Invoke("OnGoogleApiEnableInitFinish", false));
 
-    public static bool IsGooglePlayEnabled() => false;
-
     public static bool IsNotch() => false;
 
     public static int GetDisplayWidth() => (int)Screen.Size.X;

@@ -1,5 +1,6 @@
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Sdk.Java;
 using Saltmere.Game.UI;
@@ -24,20 +25,26 @@ internal static class SystemMessages
             var box = UIMessageUtil.ShowMsgBoxEx(title, message);
             if (box == null)
                 return;
+            box.SetBtnConfirmTitle(ok);
+            box.SetBtnCancelTitle(cancel);
             box.OnConfirmCallBack = _ => Answer(listener, true);
             box.OnCancelCallBack = box.OnCloseCallBack = _ => Answer(listener, false);
         });
 
     public static void ShowMsgBox(string message, string title, string ok, JavaProxy listener) =>
         World.Current.Post(() =>
-            UIMessageUtil.ShowSingleButtonBox(title, message, _ => Answer(listener, true))
+            UIMessageUtil
+                .ShowSingleButtonBox(title, message, _ => Answer(listener, true))
+                ?.SetBtnConfirmTitle(ok)
         );
 
     public static void OpenBrowser(string url)
     {
         var address = LocalServers.FindAddress(new Uri(url)).AbsoluteUri;
-        if (!Engine.Device.OpenAddress(address))
-            DebugHelp.LogWarning("No browser opens {0}", address);
+        if (Engine.Device.OpenAddress(address))
+            return;
+        DebugHelp.LogWarning("No browser opens {0}", Secrets.MaskAddress(address));
+        World.Current.Post(() => UITipUtil.ShowEx(Language.PAGE_NOT_REACHED));
     }
 
     /// <summary>A desktop shares by pasting.</summary>

@@ -22,7 +22,8 @@ public sealed class OSUtil : IOSUtil
     /// <summary>A switch of the scripts.</summary>
     public bool isEnableShowInfo { get; set; }
 
-    private JavaClass Java => quillon_OSUtils ??= new JavaClass(Class);
+    /// <summary>Asking for a fact must not pass for the start, which asks for the store.</summary>
+    private JavaClass Java => quillon_OSUtils ?? new JavaClass(Class);
 
     /// <summary>Asks once whether the store's services can be used.</summary>
     public void OnInitOSUtil()
@@ -50,7 +51,8 @@ public sealed class OSUtil : IOSUtil
         Java.CallStatic("GoogleApiAvailabilityEnable");
     }
 
-    public bool IsGooglePlayEnabled() => Java.CallStatic<bool>("isGooglePlayEnabled");
+    /// <summary>As the plug-in has told last; false before that.</summary>
+    public bool IsGooglePlayEnabled() => isGooglePlayEnabled;
 
     public bool IsNotch() => Java.CallStatic<bool>("IsNotch");
 

@@ -100,6 +100,6 @@ public sealed partial class OrbekAdvertisementSDK : Component
     private void CountStarted()
     {
         if (Interlocked.Increment(ref mSDKInit) == Awaited)
-            OrbekSDK.shareInstance().RunInMainThread(() => mInitCallback?.Invoke());
+            OrbekSDK.Hand(() => mInitCallback?.Invoke());
     }
 }

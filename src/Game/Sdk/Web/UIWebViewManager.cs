@@ -17,7 +17,7 @@ public sealed class UIWebViewManager
 
     public void OpenUrl(string url)
     {
-        DebugHelp.LogApp("UIWebViewManager openurl: {0}", url);
+        DebugHelp.LogApp("UIWebViewManager openurl: {0}", Secrets.MaskAddress(url));
         UIManager
             .Instance.ShowWindow(AssetFamilyName.UIWEBVIEW, Window)
             ?.Get<UIWebViewWindow>()

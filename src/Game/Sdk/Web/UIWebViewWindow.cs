@@ -17,7 +17,7 @@ public sealed class UIWebViewWindow : UIWindow
 
     public void OpenUrl(string url)
     {
-        DebugHelp.LogApp("OpenUrl:{0} ", url);
+        DebugHelp.LogApp("OpenUrl:{0} ", Secrets.MaskAddress(url));
         WebViewControl!.Load(url);
         WebViewControl.Show(false, ShowingTime);
     }
@@ -46,7 +46,11 @@ public sealed class UIWebViewWindow : UIWindow
     }
 
     public void OnOpenFinish(WebView view, int statusCode, string url) =>
-        DebugHelp.LogApp("UIWebViewWindow OnOpenFinish Status:{0}, url:{1}", statusCode, url);
+        DebugHelp.LogApp(
+            "UIWebViewWindow OnOpenFinish Status:{0}, url:{1}",
+            statusCode,
+            Secrets.MaskAddress(url)
+        );
 
     public void OnOpenError(WebView view, int errorCode, string errorMessage) =>
         DebugHelp.LogApp(

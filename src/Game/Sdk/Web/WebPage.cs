@@ -46,7 +46,7 @@ public sealed partial record WebPage(string Title, string Text)
         var words = Blanks().Replace(Words(html), " ");
         if (text.Length == 0 || text[^1] == '\n')
             words = words.TrimStart();
-        text.Append(words);
+        text.Append(words, 0, Math.Min(words.Length, LongestText + 1 - text.Length));
     }
 
     private static string Words(string html) => WebUtility.HtmlDecode(html).Replace("<", Bracket);
@@ -84,13 +84,17 @@ public sealed partial record WebPage(string Title, string Text)
         return $"<a href={absolute}><color=#E9B42EFF>";
     }
 
+    /// <summary>What isn't closed reaches to the end, as in browsers; that also keeps the search short.</summary>
     [GeneratedRegex(
-        "<!--.*?-->|<(script|style|head)\\b.*?</\\1\\s*>",
+        "<!--.*?(-->|\\z)|<(script|style|title)\\b.*?(</\\2\\s*>|\\z)",
         RegexOptions.Singleline | RegexOptions.IgnoreCase
     )]
     private static partial Regex Hidden();
 
-    [GeneratedRegex("<title[^>]*>(.*?)</title>", RegexOptions.Singleline | RegexOptions.IgnoreCase)]
+    [GeneratedRegex(
+        "<title[^>]*>(.*?)(</title>|\\z)",
+        RegexOptions.Singleline | RegexOptions.IgnoreCase
+    )]
     private static partial Regex TitleTag();
 
     [GeneratedRegex("<(?<end>/?)(?<name>[a-zA-Z][a-zA-Z0-9]*)[^>]*>|<![^>]*>")]

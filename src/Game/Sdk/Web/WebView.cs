@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
@@ -17,7 +18,11 @@ public sealed class WebView : Component
 
     public delegate bool CloseHandler(WebView view);
 
+    /// <summary>Larger ones are no pages to read, but files.</summary>
+    private const int LargestPage = 2097152;
+
     private Routine? loading;
+    private ScreenOrientation orientation = Screen.Orientation;
     private string address = "";
 
     public Label? Title { get; set; }
@@ -47,13 +52,29 @@ public sealed class WebView : Component
     {
         if (!WebAddress.CanBeOpened(url))
         {
-            Fail($"{url} is no web address");
+            Fail($"{Secrets.MaskAddress(url)} is no web address");
             return;
         }
         address = url;
         if (loading != null)
             StopRoutine(loading);
         loading = StartRoutine(Fetch(url));
+    }
+
+    public void Display(WebPage page)
+    {
+        Fill(Title, page.Title);
+        Fill(Text, page.Text);
+        Fill(Status, "");
+        if (Area != null)
+            Area.Position = Vector2.UnitY;
+    }
+
+    /// <summary>Asks whoever shows the view to close it.</summary>
+    public void AskToClose()
+    {
+        if (ShouldClose?.Invoke(this) == true)
+            Object.SetActive(false);
     }
 
     /// <param name="duration">Seconds that it takes to come; 0 for at once.</param>
@@ -65,11 +86,7 @@ public sealed class WebView : Component
     }
 
     /// <summary>Pages are never kept; what is shown goes.</summary>
-    public void CleanCache()
-    {
-        if (Text != null)
-            Text.Text = "";
-    }
+    public void CleanCache() => Fill(Text, "");
 
     protected override void OnCreated()
     {
@@ -77,37 +94,44 @@ public sealed class WebView : Component
         BtnBrowser?.onClickAddListener(() => OrbekSDKUtils.shareInstance().OpenBrowser(address));
     }
 
-    private IEnumerator Fetch(string url)
+    protected override void OnFrame()
     {
-        Tell("…");
-        using var transfer = WebTransfer.Get(url);
-        yield return transfer;
-        if (transfer.Error != "")
-        {
-            Fail(transfer.Error);
-            yield break;
-        }
-        var page = WebPage.Read(transfer.Text, new Uri(url));
-        Tell("");
-        if (Title != null)
-            Title.Text = page.Title;
-        if (Text != null)
-            Text.Text = page.Text;
-        if (Area != null)
-            Area.Position = Vector2.UnitY;
-        PageFinished?.Invoke(this, 200, url);
+        if (orientation == Screen.Orientation)
+            return;
+        orientation = Screen.Orientation;
+        OrientationChanged?.Invoke(this, orientation);
     }
 
+    private static void Fill(Label? label, string text)
+    {
+        if (label != null)
+            label.Text = text;
+    }
+
+    private IEnumerator Fetch(string url)
+    {
+        Display(new WebPage("", ""));
+        Fill(Status, "…");
+        using var transfer = WebTransfer.Get(url);
+        while (!transfer.IsDone && transfer.Received <= LargestPage)
+            yield return null;
+        if (transfer.Received > LargestPage)
+            Fail($"{Secrets.MaskAddress(url)} is too large for a page");
+        else if (transfer.Error != "")
+            Fail(transfer.Error);
+        else
+        {
+            Display(WebPage.Read(transfer.Text, new Uri(url)));
+            PageFinished?.Invoke(this, 200, url);
+        }
+    }
+
+    /// <summary>A page that is shown stays when one of its links leads nowhere.</summary>
     private void Fail(string text)
     {
         DebugHelp.LogWarning("WebView: {0}", text);
-        Tell(text);
+        if (Text?.Text is null or "")
+            Fill(Status, Localization.Instance.GetString(Language.PAGE_NOT_REACHED));
         PageFailed?.Invoke(this, 0, text);
-    }
-
-    private void Tell(string text)
-    {
-        if (Status != null)
-            Status.Text = text;
     }
 }

@@ -58,8 +58,7 @@ public sealed class UIMaintainWindown : Component
             return;
         }
         var left = ServiceTime.ToUtc(end) - Timestamp.TimestampToDateTime(serverTime);
-        // Never asks too early; the countdown's first step follows at once.
-        LeftSecond = (int)Math.Ceiling(left.TotalSeconds) + 1;
+        LeftSecond = (int)left.TotalSeconds;
         Content!.Text = ServiceTime
             .Fill(config.messages?.content?.maintain ?? "", maintenance.startAt ?? "", end)
             .Replace(" ", no_breaking_space);

@@ -26,8 +26,8 @@ public sealed class UIShowQuiteGameMessage
         if (!dialog.IsGone() && manager.GetTopWindowSceneObject() == dialog.Object)
             dialog.OnBtnCancelClick();
         // A page lies over all windows, and is what the player looks at.
-        else if (World.Current.FindFirst<UIWebViewWindow>() is { } page)
-            page.OnClose();
+        else if (World.Current.FindFirst<WebView>() is { } page)
+            page.AskToClose();
         else if (GuideDataManager.Instance.IsInForcePeriod())
             return;
         else if (manager.CurrentWindowCount() > 1)

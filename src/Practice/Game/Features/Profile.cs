@@ -32,14 +32,16 @@ internal sealed class Profile : IRouteGroup
     private static Reply ChangeName(Request request)
     {
         var name = request.Text("name");
+        if (!PlayerStore.IsNameFit(name))
+            return Reply.Refuse(Refusal.UnfitName);
         if (!request.Server.Players.IsNameFree(name, request.Player))
-            return Reply.Refuse("name");
+            return Reply.Refuse(Refusal.NameTaken);
         var role = request.Player["role"];
         var free = JsonUtil.GetInt32(role, "change_name_num", 0);
         if (free > 0)
             role["change_name_num"] = free - 1;
         else if (!Wallet.Pay(request.Player, "diamond", Const.CHANGE_PLAYER_NAME_COST))
-            return Reply.Refuse("diamonds");
+            return Reply.Refuse(Refusal.Diamonds);
         role["nick"] = name;
         return Changed(request);
     }
@@ -60,7 +62,7 @@ internal sealed class Profile : IRouteGroup
         )
             return Reply.Refuse("offer");
         if (!Wallet.Pay(request.Player, "diamond", offer.DiamondCost))
-            return Reply.Refuse("diamonds");
+            return Reply.Refuse(Refusal.Diamonds);
         var role = request.Player["role"];
         role["protect_end_time"] =
             Math.Max(JsonUtil.GetInt64(role, "protect_end_time", 0), ServerTime.Now)

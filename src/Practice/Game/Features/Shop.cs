@@ -27,7 +27,7 @@ internal sealed class Shop : IRouteGroup
         if (request.Server.Tables.MonthlyCard().GetItem(type) is not { } offer)
             return Reply.Refuse("card");
         if (!Wallet.Pay(request.Player, "diamond", offer.Cost))
-            return Reply.Refuse("diamonds");
+            return Reply.Refuse(Refusal.Diamonds);
         var cards = Cards(request.Player);
         var card = cards.Items.FirstOrDefault(each =>
             JsonUtil.GetInt32(each, "card_id", 0) == type
@@ -44,20 +44,23 @@ internal sealed class Shop : IRouteGroup
     private static Reply ReceiveDailyRewards(Request request)
     {
         var today = DateTime.Today.ToString(Day, CultureInfo.InvariantCulture);
-        var given = 0;
+        var isValid = false;
+        var isGiven = false;
         foreach (var card in Cards(request.Player).Items)
         {
-            if (
-                JsonUtil.GetInt64(card, "end_time", 0) <= ServerTime.Now
-                || JsonUtil.GetString(card, "receive_date", "") == today
-            )
+            if (JsonUtil.GetInt64(card, "end_time", 0) <= ServerTime.Now)
+                continue;
+            isValid = true;
+            if (JsonUtil.GetString(card, "receive_date", "") == today)
                 continue;
             card["receive_date"] = today;
-            given++;
+            isGiven = true;
             var type = JsonUtil.GetInt32(card, "card_id", 0);
             Rewards.Give(request, request.Server.Tables.MonthlyCard().GetItem(type)?.DailyReward);
         }
-        return given == 0 ? Reply.Refuse("nothing to receive") : Changed(request);
+        return isGiven
+            ? Changed(request)
+            : Reply.Refuse(isValid ? Refusal.Taken : Refusal.NothingThere);
     }
 
     private static Reply BuySkin(Request request)
@@ -66,7 +69,7 @@ internal sealed class Shop : IRouteGroup
         if (request.Server.Tables.ShipSkin().GetItem(type) is not { } skin)
             return Reply.Refuse("skin");
         if (!Wallet.Pay(request.Player, "diamond", skin.DiamondCost))
-            return Reply.Refuse("diamonds");
+            return Reply.Refuse(Refusal.Diamonds);
         Rewards.Give(request, RewardType.SHIPSKIN, type, 1);
         request.Connection.PushAfterReply(ProtocolEvent.ON_ROLE_CHANGE, request.Player["role"]);
         return Reply.Ok();

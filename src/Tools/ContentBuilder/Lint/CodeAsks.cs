@@ -43,7 +43,7 @@ public static class CodeAsks
 
     private static Ask? Find(Instruction call, MethodReference called)
     {
-        if (called is { Name: "GetString", DeclaringType.Name: "Localization" })
+        if (IsText(called))
             return TextId(Previous(call)) is { } id
                 ? new Ask(nameof(String), id.ToString(CultureInfo.InvariantCulture), "")
                 : null;
@@ -62,6 +62,12 @@ public static class CodeAsks
             ? new Ask(kind, $"{before.Operand}/{name.Operand}", "")
             : null;
     }
+
+    /// <summary>The look-up itself, or the short form of it that many classes have for themselves.</summary>
+    private static bool IsText(MethodReference called) =>
+        called is { Name: "GetString", DeclaringType.Name: "Localization" }
+        || called is { Name: "Text", ReturnType.Name: nameof(String), Parameters: [var id] }
+            && id.ParameterType.Name == nameof(Int32);
 
     private static bool IsConstant(Instruction? at) =>
         at?.OpCode.Code is Code.Ldnull or (>= Code.Ldc_I4_M1 and <= Code.Ldc_I4);

@@ -1,0 +1,119 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+
+namespace Saltmere.Practice.Game.Features;
+
+/// <summary>Fleets and the repair of ships.</summary>
+internal sealed class Ships : IRouteGroup
+{
+    /// <summary>The place of "in a fleet" among a ship's use flags.</summary>
+    private const int InFleet = 0;
+
+    public void AddTo(Routes routes)
+    {
+        routes.AddChange(ProtocolRoute.FLEET_SET, SetFleet);
+        routes.AddChange(ProtocolRoute.SHIP_DIRECT_REPAIR, RepairAtOnce);
+        routes.AddChange(ProtocolRoute.SHIP_REPAIR_END_REFRESH, EndRepair);
+    }
+
+    /// <summary>Fleets count from 1 here. A ship may stand in several.</summary>
+    private static Reply SetFleet(Request request)
+    {
+        var player = request.Player;
+        var fleets = player["fleet"]["fleet_list"]!;
+        var wanted = JsonUtil.GetJsonList(request.Data, "fleet_ship_list");
+        if (fleets[request.Int("fleet_index") - 1] is not { } fleet || wanted == null)
+            return Reply.Refuse("fleet");
+        var ships = JsonData.NewArray();
+        var places = new HashSet<int>();
+        foreach (var entry in wanted)
+        {
+            var place = JsonUtil.GetInt32(entry, "position", 0);
+            var ship = Find(player, JsonUtil.GetInt32(entry, "ship_id", 0));
+            if (ship == null || Holds(ships, ship))
+                return Reply.Refuse("ship");
+            if (place < 1 || place > Const.FLEET_SHIP_NUM || !places.Add(place))
+                return Reply.Refuse("place");
+            ships.Add(
+                new JsonData
+                {
+                    ["ship_id"] = ship["ship_id"],
+                    ["position"] = place,
+                    ["type"] = ship["type"],
+                }
+            );
+        }
+        fleet["ship_list"] = ships;
+        var changed = JsonData.NewArray();
+        foreach (var ship in player["ship"]["ship_list"]!.Items)
+        {
+            var isUsed = fleets.Items.Any(each => Holds(each["ship_list"]!, ship));
+            if (ship["use_status"]![InFleet]!.ToBoolean() == isUsed)
+                continue;
+            ship["use_status"] = JsonData.NewArray(
+                ship["use_status"]!.Items.Select((use, at) => at == InFleet ? isUsed : use)
+            );
+            changed.Add(ship);
+        }
+        var connection = request.Connection;
+        connection.PushAfterReply(ProtocolEvent.ON_FLEET_CHANGE, player["fleet"]);
+        if (changed.Count > 0)
+            connection.PushAfterReply(
+                ProtocolEvent.ON_SHIP_CHANGE,
+                new JsonData { ["ship_list"] = changed }
+            );
+        return Reply.Ok();
+    }
+
+    /// <summary>Takes stored time first, then diamonds.</summary>
+    private static Reply RepairAtOnce(Request request)
+    {
+        var player = request.Player;
+        if (Find(player, request.Int("ship_id")) is not { } ship)
+            return Reply.Refuse("ship");
+        var end = JsonUtil.GetInt64(ship, "repair_end_time", 0);
+        if (end == 0)
+            return Reply.Refuse("no repair");
+        var left = Math.Max(0, end - ServerTime.Now);
+        var role = player["role"];
+        var stored = JsonUtil.GetInt64(role, "military_accelerate_time", 0);
+        var taken = Math.Min(left, stored);
+        var price =
+            left == taken
+                ? 0
+                : Const.UNIT_TIME_COST_DIAMOND * ((left - taken) / Const.DIAMOND_UNIT_TIME + 1);
+        if (!Wallet.Pay(player, "diamond", price))
+            return Reply.Refuse(Refusal.Diamonds);
+        role["military_accelerate_time"] = stored - taken;
+        request.Connection.PushAfterReply(ProtocolEvent.ON_ROLE_CHANGE, role);
+        ship["repair_end_time"] = ServerTime.Now;
+        return EndRepair(request);
+    }
+
+    private static Reply EndRepair(Request request)
+    {
+        // Clients also count down to the end of ships that have left them.
+        if (Find(request.Player, request.Int("ship_id")) is not { } ship)
+            return Reply.Ok();
+        var end = JsonUtil.GetInt64(ship, "repair_end_time", 0);
+        if (end != 0 && end <= ServerTime.Now)
+        {
+            ship["repair_end_time"] = 0;
+            ship["hp"] = ship["total_hp"];
+        }
+        request.Connection.PushAfterReply(
+            ProtocolEvent.ON_SHIP_CHANGE,
+            new JsonData { ["ship_list"] = JsonData.NewArray(ship) }
+        );
+        return Reply.Ok("ship_info", ship);
+    }
+
+    private static JsonData? Find(Player player, int id) =>
+        player["ship"]["ship_list"]!.Items.FirstOrDefault(ship => Id(ship) == id);
+
+    private static bool Holds(JsonData ships, JsonData ship) =>
+        ships.Items.Any(each => Id(each) == Id(ship));
+
+    private static int Id(JsonData ship) => JsonUtil.GetInt32(ship, "ship_id", 0);
+}
