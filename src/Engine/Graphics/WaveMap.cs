@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Saltmere.Engine;
 
@@ -11,45 +12,73 @@ public static class WaveMap
     private static Texture? texture;
 
     private const int Size = 256;
+    private const int Waves = 48;
 
     public static Texture Texture => texture ??= Make();
 
     private static Texture Make()
     {
-        Noise swell = new(5, 1),
-            waves = new(11, 2),
-            chop = new(23, 3),
-            ripples = new(47, 4);
-        Noise patches = new(16, 7),
-            streaks = new(37, 8),
-            threads = new(71, 9);
-        var heights = new float[Size * Size];
+        Noise swells = new(7, 7),
+            patches = new(16, 8),
+            streaks = new(37, 9),
+            threads = new(71, 10);
+        var heights = MakeHeights();
         var lace = new float[Size * Size];
         for (var y = 0; y < Size; y++)
         for (var x = 0; x < Size; x++)
         {
             var at = new Vector2(x, y) / Size;
-            heights[y * Size + x] =
-                swell.Ridge(at) * 0.45f
-                + waves.Ridge(at) * 0.3f
-                + chop.Ridge(at) * 0.17f
-                + ripples.Ridge(at) * 0.08f;
             lace[y * Size + x] =
-                patches.Value(at) * 0.5f + streaks.Value(at) * 0.3f + threads.Value(at) * 0.2f;
+                swells.Value(at) * 0.3f
+                + patches.Value(at) * 0.3f
+                + streaks.Value(at) * 0.25f
+                + threads.Value(at) * 0.15f;
         }
         var pixels = new byte[Size * Size * 4];
         for (var y = 0; y < Size; y++)
         for (var x = 0; x < Size; x++)
         {
             var at = (y * Size + x) * 4;
-            pixels[at] = Byte(0.5f + (Height(x + 1, y) - Height(x - 1, y)) * 5);
-            pixels[at + 1] = Byte(0.5f + (Height(x, y + 1) - Height(x, y - 1)) * 5);
-            pixels[at + 2] = Byte(Height(x, y));
+            pixels[at] = Byte(0.5f + (Height(x + 1, y) - Height(x - 1, y)) * 1.9f);
+            pixels[at + 1] = Byte(0.5f + (Height(x, y + 1) - Height(x, y - 1)) * 1.9f);
+            pixels[at + 2] = Byte(0.5f + Height(x, y) * 0.3f);
             pixels[at + 3] = Byte(lace[at / 4]);
         }
         return new Texture("Waves", Size, Size, pixels) { Repeats = true };
 
         float Height(int x, int y) => heights[((y + Size) % Size * Size) + (x + Size) % Size];
+    }
+
+    /// <summary>Many waves of all lengths that run roughly one way, as a steady wind makes them.</summary>
+    private static float[] MakeHeights()
+    {
+        var heights = new float[Size * Size];
+        var (sines, cosines) = (new float[Size], new float[Size]);
+        var random = new Random(5);
+        for (var i = 0; i < Waves; i++)
+        {
+            var count = 3 * MathF.Pow(10, i / (float)Waves);
+            var way = 0.5f + (random.NextSingle() + random.NextSingle() - 1) * 1.1f;
+            var (across, along) = MathF.SinCos(way);
+            // Whole waves only, or the picture would have a seam.
+            var (x, y) = ((int)MathF.Round(across * count), (int)MathF.Round(along * count));
+            var strength = 0.9f / MathF.Pow(count, 0.95f);
+            var phase = random.NextSingle() * MathF.Tau;
+            for (var column = 0; column < Size; column++)
+                (sines[column], cosines[column]) = MathF.SinCos(MathF.Tau * x * column / Size);
+            for (var row = 0; row < Size; row++)
+            {
+                var (sine, cosine) = MathF.SinCos(phase + MathF.Tau * y * row / Size);
+                var line = Vectors(heights.AsSpan(row * Size, Size));
+                var (up, down) = (Vectors(cosines), Vectors(sines));
+                for (var part = 0; part < line.Length; part++)
+                    line[part] += strength * (cosine * up[part] - sine * down[part]);
+            }
+        }
+        return heights;
+
+        static Span<Vector<float>> Vectors(Span<float> values) =>
+            MemoryMarshal.Cast<float, Vector<float>>(values);
     }
 
     private static byte Byte(float value) => (byte)Math.Clamp(value * 255 + 0.5f, 0, 255);
@@ -71,13 +100,6 @@ public static class WaveMap
                 hash = unchecked((hash ^ (hash >> 13)) * 1103515245);
                 corners[y * cells + x] = ((hash ^ (hash >> 16)) & 0xFFFF) / 65535f;
             }
-        }
-
-        /// <summary>With crests instead of hills.</summary>
-        public float Ridge(Vector2 at)
-        {
-            var value = 1 - MathF.Abs(Value(at) * 2 - 1);
-            return value * value;
         }
 
         public float Value(Vector2 at)
