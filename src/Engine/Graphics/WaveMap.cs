@@ -70,7 +70,8 @@ public static class WaveMap
             {
                 var (sine, cosine) = MathF.SinCos(phase + MathF.Tau * y * row / Size);
                 var line = Vectors(heights.AsSpan(row * Size, Size));
-                var (up, down) = (Vectors(cosines), Vectors(sines));
+                var up = Vectors(cosines);
+                var down = Vectors(sines);
                 for (var part = 0; part < line.Length; part++)
                     line[part] += strength * (cosine * up[part] - sine * down[part]);
             }
