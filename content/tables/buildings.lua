@@ -20,7 +20,7 @@ local islands = {
   { id = 2002, place = 2, level = 8, model = "MediumIsland2", name = "Heron Bay", side = 10, build = { 2, 2, 6, 4 }, dock = { 3, 6, 4, 4 } },
   { id = 3001, place = 3, level = 18, model = "MediumIsland2", name = "Amber Head", side = 10, build = { 2, 2, 6, 4 }, dock = { 3, 6, 4, 4 } },
   { id = 3002, place = 3, level = 18, model = "MediumIsland1", name = "Tern Point", side = 10, build = { 2, 2, 6, 4 }, dock = { 3, 6, 4, 4 } },
-  { id = 4001, place = 4, level = 30, model = "Playerisland", name = "Greatholm", side = 14, build = { 2, 2, 10, 8 }, dock = { 5, 10, 4, 4 } },
+  { id = 4001, place = 4, level = 30, model = "Playerisland", shape = "Playerisland2", name = "Greatholm", side = 14, build = { 2, 2, 10, 8 }, dock = { 5, 10, 4, 4 } },
 }
 for _, island in ipairs(islands) do
   local side, dock = island.side, island.dock
@@ -29,7 +29,7 @@ for _, island in ipairs(islands) do
   end
   row("Island", {
     Id = island.id, UnlockType = island.place, UnlockLevel = island.level, IslandName = island.name,
-    IslandIcon = island.model, IslandBlueprint = island.model, PvpIslandModel = island.model, Size = side,
+    IslandIcon = island.model, IslandBlueprint = island.shape or island.model, PvpIslandModel = island.shape or island.model, Size = side,
     CanBuildPos = cells(side, table.unpack(island.build)), DockPos = cells(side, table.unpack(dock)),
     ShipPos1 = berth(dock[1] - 2), ShipPos2 = berth(dock[1]), ShipPos3 = berth(dock[1] + 3), ShipPos4 = berth(dock[1] + 5),
     Number = island.build[3] * island.build[4], Colliderx = side * 45, Collidery = side * 45,

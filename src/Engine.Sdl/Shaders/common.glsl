@@ -24,15 +24,16 @@ vec3 Glowing(vec3 sky, float toSun) {
 vec3 SkyAt(vec3 direction) {
   float up = clamp(direction.y, 0.0, 1.0);
   // Flat at first: an edge along the horizon would show wherever no sea covers it.
-  vec3 sky = mix(SkyHorizon.rgb, SkyTop.rgb, sqrt(up) * smoothstep(0.0, 0.2, up));
+  vec3 sky = mix(SkyHorizon.rgb, SkyTop.rgb, sqrt(up) * smoothstep(0.0, 0.14, up));
   return Glowing(sky, max(dot(direction, SunDirection.xyz), 0.0));
 }
 
 vec3 InFog(vec3 color, vec3 position) {
   vec3 way = position - Eye.xyz;
-  float far = clamp((length(way) - Fog.x) / max(Fog.y - Fog.x, 0.001), 0.0, 1.0) * FogColor.a;
+  float distance = length(way);
+  float far = clamp((distance - Fog.x) / max(Fog.y - Fog.x, 0.001), 0.0, 1.0) * FogColor.a;
   // What is farthest takes the colour of the sky behind it: the horizon has no edge.
-  vec3 haze = mix(FogColor.rgb, Glowing(SkyHorizon.rgb, max(dot(normalize(way.xz + 0.0001), SunDirection.xz), 0.0)), far);
+  vec3 haze = mix(FogColor.rgb, Glowing(SkyHorizon.rgb, max(dot(way.xz, SunDirection.xz) / distance, 0.0)), far);
   return mix(color, haze, far * far);
 }
 

@@ -19,7 +19,8 @@ void main() {
   vec3 normal = normalize(Normal);
   vec3 shown = Lit(base.rgb, normal, Position);
   vec3 view = normalize(Eye.xyz - Position);
-  float rim = pow(1.0 - max(dot(normal, view), 0.0), 4.0);
+  float rim = 1.0 - max(dot(normal, view), 0.0);
+  rim *= rim; rim *= rim;
   shown += SkyHorizon.rgb * rim * 0.12 + base.rgb * Emission.rgb;
   // Lamps and windows shine by themselves; their vertices take less light.
   shown = mix(base.rgb * 1.2, shown, VertexColor.a);

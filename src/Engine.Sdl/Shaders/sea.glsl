@@ -8,6 +8,7 @@ out vec3 Position;
 out vec2 Slope;
 out float Crest;
 out float Shore;
+out vec2 Bent;
 
 void Swell(vec2 direction, float height, float length, float speed, vec2 at, inout float y, inout vec2 slope) {
   float k = 6.2831853 / length;
@@ -34,6 +35,8 @@ void main() {
   Position = at;
   Slope = slope * calm;
   Crest = y * calm;
+  // Layers that bend and drift against each other never show the picture's repetition.
+  Bent = at.xz + 70.0 * sin(at.zx * vec2(0.0041, 0.0029) + vec2(0.0, 1.7)) + 130.0 * sin(at.zx * vec2(0.0013, 0.0017));
   gl_Position = ViewProjection * vec4(at, 1.0);
 }
 [fragment]
@@ -41,6 +44,7 @@ in vec3 Position;
 in vec2 Slope;
 in float Crest;
 in float Shore;
+in vec2 Bent;
 uniform vec4 Deep;
 uniform vec4 Shallow;
 uniform sampler2D Waves; // slopes, height, foam
@@ -52,9 +56,7 @@ void main() {
   vec3 way = Eye.xyz - Position;
   float distance = length(way);
   vec3 view = way / distance;
-  // Layers that bend and drift against each other never show the picture's repetition.
-  vec2 bent = at + 70.0 * sin(at.yx * vec2(0.0041, 0.0029) + vec2(0.0, 1.7)) + 130.0 * sin(at.yx * vec2(0.0013, 0.0017));
-  vec4 broad = texture(Waves, bent * 0.0031 + vec2(0.0021, 0.0013) * t);
+  vec4 broad = texture(Waves, Bent * 0.0031 + vec2(0.0021, 0.0013) * t);
   vec4 small = texture(Waves, mat2(0.8, 0.6, -0.6, 0.8) * at * 0.0137 + broad.rg * 0.1 - vec2(0.0061, 0.0043) * t);
   vec4 tiny = texture(Waves, at * 0.051 + vec2(-0.011, 0.017) * t);
   // Gusts roughen the water in some places and leave it smooth in others. Far away the waves hide behind each other.

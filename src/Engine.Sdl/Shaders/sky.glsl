@@ -22,9 +22,12 @@ void main() {
   if (direction.y > 0.0) {
     // Flat layers: long banks low over the horizon, flocks higher up.
     vec2 at = direction.xz / (direction.y + 0.09);
-    float thick = texture(Waves, at * vec2(0.016, 0.03) + Time.x * 0.00008).a * 0.6
-                + texture(Waves, at * vec2(0.05, 0.085) + Time.x * 0.00013).a * 0.4;
-    float cover = smoothstep(0.47, 0.62, thick) * smoothstep(0.0, 0.09, direction.y);
+    float low = smoothstep(0.002, 0.02, direction.y);
+    float thick = mix(
+      texture(Waves, at * vec2(0.05, 0.085) + Time.x * 0.00013).a,
+      texture(Waves, at * vec2(0.016, 0.03) + Time.x * 0.00008).a,
+      0.25 + 0.35 * smoothstep(0.04, 0.12, direction.y));
+    float cover = smoothstep(0.45, 0.62, thick) * low;
     // The low sun shines through their edges and leaves their hearts in the colour of the evening.
     float lit = (1.0 - smoothstep(0.52, 0.64, thick)) * (0.6 + 0.4 * max(toSun, 0.0));
     vec3 dark = mix(SkyTop.rgb, SkyHorizon.rgb, 0.45);

@@ -16,6 +16,9 @@ public sealed class BuildLoader : Component
     /// <summary>Of a ship at anchor; at sea she is bigger than the port's buildings.</summary>
     private const float ShipScale = 0.6f;
 
+    /// <summary>From a ship's bow to the buoy that holds her.</summary>
+    private const float ChainLength = 12;
+
     /// <summary>Where ships can lie, as places seen from an island's middle.</summary>
     private readonly Queue<(SceneObject Island, Vector3 Place)> berths = [];
 
@@ -64,13 +67,20 @@ public sealed class BuildLoader : Component
 
     private static void AddShip(ShipItemData ship, (SceneObject Island, Vector3 Place) berth)
     {
-        if (ship.ShipConfig is not { } row)
+        if (
+            ship.ShipConfig is not { } row
+            || AssetLoader.Instance.LoadSceneObject(AssetFamilyName.SHIPS, row.Model)
+                is not { } made
+        )
             return;
-        var made = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.SHIPS, row.Model);
-        made?.SetParent(berth.Island, keepWorld: false);
-        made?.LocalPosition = berth.Place;
-        made?.LocalScale = new Vector3(ShipScale);
-        made?.Add<Afloat>();
+        made.SetParent(berth.Island, keepWorld: false);
+        made.LocalPosition = berth.Place;
+        made.LocalScale = new Vector3(ShipScale);
+        var bow = made.GetInChildren<MeshRenderer>()?.Mesh?.Bounds.Max.Z ?? 0;
+        made.Add<Afloat>();
+        var mooring = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.BUILDING, "Mooring");
+        mooring?.SetParent(berth.Island, keepWorld: false);
+        mooring?.LocalPosition = berth.Place + new Vector3(0, 0, bow * ShipScale + ChainLength);
     }
 
     /// <summary>The middle of some cells of an island's own square, which goes on below it into the sea.</summary>

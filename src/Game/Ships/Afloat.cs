@@ -15,6 +15,7 @@ public sealed class Afloat : Component
     private Vector3 berth;
     private Vector3 heading;
     private float phase;
+    private float gone;
 
     protected override void OnCreated() => GunMounts.Fill(Object);
 
@@ -33,6 +34,11 @@ public sealed class Afloat : Component
         if (Speed == 0)
             return;
         var (x, z) = MathF.SinCos(heading.Y * MathF.PI / 180);
-        Object.LocalPosition = berth + new Vector3(x, 0, z) * (Speed * time % Way);
+        var before = gone;
+        gone = Speed * time % Way;
+        Object.LocalPosition = berth + new Vector3(x, 0, z) * gone;
+        if (gone < before)
+            foreach (var trail in Object.GetAllInChildren<Trail>())
+                trail.Clear();
     }
 }
