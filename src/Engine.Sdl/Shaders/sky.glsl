@@ -28,10 +28,10 @@ void main() {
       texture(Waves, at * vec2(0.016, 0.03) + Time.x * 0.00008).a,
       0.25 + 0.35 * smoothstep(0.04, 0.12, direction.y));
     float cover = smoothstep(0.45, 0.62, thick) * low;
-    // The low sun shines through their edges and leaves their hearts in the colour of the evening.
+    // The low sun shines through their edges and leaves their hearts in the colour of the evening; at noon they are white.
     float lit = (1.0 - smoothstep(0.52, 0.64, thick)) * (0.6 + 0.4 * max(toSun, 0.0));
-    vec3 dark = mix(SkyTop.rgb, SkyHorizon.rgb, 0.45);
     vec3 bright = mix(SkyHorizon.rgb, SunColor.rgb, 0.6) * 1.12;
+    vec3 dark = mix(mix(SkyTop.rgb, SkyHorizon.rgb, 0.45), SkyHorizon.rgb * 1.12, smoothstep(0.45, 0.8, SunDirection.y));
     sky = mix(sky, mix(dark, bright, lit), cover * 0.8);
   }
   float halo = max(toSun * 400.0 - 399.0, 0.0);

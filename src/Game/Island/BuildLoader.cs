@@ -81,6 +81,7 @@ public sealed class BuildLoader : Component
         var mooring = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.BUILDING, "Mooring");
         mooring?.SetParent(berth.Island, keepWorld: false);
         mooring?.LocalPosition = berth.Place + new Vector3(0, 0, bow * ShipScale + ChainLength);
+        mooring?.Add<Afloat>();
     }
 
     /// <summary>The middle of some cells of an island's own square, which goes on below it into the sea.</summary>
