@@ -68,7 +68,14 @@ public sealed class FileTransfer : IPending, IDisposable
                     {
                         total = length;
                         FileUtilEx.MakeSureFileFolderExistes(path);
-                        return file = File.Create(written);
+                        // Without a buffer: closing one writes what a full disk has refused, and fails again.
+                        return file = new FileStream(
+                            written,
+                            FileMode.Create,
+                            FileAccess.Write,
+                            FileShare.None,
+                            bufferSize: 0
+                        );
                     },
                     count => Note(count, total),
                     stop.Token

@@ -268,10 +268,16 @@ public sealed partial class App
     private static void UnhandledExceptionEventHandler(
         object sender,
         UnhandledExceptionEventArgs failure
-    ) =>
+    )
+    {
         DebugHelp.LogError(
             "UnhandledException : e:{0} exceptionObj:{1}.",
             failure,
             failure.ExceptionObject.GetType().Name
         );
+        if (failure.ExceptionObject is Exception crash)
+            Log.Exception(crash, "UnhandledException");
+        // The process ends here, and the lines that tell why still wait.
+        Guarded.Run(XLogger.Instance.FlushLog, "The log of a crash");
+    }
 }

@@ -63,6 +63,28 @@ public sealed class DownloadTests : IDisposable
         }
     }
 
+    [Fact]
+    public async Task A_full_disk_is_a_failure_like_any_other()
+    {
+        if (!File.Exists("/dev/full"))
+            return;
+        Directory.CreateDirectory(Path.GetDirectoryName(Target)!);
+        File.CreateSymbolicLink(Target + ".tmp", "/dev/full");
+        server.Answers["/parts"] = context =>
+        {
+            // Small parts wait in the file's buffer, and closing it writes them once more.
+            for (var part = 0; part < 20; part++)
+            {
+                context.Response.OutputStream.Write(new byte[500]);
+                context.Response.OutputStream.Flush();
+                Thread.Sleep(2);
+            }
+        };
+        using var transfer = new FileTransfer(server.Address + "/parts", Target);
+        Assert.False(await transfer.End);
+        Assert.False(File.Exists(Target));
+    }
+
     [Theory]
     [InlineData("/a", "/a?idx=")]
     [InlineData("/a?b=1", "/a?b=1&idx=")]
