@@ -193,6 +193,10 @@ public static class FileUtilEx
             Store(target, transfer.Bytes);
     }
 
+    /// <summary>Notes what the game can go on without, as on a full disk; a failure is logged and answers false.</summary>
+    public static bool StoreText(string path, string text) =>
+        Store(path, Encoding.UTF8.GetBytes(text));
+
     /// <summary>Writes a received file with its folders; a failure is logged and answers false.</summary>
     internal static bool Store(string path, byte[] data)
     {

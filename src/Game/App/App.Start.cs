@@ -121,7 +121,7 @@ public sealed partial class App
             return false;
         }
         DebugHelp.LogApp("AutoSetQuality wanted !!");
-        FileUtilEx.WriteAllText(
+        FileUtilEx.StoreText(
             mark,
             "AutoSetQuality Done:" + DateTime.Now.ToString(CultureInfo.InvariantCulture)
         );
@@ -268,16 +268,10 @@ public sealed partial class App
     private static void UnhandledExceptionEventHandler(
         object sender,
         UnhandledExceptionEventArgs failure
-    )
-    {
+    ) =>
         DebugHelp.LogError(
             "UnhandledException : e:{0} exceptionObj:{1}.",
             failure,
             failure.ExceptionObject.GetType().Name
         );
-        if (failure.ExceptionObject is Exception crash)
-            Log.Exception(crash, "UnhandledException");
-        // The process ends here, and the lines that tell why still wait.
-        Guarded.Run(XLogger.Instance.FlushLog, "The log of a crash");
-    }
 }

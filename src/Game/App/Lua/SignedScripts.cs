@@ -54,7 +54,7 @@ internal static class SignedScripts
                 ScriptList.FileName
             );
         else if (list.Number > ReadNumber())
-            FileUtilEx.WriteAllText(NumberFile, list.Number.ToString(CultureInfo.InvariantCulture));
+            FileUtilEx.StoreText(NumberFile, list.Number.ToString(CultureInfo.InvariantCulture));
     }
 
     /// <summary>Runs a chunk if exactly these bytes are listed at this path.</summary>
