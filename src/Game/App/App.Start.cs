@@ -162,6 +162,9 @@ public sealed partial class App
         AppInit();
         DebugHelp.WriteLogLoginStep("app Awake end.");
         appFacade = Object.Add<AppFacade>();
+        Object.Add<ShowFps>();
+        // Scripts have their functions called later through it.
+        Core.Util.Util.Init(Object);
         GameClient.Instance.EnableAutoReconnect(false, "app awake");
     }
 
