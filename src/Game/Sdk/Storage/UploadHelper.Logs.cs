@@ -139,7 +139,8 @@ public sealed partial class UploadHelper
             XLogger.Instance.GetGameLogFilePath(),
             FileMode.Open,
             FileAccess.Read,
-            FileShare.ReadWrite
+            // The logger may move its file aside meanwhile.
+            FileShare.ReadWrite | FileShare.Delete
         );
         using var target = File.Create(copy);
         source.CopyTo(target);
