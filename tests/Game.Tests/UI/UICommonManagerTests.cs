@@ -40,6 +40,10 @@ public sealed class UICommonManagerTests : IDisposable
         game.Run(1);
         Assert.Equal(1, Windows.CurrentWindowCount());
 
+        Common.OnPlayerLogout();
+        Common.SetNowLevel(30);
+        Assert.Equal(1, Windows.CurrentWindowCount());
+
         static UIPlayerUpInfoWindow Top() =>
             Windows.GetTopWindowSceneObject()!.Get<UIPlayerUpInfoWindow>()!;
     }
