@@ -1,5 +1,6 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
 
@@ -27,6 +28,7 @@ public sealed class RoleDataManager() : DataManager(ProtocolFeature.OnRole)
     protected override void Read(JsonData jo)
     {
         Merge(jo);
+        UICommonManager.Instance.SetNowLevel(JsonUtil.GetInt32(Data, "level", 0));
         if (jo.Has("month_card_list"))
             InitMonthCardJson(jo);
         DownloadFinish = JsonUtil.GetInt32(jo, "download_finish", DownloadFinish);
