@@ -4,7 +4,8 @@ using Saltmere.Core.Net.Protocol;
 namespace Saltmere.Game.HomePort;
 
 /// <summary>The player's character: level, resources, cards.</summary>
-public sealed class RoleDataManager() : DataManager(ProtocolFeature.OnRole)
+public sealed class RoleDataManager()
+    : DataManager(ProtocolFeature.OnRole, scripts => scripts.CB_OnRoleChange)
 {
     public List<RoleMonthCardItemData> ListMonthCard { get; } = [];
 

@@ -8,14 +8,16 @@ using static Native;
 internal sealed class Overload
 {
     private readonly MethodBase method;
+    private readonly bool asItIs;
     private readonly ParameterInfo[] parameters;
     private readonly Type? gathered;
     private readonly int needed;
     private HostCall? call;
 
-    public Overload(MethodBase method)
+    public Overload(MethodBase method, bool asItIs)
     {
         this.method = method;
+        this.asItIs = asItIs;
         parameters = method.GetParameters();
         From = method.IsStatic ? 1 : 2;
         if (parameters is [.., var last] && last.IsDefined(typeof(ParamArrayAttribute), false))
@@ -35,7 +37,8 @@ internal sealed class Overload
         parameters.Any(each => each.ParameterType.IsByRef) ? null : parameters.Length + From - 1;
 
     /// <summary>Compiled at its first call.</summary>
-    public HostCall Call => call ??= CallCompiler.Call(method, method.IsConstructor ? 2 : 1);
+    public HostCall Call =>
+        call ??= CallCompiler.Call(method, method.IsConstructor ? 2 : 1, asItIs);
 
     public int Given(nint l) => lua_gettop(l) - From + 1;
 

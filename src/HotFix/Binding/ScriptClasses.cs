@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.ObjectModel;
 using System.Numerics;
 using System.Reflection;
 using System.Text;
@@ -37,6 +38,8 @@ public sealed class ScriptClasses(params Assembly[] assemblies)
         typeof(Vector3).Namespace!,
         typeof(IEnumerable).Namespace!,
         typeof(List<>).Namespace!,
+        typeof(ReadOnlyCollection<>).Namespace!,
+        typeof(Enumerable).Namespace!,
     ];
 
     private readonly Lazy<ILookup<string, Type>> names = new(() =>

@@ -93,7 +93,7 @@ internal static unsafe class Values
     public static T ReadAnswer<T>(LuaState state, nint l, int index)
     {
         if (lua_type(l, index) <= LuaType.Nil)
-            return default!;
+            return Ended.Default<T>()!;
         try
         {
             return Read<T>(state, l, index);
@@ -109,7 +109,7 @@ internal static unsafe class Values
         value switch
         {
             T fitting => fitting,
-            null => default!,
+            null => Ended.Default<T>()!,
             _ => (T)Conversion.To(typeof(T), value),
         };
 

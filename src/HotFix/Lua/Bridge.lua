@@ -115,7 +115,7 @@ local function binding(id, name, callee, takesNames)
       answer, problem = setItem(object, key, value)
     end
     if answer == FAILED then
-      error(problem, 2)
+      error(name .. "." .. tostring(key) .. ": " .. problem, 2)
     end
   end
 

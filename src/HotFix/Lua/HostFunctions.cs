@@ -127,9 +127,11 @@ internal sealed class HostFunctions(LuaState state, Action<string>? print)
     /// <summary>hotfix.base(class, method, instance, …): what the class's base does in that method.</summary>
     private int Base(LuaState _, nint l)
     {
-        var type = Values.Read<Type>(state, l, 1);
-        var name = Values.Read<string>(state, l, 2);
-        var call = BaseCalls.Find(type, name, lua_gettop(l) - 3);
+        var type = Values.Read<Type?>(state, l, 1);
+        var name = Values.Read<string?>(state, l, 2);
+        if (type == null || name == null)
+            throw new LuaException("hotfix.base takes a class and the name of a method first");
+        var call = BaseCalls.Find(type, name);
         lua_rotate(l, 1, -2);
         lua_settop(l, -3);
         return call(state, l);

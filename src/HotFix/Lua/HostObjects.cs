@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
@@ -8,6 +9,9 @@ using static Native;
 /// <summary>The host's objects that a state's scripts hold: Lua sees a number in a userdata, the object stays here.</summary>
 internal sealed unsafe class HostObjects
 {
+    /// <summary>The number that no object has.</summary>
+    private const int Nothing = 0;
+
     private readonly LuaState state;
     private readonly int handles;
     private readonly Dictionary<object, int> numbers = new(ReferenceEqualityComparer.Instance);
@@ -41,6 +45,12 @@ internal sealed unsafe class HostObjects
         var hasIdentity = item is not ValueType;
         if (hasIdentity && numbers.TryGetValue(item, out var number) && PushKnown(l, number))
             return;
+        if (item is MemberInfo and not Type || item is Type type && !state.Classes.IsOpen(type))
+        {
+            // What isn't open to scripts would be through the game's own reflection.
+            lua_pushnil(l);
+            return;
+        }
         if (!free.TryPop(out number))
             number = ++count;
         if (number >= objects.Length)
@@ -66,7 +76,10 @@ internal sealed unsafe class HostObjects
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     public static int Collect(nint l)
     {
-        LuaState.Of(l).Objects.Forget(*lua_touserdata(l, 1));
+        // A finaliser of the script's own can still bring the userdata back; its number then leads nowhere.
+        var number = lua_touserdata(l, 1);
+        LuaState.Of(l).Objects.Forget(*number);
+        *number = Nothing;
         return 0;
     }
 
