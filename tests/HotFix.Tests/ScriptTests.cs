@@ -29,6 +29,11 @@ public sealed class ScriptTests : IDisposable
     [InlineData("ship.Stores.coal", 5L)]
     [InlineData("ship.Stores.wood", null)]
     [InlineData("#ship.Stores", 1L)]
+    [InlineData("(function() ship.Stores.Count = 8 return ship.Stores.Count end)()", 2L)]
+    [InlineData(
+        "(function() ship.Stores.tar = 8 return ship.Stores.tar + ship.Stores.tar end)()",
+        16L
+    )]
     [InlineData("ship:get_Item(2, 'galley')", "north 2 galley")]
     [InlineData("ship:Fire('port')", "port 3 ")]
     [InlineData("ship:Fire('port', 5, 'ann', 'bob')", "port 5 ann+bob")]

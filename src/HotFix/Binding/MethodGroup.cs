@@ -29,9 +29,16 @@ internal sealed class MethodGroup
     {
         var overloads = methods.Select(method => new Overload(method, asItIs)).ToArray();
         var group = new MethodGroup(name, overloads, plainStruct);
-        return overloads is [{ IsExact: true } only] && plainStruct == null
-            ? new Member(MemberKind.Method, group.CallOnly) { Arguments = only.Arguments }
-            : new Member(MemberKind.Method, group.CallBest);
+        if (plainStruct != null || !overloads.All(each => each.IsExact))
+            return new Member(MemberKind.Method, group.CallBest);
+        var counts = overloads.Select(each => each.Arguments).Distinct().ToArray();
+        return new Member(
+            MemberKind.Method,
+            overloads.Length == 1 ? group.CallOnly : group.CallBest
+        )
+        {
+            Arguments = counts is [var same] ? same : null,
+        };
     }
 
     /// <summary>Adds a method that scripts can call, unless one with the same parameters is there: an override comes first.</summary>
@@ -72,6 +79,8 @@ internal sealed class MethodGroup
                 continue;
             least = misfit;
             best = overload;
+            if (misfit == 0)
+                break;
         }
         if (best != null)
         {

@@ -10,7 +10,9 @@ internal sealed class Overload
     private readonly MethodBase method;
     private readonly bool asItIs;
     private readonly ParameterInfo[] parameters;
+    private readonly Fitting?[] fittings;
     private readonly Type? gathered;
+    private readonly Fitting? gatheredFitting;
     private readonly int needed;
     private HostCall? call;
 
@@ -19,9 +21,17 @@ internal sealed class Overload
         this.method = method;
         this.asItIs = asItIs;
         parameters = method.GetParameters();
+        // What only comes back takes any argument.
+        fittings = Array.ConvertAll(
+            parameters,
+            each => each.IsOut ? null : new Fitting(each.ParameterType)
+        );
         From = method.IsStatic ? 1 : 2;
         if (parameters is [.., var last] && last.IsDefined(typeof(ParamArrayAttribute), false))
-            gathered = last.ParameterType.GetElementType();
+        {
+            gathered = last.ParameterType.GetElementType()!;
+            gatheredFitting = new Fitting(gathered);
+        }
         needed =
             parameters.Count(each => !each.IsOptional && !each.IsOut) - (gathered == null ? 0 : 1);
     }
@@ -51,12 +61,10 @@ internal sealed class Overload
         var total = Math.Abs(parameters.Length - given);
         for (var i = 0; i < given; i++)
         {
-            var isGathered = gathered != null && i >= parameters.Length - 1;
-            if (!isGathered && parameters[i].IsOut)
-                continue;
-            var misfit = isGathered
-                ? GatheredMisfit(state, l, From + i, given == parameters.Length)
-                : Fitting.Of(state, l, From + i, parameters[i].ParameterType);
+            var misfit =
+                gathered != null && i >= parameters.Length - 1
+                    ? GatheredMisfit(state, l, From + i, given == parameters.Length)
+                    : fittings[i]?.Of(state, l, From + i) ?? 0;
             if (misfit < 0)
                 return int.MaxValue;
             total += misfit;
@@ -102,7 +110,7 @@ internal sealed class Overload
 
     private int GatheredMisfit(LuaState state, nint l, int place, bool isLast)
     {
-        var misfit = Fitting.Of(state, l, place, gathered!);
+        var misfit = gatheredFitting!.Of(state, l, place);
         return misfit < 0 && isLast && IsWhole(state, l, place) ? 0 : misfit;
     }
 

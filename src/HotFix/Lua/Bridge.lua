@@ -6,6 +6,7 @@ local traceback = debug.traceback
 
 local METHOD, VALUE, ACCESSOR = 1, 2, 3
 local READ, WRITE = 0, 1
+local MOST_KEYS = 1000
 local GET_ITEM, SET_ITEM = "[get]", "[set]"
 
 local function checked(first, ...)
@@ -43,6 +44,15 @@ end
 local function binding(id, name, callee, takesNames)
   local values, getters, setters = {}, {}, {}
   local getItem, setItem
+  local keys = 0
+
+  -- Remembers that a text names no member, so that the host isn't asked each time; scripts may use texts without end.
+  local function remember(accessors, key, accessor)
+    if keys < MOST_KEYS then
+      keys = keys + 1
+      accessors[key] = accessor
+    end
+  end
 
   local function fail(key)
     error(name .. " has no member '" .. tostring(key) .. "'", 3)
@@ -80,6 +90,9 @@ local function binding(id, name, callee, takesNames)
       if not get then
         fail(key)
       end
+      if type(key) == "string" then
+        remember(getters, key, get)
+      end
     end
     local answer, problem = get(object, key)
     if answer == FAILED then
@@ -90,7 +103,7 @@ local function binding(id, name, callee, takesNames)
 
   local function newindex(object, key, value)
     local set = setters[key]
-    if not set and type(key) == "string" then
+    if set == nil and type(key) == "string" then
       local kind, found = find(id, key, WRITE)
       if kind == ACCESSOR then
         setters[key] = found
@@ -99,6 +112,8 @@ local function binding(id, name, callee, takesNames)
         error(found, 2)
       elseif not takesNames then
         fail(key)
+      else
+        remember(setters, key, false)
       end
     end
     local answer, problem
