@@ -12,6 +12,7 @@ namespace Saltmere.Game.Lua;
 /// Runs only what the release's signed list holds. The list comes with the data files; the key that checks it came
 /// with the program.
 /// </summary>
+[NoHotFix]
 internal static class SignedScripts
 {
     /// <summary>The packed text that holds the public key.</summary>
