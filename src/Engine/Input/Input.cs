@@ -83,11 +83,17 @@ public sealed class Input
     public void Press(Key key, KeyModifiers modifiers = KeyModifiers.None)
     {
         Modifiers = modifiers;
-        var field = world.Pointers.Selected?.Get<InputField>();
+        var selected = world.Pointers.Selected;
+        var field = selected?.Get<InputField>();
         var isTyping = field is { IsActiveAndEnabled: true };
-        // The back key in a field leaves the field, and nothing else.
-        if (down.Add(key) && !(isTyping && key == Key.Back))
+        var opened = selected?.GetInParents<Dropdown>() is { IsOpen: true } dropdown
+            ? dropdown
+            : null;
+        // The back key leaves a field or an open list, and nothing else.
+        if (down.Add(key) && !(key == Key.Back && (isTyping || opened != null)))
             pressed.Add(key);
+        if (key == Key.Back)
+            opened?.Hide();
         if (isTyping)
             FieldKeys.Press(field!, key, modifiers);
         Guarded.Run(KeyPressed, key, "Key event");

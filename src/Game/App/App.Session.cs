@@ -97,19 +97,32 @@ public sealed partial class App
         object? luaFnc
     )
     {
+        var at = comp.Object.Name;
         try
         {
             if (comp.Object.Get<LuaSceneBehaviour>() is { } script)
             {
+                DebugHelp.LogDebug("CallComponentCB cbName:{0} go:{1}.", cbName, at);
                 script.CallLuaFunc(cbName, data, user_data);
                 return;
             }
+            DebugHelp.LogDebug(
+                "CallComponentCB cbName:{0} go:{1} luaFncNull:{2}.",
+                cbName,
+                at,
+                luaFnc == null
+            );
             if ((luaFnc as LuaFunction ?? user_data as LuaFunction) is { } given)
                 given.Call(comp, cbName, data, user_data);
-            else if (HotLua_FunctionList.Instance.GetLuaFnc(cbName) is { } named)
+            else
             {
-                named.Call(comp, cbName, data, user_data);
-                return;
+                var named = HotLua_FunctionList.Instance.GetLuaFnc(cbName);
+                DebugHelp.LogDebug("cbName:{0} cbIsNull={1}.", cbName, named == null);
+                if (named != null)
+                {
+                    named.Call(comp, cbName, data, user_data);
+                    return;
+                }
             }
         }
         catch (Exception failure)

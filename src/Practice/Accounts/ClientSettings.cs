@@ -12,14 +12,6 @@ internal sealed class ClientSettings(string folder)
     private const string Usual = """
         {
           "update": { "isMaintain": { "state": 0, "startAt": "", "endAt": "" }, "googleUrl": "" },
-          "messages": {
-            "content": {
-              "maintain": "The harbour is closed.\nFrom {0}\nto {1}\nour shipwrights are at work.",
-              "update": "A new version of the game is ready.",
-              "forceUpdate": "This version of the game is too old for the servers.",
-              "login": "Welcome aboard!"
-            }
-          },
           "loginBox": { "whiteList": [], "showLoginPop": 0, "starRate": 0, "version": "", "forceVersion": "", "startTime": "", "endTime": "" },
           "loginServer": [],
           "reviewCheck": { "isOpen": 0 },

@@ -1,7 +1,9 @@
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Sdk;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Tests.Sdk;
 
@@ -121,6 +123,29 @@ public sealed class LoginGameTests : IDisposable
         Assert.Equal((false, true), (Login.IsNeedForceUpdate(), Login.IsNeedSelectUpdate()));
         box.forceVersion = "99.0.0";
         Assert.True(Login.IsNeedForceUpdate());
+    }
+
+    [Fact]
+    public void WhatTheServiceLeavesUnsaidTheGameSays()
+    {
+        Login.InitOrbekSDK();
+        game.StepUntil(() => Take() == 1);
+        Assert.Contains("{0}", Login.GetOrbekServerConfig().messages?.content?.maintain);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("https://saltmere.example/new")]
+    public void AnUpdateWithoutAPageThatOpensSaysSo(string page)
+    {
+        Device.OpenAddress = _ => false;
+        Login.GetOrbekServerConfig().update = new() { googleUrl = page };
+        Login.GoToUpdate();
+        game.StepUntil(() => game.Core.World.FindFirst<UITipWindow>() != null);
+        Assert.Equal(
+            Localization.Instance.GetString(Language.PAGE_NOT_REACHED),
+            game.Core.World.FindFirst<UITipWindow>()!.TipText
+        );
     }
 
     /// <summary>The service writes its times in UTC−5.</summary>

@@ -48,6 +48,14 @@ public class LoginTests
     }
 
     [Fact]
+    public void ALoginThatCantReadItsDevicesAccountFailsInsteadOfWaiting()
+    {
+        using var game = new SdkGame();
+        Directory.CreateDirectory(Path.Combine(Device.PersistentPath, "account.json"));
+        Assert.True(game.LogIn().Exception!.isOccurred());
+    }
+
+    [Fact]
     public void AnotherAccountsKeyAndAnUnknownOneAreRefusedAsExpired()
     {
         using var game = new SdkGame();

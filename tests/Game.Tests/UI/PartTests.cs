@@ -195,6 +195,23 @@ public sealed class PartTests : IDisposable
     }
 
     [Fact]
+    public void An_open_list_is_as_high_as_its_entries_and_the_back_key_closes_only_that()
+    {
+        var canvas = WindowGame.Windows.GetCurrentCanvas()!.Object;
+        var dropdown = Template.Load("uicommon/dropdown")!.Create(canvas).Get<Dropdown>()!;
+        dropdown.SetOptions(["Sea", "Land"]);
+        game.World.Pointers.Select(dropdown.Object);
+        dropdown.Show();
+        var list = dropdown.Object.Find("Dropdown List")!;
+        var entries = list.GetAllInChildren<Toggle>().Sum(entry => entry.Object.Rect!.Height);
+        Assert.InRange(list.Rect!.Height, entries, entries + 20);
+
+        game.World.Input.Press(Key.Back);
+        Assert.False(dropdown.IsOpen);
+        Assert.False(game.World.Input.WasPressed(Key.Back));
+    }
+
+    [Fact]
     public void A_fade_can_come_back_to_where_it_was()
     {
         var image = game.Add<Image>();

@@ -75,8 +75,13 @@ public class Dropdown : Selectable, IPointerClick
         else
             Log.Error($"{this}: the model of its list has no toggle");
         Object.World.LayOut();
+        if (list.GetInChildren<ScrollArea>() is { Content: { } entries } area)
+        {
+            // The model's height is the most that the list takes.
+            list.Rect!.Height -= Math.Max(0, area.Seen.Height - entries.Height);
+            area.Stop();
+        }
         KeepOnScreen(list.Rect!, canvas.Root.Rect);
-        list.GetInChildren<ScrollArea>()?.Stop();
     }
 
     public virtual void Hide()

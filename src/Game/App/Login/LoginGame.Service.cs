@@ -39,6 +39,9 @@ public sealed partial class LoginGame
         if (appConfig.isNull())
             DebugHelp.LogError("OnAppConfigLoadFinished load default :{0}. ", exception);
         orbekserver_config = appConfig.isNull() ? LoadDefault() : appConfig.getServerConfig();
+        // A service that only switches something leaves the words to the game, which knows the player's language.
+        if (orbekserver_config is { messages: null } config)
+            config.messages = LoadDefault().messages;
         OrbekSDK.shareInstance().RunInMainThread(AutoLogin);
     }
 

@@ -15,11 +15,11 @@ internal abstract class LoginScene
         });
 
     protected static void Enter(Func<JsonData> credential, bool mayCreate, JavaProxy listener) =>
-        Background.Run(() =>
-        {
-            var (error, session) = AccountClient.LogIn(credential(), mayCreate);
-            listener.Invoke("onComplete", error, session);
-        });
+        Background.LogIn(
+            listener,
+            "onComplete",
+            () => AccountClient.LogIn(credential(), mayCreate)
+        );
 }
 
 /// <summary>This device's own account.</summary>

@@ -1,4 +1,5 @@
 using Saltmere.Core.Logging;
+using Saltmere.Game.Sdk.Java;
 
 namespace Saltmere.Game.Sdk.Desktop;
 
@@ -29,4 +30,23 @@ internal static class Background
             }
         });
     }
+
+    /// <summary>Logs in and tells how it went, also when it broke down on the way: nobody waits for ever.</summary>
+    public static void LogIn(
+        JavaProxy listener,
+        string answer,
+        Func<(SdkError, KitSession?)> work
+    ) =>
+        Run(() =>
+        {
+            (SdkError Error, KitSession? Session) result = (SdkError.Broken, null);
+            try
+            {
+                result = work();
+            }
+            finally
+            {
+                listener.Invoke(answer, result.Error, result.Session);
+            }
+        });
 }

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 using Saltmere.Core.Json;
 
 namespace Saltmere.Game.Sdk.Desktop;
@@ -60,8 +61,12 @@ internal sealed class DeviceAccount
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         File.Delete(file + ".new");
-        using (var writer = new StreamWriter(file + ".new", options))
-            writer.Write(content.ToJson());
+        using (var stream = new FileStream(file + ".new", options))
+        {
+            stream.Write(Encoding.UTF8.GetBytes(content.ToJson()));
+            // Without the secret the player's port is lost.
+            stream.Flush(flushToDisk: true);
+        }
         File.Move(file + ".new", file, overwrite: true);
     }
 }

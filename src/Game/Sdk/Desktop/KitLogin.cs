@@ -17,11 +17,7 @@ internal sealed class KitLogin
     public void Start(JavaProxy listener)
     {
         var device = Engine.Device.UniqueId;
-        Background.Run(() =>
-        {
-            var (error, session) = ComeBack(device);
-            listener.Invoke("onLoginFinished", error, session);
-        });
+        Background.LogIn(listener, "onLoginFinished", () => ComeBack(device));
     }
 
     /// <summary>A named player whose login has run out isn't led to the guest's port instead.</summary>

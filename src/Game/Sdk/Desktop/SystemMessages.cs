@@ -1,5 +1,6 @@
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Sdk.Java;
 using Saltmere.Game.UI;
@@ -40,8 +41,10 @@ internal static class SystemMessages
     public static void OpenBrowser(string url)
     {
         var address = LocalServers.FindAddress(new Uri(url)).AbsoluteUri;
-        if (!Engine.Device.OpenAddress(address))
-            DebugHelp.LogWarning("No browser opens {0}", Secrets.MaskAddress(address));
+        if (Engine.Device.OpenAddress(address))
+            return;
+        DebugHelp.LogWarning("No browser opens {0}", Secrets.MaskAddress(address));
+        World.Current.Post(() => UITipUtil.ShowEx(Language.PAGE_NOT_REACHED));
     }
 
     /// <summary>A desktop shares by pasting.</summary>

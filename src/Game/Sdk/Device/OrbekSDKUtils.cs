@@ -102,13 +102,16 @@ public sealed class OrbekSDKUtils
             );
     }
 
-    /// <summary>Opens a page in the player's browser; nothing but web pages.</summary>
+    /// <summary>Opens a page in the player's browser, nothing but web pages, or says that there is none.</summary>
     public void OpenBrowser(string url)
     {
         if (WebAddress.CanBeOpened(url))
+        {
             mOrbekSDKUtilsClass.CallStatic("OpenBrowser", url);
-        else
-            DebugHelp.LogError("OpenBrowser: {0} is no web address", Secrets.MaskAddress(url));
+            return;
+        }
+        DebugHelp.LogError("OpenBrowser: {0} is no web address", Secrets.MaskAddress(url));
+        UITipUtil.ShowEx(Language.PAGE_NOT_REACHED);
     }
 
     /// <summary>Reports success at once, whatever the player does with it.</summary>
