@@ -52,6 +52,9 @@ public sealed class ScriptClasses(params Assembly[] assemblies)
             .ToLookup(pair => pair.Item1, pair => pair.type)
     );
 
+    /// <summary>Tells objects whose life in the game has ended: scripts can't keep them in memory.</summary>
+    public Func<object, bool>? IsGone { get; init; }
+
     /// <summary>The class of a name, short or in full; null when there is none.</summary>
     public Type? Find(string name)
     {

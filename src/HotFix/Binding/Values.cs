@@ -80,7 +80,11 @@ internal static unsafe class Values
     public static T ReadInstance<T>(LuaState state, nint l, int index) =>
         lua_type(l, index) == LuaType.Object && state.Objects.At(l, index) is T item
             ? item
-            : throw new LuaException($"A {typeof(T).Name} comes first: call methods with ':'");
+            : throw new LuaException(
+                lua_type(l, index) == LuaType.Object && state.Objects.At(l, index) == null
+                    ? $"The {typeof(T).Name} is gone"
+                    : $"A {typeof(T).Name} comes first: call methods with ':'"
+            );
 
     /// <summary>The same for a struct, in its box.</summary>
     public static object ReadBox<T>(LuaState state, nint l, int index)

@@ -1,6 +1,6 @@
 -- Runs first in each state and binds it to the host.
 -- Host functions can't raise Lua errors: they answer FAILED and a text, and the functions here raise it.
-local FAILED, collect, find, class, length, walk, step, equal, text, write, patch, base = ...
+local FAILED, collect, find, class, length, walk, step, equal, text, write, loosenGone, patch, base = ...
 local error, tostring, type = error, tostring, type
 local traceback = debug.traceback
 
@@ -176,6 +176,18 @@ game = setmetatable({}, {
     return found
   end,
 })
+
+-- Runs once in each round of Lua's collector.
+local setmetatable = setmetatable
+local function watch()
+  setmetatable({}, {
+    __gc = function()
+      loosenGone()
+      watch()
+    end,
+  })
+end
+watch()
 
 if patch then
   hotfix = { patch = safe(patch), base = safe(base) }

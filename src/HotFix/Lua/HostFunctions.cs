@@ -26,6 +26,7 @@ internal sealed class HostFunctions(LuaState state, Action<string>? print)
             AreEqual,
             Text,
             Print,
+            LoosenGone,
             canPatch ? Patch : null,
             canPatch ? Base : null,
         ];
@@ -100,13 +101,19 @@ internal sealed class HostFunctions(LuaState state, Action<string>? print)
 
     private int Text(LuaState _, nint l)
     {
-        Values.PushText(l, Values.ReadInstance<object>(state, l, 1).ToString() ?? "");
+        Values.PushText(l, Values.Read<object?>(state, l, 1)?.ToString() ?? "");
         return 1;
     }
 
     private int Print(LuaState _, nint l)
     {
         print?.Invoke(Values.Text(l, 1));
+        return 0;
+    }
+
+    private int LoosenGone(LuaState _, nint l)
+    {
+        state.Objects.LoosenGone();
         return 0;
     }
 

@@ -55,10 +55,11 @@ internal sealed unsafe class HostObjects
             number = ++count;
         if (number >= objects.Length)
             Array.Resize(ref objects, objects.Length * 2);
-        objects[number] = item;
         *lua_newuserdatauv(l, sizeof(int), 0) = number;
         lua_rawgeti(l, Registry, Metatable(l, item));
         lua_setmetatable(l, -2);
+        // From here on Lua's collector, which changes these lists, doesn't run.
+        objects[number] = item;
         if (!hasIdentity)
             return;
         numbers[item] = number;
@@ -70,7 +71,27 @@ internal sealed unsafe class HostObjects
 
     /// <summary>The object behind a userdata.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public object? At(nint l, int index) => objects[*lua_touserdata(l, index)];
+    public object? At(nint l, int index)
+    {
+        var item = objects[*lua_touserdata(l, index)];
+        return item is GoneObject gone ? gone.Target : item;
+    }
+
+    /// <summary>
+    /// Lets go of objects whose life has ended. Otherwise one whose handlers are functions that name it would stay for
+    /// ever, since neither side's collector sees the whole ring.
+    /// </summary>
+    public void LoosenGone()
+    {
+        if (state.Classes.IsGone is not { } isGone)
+            return;
+        for (var i = 1; i <= count; i++)
+            if (objects[i] is { } item and not ValueType and not GoneObject && isGone(item))
+            {
+                numbers.Remove(item);
+                objects[i] = new GoneObject(item);
+            }
+    }
 
     /// <summary>Lua's collector is through with a userdata.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -122,5 +143,12 @@ internal sealed unsafe class HostObjects
         made = luaL_ref(l, Registry);
         state.End(l, top);
         return metatables[key] = made;
+    }
+
+    private sealed class GoneObject(object item)
+    {
+        private readonly WeakReference<object> kept = new(item);
+
+        public object? Target => kept.TryGetTarget(out var item) ? item : null;
     }
 }
