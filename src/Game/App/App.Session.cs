@@ -1,4 +1,5 @@
 using Saltmere.Core.App;
+using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
@@ -172,6 +173,7 @@ public sealed partial class App
         LuaMgr.Instance.OnAppExit();
         DebugHelp.WriteLogLoginStep("OnApplicationQuit end.");
         DebugHelp.LogApp("app OnApplicationQuit");
+        AssetProfile.Instance.NoteEnd();
         QuillonPlayer.currentActivity().Call("exitGame");
     }
 }
