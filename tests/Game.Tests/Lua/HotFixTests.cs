@@ -1,5 +1,6 @@
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Activities;
 using Saltmere.Game.Campaigns;
@@ -245,6 +246,18 @@ public sealed class HotFixTests : IDisposable
             managers.Select(each => $"CB_On{each.GetType().Name[..^"DataManager".Length]}Change"),
             heard
         );
+    }
+
+    [Fact]
+    public void Scripts_run_though_their_releases_number_cannot_be_kept()
+    {
+        game.Put("hotlua_scripts/a.lua", "ran = true");
+        game.Release();
+        Directory.CreateDirectory(
+            Path.Combine(GameClientBase.Instance.GetFolderResourceBase(), "script_list_number.txt")
+        );
+        game.LoadHotFixes();
+        Assert.Equal(true, game.HotFix("ran"));
     }
 
     [Fact]
