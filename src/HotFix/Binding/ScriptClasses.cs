@@ -55,10 +55,12 @@ public sealed class ScriptClasses(params Assembly[] assemblies)
     /// <summary>Tells objects whose life in the game has ended: scripts can't keep them in memory.</summary>
     public Func<object, bool>? IsGone { get; init; }
 
-    /// <summary>The class of a name, short or in full; null when there is none.</summary>
+    /// <summary>The class of a name, short or in full; null when there is none. A public class comes before internal ones.</summary>
     public Type? Find(string name)
     {
         var found = names.Value[name].ToArray();
+        if (found.Length > 1 && found.Where(type => type.IsPublic).ToArray() is [var known])
+            return known;
         return found.Length < 2
             ? found.FirstOrDefault()
             : throw new LuaException(
