@@ -5,7 +5,8 @@ using Saltmere.Game.UI;
 namespace Saltmere.Game.HomePort;
 
 /// <summary>The player's character: level, resources, cards.</summary>
-public sealed class RoleDataManager() : DataManager(ProtocolFeature.OnRole)
+public sealed class RoleDataManager()
+    : DataManager(ProtocolFeature.OnRole, scripts => scripts.CB_OnRoleChange)
 {
     public List<RoleMonthCardItemData> ListMonthCard { get; } = [];
 
