@@ -62,7 +62,7 @@ public static class FileUtilEx
     {
         if (bSkipIfTargetExist && File.Exists(targetPath))
             return true;
-        using var transfer = WebTransfer.Get(FreshAddress.Of(url));
+        using var transfer = WebTransfer.GetHeld(FreshAddress.Of(url));
         if (!transfer.WaitUntilDone(TimeSpan.FromSeconds(BlockingSeconds)))
         {
             DebugHelp.LogError("download file timeout.url:{0}", url);
@@ -194,7 +194,7 @@ public static class FileUtilEx
     }
 
     /// <summary>Writes a received file with its folders; a failure is logged and answers false.</summary>
-    internal static bool Store(string path, byte[] data)
+    public static bool Store(string path, byte[] data)
     {
         try
         {

@@ -39,6 +39,9 @@ public sealed class FileTransfer : IPending, IDisposable
         End = Task.Run(() => Run(request));
     }
 
+    /// <summary>How long one may stand still before it fails.</summary>
+    public static TimeSpan StallLimit => Http.StallLimit;
+
     /// <summary>Ends with whether the file is there; never fails.</summary>
     public Task<bool> End { get; }
 
@@ -71,6 +74,7 @@ public sealed class FileTransfer : IPending, IDisposable
                         return file = File.Create(written);
                     },
                     count => Note(count, total),
+                    Http.StallLimit,
                     stop.Token
                 );
             await file!.DisposeAsync();
