@@ -98,13 +98,22 @@ public sealed class UpdateManager : BaseManager, IUpdateProgress
             lTotoalUpdateCount
         );
         update_panel?.End();
-        if (lTotoalUpdateCount > 0)
+        var hasChanges = lTotoalUpdateCount > 0;
+        if (hasChanges)
+        {
             ContentFolder.Shipped.Renew();
-        OrbekCore.Instance.OnUpdateFinished(
-            GameSettingEx.Instance.bExitGameOnDownloadFinish && lTotoalUpdateCount > 0
-        );
+            AssetCache.Instance.RenewManifest();
+        }
+        OrbekCore.Instance.OnUpdateFinished(hasChanges && AsksForRestart());
         Finished?.Invoke(false);
         DebugHelp.WriteLogLoginStep("UpdateManager ResDownloadFinish end.");
+    }
+
+    /// <summary>The setting lies among the files that were checked, so nobody has read it yet.</summary>
+    private static bool AsksForRestart()
+    {
+        OrbekCore.Instance.ForceReloadGameSettingIniAll(true);
+        return GameSettingEx.Instance.bExitGameOnDownloadFinish;
     }
 
     protected override void OnCreated()
