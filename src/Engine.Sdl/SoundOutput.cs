@@ -9,6 +9,9 @@ internal sealed unsafe class SoundOutput : IDisposable
     /// <summary>Pairs of values that wait for the device: enough to outlast a busy moment, too few to be heard late.</summary>
     private const int Ahead = Sounds.Rate / 20;
 
+    /// <summary>Pairs that are mixed at a time.</summary>
+    private const int Portion = Sounds.Rate / 50;
+
     private readonly Sounds sounds;
     private readonly SDL_AudioStream* stream;
     private readonly Thread? feeding;
@@ -17,9 +20,6 @@ internal sealed unsafe class SoundOutput : IDisposable
     public SoundOutput(Sounds sounds)
     {
         this.sounds = sounds;
-        // Where nobody sees the window, nobody listens either.
-        if (SDL_GetCurrentVideoDriver() == "offscreen")
-            return;
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
             Log.Info($"There is no sound device: {SDL_GetError()}");
@@ -52,7 +52,7 @@ internal sealed unsafe class SoundOutput : IDisposable
 
     private void Feed()
     {
-        var pairs = new float[Ahead];
+        var pairs = new float[Portion * 2];
         fixed (float* first = pairs)
             while (!isClosing)
             {

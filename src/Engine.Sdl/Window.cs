@@ -24,7 +24,7 @@ public sealed unsafe class Window : IDisposable
     private readonly World world;
     private readonly string title;
     private readonly int? samples;
-    private readonly SoundOutput sound;
+    private readonly SoundOutput? sound;
     private readonly FrameData frame = new();
     private readonly HashSet<GLEnum> reported = [];
     private readonly PosixSignalRegistration[] signals;
@@ -56,7 +56,9 @@ public sealed unsafe class Window : IDisposable
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         Try(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), NoDisplay);
         Open(width, height);
-        sound = new SoundOutput(world.Sounds);
+        // Where nobody sees the window, nobody listens either.
+        if (SDL_GetCurrentVideoDriver() != "offscreen")
+            sound = new SoundOutput(world.Sounds);
         DeviceFacts.Provide(window, gl);
         signals =
         [
@@ -154,7 +156,7 @@ public sealed unsafe class Window : IDisposable
     {
         foreach (var signal in signals)
             signal.Dispose();
-        sound.Dispose();
+        sound?.Dispose();
         Close();
         SDL_Quit();
     }

@@ -16,9 +16,18 @@ internal static class PlayerFolder
         Directory.CreateDirectory(Device.CachePath);
         Directory.CreateDirectory(Device.PersistentPath);
         var probe = Path.Combine(Device.PersistentPath, "probe");
-        // Reserves the room without writing it.
-        File.OpenHandle(probe, FileMode.Create, FileAccess.Write, preallocationSize: Needed)
-            .Dispose();
+        try
+        {
+            // Reserves the room without writing it.
+            File.OpenHandle(probe, FileMode.Create, FileAccess.Write, preallocationSize: Needed)
+                .Dispose();
+        }
+        catch (IOException) when (new DriveInfo(Device.PersistentPath).TotalFreeSpace < Needed)
+        {
+            throw new IOException(
+                $"The disk is full: {Device.PersistentPath} needs {Needed >> 20} MB."
+            );
+        }
         File.Delete(probe);
     }
 }

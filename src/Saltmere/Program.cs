@@ -81,6 +81,8 @@ try
         window.SetIcon(icon);
     if (options.Frames != null)
         Clock.TargetFrameRate = 0;
+    if (!options.IsWatched)
+        UILoginWindow.SkipOpening();
     if (options.Open == null && !FirstScene.Open(world))
     {
         Tell("Saltmere's own files are missing or damaged. Installing it again helps.");

@@ -78,6 +78,8 @@ public sealed class TestCore : IDisposable
         current = null;
         Log.Written -= Note;
         World.Dispose();
+        XLogger.Instance.Close();
+        XLogger.Instance = null!;
         Resources.FindText = formerTexts;
         (Device.PersistentPath, Device.CachePath) = formerPaths;
         DebugFlag.Instance = null!;

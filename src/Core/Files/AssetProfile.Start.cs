@@ -2,6 +2,7 @@ using Saltmere.Core.App;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Util;
+using Saltmere.Engine;
 using static Saltmere.Core.Files.MD5FileInfo;
 
 namespace Saltmere.Core.Files;
@@ -16,6 +17,7 @@ public sealed partial class AssetProfile
     private const string ServerVersionNew = "md5_version_from_http_new.txt";
     private const string ServerVersionOld = "md5_version_from_http_old.txt";
     private const string ClientVersion = "client_version_prev.txt";
+    private const string EndedWell = "ended_well.txt";
 
     private static string CurrentClientVersion => DebugFlag.Instance.client_version ?? "";
 
@@ -41,6 +43,13 @@ public sealed partial class AssetProfile
         md5_from_local = LoadMD5ListFromFile(strLocalMD5File, RES_LOC.RC_LOCAL);
         DebugHelp.LogDebug("bLoadAssetOneByOne:{0}", settings.bLoadAssetOneByOne);
         DebugHelp.LogDebug("bLoadAssetOneByOne:{0}", settings.bLoadAssetOneByOne);
+    }
+
+    /// <summary>The program ends in order. After a run without errors, the next start needn't look for damage.</summary>
+    public void NoteEnd()
+    {
+        if (Log.ErrorCount == 0)
+            FileUtilEx.Store(InLocal(EndedWell), []);
     }
 
     /// <summary>Forgets all lists when another client version last set the folder up.</summary>
@@ -78,7 +87,7 @@ public sealed partial class AssetProfile
             DebugHelp.LogError("failed to read md5_version  from stream asset.");
             return;
         }
-        if (version != CoreIO.readCachedFileText(AssetsVersionOld))
+        if (version != CoreIO.readCachedFileText(AssetsVersionOld) || !EndsWell(AssetsList))
         {
             if (!CoreIO.CopyFileFromStreamAssetToPersist("md5.txt", AssetsList))
             {
@@ -94,6 +103,7 @@ public sealed partial class AssetProfile
                 RES_LOC.RC_STREAM_ASSETS
             );
         CheckLocalList();
+        ForgetDamagedFiles();
         md5_from_local = LoadMD5ListFromFile(InLocal(LocalList), RES_LOC.RC_LOCAL);
         DebugHelp.WriteLogLoginStep("CopyMd5FromSAToLocal end.");
     }
@@ -143,7 +153,7 @@ public sealed partial class AssetProfile
             DebugHelp.LogError("failed to read md5_version  from http.");
             return false;
         }
-        if (versionNew != CoreIO.readCachedFileText(ServerVersionOld))
+        if (versionNew != CoreIO.readCachedFileText(ServerVersionOld) || !EndsWell(ServerList))
         {
             if (!CoreIO.DownloadResFile("md5.txt", ServerList))
             {
@@ -214,6 +224,40 @@ public sealed partial class AssetProfile
                 CurrentClientVersion
             );
             FileUtilEx.WriteAllText(strLocalMD5File, "");
+        }
+    }
+
+    /// <summary>Whether a list file is there to its last line; a power cut can empty or shorten it.</summary>
+    private static bool EndsWell(string list) => CoreIO.readCachedFileText(list).EndsWith('\n');
+
+    /// <summary>Takes damaged files off the local list, so that they are copied or loaded anew.</summary>
+    private static void ForgetDamagedFiles()
+    {
+        // Reading all of them takes a while, so a run that ended well is believed.
+        var isTrusted = File.Exists(InLocal(EndedWell));
+        File.Delete(InLocal(EndedWell));
+        var list = LoadMD5ListFromFile(InLocal(LocalList), RES_LOC.RC_LOCAL);
+        var whole = list.Values.Where(IsWhole).ToList();
+        if (whole.Count == list.Count && EndsWell(LocalList))
+            return;
+        foreach (var entry in list.Values.Except(whole))
+            DebugHelp.LogWarning("damaged, and taken anew:{0}", entry.Name);
+        var lines = whole.Select(entry => entry.FormatString() + Environment.NewLine);
+        FileUtilEx.WriteAllText(InLocal(LocalList), string.Concat(lines));
+
+        bool IsWhole(MD5FileInfo entry)
+        {
+            var file = new FileInfo(InLocal(entry.Name));
+            try
+            {
+                return isTrusted
+                    ? file.Exists && file.Length == entry.Size
+                    : entry.Fits(file.FullName);
+            }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+            {
+                return false;
+            }
         }
     }
 }

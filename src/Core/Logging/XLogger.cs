@@ -24,8 +24,6 @@ public sealed class XLogger
 
     private const int LinesHeld = 100;
 
-    private static XLogger? instance;
-
     /// <summary>Set while this thread writes: what the logger logs itself must not come back to it.</summary>
     [ThreadStatic]
     private static bool isWriting;
@@ -39,7 +37,11 @@ public sealed class XLogger
 
     internal XLogger() { }
 
-    public static XLogger Instance => instance ??= new XLogger();
+    public static XLogger Instance
+    {
+        get => field ??= new XLogger();
+        internal set;
+    }
 
     /// <summary>Bytes; a longer file is moved aside.</summary>
     internal long MaximumLength { get; set; } = MAX_LOG_FILE_LENGTH;

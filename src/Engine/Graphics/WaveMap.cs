@@ -11,33 +11,32 @@ public static class WaveMap
     private static Texture? texture;
 
     private const int Size = 256;
+    private const int Waves = 48;
 
     public static Texture Texture => texture ??= Make();
 
     private static Texture Make()
     {
-        var heights = new float[Size * Size];
+        var heights = MakeHeights();
         var lace = new float[Size * Size];
         for (var y = 0; y < Size; y++)
         for (var x = 0; x < Size; x++)
         {
             var at = new Vector2(x, y) / Size;
-            heights[y * Size + x] =
-                Ridge(at, 5, 1) * 0.45f
-                + Ridge(at, 11, 2) * 0.3f
-                + Ridge(at, 23, 3) * 0.17f
-                + Ridge(at, 47, 4) * 0.08f;
             lace[y * Size + x] =
-                Value(at, 16, 7) * 0.5f + Value(at, 37, 8) * 0.3f + Value(at, 71, 9) * 0.2f;
+                Value(at, 7, 7) * 0.3f
+                + Value(at, 16, 8) * 0.3f
+                + Value(at, 37, 9) * 0.25f
+                + Value(at, 71, 10) * 0.15f;
         }
         var pixels = new byte[Size * Size * 4];
         for (var y = 0; y < Size; y++)
         for (var x = 0; x < Size; x++)
         {
             var at = (y * Size + x) * 4;
-            pixels[at] = Byte(0.5f + (Height(x + 1, y) - Height(x - 1, y)) * 5);
-            pixels[at + 1] = Byte(0.5f + (Height(x, y + 1) - Height(x, y - 1)) * 5);
-            pixels[at + 2] = Byte(Height(x, y));
+            pixels[at] = Byte(0.5f + (Height(x + 1, y) - Height(x - 1, y)) * 1.9f);
+            pixels[at + 1] = Byte(0.5f + (Height(x, y + 1) - Height(x, y - 1)) * 1.9f);
+            pixels[at + 2] = Byte(0.5f + Height(x, y) * 0.3f);
             pixels[at + 3] = Byte(lace[at / 4]);
         }
         return new Texture("Waves", Size, Size, pixels) { Repeats = true };
@@ -45,11 +44,32 @@ public static class WaveMap
         float Height(int x, int y) => heights[((y + Size) % Size * Size) + (x + Size) % Size];
     }
 
-    /// <summary>Noise with crests instead of hills.</summary>
-    private static float Ridge(Vector2 at, int cells, int seed)
+    /// <summary>Many waves of all lengths that run roughly one way, as a steady wind makes them.</summary>
+    private static float[] MakeHeights()
     {
-        var value = 1 - MathF.Abs(Value(at, cells, seed) * 2 - 1);
-        return value * value;
+        var heights = new float[Size * Size];
+        var random = new Random(5);
+        for (var i = 0; i < Waves; i++)
+        {
+            var count = 3 * MathF.Pow(10, i / (float)Waves);
+            var way = 0.5f + (random.NextSingle() + random.NextSingle() - 1) * 1.1f;
+            var (across, along) = MathF.SinCos(way);
+            // Whole waves only, or the picture would have a seam.
+            var (x, y) = ((int)MathF.Round(across * count), (int)MathF.Round(along * count));
+            var strength = 0.9f / MathF.Pow(count, 0.95f);
+            var step = Complex.FromPolarCoordinates(1, Math.Tau * x / Size);
+            var phase = random.NextSingle() * MathF.Tau;
+            for (var row = 0; row < Size; row++)
+            {
+                var now = Complex.FromPolarCoordinates(strength, phase + Math.Tau * y * row / Size);
+                for (var column = 0; column < Size; column++)
+                {
+                    heights[row * Size + column] += (float)now.Real;
+                    now *= step;
+                }
+            }
+        }
+        return heights;
     }
 
     private static float Value(Vector2 at, int cells, int seed)

@@ -1,4 +1,5 @@
 using Saltmere.Core.App;
+using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
@@ -97,19 +98,32 @@ public sealed partial class App
         object? luaFnc
     )
     {
+        var at = comp.Object.Name;
         try
         {
             if (comp.Object.Get<LuaSceneBehaviour>() is { } script)
             {
+                DebugHelp.LogDebug("CallComponentCB cbName:{0} go:{1}.", cbName, at);
                 script.CallLuaFunc(cbName, data, user_data);
                 return;
             }
+            DebugHelp.LogDebug(
+                "CallComponentCB cbName:{0} go:{1} luaFncNull:{2}.",
+                cbName,
+                at,
+                luaFnc == null
+            );
             if ((luaFnc as LuaFunction ?? user_data as LuaFunction) is { } given)
                 given.Call(comp, cbName, data, user_data);
-            else if (HotLua_FunctionList.Instance.GetLuaFnc(cbName) is { } named)
+            else
             {
-                named.Call(comp, cbName, data, user_data);
-                return;
+                var named = HotLua_FunctionList.Instance.GetLuaFnc(cbName);
+                DebugHelp.LogDebug("cbName:{0} cbIsNull={1}.", cbName, named == null);
+                if (named != null)
+                {
+                    named.Call(comp, cbName, data, user_data);
+                    return;
+                }
             }
         }
         catch (Exception failure)
@@ -159,6 +173,7 @@ public sealed partial class App
         LuaMgr.Instance.OnAppExit();
         DebugHelp.WriteLogLoginStep("OnApplicationQuit end.");
         DebugHelp.LogApp("app OnApplicationQuit");
+        AssetProfile.Instance.NoteEnd();
         QuillonPlayer.currentActivity().Call("exitGame");
     }
 }

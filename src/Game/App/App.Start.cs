@@ -15,6 +15,7 @@ using Saltmere.Game.Guide;
 using Saltmere.Game.Items;
 using Saltmere.Game.Lua;
 using Saltmere.Game.Net;
+using Saltmere.Game.Replay;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
@@ -172,6 +173,7 @@ public sealed partial class App
         DebugHelp.WriteLogLoginStep("systemLanguage={0}.", Localization.Instance.GetLanguageType());
         DebugHelp.LogApp("bHideAllUI:{0}", ProfileSetting.Instance.bHideAllUI);
         DebugHelp.LogApp("bDiableShopGift:{0}", ProfileSetting.Instance.bDiableShopGift);
+        DeleteOldRecords();
         PerfGuard.Instance.GuardChainAdd("--App.Start()");
         DebugHelp.LogApp("--App.Start() .");
         AudioManager.Instance.PlayAudioClipStateBgChordaFadeIn("BGM", "BGM", "Init", 0, 0);
@@ -183,6 +185,18 @@ public sealed partial class App
         ErrorCodeHdlr.Instance.OnAppStart();
         InitGameLogoIcon();
         DebugHelp.LogApp("app init done.");
+    }
+
+    private static void DeleteOldRecords()
+    {
+        try
+        {
+            FightRecordManager.Instance.CheckFile();
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            DebugHelp.LogException(failure, "the records of old fights");
+        }
     }
 
     private static void ListenToServer()
@@ -265,13 +279,18 @@ public sealed partial class App
         SetQuality(ShouldAutoSetQuality() ? isLow.Call() is "0" : IsHighQuality());
     }
 
-    private static void UnhandledExceptionEventHandler(
+    /// <summary>The process ends with it, so what isn't on the disk by then is lost.</summary>
+    internal static void UnhandledExceptionEventHandler(
         object sender,
         UnhandledExceptionEventArgs failure
-    ) =>
+    )
+    {
         DebugHelp.LogError(
             "UnhandledException : e:{0} exceptionObj:{1}.",
             failure,
             failure.ExceptionObject.GetType().Name
         );
+        DebugHelp.LogException(failure.ExceptionObject as Exception, "UnhandledException");
+        XLogger.Instance.FlushLog();
+    }
 }

@@ -17,14 +17,14 @@ internal sealed class SignIns(AccountStore accounts)
     public string Begin()
     {
         foreach (var (old, signIn) in open)
-            if (signIn.Began + Lasts < DateTime.UtcNow)
+            if (signIn.IsOver)
                 open.TryRemove(old, out _);
         var ticket = Secrets.NewKey();
         open[ticket] = new SignIn();
         return ticket;
     }
 
-    public bool IsKnown(string ticket) => open.ContainsKey(ticket);
+    public bool IsKnown(string ticket) => Find(ticket) != null;
 
     public bool IsDone(string ticket) => Get(ticket).Name != "";
 
@@ -33,14 +33,14 @@ internal sealed class SignIns(AccountStore accounts)
     {
         var name = Get(ticket).Name;
         return name != ""
-            ? new Credential(AccountStore.Named, name, name, "")
+            ? new Credential(AccountStore.Named, name.ToLowerInvariant(), name, "")
             : throw new ServiceRefusal(ServiceRefusal.WrongCredential, "Nobody has signed in");
     }
 
     /// <summary>Takes what the player typed; answers what is wrong with it, or nothing.</summary>
     public string Try(string ticket, string typedName, string password, bool isNew)
     {
-        if (!open.TryGetValue(ticket, out var signIn))
+        if (Find(ticket) is not { } signIn)
             return "This page has expired. Please start again from the game.";
         var name = typedName.Trim().ToLowerInvariant();
         if (signIn.CountTry() > MostTries)
@@ -65,22 +65,26 @@ internal sealed class SignIns(AccountStore accounts)
         }
         else if (!Secrets.IsPassword(password, accounts.PasswordOf(name)))
             return "The name or the password is wrong.";
-        signIn.Name = name;
+        signIn.Name = typedName.Trim();
         return "";
     }
 
+    private SignIn? Find(string ticket) =>
+        open.TryGetValue(ticket, out var signIn) && !signIn.IsOver ? signIn : null;
+
     private SignIn Get(string ticket) =>
-        open.TryGetValue(ticket, out var signIn)
-            ? signIn
-            : throw new ServiceRefusal(ServiceRefusal.Cancelled, "The sign-in has expired");
+        Find(ticket)
+        ?? throw new ServiceRefusal(ServiceRefusal.Cancelled, "The sign-in has expired");
 
     private sealed class SignIn
     {
         private int tries;
 
-        public DateTime Began { get; } = DateTime.UtcNow;
+        private readonly DateTime end = DateTime.UtcNow + Lasts;
 
-        /// <summary>Empty until the player is through.</summary>
+        public bool IsOver => DateTime.UtcNow > end;
+
+        /// <summary>As the player writes it; empty until the player is through.</summary>
         public volatile string Name = "";
 
         public int CountTry() => Interlocked.Increment(ref tries);

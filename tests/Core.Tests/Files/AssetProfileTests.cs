@@ -142,6 +142,23 @@ public sealed class AssetProfileTests : IDisposable
         Assert.Empty(AssetProfile.Instance.md5_from_local);
     }
 
+    [Theory]
+    [InlineData("data/ship", "")]
+    [InlineData("data/ship", "y")]
+    [InlineData("md5_from_stream_asset.txt", "")]
+    [InlineData("md5_local.txt", "data/ship|12")]
+    public void What_was_damaged_locally_is_taken_anew(string file, string left)
+    {
+        game.Ship("data/ship", "x");
+        game.Start();
+        CoreIO.data_readFileAll("ship");
+        Installation.Write(game.Local, file, left);
+        Installation.Restart();
+        Assert.Equal("x"u8.ToArray(), CoreIO.data_readFileAll("ship")!);
+        Installation.Restart();
+        Assert.Equal(RES_LOC.RC_LOCAL, AssetProfile.Instance.getFile_Real("data/ship")!.res_loc);
+    }
+
     [Fact]
     public void A_file_that_no_list_names_is_looked_for_in_the_local_folder()
     {

@@ -1,6 +1,7 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
 using Saltmere.Game.Sdk;
@@ -129,6 +130,26 @@ public sealed class WaysHomeTests
     }
 
     [Fact]
+    public void Help_opened_at_the_login_stays_until_it_is_read()
+    {
+        using var game = new WholeGame();
+        game.AwaitPort();
+        LoginGame.Instance.LogoutGame(true);
+        Button? help = null;
+        game.Await(
+            () =>
+                game.Scene == "LoginScene"
+                && (help = game.Core.World.FindFirst<UILoginWindow>()?.sub_tickets)
+                    ?.Object
+                    .IsActiveInTree == true,
+            "the help button"
+        );
+        help!.Click();
+        game.AwaitPort();
+        Assert.NotNull(game.Core.World.FindFirst<UIWebViewWindow>());
+    }
+
+    [Fact]
     public void Without_the_kit_a_guest_gives_a_name_and_can_try_again()
     {
         using var game = new WholeGame("direct");
@@ -166,6 +187,29 @@ public sealed class WaysHomeTests
         LogIn("Hawkins: 2/3");
         game.AwaitPort();
         Assert.NotEqual(drake, Player());
+
+        // Whatever else ends the game leads back to the same buttons.
+        foreach (
+            var end in (Action[])
+                [
+                    () => App.Instance!.OnPlayerKickByGM(Language.ACCOUNTER_SEALED_IDS),
+                    App.Instance!.OnPlayerKickMultiLogin,
+                    App.Instance!.OnPingEchoExpired,
+                    () =>
+                    {
+                        game.StopServers();
+                        game.StartServers();
+                    },
+                ]
+        )
+        {
+            end();
+            Assert.NotEqual("", game.Answer(box => box.btnOk));
+            login = AwaitLogin();
+            LogIn("Drake");
+            game.AwaitPort();
+            Assert.Equal(drake, Player());
+        }
 
         void Spoil(int time) => Client.heroInfo.signed_key = "wrong";
 

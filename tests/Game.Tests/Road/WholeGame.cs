@@ -21,7 +21,8 @@ public sealed class WholeGame : IDisposable
     private long last = Stopwatch.GetTimestamp();
 
     /// <param name="column">Of the settings.</param>
-    public WholeGame(string column = "release")
+    /// <param name="isFresh">Whether nobody has seen the opening yet.</param>
+    public WholeGame(string column = "release", bool isFresh = false)
     {
         var shipped = Saltmere.Engine.Resources.FindText;
         Core = new TestCore();
@@ -46,6 +47,8 @@ public sealed class WholeGame : IDisposable
         ButtonExtend.Reset();
         KitSession.CurrentSession = null;
         OrbekSDK.appConfig = null;
+        if (!isFresh)
+            UILoginWindow.SkipOpening();
         Servers = Serve();
         Assert.True(FirstScene.Open(Core.World));
     }

@@ -1,7 +1,9 @@
+using System.Collections.Concurrent;
 using System.Net;
 using Saltmere.Core.Net;
 using Saltmere.Engine;
 using Saltmere.Game.Sdk;
+using Saltmere.Game.Sdk.Desktop;
 using Saltmere.Practice.Accounts;
 using static Saltmere.Game.Sdk.OrbekSDKConstant;
 
@@ -34,6 +36,15 @@ public class LoginTests
             game.App.Core.Lines,
             line => line.Contains(key) || line.Contains(data.signed_key)
         );
+    }
+
+    [Fact]
+    public void ANewDeviceHasOneGuestHoweverManyAskAtOnce()
+    {
+        using var game = new SdkGame();
+        var secrets = new ConcurrentBag<string>();
+        Parallel.For(0, 16, _ => secrets.Add(DeviceAccount.Open().Secret));
+        Assert.Single(secrets.Distinct());
     }
 
     [Fact]

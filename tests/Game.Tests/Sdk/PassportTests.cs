@@ -1,6 +1,7 @@
 using System.Web;
 using Saltmere.Engine;
 using Saltmere.Game.Sdk;
+using Saltmere.Game.Sdk.Desktop;
 using Saltmere.Practice;
 using static Saltmere.Game.Sdk.OrbekSDKConstant;
 
@@ -29,6 +30,8 @@ public sealed class PassportTests : IDisposable
         var made = Await(OrbekLogin.shareInstance().SwitchToOrbekPassport, confirms: true)!;
         Assert.Equal(OrbekLoginType.ORBEK_PASSPORT, made.getLoginType());
         Assert.NotEqual(guest, made.getOrbekId());
+        var user = OrbekAccountManagementGuideline.shareInstance().getUserProfile();
+        Assert.Equal("Jo", user.getBindingProfile(OrbekLoginType.ORBEK_PASSPORT)!.getDisplayName());
         Assert.Equal(
             made.getOrbekId(),
             Await(listener => OrbekLogin.shareInstance().AutoLogin(listener))!.getOrbekId()
@@ -46,6 +49,29 @@ public sealed class PassportTests : IDisposable
             Assert.DoesNotContain(found.getAccesskey(), kept);
         }
         Assert.DoesNotContain(game.Core.Lines, line => line.Contains(found.getAccesskey()));
+    }
+
+    [Fact]
+    public void WhoGoesAnotherWayIsntLedAwayByTheBrowserLater()
+    {
+        Action signIn = () => { };
+        Device.OpenAddress = url =>
+        {
+            signIn = () => SignIn(new Uri(url));
+            return true;
+        };
+        var answers = 0;
+        OrbekLogin.shareInstance().SwitchToOrbekPassport((_, _) => answers++);
+        var page = signIn;
+        game.StepUntil(() => signIn != page);
+        var guest = Await(listener => OrbekLogin.shareInstance().AutoLogin(listener))!.getOrbekId();
+
+        typed = [("Jo", "sailor99", "create")];
+        signIn();
+        game.StepUntil(() => Background.IsIdle);
+        game.Run(0.2);
+        Assert.Equal((0, guest), (answers, OrbekSession.currentSession.getOrbekId()));
+        Assert.NotEqual("uimessagebox", KitGame.Top);
     }
 
     [Fact]

@@ -78,8 +78,14 @@ public sealed class ServiceWindowTests : IDisposable
         Assert.Equal(1, ends);
         Assert.False(UIManager.Instance.CheckWindowDic("uimaintainwindown"));
 
-        Open().ShowMaintainTip(config, 0, () => ends++);
+        Open().ShowMaintainTip(config, serverTime.ToUnixTimeSeconds() + 3, () => ends++);
+        game.Run(0.9);
+        Assert.Equal(1, ends);
+        game.Run(0.2);
         Assert.Equal(2, ends);
+
+        Open().ShowMaintainTip(config, 0, () => ends++);
+        Assert.Equal(3, ends);
         Assert.False(UIManager.Instance.CheckWindowDic("uimaintainwindown"));
     }
 

@@ -152,13 +152,16 @@ public sealed class UIManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_back_key_closes_a_page_before_the_windows_below_it()
+    public void The_back_key_closes_pages_and_notices_before_the_windows_below_them()
     {
         var window = Push("UIHelpWindow", AssetFamilyName.UIPLAYERSYSTEM);
         Push("UISettingWindow", AssetFamilyName.UIOPTION);
         UIWebViewManager.Instance.OpenUrl("http://127.0.0.1:1/page");
         PressBack();
         Assert.Null(game.World.FindFirst<UIWebViewWindow>());
+        PermanentUIManager.Instance.PushWindow(AssetFamilyName.UIPLAYERSYSTEM, "NoticeWindown");
+        PressBack();
+        Assert.Null(game.World.FindFirst<UINoticeWindown>());
         Assert.Equal("uisettingwindow", Windows.GetTopWndName());
         PressBack();
         Assert.Same(window.Object, Windows.GetTopWindowSceneObject());

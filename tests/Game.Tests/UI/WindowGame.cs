@@ -25,7 +25,11 @@ public sealed class WindowGame : IDisposable
         Core.World.Scenes.Load(scene);
         Core.Step();
         Localization.Instance.ReloadLocalization();
-        Assert.Empty(Core.Errors);
+        var errors = Core.Errors.ToArray();
+        // A world that nobody ends would spoil the tests that follow.
+        if (errors.Length > 0)
+            Dispose();
+        Assert.Empty(errors);
         Core.Lines.Clear();
     }
 

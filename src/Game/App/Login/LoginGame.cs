@@ -33,11 +33,18 @@ public sealed partial class LoginGame : SingletonMono<LoginGame>
 
     public bool IsDontDestroy() => true;
 
-    public string GetClientVersion() =>
-        clientVersion ??= Localization.Instance.GetStringFormat(
-            Language.VERSION,
-            CoreIO.encrypdata_readTextFileAll("data_other/versions/client_version.txt")
-        );
+    public string GetClientVersion()
+    {
+        if (clientVersion == null)
+        {
+            clientVersion = Localization.Instance.GetStringFormat(
+                Language.VERSION,
+                CoreIO.encrypdata_readTextFileAll("data_other/versions/client_version.txt")
+            );
+            DebugHelp.LogApp("clientVersion:{0}.", clientVersion);
+        }
+        return clientVersion;
+    }
 
     /// <summary>Starts the kit, unless players log in without it.</summary>
     public void InitOrbekSDK()

@@ -10,28 +10,39 @@ namespace Saltmere.Game;
 
 /// <summary>
 /// Has the account server verify a login without the maker's kit. What begins with ":" names an account, with "/" a
-/// player, and all else is a guest's name.
+/// player, and all else is a guest's name. Without a server that knows accounts and players by their numbers, so are
+/// these.
 /// </summary>
 public sealed class LoginGuestRequest(Component behaviour, string guest)
 {
+    public const string NoReply = "ResPonseJoData==null";
+    public const string NoSuccess = "!bOK";
+
     public LoginGuestRequest(Component behaviour)
         : this(behaviour, GameClient.Instance.heroInfo.signed_key) { }
 
-    private static string AccountServer => GameClient.Instance.account_server_url ?? "";
-
     private static string AccountServerOfIds => GameClientConfig.Instance.account_server_orbekid;
 
+    private static bool KnowsIds => AccountServerOfIds != "";
+
     private static string DeviceId => $"{Device.Describe("deviceUniqueIdentifier")}";
+
+    /// <summary>Where it is sent, as JSON or as a form.</summary>
+    public string FindServer(bool isJson) =>
+        KnowsIds && (isJson ? guest is [':', ..] || guest.Contains('/') : guest.Contains(':'))
+            ? AccountServerOfIds
+            : GameClient.Instance.account_server_url ?? "";
 
     /// <summary>One of the two runs on the main thread: the first with the reply's data, the second with the reason.</summary>
     public void LoginHttps(Action<JsonData> onLogin, Action<string> onLoginError)
     {
+        var url = FindServer(true);
         DebugHelp.LogApp(
             "LoginHttps:{0} client_version_type:{1}",
-            guest.Contains(':') ? AccountServerOfIds : AccountServer,
+            url,
             DebugFlag.Instance.client_version_type
         );
-        var (url, body) = DescribeHttps();
+        var body = Describe();
         body["client_version_type"] = DebugFlag.Instance.client_version_type;
         body["device_id"] = DeviceId;
         DebugHelp.LogApp("HttpsRequestByJsonAsync begin.");
@@ -52,9 +63,7 @@ public sealed class LoginGuestRequest(Component behaviour, string guest)
     /// <summary>The same by a form; the routine runs on the component given.</summary>
     public void LoginHttp(WWWConnection.Callback onLogin, WWWConnection.Callback onLoginError)
     {
-        // Without a server that knows accounts by their numbers, it is a name like any other.
-        var colon = AccountServerOfIds == "" ? -1 : guest.IndexOf(':');
-        var url = colon < 0 ? AccountServer : AccountServerOfIds;
+        var url = FindServer(false);
         DebugHelp.LogApp(
             "LoginHttp:{0} client_version_type:{1}",
             url,
@@ -65,13 +74,13 @@ public sealed class LoginGuestRequest(Component behaviour, string guest)
             ["client_version_type"] = DebugFlag.Instance.client_version_type ?? "",
             ["device_id"] = DeviceId,
         };
-        if (colon < 0)
+        if (KnowsIds && guest.Contains(':'))
+            form["orbekid"] = guest[(guest.IndexOf(':') + 1)..];
+        else
         {
             DebugHelp.LogApp("Login account_server_url={0}", url);
             form["guest"] = guest;
         }
-        else
-            form["orbekid"] = guest[(colon + 1)..];
         var connection = new WWWConnection(url, form);
         connection.ConnectionEvent += onLogin;
         connection.ConnectionEventTimeout += onLoginError;
@@ -82,9 +91,9 @@ public sealed class LoginGuestRequest(Component behaviour, string guest)
     {
         reason = "";
         if (reply == null)
-            reason = "ResPonseJoData==null";
+            reason = NoReply;
         else if (!bOK)
-            reason = "!bOK";
+            reason = NoSuccess;
         if (reason != "")
         {
             DebugHelp.LogError("[Server Verification Fail ] {0}.", reason);
@@ -100,22 +109,16 @@ public sealed class LoginGuestRequest(Component behaviour, string guest)
         return null;
     }
 
-    private (string Url, JsonData Body) DescribeHttps() =>
+    private JsonData Describe() =>
         guest switch
         {
-            [':', .. var id] => (
-                AccountServerOfIds,
-                new JsonData
-                {
-                    ["orbekid"] = int.TryParse(id, CultureInfo.InvariantCulture, out var number)
-                        ? number
-                        : 0,
-                }
-            ),
-            ['/', .. var player] => (AccountServerOfIds, new JsonData { ["player_id"] = player }),
-            _ => (
-                guest.Contains('/') ? AccountServerOfIds : AccountServer,
-                new JsonData { ["guest"] = guest }
-            ),
+            [':', .. var id] when KnowsIds => new JsonData
+            {
+                ["orbekid"] = int.TryParse(id, CultureInfo.InvariantCulture, out var number)
+                    ? number
+                    : 0,
+            },
+            ['/', .. var player] when KnowsIds => new JsonData { ["player_id"] = player },
+            _ => new JsonData { ["guest"] = guest },
         };
 }

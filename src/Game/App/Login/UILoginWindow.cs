@@ -28,7 +28,6 @@ public sealed partial class UILoginWindow : Component
 
     public Button? m_BtnLogin;
     public Button? m_BtnLoginGuest;
-    public Button? JumpBtn;
     public Button? sub_tickets;
     public Rect? m_BtnPanel;
     public SceneObject? BackGround;
@@ -53,12 +52,17 @@ public sealed partial class UILoginWindow : Component
         DebugHelp.WriteLogLoginStep("UILoginWindow BeginInitSDK begin .");
         BackGround?.SetActive(true);
         Show(JumpBtn, false);
+        // The help page is for those who have an account.
+        Show(sub_tickets, GlobalVars.Instance.GetOrbekID() != "");
+        Cutscene?.PlayLoginMovie();
         Show(m_DropdownPanel, IsDirect);
+        Show(m_BtnPanel, IsDirect);
         Show(m_BtnLogin, IsDirect);
         Show(m_BtnLoginGuest, IsDirect);
         Object.Find("Background/Top/Panel")?.SetActive(IsDirect);
         if (IsDirect)
         {
+            SlidersceneObject?.SetActive(false);
             InitServerDropdown();
             ScriptLogicBase.SetLoginStep(LOGIN_STEP_TAG.LS_APP_UPDATE_NO_SDK_LOGIN_PREPARE);
         }
@@ -123,9 +127,13 @@ public sealed partial class UILoginWindow : Component
 
     public void ShowErrorMsgHttps(string err)
     {
-        DebugHelp.WriteLogLoginStep("ShowErrorMsgHttps err:{0}", err);
-        ShowErrorMsg("login error:" + err);
-        ComeBack(err);
+        NoteError(err);
+        // What isn't the server's own word means nothing to the player.
+        ComeBack(
+            err is "" or LoginGuestRequest.NoReply or LoginGuestRequest.NoSuccess
+                ? Text(Language.NETWORK_DISCONNECTED)
+                : Refusal(err)
+        );
     }
 
     public void OnLoginHttp(WWWConnection conn)
@@ -138,10 +146,14 @@ public sealed partial class UILoginWindow : Component
         if (code == Welcome && JsonUtil.GetJsonObject(reply, "result") is { } result)
             TakeIdentity(result, "uid");
         else
-            ComeBack($"{code}");
+            ComeBack(Refusal($"{code}"));
     }
 
-    public void ShowErrorMsgHttp(WWWConnection conn) => ShowErrorMsgHttps(conn.GetWWW().Error);
+    public void ShowErrorMsgHttp(WWWConnection conn)
+    {
+        NoteError(conn.GetWWW().Error);
+        ComeBack(Text(Language.NETWORK_DISCONNECTED));
+    }
 
     public void ShowErrorMsg(string strTxt) => DebugHelp.LogError(strTxt);
 
@@ -168,9 +180,11 @@ public sealed partial class UILoginWindow : Component
         PerfGuard.Instance.GuardChainAdd("UILoginWindow awake");
         SlidersceneObject?.SetActive(false);
         DebugHelp.LogApp("loginwindow awake");
+        FindCutscene();
+        JumpBtn.onClickAddListener(BeginInitSDK);
         m_BtnLogin.onClickAddListener(OnLoginButtonClicked);
         m_BtnLoginGuest.onClickAddListener(OnLoginGuestButtonClicked);
-        sub_tickets?.onClickAddListener(OnSubTicketsClicked);
+        sub_tickets.onClickAddListener(OnSubTicketsClicked);
         if (Object.Find("Version")?.Get<Label>() is { } clientVersion)
             clientVersion.Text = LoginGame.Instance.GetClientVersion();
     }
@@ -206,11 +220,11 @@ public sealed partial class UILoginWindow : Component
         WatchEntry();
         if (m_Slider != null)
             m_Slider.Amount += (m_SliderValue - m_Slider.Amount) * Math.Min(1, Clock.Delta * 5);
-        if ((float)Clock.Real <= m_tNextUpdate)
+        // During a scene change this window is on its way out: the account is for the next one.
+        if ((float)Clock.Real <= m_tNextUpdate || SceneManagerEx.Instance.IsLoading)
             return;
         m_tNextUpdate = (float)Clock.Real + LookInterval;
-        // During a scene change this window is on its way out: the account is for the next one.
-        if (isBeginAutoLogin && !SceneManagerEx.Instance.IsLoading)
+        if (isBeginAutoLogin)
             LoginGame.Instance.AutoLogin(OrbekSDKInitFinish);
     }
 
@@ -233,9 +247,22 @@ public sealed partial class UILoginWindow : Component
             _ => onRead()
         );
 
+    private static string Refusal(string reason) =>
+        Localization.Instance.GetStringFormat(Language.LOGIN_FAILED, reason);
+
+    private void NoteError(string err)
+    {
+        DebugHelp.WriteLogLoginStep("ShowErrorMsgHttps err:{0}", err);
+        ShowErrorMsg("login error:" + err);
+    }
+
     private void Begin()
     {
-        App.Instance!.NetworkCheck(BeginInitSDK);
+        App.Instance!.NetworkCheck(() =>
+        {
+            if (!PlayOpening())
+                BeginInitSDK();
+        });
         var test = PressureTestConfig.Instance;
         DebugHelp.LogDebug("[PressureTest] bAutoLogin:{0}.", test.bAutoLogin);
         if (!test.bAutoLogin)
@@ -257,7 +284,7 @@ public sealed partial class UILoginWindow : Component
         m_SliderValue = 0;
         SlidersceneObject?.SetActive(false);
         Tell(
-            Localization.Instance.GetStringFormat(Language.LOGIN_FAILED, reason),
+            reason,
             () =>
             {
                 Show(m_DropdownPanel, true);
@@ -296,12 +323,14 @@ public sealed partial class UILoginWindow : Component
 
     private void Verify(LoginGuestRequest request)
     {
-        if (Client.account_server_url?.StartsWith("https:", StringComparison.Ordinal) == true)
-            request.LoginHttps(OnLoginHttps, ShowErrorMsgHttps);
-        else if (LocalServers.IsPrivate(Client.account_server_url))
-            request.LoginHttp(OnLoginHttp, ShowErrorMsgHttp);
-        else
+        var isJson =
+            Client.account_server_url?.StartsWith("https:", StringComparison.Ordinal) == true;
+        if (!LocalServers.IsPrivate(request.FindServer(isJson)))
             ShowErrorMsgHttps("The account server's address isn't safe");
+        else if (isJson)
+            request.LoginHttps(OnLoginHttps, ShowErrorMsgHttps);
+        else
+            request.LoginHttp(OnLoginHttp, ShowErrorMsgHttp);
     }
 
     private void TakeIdentity(JsonData data, string playerKey)

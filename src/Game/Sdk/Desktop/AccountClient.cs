@@ -45,6 +45,7 @@ internal static class AccountClient
                 return (error, null);
             var session = KitSession.Read(data);
             KitSession.CurrentSession = session;
+            BrowserSignIn.GiveUp();
             KitAccounts.SharedInstance().Keep(data);
             DeviceAccount.Open().LastLogin =
                 session.LoginType == OrbekLoginType.GUEST ? "" : session.Accesskey;

@@ -74,7 +74,9 @@ internal sealed class PassportScene
     public void CheckCandidate(PlayerActivity activity, JavaProxy listener) =>
         Background.Run(() =>
         {
-            var (error, ticket) = BrowserSignIn.Run();
+            if (BrowserSignIn.Run() is not { } signedIn)
+                return;
+            var (error, ticket) = signedIn;
             if (!error.None)
             {
                 listener.Invoke("onComplete", error, null);
@@ -88,7 +90,9 @@ internal sealed class PassportScene
     public void Bind(PlayerActivity activity, JavaProxy listener) =>
         Background.Run(() =>
         {
-            var (error, ticket) = BrowserSignIn.Run();
+            if (BrowserSignIn.Run() is not { } signedIn)
+                return;
+            var (error, ticket) = signedIn;
             var orbekId = "";
             if (error.None)
                 (error, orbekId) = AccountClient.Bind(Credential(ticket));

@@ -10,6 +10,8 @@ namespace Saltmere.Game.Sdk.Desktop;
 /// </summary>
 internal sealed class DeviceAccount
 {
+    private static readonly Lock turn = new();
+
     private readonly string file;
     private readonly JsonData content;
 
@@ -44,8 +46,12 @@ internal sealed class DeviceAccount
         }
     }
 
-    public static DeviceAccount Open() =>
-        new(Path.Combine(Engine.Device.PersistentPath, "account.json"));
+    /// <summary>Two threads at a new device's start must not make a guest each.</summary>
+    public static DeviceAccount Open()
+    {
+        lock (turn)
+            return new(Path.Combine(Engine.Device.PersistentPath, "account.json"));
+    }
 
     private static JsonData Read(string file) =>
         File.Exists(file)

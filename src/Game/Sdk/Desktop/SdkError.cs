@@ -17,8 +17,6 @@ internal sealed record SdkError(
 
     public static readonly SdkError Broken = new("-3", "What this device keeps can't be used");
 
-    public static readonly SdkError Cancelled = new("111303", "The player gave up signing in");
-
     public bool None => Code == "";
 
     public bool Occurred => !None;

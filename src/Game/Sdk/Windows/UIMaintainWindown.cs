@@ -58,7 +58,8 @@ public sealed class UIMaintainWindown : Component
             return;
         }
         var left = ServiceTime.ToUtc(end) - Timestamp.TimestampToDateTime(serverTime);
-        LeftSecond = (int)left.TotalSeconds;
+        // In the last second the login would come back here at once, again and again.
+        LeftSecond = Math.Max((int)left.TotalSeconds, 2);
         Content!.Text = ServiceTime
             .Fill(config.messages?.content?.maintain ?? "", maintenance.startAt ?? "", end)
             .Replace(" ", no_breaking_space);

@@ -25,9 +25,11 @@ public sealed class UIShowQuiteGameMessage
         DebugHelp.LogApp("Call Android Back Btn");
         if (!dialog.IsGone() && manager.GetTopWindowSceneObject() == dialog.Object)
             dialog.OnBtnCancelClick();
-        // A page lies over all windows, and is what the player looks at.
+        // Pages and notices lie over all windows, and are what the player looks at.
         else if (World.Current.FindFirst<WebView>() is { } page)
             page.AskToClose();
+        else if (World.Current.FindFirst<UINoticeWindown>() is { } notice)
+            notice.OnClose();
         else if (GuideDataManager.Instance.IsInForcePeriod())
             return;
         else if (manager.CurrentWindowCount() > 1)
