@@ -1,3 +1,4 @@
+using Saltmere.Core.Logging;
 using Saltmere.HotFix;
 
 namespace Saltmere.Game.Resources;
@@ -13,8 +14,16 @@ internal sealed class ScriptReports
     /// <summary>Calls the table's function of a name, if it has one, with the table first. Always true.</summary>
     public bool Call(string name, params ReadOnlySpan<object?> arguments)
     {
-        if (table?[name] is LuaFunction function)
-            function.Call([table, .. arguments]);
+        try
+        {
+            if (table?[name] is LuaFunction function)
+                function.Call([table, .. arguments]);
+        }
+        catch (LuaException failure)
+        {
+            // The job that reports goes on.
+            DebugHelp.LogException(failure, "script callback {0}", name);
+        }
         return true;
     }
 }
