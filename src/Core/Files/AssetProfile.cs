@@ -154,6 +154,9 @@ public sealed partial class AssetProfile
         }
     }
 
+    /// <summary>The download server went silent: for a while, look-ups make do with what is here.</summary>
+    public void SpareServer() => pause.BeginForAll();
+
     private static MD5FileInfo? Newer(MD5FileInfo? current, MD5FileInfo? other) =>
         current == null || other != null && current.ShouldUpdate(other) ? other : current;
 }

@@ -18,8 +18,15 @@ internal sealed class FetchPause
     public bool Holds(string file) => IsUnderway(file) || IsUnderway(Everything);
 
     /// <summary>A server that went silent is spared all files: the next would only hold the game as long.</summary>
-    public void Begin(string file, TimeSpan taken) =>
-        begun[taken < Http.HeldStallLimit ? file : Everything] = Stopwatch.GetTimestamp();
+    public void Begin(string file, TimeSpan taken)
+    {
+        if (taken < Http.HeldStallLimit)
+            begun[file] = Stopwatch.GetTimestamp();
+        else
+            BeginForAll();
+    }
+
+    public void BeginForAll() => begun[Everything] = Stopwatch.GetTimestamp();
 
     private bool IsUnderway(string file) =>
         begun.TryGetValue(file, out var begin) && Stopwatch.GetElapsedTime(begin) < Length;

@@ -202,6 +202,7 @@ public abstract class CheckAllRes_Base
     /// <summary>The server went silent, on all transfers: the player gets to play, and the next start fetches the rest.</summary>
     private void GiveUp()
     {
+        AssetProfile.Instance.SpareServer();
         while (transfers.TryTake(out var transfer))
             transfer.Dispose();
     }
