@@ -93,6 +93,32 @@ public sealed class DrawingTests : IDisposable
     }
 
     [WindowFact]
+    public void A_pattern_seen_from_afar_blends_into_one_colour()
+    {
+        const int width = 240,
+            height = 30;
+        byte[][] columns =
+        [
+            [255, 255, 0, 255],
+            [255, 0, 255, 255],
+            [0, 255, 255, 255],
+        ];
+        var pixels = Enumerable.Range(0, width * height).SelectMany(i => columns[i % width % 3]);
+        studio.AddSheet(Color.White, half: 2.5f).SharedMaterials[0].MainTexture = new Texture(
+            "Pattern",
+            width,
+            height,
+            [.. pixels]
+        )
+        {
+            Repeats = true,
+        };
+        studio.Draw();
+        var seen = Enumerable.Range(-7, 15).Select(at => studio.At(at / 3.2f, at / 3.2f));
+        Assert.Equal(new string('W', 15), string.Concat(seen));
+    }
+
+    [WindowFact]
     public void Mirrors_show_the_outside_of_things_and_only_what_lies_before_them()
     {
         studio.AddSheet(Red, new Vector3(-5, 5, 0), 3, "solid").Object.LocalScale = new Vector3(

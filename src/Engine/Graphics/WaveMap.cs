@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Saltmere.Engine;
 
@@ -17,6 +18,10 @@ public static class WaveMap
 
     private static Texture Make()
     {
+        Noise swells = new(7, 7),
+            patches = new(16, 8),
+            streaks = new(37, 9),
+            threads = new(71, 10);
         var heights = MakeHeights();
         var lace = new float[Size * Size];
         for (var y = 0; y < Size; y++)
@@ -24,10 +29,10 @@ public static class WaveMap
         {
             var at = new Vector2(x, y) / Size;
             lace[y * Size + x] =
-                Value(at, 7, 7) * 0.3f
-                + Value(at, 16, 8) * 0.3f
-                + Value(at, 37, 9) * 0.25f
-                + Value(at, 71, 10) * 0.15f;
+                swells.Value(at) * 0.3f
+                + patches.Value(at) * 0.3f
+                + streaks.Value(at) * 0.25f
+                + threads.Value(at) * 0.15f;
         }
         var pixels = new byte[Size * Size * 4];
         for (var y = 0; y < Size; y++)
@@ -48,6 +53,7 @@ public static class WaveMap
     private static float[] MakeHeights()
     {
         var heights = new float[Size * Size];
+        var (sines, cosines) = (new float[Size], new float[Size]);
         var random = new Random(5);
         for (var i = 0; i < Waves; i++)
         {
@@ -57,44 +63,66 @@ public static class WaveMap
             // Whole waves only, or the picture would have a seam.
             var (x, y) = ((int)MathF.Round(across * count), (int)MathF.Round(along * count));
             var strength = 0.9f / MathF.Pow(count, 0.95f);
-            var step = Complex.FromPolarCoordinates(1, Math.Tau * x / Size);
             var phase = random.NextSingle() * MathF.Tau;
+            for (var column = 0; column < Size; column++)
+                (sines[column], cosines[column]) = MathF.SinCos(MathF.Tau * x * column / Size);
             for (var row = 0; row < Size; row++)
             {
-                var now = Complex.FromPolarCoordinates(strength, phase + Math.Tau * y * row / Size);
-                for (var column = 0; column < Size; column++)
-                {
-                    heights[row * Size + column] += (float)now.Real;
-                    now *= step;
-                }
+                var (sine, cosine) = MathF.SinCos(phase + MathF.Tau * y * row / Size);
+                var line = Vectors(heights.AsSpan(row * Size, Size));
+                var up = Vectors(cosines);
+                var down = Vectors(sines);
+                for (var part = 0; part < line.Length; part++)
+                    line[part] += strength * (cosine * up[part] - sine * down[part]);
             }
         }
         return heights;
+
+        static Span<Vector<float>> Vectors(Span<float> values) =>
+            MemoryMarshal.Cast<float, Vector<float>>(values);
     }
-
-    private static float Value(Vector2 at, int cells, int seed)
-    {
-        var x = at.X * cells;
-        var y = at.Y * cells;
-        int left = (int)x,
-            top = (int)y;
-        var u = Smooth(x - left);
-        var v = Smooth(y - top);
-        var above = float.Lerp(Random(left, top), Random(left + 1, top), u);
-        var below = float.Lerp(Random(left, top + 1), Random(left + 1, top + 1), u);
-        return float.Lerp(above, below, v);
-
-        float Random(int cellX, int cellY)
-        {
-            var hash = unchecked(
-                (uint)(cellX % cells * 374761393 + cellY % cells * 668265263 + seed * 1274126177)
-            );
-            hash = unchecked((hash ^ (hash >> 13)) * 1103515245);
-            return ((hash ^ (hash >> 16)) & 0xFFFF) / 65535f;
-        }
-    }
-
-    private static float Smooth(float t) => t * t * (3 - 2 * t);
 
     private static byte Byte(float value) => (byte)Math.Clamp(value * 255 + 0.5f, 0, 255);
+
+    /// <summary>Random values at the corners of a grid that repeats, and smooth ways between them.</summary>
+    private readonly struct Noise
+    {
+        private readonly int cells;
+        private readonly float[] corners;
+
+        public Noise(int cells, int seed)
+        {
+            this.cells = cells;
+            corners = new float[cells * cells];
+            for (var y = 0; y < cells; y++)
+            for (var x = 0; x < cells; x++)
+            {
+                var hash = unchecked((uint)(x * 374761393 + y * 668265263 + seed * 1274126177));
+                hash = unchecked((hash ^ (hash >> 13)) * 1103515245);
+                corners[y * cells + x] = ((hash ^ (hash >> 16)) & 0xFFFF) / 65535f;
+            }
+        }
+
+        public float Value(Vector2 at)
+        {
+            var x = at.X * cells;
+            var y = at.Y * cells;
+            int left = (int)x,
+                top = (int)y,
+                right = left + 1 == cells ? 0 : left + 1,
+                bottom = top + 1 == cells ? 0 : top + 1;
+            var u = Smooth(x - left);
+            var v = Smooth(y - top);
+            return Between(
+                Between(corners[top * cells + left], corners[top * cells + right], u),
+                Between(corners[bottom * cells + left], corners[bottom * cells + right], u),
+                v
+            );
+        }
+
+        private static float Smooth(float t) => t * t * (3 - 2 * t);
+
+        private static float Between(float from, float to, float share) =>
+            from + (to - from) * share;
+    }
 }
