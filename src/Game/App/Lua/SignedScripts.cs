@@ -13,6 +13,7 @@ namespace Saltmere.Game.Lua;
 /// Runs only what the release's signed list holds. The list comes with the data files; the key that checks it came
 /// with the program.
 /// </summary>
+[NoHotFix]
 internal static class SignedScripts
 {
     /// <summary>The packed text that holds the public key.</summary>
@@ -118,9 +119,25 @@ internal static class SignedScripts
         return CoreIO.readFileBytes(path, place);
     }
 
-    private static long ReadNumber() =>
-        File.Exists(NumberFile)
-        && long.TryParse(File.ReadAllText(NumberFile), CultureInfo.InvariantCulture, out var number)
-            ? number
-            : 0;
+    /// <summary>While it can't be read, no fetched list counts as new.</summary>
+    private static long ReadNumber()
+    {
+        try
+        {
+            return
+                File.Exists(NumberFile)
+                && long.TryParse(
+                    File.ReadAllText(NumberFile),
+                    CultureInfo.InvariantCulture,
+                    out var number
+                )
+                ? number
+                : 0;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            DebugHelp.LogException(failure, "script list {0}", ScriptList.FileName);
+            return long.MaxValue;
+        }
+    }
 }
