@@ -64,25 +64,19 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
-    public async Task A_full_disk_is_a_failure_like_any_other()
+    public async Task A_full_disk_doesnt_stop_later_downloads()
     {
-        if (!File.Exists("/dev/full"))
-            return;
-        Directory.CreateDirectory(Path.GetDirectoryName(Target)!);
-        File.CreateSymbolicLink(Target + ".tmp", "/dev/full");
-        server.Answers["/parts"] = context =>
+        server.Give("/file", new byte[20000]);
+        for (var i = 0; i < 10; i++)
         {
-            // Small parts wait in the file's buffer, and closing it writes them once more.
-            for (var part = 0; part < 20; part++)
-            {
-                context.Response.OutputStream.Write(new byte[500]);
-                context.Response.OutputStream.Flush();
-                Thread.Sleep(2);
-            }
-        };
-        using var transfer = new FileTransfer(server.Address + "/parts", Target);
-        Assert.False(await transfer.End);
-        Assert.False(File.Exists(Target));
+            var path = Path.Combine(folder, $"{i}");
+            File.CreateSymbolicLink(path + ".tmp", "/dev/full");
+            using var failing = new FileTransfer(server.Address + "/file", path);
+            Assert.False(await failing.End);
+            Assert.Empty(Directory.GetFiles(folder));
+        }
+        using var transfer = new FileTransfer(server.Address + "/file", Target);
+        Assert.True(await transfer.End.WaitAsync(TimeSpan.FromSeconds(30)));
     }
 
     [Theory]
