@@ -27,6 +27,7 @@ public sealed partial class App
     {
         DebugHelp.LogApp("SetQuality bHigh:{0}.", bHigh);
         PlayerLocalData.SetBool(Quality, bHigh);
+        Object.World.Drawing.HasShadows = bHigh;
     }
 
     public void SetNotch(bool bNotchNew)
@@ -39,7 +40,7 @@ public sealed partial class App
     public void OnPlayerLoginSucess()
     {
         SoundManager.Instance.ReadSwitches();
-        HotLua_FunctionList.Instance.App_OnPlayerLogin?.Call();
+        HotLua_FunctionList.Instance.App_OnPlayerLogin.Tell();
         appFacade?.OnPlayerLoginSuccess();
         GameClient.Instance.EnableAutoReconnect(true, "playLoginSuccess");
     }
@@ -51,7 +52,7 @@ public sealed partial class App
     {
         DebugHelp.WriteLogLoginStep("app OnPlayerLogout.");
         PressureTest.ProcessOnPlayerLogout();
-        HotLua_FunctionList.Instance.App_OnPlayerLogout?.Call();
+        HotLua_FunctionList.Instance.App_OnPlayerLogout.Tell();
         appFacade?.OnPlayerLogout();
         UIWaitLoading.ProcessOnPlayerLogout();
         AfterPlayerLogout();

@@ -41,7 +41,8 @@ public sealed partial class App : Component, IApp
 
     public void ForceAppQuit(string tag)
     {
-        XLogger.Instance.FlushLog();
+        // A full disk must not keep the player in the game.
+        Guarded.Run(XLogger.Instance.FlushLog, "The log before a quit");
         DebugHelp.LogApp("{0}.app Quit.", tag);
         Object.World.Quit();
     }
@@ -92,7 +93,7 @@ public sealed partial class App : Component, IApp
 
     protected override void OnDestroyed()
     {
-        HotLua_FunctionList.Instance.App_OnDestroy?.Call();
+        HotLua_FunctionList.Instance.App_OnDestroy.Tell();
         var world = Object.World;
         world.FocusChanged -= OnApplicationFocus;
         world.Paused -= OnApplicationPause;
