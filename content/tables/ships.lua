@@ -165,11 +165,9 @@ local function outfit(class, kind)
   local function gun(position, fits)
     return get_newest(arms.guns, function(item) return item.position == position and fits(item) end)
   end
-  local calibres = { { 0, 0 }, { 300, 999 }, { 140, 299 }, { 0, 139 } }
-  local from, to = table.unpack(calibres[class.kind])
   local outfit = {
     InitMainGun = map(fill(class.main or kind.main, 0), function()
-      return { gun_type = gun(1, function(item) return item.mm >= from and item.mm <= to end) }
+      return { gun_type = gun(1, function(item) return item.size == class.kind - 1 end) }
     end),
     InitSecondaryGun = fill(kind.secondary, gun(2, function(item) return item.at == 2 end)),
     InitTorpedo = fill(class.torpedoes or kind.torpedoes, gun(4, function() return true end)),

@@ -144,6 +144,48 @@ public sealed class DesignTests : IDisposable
         static (int X, int Y) Cell(int offset, int width) => (offset % width, offset / width);
     }
 
+    /// <summary>A mission counts those of its targets; one that hunts a ship has a single one.</summary>
+    [Fact]
+    public void MissionsHaveTheirTargets()
+    {
+        foreach (
+            var stage in Tables.CarbonStage().GetConfig().Values.SelectMany(rows => rows.Values)
+        )
+        {
+            var mission = Tables
+                .CarbonDescCondition()
+                .GetItem(ShipsAtWork.Ids(stage.DescCondition).First())!;
+            var ships = Tables
+                .CarbonShip()
+                .GetListItem(stage.Id)!
+                .Values.Select(ship => ship.Target);
+            var guns =
+                Tables.CarbonBuild().GetListItem(stage.Id)?.Values.Select(gun => gun.Target) ?? [];
+            var count = ships.Concat(guns).Count(target => target == mission.VictoryTarget);
+            Assert.InRange(count, 1, mission.Id == 1 ? 1 : int.MaxValue);
+        }
+    }
+
+    [Fact]
+    public void NothingPaysForItself()
+    {
+        foreach (var card in Tables.MonthlyCard().GetConfig().Values)
+        {
+            var daily = card.DailyReward!.Items.Where(gain =>
+                    (int)gain["reward_type"]!.ToInt64() == RewardType.DIAMOND
+                )
+                .Sum(gain => gain["reward_num"]!.ToInt64());
+            Assert.True(card.Reward + daily * card.Time / 1440 < card.Cost);
+        }
+        // Cards of resources are for those who plan, so they cost less than what covers a shortfall.
+        foreach (var card in Tables.RoleShop().GetConfig().Values.Where(card => card.CardType < 5))
+        {
+            var rate = Tables.ResourceConversion().GetItem(card.CardType)!;
+            var units = card.ResAdd![0]!.ToInt64() / (double)rate.Base;
+            Assert.InRange(card.DiamondCost, 1, Math.Pow(units, rate.Exponent));
+        }
+    }
+
     private static void JudgePrices(Playthrough player, int level)
     {
         foreach (var row in Tables.ShipProductPoint().GetListItem(level)!.Values)
