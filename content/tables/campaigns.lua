@@ -112,7 +112,7 @@ end
 
 -- About the fight power of a good fleet at a role level.
 local function fleet_power(role)
-  return 900 + 1300 * role
+  return 1000 + 1300 * role
 end
 
 local function newest_of(kind, strength)
@@ -123,7 +123,7 @@ end
 local function enemies(kinds, strength, leader, power_needed)
   local list = { leader }
   local sum = leader and power(leader) or 0
-  while #list < 2 or sum < power_needed and #list < 8 do
+  while #list < 2 or sum < 0.97 * power_needed and #list < 8 do
     -- The small ones come before the first kind. A leader is of that kind himself.
     local kind = leader and kinds[(#list - 1) % (#kinds - 1) + 2] or kinds[(#list + 1) % #kinds + 1]
     list[#list + 1] = newest_of(kind, strength)
@@ -201,7 +201,10 @@ local function add(id, number, stage, island, hard)
   local first = spoils(port, 0.5 + 0.1 * stage, "gold", "steel", "oil")
   first[#first + 1] = reward("exp", 26 * role ^ 1.15 + 20 * stage)
   first[#first + 1] = reward("diamond", (stage == 6 and 40 or 10) * (hard and 2 or 1))
-  first[#first + 1] = stage == 6 and not hard and island.gift or nil
+  if stage == 6 then
+    -- The hard form of the first islands brings an ornament for the port.
+    first[#first + 1] = not hard and island.gift or hard and number < 6 and reward("ornament", 1, 20000 + number) or nil
+  end
   for _, gain in ipairs(first) do
     row("CarbonReward", { Id = id, RewardType = gain.reward_type, RewardId = gain.reward_id, RewardNum = gain.reward_num })
   end
@@ -241,7 +244,7 @@ local function prologue()
   local id = 990101
   local mission = missions.destroy
   row("Carbon", {
-    Id = id, FighterName = "Prologue", Name = "CARBON_NAME_MISSION_1_1", Des = "Mission_1_1_des", FleetName = "ENEMY_NAME_Axis_Battleship",
+    Id = id, FighterName = "Prologue", Name = "ENEMY_NAME_Axis_Battleship", Des = "OPENING_3", FleetName = "ENEMY_NAME_Axis_Battleship",
     Model = "CarbonIsland1",
     Size = map_size, NeedRoleLv = 0, LimitTime = 300, WeSurvive = 1, VictoryDesc = { mission.text }, CarbonUiXy = { 0, 0 },
   })

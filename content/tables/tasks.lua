@@ -162,7 +162,7 @@ end
 
 -- A month of signing in; the seventh days are the good ones.
 local week = {
-  { "gold", 2000 }, { "steel", 1500 }, { "diamond", 20 }, { "oil", 900 }, { "military_time", 1800 }, { "aluminum", 700 }, { "silver", 1 },
+  { "gold", 2000 }, { "government_time", 1800 }, { "diamond", 20 }, { "oil", 900 }, { "military_time", 1800 }, { "aluminum", 700 }, { "silver", 1 },
 }
 for day = 1, 28 do
   local kind, amount = table.unpack(week[(day - 1) % 7 + 1])
@@ -199,7 +199,8 @@ for level = 1, levels do
   end
 end
 
--- The pass: chains of tasks for stars, and a reward for each level.
+-- The pass: chains of tasks for stars, and a reward for each level. A season has time for all of them, but not for many idle
+-- days.
 for number, chain in ipairs(active) do
   local kind, counter, one, two, goal = table.unpack(chain)
   for period, name in ipairs { "activeDayTasks", "activeWeekTasks" } do
@@ -207,7 +208,7 @@ for number, chain in ipairs(active) do
     for step = 1, 3 do
       steps[step] = period * 1000 + number * 10 + step
       row(name, {
-        Id = steps[step], Sub_type = kind, Param1 = one, Param2 = two, Num = goal * step * (period == 2 and 4 or 1), Reward = 5 * step * period,
+        Id = steps[step], Sub_type = kind, Param1 = one, Param2 = two, Num = goal * step * (period == 2 and 4 or 1), Reward = step * period,
         Guideid = guides[counter], Desc = "ACTIVETASK_DES_" .. kind,
       })
     end
