@@ -194,7 +194,7 @@ for level = 1, levels do
     row("ActiveTask", {
       Id = kind * 100 + level, HeadquarterLv = level, Sub_type = kind, Param1 = one, Param2 = two, Num = goal,
       Rewards = { reward("score", task.points) },
-      Guideid = guides[counter], Icon = icons[counter], Title = "ACTIVETASK_NAME_" .. kind, Desc = "ACTIVETASK_DES_" .. kind,
+      Guideid = guides[counter], Icon = icons[counter], Title = "ACTIVETASK_NAME_" .. kind, Desc = "ACTIVETASK_GOAL_" .. kind,
     })
   end
 end

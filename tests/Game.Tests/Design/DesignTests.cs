@@ -1,3 +1,4 @@
+using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
@@ -184,6 +185,38 @@ public sealed class DesignTests : IDisposable
             var units = card.ResAdd![0]!.ToInt64() / (double)rate.Base;
             Assert.InRange(card.DiamondCost, 1, Math.Pow(units, rate.Exponent));
         }
+    }
+
+    /// <summary>A text with a place for more values than its windows have would fail there.</summary>
+    [Fact]
+    public void TextsTakeTheValuesThatTheyGet()
+    {
+        const string Value = "7";
+        // These three are shown with two values.
+        foreach (
+            var row in Tables
+                .AbilityInFor()
+                .GetConfig()
+                .Values.Where(row => row.Id is not (12 or 13 or 37))
+        )
+            Assert.Contains(Value, Format(row.Unit, 1));
+        foreach (var row in Tables.Achievement().GetConfig().Values)
+            Format(row.Title, 1);
+        foreach (var row in Tables.ActiveTask().GetConfig().Values)
+            Format(row.Title + row.Desc, 1);
+        foreach (var row in Tables.activeDayTasks().GetConfig().Values)
+            Format(row.Desc, 3);
+        foreach (var row in Tables.CaptainBuff().GetConfig().Values)
+            Format(row.Des, 5);
+        foreach (var row in Tables.SailorBuff().GetConfig().Values)
+            Format(row.Des, 2);
+
+        static string Format(string text, int count) =>
+            string.Format(
+                CultureInfo.InvariantCulture,
+                text,
+                [.. Enumerable.Repeat<object>(Value, count)]
+            );
     }
 
     private static void JudgePrices(Playthrough player, int level)
