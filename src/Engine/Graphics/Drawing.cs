@@ -231,7 +231,6 @@ public sealed class Drawing
         isAsking = false;
     }
 
-    /// <summary>Insertion sort: the order hardly ever changes, and cameras of equal order stay as added.</summary>
     /// <summary>Sorts a short list that mostly is sorted already; equals stay in their order.</summary>
     private static void Sort<T>(List<T> items, Func<T, float> order)
     {

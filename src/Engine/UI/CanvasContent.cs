@@ -175,6 +175,7 @@ internal sealed class CanvasContent(Canvas canvas)
     {
         batches.Begin();
         var toCanvas = canvas.Object.ToLocal;
+        var corner = ScreenCorner(toCanvas);
         foreach (var entry in entries)
         {
             var graphic = entry.Graphic;
@@ -188,7 +189,7 @@ internal sealed class CanvasContent(Canvas canvas)
             var y = new Vector2(place.M21, place.M22) * limit.Scale;
             var origin = new Vector2(place.M41, place.M42) * limit.Scale + limit.Shift;
             if (graphic.IsPixelExact && MathF.Abs(x.X - 1) < 1e-3f && MathF.Abs(x.Y) < 1e-3f)
-                origin = OnPixel(origin, graphic.PixelScale);
+                origin = OnPixel(origin, corner, graphic.PixelScale);
             var tint = graphic.Tint;
             Place(
                 mesh.Vertices,
@@ -208,9 +209,16 @@ internal sealed class CanvasContent(Canvas canvas)
         batches.Finish(geometry);
     }
 
-    private Vector2 OnPixel(Vector2 point, float scale)
+    /// <summary>Where the screen's pixels begin, as seen from this canvas, which may stand anywhere on another.</summary>
+    private Vector2 ScreenCorner(in Matrix4x4 toCanvas)
     {
-        var corner = canvas.Root.Rect.Min;
+        var root = canvas.Root.Rect;
+        var corner = Vector3.Transform(new Vector3(root.Min, 0), root.Object.ToWorld * toCanvas);
+        return new Vector2(corner.X, corner.Y);
+    }
+
+    private static Vector2 OnPixel(Vector2 point, Vector2 corner, float scale)
+    {
         var pixel = (point - corner) * scale;
         return new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) / scale + corner;
     }
