@@ -33,6 +33,7 @@ public sealed unsafe class Window : IDisposable
     private GL gl = null!;
     private FrameDrawer drawer = null!;
     private WindowEvents events = null!;
+    private Sprite? icon;
     private ulong nextFrame;
     private bool isOffscreen;
     private bool isOpened;
@@ -124,6 +125,7 @@ public sealed unsafe class Window : IDisposable
     /// <summary>The picture that stands for the window in title bars and lists of programs.</summary>
     public void SetIcon(Sprite sprite)
     {
+        icon = sprite;
         var texture = sprite.Texture;
         fixed (byte* pixels = texture.Pixels)
         {
@@ -148,8 +150,12 @@ public sealed unsafe class Window : IDisposable
         int width,
             height;
         SDL_GetWindowSize(window, &width, &height);
+        var isFull = SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
         Close();
         Open(Math.Max(1, width), Math.Max(1, height));
+        SDL_SetWindowFullscreen(window, isFull);
+        if (icon != null)
+            SetIcon(icon);
     }
 
     public void Dispose()

@@ -53,6 +53,9 @@ internal sealed unsafe class WindowEvents(World world, SDL_Window* window)
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
                 world.NotePaused(false);
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
+                DeviceFacts.Measure(window);
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN
                 when IsMouse(e.button.which, e.button.button):
                 Input.Press(Pointers.Mouse, InPixels(e.button.x, e.button.y));
