@@ -18,6 +18,10 @@ public sealed unsafe class Window : IDisposable
     private const int LeastWidth = 480;
     private const int LeastHeight = 270;
 
+    /// <summary>What it takes by itself, where pixels are as large as usual.</summary>
+    private const int UsualWidth = 1280;
+    private const int UsualHeight = 720;
+
     /// <summary>What OpenGL answers once the graphics card was reset.</summary>
     private const GLEnum ContextLost = (GLEnum)0x0507;
 
@@ -38,14 +42,15 @@ public sealed unsafe class Window : IDisposable
     private bool isOffscreen;
     private bool isOpened;
 
+    /// <param name="width">In pixels, like the height; 0 takes what suits the display.</param>
     /// <param name="samples">Samples a pixel, to smooth edges; null takes 4 where there is a graphics card.</param>
     /// <param name="hidden">Draws without a display, for pictures and tests.</param>
     /// <exception cref="WindowException">There is no display, or a system library is missing.</exception>
     public Window(
         World world,
         string title,
-        int width,
-        int height,
+        int width = 0,
+        int height = 0,
         int? samples = null,
         bool hidden = false
     )
@@ -56,6 +61,11 @@ public sealed unsafe class Window : IDisposable
         if (hidden)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         Try(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), NoDisplay);
+        if (width <= 0 || height <= 0)
+        {
+            var scale = hidden ? 1 : FindScale();
+            (width, height) = ((int)(UsualWidth * scale), (int)(UsualHeight * scale));
+        }
         Open(width, height);
         // Where nobody sees the window, nobody listens either.
         if (SDL_GetCurrentVideoDriver() != "offscreen")
@@ -165,6 +175,19 @@ public sealed unsafe class Window : IDisposable
         sound?.Dispose();
         Close();
         SDL_Quit();
+    }
+
+    /// <summary>How much larger than usual the window should be: as the display's texts are, as far as there is room.</summary>
+    private static float FindScale()
+    {
+        var display = SDL_GetPrimaryDisplay();
+        var scale = SDL_GetDisplayContentScale(display);
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(display, &room))
+            return 1;
+        // A twentieth is left for the window's frame.
+        var most = Math.Min(room.w / (float)UsualWidth, room.h / (float)UsualHeight) * 0.95f;
+        return Math.Min(Math.Max(1, scale), most);
     }
 
     private static void Try(bool worked, string otherwise)
