@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Saltmere.Engine.Sdl.Drawing;
@@ -83,6 +84,9 @@ public sealed unsafe class Window : IDisposable
         };
     }
 
+    /// <summary>How long the last frame took, without the pause after it.</summary>
+    public TimeSpan FrameTime { get; private set; }
+
     /// <summary>The name of what draws.</summary>
     public string Graphics { get; private set; } = "";
 
@@ -117,6 +121,7 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Runs one frame: events, the world's step, drawing, and a pause to the next one's time.</summary>
     public void RunFrame()
     {
+        var begin = Stopwatch.GetTimestamp();
         events.Take();
         world.Drawing.Resize(PixelSize);
         // Steps, listeners and renderers are guarded one by one; whatever else fails costs a frame, not the game.
@@ -125,6 +130,7 @@ public sealed unsafe class Window : IDisposable
         if (IsVisible)
             Show();
         world.EndFrame();
+        FrameTime = Stopwatch.GetElapsedTime(begin);
         Pace();
     }
 

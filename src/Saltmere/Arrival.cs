@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Saltmere.Engine;
 
 namespace Saltmere;
@@ -36,13 +35,13 @@ internal sealed class Arrival
     public bool HasArrived => arrivedAt > 0;
 
     /// <summary>Whether the scene has stood long enough for a picture, or isn't to be hoped for any more.</summary>
-    public bool IsOver => SinceStart() > (HasArrived ? arrivedAt + Settling : Patience);
+    public bool IsOver => FrameTimes.SinceStart() > (HasArrived ? arrivedAt + Settling : Patience);
 
     public void Note(TimeSpan frame)
     {
         var active = world.Scenes.Active.Name;
         if (!HasArrived && active == scene)
-            arrivedAt = SinceStart();
+            arrivedAt = FrameTimes.SinceStart();
         // The first frame makes the window's own things.
         if (hasBegun && frame > slowest)
             (slowest, slowestIn) = (frame, active);
@@ -53,7 +52,4 @@ internal sealed class Arrival
         HasArrived
             ? $"{scene} after {arrivedAt:F1} s; slowest frame {slowest.TotalMilliseconds:F0} ms, in {slowestIn}"
             : $"{scene} wasn't reached; the last step was {lastStep}";
-
-    private static double SinceStart() =>
-        (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
 }

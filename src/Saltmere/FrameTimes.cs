@@ -5,33 +5,44 @@ namespace Saltmere;
 /// <summary>How long frames take, for the line that a run of a few frames ends with.</summary>
 internal sealed class FrameTimes
 {
-    /// <summary>The first frames load and compile.</summary>
+    /// <summary>The next frames after the first still load and compile; they don't tell what one costs.</summary>
     private const int Unsteady = 10;
 
-    private readonly List<double> frames = [];
+    private static readonly DateTime Start = Process.GetCurrentProcess().StartTime;
+
+    private readonly List<double> steady = [];
     private double firstAfter;
+    private double slowest;
     private TimeSpan workBefore;
 
-    public int Count => frames.Count;
+    public int Count { get; private set; }
+
+    /// <summary>Seconds since the process began, before any code of ours ran.</summary>
+    public static double SinceStart() => (DateTime.Now - Start).TotalSeconds;
 
     public void Add(TimeSpan frame)
     {
-        frames.Add(frame.TotalMilliseconds);
+        Count++;
         if (Count == 1)
-            firstAfter = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
+            firstAfter = SinceStart();
+        else
+            slowest = Math.Max(slowest, frame.TotalMilliseconds);
         if (Count == Unsteady)
             workBefore = Environment.CpuUsage.TotalTime;
+        if (Count > Unsteady)
+            steady.Add(frame.TotalMilliseconds);
     }
 
-    /// <summary>The processor's own time tells the cost on a busy machine too.</summary>
+    /// <summary>The processor's own time, of all threads, tells the cost on a busy machine too.</summary>
     public string Describe()
     {
-        var middle = frames.Order().ElementAt(Count / 2);
-        var text =
-            $"{Count} frames, {middle:F1} ms each, the first {firstAfter:F2} s after the start";
-        if (Count <= Unsteady)
+        var text = $"The first frame {firstAfter:F2} s after the start";
+        if (Count > 1)
+            text += $", the slowest of {Count - 1} more {slowest:F1} ms";
+        if (steady.Count == 0)
             return text;
-        var work = (Environment.CpuUsage.TotalTime - workBefore) / (Count - Unsteady);
-        return $"{text}, {work.TotalMilliseconds:F1} ms of processor time each";
+        var work = (Environment.CpuUsage.TotalTime - workBefore) / steady.Count;
+        steady.Sort();
+        return $"{text}; then {steady[steady.Count / 2]:F1} ms a frame, {work.TotalMilliseconds:F1} ms of processor time";
     }
 }

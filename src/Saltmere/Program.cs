@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Saltmere;
 using Saltmere.Engine;
 using Saltmere.Engine.Sdl;
@@ -75,9 +74,11 @@ if (options.Open != null && GalleryScene.Find(options.Open) == null)
 }
 try
 {
+    var preparing = options.Open == null ? Task.Run(FirstScene.Prepare) : Task.CompletedTask;
     var (width, height) = options.Size;
     using var window = new Window(world, "Saltmere", width, height, hidden: !options.IsWatched);
-    if (ContentFolder.Shipped.FindAsset(typeof(Sprite), "symbols/Helm") is Sprite icon)
+    preparing.GetAwaiter().GetResult();
+    if (ContentFolder.Shipped.FindAsset(typeof(Sprite), "window/Icon") is Sprite icon)
         window.SetIcon(icon);
     if (options.Frames != null)
         Clock.TargetFrameRate = 0;
@@ -95,13 +96,11 @@ try
     var arrival = options.Until == null ? null : new Arrival(world, options.Until);
     while (!world.IsQuitting && times.Count != options.Frames && arrival?.IsOver != true)
     {
-        var begin = Stopwatch.GetTimestamp();
         window.RunFrame();
         pictures.Note();
-        var taken = Stopwatch.GetElapsedTime(begin);
         if (options.Frames != null)
-            times.Add(taken);
-        arrival?.Note(taken);
+            times.Add(window.FrameTime);
+        arrival?.Note(window.FrameTime);
     }
     if (options.Frames != null)
         Console.WriteLine($"{times.Describe()} ({window.Graphics})");

@@ -28,7 +28,7 @@ public class WindowBenchmarks
             () =>
             {
                 new SceneObject("Canvas").Add<Canvas>();
-                new SceneObject("App").Add<App>();
+                new SceneObject("App").Add<App>().StartsGame = false;
             }
         );
         world.Scenes.Load("LoginScene");

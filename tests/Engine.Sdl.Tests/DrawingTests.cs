@@ -32,6 +32,27 @@ public sealed class DrawingTests : IDisposable
     }
 
     [WindowFact]
+    public void Solid_things_keep_the_sun_from_the_ground_behind_them()
+    {
+        var light = studio.World.Drawing.Lighting;
+        (light.Ambient, light.SunColor) = (Color.Black, Color.White);
+        light.SunDirection = Vector3.Normalize(new Vector3(1, -1, 0));
+        studio.Camera.Clear = ClearKind.Sky;
+        studio.Camera.Object.Position = new Vector3(0, 10, 0);
+        studio.Camera.Object.LocalEuler = new Vector3(90, 0, 0);
+        studio.AddSheet(Color.White, shader: "lit").Object.LocalEuler = new Vector3(90, 0, 0);
+        var roof = studio.AddSheet(Color.White, new Vector3(-5, 5, 5), 2, "lit").Object;
+        roof.LocalEuler = new Vector3(-90, 0, 0);
+        studio.Draw();
+        Assert.Equal('-', studio.At(0, 5));
+        Assert.Equal("WWWW", studio.Corners());
+        light.HasShadows = false;
+        studio.Draw();
+        Assert.Equal('W', studio.At(0, 5));
+        Assert.Empty(studio.Errors);
+    }
+
+    [WindowFact]
     public void Each_viewport_clears_and_shows_only_its_own_part()
     {
         studio.AddSheet(Red, half: 4);
@@ -69,6 +90,32 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal('R', studio.At(0, 5));
         Assert.Equal("BB", studio.Corners()[2..]);
         Assert.Empty(studio.Errors);
+    }
+
+    [WindowFact]
+    public void A_pattern_seen_from_afar_blends_into_one_colour()
+    {
+        const int width = 240,
+            height = 30;
+        byte[][] columns =
+        [
+            [255, 255, 0, 255],
+            [255, 0, 255, 255],
+            [0, 255, 255, 255],
+        ];
+        var pixels = Enumerable.Range(0, width * height).SelectMany(i => columns[i % width % 3]);
+        studio.AddSheet(Color.White, half: 2.5f).SharedMaterials[0].MainTexture = new Texture(
+            "Pattern",
+            width,
+            height,
+            [.. pixels]
+        )
+        {
+            Repeats = true,
+        };
+        studio.Draw();
+        var seen = Enumerable.Range(-7, 15).Select(at => studio.At(at / 3.2f, at / 3.2f));
+        Assert.Equal(new string('W', 15), string.Concat(seen));
     }
 
     [WindowFact]

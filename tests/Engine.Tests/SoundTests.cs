@@ -45,6 +45,7 @@ public class SoundTests
         Assert.False(sounds.Post("Shot"));
         Assert.False(sounds.LoadBank("Nowhere"));
         Assert.True(sounds.LoadBank("BGM"));
+        sounds.Post("Broken");
         Assert.Contains("Broken", Assert.Single(test.Errors));
         Assert.True(sounds.Post(SoundBank.IdOf("shot")));
         Assert.InRange(Loudness(sounds), 0.2f, 0.4f);

@@ -35,7 +35,7 @@ public sealed partial class JsonData
 
     /// <summary>An empty object.</summary>
     public JsonData()
-        : this(JsonKind.Object, 0, new JsonMembers()) { }
+        : this(JsonKind.Object, 0, new JsonMembers(0)) { }
 
     private JsonData(JsonKind kind, long bits, object? content)
     {
@@ -146,8 +146,23 @@ public sealed partial class JsonData
     /// <summary>The JSON text of any value; <see cref="ToString"/> gives texts without quotes.</summary>
     public string ToJson() => JsonWriting.Write(this);
 
-    internal static JsonData NewArray(int capacity) =>
-        new(JsonKind.Array, 0, new List<JsonData>(capacity));
+    /// <summary>An array of the values alone.</summary>
+    internal static JsonData NewArray(ReadOnlySpan<KeyValuePair<string, JsonData>> values)
+    {
+        var list = new List<JsonData>(values.Length);
+        foreach (ref readonly var value in values)
+            list.Add(value.Value);
+        return new(JsonKind.Array, 0, list);
+    }
+
+    /// <summary>An object with these members; of those that share a name, the last counts.</summary>
+    internal static JsonData NewObject(ReadOnlySpan<KeyValuePair<string, JsonData>> values)
+    {
+        var members = new JsonMembers(values.Length);
+        foreach (ref readonly var value in values)
+            members.Set(value.Key, value.Value);
+        return new(JsonKind.Object, 0, members);
+    }
 
     private T Expect<T>()
         where T : class =>

@@ -3,11 +3,11 @@ using System.Runtime.InteropServices;
 namespace Saltmere.Core.Json;
 
 /// <summary>An object's members in their order. Most objects have few, and those need no index.</summary>
-internal sealed class JsonMembers
+internal sealed class JsonMembers(int capacity)
 {
     private const int FewMembers = 8;
 
-    private readonly List<KeyValuePair<string, JsonData>> list = [];
+    private readonly List<KeyValuePair<string, JsonData>> list = new(capacity);
     private Dictionary<string, int>? index;
 
     public int Count => list.Count;

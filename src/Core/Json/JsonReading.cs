@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Runtime.InteropServices;
 using System.Text;
 using System.Text.Json;
 
@@ -9,7 +10,7 @@ internal static class JsonReading
 {
     public static JsonData Read(string text)
     {
-        var buffer = ArrayPool<byte>.Shared.Rent(Encoding.UTF8.GetMaxByteCount(text.Length));
+        var buffer = ArrayPool<byte>.Shared.Rent(Encoding.UTF8.GetByteCount(text));
         try
         {
             return Read(buffer.AsSpan(0, Encoding.UTF8.GetBytes(text, buffer)));
@@ -24,10 +25,10 @@ internal static class JsonReading
     {
         var reader = new Utf8JsonReader(utf8, new JsonReaderOptions { MaxDepth = int.MaxValue });
         var names = new NamePool();
-        var open = new Stack<JsonData>();
-        JsonData? root = null;
-        JsonData? container = null;
-        string? name = null;
+        // Values wait here until their container ends and its size is known.
+        var waiting = new List<KeyValuePair<string, JsonData>>();
+        var open = new Stack<(string Name, int First)>();
+        var name = "";
         try
         {
             while (reader.Read())
@@ -36,23 +37,23 @@ internal static class JsonReading
                 {
                     case JsonTokenType.PropertyName:
                         name = names.Get(ref reader);
-                        continue;
+                        break;
+                    case JsonTokenType.StartObject or JsonTokenType.StartArray:
+                        open.Push((name, waiting.Count));
+                        break;
                     case JsonTokenType.EndObject or JsonTokenType.EndArray:
-                        open.Pop();
-                        open.TryPeek(out container);
-                        continue;
-                }
-                var value = ReadValue(ref reader);
-                if (container == null)
-                    root = value;
-                else if (container.IsArray)
-                    container.Add(value);
-                else
-                    container[name!] = value;
-                if (reader.TokenType is JsonTokenType.StartObject or JsonTokenType.StartArray)
-                {
-                    open.Push(value);
-                    container = value;
+                        (name, var first) = open.Pop();
+                        var parts = CollectionsMarshal.AsSpan(waiting)[first..];
+                        var container =
+                            reader.TokenType == JsonTokenType.EndObject
+                                ? JsonData.NewObject(parts)
+                                : JsonData.NewArray(parts);
+                        waiting.RemoveRange(first, parts.Length);
+                        waiting.Add(new(name, container));
+                        break;
+                    default:
+                        waiting.Add(new(name, ReadValue(ref reader)));
+                        break;
                 }
             }
         }
@@ -60,14 +61,12 @@ internal static class JsonReading
         {
             throw new JsonException("A text holds half a character", failure);
         }
-        return root!;
+        return waiting[0].Value;
     }
 
     private static JsonData ReadValue(ref Utf8JsonReader reader) =>
         reader.TokenType switch
         {
-            JsonTokenType.StartObject => new JsonData(),
-            JsonTokenType.StartArray => JsonData.NewArray(4),
             JsonTokenType.String => reader.GetString(),
             JsonTokenType.Number => ReadNumber(ref reader),
             JsonTokenType.True => true,

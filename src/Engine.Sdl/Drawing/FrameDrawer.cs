@@ -11,12 +11,14 @@ namespace Saltmere.Engine.Sdl.Drawing;
 internal sealed class FrameDrawer
 {
     private static readonly Material Sky = MakeSky();
+    private static readonly Material Shadow = new("Shadow", "shadow");
 
     private readonly GL gl;
     private readonly int samples;
     private readonly GpuStore store;
     private readonly MaterialBinder materials;
     private readonly UiDrawer ui;
+    private readonly ShadowMap shadows;
     private readonly uint passBuffer;
     private readonly uint instanceBuffer;
     private readonly uint streamArray;
@@ -34,6 +36,7 @@ internal sealed class FrameDrawer
         store = new GpuStore(gl, samples);
         materials = new MaterialBinder(gl, store, new Programs(gl));
         ui = new UiDrawer(gl, store, materials);
+        shadows = new ShadowMap(gl);
         passBuffer = gl.GenBuffer();
         instanceBuffer = gl.GenBuffer();
         streamArray = gl.GenVertexArray();
@@ -113,14 +116,19 @@ internal sealed class FrameDrawer
             Take(window);
         var target = pass.Target == null ? window : store.GetFrame(pass.Target);
         var isTexture = pass.Target != null;
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Id);
-        var (x, y, width, height) = Place(pass.Viewport, target, isTexture);
-        gl.Viewport(x, y, width, height);
-        var block = new PassBlock(pass, new Vector2(target.Width, target.Height), isTexture);
-        isMirrored = block.ViewProjection.GetDeterminant() < 0;
+        var needsShadows = shadows.Aim(pass, out var toShadow);
+        var size = new Vector2(target.Width, target.Height);
+        var block = new PassBlock(pass, size, isTexture, toShadow);
         gl.BindBuffer(BufferTargetARB.UniformBuffer, passBuffer);
         gl.BufferData<PassBlock>(BufferTargetARB.UniformBuffer, [block], BufferUsageARB.StreamDraw);
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, 0, passBuffer);
+        UploadInstances(pass);
+        if (needsShadows)
+            DrawShadows(pass);
+        isMirrored = block.ViewProjection.GetDeterminant() < 0;
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Id);
+        var (x, y, width, height) = Place(pass.Viewport, target, isTexture);
+        gl.Viewport(x, y, width, height);
         if (pass.Clear != ClearKind.Nothing)
         {
             var isPart = width < target.Width || height < target.Height;
@@ -175,8 +183,7 @@ internal sealed class FrameDrawer
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 
-    /// <summary>Solid things first, then the sky where nothing hides it, then what blends.</summary>
-    private void DrawItems(Pass pass, in PassBlock block)
+    private void UploadInstances(Pass pass)
     {
         var draws = CollectionsMarshal.AsSpan(pass.Draws);
         var order = pass.Order;
@@ -190,6 +197,41 @@ internal sealed class FrameDrawer
             instances.AsSpan(0, order.Length),
             BufferUsageARB.StreamDraw
         );
+    }
+
+    /// <summary>
+    /// The sides that the sun doesn't reach throw the shadows: those that it does reach then never shade themselves.
+    /// </summary>
+    private void DrawShadows(Pass pass)
+    {
+        var draws = CollectionsMarshal.AsSpan(pass.Draws);
+        var order = pass.Order;
+        var lit = Material.Plain.Shader;
+        shadows.Begin();
+        materials.Bind(Shadow);
+        for (var i = 0; i < order.Length; )
+        {
+            ref var item = ref draws[order[i]];
+            if (item.SortKey >= DrawOrder.FirstBlended)
+                break;
+            var isTurned = IsTurned(item);
+            var end = i + 1;
+            while (end < order.Length && AreAlike(item, draws[order[end]], isTurned))
+                end++;
+            if (item.Mesh != null && (item.Material ?? Material.Plain).Shader == lit)
+            {
+                gl.FrontFace(isTurned ? FrontFaceDirection.CW : FrontFaceDirection.Ccw);
+                DrawMesh(item, i, end - i);
+            }
+            i = end;
+        }
+    }
+
+    /// <summary>Solid things first, then the sky where nothing hides it, then what blends.</summary>
+    private void DrawItems(Pass pass, in PassBlock block)
+    {
+        var draws = CollectionsMarshal.AsSpan(pass.Draws);
+        var order = pass.Order;
         var needsSky = pass.Clear == ClearKind.Sky;
         for (var i = 0; i < order.Length; )
         {

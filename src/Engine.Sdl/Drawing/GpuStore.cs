@@ -135,8 +135,8 @@ internal sealed class GpuStore(GL gl, int samples)
                 isEmpty ? placeholder : pixels
             );
         }
-        if (texture.Repeats)
-            gl.GenerateMipmap(TextureTarget.Texture2D);
+        if (texture.Repeats && pixels.Length > 0)
+            Mipmaps.Fill(gl, pixels, texture.Width, texture.Height);
         held.Version = texture.Version;
     }
 

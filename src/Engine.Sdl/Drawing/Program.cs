@@ -78,6 +78,8 @@ internal sealed class Program
                 gl.Uniform1(place, Textures.Count);
                 Textures.Add(plain);
             }
+            else if (type == UniformType.Sampler2DShadow)
+                gl.Uniform1(place, ShadowMap.Unit);
             else if (type == UniformType.FloatVec4 && size == 1)
                 Values.Add((plain, place));
             else if (type == UniformType.FloatVec4)

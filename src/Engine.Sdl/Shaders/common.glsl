@@ -1,5 +1,6 @@
 layout(std140) uniform Pass {
   mat4 ViewProjection;
+  mat4 ToShadow;       // all 0 without shadows
   vec4 Eye;
   vec4 SunDirection; // toward the sun
   vec4 SunColor;
@@ -12,25 +13,44 @@ layout(std140) uniform Pass {
   vec4 Time;         // x: seconds of game time
 };
 
+// The sky with the glow around the sun; how near the sun is goes from 0 to 1. Powers by hand: every pixel comes here.
+vec3 Glowing(vec3 sky, float toSun) {
+  float wide = toSun * toSun; wide *= wide; wide *= wide;
+  float close = wide * wide; close *= close; close *= close;
+  // Mixed instead of added: what is brighter than the screen can show turns yellow.
+  return mix(sky, SunColor.rgb * 0.7 + 0.3, 0.35 * wide + 0.6 * close);
+}
+
 vec3 SkyAt(vec3 direction) {
   float up = clamp(direction.y, 0.0, 1.0);
   // Flat at first: an edge along the horizon would show wherever no sea covers it.
-  vec3 sky = mix(SkyHorizon.rgb, SkyTop.rgb, pow(up, 0.55) * smoothstep(0.0, 0.2, up));
-  float toSun = max(dot(direction, SunDirection.xyz), 0.0);
-  return sky + SunColor.rgb * (0.18 * pow(toSun, 6.0) + 0.25 * pow(toSun, 60.0));
+  vec3 sky = mix(SkyHorizon.rgb, SkyTop.rgb, sqrt(up) * smoothstep(0.0, 0.2, up));
+  return Glowing(sky, max(dot(direction, SunDirection.xyz), 0.0));
 }
 
 vec3 InFog(vec3 color, vec3 position) {
   vec3 way = position - Eye.xyz;
   float far = clamp((length(way) - Fog.x) / max(Fog.y - Fog.x, 0.001), 0.0, 1.0) * FogColor.a;
-  if (far <= 0.0) return color;
   // What is farthest takes the colour of the sky behind it: the horizon has no edge.
-  vec3 haze = mix(FogColor.rgb, SkyAt(normalize(vec3(way.x, 0.0, way.z))), far);
+  vec3 haze = mix(FogColor.rgb, Glowing(SkyHorizon.rgb, max(dot(normalize(way.xz + 0.0001), SunDirection.xz), 0.0)), far);
   return mix(color, haze, far * far);
 }
 
-vec3 Lit(vec3 color, vec3 normal) {
-  float sun = max(dot(normal, SunDirection.xyz), 0.0);
+uniform sampler2DShadow Shadows;
+
+// How much of the sun reaches a place, from 0 to 1.
+float SunAt(vec3 position) {
+  vec3 at = (ToShadow * vec4(position, 1.0)).xyz;
+  vec2 off = abs(at.xy - 0.5);
+  float edge = max(off.x, off.y);
+  if (edge >= 0.5 || at.z <= 0.0) return 1.0;
+  return max(texture(Shadows, at), smoothstep(0.42, 0.5, edge));
+}
+
+vec3 Lit(vec3 color, vec3 normal, vec3 position) {
+  float sun = dot(normal, SunDirection.xyz);
+  // Ground that the low sun only grazes is still bright to the eye.
+  sun = sun > 0.0 ? sun * (1.8 - 0.8 * sun) * SunAt(position) : 0.0;
   // Light from below is the sea's: a little cooler and weaker than the sky's.
   vec3 around = Ambient.rgb * mix(0.62, 1.0, normal.y * 0.5 + 0.5);
   return color * (around + SunColor.rgb * sun);

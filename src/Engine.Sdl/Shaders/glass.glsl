@@ -11,5 +11,5 @@ out vec4 result;
 
 void main() {
   vec4 base = VertexColor * Color;
-  result = vec4(InFog(Lit(base.rgb, normalize(Normal)), Position), base.a);
+  result = vec4(InFog(Lit(base.rgb, normalize(Normal), Position), Position), base.a);
 }

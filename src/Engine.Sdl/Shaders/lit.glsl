@@ -17,7 +17,7 @@ void main() {
   base *= texture(MainTexture, Uv);
 #endif
   vec3 normal = normalize(Normal);
-  vec3 shown = Lit(base.rgb, normal);
+  vec3 shown = Lit(base.rgb, normal, Position);
   vec3 view = normalize(Eye.xyz - Position);
   float rim = pow(1.0 - max(dot(normal, view), 0.0), 4.0);
   shown += SkyHorizon.rgb * rim * 0.12 + base.rgb * Emission.rgb;

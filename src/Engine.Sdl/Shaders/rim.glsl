@@ -11,7 +11,7 @@ out vec4 result;
 
 void main() {
   vec3 normal = normalize(Normal);
-  vec3 own = Lit(VertexColor.rgb * Color.rgb, normal) * _Brightness.x;
+  vec3 own = Lit(VertexColor.rgb * Color.rgb, normal, Position) * _Brightness.x;
   float edge = 1.0 - max(dot(normal, normalize(Eye.xyz - Position)), 0.0);
   result = vec4(InFog(own + _RimColor.rgb * pow(edge, 1.0 / max(_RimPower.x, 0.05)), Position), 1.0);
 }

@@ -1,4 +1,4 @@
-// The sea: long swell in the surface, short waves in its light, foam on crests and along shores.
+// The sea: long swell in the surface, short waves in its light, foam on crests.
 cull off
 [vertex]
 layout(location = 0) in vec3 position;
@@ -28,9 +28,9 @@ void main() {
   for (int i = 0; i < 16; i++) {
     if (Shores[i].w <= 0.0) break;
     float off = distance(at.xz, Shores[i].xy) - Shores[i].z;
-    Shore = max(Shore, Shores[i].w * (1.0 - smoothstep(0.0, 34.0, off)));
+    Shore = max(Shore, Shores[i].w * (1.0 - smoothstep(-20.0, 90.0, off)));
   }
-  at.y += y * calm * (1.0 - Shore * 0.8);
+  at.y += y * calm * (1.0 - Shore);
   Position = at;
   Slope = slope * calm;
   Crest = y * calm;
@@ -49,33 +49,38 @@ out vec4 result;
 void main() {
   vec2 at = Position.xz;
   float t = Time.x;
+  vec3 way = Eye.xyz - Position;
+  float distance = length(way);
+  vec3 view = way / distance;
   // Layers that bend and drift against each other never show the picture's repetition.
   vec2 bent = at + 70.0 * sin(at.yx * vec2(0.0041, 0.0029) + vec2(0.0, 1.7)) + 130.0 * sin(at.yx * vec2(0.0013, 0.0017));
   vec4 broad = texture(Waves, bent * 0.0031 + vec2(0.0021, 0.0013) * t);
-  vec4 small = texture(Waves, at.yx * 0.0127 + broad.rg * 0.4 - vec2(0.0061, 0.0043) * t);
-  vec4 tiny = texture(Waves, at * 0.047 + vec2(-0.011, 0.017) * t);
-  vec2 ripple = (broad.rg - 0.5) * 0.5 + (small.gr - 0.5) * 0.5 + (tiny.rg - 0.5) * 0.35;
+  vec4 small = texture(Waves, mat2(0.8, 0.6, -0.6, 0.8) * at * 0.0137 + broad.rg * 0.1 - vec2(0.0061, 0.0043) * t);
+  vec4 tiny = texture(Waves, at * 0.051 + vec2(-0.011, 0.017) * t);
+  // Gusts roughen the water in some places and leave it smooth in others. Far away the waves hide behind each other.
+  float rough = (0.7 + 0.6 * smoothstep(0.3, 0.7, broad.a)) / (1.0 + distance * 0.0011);
+  vec2 ripple = ((broad.rg - 0.5) * 0.22 + (small.rg - 0.5) * 0.3 + (tiny.rg - 0.5) * 0.36) * rough;
   vec3 normal = normalize(vec3(-Slope.x - ripple.x, 1.0, -Slope.y - ripple.y));
-  vec3 view = normalize(Eye.xyz - Position);
-  float facing = max(dot(normal, view), 0.0);
-  float away = 1.0 - facing;
+  float away = 1.0 - max(dot(normal, view), 0.0);
   float fresnel = 0.02 + 0.98 * away * away * away * away * away;
-  float height = broad.b * 0.5 + small.b * 0.3 + Crest * 0.35;
-  vec3 water = mix(Deep.rgb, Shallow.rgb, clamp(height * 0.75 - 0.08 + Shore * Shore * 0.8, 0.0, 1.0));
-  water *= 0.6 + 0.4 * max(dot(normal, SunDirection.xyz), 0.0) + Ambient.g * 0.35;
+  float height = broad.b * 0.4 + small.b * 0.4 + Crest * 0.3;
+  vec3 water = mix(Deep.rgb, Shallow.rgb, clamp(height * 0.9 - 0.2 + Shore * Shore * 0.5, 0.0, 1.0));
+  water *= 0.5 + 0.5 * max(dot(normal, SunDirection.xyz), 0.0) + Ambient.g * 0.35;
   vec3 reflected = reflect(-view, normal);
   float up = clamp(abs(reflected.y), 0.0, 1.0);
-  vec3 shown = mix(water, mix(SkyHorizon.rgb, SkyTop.rgb, sqrt(up)) * 0.9, fresnel * 0.8);
+  vec3 sky = mix(SkyHorizon.rgb, SkyTop.rgb, sqrt(up));
+  float glow = max(dot(reflected, SunDirection.xyz), 0.0);
+  glow *= glow; glow *= glow;
+  sky = mix(sky, SunColor.rgb, glow * 0.6);
+  vec3 shown = mix(water, sky, fresnel * min(0.95, 0.55 + distance * 0.0003));
+  // Far away many small waves share a pixel: their sparks run together into a sheen.
   float glint = max(dot(normal, normalize(view + SunDirection.xyz)), 0.0);
-  glint *= glint; glint *= glint; glint *= glint; glint *= glint;
-  glint *= glint; glint *= glint; glint *= glint;
-  shown += SunColor.rgb * glint * 0.9;
+  glint *= glint; glint *= glint; glint *= glint; glint *= glint; glint *= glint;
+  float sheen = glint * glint;
+  float sparks = sheen * sheen; sparks *= sparks;
+  shown += SunColor.rgb * (glint * 0.06 + sheen * 0.14 + sparks * 0.55);
   float lace = small.a * 0.5 + tiny.a * 0.5;
-  float foam = smoothstep(0.42, 0.85, Crest) * smoothstep(0.5, 0.72, lace) * 0.55;
-  // Two lines of breakers come in, one after the other; the beach itself is always wet with foam.
-  float line = fract(Shore * 1.6 - t * 0.05);
-  float breaker = smoothstep(0.0, 0.12, line) * smoothstep(0.45, 0.12, line) * step(0.12, Shore);
-  float surf = max(breaker * smoothstep(0.38, 0.6, lace) * Shore, smoothstep(0.93, 1.0, Shore) * (0.25 + 0.5 * lace));
-  shown = mix(shown, vec3(0.86, 0.93, 0.95) * (Ambient.rgb + SunColor.rgb * 0.55), clamp(foam + surf * 0.75, 0.0, 0.9));
+  float foam = smoothstep(0.42, 0.85, Crest) * smoothstep(0.52, 0.7, lace) * 0.5;
+  shown = mix(shown, vec3(0.86, 0.93, 0.95) * (Ambient.rgb + SunColor.rgb * 0.55), foam);
   result = vec4(InFog(shown, Position), 1.0);
 }

@@ -56,13 +56,16 @@ internal sealed class BundleData
         var stored = new MemoryStream(bytes, start + entry.Offset, entry.StoredLength, false);
         if (entry.StoredLength == entry.Length)
             return new BinaryReader(stored);
-        using var unpacking = new ZLibStream(stored, CompressionMode.Decompress);
-        // The length is the file's own claim, so the room grows with what really comes.
-        var plain = new MemoryStream((int)Math.Min(entry.Length, entry.StoredLength * 1032L));
-        unpacking.CopyTo(plain);
-        if (plain.Length != entry.Length)
+        // The length is the file's own claim, and nothing packs better than this.
+        if (entry.Length > entry.StoredLength * 1032L)
             throw new InvalidDataException("its length is wrong");
-        plain.Position = 0;
-        return new BinaryReader(plain);
+        var plain = GC.AllocateUninitializedArray<byte>(entry.Length);
+        using var unpacking = new ZLibStream(stored, CompressionMode.Decompress);
+        if (
+            unpacking.ReadAtLeast(plain, plain.Length, false) < plain.Length
+            || unpacking.ReadByte() >= 0
+        )
+            throw new InvalidDataException("its length is wrong");
+        return new BinaryReader(new MemoryStream(plain, 0, plain.Length, false, true));
     }
 }

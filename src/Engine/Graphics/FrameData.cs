@@ -153,7 +153,7 @@ public struct DrawItem
 public sealed class Lighting
 {
     public Vector3 SunDirection { get; set; } = Vector3.Normalize(new Vector3(-0.5f, -0.8f, 0.3f));
-    public Color SunColor { get; set; } = new(1, 0.93f, 0.8f);
+    public Color SunColor { get; set; } = new(0.88f, 0.81f, 0.69f);
     public Color Ambient { get; set; } = new(0.36f, 0.43f, 0.52f);
     public Color SkyTop { get; set; } = new(0.24f, 0.42f, 0.6f);
     public Color SkyHorizon { get; set; } = new(0.72f, 0.8f, 0.84f);
@@ -161,6 +161,9 @@ public sealed class Lighting
     public Color FogColor { get; set; } = new(0.72f, 0.8f, 0.84f);
     public float FogStart { get; set; } = 400;
     public float FogEnd { get; set; } = 6000;
+
+    /// <summary>Whether solid things throw shadows.</summary>
+    public bool HasShadows { get; set; } = true;
 
     /// <summary>Draws the sky; null takes the renderer's own.</summary>
     public Material? Sky { get; set; }

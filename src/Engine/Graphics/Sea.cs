@@ -43,7 +43,7 @@ public sealed class Sea : Renderer
 
     public override Bounds Bounds => new(Vector3.Zero, new Vector3(1e6f, 1, 1e6f));
 
-    /// <summary>Lets foam lap around an island; only the first few show.</summary>
+    /// <summary>Calms and brightens the water around an island; only the first few islands do so.</summary>
     public void AddShore(Vector3 center, float radius)
     {
         if (shores.Count >= MostShores)

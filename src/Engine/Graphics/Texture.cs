@@ -3,15 +3,18 @@ namespace Saltmere.Engine;
 /// <summary>A picture for the GPU: pixels of four bytes (R, G, B, A, not premultiplied), top row first.</summary>
 public class Texture : Asset
 {
-    private byte[] pixels;
+    private Memory<byte> pixels;
 
     public Texture(string name, int width, int height, byte[]? pixels = null)
+        : this(name, width, height, pixels.AsMemory()) { }
+
+    internal Texture(string name, int width, int height, Memory<byte> pixels)
     {
         Name = name;
         Width = width;
         Height = height;
-        this.pixels = pixels ?? [];
-        if (pixels != null && pixels.Length != width * height * 4)
+        this.pixels = pixels;
+        if (!pixels.IsEmpty && pixels.Length != width * height * 4)
             throw new ArgumentException(
                 $"Texture {name}: {pixels.Length} bytes don't make {width} × {height} pixels"
             );
@@ -27,7 +30,7 @@ public class Texture : Asset
     public int Height { get; private set; }
 
     /// <summary>Empty for a texture that is drawn to, and after an unload.</summary>
-    public ReadOnlySpan<byte> Pixels => pixels;
+    public ReadOnlySpan<byte> Pixels => pixels.Span;
 
     /// <summary>Draw sharp pixels instead of smooth ones when it is enlarged.</summary>
     public bool IsSharp { get; init; }
@@ -74,7 +77,7 @@ public class Texture : Asset
         for (var row = 0; row < height; row++)
             changed
                 .Slice(row * width * 4, width * 4)
-                .CopyTo(pixels.AsSpan(((y + row) * Width + x) * 4));
+                .CopyTo(pixels.Span[(((y + row) * Width + x) * 4)..]);
     }
 
     internal void Publish(int x, int y, int width, int height)
@@ -92,7 +95,7 @@ public class Texture : Asset
 
     protected override void OnUnload()
     {
-        pixels = [];
+        pixels = default;
         Version++;
     }
 }

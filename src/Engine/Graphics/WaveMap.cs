@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Saltmere.Engine;
 
@@ -11,33 +12,36 @@ public static class WaveMap
     private static Texture? texture;
 
     private const int Size = 256;
+    private const int Waves = 48;
 
     public static Texture Texture => texture ??= Make();
 
     private static Texture Make()
     {
-        var heights = new float[Size * Size];
+        Noise swells = new(7, 7),
+            patches = new(16, 8),
+            streaks = new(37, 9),
+            threads = new(71, 10);
+        var heights = MakeHeights();
         var lace = new float[Size * Size];
         for (var y = 0; y < Size; y++)
         for (var x = 0; x < Size; x++)
         {
             var at = new Vector2(x, y) / Size;
-            heights[y * Size + x] =
-                Ridge(at, 5, 1) * 0.45f
-                + Ridge(at, 11, 2) * 0.3f
-                + Ridge(at, 23, 3) * 0.17f
-                + Ridge(at, 47, 4) * 0.08f;
             lace[y * Size + x] =
-                Value(at, 16, 7) * 0.5f + Value(at, 37, 8) * 0.3f + Value(at, 71, 9) * 0.2f;
+                swells.Value(at) * 0.3f
+                + patches.Value(at) * 0.3f
+                + streaks.Value(at) * 0.25f
+                + threads.Value(at) * 0.15f;
         }
         var pixels = new byte[Size * Size * 4];
         for (var y = 0; y < Size; y++)
         for (var x = 0; x < Size; x++)
         {
             var at = (y * Size + x) * 4;
-            pixels[at] = Byte(0.5f + (Height(x + 1, y) - Height(x - 1, y)) * 5);
-            pixels[at + 1] = Byte(0.5f + (Height(x, y + 1) - Height(x, y - 1)) * 5);
-            pixels[at + 2] = Byte(Height(x, y));
+            pixels[at] = Byte(0.5f + (Height(x + 1, y) - Height(x - 1, y)) * 1.9f);
+            pixels[at + 1] = Byte(0.5f + (Height(x, y + 1) - Height(x, y - 1)) * 1.9f);
+            pixels[at + 2] = Byte(0.5f + Height(x, y) * 0.3f);
             pixels[at + 3] = Byte(lace[at / 4]);
         }
         return new Texture("Waves", Size, Size, pixels) { Repeats = true };
@@ -45,36 +49,80 @@ public static class WaveMap
         float Height(int x, int y) => heights[((y + Size) % Size * Size) + (x + Size) % Size];
     }
 
-    /// <summary>Noise with crests instead of hills.</summary>
-    private static float Ridge(Vector2 at, int cells, int seed)
+    /// <summary>Many waves of all lengths that run roughly one way, as a steady wind makes them.</summary>
+    private static float[] MakeHeights()
     {
-        var value = 1 - MathF.Abs(Value(at, cells, seed) * 2 - 1);
-        return value * value;
-    }
-
-    private static float Value(Vector2 at, int cells, int seed)
-    {
-        var x = at.X * cells;
-        var y = at.Y * cells;
-        int left = (int)x,
-            top = (int)y;
-        var u = Smooth(x - left);
-        var v = Smooth(y - top);
-        var above = float.Lerp(Random(left, top), Random(left + 1, top), u);
-        var below = float.Lerp(Random(left, top + 1), Random(left + 1, top + 1), u);
-        return float.Lerp(above, below, v);
-
-        float Random(int cellX, int cellY)
+        var heights = new float[Size * Size];
+        var (sines, cosines) = (new float[Size], new float[Size]);
+        var random = new Random(5);
+        for (var i = 0; i < Waves; i++)
         {
-            var hash = unchecked(
-                (uint)(cellX % cells * 374761393 + cellY % cells * 668265263 + seed * 1274126177)
-            );
-            hash = unchecked((hash ^ (hash >> 13)) * 1103515245);
-            return ((hash ^ (hash >> 16)) & 0xFFFF) / 65535f;
+            var count = 3 * MathF.Pow(10, i / (float)Waves);
+            var way = 0.5f + (random.NextSingle() + random.NextSingle() - 1) * 1.1f;
+            var (across, along) = MathF.SinCos(way);
+            // Whole waves only, or the picture would have a seam.
+            var (x, y) = ((int)MathF.Round(across * count), (int)MathF.Round(along * count));
+            var strength = 0.9f / MathF.Pow(count, 0.95f);
+            var phase = random.NextSingle() * MathF.Tau;
+            for (var column = 0; column < Size; column++)
+                (sines[column], cosines[column]) = MathF.SinCos(MathF.Tau * x * column / Size);
+            for (var row = 0; row < Size; row++)
+            {
+                var (sine, cosine) = MathF.SinCos(phase + MathF.Tau * y * row / Size);
+                var line = Vectors(heights.AsSpan(row * Size, Size));
+                var up = Vectors(cosines);
+                var down = Vectors(sines);
+                for (var part = 0; part < line.Length; part++)
+                    line[part] += strength * (cosine * up[part] - sine * down[part]);
+            }
         }
-    }
+        return heights;
 
-    private static float Smooth(float t) => t * t * (3 - 2 * t);
+        static Span<Vector<float>> Vectors(Span<float> values) =>
+            MemoryMarshal.Cast<float, Vector<float>>(values);
+    }
 
     private static byte Byte(float value) => (byte)Math.Clamp(value * 255 + 0.5f, 0, 255);
+
+    /// <summary>Random values at the corners of a grid that repeats, and smooth ways between them.</summary>
+    private readonly struct Noise
+    {
+        private readonly int cells;
+        private readonly float[] corners;
+
+        public Noise(int cells, int seed)
+        {
+            this.cells = cells;
+            corners = new float[cells * cells];
+            for (var y = 0; y < cells; y++)
+            for (var x = 0; x < cells; x++)
+            {
+                var hash = unchecked((uint)(x * 374761393 + y * 668265263 + seed * 1274126177));
+                hash = unchecked((hash ^ (hash >> 13)) * 1103515245);
+                corners[y * cells + x] = ((hash ^ (hash >> 16)) & 0xFFFF) / 65535f;
+            }
+        }
+
+        public float Value(Vector2 at)
+        {
+            var x = at.X * cells;
+            var y = at.Y * cells;
+            int left = (int)x,
+                top = (int)y,
+                right = left + 1 == cells ? 0 : left + 1,
+                bottom = top + 1 == cells ? 0 : top + 1;
+            var u = Smooth(x - left);
+            var v = Smooth(y - top);
+            return Between(
+                Between(corners[top * cells + left], corners[top * cells + right], u),
+                Between(corners[bottom * cells + left], corners[bottom * cells + right], u),
+                v
+            );
+        }
+
+        private static float Smooth(float t) => t * t * (3 - 2 * t);
+
+        private static float Between(float from, float to, float share) =>
+            from + (to - from) * share;
+    }
 }

@@ -28,7 +28,17 @@ public sealed class Sound : Asset
 
     public short[] Samples => isEmptied ? [] : wave.Value.Samples;
 
+    /// <summary>Whether it is unpacked.</summary>
+    internal bool IsReady => wave.IsValueCreated;
+
     public float Seconds => Samples.Length / (float)(Rate * Channels);
+
+    /// <summary>Unpacks it while the game goes on.</summary>
+    internal void Prepare()
+    {
+        if (!IsReady)
+            Task.Run(() => wave.Value);
+    }
 
     protected override void OnUnload() => isEmptied = true;
 

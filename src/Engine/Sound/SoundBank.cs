@@ -5,10 +5,14 @@ using System.Xml.Linq;
 namespace Saltmere.Engine;
 
 /// <summary>What happens when an event is posted: a sound begins, or a bus falls silent or is heard again.</summary>
-public sealed record SoundEvent(string Name)
+public sealed class SoundEvent(string name, Func<IReadOnlyList<Sound>> findSounds)
 {
-    /// <summary>One of them is chosen each time.</summary>
-    public IReadOnlyList<Sound> Sounds { get; init; } = [];
+    private readonly Lazy<IReadOnlyList<Sound>> sounds = new(findSounds);
+
+    public string Name => name;
+
+    /// <summary>One of them is chosen each time. They are found with its first: music lies in large files.</summary>
+    public IReadOnlyList<Sound> Sounds => sounds.Value;
 
     public float Volume { get; init; } = 1;
 
@@ -75,16 +79,14 @@ public sealed class SoundBank : Asset
             ' ',
             StringSplitOptions.RemoveEmptyEntries
         );
-        var sounds = names.Select(find).OfType<Sound>().ToList();
-        if (name == "" || sounds.Count < names.Length)
-            Log.Error(
-                $"Sound bank {Name}:{((IXmlLineInfo)element).LineNumber}: event {name} lacks its name or a sound"
-            );
+        var place = $"Sound bank {Name}:{((IXmlLineInfo)element).LineNumber}";
         if (name == "")
-            return;
-        var made = new SoundEvent(name)
         {
-            Sounds = sounds,
+            Log.Error($"{place}: an event lacks its name");
+            return;
+        }
+        var made = new SoundEvent(name, FindSounds)
+        {
             Volume = Number(element, "volume", 1),
             Spread = Number(element, "spread", 0),
             Loops = (string?)element.Attribute("loop") == "yes",
@@ -95,6 +97,14 @@ public sealed class SoundBank : Asset
             Unmutes = (string?)element.Attribute("unmute"),
         };
         events[made.Id] = made;
+
+        IReadOnlyList<Sound> FindSounds()
+        {
+            var found = names.Select(find).OfType<Sound>().ToList();
+            if (found.Count < names.Length)
+                Log.Error($"{place}: event {name} lacks a sound");
+            return found;
+        }
     }
 
     private static float Number(XElement element, string attribute, float otherwise) =>

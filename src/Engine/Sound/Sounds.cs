@@ -137,10 +137,9 @@ public sealed class Sounds
 
     private void Begin(SoundEvent found, SceneObject? at)
     {
-        // Unpacked here, so that the mix never waits for it.
         var sound =
             found.Sounds.Count == 0 ? null : found.Sounds[Random.Shared.Next(found.Sounds.Count)];
-        _ = sound?.Samples;
+        sound?.Prepare();
         lock (mixing)
         {
             if (found.Mutes != null)

@@ -20,6 +20,12 @@ internal sealed class Voice(Sound sound, SoundEvent origin, float pitch)
     /// <summary>Adds its next moments to pairs of left and right values.</summary>
     public void Mix(Span<float> pairs, int rate, float volume)
     {
+        // The mix waits for nothing; a sound that is still being unpacked begins a little later.
+        if (!sound.IsReady)
+        {
+            IsOver = IsEnding;
+            return;
+        }
         var samples = sound.Samples;
         var count = samples.Length / sound.Channels;
         if (count < 2)

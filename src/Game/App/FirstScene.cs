@@ -8,6 +8,18 @@ public static class FirstScene
     private const string Family = "scene_init";
     private const string Name = "Update_Scene";
 
+    /// <summary>
+    /// Reads what the scene needs first, and the letters. Another thread can do so while nobody else reads content.
+    /// </summary>
+    public static void Prepare()
+    {
+        ComponentTypes.Add(typeof(FirstScene).Assembly);
+        _ = WaveMap.Texture;
+        _ = Font.Default;
+        ContentFolder.Shipped.Open(Family)?.LoadAll(typeof(Mesh));
+        ContentFolder.Shipped.FindAsset(typeof(Sprite), "symbols/Helm");
+    }
+
     public static bool Open(World world)
     {
         ComponentTypes.Add(typeof(FirstScene).Assembly);

@@ -36,6 +36,7 @@ public class DataPoolTests
     public void News_of_the_role_and_the_port_names_only_what_has_changed()
     {
         using var core = new TestCore();
+        DataPool.Destroy();
         var (role, port) = (DataPool.Instance.roleDataMgr, DataPool.Instance.buildDataMgr);
         role.Init(JsonData.Parse("""{"nick":"Ann","gold":5,"month_card_list":[{"card_id":3}]}"""));
         role.Init(JsonData.Parse("""{"gold":7}"""));

@@ -12,11 +12,19 @@ internal static class TextureFormat
         if (width is < 1 or > Largest || height is < 1 or > Largest)
             throw new InvalidDataException($"{width} × {height} pixels");
         var (isSharp, repeats) = (data.ReadBoolean(), data.ReadBoolean());
-        return new Texture(name, width, height, data.ReadBytes(width * height * 4))
+        return new Texture(name, width, height, ReadPixels(data, width * height * 4))
         {
             IsSharp = isSharp,
             Repeats = repeats,
         };
+    }
+
+    /// <summary>Large pictures keep the memory into which they were unpacked.</summary>
+    private static Memory<byte> ReadPixels(BinaryReader data, int length)
+    {
+        if (data.BaseStream is MemoryStream stream && stream.TryGetBuffer(out var unpacked))
+            return unpacked.AsMemory((int)stream.Position, length);
+        return data.ReadBytes(length);
     }
 
     public static void Write(BinaryWriter data, Texture texture)

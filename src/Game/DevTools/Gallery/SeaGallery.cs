@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Engine;
+using Saltmere.Game.Island;
 using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.DevTools.Gallery;
@@ -63,15 +64,15 @@ internal sealed class SeaGallery : GalleryScene
     {
         var island = ContentFolder.Shipped.Create($"island/{name}");
         island.Position = position;
+        island.LocalEuler = new Vector3(0, 180, 0);
         var bounds = island
             .GetAllInChildren<MeshRenderer>()
             .Select(part => part.Bounds)
             .Aggregate((a, b) => a.With(b));
         sea.AddShore(bounds.Center, MathF.Min(bounds.Extents.X, bounds.Extents.Z));
-        ContentFolder.Shipped.Create($"building/{building}").Position = position with
-        {
-            Y = bounds.Max.Y * 0.5f,
-        };
+        var built = ContentFolder.Shipped.Create($"building/{building}");
+        built.Position = BuildPositionUtil.OnGround(new Vector2(position.X, position.Z));
+        built.LocalEuler = island.LocalEuler;
     }
 }
 

@@ -18,6 +18,7 @@ public static class Solids
         ["rock"] = LandSolids.Rock,
         ["island"] = IslandSolid.Make,
         ["woods"] = IslandSolid.Woods,
+        ["surf"] = IslandSolid.Surf,
     };
 
     public static IReadOnlyCollection<string> Names => Known.Keys;

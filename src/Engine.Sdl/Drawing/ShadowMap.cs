@@ -1,0 +1,125 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Saltmere.Engine.Sdl.Drawing;
+
+/// <summary>What the sun sees of the part of the world that a camera looks at: whatever lies behind it is in shadow.</summary>
+internal sealed class ShadowMap
+{
+    /// <summary>The texture unit of the map; materials need fewer.</summary>
+    public const int Unit = 7;
+
+    private const int Size = 1024;
+
+    /// <summary>Further away, no shadows are seen.</summary>
+    private const float Furthest = 1100;
+
+    /// <summary>How far beyond its reach things toward the sun still throw shadows into it.</summary>
+    private const float Margin = 400;
+
+    /// <summary>Things move so little between frames that their shadows can wait for a few.</summary>
+    private const int FramesBetween = 3;
+
+    private readonly GL gl;
+    private readonly uint frame;
+    private Lighting? light;
+    private TargetTexture? target;
+    private Vector3 middle;
+    private float reach;
+    private int age;
+    private Matrix4x4 drawn;
+
+    public unsafe ShadowMap(GL gl)
+    {
+        this.gl = gl;
+        frame = gl.GenFramebuffer();
+        var depths = gl.GenTexture();
+        gl.ActiveTexture(TextureUnit.Texture0 + Unit);
+        gl.BindTexture(TextureTarget.Texture2D, depths);
+        gl.TexImage2D(
+            TextureTarget.Texture2D,
+            0,
+            InternalFormat.DepthComponent16,
+            Size,
+            Size,
+            0,
+            PixelFormat.DepthComponent,
+            PixelType.UnsignedShort,
+            null
+        );
+        Set(TextureParameterName.TextureMinFilter, GLEnum.Linear);
+        Set(TextureParameterName.TextureMagFilter, GLEnum.Linear);
+        Set(TextureParameterName.TextureWrapS, GLEnum.ClampToEdge);
+        Set(TextureParameterName.TextureWrapT, GLEnum.ClampToEdge);
+        Set(TextureParameterName.TextureCompareMode, GLEnum.CompareRefToTexture);
+        Set(TextureParameterName.TextureCompareFunc, GLEnum.Lequal);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        gl.FramebufferTexture2D(
+            FramebufferTarget.Framebuffer,
+            FramebufferAttachment.DepthAttachment,
+            TextureTarget.Texture2D,
+            depths,
+            0
+        );
+        gl.DrawBuffer(DrawBufferMode.None);
+        gl.ReadBuffer(ReadBufferMode.None);
+
+        void Set(TextureParameterName name, GLEnum value) =>
+            gl.TexParameter(TextureTarget.Texture2D, name, (int)value);
+    }
+
+    /// <summary>Aims the map at what a camera sees.</summary>
+    /// <param name="toMap">World to places on the map, with depths, all from 0 to 1; nothing without shadows.</param>
+    /// <returns>Whether it has to be drawn again.</returns>
+    public bool Aim(Pass pass, out Matrix4x4 toMap)
+    {
+        toMap = default;
+        if (
+            pass.Clear != ClearKind.Sky
+            || !pass.Lighting.HasShadows
+            || !Matrix4x4.Invert(pass.View, out var camera)
+        )
+            return false;
+        var ahead = Vector3.Normalize(new Vector3(camera.M31, camera.M32, camera.M33));
+        var far = ahead.Y < -0.001f ? pass.Eye.Y / -ahead.Y : Furthest;
+        far = Math.Clamp(far, 40, Furthest);
+        // In coarse steps, so that edges of shadows stand still while the view moves.
+        var newReach = MathF.Pow(1.2f, MathF.Ceiling(MathF.Log(far * 0.6f, 1.2f)));
+        var newMiddle = pass.Eye + ahead * far;
+        toMap = drawn;
+        if (
+            light == pass.Lighting
+            && target == pass.Target
+            && reach == newReach
+            && Vector3.Distance(middle, newMiddle) < reach * 0.05f
+            && age++ < FramesBetween
+        )
+            return false;
+        (light, target, reach, middle, age) = (pass.Lighting, pass.Target, newReach, newMiddle, 0);
+        toMap = drawn = Look(pass.Lighting.SunDirection);
+        return true;
+    }
+
+    /// <summary>Makes the map the target of what is drawn next.</summary>
+    public void Begin()
+    {
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        gl.Viewport(0, 0, Size, Size);
+        gl.DepthMask(true);
+        gl.Clear(ClearBufferMask.DepthBufferBit);
+    }
+
+    private Matrix4x4 Look(Vector3 sun)
+    {
+        var above = MathF.Abs(sun.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY;
+        var view = Matrix4x4.CreateLookToLeftHanded(Vector3.Zero, sun, above);
+        var seen = Vector3.Transform(middle, view);
+        var pixel = reach * 2 / Size;
+        seen.X = MathF.Round(seen.X / pixel) * pixel;
+        seen.Y = MathF.Round(seen.Y / pixel) * pixel;
+        return view
+            * Matrix4x4.CreateTranslation(-seen)
+            * Matrix4x4.CreateScale(0.5f / reach, 0.5f / reach, 0.5f / (reach + Margin))
+            * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f);
+    }
+}
