@@ -170,9 +170,12 @@ public sealed class DrawingTests : IDisposable
         shader.SetSource("blend\n" + text);
         studio.Draw();
         Assert.Equal("Shader Mine: \"blend\" isn't understood", studio.Errors[^1]);
-        shader.SetSource(text);
+        shader.SetSource(text.Replace("vec4(0, 0, 1, 1)", "vec4(0, 0, LEVEL > 100, 1)"));
         studio.Draw();
         Assert.Equal("BBBB", studio.Corners());
+        shader.MaximumLevel = 100;
+        studio.Draw();
+        Assert.Equal("----", studio.Corners());
     }
 
     [WindowFact]
