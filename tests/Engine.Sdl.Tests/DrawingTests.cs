@@ -136,6 +136,21 @@ public sealed class DrawingTests : IDisposable
     }
 
     [WindowFact]
+    public void Mirrors_show_the_sky_that_lies_behind_what_they_show()
+    {
+        studio.World.Drawing.Lighting = new Lighting { SkyTop = Blue, SkyHorizon = Red };
+        var camera = studio.Camera;
+        camera.IsOrthographic = false;
+        camera.Clear = ClearKind.Sky;
+        camera.Object.LocalEuler = new Vector3(-25, 0, 0);
+        studio.Draw();
+        Assert.Equal("BBRR", studio.Corners());
+        camera.SetProjection(camera.ProjectionFrom(new Vector4(0, 0.9f, 0.43f, 5)));
+        studio.Draw();
+        Assert.Equal("BBRR", studio.Corners());
+    }
+
+    [WindowFact]
     public void Shaders_can_be_replaced_damaged_and_mended_while_the_game_runs()
     {
         const string text = """
