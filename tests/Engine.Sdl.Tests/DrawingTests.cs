@@ -240,9 +240,9 @@ public sealed class DrawingTests : IDisposable
     }
 
     [WindowFact]
-    public void A_camera_draws_by_hand_as_it_is_aimed_at_that_moment()
+    public void A_camera_draws_by_hand_what_it_sees_at_that_moment()
     {
-        studio.AddSheet(Red, new Vector3(-5, 0, 0), 6);
+        var painted = studio.AddSheet(Red, new Vector3(-5, 0, 0), 6).SharedMaterials[0];
         var eye = studio.AddCamera();
         eye.Enabled = false;
         eye.Target = new TargetTexture("Drawn", 32, 32);
@@ -256,10 +256,14 @@ public sealed class DrawingTests : IDisposable
         studio.Draw();
         Assert.Equal("RBRB", studio.Corners());
 
-        shown.Object.Add<Helper>().Eye = eye;
+        var helper = shown.Object.Add<Helper>();
+        (helper.Eye, helper.Tinted) = (eye, painted);
         studio.Draw();
         Assert.Equal('B', studio.At(-5, 0));
-        Assert.Equal(1, shown.Object.Get<Helper>()!.Times);
+        Assert.Equal(1, helper.Times);
+        eye.Object.Position -= new Vector3(0, 100, 0);
+        studio.Draw();
+        Assert.Equal("GBGB", studio.Corners());
     }
 
     [WindowFact]
@@ -307,17 +311,22 @@ public sealed class DrawingTests : IDisposable
             throw new InvalidOperationException("Failing on purpose");
     }
 
-    /// <summary>Has another camera draw before its own object shows.</summary>
+    /// <summary>Has another camera draw before its own object shows, and see a material in green.</summary>
     private sealed class Helper : Component
     {
         public Camera Eye { get; set; } = null!;
+
+        public Material Tinted { get; set; } = null!;
 
         public int Times { get; private set; }
 
         protected override void OnBeforeDrawn(Camera camera)
         {
             Times++;
+            var own = Tinted.Color;
+            Tinted.Color = Green;
             Eye.DrawNow();
+            Tinted.Color = own;
         }
     }
 }

@@ -68,7 +68,9 @@ public sealed class Drawing
     {
         if (current != null)
         {
+            var first = current.Passes.Count;
             Draw(camera, current);
+            current.Freeze(first);
             return;
         }
         var aimed = new Pass();
