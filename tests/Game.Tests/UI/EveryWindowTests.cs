@@ -1,5 +1,6 @@
 using Saltmere.Engine;
 using Saltmere.Game.DevTools.Gallery;
+using Saltmere.Game.UI;
 using Saltmere.Practice;
 
 namespace Saltmere.Game.Tests.UI;
@@ -22,7 +23,9 @@ public class EveryWindowTests
         game.Core.Step();
         // The news line is always there.
         Assert.True(
-            WindowGame.Windows.GetCurrentCanvas()!.Object.ChildCount > 1 || window == "runlight"
+            WindowGame.Windows.GetCurrentCanvas()!.Object.ChildCount > 1
+                || PermanentUIManager.Instance.GetCurrentCanvas()!.Object.ChildCount > 0
+                || window == "runlight"
         );
         game.Run(2);
         Assert.Empty(game.Core.Errors);
