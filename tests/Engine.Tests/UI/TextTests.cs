@@ -41,6 +41,7 @@ public class TextTests
         "------------------------------------"
     )]
     [InlineData("<color=#0F0>a</color></color>", "G--------")]
+    [InlineData("<size=NaN>a</size>", "------------------")]
     public void Colour_tags_nest_and_what_is_no_tag_is_text(string text, string colors)
     {
         var layout = new TextLayout();
