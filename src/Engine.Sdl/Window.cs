@@ -15,14 +15,6 @@ public sealed unsafe class Window : IDisposable
     private const string DisplayLibraries =
         "sudo apt install libx11-6 libxext6 libxcursor1 libxi6 libxrandr2 libxkbcommon0";
 
-    /// <summary>A player can't make the window smaller: nobody could read anything. It may be made smaller, as tests do.</summary>
-    private const int LeastWidth = 480;
-    private const int LeastHeight = 270;
-
-    /// <summary>What it takes by itself, where pixels are as large as usual.</summary>
-    private const int UsualWidth = 1280;
-    private const int UsualHeight = 720;
-
     /// <summary>What OpenGL answers once the graphics card was reset.</summary>
     private const GLEnum ContextLost = (GLEnum)0x0507;
 
@@ -63,10 +55,7 @@ public sealed unsafe class Window : IDisposable
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         Try(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), NoDisplay);
         if (width <= 0 || height <= 0)
-        {
-            var scale = hidden ? 1 : FindScale();
-            (width, height) = ((int)(UsualWidth * scale), (int)(UsualHeight * scale));
-        }
+            (width, height) = WindowSize.Find(hidden);
         Open(width, height);
         // Where nobody sees the window, nobody listens either.
         if (SDL_GetCurrentVideoDriver() != "offscreen")
@@ -185,19 +174,6 @@ public sealed unsafe class Window : IDisposable
         SDL_Quit();
     }
 
-    /// <summary>How much larger than usual the window should be: as the display's texts are, as far as there is room.</summary>
-    private static float FindScale()
-    {
-        var display = SDL_GetPrimaryDisplay();
-        var scale = SDL_GetDisplayContentScale(display);
-        SDL_Rect room;
-        if (!SDL_GetDisplayUsableBounds(display, &room))
-            return 1;
-        // A twentieth is left for the window's frame.
-        var most = Math.Min(room.w / (float)UsualWidth, room.h / (float)UsualHeight) * 0.95f;
-        return Math.Min(Math.Max(1, scale), most);
-    }
-
     private static void Try(bool worked, string otherwise)
     {
         if (!worked)
@@ -231,11 +207,7 @@ public sealed unsafe class Window : IDisposable
             | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         window = SDL_CreateWindow(title, width, height, flags);
         Try(window != null, $"The window can't be opened. Are these installed? {Libraries}");
-        SDL_SetWindowMinimumSize(
-            window,
-            Math.Min(width, LeastWidth),
-            Math.Min(height, LeastHeight)
-        );
+        WindowSize.Limit(window, width, height);
         XErrors.Watch(window);
         context = MakeContext(window, tellsOfResets: true);
         if (context == null)
