@@ -56,6 +56,20 @@ public sealed class DrawingTests : IDisposable
     }
 
     [WindowFact]
+    public void A_lit_thing_shows_its_texture_and_further_materials_lie_over_it()
+    {
+        studio.World.Drawing.Lighting.Ambient = Color.White;
+        var sheet = studio.AddSheet(Color.White, shader: "lit");
+        sheet.Material!.MainTexture = new Texture("Blue", 1, 1, [0, 0, 255, 255]);
+        studio.Draw();
+        Assert.Equal("BBBB", studio.Corners());
+        var burn = new Material("Burn", "additive") { Color = Red, Queue = 3000 };
+        sheet.Materials = [sheet.Material, burn];
+        studio.Draw();
+        Assert.Equal("MMMM", studio.Corners());
+    }
+
+    [WindowFact]
     public void Each_viewport_clears_and_shows_only_its_own_part()
     {
         studio.AddSheet(Red, half: 4);
