@@ -52,6 +52,10 @@ public sealed class DrawingTests : IDisposable
         (studio.World.Drawing.HasShadows, light.HasShadows) = (true, false);
         studio.Draw();
         Assert.Equal('W', studio.At(0, 5));
+        (light.HasShadows, roof.Get<MeshRenderer>()!.ThrowsShadow) = (true, false);
+        for (var i = 0; i < 10; i++)
+            studio.Draw();
+        Assert.Equal('W', studio.At(0, 5));
         Assert.Empty(studio.Errors);
     }
 

@@ -160,6 +160,8 @@ public struct DrawItem
 
     public Color Tint;
 
+    public bool IsShadowless;
+
     /// <summary>UI only: left, bottom, right, top in the canvas's units; everything when the right edge isn't past the left.</summary>
     public Vector4 Clip;
 

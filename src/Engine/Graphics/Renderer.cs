@@ -37,6 +37,8 @@ public class MeshRenderer : Renderer
 
     public Color Tint { get; set; } = Color.White;
 
+    public bool ThrowsShadow { get; set; } = true;
+
     /// <summary>The materials as content gave them; a change shows on everything that shares them.</summary>
     public IReadOnlyList<Material> SharedMaterials
     {
@@ -119,6 +121,7 @@ public class MeshRenderer : Renderer
                     Count = part.Count,
                     World = Object.ToWorld,
                     Tint = Tint,
+                    IsShadowless = !ThrowsShadow,
                     SortKey = DrawOrder.Of(this, material, pass.Eye),
                 }
             );
