@@ -327,8 +327,7 @@ public sealed class GameServerTests : IDisposable
     [Fact]
     public void The_console_reconnects_and_asks_the_server_for_its_time()
     {
-        ClientGMCmdHdlrMgr.Connect();
-        Custom_GMCmd.RegisterNetworkCommands();
+        Custom_GMCmd.Register_AllCustomGMCmd();
         client.LogIn(server);
         client.ServerTime = 0;
         ControlGmCmd.SendRequestGmCmd("/reconnect");
