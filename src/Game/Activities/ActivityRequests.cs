@@ -1,7 +1,6 @@
 using Saltmere.Core.Logging;
-using Saltmere.Core.Net;
-using Saltmere.Core.Net.Protocol;
 using Saltmere.Game.Net.Messages;
+using static Saltmere.Game.Net.Messages.NumberedMessages;
 
 namespace Saltmere.Game.Activities;
 
@@ -35,19 +34,14 @@ public sealed class ActivityRequest
 
     public void BuyGrowth(int activityId) =>
         Send(7693, new proto_C2M_PAY_JOIN_ACTIVITY { activityId = activityId });
-
-    internal static void Send(int opcode, ProtoBase message) =>
-        GameClient.Instance.session?.SendPkgLuaCode(opcode, message);
 }
 
 /// <summary>Sends the achievements' numbered messages.</summary>
 public sealed class AchievementRequest
 {
-    public void QueryNotFinishList() =>
-        ActivityRequest.Send(7193, new protoC2M_ACHIEVEMENT_DETAIL_QUERY());
+    public void QueryNotFinishList() => Send(7193, new protoC2M_ACHIEVEMENT_DETAIL_QUERY());
 
-    public void QueryFinishedList() =>
-        ActivityRequest.Send(7191, new protoC2M_ACHIEVEMENT_FINISHED_QUERY());
+    public void QueryFinishedList() => Send(7191, new protoC2M_ACHIEVEMENT_FINISHED_QUERY());
 
     public void GetReward(int achievementid)
     {
@@ -56,7 +50,7 @@ public sealed class AchievementRequest
     }
 
     public void GetBattleRewardReward(int TaskListId, int taskId) =>
-        ActivityRequest.Send(
+        Send(
             7195,
             new protoC2M_ACHIEVEMENT_REWARD_GET
             {
@@ -69,16 +63,14 @@ public sealed class AchievementRequest
 /// <summary>Asks about the gifts for time spent online.</summary>
 public sealed class DailyActivityRequest
 {
-    public void GetOnlineReward() =>
-        ActivityRequest.Send(7651, new proto_C2M_GET_ONLINE_GIFT_INFO());
+    public void GetOnlineReward() => Send(7651, new proto_C2M_GET_ONLINE_GIFT_INFO());
 
     public void GetOnlineRewardSuc(int reward_id) =>
-        ActivityRequest.Send(7653, new proto_C2M_GET_ONLINE_GIFT_REWARD { reward_id = reward_id });
+        Send(7653, new proto_C2M_GET_ONLINE_GIFT_REWARD { reward_id = reward_id });
 }
 
 /// <summary>Asks for the reward for downloading all resources.</summary>
 public sealed class DownloadRequest
 {
-    public void RequestReward() =>
-        ActivityRequest.Send(7694, new proto_C2M_SPLIT_PACAGE_DOWNLOAD_REWARD_GET());
+    public void RequestReward() => Send(7694, new proto_C2M_SPLIT_PACAGE_DOWNLOAD_REWARD_GET());
 }

@@ -1,6 +1,6 @@
 using Saltmere.Core.Net;
-using Saltmere.Core.Net.Protocol;
 using Saltmere.Game.Net.Messages;
+using static Saltmere.Game.Net.Messages.NumberedMessages;
 
 namespace Saltmere.Game.Battle;
 
@@ -50,13 +50,10 @@ public static class FightRequest
     }
 
     public static void FightAddStar() => Send(3132, new protoC2M_FIGHT_PVP_STAR_ADD());
-
-    internal static void Send(int opcode, ProtoBase message) =>
-        GameClient.Instance.session?.SendPkgLuaCode(opcode, message);
 }
 
 /// <summary>Leaves a raid before it is decided.</summary>
 public sealed class PvpFinishRequest : BaseRequest
 {
-    public void PvpCancel() => FightRequest.Send(4438, new protoC2M_PVP_BATTLE_CANCEL());
+    public void PvpCancel() => Send(4438, new protoC2M_PVP_BATTLE_CANCEL());
 }

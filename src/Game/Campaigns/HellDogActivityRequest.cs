@@ -1,4 +1,3 @@
-using Saltmere.Core.Net;
 using Saltmere.Game.Net.Messages;
 
 namespace Saltmere.Game.Campaigns;
@@ -7,5 +6,5 @@ namespace Saltmere.Game.Campaigns;
 public sealed class HellDogActivityRequest
 {
     public void QueryHellDogActivityOpenState() =>
-        GameClient.Instance.session?.SendPkgLuaCode(7272, new protoC2M_HELLDOG_GETSTATE());
+        NumberedMessages.Send(7272, new protoC2M_HELLDOG_GETSTATE());
 }

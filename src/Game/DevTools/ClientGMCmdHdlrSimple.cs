@@ -1,5 +1,6 @@
 using Saltmere.Core.Net;
 using Saltmere.Game.Lua;
+using Saltmere.Game.Net.Messages;
 using Saltmere.HotFix;
 
 namespace Saltmere.Game.DevTools;
@@ -27,7 +28,7 @@ public static class ClientGMCmdHdlrSimple
         switch (name)
         {
             case "getservertime":
-                GameClient.Instance.session?.SendPkgLuaCode(601, null);
+                NumberedMessages.Send(601, null);
                 return Handled;
             case "reloadlua":
                 LuaMgr.Instance.reload_scripts();
