@@ -1,5 +1,4 @@
 using Saltmere.Core.Net;
-using Saltmere.Core.Net.Protocol;
 using Saltmere.Game.Net.Messages;
 
 namespace Saltmere.Game.Net;

@@ -3,7 +3,6 @@ using System.Security.Cryptography;
 using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Util;
-using Saltmere.Engine;
 using Saltmere.HotFix;
 
 namespace Saltmere.Game.Lua;
