@@ -1,7 +1,6 @@
 using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.Lua;
-using Saltmere.HotFix;
 
 namespace Saltmere.Game.Tests.Lua;
 

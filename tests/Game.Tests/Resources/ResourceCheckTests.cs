@@ -1,6 +1,5 @@
 using Saltmere.Core.Files;
 using Saltmere.Game.Resources;
-using static Saltmere.Core.Files.MD5FileInfo;
 
 namespace Saltmere.Game.Tests.Resources;
 
