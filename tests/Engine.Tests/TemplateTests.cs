@@ -47,6 +47,7 @@ public class TemplateTests
             """
             <panel name="Window" fill="0">
               <use src="card" name="First" title="OK" pos="5,6"/>
+              <use src="card" name="Last" fill="10"/>
             </panel>
             """,
             (
@@ -69,6 +70,7 @@ public class TemplateTests
         Assert.Equal(new Color(1, 0, 0), card.Picture!.Color);
         Assert.Equal(new Vector2(50, 40), card.Picture.Rect.Size);
         Assert.Equal(new Vector3(5, 6, 0), card.Object.LocalPosition);
+        Assert.Equal(new Vector2(-20), window.Find("Last")!.Rect!.Surplus);
 
         var copy = card.Object.Clone(window);
         var copied = copy.Get<Card>()!;

@@ -6,6 +6,8 @@ namespace Saltmere.HotFix.Tests;
 public class Vessel
 {
     public virtual string Hail(int times) => "vessel " + times;
+
+    public virtual string Hail(string whom) => "vessel to " + whom;
 }
 
 public class Ship : Vessel
@@ -47,7 +49,13 @@ public class Ship : Vessel
 
     public static double Half(double number) => number / 2;
 
+    public ref readonly int Draught => ref Hull;
+
+    public IEnumerable<string> Roster => Escort.Select(ship => ship.Name).Prepend(Name);
+
     public override string Hail(int times) => "ship " + base.Hail(times);
+
+    public override string Hail(string whom) => "ship to " + whom;
 
     public string Fire(string at, int shots = 3, params string[] crew) =>
         $"{at} {shots} {string.Join("+", crew)}";

@@ -34,11 +34,12 @@ public sealed class PatchTests : IDisposable
     [Fact]
     public void A_patch_can_call_the_base()
     {
-        Patch(
-            "Hail",
-            "function(self, n) return 'patched ' .. hotfix.base(game.Ship, 'Hail', self, n) end"
-        );
+        const string patch =
+            "function(self, n) return 'patched ' .. hotfix.base(game.Ship, 'Hail', self, n) end";
+        Patch("Hail", patch);
+        Patch("Hail#1", patch);
         Assert.Equal("patched vessel 3", ship.Hail(3));
+        Assert.Equal("patched vessel to all", ship.Hail("all"));
     }
 
     [Fact]
@@ -51,7 +52,7 @@ public sealed class PatchTests : IDisposable
     }
 
     [Fact]
-    public void Every_shape_of_method_is_hooked()
+    public async Task Every_shape_of_method_is_hooked()
     {
         Patch("Many", "function(self, ...) return select('#', ...) end");
         Patch("Pick", "function(self, first, second) return second end");
@@ -59,15 +60,15 @@ public sealed class PatchTests : IDisposable
         Patch("set_Rank", "function(self, rank) self.Hull = rank end");
         Patch("Half", "function(number) return number * 10 end");
         Patch("Voyage", "function(self, days) return nil end");
-        Patch("Wait", "function(self, value) return nil end");
+        Patch("Wait", "function(self, value) return value * 2 end");
         Assert.Equal(9, ship.Many(1, 2, 3, 4, 5, 6, 7, 8, 9));
         Assert.Equal(("b", 2), (ship.Pick("a", "b"), ship.Pick(1, 2)));
         Assert.Equal("patched", ship.Name);
         ship.Rank = Rank.Sloop;
         Assert.Equal(0, ship.Hull);
         Assert.Equal(30, Ship.Half(3));
-        Assert.Null(ship.Voyage(3));
-        Assert.Null(ship.Wait(3));
+        Assert.False(ship.Voyage(3).MoveNext());
+        Assert.Equal(6, await ship.Wait(3));
     }
 
     [Fact]
@@ -140,11 +141,13 @@ public sealed class PatchTests : IDisposable
     [Theory]
     [InlineData("Fixed")]
     [InlineData("Count")]
+    [InlineData("get_Draught")]
     [InlineData("Missing")]
     public void What_has_no_slot_says_so(string method)
     {
         var error = Assert.Throws<LuaException>(() => Patch(method, "function() end"));
         Assert.Contains($"There is no method to patch: Ship.{method}", error.Message);
+        Assert.Equal((1, 2, 10), (ship.Fixed(), ship.Count("ab"), ship.Draught));
     }
 
     [Fact]

@@ -29,6 +29,11 @@ public sealed class ScriptTests : IDisposable
     [InlineData("ship.Stores.coal", 5L)]
     [InlineData("ship.Stores.wood", null)]
     [InlineData("#ship.Stores", 1L)]
+    [InlineData("(function() ship.Stores.Count = 8 return ship.Stores.Count end)()", 2L)]
+    [InlineData(
+        "(function() ship.Stores.tar = 8 return ship.Stores.tar + ship.Stores.tar end)()",
+        16L
+    )]
     [InlineData("ship:get_Item(2, 'galley')", "north 2 galley")]
     [InlineData("ship:Fire('port')", "port 3 ")]
     [InlineData("ship:Fire('port', 5, 'ann', 'bob')", "port 5 ann+bob")]
@@ -55,6 +60,7 @@ public sealed class ScriptTests : IDisposable
             ship.Escort[0].Hull = 6
             for at, escort in pairs(ship.Escort) do print(at, escort.Hull) end
             for key, count in pairs(ship.Stores) do print(key, count) end
+            for at, name in pairs(ship.Roster) do print(at, name) end
             """,
             "a.lua"
         );
@@ -62,7 +68,7 @@ public sealed class ScriptTests : IDisposable
             ("Øst", Rank.Sloop, 3, 7),
             (ship.Name, ship.Rank, ship.Hull, ship.Stores["wood"])
         );
-        Assert.Equal(["0\t6", "coal\t5", "wood\t7"], printed);
+        Assert.Equal(["0\t6", "coal\t5", "wood\t7", "0\tØst", "1\tArk"], printed);
     }
 
     [Fact]
@@ -83,6 +89,10 @@ public sealed class ScriptTests : IDisposable
     [InlineData(
         "ship:Strike(1 << 40)",
         "a.lua:1: Ship.Strike: argument 1: Int32 expected, got 1099511627776"
+    )]
+    [InlineData(
+        "(function() ship.Hull = 'x' end)()",
+        "a.lua:1: Ship.Hull: Int32 expected, got string"
     )]
     [InlineData("ship:Add({})", "a.lua:1: Ship.Add: no form of it takes these 1 arguments")]
     [InlineData("ship.Strike(1)", "a.lua:1: A Ship comes first: call methods with ':'")]
@@ -120,6 +130,8 @@ public sealed class ScriptTests : IDisposable
         Assert.Throws<LuaException>(() => lua.Run("type.Delete('x')", "a"));
         lua["type"] = typeof(FileInfo);
         Assert.Throws<LuaException>(() => lua.Run("return type('x')", "a"));
+        lua["method"] = typeof(Ship).GetMethod(nameof(Ship.Strike));
+        Assert.Null(lua["method"]);
         Assert.IsType<FileInfo>(lua.Run("return file", "a"));
         Assert.Throws<LuaException>(() => lua.Run(Encoding.Latin1.GetBytes("\x1bLua"), "a"));
     }
@@ -187,4 +199,23 @@ public sealed class ScriptTests : IDisposable
         lua.Run("for i = 1, 5000 do game.Ship(i) end collectgarbage() collectgarbage()", "a");
         Assert.InRange(lua.Objects.Count, 1, 20);
     }
+
+    [Fact]
+    public void What_a_finaliser_brings_back_leads_to_no_other_object() =>
+        Assert.Equal(
+            false,
+            lua.Run(
+                """
+                do
+                  local last = setmetatable({}, { __gc = function(own) kept = own.ship end })
+                  last.ship = game.Ship(1)
+                end
+                collectgarbage()
+                others = {}
+                for i = 1, 50 do others[i] = game.Ship(i) end
+                return (pcall(function() return kept.Hull end))
+                """,
+                "a"
+            )
+        );
 }

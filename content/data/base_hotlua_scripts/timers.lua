@@ -10,12 +10,21 @@ function timers.stop(name)
   timers.list[name] = nil
 end
 
--- now counts in milliseconds.
+-- now counts in milliseconds of the local time, which can jump.
 function timers.run(now)
+  local due = {}
   for name, timer in pairs(timers.list) do
-    timer.due = timer.due or now + timer.seconds * 1000
-    if now >= timer.due then
-      timer.due = now + timer.seconds * 1000
+    local pause = timer.seconds * 1000
+    if not timer.due or timer.due > now + pause then
+      timer.due = now + pause
+    elseif now >= timer.due then
+      timer.due = now + pause
+      due[name] = timer
+    end
+  end
+  for name, timer in pairs(due) do
+    -- An action may start and stop timers.
+    if timers.list[name] == timer then
       local ok, problem = pcall(timer.action, now)
       if not ok then
         game.DebugHelp.LogError("timer {0}: {1}", name, problem)

@@ -10,6 +10,16 @@ namespace Saltmere.Engine;
 /// </summary>
 public sealed partial class TemplateReader(ITemplateSource source)
 {
+    private static readonly string[] PinnedPlace =
+    [
+        "at",
+        "anchor",
+        "size",
+        "width",
+        "height",
+        "pos",
+    ];
+
     /// <summary>The templates that are being read, each put into the one before.</summary>
     private readonly HashSet<string> open = new(StringComparer.OrdinalIgnoreCase);
 
@@ -75,6 +85,10 @@ public sealed partial class TemplateReader(ITemplateSource source)
             if (node == null)
                 return null;
             node.IsRoot = true;
+            // The template's own size would win over the margins.
+            if (attributes.ContainsKey("fill"))
+                foreach (var own in PinnedPlace)
+                    node.Attributes.Remove(own);
             // What places the element is the user's own; everything else was a parameter.
             foreach (var (name, value) in attributes)
                 if (Placing.IsPlacing(name))

@@ -32,13 +32,13 @@ public sealed partial class App
     }
 
     public void OnSceneLoaded(Scene scene, bool isAdditive) =>
-        HotLua_FunctionList.Instance.App_OnSceneLoaded?.Call(scene, isAdditive ? 1 : 0);
+        HotLua_FunctionList.Instance.App_OnSceneLoaded.Tell(scene, isAdditive ? 1 : 0);
 
     public void OnSceneUnloaded(Scene scene) =>
-        HotLua_FunctionList.Instance.App_OnSceneUnloaded?.Call(scene);
+        HotLua_FunctionList.Instance.App_OnSceneUnloaded.Tell(scene);
 
     public void OnActiveSceneChanged(Scene former, Scene active) =>
-        HotLua_FunctionList.Instance.App_OnActiveSceneChanged?.Call(former, active);
+        HotLua_FunctionList.Instance.App_OnActiveSceneChanged.Tell(former, active);
 
     private void TellTime(float tNow)
     {
@@ -50,7 +50,7 @@ public sealed partial class App
         if (HotLua_FunctionList.Instance.App_Update is not { } update)
             return;
         var now = DateTime.Now;
-        update.Call(
+        update.Tell(
             now.Ticks / TimeSpan.TicksPerMillisecond,
             now.Ticks / TimeSpan.TicksPerSecond,
             now.Year,

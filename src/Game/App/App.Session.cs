@@ -39,7 +39,7 @@ public sealed partial class App
     public void OnPlayerLoginSucess()
     {
         SoundManager.Instance.ReadSwitches();
-        HotLua_FunctionList.Instance.App_OnPlayerLogin?.Call();
+        HotLua_FunctionList.Instance.App_OnPlayerLogin.Tell();
         appFacade?.OnPlayerLoginSuccess();
         GameClient.Instance.EnableAutoReconnect(true, "playLoginSuccess");
     }
@@ -51,7 +51,7 @@ public sealed partial class App
     {
         DebugHelp.WriteLogLoginStep("app OnPlayerLogout.");
         PressureTest.ProcessOnPlayerLogout();
-        HotLua_FunctionList.Instance.App_OnPlayerLogout?.Call();
+        HotLua_FunctionList.Instance.App_OnPlayerLogout.Tell();
         appFacade?.OnPlayerLogout();
         UIWaitLoading.ProcessOnPlayerLogout();
         AfterPlayerLogout();

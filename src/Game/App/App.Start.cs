@@ -97,7 +97,7 @@ public sealed partial class App
         DebugHelp.LogApp("AfterLuaScriptsLoaded bReload:{0}", bReload);
         if (!bReload)
         {
-            HotLua_FunctionList.Instance.App_UpdateFinished?.Call();
+            HotLua_FunctionList.Instance.App_UpdateFinished.Tell();
             AskForNotch();
             AskForQuality();
             LoginGame.Instance.InitOrbekSDK();
@@ -267,16 +267,16 @@ public sealed partial class App
         if (isNotch == null)
             return;
         DebugHelp.LogApp("App_IsNotch 1");
-        var answer = isNotch.Call();
+        var answer = isNotch.Tell();
         DebugHelp.LogApp("App_IsNotch 2:{0}", answer);
-        SetNotch(answer is "1");
+        SetNotch(answer?.ToString() == "1");
     }
 
     private void AskForQuality()
     {
         if (HotLua_FunctionList.Instance.App_IsLowQualityDevice is not { } isLow)
             return;
-        SetQuality(ShouldAutoSetQuality() ? isLow.Call() is "0" : IsHighQuality());
+        SetQuality(ShouldAutoSetQuality() ? isLow.Tell()?.ToString() == "0" : IsHighQuality());
     }
 
     /// <summary>The process ends with it, so what isn't on the disk by then is lost.</summary>

@@ -92,7 +92,7 @@ public sealed partial class App : Component, IApp
 
     protected override void OnDestroyed()
     {
-        HotLua_FunctionList.Instance.App_OnDestroy?.Call();
+        HotLua_FunctionList.Instance.App_OnDestroy.Tell();
         var world = Object.World;
         world.FocusChanged -= OnApplicationFocus;
         world.Paused -= OnApplicationPause;

@@ -1,10 +1,17 @@
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
+using Saltmere.Game.Lua;
+using Saltmere.HotFix;
 
 namespace Saltmere.Game;
 
-/// <summary>Base of the managers that hold a part of the player's data; windows observe the feature named here.</summary>
-public abstract class DataManager(string? feature = null)
+/// <summary>Base of the managers that hold a part of the player's data.</summary>
+/// <param name="feature">What windows observe to hear of changes.</param>
+/// <param name="entryPoint">The scripts' function that hears of them too.</param>
+public abstract class DataManager(
+    string? feature = null,
+    Func<HotLua_FunctionList, LuaFunction?>? entryPoint = null
+)
 {
     /// <summary>What the server sent last.</summary>
     public JsonData Data { get; private set; } = new();
@@ -16,6 +23,7 @@ public abstract class DataManager(string? feature = null)
             Read(jo);
         if (feature != null)
             PushEventNotifyCenter.Instance.FireChangeEvent(feature);
+        entryPoint?.Invoke(HotLua_FunctionList.Instance).Tell();
     }
 
     protected virtual void Read(JsonData jo) => Data = jo;

@@ -39,11 +39,10 @@ public sealed class NotificationCenter
 
     public void RemoveObserver(string name, Component observer)
     {
-        if (
-            notificationTable.TryGetValue(name, out var observers)
-            && observers.Remove(observer.ObjectId)
-            && observers.Count == 0
-        )
+        if (!notificationTable.TryGetValue(name, out var observers))
+            return;
+        observers.Remove(observer.ObjectId);
+        if (observers.Count == 0)
             notificationTable.Remove(name);
     }
 

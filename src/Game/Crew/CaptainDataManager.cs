@@ -4,7 +4,8 @@ using Saltmere.Core.Net.Protocol;
 namespace Saltmere.Game.Crew;
 
 /// <summary>The player's captains.</summary>
-public sealed class CaptainDataManager() : DataManager(ProtocolFeature.OnCaptain)
+public sealed class CaptainDataManager()
+    : DataManager(ProtocolFeature.OnCaptain, scripts => scripts.CB_OnCaptainChange)
 {
     /// <summary>The captain of another player's ship that is being looked at.</summary>
     public JsonData? Viewed { get; private set; }

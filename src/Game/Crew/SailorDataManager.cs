@@ -4,7 +4,8 @@ using Saltmere.Core.Net.Protocol;
 namespace Saltmere.Game.Crew;
 
 /// <summary>The player's sailors.</summary>
-public sealed class SailorDataManager() : DataManager(ProtocolFeature.OnSailor)
+public sealed class SailorDataManager()
+    : DataManager(ProtocolFeature.OnSailor, scripts => scripts.CB_OnSailorChange)
 {
     /// <summary>Those of another player's ship that is being looked at.</summary>
     public IReadOnlyList<JsonData> Viewed { get; private set; } = [];

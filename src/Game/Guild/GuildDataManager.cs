@@ -4,7 +4,8 @@ using Saltmere.Core.Net.Protocol;
 namespace Saltmere.Game.Guild;
 
 /// <summary>The player's guild and its members.</summary>
-public sealed class GuildDataManager() : DataManager(ProtocolFeature.OnGuild)
+public sealed class GuildDataManager()
+    : DataManager(ProtocolFeature.OnGuild, scripts => scripts.CB_OnGuildChange)
 {
     /// <summary>The kind of the newest entry in the guild's log.</summary>
     public int NewLogType { get; private set; }

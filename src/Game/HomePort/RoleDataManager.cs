@@ -1,10 +1,12 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
 
 /// <summary>The player's character: level, resources, cards.</summary>
-public sealed class RoleDataManager() : DataManager(ProtocolFeature.OnRole)
+public sealed class RoleDataManager()
+    : DataManager(ProtocolFeature.OnRole, scripts => scripts.CB_OnRoleChange)
 {
     public List<RoleMonthCardItemData> ListMonthCard { get; } = [];
 
@@ -27,6 +29,7 @@ public sealed class RoleDataManager() : DataManager(ProtocolFeature.OnRole)
     protected override void Read(JsonData jo)
     {
         Merge(jo);
+        UICommonManager.Instance.SetNowLevel(JsonUtil.GetInt32(Data, "level", 0));
         if (jo.Has("month_card_list"))
             InitMonthCardJson(jo);
         DownloadFinish = JsonUtil.GetInt32(jo, "download_finish", DownloadFinish);

@@ -4,7 +4,8 @@ using Saltmere.Core.Net.Protocol;
 namespace Saltmere.Game.Island;
 
 /// <summary>The buildings of the home island.</summary>
-public sealed class BuildDataManager() : DataManager(ProtocolFeature.OnBuild)
+public sealed class BuildDataManager()
+    : DataManager(ProtocolFeature.OnBuild, scripts => scripts.CB_OnBuildChange)
 {
     private readonly ListAhead build_list_arr = new("build_list");
 

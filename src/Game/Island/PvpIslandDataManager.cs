@@ -1,4 +1,5 @@
 namespace Saltmere.Game.Island;
 
 /// <summary>The island of the player who is raided.</summary>
-public sealed class PvpIslandDataManager() : DataManager();
+public sealed class PvpIslandDataManager()
+    : DataManager(null, scripts => scripts.CB_OnPvpIslandChange);

@@ -43,7 +43,7 @@ public sealed class BagDataManager
     public void CallCB_BagAnalysisJsonData()
     {
         PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnBag);
-        HotLua_FunctionList.Instance.CB_OnBagChange?.Call();
+        HotLua_FunctionList.Instance.CB_OnBagChange.Tell();
     }
 
     /// <summary>These keep parts of long lists for the next <see cref="Init"/>, in which they take the list's place.</summary>

@@ -1,8 +1,10 @@
 using Saltmere.Engine;
+using Saltmere.HotFix;
 
 namespace Saltmere.Game.Resources;
 
 /// <summary>One bundle of the script-side manager, with all its assets loaded at once.</summary>
+[NoHotFix]
 public sealed class BundleRef(
     string bundleName,
     Action<IReadOnlyList<Asset>>? callback,

@@ -1,8 +1,10 @@
 using Saltmere.Engine;
+using Saltmere.HotFix;
 
 namespace Saltmere.Game.Resources;
 
 /// <summary>Holds a reference on the bundle that its object was made from, until the object is destroyed.</summary>
+[NoHotFix]
 public sealed class ResReff : Component
 {
     public string bundleName { get; private set; } = "";

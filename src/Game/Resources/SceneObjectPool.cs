@@ -1,9 +1,11 @@
 using System.Numerics;
 using Saltmere.Engine;
+using Saltmere.HotFix;
 
 namespace Saltmere.Game.Resources;
 
 /// <summary>An object to copy, switched off, and the copies that came back.</summary>
+[NoHotFix]
 public sealed class SceneObjectPool
 {
     private readonly List<SceneObject> readyGoList = [];

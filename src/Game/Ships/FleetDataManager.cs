@@ -19,7 +19,7 @@ public sealed class FleetDataManager
     public void CallCB_FleetAnalysisJsonData()
     {
         PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnFleet);
-        HotLua_FunctionList.Instance.CB_OnFleeltChange?.Call();
+        HotLua_FunctionList.Instance.CB_OnFleeltChange.Tell();
     }
 
     public FleetItemData? GetFleetByIndex(int index) => ListFleetItem.ElementAtOrDefault(index);

@@ -60,7 +60,7 @@ public sealed partial class ShipDataManager
     {
         PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnShip);
         PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnFleet);
-        HotLua_FunctionList.Instance.CB_OnShipChange?.Call();
+        HotLua_FunctionList.Instance.CB_OnShipChange.Tell();
     }
 
     /// <summary>The ship leaves the player, and gives back what was fitted to it.</summary>

@@ -4,7 +4,8 @@ using Saltmere.Core.Net.Protocol;
 namespace Saltmere.Game.Social;
 
 /// <summary>Letters and battle reports.</summary>
-public sealed class MailDataManager() : DataManager(ProtocolFeature.OnMail)
+public sealed class MailDataManager()
+    : DataManager(ProtocolFeature.OnMail, scripts => scripts.CB_OnMailChange)
 {
     /// <summary>The letters by id.</summary>
     public Dictionary<int, JsonData> AllMailData { get; } = [];

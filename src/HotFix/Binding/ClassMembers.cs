@@ -60,8 +60,8 @@ internal sealed class ClassMembers(ScriptClasses classes, Type type, bool isStat
             if (!IsOpen(at))
                 continue;
             foreach (var member in at.GetMember(name, flags))
-                if (member is MethodInfo method)
-                    AddOverload(overloads, method);
+                if (member is MethodInfo method && IsVisible(method))
+                    MethodGroup.Add(overloads, method);
                 else if (
                     overloads.Count == 0
                     && IsVisible(member)
@@ -96,19 +96,6 @@ internal sealed class ClassMembers(ScriptClasses classes, Type type, bool isStat
             PropertyInfo property => property.GetAccessors().Length > 0,
             _ => true,
         };
-
-    private void AddOverload(List<MethodInfo> overloads, MethodInfo method)
-    {
-        if (!IsVisible(method) || !MethodGroup.CanCall(method))
-            return;
-        var parameters = method.GetParameters().Select(each => each.ParameterType);
-        if (
-            !overloads.Any(known =>
-                known.GetParameters().Select(each => each.ParameterType).SequenceEqual(parameters)
-            )
-        )
-            overloads.Add(method);
-    }
 
     private Member From(MemberInfo member, bool toWrite)
     {
@@ -153,12 +140,14 @@ internal sealed class ClassMembers(ScriptClasses classes, Type type, bool isStat
 
     private Member Constructors()
     {
-        var made = classes.IsOpen(type)
-            ? type.GetConstructors(
-                    BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance
-                )
-                .Where(each => IsVisible(each) && MethodGroup.CanCall(each))
-            : [];
+        // That of a delegate takes a place in memory.
+        var made =
+            classes.IsOpen(type) && !typeof(Delegate).IsAssignableFrom(type)
+                ? type.GetConstructors(
+                        BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance
+                    )
+                    .Where(each => IsVisible(each) && MethodGroup.CanCall(each))
+                : [];
         var isPlain = type is { IsValueType: true, ContainsGenericParameters: false };
         return MethodGroup.Make($"new {type.Name}", [.. made], isPlain ? type : null);
     }

@@ -11,6 +11,8 @@ internal static class Conversion
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (type.IsInstanceOfType(value))
             return true;
+        if (Ended.ResultOf(type) is { } result)
+            return Can(result, value);
         return value switch
         {
             long => type.IsEnum || IsNumber(type) || type == typeof(char) || type == typeof(string),
@@ -29,6 +31,8 @@ internal static class Conversion
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (type.IsInstanceOfType(value))
             return value;
+        if (Ended.ResultOf(type) is { } result)
+            return Ended.With(type, To(result, value));
         return value switch
         {
             LuaFunction function => function.As(type),

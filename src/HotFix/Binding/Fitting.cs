@@ -3,28 +3,43 @@ namespace Saltmere.HotFix;
 using static Native;
 
 /// <summary>Tells how well a script's value fits a type: 0 exactly, more with each step away, -1 not at all.</summary>
-internal static unsafe class Fitting
+internal sealed unsafe class Fitting
 {
     private const int Not = -1;
     private const int AsObject = 20;
 
-    public static int Of(LuaState state, nint l, int index, Type type)
+    // What reflection knows of the type is slow to ask for at each call.
+    private readonly Type type;
+    private readonly bool takesNothing;
+    private readonly bool isEnum;
+    private readonly bool isNumber;
+    private readonly bool isInteger;
+
+    public Fitting(Type wanted)
     {
-        type = type.IsByRef ? type.GetElementType()! : type;
+        wanted = wanted.IsByRef ? wanted.GetElementType()! : wanted;
+        type = Nullable.GetUnderlyingType(wanted) ?? wanted;
+        takesNothing = !wanted.IsValueType || type != wanted;
+        isEnum = type.IsEnum;
+        isNumber = Conversion.IsNumber(type);
+        isInteger = Conversion.IsInteger(type);
+    }
+
+    public int Of(LuaState state, nint l, int index)
+    {
         var kind = lua_type(l, index);
         if (kind <= LuaType.Nil)
-            return !type.IsValueType || Nullable.GetUnderlyingType(type) != null ? 1 : Not;
-        type = Nullable.GetUnderlyingType(type) ?? type;
+            return takesNothing ? 1 : Not;
         if (type == typeof(object))
             return AsObject;
         return kind switch
         {
             LuaType.Boolean => type == typeof(bool) ? 0 : Not,
-            LuaType.Number => OfNumber(l, index, type),
+            LuaType.Number => OfNumber(l, index),
             LuaType.Text => type == typeof(string) ? 0
             : type == typeof(byte[]) ? 3
             : type == typeof(char) && lua_rawlen(l, index) == 1 ? 4
-            : Conversion.IsNumber(type) && IsNumber(l, index) ? 5
+            : isNumber && IsNumber(l, index) ? 5
             : Not,
             LuaType.Table => type == typeof(LuaTable) ? 0
             : Conversion.Can(type, state.References.Take(l, index, kind)) ? 2
@@ -32,24 +47,24 @@ internal static unsafe class Fitting
             LuaType.Function => type == typeof(LuaFunction) ? 0
             : typeof(Delegate).IsAssignableFrom(type) ? 2
             : Not,
-            LuaType.Object => OfObject(state.Objects.At(l, index), type),
+            LuaType.Object => OfObject(state.Objects.At(l, index)),
             _ => Not,
         };
     }
 
-    private static int OfNumber(nint l, int index, Type type)
+    private int OfNumber(nint l, int index)
     {
         if (type == typeof(string))
             return 10;
-        if (type.IsEnum || type == typeof(char))
+        if (isEnum || type == typeof(char))
             return lua_isinteger(l, index) != 0 ? 8 : Not;
-        if (!Conversion.IsNumber(type))
+        if (!isNumber)
             return Not;
         if (lua_isinteger(l, index) == 0)
         {
             if (type == typeof(double))
                 return 0;
-            if (!Conversion.IsInteger(type))
+            if (!isInteger)
                 return 1;
             return double.IsInteger(lua_tonumberx(l, index, null)) ? 5 : Not;
         }
@@ -58,12 +73,12 @@ internal static unsafe class Fitting
             return number is >= int.MinValue and <= int.MaxValue ? 0 : Not;
         if (type == typeof(long))
             return 1;
-        return Conversion.IsInteger(type) ? 4
+        return isInteger ? 4
             : type == typeof(double) ? 2
             : 3;
     }
 
-    private static int OfObject(object? item, Type type)
+    private int OfObject(object? item)
     {
         if (!type.IsInstanceOfType(item))
             return Not;

@@ -19,17 +19,40 @@ internal sealed class MethodGroup
     }
 
     /// <param name="plainStruct">A struct that can also be made without a constructor.</param>
+    /// <param name="asItIs">Calls these very methods and not the overrides of the instance's class.</param>
     public static Member Make(
         string name,
         IEnumerable<MethodBase> methods,
-        Type? plainStruct = null
+        Type? plainStruct = null,
+        bool asItIs = false
     )
     {
-        var overloads = methods.Select(method => new Overload(method)).ToArray();
+        var overloads = methods.Select(method => new Overload(method, asItIs)).ToArray();
         var group = new MethodGroup(name, overloads, plainStruct);
-        return overloads is [{ IsExact: true } only] && plainStruct == null
-            ? new Member(MemberKind.Method, group.CallOnly) { Arguments = only.Arguments }
-            : new Member(MemberKind.Method, group.CallBest);
+        if (plainStruct != null || !overloads.All(each => each.IsExact))
+            return new Member(MemberKind.Method, group.CallBest);
+        var counts = overloads.Select(each => each.Arguments).Distinct().ToArray();
+        return new Member(
+            MemberKind.Method,
+            overloads.Length == 1 ? group.CallOnly : group.CallBest
+        )
+        {
+            Arguments = counts is [var same] ? same : null,
+        };
+    }
+
+    /// <summary>Adds a method that scripts can call, unless one with the same parameters is there: an override comes first.</summary>
+    public static void Add(List<MethodInfo> overloads, MethodInfo method)
+    {
+        if (!CanCall(method))
+            return;
+        var parameters = method.GetParameters().Select(each => each.ParameterType);
+        if (
+            !overloads.Any(known =>
+                known.GetParameters().Select(each => each.ParameterType).SequenceEqual(parameters)
+            )
+        )
+            overloads.Add(method);
     }
 
     public static bool CanCall(MethodBase method) =>
@@ -56,6 +79,8 @@ internal sealed class MethodGroup
                 continue;
             least = misfit;
             best = overload;
+            if (misfit == 0)
+                break;
         }
         if (best != null)
         {

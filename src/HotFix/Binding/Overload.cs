@@ -8,18 +8,30 @@ using static Native;
 internal sealed class Overload
 {
     private readonly MethodBase method;
+    private readonly bool asItIs;
     private readonly ParameterInfo[] parameters;
+    private readonly Fitting?[] fittings;
     private readonly Type? gathered;
+    private readonly Fitting? gatheredFitting;
     private readonly int needed;
     private HostCall? call;
 
-    public Overload(MethodBase method)
+    public Overload(MethodBase method, bool asItIs)
     {
         this.method = method;
+        this.asItIs = asItIs;
         parameters = method.GetParameters();
+        // What only comes back takes any argument.
+        fittings = Array.ConvertAll(
+            parameters,
+            each => each.IsOut ? null : new Fitting(each.ParameterType)
+        );
         From = method.IsStatic ? 1 : 2;
         if (parameters is [.., var last] && last.IsDefined(typeof(ParamArrayAttribute), false))
-            gathered = last.ParameterType.GetElementType();
+        {
+            gathered = last.ParameterType.GetElementType()!;
+            gatheredFitting = new Fitting(gathered);
+        }
         needed =
             parameters.Count(each => !each.IsOptional && !each.IsOut) - (gathered == null ? 0 : 1);
     }
@@ -35,7 +47,8 @@ internal sealed class Overload
         parameters.Any(each => each.ParameterType.IsByRef) ? null : parameters.Length + From - 1;
 
     /// <summary>Compiled at its first call.</summary>
-    public HostCall Call => call ??= CallCompiler.Call(method, method.IsConstructor ? 2 : 1);
+    public HostCall Call =>
+        call ??= CallCompiler.Call(method, method.IsConstructor ? 2 : 1, asItIs);
 
     public int Given(nint l) => lua_gettop(l) - From + 1;
 
@@ -48,12 +61,10 @@ internal sealed class Overload
         var total = Math.Abs(parameters.Length - given);
         for (var i = 0; i < given; i++)
         {
-            var isGathered = gathered != null && i >= parameters.Length - 1;
-            if (!isGathered && parameters[i].IsOut)
-                continue;
-            var misfit = isGathered
-                ? GatheredMisfit(state, l, From + i, given == parameters.Length)
-                : Fitting.Of(state, l, From + i, parameters[i].ParameterType);
+            var misfit =
+                gathered != null && i >= parameters.Length - 1
+                    ? GatheredMisfit(state, l, From + i, given == parameters.Length)
+                    : fittings[i]?.Of(state, l, From + i) ?? 0;
             if (misfit < 0)
                 return int.MaxValue;
             total += misfit;
@@ -99,7 +110,7 @@ internal sealed class Overload
 
     private int GatheredMisfit(LuaState state, nint l, int place, bool isLast)
     {
-        var misfit = Fitting.Of(state, l, place, gathered!);
+        var misfit = gatheredFitting!.Of(state, l, place);
         return misfit < 0 && isLast && IsWhole(state, l, place) ? 0 : misfit;
     }
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.ObjectModel;
 using System.Numerics;
 using System.Reflection;
 using System.Text;
@@ -37,6 +38,8 @@ public sealed class ScriptClasses(params Assembly[] assemblies)
         typeof(Vector3).Namespace!,
         typeof(IEnumerable).Namespace!,
         typeof(List<>).Namespace!,
+        typeof(ReadOnlyCollection<>).Namespace!,
+        typeof(Enumerable).Namespace!,
     ];
 
     private readonly Lazy<ILookup<string, Type>> names = new(() =>
@@ -49,10 +52,15 @@ public sealed class ScriptClasses(params Assembly[] assemblies)
             .ToLookup(pair => pair.Item1, pair => pair.type)
     );
 
-    /// <summary>The class of a name, short or in full; null when there is none.</summary>
+    /// <summary>Tells objects whose life in the game has ended: scripts can't keep them in memory.</summary>
+    public Func<object, bool>? IsGone { get; init; }
+
+    /// <summary>The class of a name, short or in full; null when there is none. A public class comes before internal ones.</summary>
     public Type? Find(string name)
     {
         var found = names.Value[name].ToArray();
+        if (found.Length > 1 && found.Where(type => type.IsPublic).ToArray() is [var known])
+            return known;
         return found.Length < 2
             ? found.FirstOrDefault()
             : throw new LuaException(

@@ -80,7 +80,11 @@ internal static unsafe class Values
     public static T ReadInstance<T>(LuaState state, nint l, int index) =>
         lua_type(l, index) == LuaType.Object && state.Objects.At(l, index) is T item
             ? item
-            : throw new LuaException($"A {typeof(T).Name} comes first: call methods with ':'");
+            : throw new LuaException(
+                lua_type(l, index) == LuaType.Object && state.Objects.At(l, index) == null
+                    ? $"The {typeof(T).Name} is gone"
+                    : $"A {typeof(T).Name} comes first: call methods with ':'"
+            );
 
     /// <summary>The same for a struct, in its box.</summary>
     public static object ReadBox<T>(LuaState state, nint l, int index)
@@ -93,7 +97,7 @@ internal static unsafe class Values
     public static T ReadAnswer<T>(LuaState state, nint l, int index)
     {
         if (lua_type(l, index) <= LuaType.Nil)
-            return default!;
+            return Ended.Default<T>()!;
         try
         {
             return Read<T>(state, l, index);
@@ -109,7 +113,7 @@ internal static unsafe class Values
         value switch
         {
             T fitting => fitting,
-            null => default!,
+            null => Ended.Default<T>()!,
             _ => (T)Conversion.To(typeof(T), value),
         };
 

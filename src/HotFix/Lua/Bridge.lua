@@ -1,11 +1,12 @@
 -- Runs first in each state and binds it to the host.
 -- Host functions can't raise Lua errors: they answer FAILED and a text, and the functions here raise it.
-local FAILED, collect, find, class, length, walk, step, equal, text, write, patch, base = ...
+local FAILED, collect, find, class, length, walk, step, equal, text, write, loosenGone, patch, base = ...
 local error, tostring, type = error, tostring, type
 local traceback = debug.traceback
 
 local METHOD, VALUE, ACCESSOR = 1, 2, 3
 local READ, WRITE = 0, 1
+local MOST_KEYS = 1000
 local GET_ITEM, SET_ITEM = "[get]", "[set]"
 
 local function checked(first, ...)
@@ -43,6 +44,15 @@ end
 local function binding(id, name, callee, takesNames)
   local values, getters, setters = {}, {}, {}
   local getItem, setItem
+  local keys = 0
+
+  -- Remembers that a text names no member, so that the host isn't asked each time; scripts may use texts without end.
+  local function remember(accessors, key, accessor)
+    if keys < MOST_KEYS then
+      keys = keys + 1
+      accessors[key] = accessor
+    end
+  end
 
   local function fail(key)
     error(name .. " has no member '" .. tostring(key) .. "'", 3)
@@ -80,6 +90,9 @@ local function binding(id, name, callee, takesNames)
       if not get then
         fail(key)
       end
+      if type(key) == "string" then
+        remember(getters, key, get)
+      end
     end
     local answer, problem = get(object, key)
     if answer == FAILED then
@@ -90,7 +103,7 @@ local function binding(id, name, callee, takesNames)
 
   local function newindex(object, key, value)
     local set = setters[key]
-    if not set and type(key) == "string" then
+    if set == nil and type(key) == "string" then
       local kind, found = find(id, key, WRITE)
       if kind == ACCESSOR then
         setters[key] = found
@@ -99,6 +112,8 @@ local function binding(id, name, callee, takesNames)
         error(found, 2)
       elseif not takesNames then
         fail(key)
+      else
+        remember(setters, key, false)
       end
     end
     local answer, problem
@@ -115,7 +130,7 @@ local function binding(id, name, callee, takesNames)
       answer, problem = setItem(object, key, value)
     end
     if answer == FAILED then
-      error(problem, 2)
+      error(name .. "." .. tostring(key) .. ": " .. problem, 2)
     end
   end
 
@@ -161,6 +176,18 @@ game = setmetatable({}, {
     return found
   end,
 })
+
+-- Runs once in each round of Lua's collector.
+local setmetatable = setmetatable
+local function watch()
+  setmetatable({}, {
+    __gc = function()
+      loosenGone()
+      watch()
+    end,
+  })
+end
+watch()
 
 if patch then
   hotfix = { patch = safe(patch), base = safe(base) }

@@ -26,6 +26,7 @@ internal sealed class HostFunctions(LuaState state, Action<string>? print)
             AreEqual,
             Text,
             Print,
+            LoosenGone,
             canPatch ? Patch : null,
             canPatch ? Base : null,
         ];
@@ -100,13 +101,19 @@ internal sealed class HostFunctions(LuaState state, Action<string>? print)
 
     private int Text(LuaState _, nint l)
     {
-        Values.PushText(l, Values.ReadInstance<object>(state, l, 1).ToString() ?? "");
+        Values.PushText(l, Values.Read<object?>(state, l, 1)?.ToString() ?? "");
         return 1;
     }
 
     private int Print(LuaState _, nint l)
     {
         print?.Invoke(Values.Text(l, 1));
+        return 0;
+    }
+
+    private int LoosenGone(LuaState _, nint l)
+    {
+        state.Objects.LoosenGone();
         return 0;
     }
 
@@ -127,9 +134,11 @@ internal sealed class HostFunctions(LuaState state, Action<string>? print)
     /// <summary>hotfix.base(class, method, instance, …): what the class's base does in that method.</summary>
     private int Base(LuaState _, nint l)
     {
-        var type = Values.Read<Type>(state, l, 1);
-        var name = Values.Read<string>(state, l, 2);
-        var call = BaseCalls.Find(type, name, lua_gettop(l) - 3);
+        var type = Values.Read<Type?>(state, l, 1);
+        var name = Values.Read<string?>(state, l, 2);
+        if (type == null || name == null)
+            throw new LuaException("hotfix.base takes a class and the name of a method first");
+        var call = BaseCalls.Find(type, name);
         lua_rotate(l, 1, -2);
         lua_settop(l, -3);
         return call(state, l);

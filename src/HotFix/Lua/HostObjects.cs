@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
@@ -8,6 +9,9 @@ using static Native;
 /// <summary>The host's objects that a state's scripts hold: Lua sees a number in a userdata, the object stays here.</summary>
 internal sealed unsafe class HostObjects
 {
+    /// <summary>The number that no object has.</summary>
+    private const int Nothing = 0;
+
     private readonly LuaState state;
     private readonly int handles;
     private readonly Dictionary<object, int> numbers = new(ReferenceEqualityComparer.Instance);
@@ -41,14 +45,21 @@ internal sealed unsafe class HostObjects
         var hasIdentity = item is not ValueType;
         if (hasIdentity && numbers.TryGetValue(item, out var number) && PushKnown(l, number))
             return;
+        if (item is MemberInfo and not Type || item is Type type && !state.Classes.IsOpen(type))
+        {
+            // What isn't open to scripts would be through the game's own reflection.
+            lua_pushnil(l);
+            return;
+        }
         if (!free.TryPop(out number))
             number = ++count;
         if (number >= objects.Length)
             Array.Resize(ref objects, objects.Length * 2);
-        objects[number] = item;
         *lua_newuserdatauv(l, sizeof(int), 0) = number;
         lua_rawgeti(l, Registry, Metatable(l, item));
         lua_setmetatable(l, -2);
+        // From here on Lua's collector, which changes these lists, doesn't run.
+        objects[number] = item;
         if (!hasIdentity)
             return;
         numbers[item] = number;
@@ -60,13 +71,36 @@ internal sealed unsafe class HostObjects
 
     /// <summary>The object behind a userdata.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public object? At(nint l, int index) => objects[*lua_touserdata(l, index)];
+    public object? At(nint l, int index)
+    {
+        var item = objects[*lua_touserdata(l, index)];
+        return item is GoneObject gone ? gone.Target : item;
+    }
+
+    /// <summary>
+    /// Lets go of objects whose life has ended. Otherwise one whose handlers are functions that name it would stay for
+    /// ever, since neither side's collector sees the whole ring.
+    /// </summary>
+    public void LoosenGone()
+    {
+        if (state.Classes.IsGone is not { } isGone)
+            return;
+        for (var i = 1; i <= count; i++)
+            if (objects[i] is { } item and not ValueType and not GoneObject && isGone(item))
+            {
+                numbers.Remove(item);
+                objects[i] = new GoneObject(item);
+            }
+    }
 
     /// <summary>Lua's collector is through with a userdata.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     public static int Collect(nint l)
     {
-        LuaState.Of(l).Objects.Forget(*lua_touserdata(l, 1));
+        // A finaliser of the script's own can still bring the userdata back; its number then leads nowhere.
+        var number = lua_touserdata(l, 1);
+        LuaState.Of(l).Objects.Forget(*number);
+        *number = Nothing;
         return 0;
     }
 
@@ -109,5 +143,12 @@ internal sealed unsafe class HostObjects
         made = luaL_ref(l, Registry);
         state.End(l, top);
         return metatables[key] = made;
+    }
+
+    private sealed class GoneObject(object item)
+    {
+        private readonly WeakReference<object> kept = new(item);
+
+        public object? Target => kept.TryGetTarget(out var item) ? item : null;
     }
 }

@@ -87,10 +87,9 @@ public sealed unsafe partial class LuaState
         string text;
         try
         {
-            text =
-                failure is LuaException
-                    ? failure.Message
-                    : $"{failure.GetType().Name}: {failure.Message}";
+            text = failure is LuaException or MisfitException
+                ? failure.Message
+                : $"{failure.GetType().Name}: {failure.Message}";
         }
         catch
         {

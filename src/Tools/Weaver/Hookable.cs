@@ -35,7 +35,7 @@ internal static class Hookable
         var isAccessor = method.IsGetter || method.IsSetter;
         if (!isAccessor && IsMarked(method, "CompilerGeneratedAttribute"))
             return false;
-        return !method.ReturnType.IsByReference
+        return method.ReturnType.Plain() is not ByReferenceType
             && Fits(method.ReturnType)
             && method.Parameters.All(parameter => Fits(parameter.ParameterType));
     }

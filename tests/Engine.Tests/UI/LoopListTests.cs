@@ -67,6 +67,8 @@ public class LoopListTests
         list.SetRowCount(2, resetPosition: false);
         ui.Step(60);
         Assert.Equal([0, 1], list.Shown.Keys.Order());
+        list.SetRowCount(1, resetPosition: true);
+        Assert.Equal([0], list.Shown.Keys);
     }
 
     [Fact]

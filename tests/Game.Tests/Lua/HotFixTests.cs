@@ -1,7 +1,17 @@
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Activities;
+using Saltmere.Game.Campaigns;
+using Saltmere.Game.Crew;
+using Saltmere.Game.Guild;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Island;
 using Saltmere.Game.Lua;
+using Saltmere.Game.Social;
+using Saltmere.Game.Tech;
+using Saltmere.HotFix;
 
 namespace Saltmere.Game.Tests.Lua;
 
@@ -195,5 +205,106 @@ public sealed class HotFixTests : IDisposable
         CommonErrorHandler.Instance.HandleCommonError(701, 5, """{"n":3}""");
         CommonErrorHandler.Instance.HandleCommonError(702, 5, "[]");
         Assert.Equal("""{"n":3}7013702nil""", game.HotFix("log"));
+    }
+
+    [Fact]
+    public void Scripts_hear_of_every_change_of_the_players_data()
+    {
+        DataManager[] managers =
+        [
+            new BuildDataManager(),
+            new RoleDataManager(),
+            new CaptainDataManager(),
+            new ExpeditionDataManager(),
+            new SailorDataManager(),
+            new ResIslandDataManager(),
+            new CarbonDataManager(),
+            new PvpIslandDataManager(),
+            new SkillDataManager(),
+            new MailDataManager(),
+            new DailyTaskDataManager(),
+            new GuildDataManager(),
+            new TechnologyDataManager(),
+        ];
+        game.Put(
+            "hotlua_scripts/a.lua",
+            """
+            heard = {}
+            for _, name in ipairs { 'Build', 'Role', 'Captain', 'Expedition', 'Sailor', 'ResIsland', 'Carbon',
+              'PvpIsland', 'Skill', 'Mail', 'DailyTask', 'Guild', 'Technology' } do
+              local full = 'CB_On' .. name .. 'Change'
+              _G[full] = function() heard[#heard + 1] = full error('x') end
+            end
+            """
+        );
+        game.Release();
+        game.LoadHotFixes();
+        foreach (var manager in managers)
+            manager.Init(null);
+        var heard = ((LuaTable)game.HotFix("heard")!).Entries().Select(entry => entry.Value);
+        Assert.Equal(
+            managers.Select(each => $"CB_On{each.GetType().Name[..^"DataManager".Length]}Change"),
+            heard
+        );
+    }
+
+    [Fact]
+    public void Scripts_run_though_their_releases_number_cannot_be_kept()
+    {
+        game.Put("hotlua_scripts/a.lua", "ran = true");
+        game.Release();
+        Directory.CreateDirectory(
+            Path.Combine(GameClientBase.Instance.GetFolderResourceBase(), "script_list_number.txt")
+        );
+        game.LoadHotFixes();
+        Assert.Equal(true, game.HotFix("ran"));
+    }
+
+    [Fact]
+    public void A_failing_entry_point_does_not_hold_up_the_game()
+    {
+        game.Put("hotlua_scripts/a.lua", "function App_OnLuaReload() error('no wind') end");
+        game.Release();
+        game.LoadHotFixes();
+        Assert.Equal(["AfterLuaScriptsLoaded False False"], game.App.Calls);
+        Assert.Contains(game.App.Core.Errors, line => line.Contains("a.lua:1: no wind"));
+    }
+
+    [Theory]
+    [InlineData("game.JavaCalls.New(game.LuaHelper.GetType('System.IO.FileInfo'), { 'x' })")]
+    [InlineData(
+        "game.JavaObject(game.LuaHelper.GetType('System.Lazy`1[[System.IO.MemoryStream]]')().Value):Call('close')"
+    )]
+    [InlineData("game['Saltmere.Engine.Methods'].Find(game.App, 'OnFrame', {}).Name")]
+    public void The_games_own_reflection_is_no_way_out(string expression)
+    {
+        game.Put("hotlua_scripts/a.lua", $"done = pcall(function() return {expression} end)");
+        game.Release();
+        game.LoadHotFixes();
+        Assert.Equal(false, game.HotFix("done"));
+    }
+
+    [Fact]
+    public void Timers_start_and_stop_each_other()
+    {
+        game.PutContent("base_hotlua_scripts");
+        game.Put(
+            "hotlua_scripts/a.lua",
+            """
+            runs = 0
+            local function count() runs = runs + 1 end
+            for i = 1, 9 do
+              timers.every('first' .. i, 1, function()
+                count()
+                timers.stop('first' .. i)
+                for n = 1, 9 do timers.every(i .. '/' .. n, 1, count) end
+              end)
+            end
+            for now = 0, 3000, 500 do timers.run(now) end
+            """
+        );
+        game.Release();
+        game.LoadHotFixes();
+        Assert.Equal(9L + 81, game.HotFix("runs"));
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Saltmere.Engine;
 using Saltmere.Game.Lua;
 
@@ -131,5 +132,38 @@ public sealed class LuaSceneBehaviourTests : IDisposable
         stranger.DestroyNow();
         harbour.DestroyNow();
         Assert.DoesNotContain(game.App.Core.Errors, line => line.Contains("step of"));
+    }
+
+    [Fact]
+    public void A_destroyed_object_goes_though_its_own_script_still_names_it()
+    {
+        game.Put(
+            "hotlua_scripts/b.lua",
+            """
+            function open(object)
+              game.EventTriggerListener.Get(object).OnClick = function() note(object.Name) end
+            end
+            """
+        );
+        game.Release();
+        game.LoadHotFixes(isReload: true);
+        var opened = Open();
+        for (var i = 0; i < 5 && opened.IsAlive; i++)
+        {
+            game.App.Step();
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+            ((LuaFunction)game.HotFix("collectgarbage")!).Call();
+        }
+        Assert.False(opened.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Open()
+        {
+            var made = new SceneObject("button");
+            ((LuaFunction)game.HotFix("open")!).Call(made);
+            made.DestroyNow();
+            return new WeakReference(made);
+        }
     }
 }

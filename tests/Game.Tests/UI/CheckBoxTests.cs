@@ -18,7 +18,7 @@ public sealed class CheckBoxTests : IDisposable
             <row>
               <CheckBoxControl />
               <button name="A"><CheckBox Tag="1" IsSelect="yes" /></button>
-              <button name="B"><CheckBox Tag="2" /></button>
+              <button name="B"><CheckBox Tag="2" /><image name="SelectImage" /></button>
             </row>
             """
         );
@@ -29,9 +29,13 @@ public sealed class CheckBoxTests : IDisposable
         game.Click(Box("B"));
         Assert.Equal([1, 2], chosen);
         Assert.False(group.Find("A")!.Get<CheckBox>()!.IsSelect);
+        control.ResetAllCheckBox();
+        game.Click(Box("B"));
+        Assert.Equal([1, 2, 2], chosen);
+        Assert.True(group.Find("B/SelectImage")!.IsActive);
         control.SetIsCanClick(false);
         game.Click(Box("A"));
-        Assert.Equal(2, chosen.Count);
+        Assert.Equal(3, chosen.Count);
 
         Button Box(string name) => group.Find(name)!.Get<Button>()!;
     }

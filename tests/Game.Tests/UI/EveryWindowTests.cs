@@ -1,4 +1,5 @@
 using Saltmere.Game.DevTools.Gallery;
+using Saltmere.Game.UI;
 using Saltmere.Practice;
 
 namespace Saltmere.Game.Tests.UI;
@@ -21,7 +22,9 @@ public class EveryWindowTests
         game.Core.Step();
         // The news line is always there.
         Assert.True(
-            WindowGame.Windows.GetCurrentCanvas()!.Object.ChildCount > 1 || window == "runlight"
+            WindowGame.Windows.GetCurrentCanvas()!.Object.ChildCount > 1
+                || PermanentUIManager.Instance.GetCurrentCanvas()!.Object.ChildCount > 0
+                || window == "runlight"
         );
         game.Run(2);
         Assert.Empty(game.Core.Errors);

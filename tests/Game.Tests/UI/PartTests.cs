@@ -38,6 +38,48 @@ public sealed class PartTests : IDisposable
     }
 
     [Fact]
+    public void A_list_has_cells_for_what_is_in_view_and_can_become_shorter()
+    {
+        var list = ContentFolder
+            .Shipped.Create("uicommon/cells", WindowGame.Windows.GetCurrentCanvas()!.Object)
+            .Get<UICSList>()!;
+        list.Object.Rect!.Pin(new Vector2(0.5f));
+        list.Object.Rect.Size = new Vector2(300, 170);
+        var clicked = -1;
+        list.Init(
+            50,
+            (cell, index) =>
+            {
+                cell.Object.Child(0).Find("Value")!.Get<Label>()!.Text = $"{index}";
+                cell.SetAction(at => clicked = at);
+            },
+            3
+        );
+        Assert.Equal("0 1 2 3 4 5 6 7 8", Shown());
+        list.SetItemCount(4);
+        Assert.Equal("0 1 2 3", Shown());
+        list.SetItemCount(0);
+        Assert.Equal("", Shown());
+        list.SetItemCount(2);
+        Assert.Equal("0 1", Shown());
+        game.Core.Step();
+        var second = list
+            .Object.GetAllInChildren<UICSListItem>()
+            .Last(cell => cell.GetIndex() == 1)
+            .Object.Rect!;
+        Assert.Equal((300 - 14 - 2 * 6) / 3f, second.Width, 0.01f);
+        game.World.Pointers.Press(1, second.LocalToScreen(Vector2.Zero));
+        game.World.Pointers.Release(1, second.LocalToScreen(Vector2.Zero));
+        Assert.Equal(1, clicked);
+
+        string Shown() =>
+            string.Join(
+                ' ',
+                list.Object.GetAllInChildren<Label>().Select(label => label.Text).Order()
+            );
+    }
+
+    [Fact]
     public void A_missing_sprite_makes_its_image_invisible_until_one_comes()
     {
         var image = game.Add<Image>();
@@ -125,6 +167,14 @@ public sealed class PartTests : IDisposable
         game.Core.Step();
         Assert.Equal(("Anchor", 7), (to.Sprite!.Name, to.TagUser));
         Assert.Null(from.IconObj);
+
+        pointers.Press(1, from.Object.Rect!.LocalToScreen(Vector2.Zero));
+        pointers.Move(1, target);
+        var carried = from.IconObj;
+        row.SetActive(false);
+        pointers.Release(1, target);
+        game.Core.Step();
+        Assert.True(carried!.IsDestroyed);
 
         UIDragOrDropImage Slot(string name) => row.Find(name)!.Get<UIDragOrDropImage>()!;
     }

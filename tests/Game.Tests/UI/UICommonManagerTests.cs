@@ -25,11 +25,11 @@ public sealed class UICommonManagerTests : IDisposable
         var main = Windows.PushWindow(AssetFamilyName.UIOPTION, "UISettingWindow")!;
         main.Get<UIWindow>()!.SetUIWndAsset("uimain", "UIMain", null);
         Common.AddUITipNotify();
-        Common.SetNowLevel(5);
+        Reach(5);
         Assert.Equal(1, Windows.CurrentWindowCount());
-        Common.SetNowLevel(7);
-        Common.SetNowLevel(7);
-        Common.SetNowLevel(8);
+        Reach(7);
+        Reach(7);
+        Reach(8);
         var window = Top();
         Assert.Equal((5, 7), (window.NowLevel, window.NextLevel));
         game.Click(window.closeBtn);
@@ -38,6 +38,13 @@ public sealed class UICommonManagerTests : IDisposable
         game.Click(Top().closeBtn);
         game.Run(1);
         Assert.Equal(1, Windows.CurrentWindowCount());
+
+        Common.OnPlayerLogout();
+        Reach(30);
+        Assert.Equal(1, Windows.CurrentWindowCount());
+
+        static void Reach(int level) =>
+            DataPool.Instance.roleDataMgr.Init(new JsonData { ["level"] = level });
 
         static UIPlayerUpInfoWindow Top() =>
             Windows.GetTopWindowSceneObject()!.Get<UIPlayerUpInfoWindow>()!;

@@ -4,8 +4,8 @@ local C2B_GET_SERVER_TIME, B2C_GET_SERVER_TIME = 601, 602
 server_data = server_data or {}
 
 messages.on(B2C_GET_SERVER_TIME, "B2C_GET_SERVER_TIME", function(json)
-  server_data.time = json:get_Item("server_time"):ToInt64()
-  server_data.timezone = json:get_Item("timezone"):ToInt64()
+  server_data.time = json.server_time:ToInt64()
+  server_data.timezone = json.timezone:ToInt64()
 end)
 
 -- Asks the server; the answer fills server_data.

@@ -164,7 +164,7 @@ public class LoopList : Component, INeedsRect
     {
         leaving.Clear();
         foreach (var index in shown.Keys)
-            if (index < first || StartOf(index) >= end)
+            if (index < first || index >= sizes.Length || StartOf(index) >= end)
                 leaving.Add(index);
         foreach (var index in leaving)
         {

@@ -8,5 +8,14 @@ namespace Saltmere.Game.Lua;
 internal static class GameClasses
 {
     public static ScriptClasses All { get; } =
-        new(typeof(SceneObject).Assembly, typeof(OrbekCore).Assembly, typeof(GameClasses).Assembly);
+        new(typeof(SceneObject).Assembly, typeof(OrbekCore).Assembly, typeof(GameClasses).Assembly)
+        {
+            IsGone = item =>
+                item switch
+                {
+                    SceneObject target => target.IsGone(),
+                    Component target => target.IsGone(),
+                    _ => false,
+                },
+        };
 }

@@ -49,7 +49,8 @@ public static partial class HotLuaAux
             DebugHelp.LogError("JO2HotLuaTable failed.no is null!");
             return null;
         }
-        var table = HotLuaLoader.Instance.HotLuaNewTable()!;
+        if (HotLuaLoader.Instance.HotLuaNewTable() is not { } table)
+            return null;
         foreach (var (name, value) in jo.Members)
             HotLuaTableAddObj(table, name, value);
         return table;

@@ -75,7 +75,7 @@ public sealed class HotLua_FunctionList
         App_OnSceneLoadFinished = Fetch(nameof(App_OnSceneLoadFinished));
         App_OnSceneStart = Fetch(nameof(App_OnSceneStart));
         App_OnSceneDestroy = Fetch(nameof(App_OnSceneDestroy));
-        App_OnLuaReload?.Call(GameClientBase.Instance.GetFolderResourceBase(), bReload);
+        App_OnLuaReload.Tell(GameClientBase.Instance.GetFolderResourceBase(), bReload);
         App_OnSceneLoaded = Fetch(nameof(App_OnSceneLoaded));
         App_OnSceneUnloaded = Fetch(nameof(App_OnSceneUnloaded));
         App_OnActiveSceneChanged = Fetch(nameof(App_OnActiveSceneChanged));

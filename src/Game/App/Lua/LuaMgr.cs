@@ -38,7 +38,7 @@ public sealed partial class LuaMgr
             return;
         DebugHelp.LogDebug("load_scripts begin.loadLuaDirs cnt:{0}.", loadLuaDirs.Length);
         for (long i = 1; i <= loadLuaDirs.Length; i++)
-            load_scripts_in_dir(Scripts, (string)loadLuaDirs[i]!, bReload);
+            load_scripts_in_dir(Scripts, $"{loadLuaDirs[i]}", bReload);
         DoFile("zz_last/game_interface");
         DebugHelp.LogDebug("load_scripts end.");
         after_load_scripts();

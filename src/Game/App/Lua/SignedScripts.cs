@@ -11,6 +11,7 @@ namespace Saltmere.Game.Lua;
 /// Runs only what the release's signed list holds. The list comes with the data files; the key that checks it came
 /// with the program.
 /// </summary>
+[NoHotFix]
 internal static class SignedScripts
 {
     /// <summary>The packed text that holds the public key.</summary>
@@ -36,14 +37,25 @@ internal static class SignedScripts
             );
             return;
         }
-        // Only a download can play an old release back; what was installed counts as it is.
-        var accepted = IsInstalled(text) ? 0 : ReadNumber();
         try
         {
-            list = ScriptList.Open(key, text, signature, accepted);
+            var last = ReadNumber();
+            // Only a download can play an old release back; what was installed counts as it is.
+            list = ScriptList.Open(key, text, signature, IsInstalled(text) ? 0 : last);
+            if (list?.Number > last)
+                FileUtilEx.WriteAllText(
+                    NumberFile,
+                    list.Number.ToString(CultureInfo.InvariantCulture)
+                );
         }
         catch (Exception failure)
-            when (failure is ArgumentException or CryptographicException or FormatException)
+            when (failure
+                    is ArgumentException
+                        or CryptographicException
+                        or FormatException
+                        or IOException
+                        or UnauthorizedAccessException
+            )
         {
             DebugHelp.LogException(failure, "script list {0}", ScriptList.FileName);
         }
@@ -52,8 +64,6 @@ internal static class SignedScripts
                 "No script can run: the list {0} is not a release's, or older than the last.",
                 ScriptList.FileName
             );
-        else if (list.Number > ReadNumber())
-            FileUtilEx.WriteAllText(NumberFile, list.Number.ToString(CultureInfo.InvariantCulture));
     }
 
     /// <summary>Runs a chunk if exactly these bytes are listed at this path.</summary>

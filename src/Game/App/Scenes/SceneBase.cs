@@ -46,7 +46,7 @@ public abstract class SceneBase : Component
         ReadScenesApart();
         var name = Object.World.Scenes.Active.Name;
         DebugHelp.LogApp("scene start scene_name:{0} ", name);
-        HotLua_FunctionList.Instance.App_OnSceneStart?.Call(name);
+        HotLua_FunctionList.Instance.App_OnSceneStart.Tell(name);
     }
 
     protected override void OnFrame()
@@ -58,7 +58,7 @@ public abstract class SceneBase : Component
     }
 
     protected override void OnDestroyed() =>
-        HotLua_FunctionList.Instance.App_OnSceneDestroy?.Call(Object.World.Scenes.Active.Name);
+        HotLua_FunctionList.Instance.App_OnSceneDestroy.Tell(Object.World.Scenes.Active.Name);
 
     private void ReadScenesApart()
     {

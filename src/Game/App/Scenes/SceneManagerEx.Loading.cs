@@ -120,7 +120,7 @@ public sealed partial class SceneManagerEx
         try
         {
             wanted.Finished?.Invoke();
-            HotLua_FunctionList.Instance.App_OnSceneLoadFinished?.Call(wanted.Family, sceneName);
+            HotLua_FunctionList.Instance.App_OnSceneLoadFinished.Tell(wanted.Family, sceneName);
         }
         catch (Exception failure)
         {

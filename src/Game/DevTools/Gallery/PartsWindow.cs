@@ -17,7 +17,7 @@ public sealed class PartsWindow : UIWindow
     public Button? Small;
     public Button? Spark;
     public SceneObject? Ships;
-    public SceneObject? Classes;
+    public UICSList? Classes;
     public Label? Message;
     public Button? BtnClose;
 
@@ -47,10 +47,15 @@ public sealed class PartsWindow : UIWindow
         Spark!
             .Object.Get<UIButtonAnimation>()!
             .onEndAnimationEvent.Add(() => Say("Sparks are out"));
-        var kind = ShipType.AircraftCarrier;
-        foreach (var shown in Classes!.GetAllInChildren<ShipTypeControl>())
-            shown.Init(kind, 1, kind++ * 3);
+        Classes!.Init(12, FillClass, 4);
         Say("Try them.");
+    }
+
+    private void FillClass(UICSListItem cell, int index)
+    {
+        cell.Object.GetInChildren<ShipTypeControl>()!
+            .Init(ShipType.AircraftCarrier + index % 4, 1, index + 1);
+        cell.SetAction(at => Say($"Cell {at}"));
     }
 
     private void Swap(SceneObject? dragged, SceneObject onto)

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Saltmere.Core.Json;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
@@ -52,6 +53,27 @@ internal static partial class WindowSamples
             null,
             new HarvestWindowContentData(125_400, 98_000, 43_210, 0, 12, 5400, 90_000)
         );
+
+    private static void UIMain()
+    {
+        DataPool.Instance.roleDataMgr.Init(
+            JsonData.Parse(
+                """{"nick":"Admiral Halloran","level":12,"gold":1254000,"steel":98000,"oil":43210,"aluminum":900,"diamond":510}"""
+            )
+        );
+        UIManager.Instance.PushWindowSimple(AssetFamilyName.UIMAIN, true);
+    }
+
+    private static void UISpaceTemplate()
+    {
+        var room = AssetLoader
+            .Instance.LoadSceneObject(AssetFamilyName.UICOMMON, nameof(UISpaceTemplate))!
+            .Get<UISpaceTemplate>()!;
+        room.Object.SetParent(UIManager.Instance.GetCurrentCanvas()!.Object, keepWorld: false);
+        room.spaceName!.Text = "Room for {0}";
+        room.SpaceName = "ships";
+        room.SetSpaceValue(12, 40);
+    }
 
     private static void UIPlayerUpInfo()
     {

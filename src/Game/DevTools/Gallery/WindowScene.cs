@@ -27,10 +27,11 @@ public sealed class WindowScene(string family, string window) : GalleryScene
         return bundle == null ? null : new WindowScene(bundle[..bundle.LastIndexOf('/')], name);
     }
 
-    /// <summary>All windows, as they are found.</summary>
+    /// <summary>All windows, as they are found, and what else has a sample.</summary>
     public static IEnumerable<string> Names =>
         ContentFolder.Shipped.Names.Where(path =>
-            path.StartsWith("ui", StringComparison.Ordinal) && path.Contains("/ui")
+            path.StartsWith("ui", StringComparison.Ordinal)
+            && (path.Contains("/ui") || Sample(path[(path.LastIndexOf('/') + 1)..]) != null)
         );
 
     public override void Build(World world)
@@ -51,15 +52,17 @@ public sealed class WindowScene(string family, string window) : GalleryScene
     /// <summary>Shows the window in the present scene.</summary>
     internal void Open()
     {
-        var sample = typeof(WindowSamples).GetMethod(
-            window,
-            BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.IgnoreCase
-        );
-        if (sample == null)
+        if (Sample(window) is not { } sample)
             UIManager.Instance.PushWindow(family, window);
         else
             sample.Invoke(null, sample.GetParameters().Length == 0 ? null : [Choice]);
     }
+
+    private static MethodInfo? Sample(string window) =>
+        typeof(WindowSamples).GetMethod(
+            window,
+            BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.IgnoreCase
+        );
 
     /// <summary>Waits until the scene stands.</summary>
     private sealed class Opener : Component

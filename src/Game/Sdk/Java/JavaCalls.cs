@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 
 namespace Saltmere.Game.Sdk.Java;
@@ -12,7 +13,7 @@ internal static class JavaCalls
         BindingFlags.Public | BindingFlags.Static | BindingFlags.Instance;
 
     public static object New(Type type, object?[] args) =>
-        Activator.CreateInstance(type, Array.ConvertAll(args, ToJava))!;
+        Activator.CreateInstance(Checked(type), Array.ConvertAll(args, ToJava))!;
 
     public static object? Call(Type type, object? target, string method, object?[] args)
     {
@@ -20,7 +21,7 @@ internal static class JavaCalls
             return Convert.ToInt32(constant);
         var given = Array.ConvertAll(args, ToJava);
         var name = Capital(method);
-        foreach (var found in type.GetMethods(Members))
+        foreach (var found in Checked(type).GetMethods(Members))
             if (found.Name == name && IsOwn(found) && Fits(found.GetParameters(), given))
                 return found.Invoke(target, BindingFlags.DoNotWrapExceptions, null, given, null);
         if (FindAccessor(type, method, given.Length) is not { } accessor)
@@ -33,7 +34,7 @@ internal static class JavaCalls
         if (type.IsEnum)
             return Enum.Parse(type, field);
         var found =
-            type.GetProperty(Capital(field), Members)
+            Checked(type).GetProperty(Capital(field), Members)
             ?? throw new MissingFieldException(type.Name, field);
         return found.GetValue(target);
     }
@@ -53,6 +54,13 @@ internal static class JavaCalls
 
     /// <summary>Whether a value crosses as itself and not as a handle.</summary>
     public static bool IsPlain(object value) => value is string or bool or int or long or Array;
+
+    /// <summary>Of the runtime's own classes only collections stand for Java's; scripts reach no others through here.</summary>
+    private static Type Checked(Type type) =>
+        type.Namespace is not ("System" or ['S', 'y', 's', 't', 'e', 'm', '.', ..])
+        || typeof(IEnumerable).IsAssignableFrom(type)
+            ? type
+            : throw new TypeLoadException($"{type.Name} stands for no Java class");
 
     /// <summary>What every C# object has means nothing in Java, "getType" above all.</summary>
     private static bool IsOwn(MethodInfo method) => method.DeclaringType != typeof(object);

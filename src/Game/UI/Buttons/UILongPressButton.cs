@@ -12,7 +12,7 @@ public readonly record struct LongPressButtonData(
 /// <summary>Tells a long press from a click.</summary>
 public sealed class UILongPressButton : Selectable
 {
-    /// <summary>Pixels by which a finger moves without meaning to.</summary>
+    /// <summary>Units by which a finger moves without meaning to.</summary>
     private const float Steady = 8;
 
     private Vector2 downPos;
@@ -51,7 +51,9 @@ public sealed class UILongPressButton : Selectable
     {
         base.OnPointerUp(pointer);
         CancelCalls(nameof(OnLongPressClick));
-        if (Vector2.Distance(pointer.Position, downPos) < Steady)
+        var rect = Object.Rect!;
+        var (from, to) = (rect.ScreenToLocal(downPos), rect.ScreenToLocal(pointer.Position));
+        if (Vector2.Distance(from, to) < Steady)
             OnUpClcik();
     }
 

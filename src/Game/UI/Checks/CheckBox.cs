@@ -122,7 +122,9 @@ public sealed class CheckBoxControl : Component
 
     private void OnBoxClick(int tag, CheckBox box)
     {
-        SelectBox?.UnSelect();
+        // After a reset the box of before may be chosen again.
+        if (SelectBox != box)
+            SelectBox?.UnSelect();
         SelectBox = box;
         OnClick.Raise(tag);
     }

@@ -2,10 +2,12 @@ using System.Globalization;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
+using Saltmere.HotFix;
 
 namespace Saltmere.Game.UI;
 
 /// <summary>What the scripts do with the parts of their panels.</summary>
+[NoHotFix]
 public static class QuillonExtension
 {
     public static void SetTexture(ExRawImage image, string bundleName) =>
@@ -65,6 +67,7 @@ public static class QuillonExtension
 }
 
 /// <summary>Clicks of the scripts' panels, without pacing or sound.</summary>
+[NoHotFix]
 public static class UIEventHelper
 {
     /// <summary>Replaces all that listens to a button.</summary>

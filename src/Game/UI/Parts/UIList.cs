@@ -1,8 +1,10 @@
 using Saltmere.Engine;
+using Saltmere.HotFix;
 
 namespace Saltmere.Game.UI;
 
 /// <summary>A list of the scripts' panels; its items count from 1.</summary>
+[NoHotFix]
 public class UIList : CellRows
 {
     private Action<UIListItem, int>? itemInitAction;
@@ -41,6 +43,7 @@ public class UIList : CellRows
 }
 
 /// <summary>An item of a <see cref="UIList"/>.</summary>
+[NoHotFix]
 public sealed class UIListItem : Component, IPointerClick
 {
     private int realIndex;

@@ -25,6 +25,14 @@ public sealed partial class UICommonManager : SingletonMono<UICommonManager>
 
     public bool IsDontDestroy() => true;
 
+    /// <summary>The next player's level has not risen from this one's.</summary>
+    public override void OnPlayerLogout()
+    {
+        nowLevel = 0;
+        queueLevelUpData.Clear();
+        listChangeSceneData.Clear();
+    }
+
     /// <summary>Listens for windows that close and scenes that stand; the home scene calls it.</summary>
     public void AddUITipNotify()
     {

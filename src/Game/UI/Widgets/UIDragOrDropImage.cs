@@ -209,6 +209,9 @@ public sealed class UIDragOrDropImage
         Sprite = sprite;
     }
 
+    /// <summary>The drag's end doesn't reach a slot that is hidden or gone.</summary>
+    protected override void OnDisabled() => RemoveIcon();
+
     private static Vector3 WorldAt(Rect plane, Vector2 screen) =>
         plane.Object.PointToWorld(new Vector3(plane.ScreenToLocal(screen), 0));
 
