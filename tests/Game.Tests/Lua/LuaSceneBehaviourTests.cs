@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using Saltmere.Engine;
 using Saltmere.Game.Lua;
+using Saltmere.HotFix;
 
 namespace Saltmere.Game.Tests.Lua;
 

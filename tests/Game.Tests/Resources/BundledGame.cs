@@ -1,3 +1,4 @@
+using Saltmere.Core.Files;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 
