@@ -1,6 +1,6 @@
 using Saltmere.Core.Net;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Game.Lua;
-using Saltmere.Game.Net.Messages;
 using Saltmere.HotFix;
 
 namespace Saltmere.Game.DevTools;
@@ -28,7 +28,10 @@ public static class ClientGMCmdHdlrSimple
         switch (name)
         {
             case "getservertime":
-                NumberedMessages.Send(601, null);
+                GameClient.Instance.session?.SendPkgLuaCode(
+                    (int)luaOpCodes.C2B_GET_SERVER_TIME,
+                    null
+                );
                 return Handled;
             case "reloadlua":
                 LuaMgr.Instance.reload_scripts();

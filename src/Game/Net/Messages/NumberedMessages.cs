@@ -7,6 +7,6 @@ namespace Saltmere.Game.Net.Messages;
 internal static class NumberedMessages
 {
     /// <summary>Does nothing while there is no connection.</summary>
-    public static void Send(int opcode, ProtoBase? message) =>
-        GameClient.Instance.session?.SendPkgLuaCode(opcode, message);
+    public static void Send(enumLuaOpCodeGame opcode, ProtoBase message) =>
+        GameClient.Instance.session?.SendPkgLuaCode((int)opcode, message);
 }
