@@ -3,7 +3,6 @@ using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Guide;
-using Saltmere.Game.Sdk;
 
 namespace Saltmere.Game.UI;
 
@@ -25,11 +24,8 @@ public sealed class UIShowQuiteGameMessage
         DebugHelp.LogApp("Call Android Back Btn");
         if (!dialog.IsGone() && manager.GetTopWindowSceneObject() == dialog.Object)
             dialog.OnBtnCancelClick();
-        // Pages and notices lie over all windows, and are what the player looks at.
-        else if (World.Current.FindFirst<WebView>() is { } page)
-            page.AskToClose();
-        else if (World.Current.FindFirst<UINoticeWindown>() is { } notice)
-            notice.OnClose();
+        else if (World.Current.FindAll<IOverlay>() is [.., var top])
+            top.OnBack();
         else if (GuideDataManager.Instance.IsInForcePeriod())
             return;
         else if (manager.CurrentWindowCount() > 1)
