@@ -65,6 +65,8 @@ public sealed unsafe class Window : IDisposable
         [
             PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitFirst),
             PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitFirst),
+            // The terminal that it was started from has closed.
+            PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitFirst),
         ];
         Screen.Resize = (wide, high, isFull) =>
         {

@@ -46,7 +46,10 @@ public sealed class DrawingTests : IDisposable
         studio.Draw();
         Assert.Equal('-', studio.At(0, 5));
         Assert.Equal("WWWW", studio.Corners());
-        light.HasShadows = false;
+        studio.World.Drawing.HasShadows = false;
+        studio.Draw();
+        Assert.Equal('W', studio.At(0, 5));
+        (studio.World.Drawing.HasShadows, light.HasShadows) = (true, false);
         studio.Draw();
         Assert.Equal('W', studio.At(0, 5));
         Assert.Empty(studio.Errors);

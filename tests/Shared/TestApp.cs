@@ -40,7 +40,7 @@ public sealed class TestApp : IDisposable
             Step();
             Thread.Sleep(1);
         }
-        Assert.True(condition());
+        Assert.True(condition(), string.Join('\n', Core.Lines.TakeLast(20)));
     }
 
     public void Dispose() => Core.Dispose();

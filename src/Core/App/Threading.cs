@@ -18,13 +18,17 @@ public static class Threading
         object? fnc_args,
         OnThreadCallBack? onComplete,
         object? onComplete_args
-    ) =>
+    )
+    {
+        // Work that ends after the game must not find another world to report to.
+        var world = World.Current;
         Start(() =>
         {
             Guard(() => fnc(fnc_args), fnc);
             if (onComplete != null)
-                World.Current.Post(() => onComplete(onComplete_args));
+                world.Post(() => onComplete(onComplete_args));
         });
+    }
 
     /// <summary>Runs one function on several threads at once; the completion comes after the last and counts those that couldn't start.</summary>
     public static void RunAsyncMultiThread(
@@ -36,6 +40,7 @@ public static class Threading
         bool bDebug
     )
     {
+        var world = World.Current;
         var running_count = maxThreads;
         var error_count = 0;
         Trace("RunAsyncMultiThread schedule begin.");
@@ -88,7 +93,7 @@ public static class Threading
         {
             Trace("RunAsyncMultiThread all completed!error_count:{0}", error_count);
             if (onComplete != null)
-                World.Current.Post(() => onComplete(error_count, onComplete_args));
+                world.Post(() => onComplete(error_count, onComplete_args));
         }
 
         void Trace(string format, params object?[] args)

@@ -10,6 +10,9 @@ namespace Saltmere.Core.Events;
 public abstract class BaseCounDownCenter<T> : SingletonMono<T>
     where T : BaseCounDownCenter<T>, new()
 {
+    /// <summary>Seconds; game time falls behind the server's while the machine sleeps, so it looks again.</summary>
+    private const int LongestWait = 10;
+
     /// <summary>Server time of the last <see cref="OnEndTimeReach"/>.</summary>
     protected long lastTime = -1;
 
@@ -60,14 +63,20 @@ public abstract class BaseCounDownCenter<T> : SingletonMono<T>
         if (delta < 1)
             OnEndTime();
         else
-            CallLater(nameof(OnEndTime), delta);
+            CallLater(nameof(OnEndTime), Math.Min(delta, LongestWait));
     }
 
     public void OnEndTime()
     {
         var id = MinEndTimeId;
         var now = TimeSync.Instance.GetServerTime();
-        if (now > lastTime)
+        if (dicNotificationTable.TryGetValue(id, out var item) && item.EndTime > now)
+        {
+            StartCountDown();
+            return;
+        }
+        // The device's clock can also be set back.
+        if (now != lastTime)
             reached.Clear();
         // The server's answer may register the item again with an end that has passed by our clock.
         if (reached.Add(id))

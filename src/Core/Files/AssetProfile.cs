@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Saltmere.Core.App;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
@@ -13,6 +14,8 @@ namespace Saltmere.Core.Files;
 public sealed partial class AssetProfile
 {
     private static AssetProfile? s_AssetProfile;
+
+    private readonly FetchPause pause = new();
 
     internal AssetProfile() { }
 
@@ -78,11 +81,15 @@ public sealed partial class AssetProfile
             // Another thread may have fetched it meanwhile.
             if (chosen.res_loc != RES_LOC.RC_HTTP)
                 return chosen;
+            if (pause.Holds(key))
+                return found;
+            var begin = Stopwatch.GetTimestamp();
             if (CoreIO.DownloadResFile(key, key, false, chosen.Size, chosen.MD5))
             {
                 ForceAddMD5Local(key, chosen, "getFile_Real", true);
                 return chosen;
             }
+            pause.Begin(key, Stopwatch.GetElapsedTime(begin));
         }
         DebugHelp.LogApp(
             "[Error] getFile_Real DownloadResFile failed.{0}  not found in local and sa. ",
@@ -146,6 +153,9 @@ public sealed partial class AssetProfile
             return true;
         }
     }
+
+    /// <summary>The download server went silent: for a while, look-ups make do with what is here.</summary>
+    public void SpareServer() => pause.BeginForAll();
 
     private static MD5FileInfo? Newer(MD5FileInfo? current, MD5FileInfo? other) =>
         current == null || other != null && current.ShouldUpdate(other) ? other : current;

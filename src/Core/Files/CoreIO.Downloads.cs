@@ -42,7 +42,7 @@ public static partial class CoreIO
         cb_DownloadFile_Begin?.Invoke(srcPath);
 
         var begin = Stopwatch.GetTimestamp();
-        using var transfer = WebTransfer.Get(FreshAddress.Of(url));
+        using var transfer = WebTransfer.GetHeld(FreshAddress.Of(url));
         if (!transfer.WaitUntilDone(DownloadLimit))
         {
             DebugHelp.LogError("download file timeout.url:{0}", url);

@@ -35,20 +35,12 @@ public static class FileUtilEx
     }
 
     /// <summary>Writes a whole file; until that is done, an earlier one stays as it was.</summary>
-    public static void Write(string path, byte[] data)
-    {
-        var written = path + ".new";
-        File.WriteAllBytes(written, data);
-        File.Move(written, path, true);
-    }
+    public static void Write(string path, byte[] data) =>
+        Replace(path, written => File.WriteAllBytes(written, data));
 
     /// <summary>Copies a whole file; until that is done, an earlier copy stays as it was.</summary>
-    public static void Copy(string from, string to)
-    {
-        var written = to + ".new";
-        File.Copy(from, written, true);
-        File.Move(written, to, true);
-    }
+    public static void Copy(string from, string to) =>
+        Replace(to, written => File.Copy(from, written, true));
 
     public static void WriteAllText(string path, string contents) =>
         Write(path, Encoding.UTF8.GetBytes(contents));
@@ -62,7 +54,7 @@ public static class FileUtilEx
     {
         if (bSkipIfTargetExist && File.Exists(targetPath))
             return true;
-        using var transfer = WebTransfer.Get(FreshAddress.Of(url));
+        using var transfer = WebTransfer.GetHeld(FreshAddress.Of(url));
         if (!transfer.WaitUntilDone(TimeSpan.FromSeconds(BlockingSeconds)))
         {
             DebugHelp.LogError("download file timeout.url:{0}", url);
@@ -115,6 +107,22 @@ public static class FileUtilEx
         return QUILLON_MACRO.isAndroidAndNotEditor()
             ? CopyFromPackage(src, dest)
             : CopyFromFolder(src, dest, cb);
+    }
+
+    private static void Replace(string path, Action<string> write)
+    {
+        var written = path + ".new";
+        try
+        {
+            write(written);
+            File.Move(written, path, true);
+        }
+        catch (IOException)
+        {
+            // A full disk needs the room.
+            File.Delete(written);
+            throw;
+        }
     }
 
     private static bool CopyFromPackage(string src, string dest)
@@ -193,8 +201,12 @@ public static class FileUtilEx
             Store(target, transfer.Bytes);
     }
 
+    /// <summary>Notes what the game can go on without, as on a full disk; a failure is logged and answers false.</summary>
+    public static bool StoreText(string path, string text) =>
+        Store(path, Encoding.UTF8.GetBytes(text));
+
     /// <summary>Writes a received file with its folders; a failure is logged and answers false.</summary>
-    internal static bool Store(string path, byte[] data)
+    public static bool Store(string path, byte[] data)
     {
         try
         {

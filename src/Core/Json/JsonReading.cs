@@ -23,6 +23,9 @@ internal static class JsonReading
 
     public static JsonData Read(ReadOnlySpan<byte> utf8)
     {
+        // Files from some editors begin with a byte-order mark.
+        if (utf8.StartsWith("\uFEFF"u8))
+            utf8 = utf8[3..];
         var reader = new Utf8JsonReader(utf8, new JsonReaderOptions { MaxDepth = int.MaxValue });
         var names = new NamePool();
         // Values wait here until their container ends and its size is known.

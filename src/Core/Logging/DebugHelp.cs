@@ -88,7 +88,15 @@ public static partial class DebugHelp
         {
             Log.Error(failure.ToString());
         }
-        OrbekCore.Instance.DumpProcessInfo("LogException");
+        try
+        {
+            OrbekCore.Instance.DumpProcessInfo("LogException");
+        }
+        catch (Exception failure)
+        {
+            // The system refuses to tell, as when too many files are open.
+            Log.Error(failure.ToString());
+        }
     }
 
     /// <summary>For the developer's eyes, in the editor only.</summary>

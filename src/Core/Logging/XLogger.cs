@@ -50,6 +50,8 @@ public sealed class XLogger
     {
         World.Current.LowMemory += LowMemoryCallback;
         World.Current.Quitting += FlushLog;
+        // What the game logs while it is taken down comes after the quit event.
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Guarded.Run(FlushLog, "The log's end");
         if (GameSettingCommon.Instance.bEnableLogEx)
             Log.Written += OnWritten;
         DebugHelp.LogApp(

@@ -78,7 +78,7 @@ public static partial class CUtil
     {
         DebugHelp.LogDebug("[DownloadHttpFileSync ] begin url:{0}.", url);
         var begin = Stopwatch.GetTimestamp();
-        using var transfer = WebTransfer.Get(FreshAddress.Of(url));
+        using var transfer = WebTransfer.GetHeld(FreshAddress.Of(url));
         if (!transfer.WaitUntilDone(TimeSpan.FromMilliseconds(iTimeoutMS)))
         {
             DebugHelp.LogError("DownloadHttpFileSync timeout.url:{0}", url);

@@ -137,5 +137,6 @@ public static partial class CUtil
     }
 
     private static bool TryNumber(string text, out double number) =>
-        double.TryParse(text, CultureInfo.InvariantCulture, out number) && double.IsFinite(number);
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number)
+        && double.IsFinite(number);
 }

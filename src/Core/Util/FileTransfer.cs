@@ -39,6 +39,9 @@ public sealed class FileTransfer : IPending, IDisposable
         End = Task.Run(() => Run(request));
     }
 
+    /// <summary>How long one may stand still before it fails.</summary>
+    public static TimeSpan StallLimit => Http.StallLimit;
+
     /// <summary>Ends with whether the file is there; never fails.</summary>
     public Task<bool> End { get; }
 
@@ -56,6 +59,7 @@ public sealed class FileTransfer : IPending, IDisposable
         var written = path + ".tmp";
         FileStream? file = null;
         var hasTurn = false;
+        var isStored = false;
         try
         {
             await Turns.WaitAsync(stop.Token);
@@ -68,19 +72,18 @@ public sealed class FileTransfer : IPending, IDisposable
                     {
                         total = length;
                         FileUtilEx.MakeSureFileFolderExistes(path);
-                        return file = File.Create(written);
+                        // Unbuffered: closing must not fail, even when the disk is full.
+                        return file = File.Create(written, bufferSize: 0);
                     },
                     count => Note(count, total),
+                    Http.StallLimit,
                     stop.Token
                 );
             await file!.DisposeAsync();
             if (isGood?.Invoke(written) == false)
-            {
-                File.Delete(written);
                 return false;
-            }
             File.Move(written, path, true);
-            return true;
+            return isStored = true;
         }
         catch (OperationCanceledException)
         {
@@ -97,9 +100,11 @@ public sealed class FileTransfer : IPending, IDisposable
         }
         finally
         {
-            file?.Dispose();
             if (hasTurn)
                 Turns.Release();
+            file?.Dispose();
+            if (file != null && !isStored)
+                File.Delete(written);
         }
     }
 

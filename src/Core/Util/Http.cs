@@ -28,7 +28,13 @@ internal static class Http
     };
 
     /// <summary>How long a transfer may stand still before it counts as failed.</summary>
-    public static TimeSpan StallLimit { get; set; } = TimeSpan.FromSeconds(60);
+    public static TimeSpan StallLimit { get; set; } = TimeSpan.FromSeconds(30);
+
+    /// <summary>The same while the player's window stands still for it.</summary>
+    public static TimeSpan HeldStallLimit { get; set; } = TimeSpan.FromSeconds(10);
+
+    /// <summary>The same for what is sent: its whole way counts, and the server's work on it.</summary>
+    public static TimeSpan SendLimit { get; } = TimeSpan.FromMinutes(5);
 
     /// <summary>
     /// Streams a reply into a target that is opened once the reply is known to be good. An error page, a reply
@@ -36,17 +42,19 @@ internal static class Http
     /// </summary>
     /// <param name="open">Gets the declared length, -1 when there is none.</param>
     /// <param name="received">Gets the size of each block once it is written.</param>
+    /// <param name="stallLimit">How long it may stand still.</param>
     public static async Task Fetch(
         HttpRequestMessage request,
         Func<long, Stream> open,
         Action<int> received,
+        TimeSpan stallLimit,
         CancellationToken stop
     )
     {
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(stop);
         try
         {
-            limit.CancelAfter(StallLimit);
+            limit.CancelAfter(stallLimit);
             using var reply = await Client.SendAsync(
                 request,
                 HttpCompletionOption.ResponseHeadersRead,
@@ -64,13 +72,13 @@ internal static class Http
             while (await source.ReadAsync(block, limit.Token) is var count and > 0)
             {
                 target.Write(block, 0, count);
-                limit.CancelAfter(StallLimit);
+                limit.CancelAfter(stallLimit);
                 received(count);
             }
         }
         catch (OperationCanceledException) when (!stop.IsCancellationRequested)
         {
-            throw new TimeoutException($"Nothing came for {StallLimit.TotalSeconds} seconds");
+            throw new TimeoutException($"Nothing came for {stallLimit.TotalSeconds} seconds");
         }
     }
 

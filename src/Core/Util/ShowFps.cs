@@ -5,9 +5,14 @@ using Saltmere.Engine;
 
 namespace Saltmere.Core.Util;
 
-/// <summary>Counts the frames of each second and shows them in the corner, with the distance to a point if one is set.</summary>
+/// <summary>
+/// Counts the frames of each second for the log. With the setting on it shows them in the corner, with the distance to
+/// a point if one is set.
+/// </summary>
 public sealed class ShowFps : Component
 {
+    private const int AboveAllWindows = 900;
+
     private static int fps;
 
     private float lastInterval;
@@ -26,19 +31,10 @@ public sealed class ShowFps : Component
     {
         frames = 0;
         lastInterval = (float)Clock.Real;
-        var canvas = new SceneObject("Fps", Object).Add<Canvas>();
-        label = new SceneObject("Text", canvas.Object).Add<Label>();
-        label.Rect.AnchorMin = label.Rect.AnchorMax = label.Rect.Pivot = new Vector2(0, 1);
-        label.Rect.AnchoredPosition = new Vector2(200, -100);
-        label.Rect.Size = new Vector2(200, 200);
     }
 
     protected override void OnFrame()
     {
-        var isOn = AppConfig.Instance.bEnableShowFPS;
-        label!.Enabled = isOn;
-        if (!isOn)
-            return;
         frames++;
         var now = (float)Clock.Real;
         if (now - lastInterval > updateInterval)
@@ -47,7 +43,27 @@ public sealed class ShowFps : Component
             frames = 0;
             lastInterval = now;
         }
-        label.Text = string.Create(CultureInfo.InvariantCulture, $"FPS:{fps:f2}{Distance()}");
+        var isOn = AppConfig.Instance.bEnableShowFPS;
+        if (isOn)
+            label ??= MakeLabel();
+        if (label == null)
+            return;
+        label.Enabled = isOn;
+        if (isOn)
+            label.Text = string.Create(CultureInfo.InvariantCulture, $"FPS:{fps:f2}{Distance()}");
+    }
+
+    private Label MakeLabel()
+    {
+        var canvas = new SceneObject("Fps", Object).Add<Canvas>();
+        canvas.SortingOrder = AboveAllWindows;
+        var made = new SceneObject("Text", canvas.Object).Add<Label>();
+        made.TakesHits = false;
+        made.Align = Alignment.TopLeft;
+        made.Rect.AnchorMin = made.Rect.AnchorMax = made.Rect.Pivot = new Vector2(0, 1);
+        made.Rect.AnchoredPosition = new Vector2(200, -100);
+        made.Rect.Size = new Vector2(200, 200);
+        return made;
     }
 
     private string Distance()

@@ -15,7 +15,7 @@ public sealed class WebTransfer : IPending, IDisposable
     private long expected;
     private long received;
 
-    private WebTransfer(string address, HttpContent? form)
+    private WebTransfer(string address, HttpContent? form, TimeSpan stallLimit)
     {
         if (LocalPath(address) is { } path)
         {
@@ -23,7 +23,7 @@ public sealed class WebTransfer : IPending, IDisposable
             work = Task.CompletedTask;
         }
         else
-            work = Task.Run(() => Fetch(address, form));
+            work = Task.Run(() => Fetch(address, form, stallLimit));
     }
 
     public bool IsDone => work.IsCompleted;
@@ -45,12 +45,16 @@ public sealed class WebTransfer : IPending, IDisposable
 
     public string Text => Encoding.UTF8.GetString(Bytes);
 
-    public static WebTransfer Get(string address) => new(address, null);
+    public static WebTransfer Get(string address) => new(address, null, Http.StallLimit);
+
+    /// <summary>For a caller who holds the game until it is done: it gives up sooner when nothing comes.</summary>
+    public static WebTransfer GetHeld(string address) => new(address, null, Http.HeldStallLimit);
 
     public static WebTransfer Post(string address, IDictionary<string, string> form) =>
         Post(address, new FormUrlEncodedContent(form));
 
-    public static WebTransfer Post(string address, HttpContent body) => new(address, body);
+    public static WebTransfer Post(string address, HttpContent body) =>
+        new(address, body, Http.SendLimit);
 
     /// <summary>Holds the caller; false when the time ran out first.</summary>
     public bool WaitUntilDone(TimeSpan limit) => work.Wait(limit);
@@ -79,7 +83,7 @@ public sealed class WebTransfer : IPending, IDisposable
         }
     }
 
-    private async Task Fetch(string address, HttpContent? form)
+    private async Task Fetch(string address, HttpContent? form, TimeSpan stallLimit)
     {
         try
         {
@@ -99,6 +103,7 @@ public sealed class WebTransfer : IPending, IDisposable
                     return body;
                 },
                 count => Interlocked.Add(ref received, count),
+                stallLimit,
                 stop.Token
             );
             bytes = body.ToArray();

@@ -1,3 +1,4 @@
+using ICSharpCode.SharpZipLib;
 using ICSharpCode.SharpZipLib.Zip;
 using Saltmere.Engine;
 
@@ -13,9 +14,12 @@ public sealed class ZipPacker(
     /// <summary>Writes an archive; false when a path is missing or can't be packed, with no archive left.</summary>
     public bool Pack(string archive, IEnumerable<string> paths, string? password, int level)
     {
-        bool isWhole;
-        using (var writer = new ZipOutputStream(File.Create(archive)))
+        var isWhole = false;
+        var file = File.Create(archive);
+        try
         {
+            // Its end writes the directory, which needs every entry to be whole.
+            using var writer = new ZipOutputStream(file);
             writer.SetLevel(level);
             if (!string.IsNullOrEmpty(password))
                 writer.Password = password;
@@ -24,6 +28,11 @@ public sealed class ZipPacker(
                     ? PackFolder(writer, path, "")
                     : File.Exists(path) && PackFile(writer, path, "")
             );
+        }
+        catch (Exception failure) when (failure is IOException or SharpZipBaseException)
+        {
+            Log.Error("[ZipUtility.ZipFile]: " + failure);
+            isWhole = false;
         }
         if (!isWhole)
             File.Delete(archive);

@@ -76,7 +76,7 @@ internal sealed class ShadowMap
         toMap = default;
         if (
             pass.Clear != ClearKind.Sky
-            || !pass.Lighting.HasShadows
+            || !pass.HasShadows
             || !Matrix4x4.Invert(pass.View, out var camera)
         )
             return false;

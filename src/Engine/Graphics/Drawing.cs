@@ -23,6 +23,9 @@ public sealed class Drawing
     /// <summary>Light and air of the scenes.</summary>
     public Lighting Lighting { get; set; } = new();
 
+    /// <summary>Whether things throw shadows at all; slow machines do without.</summary>
+    public bool HasShadows { get; set; } = true;
+
     public IReadOnlyList<Canvas> Canvases => canvases;
 
     public Camera? MainCamera =>
@@ -185,6 +188,7 @@ public sealed class Drawing
         pass.Projection = camera.Projection;
         pass.Eye = camera.Object.Position;
         pass.Lighting = camera.Lighting ?? Lighting;
+        pass.HasShadows = HasShadows && pass.Lighting.HasShadows;
         pass.Replacement = camera.Replacement;
         pass.Mask = camera.Mask;
     }

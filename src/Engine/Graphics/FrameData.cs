@@ -89,6 +89,8 @@ public sealed class Pass
 
     public Lighting Lighting { get; set; } = new();
 
+    public bool HasShadows { get; set; }
+
     /// <summary>Drawn with instead of each material's own shader, when set.</summary>
     public Shader? Replacement { get; set; }
 

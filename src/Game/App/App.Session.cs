@@ -27,6 +27,7 @@ public sealed partial class App
     {
         DebugHelp.LogApp("SetQuality bHigh:{0}.", bHigh);
         PlayerLocalData.SetBool(Quality, bHigh);
+        Object.World.Drawing.HasShadows = bHigh;
     }
 
     public void SetNotch(bool bNotchNew)

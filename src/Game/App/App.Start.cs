@@ -122,7 +122,7 @@ public sealed partial class App
             return false;
         }
         DebugHelp.LogApp("AutoSetQuality wanted !!");
-        FileUtilEx.WriteAllText(
+        FileUtilEx.StoreText(
             mark,
             "AutoSetQuality Done:" + DateTime.Now.ToString(CultureInfo.InvariantCulture)
         );
@@ -163,6 +163,9 @@ public sealed partial class App
         AppInit();
         DebugHelp.WriteLogLoginStep("app Awake end.");
         appFacade = Object.Add<AppFacade>();
+        Object.Add<ShowFps>();
+        // Scripts have their functions called later through it.
+        Core.Util.Util.Init(Object);
         GameClient.Instance.EnableAutoReconnect(false, "app awake");
     }
 

@@ -41,7 +41,8 @@ public sealed partial class App : Component, IApp
 
     public void ForceAppQuit(string tag)
     {
-        XLogger.Instance.FlushLog();
+        // A full disk must not keep the player in the game.
+        Guarded.Run(XLogger.Instance.FlushLog, "The log before a quit");
         DebugHelp.LogApp("{0}.app Quit.", tag);
         Object.World.Quit();
     }

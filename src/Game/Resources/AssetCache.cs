@@ -45,6 +45,9 @@ public sealed partial class AssetCache : Singleton<AssetCache>
         DebugHelp.LogApp("AssetCache Initialize end.");
     }
 
+    /// <summary>Takes the manifest of an update; without a readable one the earlier stays.</summary>
+    public void RenewManifest() => m_MainManifest = ReadManifest() ?? m_MainManifest;
+
     /// <summary>Opens a bundle with its dependencies, one reference on each, and files it under a scene.</summary>
     public void LoadAssetBundle(string assetBundleName, string? SceneName)
     {

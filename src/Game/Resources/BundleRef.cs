@@ -1,3 +1,4 @@
+using Saltmere.Core.Logging;
 using Saltmere.Engine;
 using Saltmere.HotFix;
 
@@ -29,7 +30,19 @@ public sealed class BundleRef(
         action = null;
     }
 
-    public void InvokeCallBack(Action<IReadOnlyList<Asset>>? action) => action?.Invoke(res);
+    /// <summary>Answers everyone who asked; one that fails doesn't keep the others waiting.</summary>
+    public void InvokeCallBack(Action<IReadOnlyList<Asset>>? action)
+    {
+        foreach (var callback in Delegate.EnumerateInvocationList(action))
+            try
+            {
+                callback(res);
+            }
+            catch (Exception failure)
+            {
+                DebugHelp.LogException(failure, "callback of bundle {0}", bundleName);
+            }
+    }
 
     public void AddCallBack(Action<IReadOnlyList<Asset>>? callBack) => action += callBack;
 

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Globalization;
 using Saltmere.Core.App;
 using Saltmere.Core.Files;
@@ -31,6 +33,9 @@ public abstract class CheckAllRes_Base
     private long lTotalSizeDone;
     private long lTotoalUpdateCount;
     private int updated;
+
+    private readonly ConcurrentBag<FileTransfer> transfers = [];
+    private long lastArrival;
 
     private string? IDS_UPDATE_SIZE_PROMPT;
 
@@ -134,6 +139,7 @@ public abstract class CheckAllRes_Base
             world.Post(() => Owner.ResDownloadFinish(0));
             return;
         }
+        lastArrival = Stopwatch.GetTimestamp();
         foreach (var (name, place) in dictFile2Loc)
         {
             if (OrbekCore.Instance.IsExiting())
@@ -164,9 +170,14 @@ public abstract class CheckAllRes_Base
             var transfer = new FileTransfer(
                 MD5Util.StandardlizePath(url),
                 strResLocal,
-                (now, _) => Report(strResLocal, now),
+                (now, _) =>
+                {
+                    Interlocked.Exchange(ref lastArrival, Stopwatch.GetTimestamp());
+                    Report(strResLocal, now);
+                },
                 offered.Fits
             );
+            transfers.Add(transfer);
             transfer.End.ContinueWith(
                 end => Complete(shortPath, strResLocal, offered, end.Result),
                 TaskScheduler.Default
@@ -188,6 +199,14 @@ public abstract class CheckAllRes_Base
             Interlocked.Read(ref lTotoalUpdateCount)
         );
 
+    /// <summary>The server went silent, on all transfers: the player gets to play, and the next start fetches the rest.</summary>
+    private void GiveUp()
+    {
+        AssetProfile.Instance.SpareServer();
+        while (transfers.TryTake(out var transfer))
+            transfer.Dispose();
+    }
+
     private void Complete(string shortPath, string file, MD5FileInfo offered, bool isGood)
     {
         if (isGood)
@@ -200,6 +219,11 @@ public abstract class CheckAllRes_Base
             }
             Report(file, 0);
         }
+        else if (
+            Stopwatch.GetElapsedTime(Interlocked.Read(ref lastArrival))
+            > FileTransfer.StallLimit / 2
+        )
+            GiveUp();
         lock (counts)
         {
             lCountToDownload--;

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Diagnostics;
+using System.Text;
 using Saltmere.Core.App;
 using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
@@ -111,8 +112,13 @@ public sealed class DownloadFolderWithMd5
 
         void End(bool isGood)
         {
-            if (isGood)
-                File.Copy(In(ServerVersion), In(Version), true);
+            if (
+                isGood && !FileUtilEx.Store(In(Version), FileUtilEx.ReadAllBytes(In(ServerVersion)))
+            )
+            {
+                isGood = false;
+                cb?.OnDownloadFail(In(Version));
+            }
             OnAllDownloadFinish(tag, local_folder_full, isGood);
             if (isGood)
                 cb?.OnAllDownloadFinished();
@@ -131,9 +137,11 @@ public sealed class DownloadFolderWithMd5
         ];
 
     public static void SaveMD5List(Dictionary<string, MD5FileInfo> md_list, string file_path) =>
-        FileUtilEx.WriteAllText(
+        FileUtilEx.Store(
             file_path,
-            string.Concat(md_list.Values.Select(entry => entry.FormatString() + "\n"))
+            Encoding.UTF8.GetBytes(
+                string.Concat(md_list.Values.Select(entry => entry.FormatString() + "\n"))
+            )
         );
 
     private static void OnAllDownloadFinish(string tag, string local_folder_full, bool bOK)

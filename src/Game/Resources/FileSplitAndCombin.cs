@@ -27,11 +27,43 @@ public sealed partial class FileSplitAndCombin
     {
         if (!File.Exists(strFilePath) || iSplitSize < SmallestPart)
             return false;
-        var list = strFilePath + strJsonFilePath;
         var backup = strFilePath + "_full_pack.bak";
-        DeleteEarlierParts(strFilePath, list);
-        File.Copy(strFilePath, backup, true);
+        var hasBackup = false;
+        try
+        {
+            var list = strFilePath + strJsonFilePath;
+            DeleteEarlierParts(strFilePath, list);
+            FileUtilEx.Copy(strFilePath, backup);
+            hasBackup = true;
+            var entry = Cut(strFilePath, backup, iSplitSize, iAddTimeName, strAddExtraName);
+            FileUtilEx.WriteAllText(
+                list,
+                JsonSerializer.Serialize(
+                    new CLzmaPackagesCfg { mapHashPackageInfo = { [entry.strFileHash] = entry } }
+                )
+            );
+            if (bDeleteFullPackage)
+                File.Delete(backup);
+            return true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[SplitFile] {strFilePath} stays whole: {failure.Message}");
+            // The first part may have taken the file's place.
+            if (hasBackup)
+                File.Move(backup, strFilePath, true);
+            return false;
+        }
+    }
 
+    private static CLzmaSubPackFileInfoCfg Cut(
+        string strFilePath,
+        string backup,
+        int iSplitSize,
+        bool iAddTimeName,
+        string strAddExtraName
+    )
+    {
         var entry = new CLzmaSubPackFileInfoCfg();
         using (var source = File.OpenRead(backup))
         {
@@ -57,16 +89,8 @@ public sealed partial class FileSplitAndCombin
                 );
             }
         }
-        if (bDeleteFullPackage)
-            File.Delete(backup);
         entry.iSubPackageNum = entry.listSubPackName.Count;
-        FileUtilEx.WriteAllText(
-            list,
-            JsonSerializer.Serialize(
-                new CLzmaPackagesCfg { mapHashPackageInfo = { [entry.strFileHash] = entry } }
-            )
-        );
-        return true;
+        return entry;
     }
 
     /// <summary>Checks and joins the parts of a split file; answers the joined file, or the given one when there was nothing to join.</summary>
@@ -113,9 +137,17 @@ public sealed partial class FileSplitAndCombin
         }
         if (!Join(strFilePath, package, combinName))
             return strFilePath;
-        if (isUnGzZip)
-            DataZip.UnzipFile(combinName, unGzZipName);
-        return combinName;
+        try
+        {
+            if (isUnGzZip)
+                DataZip.UnzipFile(combinName, unGzZipName);
+            return combinName;
+        }
+        catch (Exception failure) when (failure is IOException or InvalidDataException)
+        {
+            Log.Error($"[CombinFile] combin file failed!!! error:[{failure}]");
+            return strFilePath;
+        }
     }
 
     private static Dictionary<string, CLzmaSubPackFileInfoCfg>? Load(string file, string list)
@@ -154,14 +186,14 @@ public sealed partial class FileSplitAndCombin
 
     private static bool Join(string file, CLzmaSubPackFileInfoCfg package, string joined)
     {
-        var parts = package.listSubPackName.ConvertAll(part => CheckedPart(file, part));
-        if (parts.Contains(null))
-        {
-            Log.Error("[CombinFile] file is not complated with cfg file stop combin!!!");
-            return false;
-        }
         try
         {
+            var parts = package.listSubPackName.ConvertAll(part => CheckedPart(file, part));
+            if (parts.Contains(null))
+            {
+                Log.Error("[CombinFile] file is not complated with cfg file stop combin!!!");
+                return false;
+            }
             using var output = File.Create(joined);
             foreach (var part in parts)
                 using (var input = File.OpenRead(part!))

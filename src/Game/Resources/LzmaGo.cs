@@ -61,6 +61,8 @@ public sealed class LzmaGo
                 var header = new byte[HeaderSize];
                 inputFS.ReadExactly(header);
                 var length = BinaryPrimitives.ReadInt64LittleEndian(header.AsSpan(5));
+                if (length < 0)
+                    throw new InvalidDataException("The header holds no length");
                 cb?.OnBegin(length);
                 // The library takes an empty stream for a damaged one.
                 if (length != 0)

@@ -54,8 +54,17 @@ public sealed partial class SceneAssetCache
     }
 
     /// <param name="assetName">In lower case.</param>
-    public Sprite? GetAtlasAssetBundleList(string AssetbundleName, string assetName)
+    public Sprite? GetAtlasAssetBundleList(string? AssetbundleName, string? assetName)
     {
+        if (AssetbundleName == null || assetName == null)
+        {
+            DebugHelp.LogError(
+                "[SceneAssetCache] Sprite AssetName Is Nil. AssetbundleName:{0}___AssetName:{1}",
+                AssetbundleName,
+                assetName
+            );
+            return null;
+        }
         if (
             !all_Sprite_List.TryGetValue(AssetbundleName, out var sprites)
             || !sprites.TryGetValue(assetName, out var sprite)

@@ -1,3 +1,4 @@
+using Saltmere.Core.Logging;
 using Saltmere.HotFix;
 
 namespace Saltmere.Game.Resources;
@@ -10,11 +11,21 @@ internal sealed class ScriptReports
     /// <summary>Without a table the earlier one stays.</summary>
     public void Bind(LuaTable? with) => table = with ?? table;
 
-    /// <summary>Calls the table's function of a name, if it has one, with the table first. Always true.</summary>
+    /// <summary>
+    /// Calls the table's function of a name, if it has one and its scripts still run, with the table first. Always true.
+    /// </summary>
     public bool Call(string name, params ReadOnlySpan<object?> arguments)
     {
-        if (table?[name] is LuaFunction function)
-            function.Call([table, .. arguments]);
+        try
+        {
+            if (table is { IsClosed: false } && table[name] is LuaFunction function)
+                function.Call([table, .. arguments]);
+        }
+        catch (LuaException failure)
+        {
+            // The job that reports goes on.
+            DebugHelp.LogException(failure, "script callback {0}", name);
+        }
         return true;
     }
 }

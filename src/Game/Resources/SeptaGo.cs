@@ -26,6 +26,9 @@ public sealed class SeptaGo
 
     public string? password { get; set; }
 
+    /// <summary>Accepted from the scripts; existing files are overwritten either way.</summary>
+    public bool overwrite { get; set; }
+
     public void SetCallBack(ISeptaCallback? pSeptaCB) => this.pSeptaCB = pSeptaCB;
 
     /// <summary>Writes the archive; true when nothing failed.</summary>

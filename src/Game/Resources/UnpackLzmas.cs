@@ -90,9 +90,13 @@ public sealed class UnpackLzmas : IUnpackLzmas
                 {
                     Run(unpackCB);
                 }
-                finally
+                catch (Exception failure)
                 {
+                    // Somebody waits for the end.
+                    pThreadCBParam.AddError(failure.Message);
                     End();
+                    unpackCB?.OnFinishedAll(false);
+                    throw;
                 }
             }
         );

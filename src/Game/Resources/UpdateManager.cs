@@ -10,6 +10,7 @@ namespace Saltmere.Game.Resources;
 [NoHotFix]
 public sealed class UpdateManager : BaseManager, IUpdateProgress
 {
+    private readonly Lock reports = new();
     private UpdatePanel? update_panel;
     private long m_progress;
     private long m_total;
@@ -59,30 +60,32 @@ public sealed class UpdateManager : BaseManager, IUpdateProgress
         long lDownloadingCount
     )
     {
-        var shown = Interlocked.Read(ref m_progress);
-        if (progress != 0 && progress < shown)
+        lock (reports)
         {
-            DebugHelp.LogDebug(
-                "@!!!!!!invalid progress:{0}< m_progress:{1}/{2} ResLocal:{3}",
-                progress,
-                shown,
-                m_total,
-                strResLocal
-            );
-            return;
+            if (progress != 0 && progress < m_progress)
+            {
+                DebugHelp.LogDebug(
+                    "@!!!!!!invalid progress:{0}< m_progress:{1}/{2} ResLocal:{3}",
+                    progress,
+                    m_progress,
+                    m_total,
+                    strResLocal
+                );
+                return;
+            }
+            if (++m_idx % 10 == 0)
+                DebugHelp.LogDebug(
+                    "progress:{0}  m_progress:{1}/{2} ResLocal:{3}   delta:{4} lDownloadingCout:{5} ",
+                    progress,
+                    m_progress,
+                    m_total,
+                    strResLocal,
+                    delta,
+                    lDownloadingCount
+                );
+            Interlocked.Exchange(ref m_progress, progress);
+            Interlocked.Exchange(ref m_total, total);
         }
-        if (Interlocked.Increment(ref m_idx) % 10 == 0)
-            DebugHelp.LogDebug(
-                "progress:{0}  m_progress:{1}/{2} ResLocal:{3}   delta:{4} lDownloadingCout:{5} ",
-                progress,
-                shown,
-                m_total,
-                strResLocal,
-                delta,
-                lDownloadingCount
-            );
-        Interlocked.Exchange(ref m_progress, progress);
-        Interlocked.Exchange(ref m_total, total);
     }
 
     public void ResDownloadFinish(long lTotoalUpdateCount)
@@ -95,13 +98,22 @@ public sealed class UpdateManager : BaseManager, IUpdateProgress
             lTotoalUpdateCount
         );
         update_panel?.End();
-        if (lTotoalUpdateCount > 0)
+        var hasChanges = lTotoalUpdateCount > 0;
+        if (hasChanges)
+        {
             ContentFolder.Shipped.Renew();
-        OrbekCore.Instance.OnUpdateFinished(
-            GameSettingEx.Instance.bExitGameOnDownloadFinish && lTotoalUpdateCount > 0
-        );
+            AssetCache.Instance.RenewManifest();
+        }
+        OrbekCore.Instance.OnUpdateFinished(hasChanges && AsksForRestart());
         Finished?.Invoke(false);
         DebugHelp.WriteLogLoginStep("UpdateManager ResDownloadFinish end.");
+    }
+
+    /// <summary>The setting lies among the files that were checked, so nobody has read it yet.</summary>
+    private static bool AsksForRestart()
+    {
+        OrbekCore.Instance.ForceReloadGameSettingIniAll(true);
+        return GameSettingEx.Instance.bExitGameOnDownloadFinish;
     }
 
     protected override void OnCreated()

@@ -50,6 +50,9 @@ public sealed class ScriptList
         return opened.Number < lastAccepted ? null : opened;
     }
 
+    /// <summary>Whether the release has a script at this path.</summary>
+    public bool Names(string path) => digests.ContainsKey(path.Replace('\\', '/'));
+
     /// <summary>Whether exactly these bytes may run as the script at this path.</summary>
     public bool Allows(string path, ReadOnlySpan<byte> script)
     {

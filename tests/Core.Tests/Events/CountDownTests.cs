@@ -66,6 +66,28 @@ public sealed class CountDownTests : IDisposable
         Assert.Equal([2], center.Reached);
     }
 
+    [Fact]
+    public void AMachineThatSleptIsNotLate()
+    {
+        center.RegistrationCountDown(1, 1000 + 3600);
+        Pass(1);
+        clock.Now += TimeSpan.FromSeconds(3590);
+        Pass(8);
+        Assert.Empty(center.Reached);
+        Pass(12);
+        Assert.Equal([1], center.Reached);
+    }
+
+    [Fact]
+    public void AClockSetBackSilencesNothing()
+    {
+        TimeSync.Instance.SyncServerTime(9000);
+        center.RegistrationCountDown(1, 900);
+        clock.Now -= TimeSpan.FromHours(1);
+        center.RegistrationCountDown(1, 900);
+        Assert.Equal([1, 1], center.Reached);
+    }
+
     private void Pass(int seconds)
     {
         for (var i = 0; i < seconds * 4; i++)

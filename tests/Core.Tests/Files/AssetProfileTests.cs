@@ -96,11 +96,39 @@ public sealed class AssetProfileTests : IDisposable
             game.Server.Answers.Clear();
 
         Assert.Equal("old"u8, CoreIO.data_readFileAll("ship")!);
-        Assert.DoesNotContain("data/ship", AssetProfile.Instance.md5_from_http["data/ship"].MD5);
+        Assert.Equal("old"u8, CoreIO.data_readFileAll("ship")!);
+        Assert.Single(game.Server.Asked);
         Assert.NotEqual(
             AssetProfile.Instance.md5_from_http["data/ship"].MD5,
             AssetProfile.Instance.md5_from_local["data/ship"].MD5
         );
+    }
+
+    [Fact]
+    public void A_silent_server_holds_the_game_only_once()
+    {
+        var limit = Http.HeldStallLimit;
+        Http.HeldStallLimit = TimeSpan.FromSeconds(0.3);
+        using var hold = new ManualResetEventSlim();
+        try
+        {
+            foreach (var name in new[] { "a", "b" })
+                game.Ship("data/" + name, "old");
+            game.Start();
+            foreach (var name in new[] { "a", "b" })
+            {
+                game.Offer("data/" + name, "new");
+                game.Server.Answers[$"{game.Base}/data/{name}"] = _ => hold.Wait();
+            }
+            Assert.Equal("old"u8, CoreIO.data_readFileAll("a")!);
+            Assert.Equal("old"u8, CoreIO.data_readFileAll("b")!);
+            Assert.Single(game.Server.Asked);
+        }
+        finally
+        {
+            hold.Set();
+            Http.HeldStallLimit = limit;
+        }
     }
 
     [Fact]

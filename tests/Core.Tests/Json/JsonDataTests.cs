@@ -22,6 +22,10 @@ public class JsonDataTests
         Assert.Equal(text, JsonData.Parse(text).ToJson());
 
     [Fact]
+    public void AByteOrderMarkIsNoPartOfTheText() =>
+        Assert.Equal("[1]", JsonData.Parse("\uFEFF[1]").ToJson());
+
+    [Fact]
     public void DepthHasNoLimit()
     {
         const int Depth = 200_000;

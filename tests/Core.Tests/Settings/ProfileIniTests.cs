@@ -29,6 +29,7 @@ public sealed class ProfileIniTests : IDisposable
     [InlineData("1e2", 100)]
     [InlineData("3000000000", -5)]
     [InlineData("abc", -5)]
+    [InlineData("2,5", -5)]
     [InlineData("NaN", -5)]
     [InlineData("", -5)]
     public void WholeNumbersAreExactAndLoseTheirFraction(string text, int expected)

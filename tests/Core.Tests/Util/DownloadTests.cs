@@ -63,6 +63,22 @@ public sealed class DownloadTests : IDisposable
         }
     }
 
+    [Fact]
+    public async Task A_full_disk_doesnt_stop_later_downloads()
+    {
+        server.Give("/file", new byte[20000]);
+        for (var i = 0; i < 10; i++)
+        {
+            var path = Path.Combine(folder, $"{i}");
+            File.CreateSymbolicLink(path + ".tmp", "/dev/full");
+            using var failing = new FileTransfer(server.Address + "/file", path);
+            Assert.False(await failing.End);
+            Assert.Empty(Directory.GetFiles(folder));
+        }
+        using var transfer = new FileTransfer(server.Address + "/file", Target);
+        Assert.True(await transfer.End.WaitAsync(TimeSpan.FromSeconds(30)));
+    }
+
     [Theory]
     [InlineData("/a", "/a?idx=")]
     [InlineData("/a?b=1", "/a?b=1&idx=")]

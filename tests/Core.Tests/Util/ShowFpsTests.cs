@@ -7,7 +7,7 @@ namespace Saltmere.Core.Tests.Util;
 public sealed class ShowFpsTests
 {
     [Fact]
-    public void Frames_are_counted_once_a_second_while_the_setting_is_on()
+    public void Frames_are_always_counted_and_shown_while_the_setting_is_on()
     {
         using var core = new TestCore();
         new AppConfig().ForceReloadGameSettingIniAll();
@@ -20,7 +20,7 @@ public sealed class ShowFpsTests
         AppConfig.Instance.bEnableShowFPS = false;
         for (var i = 0; i < 20; i++)
             core.Step(0.1);
-        Assert.Equal(50, ShowFps.GetFPS());
+        Assert.InRange(ShowFps.GetFPS(), 9, 10);
         Assert.False(meter.Object.GetInChildren<Label>()!.Enabled);
         new AppConfig().ForceReloadGameSettingIniAll();
     }

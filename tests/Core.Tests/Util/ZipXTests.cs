@@ -38,6 +38,21 @@ public sealed class ZipXTests : IDisposable
         Assert.Equal("zipped False", heard.Lines.Last());
     }
 
+    [Fact]
+    public void A_full_disk_ends_the_packing_once()
+    {
+        if (!File.Exists("/dev/full"))
+            return;
+        Directory.CreateDirectory(Path.Combine(folder, "a"));
+        var noise = new byte[100_000];
+        new Random(1).NextBytes(noise);
+        File.WriteAllBytes(Path.Combine(folder, "a/noise"), noise);
+        File.CreateSymbolicLink(Archive, "/dev/full");
+        Assert.False(ZipX.Instance.Zip([Path.Combine(folder, "a")], Archive, "", heard));
+        Assert.Equal("zipped False", Assert.Single(heard.Lines, line => line.StartsWith("zipped")));
+        Assert.False(File.Exists(Archive));
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("secret")]

@@ -1,3 +1,4 @@
+using Saltmere.Core.Files;
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Util;
@@ -137,6 +138,24 @@ public sealed class HotFixTests : IDisposable
             }
             game.LoadHotFixes(isReload: true);
         }
+    }
+
+    [Theory]
+    [InlineData("scripts.sha256")]
+    [InlineData("scripts.sha256.sig")]
+    [InlineData("hotlua_scripts/a.lua")]
+    public void After_a_broken_update_the_installed_scripts_run(string missing)
+    {
+        game.Put("hotlua_scripts/a.lua", "a = 'installed'");
+        game.Put("hotlua_scripts/b.lua", "b = 'same'");
+        game.Release();
+        game.Number = 2;
+        game.Put("hotlua_scripts/a.lua", "a = 'new'");
+        game.Update();
+        AssetProfile.Instance.md5_from_local.Remove("gamedata_encrypt/" + missing);
+        game.LoadHotFixes();
+        Assert.Equal("installed", game.HotFix("a"));
+        Assert.Equal("same", game.HotFix("b"));
     }
 
     [Fact]

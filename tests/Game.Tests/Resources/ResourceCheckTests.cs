@@ -1,4 +1,5 @@
 using Saltmere.Core.Files;
+using Saltmere.Core.Util;
 using Saltmere.Game.Resources;
 using static Saltmere.Core.Files.MD5FileInfo;
 
@@ -78,6 +79,32 @@ public sealed class ResourceCheckTests : IDisposable
                 new CheckAllRes_Routine().CheckAllRes(owner);
             game.App.StepUntil(() => owner.Ends.Count > ends);
             game.App.Step();
+        }
+    }
+
+    [Fact]
+    public void A_server_that_goes_silent_is_given_up_for_all_files()
+    {
+        var limit = Http.StallLimit;
+        Http.StallLimit = TimeSpan.FromSeconds(0.5);
+        using var hold = new ManualResetEventSlim();
+        try
+        {
+            for (var i = 0; i < 40; i++)
+            {
+                game.Offer($"data/{i}", "new");
+                game.Server.Answers[$"{game.Base}/data/{i}"] = _ => hold.Wait();
+            }
+            new CheckAllRes_Routine().CheckAllRes(owner);
+            game.App.StepUntil(() => owner.Ends.Count > 0);
+            Assert.Equal([0L], owner.Ends);
+            // As many as run at once, and those that followed before all heard of it.
+            Assert.InRange(game.Server.Asked.Length, 1, 12);
+        }
+        finally
+        {
+            hold.Set();
+            Http.StallLimit = limit;
         }
     }
 

@@ -86,6 +86,79 @@ public sealed class UpdateTests : IDisposable
         Assert.Equal("1", Read("same"));
     }
 
+    [Fact]
+    public void The_data_pack_of_a_build_is_unpacked_once()
+    {
+        Write(("packed", "1"));
+        Build(new PackStep());
+        CUtil.CopyFolder(folder["built/streaming"], game.Shipped);
+        Start();
+        ProfileSettingCore.bEnableUnpackFromSA = true;
+        try
+        {
+            var ends = new List<bool>();
+            for (var i = 1; i <= 2; i++)
+            {
+                AssetProfile.Instance.UnpackFromSA((_, isUnchanged) => ends.Add(isUnchanged));
+                game.App.StepUntil(() => ends.Count == i);
+            }
+            Assert.Equal([false, true], ends);
+            Assert.Contains(
+                "gamedata_encrypt/setting/packed.ini",
+                AssetProfile.Instance.md5_from_local.Keys
+            );
+            Assert.Equal("1", Read("packed"));
+        }
+        finally
+        {
+            ProfileSettingCore.bEnableUnpackFromSA = false;
+        }
+    }
+
+    [Fact]
+    public void A_tail_package_is_fetched_unpacked_and_merged()
+    {
+        Write(("same", "1"));
+        Build();
+        CUtil.CopyFolder(folder["built/streaming"], game.Shipped);
+        Write(("later", "2"));
+        Build();
+        new Release(folder["built"], folder["server"]).PublishTail(
+            "extra",
+            ["gamedata_encrypt/setting/later"]
+        );
+        Start();
+        Assert.Null(Read("later"));
+
+        var temp = GameClientBase.Instance.GetFolderGameTemp();
+        var isFetched = false;
+        StubDownloadFolderWithMd5.DownloadFolder_WithMd5(
+            "tail_package",
+            $"{server.Address}/test/android/tail_package/extra",
+            temp + "/tail_package",
+            null,
+            () => isFetched = true
+        );
+        game.App.StepUntil(() => isFetched);
+        var isUnpacked = false;
+        void Hear(LogLevel level, string text, string? stack) =>
+            isUnpacked |= text.Contains("UnpackLzma OnFinishedAll:True");
+        Log.Written += Hear;
+        Assert.True(
+            StubDownloadFolderUnzip.Instance.DownloadFolderUnzip(temp + "/tail_package", null)
+        );
+        game.App.StepUntil(() => isUnpacked);
+        Log.Written -= Hear;
+        var isMerged = false;
+        AssetProfile.Instance.MergeFolderWithMD5(
+            temp + "/unzip/android_lzma",
+            null,
+            () => isMerged = true
+        );
+        game.App.StepUntil(() => isMerged);
+        Assert.Equal("2", Read("later"));
+    }
+
     private static IEnumerable<string?> ReadAll() =>
         [Read("same"), Read("changed"), Read("added"), Read("broken"), Read("spoilt")];
 
@@ -98,13 +171,14 @@ public sealed class UpdateTests : IDisposable
             folder.Write($"content/data/setting/{name}.ini", text);
     }
 
-    private void Build()
+    private void Build(params IStep[] more)
     {
         var build = new Build(folder["content"], folder["built"]);
         build.Run([
             new ResourceStep(),
             new DataFileStep(),
             new FileListStep(),
+            .. more,
             new ReleaseListStep(),
         ]);
         Assert.Empty(build.Complaints);

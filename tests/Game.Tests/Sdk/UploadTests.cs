@@ -73,6 +73,9 @@ public sealed class UploadTests : IDisposable
         for (var i = 0; i < 400; i++)
             XLogger.Instance.WriteLogToFileEx($"{Guid.NewGuid()}", LogTypeEx.App, null, false);
 
+        var old = Path.Combine(XLogger.Instance.getLogDir(), "Log1001_Jo.log.gz");
+        File.WriteAllText(old, "sent long ago");
+        File.SetLastWriteTimeUtc(old, DateTime.UtcNow.AddDays(-2));
         ProfileSettingEx.Instance.iUploadLogTo = enumUploadLogTo.UPLOAD_LOG_TO_ORBEK_STORAGE;
         App.Instance!.UploadLog("test", false);
         game.StepUntil(() => Find("*.log.gz").Length == 1);
@@ -84,6 +87,7 @@ public sealed class UploadTests : IDisposable
         game.StepUntil(() => Find("*.log.gz_??.gz").Length == count);
         XLogger.Instance.Close();
 
+        Assert.False(File.Exists(old));
         Assert.True(count > 2);
         var whole = Unzip(Find("*_.._Jo.log.gz"));
         Assert.StartsWith(whole, Unzip(Find("*.log.gz_??.gz").Order()));

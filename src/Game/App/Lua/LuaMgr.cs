@@ -147,6 +147,7 @@ public sealed partial class LuaMgr
     {
         Instance.Destory();
         Instance = new LuaMgr();
+        SignedScripts.Forget();
     }
 
     public void ProcessLoop(float tNow) { }

@@ -127,6 +127,7 @@ public sealed partial class UploadHelper
             name.Select(c => Path.GetInvalidFileNameChars().Contains(c) ? '_' : c)
         );
         var copy = $"{XLogger.Instance.getLogDir()}Log{safe}.log";
+        Guarded.Run(DeleteOldCopies, "Old copies of the log");
         XLogger.Instance.FlushLog();
         if (!File.Exists(XLogger.Instance.GetGameLogFilePath()))
         {
@@ -137,11 +138,21 @@ public sealed partial class UploadHelper
             XLogger.Instance.GetGameLogFilePath(),
             FileMode.Open,
             FileAccess.Read,
-            FileShare.ReadWrite
+            // The logger may move its file aside meanwhile.
+            FileShare.ReadWrite | FileShare.Delete
         );
         using var target = File.Create(copy);
         source.CopyTo(target);
         return copy;
+    }
+
+    /// <summary>A copy can take as much room as the log itself, and nobody needs it once it is sent.</summary>
+    private static void DeleteOldCopies()
+    {
+        var yesterday = DateTime.UtcNow.AddDays(-1);
+        foreach (var file in Directory.GetFiles(XLogger.Instance.getLogDir(), "Log*.log*"))
+            if (File.GetLastWriteTimeUtc(file) < yesterday)
+                File.Delete(file);
     }
 
     private IEnumerator PostLog(string file, bool bShowTipOnComplete)
