@@ -1,4 +1,5 @@
 using Saltmere.Core.Logging;
+using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Time;
 using Saltmere.Engine;

@@ -1,4 +1,5 @@
 using Saltmere.Core.App;
+using Saltmere.Core.Logging;
 using Saltmere.Core.Time;
 using Saltmere.Game.Sdk;
 

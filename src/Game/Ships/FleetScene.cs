@@ -1,3 +1,4 @@
+using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Resources;

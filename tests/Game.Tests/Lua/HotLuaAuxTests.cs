@@ -1,3 +1,4 @@
+using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Lua;
 using Saltmere.HotFix;

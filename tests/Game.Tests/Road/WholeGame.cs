@@ -11,6 +11,7 @@ using Saltmere.Game.Sdk;
 using Saltmere.Game.Sdk.Desktop;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
+using Saltmere.Tests;
 
 namespace Saltmere.Game.Tests.Road;
 

@@ -1,4 +1,5 @@
 using Saltmere.Core.Settings;
+using Saltmere.Engine;
 using Saltmere.Game.Sdk;
 
 namespace Saltmere.Game.Tests.Sdk;

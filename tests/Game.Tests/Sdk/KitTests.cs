@@ -1,4 +1,5 @@
 using Saltmere.Core.Net;
+using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.Sdk.Desktop;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 

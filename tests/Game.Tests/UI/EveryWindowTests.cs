@@ -1,3 +1,4 @@
+using Saltmere.Engine;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.UI;
 using Saltmere.Practice;

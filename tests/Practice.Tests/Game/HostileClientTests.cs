@@ -1,5 +1,7 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Json;
 using Saltmere.Core.Net;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Practice.Game;
 
 namespace Saltmere.Practice.Tests.Game;

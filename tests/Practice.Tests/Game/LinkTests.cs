@@ -1,7 +1,11 @@
 using System.Net.Sockets;
+using System.Text;
 using Saltmere.Core.Json;
+using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Settings;
+using TesselNet;
 
 namespace Saltmere.Practice.Tests.Game;
 

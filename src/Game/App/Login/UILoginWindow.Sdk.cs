@@ -1,5 +1,7 @@
 using System.Collections;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Util;
+using Saltmere.Engine;
 using Saltmere.Game.Sdk;
 
 namespace Saltmere.Game;

@@ -1,3 +1,5 @@
+using Saltmere.Core.Events;
+using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;

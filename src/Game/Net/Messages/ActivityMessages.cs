@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Game.Activities;

@@ -1,4 +1,5 @@
 using Saltmere.Core.Events;
+using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;

@@ -1,5 +1,6 @@
 using Saltmere.Core.Json;
 using Saltmere.Game.Sdk.Java;
+using static Saltmere.Game.Sdk.OrbekSDKConstant;
 
 namespace Saltmere.Game.Sdk.Desktop;
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
 

@@ -6,6 +6,7 @@ using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Time;
 using Saltmere.Core.Util;
+using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using static Saltmere.Game.Sdk.OrbekSDKConstant;
 
