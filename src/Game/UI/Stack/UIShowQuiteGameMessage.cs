@@ -11,10 +11,10 @@ public sealed class UIShowQuiteGameMessage
 {
     private static readonly string[] ScenesWithoutMainWindow =
     [
-        "FleetScene",
-        "FightScene",
-        "Update_Scene",
-        "LoginScene",
+        GameScenes.Fleet,
+        GameScenes.Fight,
+        GameScenes.First,
+        GameScenes.Login,
     ];
 
     private UIMessageBoxWindow? dialog;
@@ -51,7 +51,7 @@ public sealed class UIShowQuiteGameMessage
         var guide = GuideDataManager.Instance;
         var fight = World.Current.FindFirst<FightReplayManager>();
         guide.guideDataEventCtrl.Trigger_ShowQuitGameMessage();
-        if (World.Current.Scenes.Active.Name == "FightScene")
+        if (World.Current.Scenes.Active.Name == GameScenes.Fight)
             fight?.StopFight();
         dialog = UIMessageUtil.OpenMsgBox(
             Localization.Instance.GetString(Language.ORBEKSDKSwitchAccountUICheckStateBoxTitle),
