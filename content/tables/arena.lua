@@ -28,6 +28,7 @@ for season, prize in ipairs(prizes) do
         Rewards = {
           place == 1 and reward("ship", 1, ship(prize, 4)) or place < 4 and reward("ship", 1, ship(prize, 3)) or reward("golden", math.max(1, 9 - place)),
           reward("diamond", neat(1500 / place)),
+          place < 4 and reward("ornament", 1, 20006) or nil,
         },
       })
     end

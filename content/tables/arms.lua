@@ -49,7 +49,7 @@ local guns = {
   { "127/51", "Vosk_mk7_51_01", position = 1, at = 1, mm = 127, barrels = 1, level = 2, fast = 1.1 },
   { "128/45", "Vosk_sk34_128_01", position = 1, at = 1, mm = 128, barrels = 1, level = 3, far = 1.08 },
   { "127/50", "Vosk_3y127cm_01", position = 1, at = 1, mm = 127, barrels = 2, level = 4, fast = 0.85 },
-  { "150/48", "Vosk_sk36_150_01", position = 1, at = 1, mm = 150, barrels = 1, level = 6, fast = 0.95, far = 1.1 },
+  { "150/48", "Vosk_sk36_150_01", position = 1, at = 1, mm = 150, barrels = 1, level = 6, fast = 1.3, far = 1.1, size = 3 },
   { "128/61", "Vosk_sk41_128_01", position = 1, at = 1, mm = 128, barrels = 2, level = 8, fast = 1.1, far = 1.1 },
   -- For cruisers.
   { "140/50", "Vosk_3y14cm_01", position = 1, at = 1, mm = 140, barrels = 1, level = 1 },
@@ -75,7 +75,7 @@ local guns = {
   { "20 AA", "Vosk_mk2_20mm70_01", position = 2, at = 2, mm = 20, barrels = 4, level = 3, fast = 1.2, far = 0.85 },
   { "28 AA", "Vosk_28mm75_01", position = 2, at = 2, mm = 28, barrels = 4, level = 4 },
   { "40 AA", "Vosk_mk2_56s_01", position = 2, at = 2, mm = 40, barrels = 4, level = 6, far = 1.1 },
-  { "76 AA", "Vosk_mk7_76mm23_01", position = 2, at = 2, mm = 76, barrels = 2, level = 9, far = 1.15 },
+  { "76 AA", "Vosk_mk7_76mm23_01", position = 2, at = 2, mm = 76, barrels = 2, level = 9, fast = 1.25, far = 1.15 },
   { "76/40", "Vosk_3y8cm_01", position = 2, at = 1, mm = 76, barrels = 1, level = 1 },
   { "127/25", "Vosk_mk13_25_01", position = 2, at = 1, mm = 127, barrels = 1, level = 4, fast = 1.15, far = 0.9 },
   -- Guns for both places, against everything; they do nothing best.
@@ -104,8 +104,9 @@ local function shell(gun)
     gun.position == 1 and 0 or 15, 5 + 0.085 * gun.barrels * cm ^ 1.9
 end
 
+-- 1 for battleships, 2 for cruisers, 3 for destroyers.
 local function size_of(gun)
-  return gun.mm > 250 and 1 or gun.mm >= 140 and 2 or 3
+  return gun.size or gun.mm > 250 and 1 or gun.mm >= 140 and 2 or 3
 end
 
 local function model_of(gun)
@@ -119,7 +120,8 @@ for number, gun in ipairs(guns) do
   arms.guns[name] = gun
   local power, gap, range, speed, pierce, hits, weight = shell(gun)
   gap = gap / (gun.fast or 1)
-  local size, model = gun.position == 4 and 3 or size_of(gun), model_of(gun)
+  gun.size = gun.position == 4 and 3 or size_of(gun)
+  local size, model = gun.size, model_of(gun)
   local gains = gun.position == 4 and { "power", 5, "gap", -3, "range", 3 }
     or gun.at == 2 and { "power", 6, "range", 3 }
     or { "power", 4, "hits", 3, "range", 2, "pierce", 3, "gap", -2 }
@@ -214,7 +216,7 @@ for number, plane in ipairs(planes) do
       Icon = kind.model, Hp = neat(kind.hp * strength * (plane.tough or 1), 3), Speed = neat(kind.speed * (plane.fast or 1), 3),
       Agility = kind.agility + 2 * quality, Radar = kind.radar, Power = round(kind.power * strength * (plane.strong or 1)),
       Range = kind.range, Gap = kind.gap, Hits = 5 * quality, Supply = kind.supply,
-      FightCapacity = round((kind.hp * (plane.tough or 1) * 0.18 + 90 * (plane.strong or 1)) * strength),
+      FightCapacity = round((kind.hp * (plane.tough or 1) * 0.18 + 90 * (plane.strong or 1)) * (plane.fast or 1) * strength),
       StrengthenBuffId = improvements("plane", { 1, 2, 3, 4 }, { "power", 5, "hp", 5 }, exp),
     }))
   end

@@ -103,9 +103,10 @@ local buildings = {
 
 local names = { gold = "Gold", steel = "Steel", oil = "Oil", aluminum = "Aluminum" }
 
--- How many mines a port of a level has, without the steps.
+-- How many mines of a kind a port of a level has, without the steps: up to six, in a curve that makes each level of a mine
+-- worth its price.
 local function mines(level)
-  return 1 + level / 6
+  return 1.5 * 4 ^ (level / levels)
 end
 
 -- How many of the levels at which something opens are reached.

@@ -28,47 +28,47 @@ for _, name in ipairs { "destroy", "hunt", "hold", "escort", "storm", "keep", "s
 end
 
 -- teaches: the kinds of ships that the enemy brings, 1 carriers to 4 destroyers. level: of the role that it is made for.
--- gift: what the last stage gives beside the usual.
+-- leader: the flagship of the last stage. gift: what the last stage gives beside the usual.
 local islands = {
   {
     level = 1, fleet = "ENEMY_NAME_PIRATE", brings = { 4, 4, 4 }, stages = { "destroy", "hunt", "escort", "destroy", "storm", "destroy" },
-    gift = reward("ship", 1, ship("Farragut", 2)),
+    leader = ship("Mutsuki", 2), gift = reward("ship", 1, ship("Farragut", 2)),
   },
   {
-    level = 4, fleet = "ENEMY_NAME_PIRATE_CRUISER", brings = { 3, 4, 4 }, stages = { "destroy", "escort", "hunt", "storm", "stop", "destroy" },
-    gift = reward("gun", 1, arm("533 x4", 2)),
+    level = 4, fleet = "ENEMY_NAME_PIRATE_CRUISER", brings = { 3, 4, 4, 3 }, stages = { "destroy", "escort", "hunt", "storm", "stop", "destroy" },
+    leader = ship("Leander", 2), gift = reward("gun", 1, arm("533 x4", 2)),
   },
   {
     level = 8, fleet = "ENEMY_NAME_ITALY", brings = { 3, 3, 4 }, stages = { "hunt", "stop", "destroy", "guard", "storm", "destroy" },
-    gift = reward("ship", 1, ship("Aoba", 2)),
+    leader = ship("Aoba", 3), gift = reward("ship", 1, ship("Aoba", 2)),
   },
   {
     level = 12, fleet = "ENEMY_NAME_ITALY_Battleship", brings = { 2, 4, 4, 3 }, stages = { "destroy", "hunt", "escort", "storm", "stop", "hunt" },
-    gift = reward("ship", 1, ship("Kongo", 2)),
+    leader = ship("Bayern", 2), gift = reward("ship", 1, ship("Kongo", 2)),
   },
   {
     level = 16, fleet = "ENEMY_NAME_GERMANY", brings = { 4, 4, 4, 3, 4 }, stages = { "stop", "hunt", "guard", "destroy", "storm", "destroy" },
-    gift = reward("gun", 1, arm("610 x3", 3)),
+    leader = ship("Z_1", 3), gift = reward("gun", 1, arm("610 x3", 3)),
   },
   {
     level = 20, fleet = "ENEMY_NAME_Germany_aircraft", brings = { 1, 4, 3, 4 }, stages = { "destroy", "escort", "hunt", "guard", "storm", "hunt" },
-    gift = reward("ship", 1, ship("Independence", 2)),
+    leader = ship("Lexington", 2), gift = reward("ship", 1, ship("Independence", 2)),
   },
   {
     level = 24, fleet = "ENEMY_NAME_Germany_Battleship", brings = { 2, 3, 2, 4 },
-    stages = { "hunt", "stop", "destroy", "storm", "escort", "destroy" }, gift = reward("gun", 1, arm("410/45", 3)),
+    stages = { "hunt", "stop", "destroy", "storm", "escort", "destroy" }, leader = ship("Bismarck", 1), gift = reward("gun", 1, arm("410/45", 3)),
   },
   {
-    level = 28, fleet = "ENEMY_NAME_Axis_Aircraft", brings = { 1, 3, 1, 4 }, stages = { "destroy", "hunt", "guard", "stop", "storm", "hunt" },
-    gift = reward("plane", 1, arm("F6F", 3)),
+    level = 28, fleet = "ENEMY_NAME_Axis_Aircraft", brings = { 1, 3, 1, 4, 3 }, stages = { "destroy", "hunt", "guard", "stop", "storm", "destroy" },
+    leader = ship("Shokaku", 2), gift = reward("plane", 1, arm("F6F", 3)),
   },
   {
     level = 32, fleet = "ENEMY_NAME_Axis_Battleship", brings = { 2, 3, 1, 4, 4 },
-    stages = { "stop", "destroy", "escort", "storm", "hunt", "destroy" }, gift = reward("ship", 1, ship("Takao", 3)),
+    stages = { "stop", "destroy", "escort", "storm", "hunt", "destroy" }, leader = ship("Nagato", 4), gift = reward("ship", 1, ship("Takao", 3)),
   },
   {
     level = 36, fleet = "ENEMY_NAME_Allied_Battleship", brings = { 2, 1, 3, 2, 4 },
-    stages = { "hunt", "guard", "stop", "destroy", "storm", "destroy" }, gift = reward("ship", 1, ship("Hood", 3)),
+    stages = { "hunt", "guard", "stop", "destroy", "storm", "destroy" }, leader = ship("Yamato", 2), gift = reward("ship", 1, ship("Hood", 3)),
   },
 }
 
@@ -79,7 +79,7 @@ local function power(id)
   for _, gun in ipairs(ship.InitMainGun) do
     sum = sum + get("Gun", gun.gun_type).FightCapacity
   end
-  for column, name in pairs { InitSecondaryGun = "Gun", InitEquip = "Equip", InitTurbine = "Equip", InitPlane = "Plane" } do
+  for column, name in pairs { InitSecondaryGun = "Gun", InitTorpedo = "Gun", InitEquip = "Equip", InitTurbine = "Equip", InitPlane = "Plane" } do
     for _, item in ipairs(ship[column]) do
       sum = sum + get(name, item).FightCapacity
     end
@@ -97,34 +97,41 @@ local function formation(x, y, place)
   return at(x + side * (place // 2) * 9, y + (place // 2) * 7)
 end
 
-local function stage_ships(id, stage, mission, list, path)
+local function stage_ships(id, stage, mission, list)
   for place, ship in ipairs(list) do
     local runs = mission.kind == 6 and place > 1
+    -- The one that is hunted sails behind the others.
+    local position = mission.kind == 1 and place == 1 and at(80, 138) or formation(80, 112, place)
     row("CarbonShip", {
-      Id = id, CarbonStage = stage, ShipType = ship, Position = formation(80, 112, place), Target = runs and 6 or 1, Group = 1,
+      Id = id, CarbonStage = stage, ShipType = ship, Position = position, Target = runs and 6 or (mission.kind ~= 1 or place == 1) and 1 or 0, Group = 1,
       ShipAi = mission.kind == 2 and 1 or place > 3 and 3 or 1, ShipCamp = 1, Rotation = 2,
       PathType = runs and 2 or 0, ShipPath = runs and { formation(80, 112, place), at(20 + 40 * (place % 4), 8) } or {},
     })
   end
 end
 
--- About the fight power of a good fleet from a port of this level.
-local function fleet_power(port)
-  return 2600 * port
+-- About the fight power of a good fleet at a role level.
+local function fleet_power(role)
+  return 1000 + 1300 * role
 end
 
--- Enemies of the newest classes that reach a power together: more ships first, then better ones.
-local function enemies(kinds, strength, leads, power_needed)
-  local list, sum = {}, 0
-  while #list == 0 or sum < power_needed and #list < 8 do
-    -- The first kind leads only in the last stage; before that the small ones come.
-    local kind = kinds[(#list + (leads and 0 or 1)) % #kinds + 1]
-    list[#list + 1] = newest(ships, strength, function(class) return class.kind == kind end).id
+local function newest_of(kind, strength)
+  return newest(ships, strength, function(class) return class.kind == kind end).id
+end
+
+-- Enemies of the newest classes that reach a power together: more ships first, then better ones. A leader has company.
+local function enemies(kinds, strength, leader, power_needed)
+  local list = { leader }
+  local sum = leader and power(leader) or 0
+  while #list < 2 or sum < 0.97 * power_needed and #list < 8 do
+    -- The small ones come before the first kind. A leader is of that kind himself.
+    local kind = leader and kinds[(#list - 1) % (#kinds - 1) + 2] or kinds[(#list + 1) % #kinds + 1]
+    list[#list + 1] = newest_of(kind, strength)
     sum = sum + power(list[#list])
   end
   for place = 1, 3 * #list do
     local at = (place - 1) % #list + 1
-    if sum < power_needed then
+    if sum < power_needed and list[at] ~= leader then
       sum = sum + power(list[at] + 1) - power(list[at])
       list[at] = list[at] + 1
     end
@@ -158,15 +165,16 @@ local function add(id, number, stage, island, hard)
     end
   end
 
-  local share = 0.24 + 0.08 * stage + (hard and 0.2 or 0)
-  local list, sum = enemies(island.brings, strength, stage == 6, fleet_power(port) * share * pace.enemy - guns)
+  local leader = stage == 6 and island.leader or mission.kind == 1 and newest_of(island.brings[1], strength) + 1 or nil
+  local share = 0.45 + 0.05 * stage + (hard and 0.2 or 0)
+  local list, sum = enemies(island.brings, strength, leader, fleet_power(role) * share * pace.enemy - guns)
   sum = sum + guns
   stage_ships(id, 1, mission, list)
 
-  -- Friends that sail by themselves: one to bring through, or one to keep afloat.
+  -- A friend that sails by itself and has to get through.
   if mission.kind == 3 then
     row("CarbonShip", {
-      Id = id, CarbonStage = 1, ShipType = ship("Tenryu", 2), Position = at(80, 30), Target = 3, Group = 1, ShipCamp = 2, PathType = 2,
+      Id = id, CarbonStage = 1, ShipType = newest_of(3, strength) + 2, Position = at(80, 30), Target = 3, Group = 1, ShipCamp = 2, PathType = 2,
       ShipPath = { at(80, 30), at(66, 70), at(62, 150) },
     })
   end
@@ -193,7 +201,10 @@ local function add(id, number, stage, island, hard)
   local first = spoils(port, 0.5 + 0.1 * stage, "gold", "steel", "oil")
   first[#first + 1] = reward("exp", 26 * role ^ 1.15 + 20 * stage)
   first[#first + 1] = reward("diamond", (stage == 6 and 40 or 10) * (hard and 2 or 1))
-  first[#first + 1] = stage == 6 and not hard and island.gift or nil
+  if stage == 6 then
+    -- The hard form of the first islands brings an ornament for the port.
+    first[#first + 1] = not hard and island.gift or hard and number < 6 and reward("ornament", 1, 20000 + number) or nil
+  end
   for _, gain in ipairs(first) do
     row("CarbonReward", { Id = id, RewardType = gain.reward_type, RewardId = gain.reward_id, RewardNum = gain.reward_num })
   end
@@ -233,7 +244,7 @@ local function prologue()
   local id = 990101
   local mission = missions.destroy
   row("Carbon", {
-    Id = id, FighterName = "Prologue", Name = "CARBON_NAME_MISSION_1_1", Des = "Mission_1_1_des", FleetName = "ENEMY_NAME_Axis_Battleship",
+    Id = id, FighterName = "Prologue", Name = "ENEMY_NAME_Axis_Battleship", Des = "OPENING_3", FleetName = "ENEMY_NAME_Axis_Battleship",
     Model = "CarbonIsland1",
     Size = map_size, NeedRoleLv = 0, LimitTime = 300, WeSurvive = 1, VictoryDesc = { mission.text }, CarbonUiXy = { 0, 0 },
   })

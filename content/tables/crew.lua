@@ -8,7 +8,7 @@ local all, big, small, guns = { 1, 2, 3, 4 }, { 1, 2 }, { 3, 4 }, { 2, 3, 4 }
 -- Each skill has six levels; value is what the first gives, more what each further one adds. In percent unless it is flat.
 -- fight: what it does when it fires. always: a bonus that the ship has from the start, for the ships of a mode.
 local skills = {
-  { "heavy salvo", text = 1, icon = "Shell", fight = 9, on = when.main, ships = guns, chance = 20, time = 10, value = 10, more = 3 },
+  { "heavy salvo", text = 1, icon = "Shell", fight = 9, on = when.main, ships = guns, chance = 20, time = 15, value = 10, more = 3 },
   { "quick loading", text = 2, icon = "Timer", fight = 13, on = when.hit, ships = guns, chance = 15, time = 8, value = 12, more = 2 },
   { "hard rudder", text = 3, icon = "Helm", fight = 5, on = when.hurt, ships = all, chance = 20, time = 8, value = 20, more = 6, flat = true },
   {
@@ -22,8 +22,8 @@ local skills = {
   { "cornered", text = 6, icon = "Power", fight = 20, on = when.low, ships = guns, chance = 100, time = 0, value = 12, more = 4, once = true },
   { "second fan", text = 7, icon = "Torpedo", fight = 16, on = when.torpedo, ships = small, chance = 25, time = 1, value = 0, more = 0 },
   { "double broadside", text = 8, icon = "Gun", fight = 14, on = when.main, ships = guns, chance = 8, time = 1, value = 0, more = 0 },
-  { "incendiary shells", text = 9, icon = "Fire", fight = 23, on = when.main, ships = guns, chance = 15, time = 6, value = 0, more = 0 },
-  { "open seams", text = 10, icon = "Sunk", fight = 22, on = when.torpedo, ships = small, chance = 30, time = 15, value = 0, more = 0 },
+  { "incendiary shells", text = 9, icon = "Fire", fight = 23, on = when.main, ships = guns, chance = 15, time = 15, value = 0, more = 0 },
+  { "open seams", text = 10, icon = "Sunk", fight = 22, on = when.torpedo, ships = small, chance = 30, time = 40, value = 0, more = 0 },
   { "deck hands", text = 11, icon = "Plane", fight = 1, on = when.launch, ships = { 1, 2, 3 }, chance = 30, time = 25, value = 10, more = 3 },
   {
     "flak umbrella", text = 12, icon = "Shield", fight = 27, on = when.flak, ships = all, chance = 12, time = 8, value = 30, more = 10, every = 1,
@@ -40,7 +40,7 @@ local skills = {
   { "full holds", text = 19, icon = "Warehouse", always = 14, mode = 4, ships = { 3 }, value = 4, more = 2 },
   { "packed lockers", text = 20, icon = "Chest", always = 14, mode = 16, ships = { 4 }, value = 4, more = 2 },
   { "ready room", text = 21, icon = "Carrier", always = 20, ships = { 1 }, value = 4, more = 2 },
-  { "far torpedoes", text = 22, icon = "ArrowUp", always = 10, mode = 16, ships = { 4 }, value = 60, more = 20, flat = true },
+  { "hot tubes", text = 22, icon = "ArrowUp", fight = 7, on = when.torpedo, ships = small, chance = 25, time = 40, value = 15, more = 5 },
   { "small calibre", text = 23, icon = "Cruiser", always = 6, ships = { 3 }, value = 3, more = 1 },
 }
 
@@ -69,10 +69,10 @@ local captains = {
   { "CaptainHead2", quality = 2, likes = 3, skills = { "quick loading", "full holds", "pumps and patches" } },
   { "CaptainHead4", quality = 3, likes = 2, skills = { "heavy salvo", "long range", "brace" } },
   { "CaptainHead5", quality = 3, likes = 1, skills = { "deck hands", "ready room", "flak umbrella" } },
-  { "CaptainHead7", quality = 3, likes = 4, skills = { "open seams", "far torpedoes", "smoke screen" } },
+  { "CaptainHead7", quality = 3, likes = 4, skills = { "open seams", "hot tubes", "smoke screen" } },
   { "CaptainHead10", quality = 3, likes = 3, skills = { "incendiary shells", "small calibre", "fire drill" } },
   { "CaptainHead12", quality = 4, likes = 2, skills = { "double broadside", "long range", "never surrender" } },
-  { "CaptainHead14", quality = 4, likes = 4, skills = { "second fan", "far torpedoes", "hard rudder" } },
+  { "CaptainHead14", quality = 4, likes = 4, skills = { "second fan", "hot tubes", "hard rudder" } },
   { "CaptainHead16", quality = 4, likes = 3, skills = { "avenger", "full holds", "quick loading" } },
   { "CaptainHead17", quality = 4, likes = 1, skills = { "deck hands", "ready room", "brace" } },
   { "LegendCaptainHead1", quality = 5, likes = 2, skills = { "double broadside", "heavy salvo", "cornered" } },
@@ -126,11 +126,11 @@ for rank = 0, 9 do
   })
 end
 
--- A sailor's place on board, what he adds there for each quality, and the buffs that he can bring.
+-- By type, 1 to 4: a sailor's place on board, what he adds there for each quality, and the buffs that he can bring.
 local places = {
   { name = "SailorName1", tag = "TAG_LIST_Fighter", adds = { Hits = 3, Power = 90 }, buffs = { 1, 2, 4, 5 } },
-  { name = "SailorName2", tag = "TAG_LIST_Warehouse", adds = { Load = 25, Hp = 60 }, buffs = { 13, 10 } },
   { name = "SailorName3", tag = "TAG_LIST_Service", adds = { Hp = 110, Armor = 1, RadarRange = 25 }, buffs = { 13, 15, 11 } },
+  { name = "SailorName2", tag = "TAG_LIST_Warehouse", adds = { Load = 25, Hp = 60 }, buffs = { 13, 10 } },
   { name = "SailorName4", tag = "TAG_LIST_Turbine", adds = { Speed = 1, Agility = 2 }, buffs = { 14, 10 } },
 }
 

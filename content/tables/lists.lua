@@ -16,29 +16,22 @@ for _, currency in ipairs {
   row("Currency", { Id = reward_types[currency[1]], Name = currency[4], Des = currency[2], Icon = currency[3] })
 end
 
--- The attributes by the numbers that windows use. Those with two values show what is carried of what may be.
+-- The attributes by the numbers that windows use: one for what a thing has, often others for what it adds. Some show two
+-- values.
 local attributes = {
-  [1] = { "Power", "Power" }, [2] = { "Power", "Power" }, [3] = { "Ship", "HP" }, [4] = { "Ship", "HP" }, [5] = { "Armor", "ARMOR" },
-  [6] = { "Armor", "ARMOR" },
-  [7] = { "Shield", "TORPEDO_ARMOR" }, [8] = { "Gun", "GUN" }, [9] = { "Plane", "AIR_GUN" }, [10] = { "Gun", "WEAPEN" }, [11] = { "Gun", "GUN" },
-  [12] = { "Plane", "AIR_GUN" },
-  [13] = { "Torpedo", "TORPEDO_GUN" }, [14] = { "Torpedo", "TORPEDO_GUN" }, [15] = { "Target", "RANGE" }, [16] = { "Target", "RANGE" },
-  [17] = { "Radar", "RADAR" }, [18] = { "Radar", "RADAR" },
-  [19] = { "Refresh", "ROTATE" }, [20] = { "Timer", "GUNSPEED", "{0} s" }, [21] = { "Timer", "GUNSPEED", "{0} s" }, [22] = { "Refresh", "ROTATE" },
-  [23] = { "Eye", "HITS" }, [24] = { "Eye", "HITS" },
-  [25] = { "Helm", "AGILITY" }, [26] = { "Helm", "AGILITY" }, [27] = { "Shell", "CRITICAL" }, [28] = { "Shell", "CRITICAL" },
-  [29] = { "Timer", "SUPPLY", "{0} s" }, [30] = { "Timer", "SUPPLY", "{0} s" },
-  [31] = { "Speed", "SPEED" }, [32] = { "Speed", "SPEED" }, [33] = { "Speed", "SPEED" }, [34] = { "Warehouse", "WEIGHT" },
-  [35] = { "Warehouse", "WEIGHT" }, [36] = { "Warehouse", "WEIGHT" }, [37] = { "Warehouse", "WEIGHT", "{0}/{1}" },
-  [38] = { "Torpedo", "TORPEDO_GUN" }, [39] = { "Fire", "FIRE_PROTECTION" }, [40] = { "Sunk", "WATER_PROTECTION" },
+  { "Power", "Power", 1, 2 }, { "Ship", "HP", 3, 4 }, { "Armor", "ARMOR", 5, 6 }, { "Shield", "TORPEDO_ARMOR", 7 }, { "Gun", "GUN", 8 },
+  { "Plane", "AIR_GUN", 9, 10 }, { "Gun", "WEAPEN", 11, 14 }, { "Torpedo", "TORPEDO_GUN", 38 }, { "Torpedo", "TORPEDO_GUN", 12, unit = "{0} x {1}" },
+  { "Torpedo", "TORPEDO_GUN", 13, unit = "{1}" }, { "Target", "RANGE", 15, 16, 19 }, { "Radar", "RADAR", 17, 18 },
+  { "Timer", "GUNSPEED", 20, 21, unit = "{0} s" }, { "Refresh", "ROTATE", 23 }, { "Eye", "HITS", 24, 25 }, { "Helm", "AGILITY", 26, 27 },
+  { "Shell", "CRITICAL", 28, 29 }, { "Timer", "SUPPLY", 30, 31, unit = "{0} s" }, { "Speed", "SPEED", 22, 32, 33, 34 },
+  { "Warehouse", "WEIGHT", 35, 36, 41 }, { "Warehouse", "WEIGHT", 37, unit = "{0}/{1}" }, { "Fire", "FIRE_PROTECTION", 39 },
+  { "Sunk", "WATER_PROTECTION", 40 },
 }
-for id = 1, 40 do
-  local icon, text, unit = table.unpack(attributes[id])
-  local both = id == 8 or id == 9 or id == 13
-  row("AbilityInFor", {
-    Id = id, Type = icon, Name = "AbilityInFor_Des_" .. text, Unit = unit or both and "{0} +{1}" or "{0}", Tips = "AbilityInFor_Des_" .. text,
-    Icon = icon,
-  })
+for _, attribute in ipairs(attributes) do
+  local icon, text = attribute[1], "AbilityInFor_Des_" .. attribute[2]
+  for place = 3, #attribute do
+    row("AbilityInFor", { Id = attribute[place], Type = icon, Name = text, Unit = attribute.unit or "{0}", Tips = text, Icon = icon })
+  end
 end
 
 for id = 1, 12 do

@@ -21,7 +21,7 @@ resources = { gold = 1, steel = 0.7, oil = 0.34, aluminum = 0.28 }
 
 -- Hours of income that the step to a level of the command post costs; other prices are parts of it.
 function effort(level)
-  return 0.012 * level ^ 2.55
+  return 0.25 + 0.012 * level ^ 2.55
 end
 
 -- Seconds that this step takes.

@@ -6,8 +6,8 @@ use "ships"
 
 -- The odds of the four qualities for 0 to 5 extra steps, in thousandths.
 local function odds(steps)
-  local gold, violet, blue = 8 + 10 * steps, 60 + 28 * steps, 230 + 30 * steps
-  return { 1000 - blue - violet - gold, blue, violet, gold }
+  local violet, blue, green = 8 + 10 * steps, 60 + 28 * steps, 230 + 30 * steps
+  return { 1000 - green - blue - violet, green, blue, violet }
 end
 
 -- The Ids of those of a list that a level of classes makes: the newest three levels, the newest itself more rarely.

@@ -165,11 +165,9 @@ local function outfit(class, kind)
   local function gun(position, fits)
     return get_newest(arms.guns, function(item) return item.position == position and fits(item) end)
   end
-  local calibres = { { 0, 0 }, { 300, 999 }, { 140, 299 }, { 0, 139 } }
-  local from, to = table.unpack(calibres[class.kind])
   local outfit = {
     InitMainGun = map(fill(class.main or kind.main, 0), function()
-      return { gun_type = gun(1, function(item) return item.mm >= from and item.mm <= to end) }
+      return { gun_type = gun(1, function(item) return item.size == class.kind - 1 end) }
     end),
     InitSecondaryGun = fill(kind.secondary, gun(2, function(item) return item.at == 2 end)),
     InitTorpedo = fill(class.torpedoes or kind.torpedoes, gun(4, function() return true end)),
@@ -216,7 +214,7 @@ for _, class in ipairs(classes) do
       RepairTime = neat(math.max(10, patience(3 * level - 2) ^ 0.8 * kind.time)),
       RepairCostRes = with({ gold = 0, oil = 0, steel = 0, aluminum = 0 }, price(3 * level - 2, 0.1 * kind.time, { steel = 0.6, oil = 0.4 })),
       SellGetRes = price(3 * level - 2, 0.12 * kind.time * quality, { gold = 0.4, steel = 0.6 }),
-      FightCapacity = round(kind.fight * strength * ((class.tough or 1) + (class.fast or 1)) / 2),
+      FightCapacity = round(kind.fight * strength * ((class.tough or 1) + (class.thick or 1) + (class.fast or 1)) / 3),
       Trait = {}, Material = 1, DesignPaper = 10 * quality, StrengthenExp = material(exp, quality),
       StrengthenBuffId = improvements("ship", { 1, 2, 3, 4 }, { "hp", 4, "armor", 3, "agility", 2, "hp", 4, "speed", 2, "load", 4 }, exp),
     }

@@ -76,12 +76,16 @@ for step = 1, 3 do
   })
 end
 
--- What a missing piece costs in diamonds; large amounts get cheaper. The last one is time, in seconds.
-for id, missing in ipairs { { "gold", 900 }, { "steel", 630 }, { "oil", 300 }, { "aluminum", 250 }, { "time", 60 } } do
-  row("ResourceConversion", { Id = id, Type = missing[1], Desc = missing[1], Base = missing[2], Exponent = 0.94, UnreducedDiamond = 60 })
+-- What a missing piece costs in diamonds: a little more than the cards, which are for those who plan. Large amounts get
+-- cheaper from the first diamond on, since a price that fell only beyond some amount would make more cost less.
+for id, name in ipairs { "gold", "steel", "oil", "aluminum" } do
+  row("ResourceConversion", { Id = id, Type = name, Desc = name, Base = neat(540 * resources[name]), Exponent = 0.96, UnreducedDiamond = 1 })
 end
+-- A diamond saves as many seconds here as const.ini says for buildings.
+row("ResourceConversion", { Id = 5, Type = "time", Desc = "time", Base = 60, Exponent = 1, UnreducedDiamond = 1 })
 
--- The card of the month: percents more of each resource, and a larger fleet.
+-- The card of the month: percents more of each resource, and a larger fleet. Whoever comes every day gets half of its price
+-- back.
 for place, gain in ipairs { { "gold", 10 }, { "oil", 10 }, { "steel", 10 }, { "aluminum", 10 }, { "fleet", 5 } } do
   row("MonthlyCardBuff", {
     Id = 10010 + place, BuffType = place, AttrValue = gain[2], AttrIsPercent = 1, Name = gain[1], Des = "MONTHLYCARD_BUFF_DES_" .. 10010 + place,
@@ -89,8 +93,8 @@ for place, gain in ipairs { { "gold", 10 }, { "oil", 10 }, { "steel", 10 }, { "a
   })
 end
 row("MonthlyCard", {
-  Id = 1, Name = "MONTHLYCARD_NAME", Des = "MONTHLYCARD_DES", Time = 30 * 1440, Cost = 300, Reward = 300,
-  DailyReward = { reward("diamond", 40), reward("gold", 5000) }, ServiceBuff = { 10011, 10012, 10013, 10014, 10015 }, Icon = "Calendar",
+  Id = 1, Name = "MONTHLYCARD_NAME", Des = "MONTHLYCARD_DES", Time = 30 * 1440, Cost = 300,
+  DailyReward = { reward("diamond", 5), reward("gold", 5000) }, ServiceBuff = { 10011, 10012, 10013, 10014, 10015 }, Icon = "Calendar",
 })
 
 -- Gifts that the shop offers for a time: what is inside, by the level of the role.

@@ -20,16 +20,18 @@ counters = {
   count = 210, -- buildings of a type
 }
 
--- Where a task leads when the player asks for the way.
+-- Where a task leads when the player asks for the way. A window opens only for the tasks that it knows, so the others lead
+-- back to the port or out to sea. The last way is to the upgrade of the building that a task names.
 local ways = {
   { 1, "MainScene", "" }, { 2, "MainScene", "UIFactory" }, { 3, "MainScene", "UICommandPostRecruit" }, { 4, "MainScene", "UIWarehouse" },
   { 5, "MainScene", "UIDock" }, { 6, "ResIslandScene", "" }, { 7, "MainScene", "UICreateBuilding" },
+  { 8, "MainScene", "UICommandPost" },
 }
 for _, way in ipairs(ways) do
   row("AchievementGuidance", { Id = way[1], TargetScene = way[2], TargetWindow = way[3] })
 end
 local guides = {
-  role = 6, level = 1, stage = 6, research = 1, ships = 2, arms = 2, improve = 4, recruit = 3, collect = 1, wins = 6, fleet = 5, count = 7,
+  role = 6, level = 8, stage = 6, research = 1, ships = 2, arms = 2, improve = 1, recruit = 3, collect = 1, wins = 6, fleet = 5, count = 7,
 }
 
 local icons = {
@@ -162,7 +164,7 @@ end
 
 -- A month of signing in; the seventh days are the good ones.
 local week = {
-  { "gold", 2000 }, { "steel", 1500 }, { "diamond", 20 }, { "oil", 900 }, { "military_time", 1800 }, { "aluminum", 700 }, { "silver", 1 },
+  { "gold", 2000 }, { "government_time", 1800 }, { "diamond", 20 }, { "oil", 900 }, { "military_time", 1800 }, { "aluminum", 700 }, { "silver", 1 },
 }
 for day = 1, 28 do
   local kind, amount = table.unpack(week[(day - 1) % 7 + 1])
@@ -175,8 +177,8 @@ end
 -- Active tasks bring points, and points open boxes. One group for each level of the command post.
 local active = {
   { 500, "collect", 1, 0, 10, points = 10 }, { 510, "ships", 0, 0, 2, points = 20 }, { 511, "arms", 0, 0, 3, points = 20 },
-  { 520, "stage", 0, 0, 3, points = 20 }, { 521, "wins", 2, 0, 1, points = 15 }, { 522, "improve", 0, 0, 2, points = 15 },
-  { 530, "recruit", 0, 0, 1, points = 10 },
+  { 520, "stage", 0, 0, 3, points = 20 }, { 521, "wins", 2, 0, 1, points = 15 }, { 522, "improve", 0, 0, 2, points = 15, way = 4 },
+  { 530, "recruit", 0, 0, 1, points = 10, way = 1 },
 }
 for level = 1, levels do
   local function box(score, ...)
@@ -194,12 +196,13 @@ for level = 1, levels do
     row("ActiveTask", {
       Id = kind * 100 + level, HeadquarterLv = level, Sub_type = kind, Param1 = one, Param2 = two, Num = goal,
       Rewards = { reward("score", task.points) },
-      Guideid = guides[counter], Icon = icons[counter], Title = "ACTIVETASK_NAME_" .. kind, Desc = "ACTIVETASK_DES_" .. kind,
+      Guideid = task.way or guides[counter], Icon = icons[counter], Title = "ACTIVETASK_NAME_" .. kind, Desc = "ACTIVETASK_GOAL_" .. kind,
     })
   end
 end
 
--- The pass: chains of tasks for stars, and a reward for each level.
+-- The pass: chains of tasks for stars, and a reward for each level. A season has time for all of them, but not for many idle
+-- days.
 for number, chain in ipairs(active) do
   local kind, counter, one, two, goal = table.unpack(chain)
   for period, name in ipairs { "activeDayTasks", "activeWeekTasks" } do
@@ -207,8 +210,8 @@ for number, chain in ipairs(active) do
     for step = 1, 3 do
       steps[step] = period * 1000 + number * 10 + step
       row(name, {
-        Id = steps[step], Sub_type = kind, Param1 = one, Param2 = two, Num = goal * step * (period == 2 and 4 or 1), Reward = 5 * step * period,
-        Guideid = guides[counter], Desc = "ACTIVETASK_DES_" .. kind,
+        Id = steps[step], Sub_type = kind, Param1 = one, Param2 = two, Num = goal * step * (period == 2 and 4 or 1), Reward = step * period,
+        Guideid = chain.way or guides[counter], Desc = "ACTIVETASK_DES_" .. kind,
       })
     end
     row("activeTaskList", {

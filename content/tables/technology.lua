@@ -141,30 +141,30 @@ for _, tree in ipairs(trees) do
   end
 end
 
--- The skills of fights, and what makes each better: so many bombs, hit points or seconds more for each level. A level of
--- the skill itself says what its three values are then.
+-- The skills of fights, and what makes each better: so many bombs, hit points or seconds more for each of ten levels, or of
+-- fewer. A level of the skill itself says what its three values are then.
 local skills = {
   {
     11100, icon = "Plane", from = 3, radius = 260, cd = 60, values = function(l) return 8 + l, 110 * growth(l), 60 end,
-    { 12100, 0.5 }, { 12200, 12 },
+    { 12100, 1, 5 }, { 12200, 12 },
   },
   {
     11200, icon = "Target", from = 5, radius = 160, cd = 45, values = function(l) return 4 + l // 3, 380 * growth(l), 40 end,
-    { 12300, 0.3 }, { 12400, 40 },
+    { 12300, 1, 3 }, { 12400, 40 },
   },
   { 11400, icon = "Repair", from = 1, cd = 40, values = function(l) return 600 * growth(l), 0, 0 end, { 12800, 60 }, { 12900, -1 } },
   {
     11500, icon = "Refresh", from = 8, radius = 420, cd = 75, values = function(l) return 90 * growth(l), 8 + l // 2, 0 end, { 13000, 9 },
-    { 13100, 0.5 },
+    { 13100, 1, 5 },
   },
   { 11600, icon = "Fleet", from = 12, cd = 120, values = function(l) return l, 0, 0 end, summon = { "Benson", "Omaha", "Myoko", "Takao" } },
 }
 
-local function tactic(place, id, from, cells)
-  for level = 0, 10 do
-    local building = math.min(levels, from + math.max(level - 1, 0) * 2)
+local function tactic(place, id, from, top, cells)
+  for level = 0, top do
+    local building = math.min(levels, from + math.max(level - 1, 0) * (20 // top))
     row("Technology", with(with(level > 0 and steps(building, { gold = 0.7, oil = 0.3 }) or { BuildLv = from }, {
-      Id = id, Name = "TECH_NAME_" .. id, Lv = level, Type = 1, TechType = place, LvMax = 10, UpgradeDes = "TECH_DES_" .. id, Value_Des = "{0}",
+      Id = id, Name = "TECH_NAME_" .. id, Lv = level, Type = 1, TechType = place, LvMax = top, UpgradeDes = "TECH_DES_" .. id, Value_Des = "{0}",
     }), cells(level)))
   end
 end
@@ -172,7 +172,7 @@ end
 local place = 0
 for _, skill in ipairs(skills) do
   place = place + 1
-  tactic(place, skill[1], skill.from, function(level)
+  tactic(place, skill[1], skill.from, 10, function(level)
     local one, two, three = skill.values(math.max(level, 1))
     local helpers = {}
     for i = 2, #skill do
@@ -185,10 +185,10 @@ for _, skill in ipairs(skills) do
     }
   end)
   for i = 2, #skill do
-    local id, each = table.unpack(skill[i])
+    local id, each, top = table.unpack(skill[i])
     place = place + 1
-    tactic(place, id, skill.from + 1, function(level)
-      local value = math.ceil(each * level)
+    tactic(place, id, skill.from + 1, top or 10, function(level)
+      local value = each * level
       return {
         Icon = skill.icon, UpConditions = level > 0 and { { id = skill[1], level = 1 } } or nil,
         Value = { type1 = 1, value1 = value, type2 = 1, value2 = value, type3 = 0, value3 = 0 },

@@ -12,12 +12,18 @@ internal static unsafe class DeviceFacts
         Device.ReadClipboard = () => SDL_GetClipboardText() ?? "";
         Device.WriteClipboard = text => SDL_SetClipboardText(text);
         Device.OpenAddress = address => SDL_OpenURL(address);
-        var scale = SDL_GetWindowDisplayScale(window);
-        Device.Dpi = 96 * (scale > 0 ? scale : 1);
+        Measure(window);
         Device.SystemLanguage = SpokenLanguage.Find();
         Screen.Resolutions = FindResolutions(window);
         var graphics = Describe(gl);
         Device.FindProperty = name => graphics.GetValueOrDefault(name) ?? DescribePower(name);
+    }
+
+    /// <summary>Reads how fine the display's pixels are; another display has others.</summary>
+    public static void Measure(SDL_Window* window)
+    {
+        var scale = SDL_GetWindowDisplayScale(window);
+        Device.Dpi = 96 * (scale > 0 ? scale : 1);
     }
 
     private static List<Resolution> FindResolutions(SDL_Window* window)

@@ -15,10 +15,6 @@ public sealed unsafe class Window : IDisposable
     private const string DisplayLibraries =
         "sudo apt install libx11-6 libxext6 libxcursor1 libxi6 libxrandr2 libxkbcommon0";
 
-    /// <summary>A player can't make the window smaller: nobody could read anything. It may be made smaller, as tests do.</summary>
-    private const int LeastWidth = 480;
-    private const int LeastHeight = 270;
-
     /// <summary>What OpenGL answers once the graphics card was reset.</summary>
     private const GLEnum ContextLost = (GLEnum)0x0507;
 
@@ -34,18 +30,20 @@ public sealed unsafe class Window : IDisposable
     private GL gl = null!;
     private FrameDrawer drawer = null!;
     private WindowEvents events = null!;
+    private Sprite? icon;
     private ulong nextFrame;
     private bool isOffscreen;
     private bool isOpened;
 
+    /// <param name="width">In pixels, like the height; 0 takes what suits the display.</param>
     /// <param name="samples">Samples a pixel, to smooth edges; null takes 4 where there is a graphics card.</param>
     /// <param name="hidden">Draws without a display, for pictures and tests.</param>
     /// <exception cref="WindowException">There is no display, or a system library is missing.</exception>
     public Window(
         World world,
         string title,
-        int width,
-        int height,
+        int width = 0,
+        int height = 0,
         int? samples = null,
         bool hidden = false
     )
@@ -56,6 +54,8 @@ public sealed unsafe class Window : IDisposable
         if (hidden)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         Try(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), NoDisplay);
+        if (width <= 0 || height <= 0)
+            (width, height) = WindowSize.Find(hidden);
         Open(width, height);
         // Where nobody sees the window, nobody listens either.
         if (SDL_GetCurrentVideoDriver() != "offscreen")
@@ -132,6 +132,7 @@ public sealed unsafe class Window : IDisposable
     /// <summary>The picture that stands for the window in title bars and lists of programs.</summary>
     public void SetIcon(Sprite sprite)
     {
+        icon = sprite;
         var texture = sprite.Texture;
         fixed (byte* pixels = texture.Pixels)
         {
@@ -156,8 +157,12 @@ public sealed unsafe class Window : IDisposable
         int width,
             height;
         SDL_GetWindowSize(window, &width, &height);
+        var isFull = SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
         Close();
         Open(Math.Max(1, width), Math.Max(1, height));
+        SDL_SetWindowFullscreen(window, isFull);
+        if (icon != null)
+            SetIcon(icon);
     }
 
     public void Dispose()
@@ -202,11 +207,7 @@ public sealed unsafe class Window : IDisposable
             | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         window = SDL_CreateWindow(title, width, height, flags);
         Try(window != null, $"The window can't be opened. Are these installed? {Libraries}");
-        SDL_SetWindowMinimumSize(
-            window,
-            Math.Min(width, LeastWidth),
-            Math.Min(height, LeastHeight)
-        );
+        WindowSize.Limit(window, width, height);
         XErrors.Watch(window);
         context = MakeContext(window, tellsOfResets: true);
         if (context == null)

@@ -8,6 +8,9 @@ namespace Saltmere.Engine.Sdl;
 /// <summary>Hands the window's events to the world.</summary>
 internal sealed unsafe class WindowEvents(World world, SDL_Window* window)
 {
+    private const int LeftButton = 1;
+    private const int RightButton = 3;
+
     private bool isTyping;
     private SDL_Rect typingPlace;
 
@@ -53,6 +56,9 @@ internal sealed unsafe class WindowEvents(World world, SDL_Window* window)
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
                 world.NotePaused(false);
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
+                DeviceFacts.Measure(window);
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN
                 when IsMouse(e.button.which, e.button.button):
                 Input.Press(Pointers.Mouse, InPixels(e.button.x, e.button.y));
@@ -60,6 +66,12 @@ internal sealed unsafe class WindowEvents(World world, SDL_Window* window)
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
                 when IsMouse(e.button.which, e.button.button):
                 Input.Release(Pointers.Mouse, InPixels(e.button.x, e.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == RightButton:
+                Input.Press(Key.RightButton, KeyMap.Find(SDL_GetModState()));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == RightButton:
+                Input.Release(Key.RightButton);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION when e.motion.which != SDL_TOUCH_MOUSEID:
                 world.Pointers.HasMouse = true;
@@ -100,7 +112,7 @@ internal sealed unsafe class WindowEvents(World world, SDL_Window* window)
 
     /// <summary>Touches also arrive as a mouse of their own; those are left out.</summary>
     private static bool IsMouse(SDL_MouseID which, byte button) =>
-        which != SDL_TOUCH_MOUSEID && button == 1;
+        which != SDL_TOUCH_MOUSEID && button == LeftButton;
 
     /// <summary>Touch 0 is the mouse, so fingers count from 1.</summary>
     private static int Finger(in SDL_TouchFingerEvent e) =>

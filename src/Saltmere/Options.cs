@@ -15,7 +15,7 @@ internal sealed class Options
           --shot FILE     saves a picture (PNG) before the end
           --until SCENE   plays without a window until a scene of the game stands, such as MainScene
           --frames N      draws N frames without opening a window, and ends
-          --size W,H      the window's size in pixels (1280,720)
+          --size W,H      the window's size in pixels, such as 1280,720
           --data FOLDER   keeps the player's files in this folder
           --language NAME speaks this language from now on, such as German
 
@@ -40,7 +40,8 @@ internal sealed class Options
     /// <summary>Whether somebody sees the window.</summary>
     public bool IsWatched => Frames == null && Until == null;
 
-    public (int Width, int Height) Size { get; private set; } = (1280, 720);
+    /// <summary>0 for what suits the display.</summary>
+    public (int Width, int Height) Size { get; private set; }
 
     public string? Data { get; private set; }
 

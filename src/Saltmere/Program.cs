@@ -66,6 +66,7 @@ using var servers = ownServers;
 if (servers != null)
     Device.FindReachability = () => Reachability.LocalAreaNetwork;
 using var world = new World();
+world.Quitting += Preferences.Save;
 Button.PlaySound = (sound, at) => world.Sounds.Post(sound, at);
 if (options.Open != null && GalleryScene.Find(options.Open) == null)
 {

@@ -52,7 +52,25 @@ public sealed class DrawingTests : IDisposable
         (studio.World.Drawing.HasShadows, light.HasShadows) = (true, false);
         studio.Draw();
         Assert.Equal('W', studio.At(0, 5));
+        (light.HasShadows, roof.Get<MeshRenderer>()!.ThrowsShadow) = (true, false);
+        for (var i = 0; i < 10; i++)
+            studio.Draw();
+        Assert.Equal('W', studio.At(0, 5));
         Assert.Empty(studio.Errors);
+    }
+
+    [WindowFact]
+    public void A_lit_thing_shows_its_texture_and_further_materials_lie_over_it()
+    {
+        studio.World.Drawing.Lighting.Ambient = Color.White;
+        var sheet = studio.AddSheet(Color.White, shader: "lit");
+        sheet.Material!.MainTexture = new Texture("Blue", 1, 1, [0, 0, 255, 255]);
+        studio.Draw();
+        Assert.Equal("BBBB", studio.Corners());
+        var burn = new Material("Burn", "additive") { Color = Red, Queue = 3000 };
+        sheet.Materials = [sheet.Material, burn];
+        studio.Draw();
+        Assert.Equal("MMMM", studio.Corners());
     }
 
     [WindowFact]
@@ -139,6 +157,21 @@ public sealed class DrawingTests : IDisposable
     }
 
     [WindowFact]
+    public void Mirrors_show_the_sky_that_lies_behind_what_they_show()
+    {
+        studio.World.Drawing.Lighting = new Lighting { SkyTop = Blue, SkyHorizon = Red };
+        var camera = studio.Camera;
+        camera.IsOrthographic = false;
+        camera.Clear = ClearKind.Sky;
+        camera.Object.LocalEuler = new Vector3(-25, 0, 0);
+        studio.Draw();
+        Assert.Equal("BBRR", studio.Corners());
+        camera.SetProjection(camera.ProjectionFrom(new Vector4(0, 0.9f, 0.43f, 5)));
+        studio.Draw();
+        Assert.Equal("BBRR", studio.Corners());
+    }
+
+    [WindowFact]
     public void Shaders_can_be_replaced_damaged_and_mended_while_the_game_runs()
     {
         const string text = """
@@ -173,9 +206,12 @@ public sealed class DrawingTests : IDisposable
         shader.SetSource("blend\n" + text);
         studio.Draw();
         Assert.Equal("Shader Mine: \"blend\" isn't understood", studio.Errors[^1]);
-        shader.SetSource(text);
+        shader.SetSource(text.Replace("vec4(0, 0, 1, 1)", "vec4(0, 0, LEVEL > 100, 1)"));
         studio.Draw();
         Assert.Equal("BBBB", studio.Corners());
+        shader.MaximumLevel = 100;
+        studio.Draw();
+        Assert.Equal("----", studio.Corners());
     }
 
     [WindowFact]
@@ -225,9 +261,9 @@ public sealed class DrawingTests : IDisposable
     }
 
     [WindowFact]
-    public void A_camera_draws_by_hand_as_it_is_aimed_at_that_moment()
+    public void A_camera_draws_by_hand_what_it_sees_at_that_moment()
     {
-        studio.AddSheet(Red, new Vector3(-5, 0, 0), 6);
+        var painted = studio.AddSheet(Red, new Vector3(-5, 0, 0), 6).SharedMaterials[0];
         var eye = studio.AddCamera();
         eye.Enabled = false;
         eye.Target = new TargetTexture("Drawn", 32, 32);
@@ -241,10 +277,14 @@ public sealed class DrawingTests : IDisposable
         studio.Draw();
         Assert.Equal("RBRB", studio.Corners());
 
-        shown.Object.Add<Helper>().Eye = eye;
+        var helper = shown.Object.Add<Helper>();
+        (helper.Eye, helper.Tinted) = (eye, painted);
         studio.Draw();
         Assert.Equal('B', studio.At(-5, 0));
-        Assert.Equal(1, shown.Object.Get<Helper>()!.Times);
+        Assert.Equal(1, helper.Times);
+        eye.Object.Position -= new Vector3(0, 100, 0);
+        studio.Draw();
+        Assert.Equal("GBGB", studio.Corners());
     }
 
     [WindowFact]
@@ -292,17 +332,22 @@ public sealed class DrawingTests : IDisposable
             throw new InvalidOperationException("Failing on purpose");
     }
 
-    /// <summary>Has another camera draw before its own object shows.</summary>
+    /// <summary>Has another camera draw before its own object shows, and see a material in green.</summary>
     private sealed class Helper : Component
     {
         public Camera Eye { get; set; } = null!;
+
+        public Material Tinted { get; set; } = null!;
 
         public int Times { get; private set; }
 
         protected override void OnBeforeDrawn(Camera camera)
         {
             Times++;
+            var own = Tinted.Color;
+            Tinted.Color = Green;
             Eye.DrawNow();
+            Tinted.Color = own;
         }
     }
 }

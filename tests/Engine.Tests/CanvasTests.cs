@@ -100,6 +100,42 @@ public class CanvasTests
         Assert.Equal((640 + 120) / 640f - 1, corner.Y / corner.W, 0.001f);
     }
 
+    [Theory]
+    [InlineData(FillDirection.Horizontal, false, -50, -20, -25, 20, 0, 1, 0.25f, 0)]
+    [InlineData(FillDirection.Horizontal, true, 25, -20, 50, 20, 0.75f, 1, 1, 0)]
+    [InlineData(FillDirection.Vertical, false, -50, -20, 50, -10, 0, 1, 1, 0.75f)]
+    [InlineData(FillDirection.Vertical, true, -50, 10, 50, 20, 0, 0.25f, 1, 0)]
+    public void A_filled_image_shows_a_share_of_its_picture(
+        FillDirection direction,
+        bool fromEnd,
+        float left,
+        float low,
+        float right,
+        float high,
+        float u,
+        float v,
+        float uEnd,
+        float vEnd
+    )
+    {
+        using var test = new TestWorld();
+        var (_, image) = Make();
+        image.Rect.Size = new Vector2(100, 40);
+        (image.Kind, image.Direction, image.FromEnd) = (ImageKind.Filled, direction, fromEnd);
+        image.Amount = 0.25f;
+        var frame = new FrameData();
+        test.World.Drawing.Draw(frame);
+        var corners = Assert.Single(frame.Passes[^1].Draws).Ui!.Vertices;
+        Assert.Equal(
+            (new Vector2(left, low), new Vector2(u, v)),
+            (corners[0].Position, corners[0].Uv)
+        );
+        Assert.Equal(
+            (new Vector2(right, high), new Vector2(uEnd, vEnd)),
+            (corners[2].Position, corners[2].Uv)
+        );
+    }
+
     [Fact]
     public void Groups_fade_and_clip_areas_cut_what_is_below_them()
     {

@@ -118,9 +118,11 @@ public class ComponentStepTests
     {
         using var test = new TestWorld();
         var parent = new SceneObject("parent");
+        new SceneObject("child", parent).SetActive(false);
         var child = Make("child", parent);
         test.Step(0.001);
         log.Clear();
+        Assert.Same(child.Object, test.World.Find("parent/child"));
         parent.Destroy();
         Assert.Null(test.World.Find("parent/child"));
         Assert.False(child.IsGone());

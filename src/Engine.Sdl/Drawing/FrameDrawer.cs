@@ -218,7 +218,10 @@ internal sealed class FrameDrawer
             var end = i + 1;
             while (end < order.Length && AreAlike(item, draws[order[end]], isTurned))
                 end++;
-            if (item.Mesh != null && (item.Material ?? Material.Plain).Shader == lit)
+            if (
+                item is { Mesh: not null, IsShadowless: false }
+                && (item.Material ?? Material.Plain).Shader == lit
+            )
             {
                 gl.FrontFace(isTurned ? FrontFaceDirection.CW : FrontFaceDirection.Ccw);
                 DrawMesh(item, i, end - i);
@@ -270,6 +273,7 @@ internal sealed class FrameDrawer
         && a.First == b.First
         && a.Material == b.Material
         && a.Texture == b.Texture
+        && a.IsShadowless == b.IsShadowless
         && isTurned == IsTurned(b);
 
     /// <summary>Whether a negative scale turns its triangles round.</summary>

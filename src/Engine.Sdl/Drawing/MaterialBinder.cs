@@ -76,6 +76,9 @@ internal sealed class MaterialBinder(GL gl, GpuStore store, Programs programs)
             own.Keywords.Count + shared.Keywords.Count == 0
                 ? ""
                 : string.Join(' ', own.Keywords.Union(shared.Keywords));
+        // Most solid things have no picture on them, and don't pay for one.
+        if (own.GetTexture("MainTexture") != null)
+            keywords += " TEXTURED";
         var program = look.Program = programs.Get(shader, keywords, step);
         program.Filled = null;
         if (look.Values.Length != program.Values.Count)

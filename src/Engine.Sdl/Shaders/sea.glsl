@@ -56,7 +56,11 @@ void main() {
   vec2 bent = at + 70.0 * sin(at.yx * vec2(0.0041, 0.0029) + vec2(0.0, 1.7)) + 130.0 * sin(at.yx * vec2(0.0013, 0.0017));
   vec4 broad = texture(Waves, bent * 0.0031 + vec2(0.0021, 0.0013) * t);
   vec4 small = texture(Waves, mat2(0.8, 0.6, -0.6, 0.8) * at * 0.0137 + broad.rg * 0.1 - vec2(0.0061, 0.0043) * t);
+#if LEVEL > 100
   vec4 tiny = texture(Waves, at * 0.051 + vec2(-0.011, 0.017) * t);
+#else
+  vec4 tiny = small.grba;
+#endif
   // Gusts roughen the water in some places and leave it smooth in others. Far away the waves hide behind each other.
   float rough = (0.7 + 0.6 * smoothstep(0.3, 0.7, broad.a)) / (1.0 + distance * 0.0011);
   vec2 ripple = ((broad.rg - 0.5) * 0.22 + (small.rg - 0.5) * 0.3 + (tiny.rg - 0.5) * 0.36) * rough;

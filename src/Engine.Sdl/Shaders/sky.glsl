@@ -7,7 +7,8 @@ out vec3 Direction;
 void main() {
   vec2 at = vec2(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0);
   vec4 far = Back * vec4(at, 1.0, 1.0);
-  Direction = far.xyz / far.w - Eye.xyz;
+  // Not divided by its w: where a mirror's view is cut askew, its far end lies behind the eye.
+  Direction = far.xyz - Eye.xyz * far.w;
   gl_Position = vec4(at, 1.0, 1.0);
 }
 [fragment]

@@ -159,7 +159,8 @@ public sealed class Camera : Component
 
     /// <summary>
     /// Draws once as it is aimed now, in addition to the frames' own drawing; works while it is switched off. Call it
-    /// at any time: from a frame step, before an object is drawn, or within an image effect.
+    /// at any time: from a frame step, before an object is drawn, or within an image effect. In the last two cases
+    /// materials, too, show as they are now.
     /// </summary>
     public void DrawNow() => Object.World.Drawing.DrawNow(this);
 

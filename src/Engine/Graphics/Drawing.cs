@@ -71,7 +71,9 @@ public sealed class Drawing
     {
         if (current != null)
         {
+            var first = current.Passes.Count;
             Draw(camera, current);
+            current.Freeze(first);
             return;
         }
         var aimed = new Pass();
@@ -235,7 +237,6 @@ public sealed class Drawing
         isAsking = false;
     }
 
-    /// <summary>Insertion sort: the order hardly ever changes, and cameras of equal order stay as added.</summary>
     /// <summary>Sorts a short list that mostly is sorted already; equals stay in their order.</summary>
     private static void Sort<T>(List<T> items, Func<T, float> order)
     {

@@ -7,6 +7,7 @@ namespace Saltmere.Engine;
 public sealed class FrameData
 {
     private readonly List<Pass> pool = [];
+    private readonly Dictionary<Material, Material> frozen = [];
     private int used;
 
     public FrameData() => Images = new Images(this);
@@ -49,6 +50,21 @@ public sealed class FrameData
     {
         Passes.Add(pass);
         return pass;
+    }
+
+    /// <summary>Lets the last passes, from one on, show their materials as they are now.</summary>
+    internal void Freeze(int firstPass)
+    {
+        frozen.Clear();
+        for (var i = firstPass; i < Passes.Count; i++)
+            foreach (ref var item in CollectionsMarshal.AsSpan(Passes[i].Draws))
+            {
+                if (item.Material is not { } material)
+                    continue;
+                if (!frozen.TryGetValue(material, out var copy))
+                    frozen[material] = copy = Images.Freeze(material);
+                item.Material = copy;
+            }
     }
 }
 
@@ -143,6 +159,8 @@ public struct DrawItem
     public Matrix4x4 World;
 
     public Color Tint;
+
+    public bool IsShadowless;
 
     /// <summary>UI only: left, bottom, right, top in the canvas's units; everything when the right edge isn't past the left.</summary>
     public Vector4 Clip;

@@ -99,6 +99,8 @@ public sealed class Images
 
     internal void Begin()
     {
+        // Those that the last frame had no use for would only hold on to their textures.
+        materials.RemoveRange(usedMaterials, materials.Count - usedMaterials);
         usedMaterials = 0;
         for (var i = free.Count - 1; i >= 0; i--)
             if (frame.Number - free[i].Since > MostIdleFrames)
@@ -106,7 +108,7 @@ public sealed class Images
     }
 
     /// <summary>A material may be changed again before the frame is drawn.</summary>
-    private Material Freeze(Material material)
+    internal Material Freeze(Material material)
     {
         if (material == Copy)
             return material;

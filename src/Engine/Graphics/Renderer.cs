@@ -21,7 +21,10 @@ public abstract class Renderer : Component
     protected override void OnDisabled() => Object.World.Drawing.Remove(this);
 }
 
-/// <summary>Shows a mesh with a material for each of its parts.</summary>
+/// <summary>
+/// Shows a mesh with a material for each of its parts. Further materials draw the last part once more, as a layer over
+/// it.
+/// </summary>
 public class MeshRenderer : Renderer
 {
     private Material[] materials = [];
@@ -33,6 +36,8 @@ public class MeshRenderer : Renderer
     public Mesh? Mesh { get; set; }
 
     public Color Tint { get; set; } = Color.White;
+
+    public bool ThrowsShadow { get; set; } = true;
 
     /// <summary>The materials as content gave them; a change shows on everything that shares them.</summary>
     public IReadOnlyList<Material> SharedMaterials
@@ -100,8 +105,9 @@ public class MeshRenderer : Renderer
         if (Mesh == null)
             return;
         var shown = Mesh.IsUnloaded ? Placeholder.Mesh : Mesh;
-        for (var i = 0; i < shown.Parts.Count; i++)
+        for (var i = 0; i < Math.Max(shown.Parts.Count, materials.Length); i++)
         {
+            var part = shown.Parts[Math.Min(i, shown.Parts.Count - 1)];
             var material =
                 materials.Length == 0 ? null : materials[Math.Min(i, materials.Length - 1)];
             if (Tint.A < 1)
@@ -111,10 +117,11 @@ public class MeshRenderer : Renderer
                 {
                     Mesh = shown,
                     Material = material,
-                    First = shown.Parts[i].First,
-                    Count = shown.Parts[i].Count,
+                    First = part.First,
+                    Count = part.Count,
                     World = Object.ToWorld,
                     Tint = Tint,
+                    IsShadowless = !ThrowsShadow,
                     SortKey = DrawOrder.Of(this, material, pass.Eye),
                 }
             );

@@ -6,7 +6,7 @@ namespace Saltmere.Engine;
 /// The visible sea around the camera: a fine net near by that grows coarse toward the horizon. Its level is y = 0;
 /// swell moves it a little about that.
 /// </summary>
-public sealed class Sea : Renderer
+public sealed class Sea : MeshRenderer
 {
     public const int MostShores = 16;
 
@@ -19,27 +19,29 @@ public sealed class Sea : Renderer
 
     private static Mesh? net;
 
-    private readonly Material material = new("Sea", "sea");
     private readonly List<(Vector2 Center, float Radius)> shores = [];
 
     public Sea()
     {
-        material.Properties.SetTexture("Waves", WaveMap.Texture);
+        SharedMaterials = [new Material("Sea", "sea")];
+        Water.SetTexture("Waves", WaveMap.Texture);
         Deep = new Color(0.02f, 0.13f, 0.2f);
         Shallow = new Color(0.06f, 0.36f, 0.4f);
     }
 
     public Color Deep
     {
-        get => material.Properties.GetColor("Deep");
-        set => material.Properties.SetColor("Deep", value);
+        get => Water.GetColor("Deep");
+        set => Water.SetColor("Deep", value);
     }
 
     public Color Shallow
     {
-        get => material.Properties.GetColor("Shallow");
-        set => material.Properties.SetColor("Shallow", value);
+        get => Water.GetColor("Shallow");
+        set => Water.SetColor("Shallow", value);
     }
+
+    private PropertyBag Water => SharedMaterials[0].Properties;
 
     public override Bounds Bounds => new(Vector3.Zero, new Vector3(1e6f, 1, 1e6f));
 
@@ -48,17 +50,14 @@ public sealed class Sea : Renderer
     {
         if (shores.Count >= MostShores)
             return;
-        material.Properties.SetVector(
-            $"Shores{shores.Count}",
-            new Vector4(center.X, center.Z, radius, 1)
-        );
+        Water.SetVector($"Shores{shores.Count}", new Vector4(center.X, center.Z, radius, 1));
         shores.Add((new Vector2(center.X, center.Z), radius));
     }
 
     public void ClearShores()
     {
         for (var i = 0; i < shores.Count; i++)
-            material.Properties.SetVector($"Shores{i}", Vector4.Zero);
+            Water.SetVector($"Shores{i}", Vector4.Zero);
         shores.Clear();
     }
 
@@ -74,7 +73,7 @@ public sealed class Sea : Renderer
             new DrawItem
             {
                 Mesh = mesh,
-                Material = material,
+                Material = SharedMaterials[0],
                 Count = mesh.Indices.Length,
                 World = Matrix4x4.CreateTranslation(under),
                 Tint = Color.White,

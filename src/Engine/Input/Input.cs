@@ -12,6 +12,7 @@ public sealed class Input
     private readonly List<Touch> touches = [];
     private readonly HashSet<Key> down = [];
     private readonly HashSet<Key> pressed = [];
+    private bool isMouseKnown;
 
     internal Input(World world) => this.world = world;
 
@@ -19,6 +20,9 @@ public sealed class Input
     public IReadOnlyList<Touch> Touches => touches;
 
     public Vector2 MousePosition { get; private set; }
+
+    /// <summary>How far the mouse moved in this frame, in pixels.</summary>
+    public Vector2 MouseDelta { get; private set; }
 
     /// <summary>How far the wheel turned in this frame, upward.</summary>
     public float Wheel { get; private set; }
@@ -35,8 +39,7 @@ public sealed class Input
 
     public void Press(int touch, Vector2 position)
     {
-        if (touch == Pointers.Mouse)
-            MousePosition = position;
+        FollowMouse(touch, position);
         touches.RemoveAll(each => each.Id == touch);
         touches.Add(new Touch(touch, TouchPhase.Began, position, Vector2.Zero, Clock.RealNow));
         world.Pointers.Press(touch, position);
@@ -44,9 +47,8 @@ public sealed class Input
 
     public void Move(int touch, Vector2 position)
     {
-        if (touch == Pointers.Mouse)
-            MousePosition = position;
-        var at = touches.FindIndex(each => each.Id == touch && !each.IsOver);
+        FollowMouse(touch, position);
+        var at = touches.FindIndex(each => each.Id == touch && each.IsDown);
         if (at >= 0)
         {
             var before = touches[at];
@@ -111,7 +113,7 @@ public sealed class Input
     {
         down.Clear();
         foreach (var touch in touches.ToArray())
-            if (!touch.IsOver)
+            if (touch.IsDown)
                 Cancel(touch.Id);
     }
 
@@ -120,15 +122,39 @@ public sealed class Input
     {
         pressed.Clear();
         Wheel = 0;
+        MouseDelta = Vector2.Zero;
         touches.RemoveAll(static touch => touch.IsOver);
         for (var i = 0; i < touches.Count; i++)
-            touches[i] = touches[i] with { Phase = TouchPhase.Resting, Delta = Vector2.Zero };
+            touches[i] = touches[i] with
+            {
+                Phase = touches[i].Next ?? TouchPhase.Resting,
+                Delta = Vector2.Zero,
+            };
+    }
+
+    private void FollowMouse(int touch, Vector2 position)
+    {
+        if (touch != Pointers.Mouse)
+            return;
+        if (isMouseKnown)
+            MouseDelta += position - MousePosition;
+        isMouseKnown = true;
+        MousePosition = position;
     }
 
     private void End(int touch, TouchPhase phase)
     {
-        var at = touches.FindIndex(each => each.Id == touch && !each.IsOver);
+        var at = touches.FindIndex(each => each.Id == touch && each.IsDown);
         if (at >= 0)
-            touches[at] = touches[at] with { Phase = phase };
+            touches[at] =
+                touches[at].Phase == TouchPhase.Began
+                    ? touches[at] with
+                    {
+                        Next = phase,
+                    }
+                    : touches[at] with
+                    {
+                        Phase = phase,
+                    };
     }
 }

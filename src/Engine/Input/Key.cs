@@ -37,6 +37,9 @@ public enum Key
     F11,
     F12,
     BackQuote,
+
+    /// <summary>Of the mouse; its left button is a touch.</summary>
+    RightButton,
 }
 
 [Flags]

@@ -20,5 +20,10 @@ public readonly record struct Touch(
     double Since
 )
 {
+    /// <summary>How it will have ended in the next frame: whoever looks once a frame has to see that it began.</summary>
+    internal TouchPhase? Next { get; init; }
+
     public bool IsOver => Phase is TouchPhase.Ended or TouchPhase.Canceled;
+
+    internal bool IsDown => !IsOver && Next == null;
 }

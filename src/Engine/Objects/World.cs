@@ -133,24 +133,11 @@ public sealed partial class World : IDisposable
     /// <summary>The active object with this name, or at this path from a root, anywhere in the loaded scenes.</summary>
     public SceneObject? Find(string path)
     {
-        var end = path.IndexOf('/');
-        var first = end < 0 ? path : path[..end];
+        var isPath = path.Contains('/');
         foreach (var scene in Scenes.Loaded)
         foreach (var root in scene.Roots)
-        {
-            if (root.IsDoomed || !root.IsActiveInTree)
-                continue;
-            if (end >= 0)
-            {
-                if (
-                    root.Name == first
-                    && root.Find(path[(end + 1)..]) is { IsActiveInTree: true } found
-                )
-                    return found;
-            }
-            else if (FindBelow(root, path) is { } found)
+            if ((isPath ? FindAt(root, path) : FindBelow(root, path)) is { } found)
                 return found;
-        }
         return null;
     }
 
@@ -274,6 +261,24 @@ public sealed partial class World : IDisposable
             foreach (var child in at.Children)
                 Visit(child);
         }
+    }
+
+    /// <summary>Of several objects with one name, the path may lead through any that is active.</summary>
+    private static SceneObject? FindAt(SceneObject at, ReadOnlySpan<char> path)
+    {
+        var end = path.IndexOf('/');
+        if (
+            at.IsDoomed
+            || !at.IsActiveInTree
+            || !path[..(end < 0 ? path.Length : end)].SequenceEqual(at.Name)
+        )
+            return null;
+        if (end < 0)
+            return at;
+        foreach (var child in at.Children)
+            if (FindAt(child, path[(end + 1)..]) is { } found)
+                return found;
+        return null;
     }
 
     private static SceneObject? FindBelow(SceneObject at, string name)

@@ -6,7 +6,7 @@ namespace Saltmere.Engine;
 internal sealed class CanvasContent(Canvas canvas)
 {
     private readonly List<Entry> entries = [];
-    private readonly List<Limit> limits = [];
+    private readonly List<CanvasLimit> limits = [];
     private readonly UiBatches batches = new();
     private readonly UiGeometry geometry = new();
     private int drawn;
@@ -26,7 +26,7 @@ internal sealed class CanvasContent(Canvas canvas)
             isTreeStale = false;
             entries.Clear();
             limits.Clear();
-            limits.Add(new Limit(null, null, null, 0));
+            limits.Add(new CanvasLimit(null, null, null, 0));
             Collect(canvas.Object, CollectGroupsAbove());
         }
         foreach (var limit in limits)
@@ -127,7 +127,7 @@ internal sealed class CanvasContent(Canvas canvas)
             if (at.Get<Group>() is { IsActiveAndEnabled: true } group)
                 groups.Add(group);
         for (var i = groups.Count - 1; i >= 0; i--)
-            limits.Add(new Limit(groups[i], null, null, limits.Count - 1));
+            limits.Add(new CanvasLimit(groups[i], null, null, limits.Count - 1));
         return limits.Count - 1;
     }
 
@@ -156,7 +156,7 @@ internal sealed class CanvasContent(Canvas canvas)
         }
         if (group != null || control != null)
         {
-            limits.Add(new Limit(group, null, control, limit));
+            limits.Add(new CanvasLimit(group, null, control, limit));
             limit = limits.Count - 1;
         }
         foreach (var component in at.ComponentList)
@@ -164,7 +164,7 @@ internal sealed class CanvasContent(Canvas canvas)
                 entries.Add(new Entry(graphic, limit));
         if (clip != null)
         {
-            limits.Add(new Limit(null, clip, null, limit));
+            limits.Add(new CanvasLimit(null, clip, null, limit));
             limit = limits.Count - 1;
         }
         foreach (var child in at.ChildList)
@@ -175,6 +175,7 @@ internal sealed class CanvasContent(Canvas canvas)
     {
         batches.Begin();
         var toCanvas = canvas.Object.ToLocal;
+        var corner = ScreenCorner(toCanvas);
         foreach (var entry in entries)
         {
             var graphic = entry.Graphic;
@@ -188,7 +189,7 @@ internal sealed class CanvasContent(Canvas canvas)
             var y = new Vector2(place.M21, place.M22) * limit.Scale;
             var origin = new Vector2(place.M41, place.M42) * limit.Scale + limit.Shift;
             if (graphic.IsPixelExact && MathF.Abs(x.X - 1) < 1e-3f && MathF.Abs(x.Y) < 1e-3f)
-                origin = OnPixel(origin, graphic.PixelScale);
+                origin = OnPixel(origin, corner, graphic.PixelScale);
             var tint = graphic.Tint;
             Place(
                 mesh.Vertices,
@@ -208,9 +209,16 @@ internal sealed class CanvasContent(Canvas canvas)
         batches.Finish(geometry);
     }
 
-    private Vector2 OnPixel(Vector2 point, float scale)
+    /// <summary>Where the screen's pixels begin, as seen from this canvas, which may stand anywhere on another.</summary>
+    private Vector2 ScreenCorner(in Matrix4x4 toCanvas)
     {
-        var corner = canvas.Root.Rect.Min;
+        var root = canvas.Root.Rect;
+        var corner = Vector3.Transform(new Vector3(root.Min, 0), root.Object.ToWorld * toCanvas);
+        return new Vector2(corner.X, corner.Y);
+    }
+
+    private static Vector2 OnPixel(Vector2 point, Vector2 corner, float scale)
+    {
         var pixel = (point - corner) * scale;
         return new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) / scale + corner;
     }
@@ -258,82 +266,6 @@ internal sealed class CanvasContent(Canvas canvas)
                 return changed;
             place = graphic.Object.PlaceVersion;
             return true;
-        }
-    }
-
-    /// <summary>What the groups and clip areas above allow: opacity, touches and a clip rectangle in canvas units.</summary>
-    private sealed class Limit(Group? group, ClipArea? area, Selectable? control, int parent)
-    {
-        private static readonly Vector4 Everything = default;
-
-        public float Alpha { get; private set; } = 1;
-        public bool BlocksTouches { get; private set; } = true;
-        public Vector4 Clip { get; private set; } = Everything;
-        public bool IsEmpty { get; private set; }
-
-        /// <summary>Pressed controls shrink a little about their middle, with all that is on them.</summary>
-        public float Scale { get; private set; } = 1;
-
-        public Vector2 Shift { get; private set; }
-
-        public bool Allows(Vector2 point) =>
-            !IsEmpty
-            && (
-                Clip == Everything
-                || (point.X >= Clip.X && point.Y >= Clip.Y && point.X < Clip.Z && point.Y < Clip.W)
-            );
-
-        public bool Refresh(List<Limit> all, Canvas canvas)
-        {
-            var above = all[parent];
-            var own = above == this;
-            var inherits = !own && !(group?.IgnoresParents ?? false);
-            var alpha =
-                (inherits ? above.Alpha : 1) * (group?.Alpha ?? 1) * (control?.Opacity ?? 1);
-            BlocksTouches = (!inherits || above.BlocksTouches) && (group?.BlocksTouches ?? true);
-            var (clip, empty) = own ? (Everything, false) : (above.Clip, above.IsEmpty);
-            if (area != null && !empty)
-                (clip, empty) = Cut(clip, area.Object.Rect!, canvas);
-            var (scale, shift) = own ? (1, Vector2.Zero) : (above.Scale, above.Shift);
-            if (control is { Sink: > 0 })
-            {
-                var rect = control.Rect;
-                var toCanvas = rect.Object.ToWorld * canvas.Object.ToLocal;
-                var center = Vector3.Transform(new Vector3(rect.Center, 0), toCanvas);
-                shift += new Vector2(center.X, center.Y) * (control.Sink * scale);
-                scale *= 1 - control.Sink;
-            }
-            if (
-                alpha == Alpha
-                && clip == Clip
-                && empty == IsEmpty
-                && scale == Scale
-                && shift == Shift
-            )
-                return false;
-            (Alpha, Clip, IsEmpty, Scale, Shift) = (alpha, clip, empty, scale, shift);
-            return true;
-        }
-
-        private static (Vector4 Clip, bool IsEmpty) Cut(Vector4 clip, Rect rect, Canvas canvas)
-        {
-            var toCanvas = rect.Object.ToWorld * canvas.Object.ToLocal;
-            var a = Vector3.Transform(new Vector3(rect.Min, 0), toCanvas);
-            var b = Vector3.Transform(new Vector3(rect.Max, 0), toCanvas);
-            var cut = new Vector4(
-                Math.Min(a.X, b.X),
-                Math.Min(a.Y, b.Y),
-                Math.Max(a.X, b.X),
-                Math.Max(a.Y, b.Y)
-            );
-            if (clip != Everything)
-                cut = new Vector4(
-                    Math.Max(cut.X, clip.X),
-                    Math.Max(cut.Y, clip.Y),
-                    Math.Min(cut.Z, clip.Z),
-                    Math.Min(cut.W, clip.W)
-                );
-            return (cut, cut.X >= cut.Z || cut.Y >= cut.W);
         }
     }
 }

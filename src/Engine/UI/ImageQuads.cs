@@ -152,37 +152,20 @@ internal static class ImageQuads
     {
         if (image.Amount <= 0)
             return;
-        var size = max - min;
-        var part = uv;
-        if (image.Direction == FillDirection.Horizontal)
+        var axis = image.Direction == FillDirection.Horizontal ? 0 : 1;
+        var hidden = 1 - image.Amount;
+        var (length, span) = (max[axis] - min[axis], uv[axis + 2] - uv[axis]);
+        if (image.FromEnd)
         {
-            var hidden = 1 - image.Amount;
-            if (image.FromEnd)
-            {
-                min.X += size.X * hidden;
-                part.X += (uv.Z - uv.X) * hidden;
-            }
-            else
-            {
-                max.X -= size.X * hidden;
-                part.Z -= (uv.Z - uv.X) * hidden;
-            }
+            min[axis] += length * hidden;
+            uv[axis] += span * hidden;
         }
         else
         {
-            var hidden = 1 - image.Amount;
-            if (image.FromEnd)
-            {
-                min.Y += size.Y * hidden;
-                part.Y += (uv.W - uv.Y) * hidden;
-            }
-            else
-            {
-                max.Y -= size.Y * hidden;
-                part.W -= (uv.W - uv.Y) * hidden;
-            }
+            max[axis] -= length * hidden;
+            uv[axis + 2] -= span * hidden;
         }
-        mesh.AddQuad(texture, min, max, part, image.Color);
+        mesh.AddQuad(texture, min, max, uv, image.Color);
     }
 
     /// <summary>Takes away from quads what lies beyond the shown share; their corners stay as they are.</summary>

@@ -73,6 +73,8 @@ public sealed class VideoPlayer : Component
 
     protected override void OnLateFrame()
     {
+        // A film that went with its scene is over too.
+        film = film.OrNull();
         if (!IsPlaying || film is { IsPlaying: true })
             return;
         if (IsLooping && film?.Current is { Length: > 0 } again)

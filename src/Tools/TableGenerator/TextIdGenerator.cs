@@ -1,58 +1,36 @@
+using System;
+using System.Collections.Generic;
 using System.Globalization;
-using System.IO;
 using System.Text;
 using Microsoft.CodeAnalysis;
 using Microsoft.CodeAnalysis.CSharp;
-using Microsoft.CodeAnalysis.Text;
 
 namespace Saltmere.Tools.TableGenerator;
 
 /// <summary>Makes the constants of the class <c>Language</c> from the list in Language.txt.</summary>
 [Generator]
-public sealed class TextIdGenerator : IIncrementalGenerator
+public sealed class TextIdGenerator()
+    : ListGenerator("Language.txt", '#', "'{0}' is neither a name nor an id")
 {
-    private static readonly DiagnosticDescriptor BadLine = new(
-        "TEXTID",
-        "Bad line in the list of text ids",
-        "'{0}' is neither a name nor an id",
-        "Content",
-        DiagnosticSeverity.Error,
-        true
-    );
-
-    public void Initialize(IncrementalGeneratorInitializationContext context)
+    protected override string Write(IEnumerable<string> lines, Action<string> refuse)
     {
-        var lists = context
-            .AdditionalTextsProvider.Where(file => Path.GetFileName(file.Path) == "Language.txt")
-            .Select((file, cancel) => file.GetText(cancel));
-        context.RegisterSourceOutput(lists, Generate);
-    }
-
-    private static void Generate(SourceProductionContext context, SourceText? list)
-    {
-        if (list == null)
-            return;
-        var code = new StringBuilder();
-        code.AppendLine("namespace Saltmere.Core.Text;");
-        code.AppendLine();
-        code.AppendLine("/// <summary>The ids of the game's texts.</summary>");
-        code.AppendLine("public static class Language");
-        code.AppendLine("{");
+        var constants = new StringBuilder();
         var id = 1;
-        foreach (var read in list.Lines)
-        {
-            var line = read.ToString().Trim();
-            if (line.Length == 0 || line[0] == '#')
-                continue;
+        foreach (var line in lines)
             if (line[0] == '=' && TryNumber(line.Substring(1), out var next))
                 id = next;
             else if (SyntaxFacts.IsValidIdentifier(line))
-                code.Append("    public const int ").Append(line).Append($" = {id++};\n");
+                constants.AppendLine($"    public const int {line} = {id++};");
             else
-                context.ReportDiagnostic(Diagnostic.Create(BadLine, Location.None, line));
-        }
-        code.AppendLine("}");
-        context.AddSource("Language.g.cs", SourceText.From(code.ToString(), Encoding.UTF8));
+                refuse(line);
+        return $$"""
+            namespace Saltmere.Core.Text;
+
+            /// <summary>The ids of the game's texts.</summary>
+            public static class Language
+            {
+            {{constants}}}
+            """;
     }
 
     private static bool TryNumber(string text, out int number) =>

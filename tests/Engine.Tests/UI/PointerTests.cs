@@ -153,6 +153,23 @@ public class PointerTests
     }
 
     [Fact]
+    public void A_click_shorter_than_a_frame_begins_in_one_and_ends_in_the_next()
+    {
+        using var ui = new UiWorld();
+        var input = ui.World.Input;
+        input.Move(0, new Vector2(5, 5));
+        input.Press(0, new Vector2(8, 5));
+        input.Release(0, new Vector2(9, 7));
+        Assert.Equal(new Vector2(4, 2), input.MouseDelta);
+        Assert.Equal(TouchPhase.Began, Assert.Single(input.Touches).Phase);
+        ui.Step();
+        Assert.Equal(Vector2.Zero, input.MouseDelta);
+        Assert.Equal(TouchPhase.Ended, Assert.Single(input.Touches).Phase);
+        ui.Step();
+        Assert.Empty(input.Touches);
+    }
+
+    [Fact]
     public void Touches_know_whether_they_lie_on_the_ui()
     {
         using var ui = new UiWorld();

@@ -41,6 +41,7 @@ public class TextTests
         "------------------------------------"
     )]
     [InlineData("<color=#0F0>a</color></color>", "G--------")]
+    [InlineData("<size=NaN>a</size>", "------------------")]
     public void Colour_tags_nest_and_what_is_no_tag_is_text(string text, string colors)
     {
         var layout = new TextLayout();
@@ -83,15 +84,18 @@ public class TextTests
     }
 
     [Theory]
-    [InlineData(640)]
-    [InlineData(960)]
-    [InlineData(1433)]
-    public void Glyphs_are_drawn_pixel_for_pixel_at_every_scale(int height)
+    [InlineData(640, false)]
+    [InlineData(960, false)]
+    [InlineData(960, true)]
+    [InlineData(1433, false)]
+    public void Glyphs_are_drawn_pixel_for_pixel_on_every_canvas(int height, bool hasOwnCanvas)
     {
         using var ui = new UiWorld();
         ui.World.Drawing.Resize(new Vector2(height * 16 / 9, height));
         var label = ui.Add<Label>(33.3f, 21.7f, 400, 40);
         label.Text = "x";
+        if (hasOwnCanvas)
+            label.Object.Add<Canvas>();
         var draw = ui.Draw().Passes[^1].Draws.Single(item => item.Ui != null);
         var scale = height / 640f;
         var (low, high) = (draw.Ui!.Vertices[0], draw.Ui.Vertices[2]);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
@@ -142,6 +143,80 @@ public sealed class DesignTests : IDisposable
         }
 
         static (int X, int Y) Cell(int offset, int width) => (offset % width, offset / width);
+    }
+
+    /// <summary>A mission counts those of its targets; one that hunts a ship has a single one.</summary>
+    [Fact]
+    public void MissionsHaveTheirTargets()
+    {
+        foreach (
+            var stage in Tables.CarbonStage().GetConfig().Values.SelectMany(rows => rows.Values)
+        )
+        {
+            var mission = Tables
+                .CarbonDescCondition()
+                .GetItem(ShipsAtWork.Ids(stage.DescCondition).First())!;
+            var ships = Tables
+                .CarbonShip()
+                .GetListItem(stage.Id)!
+                .Values.Select(ship => ship.Target);
+            var guns =
+                Tables.CarbonBuild().GetListItem(stage.Id)?.Values.Select(gun => gun.Target) ?? [];
+            var count = ships.Concat(guns).Count(target => target == mission.VictoryTarget);
+            Assert.InRange(count, 1, mission.Id == 1 ? 1 : int.MaxValue);
+        }
+    }
+
+    [Fact]
+    public void NothingPaysForItself()
+    {
+        foreach (var card in Tables.MonthlyCard().GetConfig().Values)
+        {
+            var daily = card.DailyReward!.Items.Where(gain =>
+                    (int)gain["reward_type"]!.ToInt64() == RewardType.DIAMOND
+                )
+                .Sum(gain => gain["reward_num"]!.ToInt64());
+            Assert.True(card.Reward + daily * card.Time / 1440 < card.Cost);
+        }
+        // Cards of resources are for those who plan, so they cost less than what covers a shortfall.
+        foreach (var card in Tables.RoleShop().GetConfig().Values.Where(card => card.CardType < 5))
+        {
+            var rate = Tables.ResourceConversion().GetItem(card.CardType)!;
+            var units = card.ResAdd![0]!.ToInt64() / (double)rate.Base;
+            Assert.InRange(card.DiamondCost, 1, Math.Pow(units, rate.Exponent));
+        }
+    }
+
+    /// <summary>A text with a place for more values than its windows have would fail there.</summary>
+    [Fact]
+    public void TextsTakeTheValuesThatTheyGet()
+    {
+        const string Value = "7";
+        // These three are shown with two values.
+        foreach (
+            var row in Tables
+                .AbilityInFor()
+                .GetConfig()
+                .Values.Where(row => row.Id is not (12 or 13 or 37))
+        )
+            Assert.Contains(Value, Format(row.Unit, 1));
+        foreach (var row in Tables.Achievement().GetConfig().Values)
+            Format(row.Title, 1);
+        foreach (var row in Tables.ActiveTask().GetConfig().Values)
+            Format(row.Title + row.Desc, 1);
+        foreach (var row in Tables.activeDayTasks().GetConfig().Values)
+            Format(row.Desc, 3);
+        foreach (var row in Tables.CaptainBuff().GetConfig().Values)
+            Format(row.Des, 5);
+        foreach (var row in Tables.SailorBuff().GetConfig().Values)
+            Format(row.Des, 2);
+
+        static string Format(string text, int count) =>
+            string.Format(
+                CultureInfo.InvariantCulture,
+                text,
+                [.. Enumerable.Repeat<object>(Value, count)]
+            );
     }
 
     private static void JudgePrices(Playthrough player, int level)

@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Time;
@@ -96,6 +97,7 @@ public sealed class UICommonManagerTests : IDisposable
     [InlineData(60, 3)]
     public void Time_has_its_price(int seconds, int diamonds)
     {
+        Const.DIAMOND_UNIT_TIME = 30;
         Assert.Equal(diamonds, Common.GetCostValue(seconds));
         var end = TimeSync.Instance.GetServerTime() + seconds;
         Assert.InRange(Common.GetGamCostValue(end), diamonds - 1, diamonds);

@@ -63,7 +63,7 @@ public sealed class FailedChangeTests : IDisposable
         client.LogIn(server);
         Assert.Equal((int)Refusal.Diamonds, client.Ask("test.half").Code);
         var role = client.Ask(ProtocolRoute.USER_ROLE_INFO).JsonObject!["role"]!;
-        Assert.Equal(("20000", 0), ($"{role["gold"]}", pushes));
+        Assert.Equal(("6000", 0), ($"{role["gold"]}", pushes));
     }
 
     [Fact]

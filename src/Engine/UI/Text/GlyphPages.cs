@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Saltmere.Engine;
 
-/// <summary>A glyph's picture on a page: its corner seen from the pen on the baseline, and its size, in pixels.</summary>
+/// <summary>
+/// A glyph's picture on a page: its corner seen from the pen on the baseline, and its size, in pixels. One with colours
+/// of its own, such as a flag, keeps them whatever the text's colour is.
+/// </summary>
 internal sealed record GlyphImage(
     Texture? Page,
     float U,
@@ -10,7 +13,8 @@ internal sealed record GlyphImage(
     int Left,
     int Top,
     int Width,
-    int Height
+    int Height,
+    bool IsColored = false
 );
 
 /// <summary>
@@ -88,9 +92,11 @@ internal static class GlyphPages
             Embolden = embolden,
         };
         using var path = glyph == Missing ? Box(size) : font.GetGlyphPath(glyph);
-        if (path == null || path.IsEmpty)
+        // Glyphs without an outline are pictures, or blank.
+        var isColored = path is not { IsEmpty: false };
+        var bounds = isColored ? MeasurePicture(font, glyph) : path!.Bounds;
+        if (bounds.IsEmpty)
             return Empty;
-        var bounds = path.Bounds;
         int left = (int)MathF.Floor(bounds.Left + shift),
             top = (int)MathF.Floor(bounds.Top);
         int width = (int)MathF.Ceiling(bounds.Right + shift) - left,
@@ -100,15 +106,23 @@ internal static class GlyphPages
         var (x, y) = Reserve(width + 2, height + 2);
 
         using var bitmap = new SKBitmap(
-            new SKImageInfo(width, height, SKColorType.Alpha8, SKAlphaType.Premul)
+            new SKImageInfo(
+                width,
+                height,
+                isColored ? SKColorType.Rgba8888 : SKColorType.Alpha8,
+                SKAlphaType.Premul
+            )
         );
         using (var canvas = new SKCanvas(bitmap))
         {
             canvas.Clear(SKColors.Transparent);
             canvas.Translate(shift - left, -top);
-            canvas.DrawPath(path, Paint);
+            if (isColored)
+                DrawPicture(canvas, font, glyph);
+            else
+                canvas.DrawPath(path, Paint);
         }
-        Copy(bitmap, x + 1, y + 1);
+        Copy(isColored ? ColorsOf(bitmap) : AlphaOf(bitmap), width, height, x + 1, y + 1);
         return new GlyphImage(
             Pages[^1],
             (x + 1f) / PageSize,
@@ -116,8 +130,23 @@ internal static class GlyphPages
             left,
             -top,
             width,
-            height
+            height,
+            isColored
         );
+    }
+
+    private static SKRect MeasurePicture(SKFont font, ushort glyph)
+    {
+        font.GetGlyphWidths([glyph], out var bounds);
+        return bounds[0];
+    }
+
+    private static void DrawPicture(SKCanvas canvas, SKFont font, ushort glyph)
+    {
+        using var text = new SKTextBlobBuilder();
+        text.AddRun([glyph], font);
+        using var blob = text.Build();
+        canvas.DrawText(blob, 0, 0, Paint);
     }
 
     /// <summary>Stands for a character that no font has.</summary>
@@ -131,7 +160,7 @@ internal static class GlyphPages
         return outline.Detach();
     }
 
-    private static void Copy(SKBitmap bitmap, int x, int y)
+    private static byte[] AlphaOf(SKBitmap bitmap)
     {
         var alpha = bitmap.GetPixelSpan();
         var pixels = new byte[bitmap.Width * bitmap.Height * 4];
@@ -139,9 +168,21 @@ internal static class GlyphPages
         for (var row = 0; row < bitmap.Height; row++)
         for (var column = 0; column < bitmap.Width; column++)
             pixels[(row * bitmap.Width + column) * 4 + 3] = alpha[row * bitmap.RowBytes + column];
-        Pages[^1].Write(x, y, bitmap.Width, bitmap.Height, pixels);
-        int right = x + bitmap.Width,
-            bottom = y + bitmap.Height;
+        return pixels;
+    }
+
+    private static byte[] ColorsOf(SKBitmap bitmap) =>
+        [
+            .. bitmap.Pixels.SelectMany(color =>
+                new[] { color.Red, color.Green, color.Blue, color.Alpha }
+            ),
+        ];
+
+    private static void Copy(byte[] pixels, int width, int height, int x, int y)
+    {
+        Pages[^1].Write(x, y, width, height, pixels);
+        int right = x + width,
+            bottom = y + height;
         changed = changed is { } old
             ? (
                 Math.Min(old.Left, x),

@@ -24,6 +24,9 @@ internal readonly record struct RichTag(
     float Number = 0
 )
 {
+    /// <summary>Texts of other players mustn't push everything else off the screen.</summary>
+    private const float WidestRoom = 500;
+
     private static readonly (string Name, RichTagKind Kind)[] Pairs =
     [
         ("color", RichTagKind.Color),
@@ -49,7 +52,7 @@ internal readonly record struct RichTag(
                 false,
                 end + 1,
                 default,
-                float.IsNaN(width) ? size : size * width
+                Math.Clamp(float.IsNaN(width) ? size : size * width, 0, WidestRoom)
             );
             return !float.IsNaN(size);
         }
@@ -108,5 +111,6 @@ internal readonly record struct RichTag(
     }
 
     private static bool TryReadNumber(ReadOnlySpan<char> text, out float number) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number)
+        && float.IsFinite(number);
 }

@@ -121,6 +121,8 @@ internal static class TextQuads
         );
         if (image.Page == null)
             return null;
+        if (image.IsColored)
+            color |= 0x00FFFFFF;
         const float texel = 1f / GlyphPages.PageSize;
         var min = new Vector2(x + image.Left, y + image.Top - image.Height) / step;
         var max = new Vector2(x + image.Left + image.Width, y + image.Top) / step;

@@ -46,7 +46,12 @@ public abstract class GalleryScene
             world.Scenes.Register(known, () => Find(known)!.Build(world));
         world.Input.KeyPressed += key =>
         {
-            if (key == Key.Back && world.Scenes.Active.Name != "menu")
+            // What leaves a text field or an open list doesn't count as pressed.
+            if (
+                key == Key.Back
+                && world.Input.WasPressed(key)
+                && world.Scenes.Active.Name != "menu"
+            )
                 world.Scenes.LoadLater("menu");
         };
         world.Scenes.Load(name);

@@ -23,7 +23,7 @@ public sealed class ShopTests : PlayedServer
         Assert.Equal(200, Receive());
         Assert.Equal((int)Refusal.Taken, Receive());
         var role = Client.Ask(ProtocolRoute.USER_ROLE_INFO).JsonObject!["role"]!;
-        Assert.Equal(("450", "20007"), ($"{role["diamond"]}", $"{role["gold"]}"));
+        Assert.Equal(("450", "6007"), ($"{role["diamond"]}", $"{role["gold"]}"));
         Assert.Equal(3, Assert.Single(DataPool.Instance.roleDataMgr.ListMonthCard).CardId);
         Assert.Equal(5, Server.Players.Get(70)["bag"]["gun_list"]!.Count);
 
