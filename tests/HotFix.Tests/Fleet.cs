@@ -8,6 +8,8 @@ public class Vessel
     public virtual string Hail(int times) => "vessel " + times;
 
     public virtual string Hail(string whom) => "vessel to " + whom;
+
+    public string Moor() => "moored";
 }
 
 public class Ship : Vessel

@@ -143,10 +143,11 @@ public sealed class PatchTests : IDisposable
     [InlineData("Count")]
     [InlineData("get_Draught")]
     [InlineData("Missing")]
-    public void What_has_no_slot_says_so(string method)
+    [InlineData("Moor", ", but Vessel.Moor")]
+    public void What_has_no_slot_says_so(string method, string instead = "")
     {
         var error = Assert.Throws<LuaException>(() => Patch(method, "function() end"));
-        Assert.Contains($"There is no method to patch: Ship.{method}", error.Message);
+        Assert.EndsWith($"There is no method to patch: Ship.{method}{instead}", error.Message);
         Assert.Equal((1, 2, 10), (ship.Fixed(), ship.Count("ab"), ship.Draught));
     }
 

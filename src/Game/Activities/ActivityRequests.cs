@@ -1,22 +1,24 @@
 using Saltmere.Core.Logging;
-using Saltmere.Core.Net;
-using Saltmere.Core.Net.Protocol;
 using Saltmere.Game.Net.Messages;
+using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
+using static Saltmere.Game.Net.Messages.NumberedMessages;
 
 namespace Saltmere.Game.Activities;
 
 /// <summary>Sends the activities' numbered messages.</summary>
 public sealed class ActivityRequest
 {
-    public void QueryFinishedList() => Send(7247, new proto_C2M_ACTIVITY_FINISHED_QUERY());
+    public void QueryFinishedList() =>
+        Send(C2M_ACTIVE_TASK_FINISHED_QUERY, new proto_C2M_ACTIVITY_FINISHED_QUERY());
 
-    public void QueryNotFinishList() => Send(7249, new proto_C2M_ACTIVITY_DETAIL_QUERY());
+    public void QueryNotFinishList() =>
+        Send(C2M_ACTIVE_TASK_DETAIL_QUERY, new proto_C2M_ACTIVITY_DETAIL_QUERY());
 
-    public void GetInfo() => Send(7254, new proto_C2M_ACTIVITY_INFO_GET());
+    public void GetInfo() => Send(C2M_ACTIVE_TASK_INFO_GET, new proto_C2M_ACTIVITY_INFO_GET());
 
     public void GetReward(int id, int listId, int taskType) =>
         Send(
-            7251,
+            C2M_ACTIVE_TASK_REWARD_GET,
             new proto_C2M_ACTIVITY_REWARD_GET
             {
                 id = id,
@@ -26,28 +28,32 @@ public sealed class ActivityRequest
         );
 
     public void GetDailyReward(int index) =>
-        Send(7256, new proto_C2M_ACTIVITY_DAILY_REWARD_GET { index = index });
+        Send(
+            C2M_DAILY_ACTIVITY_REWARD_GET,
+            new proto_C2M_ACTIVITY_DAILY_REWARD_GET { index = index }
+        );
 
     public void GetWeeklyReward(int index) =>
-        Send(7258, new proto_C2M_ACTIVITY_WEEKLY_REWARD_GET { index = index });
+        Send(
+            C2M_WEEK_ACTIVITY_REWARD_GET,
+            new proto_C2M_ACTIVITY_WEEKLY_REWARD_GET { index = index }
+        );
 
-    public void RequestMenuState() => Send(7691, new proto_C2M_GET_ACTIVITY_MENU_STATE());
+    public void RequestMenuState() =>
+        Send(C2M_GET_ACTIVITY_MENU_STATE, new proto_C2M_GET_ACTIVITY_MENU_STATE());
 
     public void BuyGrowth(int activityId) =>
-        Send(7693, new proto_C2M_PAY_JOIN_ACTIVITY { activityId = activityId });
-
-    internal static void Send(int opcode, ProtoBase message) =>
-        GameClient.Instance.session?.SendPkgLuaCode(opcode, message);
+        Send(C2M_PAY_JOIN_ACTIVITY, new proto_C2M_PAY_JOIN_ACTIVITY { activityId = activityId });
 }
 
 /// <summary>Sends the achievements' numbered messages.</summary>
 public sealed class AchievementRequest
 {
     public void QueryNotFinishList() =>
-        ActivityRequest.Send(7193, new protoC2M_ACHIEVEMENT_DETAIL_QUERY());
+        Send(C2M_ACHIEVEMENT_DETAIL_QUERY, new protoC2M_ACHIEVEMENT_DETAIL_QUERY());
 
     public void QueryFinishedList() =>
-        ActivityRequest.Send(7191, new protoC2M_ACHIEVEMENT_FINISHED_QUERY());
+        Send(C2M_ACHIEVEMENT_FINISHED_QUERY, new protoC2M_ACHIEVEMENT_FINISHED_QUERY());
 
     public void GetReward(int achievementid)
     {
@@ -56,8 +62,8 @@ public sealed class AchievementRequest
     }
 
     public void GetBattleRewardReward(int TaskListId, int taskId) =>
-        ActivityRequest.Send(
-            7195,
+        Send(
+            C2M_ACHIEVEMENT_REWARD_GET,
             new protoC2M_ACHIEVEMENT_REWARD_GET
             {
                 achieve_id = TaskListId,
@@ -70,15 +76,21 @@ public sealed class AchievementRequest
 public sealed class DailyActivityRequest
 {
     public void GetOnlineReward() =>
-        ActivityRequest.Send(7651, new proto_C2M_GET_ONLINE_GIFT_INFO());
+        Send(C2M_GET_ONLINE_GIFT_INFO, new proto_C2M_GET_ONLINE_GIFT_INFO());
 
     public void GetOnlineRewardSuc(int reward_id) =>
-        ActivityRequest.Send(7653, new proto_C2M_GET_ONLINE_GIFT_REWARD { reward_id = reward_id });
+        Send(
+            C2M_GET_ONLINE_GIFT_REWARD,
+            new proto_C2M_GET_ONLINE_GIFT_REWARD { reward_id = reward_id }
+        );
 }
 
 /// <summary>Asks for the reward for downloading all resources.</summary>
 public sealed class DownloadRequest
 {
     public void RequestReward() =>
-        ActivityRequest.Send(7694, new proto_C2M_SPLIT_PACAGE_DOWNLOAD_REWARD_GET());
+        Send(
+            C2M_SPLIT_PACAGE_DOWNLOAD_REWARD_GET,
+            new proto_C2M_SPLIT_PACAGE_DOWNLOAD_REWARD_GET()
+        );
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
@@ -42,12 +41,15 @@ public sealed partial class App
     }
 
     public void ShowError(string format, params object?[] args) =>
-        UIMessageUtil.ShowSingleButtonBox(Text(Language.IDS_MSG_ERROR), Fill(format, args));
+        UIMessageUtil.ShowSingleButtonBox(
+            Text(Language.IDS_MSG_ERROR),
+            UIMessageUtil.Fill(format, args)
+        );
 
     /// <summary>Any thread may call it.</summary>
     public void ShowAppMsg(string format, params object?[] args)
     {
-        var text = Fill(format, args);
+        var text = UIMessageUtil.Fill(format, args);
         DebugHelp.LogApp(text);
         Object.World.Post(() => ShowAbove(text));
     }
@@ -64,7 +66,7 @@ public sealed partial class App
     {
         try
         {
-            UITipUtil.Show(Fill(LanguageUtil.GetStringByName(msg_name), args));
+            UITipUtil.Show(UIMessageUtil.Fill(LanguageUtil.GetStringByName(msg_name), args));
         }
         catch (FormatException failure)
         {
@@ -85,11 +87,6 @@ public sealed partial class App
     }
 
     private static string Text(int id) => Localization.Instance.GetString(id);
-
-    private static string Fill(string format, object?[]? args) =>
-        args is { Length: > 0 }
-            ? string.Format(CultureInfo.InvariantCulture, format, args)
-            : format;
 
     /// <summary>Shows a box above everything, the tutorial included.</summary>
     private static void ShowAbove(string text)

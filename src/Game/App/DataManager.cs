@@ -69,11 +69,19 @@ public sealed class ListAhead(string member)
 
     public void Add(JsonData item) => waiting.Add(item);
 
-    public void PutInto(JsonData jo)
+    /// <summary>The list: the parts, or what came with the reply where there are none.</summary>
+    public IReadOnlyList<JsonData> Take(JsonData? jo)
     {
         if (waiting.Count == 0)
-            return;
-        jo[member] = JsonData.NewArray(waiting);
+            return JsonUtil.GetValues(jo, member);
+        JsonData[] parts = [.. waiting];
         waiting.Clear();
+        return parts;
+    }
+
+    public void PutInto(JsonData jo)
+    {
+        if (waiting.Count > 0)
+            jo[member] = JsonData.NewArray(Take(jo));
     }
 }

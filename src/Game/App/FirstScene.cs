@@ -6,7 +6,6 @@ namespace Saltmere.Game;
 public static class FirstScene
 {
     private const string Family = "scene_init";
-    private const string Name = "Update_Scene";
 
     /// <summary>
     /// Reads what the scene needs first, and the letters. Another thread can do so while nobody else reads content.
@@ -23,6 +22,6 @@ public static class FirstScene
     public static bool Open(World world)
     {
         ComponentTypes.Add(typeof(FirstScene).Assembly);
-        return ContentFolder.Shipped.Open(Family) != null && world.Scenes.Load(Name);
+        return ContentFolder.Shipped.Open(Family) != null && world.Scenes.Load(GameScenes.First);
     }
 }

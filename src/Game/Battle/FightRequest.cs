@@ -1,6 +1,7 @@
 using Saltmere.Core.Net;
-using Saltmere.Core.Net.Protocol;
 using Saltmere.Game.Net.Messages;
+using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
+using static Saltmere.Game.Net.Messages.NumberedMessages;
 
 namespace Saltmere.Game.Battle;
 
@@ -19,7 +20,7 @@ public static class FightRequest
 {
     public static void TriggerCarbonEvent(int stage, int eventId, int index) =>
         Send(
-            3119,
+            C2M_BATTLE_CARBON_EVENT_TRIGGER,
             new proto_C2M_BATTLE_CARBON_EVENT_TRIGGER
             {
                 Stage = stage,
@@ -29,11 +30,14 @@ public static class FightRequest
         );
 
     public static void CreatorState(int state, int sceneID) =>
-        Send(3121, new protoM2C_FIGHT_CARBON_CREATOR_STATE { State = state, SceneId = sceneID });
+        Send(
+            C2M_BATTLE_CARBON_CREATOR_STATE,
+            new protoM2C_FIGHT_CARBON_CREATOR_STATE { State = state, SceneId = sceneID }
+        );
 
     public static void TargetDeath(long ownerId, int targetId, int targetType) =>
         Send(
-            3130,
+            C2M_FIGHT_DEATH,
             new protoC2M_FIGHT_DEATH
             {
                 OwnerID = ownerId,
@@ -46,17 +50,16 @@ public static class FightRequest
     {
         var message = new protoC2M_FIGHT_REFRESH_SHIP_HP();
         message.AddHpList(dataSource);
-        Send(3131, message);
+        Send(C2M_FIGHT_REFRESH_SHIP_HP, message);
     }
 
-    public static void FightAddStar() => Send(3132, new protoC2M_FIGHT_PVP_STAR_ADD());
-
-    internal static void Send(int opcode, ProtoBase message) =>
-        GameClient.Instance.session?.SendPkgLuaCode(opcode, message);
+    public static void FightAddStar() =>
+        Send(C2M_FIGHT_PVP_STAR_ADD, new protoC2M_FIGHT_PVP_STAR_ADD());
 }
 
 /// <summary>Leaves a raid before it is decided.</summary>
 public sealed class PvpFinishRequest : BaseRequest
 {
-    public void PvpCancel() => FightRequest.Send(4438, new protoC2M_PVP_BATTLE_CANCEL());
+    public void PvpCancel() =>
+        Send(CM_MSG_PVP_ISLAND_FIGHT_CANCEL, new protoC2M_PVP_BATTLE_CANCEL());
 }

@@ -1,5 +1,5 @@
-using Saltmere.Core.Net;
 using Saltmere.Game.Net.Messages;
+using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
 
 namespace Saltmere.Game.Campaigns;
 
@@ -7,5 +7,5 @@ namespace Saltmere.Game.Campaigns;
 public sealed class HellDogActivityRequest
 {
     public void QueryHellDogActivityOpenState() =>
-        GameClient.Instance.session?.SendPkgLuaCode(7272, new protoC2M_HELLDOG_GETSTATE());
+        NumberedMessages.Send(C2M_HELL_DOG_STATE_GET, new protoC2M_HELLDOG_GETSTATE());
 }

@@ -1,4 +1,5 @@
 using Saltmere.Core.Net;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Game.Lua;
 using Saltmere.HotFix;
 
@@ -27,7 +28,10 @@ public static class ClientGMCmdHdlrSimple
         switch (name)
         {
             case "getservertime":
-                GameClient.Instance.session?.SendPkgLuaCode(601, null);
+                GameClient.Instance.session?.SendPkgLuaCode(
+                    (int)luaOpCodes.C2B_GET_SERVER_TIME,
+                    null
+                );
                 return Handled;
             case "reloadlua":
                 LuaMgr.Instance.reload_scripts();

@@ -5,7 +5,7 @@ namespace Saltmere.Game.DevTools;
 
 public static partial class Custom_GMCmd
 {
-    public static void RegisterNetworkCommands() =>
+    private static void RegisterNetworkCommands() =>
         ClientGMCmdHdlrMgr.RegisterGMCmdHdlr("reconnect", processGMCmd_Reconnect);
 
     /// <summary>Drops the connection, which comes back by itself where the settings allow it.</summary>

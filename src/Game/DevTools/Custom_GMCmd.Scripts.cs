@@ -11,7 +11,7 @@ public static partial class Custom_GMCmd
         ClientGMCmdHdlrMgr.RegisterGMCmdHdlr(name, processGMCmd_HotLua);
 
     /// <summary>Registers the commands that load the hot fixes again: what has changed, or everything.</summary>
-    public static void RegisterScriptCommands()
+    private static void RegisterScriptCommands()
     {
         ClientGMCmdHdlrMgr.RegisterGMCmdHdlr("reloadhotlua", processGMCmd_ReloadHotLua);
         ClientGMCmdHdlrMgr.RegisterGMCmdHdlr("hotlua", processGMCmd_ReloadHotLua);

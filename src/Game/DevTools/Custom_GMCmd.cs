@@ -7,5 +7,6 @@ public static partial class Custom_GMCmd
     {
         ClientGMCmdHdlrMgr.Connect();
         RegisterScriptCommands();
+        RegisterNetworkCommands();
     }
 }

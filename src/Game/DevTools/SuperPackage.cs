@@ -28,7 +28,7 @@ public sealed class SuperPackage
     {
         var world = World.Current;
         var scene = world.Scenes.Active.Name;
-        if (!ProfileSetting.Instance.bHideAllUI || scene == "Update_Scene")
+        if (!ProfileSetting.Instance.bHideAllUI || scene == GameScenes.First)
             return;
         if (
             world.Input.Touches is [var one, var two, var three, ..]
@@ -38,7 +38,7 @@ public sealed class SuperPackage
             s_bSuperPackage = !s_bSuperPackage;
         if (UICanvasObject.IsGone())
             UICanvasObject = world.Find("Canvas");
-        if (scene == "ResIslandScene")
+        if (scene == GameScenes.ResourceIslands)
         {
             if (ResIslandScene.IsGone())
                 ResIslandScene = world.Find("Ocean/UI");

@@ -99,7 +99,7 @@ public sealed class CameraManagerEx : Component
         var yaw = Angles.ToRotation(new Vector3(0, Object.Euler.Y, 0));
         Pan(
             Vector3.Transform(new Vector3(-gesture.Delta.X, 0, -gesture.Delta.Y), yaw),
-            sceneName is "MainScene" or "ResIslandScene" or "SociatyScene"
+            sceneName is GameScenes.Home or GameScenes.ResourceIslands or GameScenes.Guild
         );
     }
 
@@ -107,7 +107,7 @@ public sealed class CameraManagerEx : Component
     public void MoveCameraPosition(DragGesture gesture, SceneObject? target) =>
         Pan(
             new Vector3(gesture.Delta.X, 0, gesture.Delta.Y),
-            sceneName is "MainScene" or "ResIslandScene"
+            sceneName is GameScenes.Home or GameScenes.ResourceIslands
         );
 
     public void OnPinch(PinchGesture gesture)

@@ -14,9 +14,9 @@ namespace Saltmere.Game.Items;
 /// </summary>
 public sealed class BagDataManager
 {
-    private readonly List<JsonData> equip_list_arr = [];
-    private readonly List<JsonData> gun_list_arr = [];
-    private readonly List<JsonData> plane_list_arr = [];
+    private readonly ListAhead equip_list_arr = new("equip_list");
+    private readonly ListAhead gun_list_arr = new("gun_list");
+    private readonly ListAhead plane_list_arr = new("plane_list");
     private readonly List<BagEquipsItemData> listEnemyEquipsItem = [];
     private readonly List<BagGunItemData> listEnemyGunsItem = [];
     private readonly List<BagPlaneItemData> listEnemyPlaneItem = [];
@@ -53,7 +53,11 @@ public sealed class BagDataManager
 
     public void AddPlaneList(JsonData data) => plane_list_arr.Add(data);
 
-    public void AddMultiGunList(IEnumerable<JsonData> listJO) => gun_list_arr.AddRange(listJO);
+    public void AddMultiGunList(IEnumerable<JsonData> listJO)
+    {
+        foreach (var data in listJO)
+            gun_list_arr.Add(data);
+    }
 
     /// <summary>While the dock shows another player's ship, these answer for what is on it, which is known by its type.</summary>
     public BagEquipsItemData? GetEquipItemData(int equipId) =>
@@ -91,22 +95,13 @@ public sealed class BagDataManager
     private IEnumerator Co_Init(JsonData? json)
     {
         BagSumCapacity = JsonUtil.GetInt32(json, "capacity", BagSumCapacity);
-        Take(ListEquipsItem, Sent("equip_list", equip_list_arr), "equip_id");
+        Take(ListEquipsItem, equip_list_arr.Take(json), "equip_id");
         yield return null;
-        Take(ListGunsItem, Sent("gun_list", gun_list_arr), "gun_id");
+        Take(ListGunsItem, gun_list_arr.Take(json), "gun_id");
         yield return null;
-        Take(ListPlaneItem, Sent("plane_list", plane_list_arr), "plane_id");
+        Take(ListPlaneItem, plane_list_arr.Take(json), "plane_id");
         yield return null;
         CallCB_BagAnalysisJsonData();
-
-        IReadOnlyList<JsonData> Sent(string list, List<JsonData> ahead)
-        {
-            if (ahead.Count == 0)
-                return JsonUtil.GetValues(json, list);
-            JsonData[] parts = [.. ahead];
-            ahead.Clear();
-            return parts;
-        }
     }
 
     /// <summary>What is new or has changed comes last.</summary>

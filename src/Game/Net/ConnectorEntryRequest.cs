@@ -22,7 +22,7 @@ public sealed class ConnectorEntryRequest : BaseRequest
                 ["orbek_id"] = ToInt(orbek_id),
                 ["systemMemorySize"] = Number("systemMemorySize"),
                 ["graphicsMemorySize"] = Number("graphicsMemorySize"),
-                ["deviceUniqueIdentifier"] = $"{Device.Describe("deviceUniqueIdentifier")}",
+                ["deviceUniqueIdentifier"] = Device.UniqueId,
                 ["operatingSystem"] = $"{Device.Describe("operatingSystem")}",
                 ["processorCount"] = Environment.ProcessorCount,
                 ["graphicsDeviceType"] = Number("graphicsDeviceType"),

@@ -33,6 +33,9 @@ public static class InitGame_Proto
     /// <summary>For scripts; the modules set their own pacing.</summary>
     public static void SetPkgIntervalControlAll() { }
 
-    internal static void Add(int opcode, ProtoBase message, MessageHdlr? handler = null) =>
-        GameProtoHdlrMgr.Instance.RegisterPkgHdlr(opcode, message, handler);
+    internal static void Add(
+        enumLuaOpCodeGame opcode,
+        ProtoBase message,
+        MessageHdlr? handler = null
+    ) => GameProtoHdlrMgr.Instance.RegisterPkgHdlr((int)opcode, message, handler);
 }

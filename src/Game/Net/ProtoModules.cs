@@ -1,6 +1,6 @@
 using Saltmere.Core.Net;
-using Saltmere.Core.Net.Protocol;
 using Saltmere.Game.Net.Messages;
+using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
 
 namespace Saltmere.Game.Net;
 
@@ -9,36 +9,39 @@ public static class InitGame_Proto_Achievement
 {
     public static void InitPkgHdlrAll()
     {
-        InitGame_Proto.Add(7195, new protoC2M_ACHIEVEMENT_REWARD_GET());
+        InitGame_Proto.Add(C2M_ACHIEVEMENT_REWARD_GET, new protoC2M_ACHIEVEMENT_REWARD_GET());
         InitGame_Proto.Add(
-            7196,
+            M2C_ACHIEVEMENT_REWARD_GET,
             new protoM2C_ACHIEVEMENT_REWARD_GET(),
             new messageHdlr_M2C_ACHIEVEMENT_REWARD_GET()
         );
-        InitGame_Proto.Add(7191, new protoC2M_ACHIEVEMENT_FINISHED_QUERY());
         InitGame_Proto.Add(
-            7192,
+            C2M_ACHIEVEMENT_FINISHED_QUERY,
+            new protoC2M_ACHIEVEMENT_FINISHED_QUERY()
+        );
+        InitGame_Proto.Add(
+            M2C_ACHIEVEMENT_FINISHED_QUERY,
             new protoM2C_ACHIEVEMENT_FINISHED_QUERY(),
             new messageHdlr_M2C_ACHIEVEMENT_FINISHED_QUERY()
         );
-        InitGame_Proto.Add(7193, new protoC2M_ACHIEVEMENT_DETAIL_QUERY());
+        InitGame_Proto.Add(C2M_ACHIEVEMENT_DETAIL_QUERY, new protoC2M_ACHIEVEMENT_DETAIL_QUERY());
         InitGame_Proto.Add(
-            7194,
+            M2C_ACHIEVEMENT_DETAIL_QUERY,
             new protoM2C_ACHIEVEMENT_DETAIL_QUERY(),
             new messageHdlr_M2C_ACHIEVEMENT_DETAIL_QUERY()
         );
         InitGame_Proto.Add(
-            7185,
+            M2C_ACHIEVEMENT_CHANGED,
             new protoM2C_ACHIEVEMENT_CHANGED(),
             new messageHdlr_M2C_ACHIEVEMENT_CHANGED()
         );
         InitGame_Proto.Add(
-            7186,
+            M2C_ACHIEVEMENT_FINISHED,
             new protoM2C_ACHIEVEMENT_FINISHED(),
             new messageHdlr_M2C_ACHIEVEMENT_FINISHED()
         );
         InitGame_Proto.Add(
-            7187,
+            M2C_ACHIEVEMENT_FINISHED_MULTI,
             new protoM2C_ACHIEVEMENT_FINISHED_MULTI(),
             new messageHdlr_M2C_ACHIEVEMENT_FINISHED_MULTI()
         );
@@ -51,80 +54,94 @@ public static class InitGame_Proto_Fight
     public static void InitPkgHdlrAll()
     {
         SetPkgIntervalControlAll();
-        InitGame_Proto.Add(3108, new protoM2C_FIGHT_DAMAGE(), new messageHdlr_M2C_FIGHT_DAMAGE());
         InitGame_Proto.Add(
-            3109,
+            M2C_FIGHT_DAMAGE,
+            new protoM2C_FIGHT_DAMAGE(),
+            new messageHdlr_M2C_FIGHT_DAMAGE()
+        );
+        InitGame_Proto.Add(
+            M2C_FIGHT_EMERGENCY_REPAIR,
             new protoM2C_FIGHT_EMERGENCY_REPAIR(),
             new messageHdlr_M2C_FIGHT_EMERGENCY_REPAIR()
         );
         InitGame_Proto.Add(
-            3110,
+            M2C_FIGHT_CALL_REINFORCEMENT,
             new protoM2C_FIGHT_CALL_REINFORCEMENT(),
             new messageHdlr_M2C_FIGHT_CALL_REINFORCEMENT()
         );
         InitGame_Proto.Add(
-            3113,
+            M2C_FIGHT_RECOVERSHIP_BLOOD,
             new protoM2C_FIGHT_RECOVER_BLOOD(),
             new messageHdlr_M2C_FIGHT_RECOVERSHIP_BLOOD()
         );
         InitGame_Proto.Add(
-            3114,
+            M2C_BATTLE_DEBUFF_STATE,
             new protoM2C_FIGHT_FIREBUFF_STATE(),
             new messageHdlr_M2C_FIGHT_DEBUFF_STATE()
         );
-        InitGame_Proto.Add(3111, new protoM2C_FIGHT_FINISH(), new messageHdlr_M2C_FIGHT_FINISH());
         InitGame_Proto.Add(
-            3115,
+            M2C_BATTLE_CARBON_FINISHED,
+            new protoM2C_FIGHT_FINISH(),
+            new messageHdlr_M2C_FIGHT_FINISH()
+        );
+        InitGame_Proto.Add(
+            M2C_BATTLE_ATK_DATA,
             new protoM2C_FIGHT_ATK_DATA(),
             new messageHdlr_M2C_FIGHT_ATK_DATA()
         );
         InitGame_Proto.Add(
-            3116,
+            M2C_BATTLE_DEF_DATA,
             new protoM2C_FIGHT_DEF_DATA(),
             new messageHdlr_M2C_FIGHT_DEF_DATA()
         );
         InitGame_Proto.Add(
-            3124,
+            M2C_BATTLE_ISLAND_DATA,
             new protoM2C_FIGHT_ISLAND_DATA(),
             new messageHdlr_M2C_FIGHT_ISLAND_DATA()
         );
         InitGame_Proto.Add(
-            3117,
+            M2C_BATTLE_CARBON_STAGE_CHANGE,
             new protoM2C_FIGHT_CARBON_STAGE_CHANGE(),
             new messageHdlr_M2C_FIGHT_CARBON_STAGE_CHANGE()
         );
         InitGame_Proto.Add(
-            3118,
+            M2C_BATTLE_CARBON_EVENT_CHANGE,
             new protoM2C_FIGHT_CARBON_EVENT_CHANGE(),
             new messageHdlr_M2C_FIGHT_CARBON_EVENT_CHANGE()
         );
-        InitGame_Proto.Add(3119, new proto_C2M_BATTLE_CARBON_EVENT_TRIGGER());
         InitGame_Proto.Add(
-            3120,
+            C2M_BATTLE_CARBON_EVENT_TRIGGER,
+            new proto_C2M_BATTLE_CARBON_EVENT_TRIGGER()
+        );
+        InitGame_Proto.Add(
+            M2C_BATTLE_CARBON_ADD_BATTLE_DATA,
             new protoM2C_FIGHT_CARBON_ADD_BATTLE_DATA(),
             new messageHdlr_M2C_FIGHT_CARBON_ADD_BATTLE_DATA()
         );
-        InitGame_Proto.Add(3121, new protoM2C_FIGHT_CARBON_CREATOR_STATE());
-        InitGame_Proto.Add(3130, new protoC2M_FIGHT_DEATH());
-        InitGame_Proto.Add(3131, new protoC2M_FIGHT_REFRESH_SHIP_HP());
-        InitGame_Proto.Add(3132, new protoC2M_FIGHT_PVP_STAR_ADD());
         InitGame_Proto.Add(
-            3126,
+            C2M_BATTLE_CARBON_CREATOR_STATE,
+            new protoM2C_FIGHT_CARBON_CREATOR_STATE()
+        );
+        InitGame_Proto.Add(C2M_FIGHT_DEATH, new protoC2M_FIGHT_DEATH());
+        InitGame_Proto.Add(C2M_FIGHT_REFRESH_SHIP_HP, new protoC2M_FIGHT_REFRESH_SHIP_HP());
+        InitGame_Proto.Add(C2M_FIGHT_PVP_STAR_ADD, new protoC2M_FIGHT_PVP_STAR_ADD());
+        InitGame_Proto.Add(
+            M2C_FIGHT_ATK_SHIP_DATA,
             new protoM2C_FIGHT_ATK_SHIP_DATA(),
             new messageHdlr_M2C_FIGHT_ATK_SHIP_DATA()
         );
         InitGame_Proto.Add(
-            3125,
+            M2C_FIGHT_DEF_SHIP_DATA,
             new protoM2C_FIGHT_DEF_SHIP_DATA(),
             new messageHdlr_M2C_FIGHT_DEF_SHIP_DATA()
         );
         InitGame_Proto.Add(
-            3128,
+            M2C_FIGHT_DEF_BUILD_DATA,
             new protoM2C_FIGHT_DEF_BUILD_DATA(),
             new messageHdlr_M2C_FIGHT_DEF_BUILD_DATA()
         );
         InitGame_Proto.Add(
-            3127,
+            M2C_FIGHT_ATK_BUILD_DATA,
             new protoM2C_FIGHT_ATK_BUILD_DATA(),
             new messageHdlr_M2C_FIGHT_ATK_BUILD_DATA()
         );
@@ -144,71 +161,77 @@ public static class InitGame_Proto_Activity
     public static void InitPkgHdlrAll()
     {
         InitGame_Proto.Add(
-            7241,
+            M2C_ACTIVE_TASK_CHANGED,
             new proto_M2C_ACTIVITY_CHANGED(),
             new messageHdlr_M2C_ACTIVITY_CHANGED()
         );
         InitGame_Proto.Add(
-            7242,
+            M2C_ACTIVE_TASK_FINISH,
             new proto_M2C_ACTIVITY_FINISHED(),
             new messageHdlr_M2C_ACTIVITY_FINISHED()
         );
-        InitGame_Proto.Add(7247, new proto_C2M_ACTIVITY_FINISHED_QUERY());
+        InitGame_Proto.Add(C2M_ACTIVE_TASK_FINISHED_QUERY, new proto_C2M_ACTIVITY_FINISHED_QUERY());
         InitGame_Proto.Add(
-            7248,
+            M2C_ACTIVE_TASK_FINISHED_QUERY,
             new proto_M2C_ACTIVITY_FINISHED_QUERY(),
             new messageHdlr_M2C_ACTIVITY_FINISHED_QUERY()
         );
-        InitGame_Proto.Add(7249, new proto_C2M_ACTIVITY_DETAIL_QUERY());
+        InitGame_Proto.Add(C2M_ACTIVE_TASK_DETAIL_QUERY, new proto_C2M_ACTIVITY_DETAIL_QUERY());
         InitGame_Proto.Add(
-            7250,
+            M2C_ACTIVE_TASK_DETAIL_QUERY,
             new proto_M2C_ACTIVITY_DETAIL_QUERY(),
             new messageHdlr_M2C_ACTIVITY_DETAIL_QUERY()
         );
-        InitGame_Proto.Add(7254, new proto_C2M_ACTIVITY_INFO_GET());
+        InitGame_Proto.Add(C2M_ACTIVE_TASK_INFO_GET, new proto_C2M_ACTIVITY_INFO_GET());
         InitGame_Proto.Add(
-            7255,
+            M2C_ACTIVE_TASK_INFO_GET,
             new proto_M2C_ACTIVITY_INFO_GET(),
             new messageHdlr_M2C_ACTIVITY_GET_INFO()
         );
         InitGame_Proto.Add(
-            7260,
+            M2C_RESET_ACTIVITY_INFO,
             new proto_M2C_ACTIVITY_RESET(),
             new messageHdlr_M2C_ACTIVITY_RESET()
         );
-        InitGame_Proto.Add(7251, new proto_C2M_ACTIVITY_REWARD_GET());
+        InitGame_Proto.Add(C2M_ACTIVE_TASK_REWARD_GET, new proto_C2M_ACTIVITY_REWARD_GET());
         InitGame_Proto.Add(
-            7252,
+            M2C_ACTIVE_TASK_REWARD_GET,
             new proto_M2C_ACTIVITY_REWARD_GET(),
             new messageHdlr_M2C_ACTIVITY_REWARD_GET()
         );
-        InitGame_Proto.Add(7256, new proto_C2M_ACTIVITY_DAILY_REWARD_GET());
         InitGame_Proto.Add(
-            7257,
+            C2M_DAILY_ACTIVITY_REWARD_GET,
+            new proto_C2M_ACTIVITY_DAILY_REWARD_GET()
+        );
+        InitGame_Proto.Add(
+            M2C_DAILY_ACTIVITY_REWARD_GET,
             new proto_M2C_ACTIVITY_DAILY_REWARD_GET(),
             new messageHdlr_M2C_ACTIVITY_DAILY_REWARD_GET()
         );
-        InitGame_Proto.Add(7258, new proto_C2M_ACTIVITY_WEEKLY_REWARD_GET());
         InitGame_Proto.Add(
-            7259,
+            C2M_WEEK_ACTIVITY_REWARD_GET,
+            new proto_C2M_ACTIVITY_WEEKLY_REWARD_GET()
+        );
+        InitGame_Proto.Add(
+            M2C_WEEK_ACTIVITY_REWARD_GET,
             new proto_M2C_ACTIVITY_WEEKLY_REWARD_GET(),
             new messageHdlr_M2C_ACTIVITY_WEEKLY_REWARD_GET()
         );
         InitGame_Proto.Add(
-            7611,
+            B2C_NEW_NOTICE,
             new proto_B2C_ACTIVITY_NOTICE_GET(),
             new messageHdlr_B2C_ACTIVITY_NOTICE()
         );
-        InitGame_Proto.Add(7651, new proto_C2M_GET_ONLINE_GIFT_INFO());
+        InitGame_Proto.Add(C2M_GET_ONLINE_GIFT_INFO, new proto_C2M_GET_ONLINE_GIFT_INFO());
         InitGame_Proto.Add(
-            7652,
+            M2C_GET_ONLINE_GIFT_INFO,
             new proto_M2C_GET_ONLINE_GIFT_INFO(),
             new messageHdlr_M2C_GET_ONLINE_GIFT_INFO()
         );
-        InitGame_Proto.Add(7693, new proto_C2M_PAY_JOIN_ACTIVITY());
-        InitGame_Proto.Add(7691, new proto_C2M_GET_ACTIVITY_MENU_STATE());
+        InitGame_Proto.Add(C2M_PAY_JOIN_ACTIVITY, new proto_C2M_PAY_JOIN_ACTIVITY());
+        InitGame_Proto.Add(C2M_GET_ACTIVITY_MENU_STATE, new proto_C2M_GET_ACTIVITY_MENU_STATE());
         InitGame_Proto.Add(
-            7692,
+            M2C_GET_ACTIVITY_MENU_STATE,
             new proto_M2C_GET_ACTIVITY_MENU_STATE(),
             new messageHdlr_M2C_GET_ACTIVITY_MENU_STATE()
         );
@@ -220,14 +243,14 @@ public static class proto_init_helldog
 {
     public static void InitPkgHdlrAll()
     {
-        InitGame_Proto.Add(7272, new protoC2M_HELLDOG_GETSTATE());
+        InitGame_Proto.Add(C2M_HELL_DOG_STATE_GET, new protoC2M_HELLDOG_GETSTATE());
         InitGame_Proto.Add(
-            7273,
+            M2C_HELL_DOG_STATE_GET,
             new protM2C_HELLDOG_STATEGET(),
             new messageHdlr_M2C_HELLDOG_STATEGET()
         );
         InitGame_Proto.Add(
-            7274,
+            M2C_BATTLE_HELLDOG_FINISHED,
             new protM2C_HELLDOG_FINISHED(),
             new messageHdlr_M2C_HELLDOG_FINISHED()
         );
@@ -240,7 +263,7 @@ public static class proto_init_reward
     public static void InitPkgHdlrAll()
     {
         InitGame_Proto.Add(
-            7331,
+            M2C_REWARD_RECIVER,
             new protoM2C_REWARD_RECIVER(),
             new messageHdlr_M2C_REWARD_RECIVER()
         );
@@ -253,7 +276,7 @@ public static class proto_init_shop
     public static void InitPkgHdlrAll()
     {
         InitGame_Proto.Add(
-            7361,
+            M2C_GIFT_SHOP_NOTIFY_HOTSALES,
             new protM2C_GIFT_NOTIFICATION(),
             new messageHdlr_M2C_GIFT_NOTIFICATION()
         );
@@ -266,7 +289,7 @@ public static class proto_init_ship
     public static void InitPkgHdlrAll()
     {
         InitGame_Proto.Add(
-            7423,
+            M2C_USER_SHIP_INFO_SHIP_LIST,
             new protoM2C_USER_SHIP_INFO_SHIP_LIST(),
             new messageHdlr_M2C_USER_SHIP_INFO_SHIP_LIST()
         );
@@ -279,11 +302,15 @@ public static class proto_init_GuildLog
     public static void InitPkgHdlrAll()
     {
         InitGame_Proto.Add(
-            7391,
+            M2C_GuildLog_ReceiveLog,
             new proto_M2C_Guild_Request_NewGuildLogMsgType(),
             new messageHdlr_M2C_Guild_Request_NewGuildLogMsgType()
         );
-        InitGame_Proto.Add(7392, new proto_M2C_GUILD_CHAT(), new messageHdlr_M2C_GUILD_CHAT());
+        InitGame_Proto.Add(
+            M2C_UNION_CHAT_NEW_MSG,
+            new proto_M2C_GUILD_CHAT(),
+            new messageHdlr_M2C_GUILD_CHAT()
+        );
     }
 }
 
@@ -292,9 +319,13 @@ public static class InitGame_Proto_Build
 {
     public static void InitPkgHdlrAll()
     {
-        InitGame_Proto.Add(7451, new proto_M2C_Build_Reload(), new messageHdlr_M2C_BUILD_RELOAD());
         InitGame_Proto.Add(
-            7426,
+            M2C_BUILD_RELOAD_ROAD,
+            new proto_M2C_Build_Reload(),
+            new messageHdlr_M2C_BUILD_RELOAD()
+        );
+        InitGame_Proto.Add(
+            M2C_USER_BUILD_INFO_BUILD_LIST,
             new protoM2C_USER_BUILD_INFO_BUILD_LIST(),
             new messageHdlr_USER_BUILD_INFO_BUILD_LIST()
         );
@@ -306,8 +337,8 @@ public static class InitGame_Proto_Pvp
 {
     public static void InitPkgHdlrAll()
     {
-        InitGame_Proto.Add(4438, new protoC2M_PVP_BATTLE_CANCEL());
-        InitGame_Proto.Add(4440, new protoM2C_BE_KICK(), new messageHdlr_M2C_BE_KICK());
+        InitGame_Proto.Add(CM_MSG_PVP_ISLAND_FIGHT_CANCEL, new protoC2M_PVP_BATTLE_CANCEL());
+        InitGame_Proto.Add(M2C_BE_KICK, new protoM2C_BE_KICK(), new messageHdlr_M2C_BE_KICK());
     }
 }
 
@@ -317,22 +348,22 @@ public static class proto_init_arena
     public static void InitPkgHdlrAll()
     {
         InitGame_Proto.Add(
-            7488,
+            M2C_ARENA_NEW_BATTLE_LOG,
             new proto_M2C_NEW_BATTLE_LOG(),
             new messageHdlr_M2C_NEW_BATTLE_LOG()
         );
         InitGame_Proto.Add(
-            7489,
+            M2C_ARENA_SECTION_RANKING_CHANGE,
             new proto_M2C_NEW_BATTLE_LOG(),
             new messageHdlr_M2C_ARENA_SECTION_RANKING_CHANGE()
         );
         InitGame_Proto.Add(
-            7490,
+            M2C_ARENA_SECTION_RANKING_REWARD,
             new proto_M2C_NEW_BATTLE_LOG(),
             new messageHdlr_M2C_ARENA_SECTION_RANKING_REWARD()
         );
         InitGame_Proto.Add(
-            7491,
+            M2C_ARENA_BATTLE_REPLAY_URL,
             new proto_M2C_NEW_BATTLE_LOG(),
             new messageHdlr_M2C_NEW_BATTLE_LOG_URL()
         );
@@ -345,17 +376,17 @@ public static class proto_bag_init
     public static void InitPkgHdlrAll()
     {
         InitGame_Proto.Add(
-            7427,
+            M2C_USER_PLANE_INFO_PLANE_LIST,
             new protoM2C_USER_PLANE_INFO_PLANE_LIST(),
             new messageHdlr_M2C_USER_PLANE_INFO_PLANE_LIST()
         );
         InitGame_Proto.Add(
-            7428,
+            M2C_USER_GUN_INFO_GUN_LIST,
             new protoM2C_USER_GUN_INFO_GUN_LIST(),
             new messageHdlr_M2C_USER_GUN_INFO_GUN_LIST()
         );
         InitGame_Proto.Add(
-            7429,
+            M2C_USER_EQUIP_INFO_EQUIP_LIST,
             new protoM2C_USER_EQUIP_INFO_EQUIP_LIST(),
             new messageHdlr_M2C_USER_EQUIP_INFO_EQUIP_LIST()
         );
@@ -368,7 +399,7 @@ public static class proto_init_FleetTogInfo
     public static void InitPkgHdlrAll()
     {
         InitGame_Proto.Add(
-            7511,
+            M2C_FLEET_TONNAGE_ALARM_INFO,
             new protoM2C_FLEET_TONNAGE_ALARM_INFO(),
             new messageHdlr_M2C_FLEET_TONNAGE_ALARM_INFO()
         );
@@ -380,9 +411,12 @@ public static class proto_init_download
 {
     public static void InitPkgHdlrAll()
     {
-        InitGame_Proto.Add(7694, new proto_C2M_SPLIT_PACAGE_DOWNLOAD_REWARD_GET());
         InitGame_Proto.Add(
-            7695,
+            C2M_SPLIT_PACAGE_DOWNLOAD_REWARD_GET,
+            new proto_C2M_SPLIT_PACAGE_DOWNLOAD_REWARD_GET()
+        );
+        InitGame_Proto.Add(
+            M2C_SPLIT_PACAGE_DOWNLOAD_REWARD_GET,
             new proto_M2C_SPLIT_PACAGE_DOWNLOAD_REWARD_GET(),
             new messageHdlr_M2C_SPLIT_PACAGE_DOWNLOAD_REWARD_GET()
         );

@@ -16,15 +16,8 @@ public sealed class OrbekInGameReporting : Component
 
     private static OrbekInGameReporting? _instance;
 
-    public static OrbekInGameReporting shareInstance()
-    {
-        if (_instance.IsGone())
-            _instance = new SceneObject(
-                nameof(OrbekInGameReporting),
-                OrbekSDK.shareInstance().Object
-            ).Add<OrbekInGameReporting>();
-        return _instance;
-    }
+    public static OrbekInGameReporting shareInstance() =>
+        OrbekSDK.FindPart(ref _instance, nameof(OrbekInGameReporting));
 
     public void ReportScore(string content, int star, string type_id, RequestCallback? callback) =>
         StartRoutine(Report(content, star, type_id, callback));

@@ -45,6 +45,15 @@ public sealed partial class OrbekSDK : Component
         return _instance;
     }
 
+    /// <summary>A part of the kit that there is once, on an object of its own below this one; the first call makes it.</summary>
+    internal static T FindPart<T>(ref T? only, string name)
+        where T : Component, new()
+    {
+        if (only.IsGone())
+            only = new SceneObject(name, shareInstance().Object).Add<T>();
+        return only;
+    }
+
     /// <summary>Runs an action on the main thread; each frame runs one, in the order of posting. Any thread may post.</summary>
     public void RunInMainThread(Action? action)
     {

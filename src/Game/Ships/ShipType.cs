@@ -10,6 +10,17 @@ public static class ShipType
 
     /// <summary>For lists that want every kind; no ship has it.</summary>
     public const int All = 5;
+
+    /// <summary>How the sprites' names end; null for what is no kind.</summary>
+    internal static string? SpriteOf(int kind) =>
+        kind switch
+        {
+            AircraftCarrier => "AircraftCarrier",
+            BattleShip => "Battleship",
+            Cruiser => "Cruiser",
+            Chaser => "Chaser",
+            _ => null,
+        };
 }
 
 /// <summary>What a ship can be bound to.</summary>

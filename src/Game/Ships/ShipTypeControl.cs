@@ -12,23 +12,12 @@ public sealed class ShipTypeControl : Component
     public Image? LvIcon;
 
     public static string GetShipName(int iShipType) =>
-        iShipType switch
-        {
-            ShipType.AircraftCarrier => "FormationIconAircraftCarrier",
-            ShipType.BattleShip => "FormationIconBattleship",
-            ShipType.Cruiser => "FormationIconCruiser",
-            ShipType.Chaser => "FormationIconChaser",
-            _ => "FormationTypeAircraftCarrier",
-        };
+        ShipType.SpriteOf(iShipType) is { } kind
+            ? $"FormationIcon{kind}"
+            : "FormationTypeAircraftCarrier";
 
     public static string GetFlatShipName(int iShipType) =>
-        iShipType switch
-        {
-            ShipType.BattleShip => "FormationTypeBattleship",
-            ShipType.Cruiser => "FormationTypeCruiser",
-            ShipType.Chaser => "FormationTypeChaser",
-            _ => "FormationTypeAircraftCarrier",
-        };
+        $"FormationType{ShipType.SpriteOf(iShipType) ?? "AircraftCarrier"}";
 
     public void Init(int iShipType, int iShipQuality, int lv)
     {

@@ -20,15 +20,10 @@ public sealed class UIQualityIconManage : Singleton<UIQualityIconManage>
     public Sprite? GetShipType(int type, int iGoodTypeSpriteColorKind)
     {
         var look = iGoodTypeSpriteColorKind == GoodTypeSpriteColorKind.Silvery ? "Icon" : "Type";
-        var name = type switch
-        {
-            ShipType.AircraftCarrier => $"Formation{look}AircraftCarrier",
-            ShipType.BattleShip => $"Formation{look}Battleship",
-            ShipType.Cruiser => $"Formation{look}Cruiser",
-            ShipType.Chaser => $"Formation{look}Chaser",
-            ShipType.All => "TypeAll",
-            _ => look,
-        };
+        var name =
+            type == ShipType.All ? "TypeAll"
+            : ShipType.SpriteOf(type) is { } kind ? $"Formation{look}{kind}"
+            : look;
         return AssetLoader.Instance.LoadSprite(AssetFamilyName.ATLAS_TYPE, name);
     }
 }

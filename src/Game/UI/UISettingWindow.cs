@@ -4,18 +4,14 @@ using Saltmere.Game.Effects;
 namespace Saltmere.Game.UI;
 
 /// <summary>Lets the player switch music and sounds.</summary>
-public sealed class UISettingWindow : UIWindow
+public sealed class UISettingWindow : ClosableWindow
 {
-    public Button? closeBtn;
-
     /// <summary>Its object is named "MusicCB".</summary>
     public UICheckBox? musicCB;
 
     public UICheckBox? effectCB;
 
     private bool firstTime = true;
-
-    public void OnCloseButtonClicked() => UIManager.Instance.PopWindow(this);
 
     public void OnCheckBoxChanged(SceneObject trans, SceneObject go, bool check)
     {
@@ -32,7 +28,6 @@ public sealed class UISettingWindow : UIWindow
     protected override void OnStarted()
     {
         base.OnStarted();
-        closeBtn.onClickAddListener(OnCloseButtonClicked);
         musicCB!.OnCheckedStatusChanged += OnCheckBoxChanged;
         effectCB!.OnCheckedStatusChanged += OnCheckBoxChanged;
         musicCB.IsSelected = SoundManager.Instance.EnableBackgroundMuisc;

@@ -125,10 +125,19 @@ internal sealed class HostFunctions(LuaState state, Action<string>? print)
         var slot = type == null || name == null ? null : Slot.Find(type, name);
         if (slot == null)
             throw new LuaException(
-                $"There is no method to patch: {type?.Name ?? "no class"}.{name}"
+                $"There is no method to patch: {type?.Name ?? "no class"}.{name}{WhereElse(type, name)}"
             );
         state.Fill(slot.Value, Values.Read<LuaFunction?>(state, l, 3));
         return 0;
+    }
+
+    /// <summary>Says which base class a method stands in, where it can be patched for all that derive from it.</summary>
+    private static string WhereElse(Type? type, string? name)
+    {
+        for (var at = type?.BaseType; at != null && name != null; at = at.BaseType)
+            if (Slot.Find(at, name) != null)
+                return $", but {at.Name}.{name}";
+        return "";
     }
 
     /// <summary>hotfix.base(class, method, instance, …): what the class's base does in that method.</summary>

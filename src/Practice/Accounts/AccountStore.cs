@@ -11,7 +11,8 @@ internal sealed class AccountStore(string path, AccountNumbers numbers)
     public const string Guest = "guest";
     public const string Named = "orbekaccount";
 
-    private static readonly TimeSpan LoginLasts = TimeSpan.FromDays(30);
+    /// <summary>Seconds.</summary>
+    private const long LoginLasts = 30 * 24 * 3600;
 
     private readonly Lock turn = new();
     private readonly JsonFile file = new(path);
@@ -64,15 +65,14 @@ internal sealed class AccountStore(string path, AccountNumbers numbers)
         lock (turn)
         {
             var logins = Part("logins");
-            var now = DateTimeOffset.UtcNow;
             foreach (var (digest, login) in logins.Members.ToArray())
-                if (JsonUtil.GetInt64(login, "until", 0) < now.ToUnixTimeSeconds())
+                if (JsonUtil.GetInt64(login, "until", 0) < ServerTime.Now)
                     logins.Remove(digest);
             logins[Secrets.Digest(key)] = new JsonData
             {
                 ["account"] = account,
                 ["type"] = type,
-                ["until"] = (now + LoginLasts).ToUnixTimeSeconds(),
+                ["until"] = ServerTime.Now + LoginLasts,
             };
             file.Save();
         }
@@ -85,7 +85,7 @@ internal sealed class AccountStore(string path, AccountNumbers numbers)
         lock (turn)
         {
             var login = Part("logins")[Secrets.Digest(key)];
-            if (JsonUtil.GetInt64(login, "until", 0) < DateTimeOffset.UtcNow.ToUnixTimeSeconds())
+            if (JsonUtil.GetInt64(login, "until", 0) < ServerTime.Now)
                 throw new ServiceRefusal(ServiceRefusal.Expired, "The login has expired");
             return (JsonUtil.GetInt32(login, "account", 0), JsonUtil.GetString(login, "type", ""));
         }

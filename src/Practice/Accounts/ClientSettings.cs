@@ -19,8 +19,7 @@ internal sealed class ClientSettings(string folder)
         }
         """;
 
-    public static JsonData Time() =>
-        new() { ["server_time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds() };
+    public static JsonData Time() => new() { ["server_time"] = ServerTime.Now };
 
     /// <summary>A higher one has all players sign the agreements again.</summary>
     public int AgreementVersion =>

@@ -11,7 +11,7 @@ internal sealed class EventLog(string file)
 
     public JsonData Add(JsonData told)
     {
-        told["time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        told["time"] = ServerTime.Now;
         lock (turn)
         {
             if (new FileInfo(file) is { Exists: true, Length: > LargestFile })

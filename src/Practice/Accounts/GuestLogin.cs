@@ -1,8 +1,8 @@
 using System.Net;
-using System.Text;
 using System.Web;
 using Saltmere.Core.Json;
 using Saltmere.Practice.Game;
+using Saltmere.Practice.Web;
 
 namespace Saltmere.Practice.Accounts;
 
@@ -19,26 +19,25 @@ public sealed class GuestLogin(AccountNumbers numbers, LoginKeys keys)
 
     public void Answer(HttpListenerContext context)
     {
-        using var reader = new StreamReader(context.Request.InputStream, Encoding.UTF8);
-        var form = HttpUtility.ParseQueryString(reader.ReadToEnd());
+        var form = HttpUtility.ParseQueryString(context.ReadText());
         var guest = form["guest"]?.Trim() ?? "";
         var known = keys.PlayerOf(guest);
         var name = guest == "" || known != null ? null : guest;
         var number =
             known
             ?? numbers.FindOrAdd(name == null ? $"device {form["device_id"]}" : $"guest {name}");
-        var reply = new JsonData
-        {
-            ["code"] = Welcome,
-            ["result"] = new JsonData
+        context.WriteJson(
+            new JsonData
             {
-                ["orbek_id"] = number,
-                ["uid"] = number,
-                ["aid"] = Area,
-                ["signed_key"] = keys.Issue(Area, number, name),
-            },
-        };
-        context.Response.ContentType = "application/json";
-        context.Response.OutputStream.Write(Encoding.UTF8.GetBytes(reply.ToJson()));
+                ["code"] = Welcome,
+                ["result"] = new JsonData
+                {
+                    ["orbek_id"] = number,
+                    ["uid"] = number,
+                    ["aid"] = Area,
+                    ["signed_key"] = keys.Issue(Area, number, name),
+                },
+            }
+        );
     }
 }

@@ -1,9 +1,9 @@
 using System.Net;
-using System.Text;
 using System.Web;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Practice.Game;
+using Saltmere.Practice.Web;
 
 namespace Saltmere.Practice.Accounts;
 
@@ -13,8 +13,6 @@ namespace Saltmere.Practice.Accounts;
 /// </summary>
 public sealed class MakerService
 {
-    private const int LongestRequest = 65536;
-
     private readonly Dictionary<string, Func<JsonData, HttpListenerContext, JsonData>> answers;
     private readonly ServicePages pages;
 
@@ -66,7 +64,7 @@ public sealed class MakerService
         if (context.Request.HttpMethod == "POST" && answers.TryGetValue(page, out var answer))
             AnswerJson(context, answer);
         else if (context.Request.HttpMethod == "POST")
-            pages.Take(context, page, HttpUtility.ParseQueryString(ReadBody(context)));
+            pages.Take(context, page, HttpUtility.ParseQueryString(context.ReadText()));
         else
             pages.Show(context, page);
     }
@@ -81,7 +79,7 @@ public sealed class MakerService
         var reply = new JsonData { ["error"] = new JsonData { ["code"] = 0 } };
         try
         {
-            reply["data"] = answer(JsonData.Parse(ReadBody(context)), context);
+            reply["data"] = answer(JsonData.Parse(context.ReadText()), context);
         }
         catch (ServiceRefusal refusal)
         {
@@ -94,22 +92,6 @@ public sealed class MakerService
             if (refusal.Details != null)
                 reply["data"] = refusal.Details;
         }
-        Write(context, reply);
-    }
-
-    internal static void Write(HttpListenerContext context, JsonData reply)
-    {
-        context.Response.ContentType = "application/json";
-        context.Response.OutputStream.Write(Encoding.UTF8.GetBytes(reply.ToJson()));
-    }
-
-    private static string ReadBody(HttpListenerContext context)
-    {
-        if (context.Request.ContentLength64 > LongestRequest)
-            throw new InvalidDataException("The request is too long");
-        using var reader = new StreamReader(context.Request.InputStream, Encoding.UTF8);
-        var block = new char[LongestRequest];
-        var length = reader.ReadBlock(block);
-        return new string(block, 0, length);
+        context.WriteJson(reply);
     }
 }

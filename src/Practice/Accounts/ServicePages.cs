@@ -1,6 +1,6 @@
 using System.Collections.Specialized;
 using System.Net;
-using System.Text;
+using Saltmere.Practice.Web;
 
 namespace Saltmere.Practice.Accounts;
 
@@ -31,7 +31,7 @@ internal sealed class ServicePages(SignIns signIns, Ratings ratings)
                 TakeRating(context, form);
                 break;
             case "report/score/do":
-                MakerService.Write(context, ratings.Take(form));
+                context.WriteJson(ratings.Take(form));
                 break;
             default:
                 context.Response.StatusCode = (int)HttpStatusCode.NotFound;
@@ -99,8 +99,7 @@ internal sealed class ServicePages(SignIns signIns, Ratings ratings)
             "default-src 'none'; style-src 'unsafe-inline'; form-action 'self'; frame-ancestors 'none'";
         headers["Referrer-Policy"] = "same-origin";
         headers["Cache-Control"] = "no-store";
-        context.Response.ContentType = "text/html; charset=utf-8";
-        context.Response.OutputStream.Write(Encoding.UTF8.GetBytes(html));
+        context.WriteText(html, "text/html; charset=utf-8");
     }
 
     private static string? Load(string name)

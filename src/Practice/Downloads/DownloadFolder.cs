@@ -1,5 +1,6 @@
 using System.Net;
 using Saltmere.Core.Files;
+using Saltmere.Practice.Web;
 
 namespace Saltmere.Practice.Downloads;
 
@@ -9,14 +10,7 @@ public sealed class DownloadFolder(string folder)
     public void Answer(HttpListenerContext context)
     {
         var name = Uri.UnescapeDataString(context.Request.Url!.AbsolutePath).TrimStart('/');
-        var path = SafePath.Place(folder, name);
-        if (context.Request.HttpMethod != "GET" || !File.Exists(path))
-        {
-            context.Response.StatusCode = (int)HttpStatusCode.NotFound;
-            return;
-        }
-        using var file = File.OpenRead(path);
-        context.Response.ContentLength64 = file.Length;
-        file.CopyTo(context.Response.OutputStream);
+        var isRead = context.Request.HttpMethod == "GET";
+        context.WriteFile(isRead ? SafePath.Place(folder, name) : null);
     }
 }

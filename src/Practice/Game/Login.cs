@@ -172,7 +172,7 @@ internal sealed class Login(GameServer server)
         );
         var role = Player["role"];
         connection.SendJson(
-            5002,
+            (int)luaOpCodes.M2C_CHARACTER_GET_CHARACTER_BASE,
             new JsonData
             {
                 ["server_time"] = ServerTime.Now,

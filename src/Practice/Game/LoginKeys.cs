@@ -12,7 +12,7 @@ public sealed class LoginKeys
     /// <param name="name">What the player wants to be called, if the login asked.</param>
     public string Issue(int account, int player, string? name = null)
     {
-        var key = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(24));
+        var key = Secrets.NewKey();
         lock (issued)
         {
             issued[(account, player)] = key;

@@ -99,14 +99,7 @@ internal sealed class NewPlayer(ConfigManager tables)
         );
         if (row.HpPercent > 0)
             ship["hp"] = type.Hp * row.HpPercent / 100;
-        ship["use_status"] = JsonData.NewArray(true, false, false, false, false);
-        player["fleet"]["fleet_list"]![0]!["ship_list"]!.Add(
-            new JsonData
-            {
-                ["ship_id"] = ship["ship_id"],
-                ["position"] = row.Position,
-                ["type"] = row.ShipType,
-            }
-        );
+        Fleets.SetUse(ship, ShipUse.Fleet, true);
+        player["fleet"]["fleet_list"]![0]!["ship_list"]!.Add(Fleets.Berth(ship, row.Position));
     }
 }

@@ -1,5 +1,6 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
+using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Practice.Game;
 
@@ -43,4 +44,8 @@ public sealed record Request(
     public int Int(string name) => JsonUtil.GetInt32(Data, name, 0);
 
     public string Text(string name) => JsonUtil.GetString(Data, name, "")!;
+
+    /// <summary>Tells the client, behind the reply, what the player's character has now.</summary>
+    public void TellRole() =>
+        Connection.PushAfterReply(ProtocolEvent.ON_ROLE_CHANGE, Player["role"]);
 }

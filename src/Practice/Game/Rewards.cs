@@ -55,7 +55,7 @@ internal static class Rewards
         {
             var role = player["role"];
             role[number] = JsonUtil.GetInt64(role, number, 0) + count;
-            request.Connection.PushAfterReply(ProtocolEvent.ON_ROLE_CHANGE, role);
+            request.TellRole();
             return;
         }
         for (var i = 0; i < count; i++)

@@ -31,8 +31,14 @@ public sealed class Routes
         Add(route, request => request.Player.Change(() => answer(request)));
 
     /// <summary>Answers a numbered message with another one.</summary>
-    public void Add(int opcode, int replyOpcode, Func<Request, JsonData> answer) =>
-        messages.Add(opcode, request => request.Connection.SendJson(replyOpcode, answer(request)));
+    public void Add(Enum opcode, Enum replyOpcode, Func<Request, JsonData> answer)
+    {
+        var reply = Convert.ToInt32(replyOpcode);
+        messages.Add(
+            Convert.ToInt32(opcode),
+            request => request.Connection.SendJson(reply, answer(request))
+        );
+    }
 
     public Func<Request, Reply>? Find(string route) => answers.GetValueOrDefault(route);
 

@@ -68,7 +68,7 @@ internal sealed class Shipyard(ConfigManager tables)
             ["turbine_list"] = Fit(Inventory.Equip, fit.Turbines),
             ["sailor_id_list"] = Fit(Inventory.Sailor, fit.Sailors),
             ["captain"] = Appoint(player, fit.Captain, id),
-            ["use_status"] = JsonData.NewArray(false, false, false, false, false),
+            ["use_status"] = Fleets.Unused,
             ["skin_list"] = JsonData.NewArray(),
         };
         player["ship"]["ship_list"]!.Add(ship);

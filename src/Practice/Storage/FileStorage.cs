@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Net;
-using System.Text;
 using Saltmere.Core.Files;
 using Saltmere.Core.Json;
 using Saltmere.Practice.Web;
@@ -50,24 +49,17 @@ internal sealed class FileStorage(string folder)
                     $"http://127.0.0.1:{PracticeServers.WebPort}/storage/{section}/{Uri.EscapeDataString(Path.GetFileName(path))}",
             };
         }
-        context.Response.ContentType = "application/json";
-        context.Response.OutputStream.Write(Encoding.UTF8.GetBytes(reply.ToJson()));
+        context.WriteJson(reply);
     }
 
     private void Give(HttpListenerContext context)
     {
         var wanted = Uri.UnescapeDataString(context.Request.Url!.AbsolutePath)["/".Length..];
-        var path = wanted.StartsWith("storage/", StringComparison.Ordinal)
-            ? SafePath.Place(folder, wanted["storage/".Length..])
-            : null;
-        if (!File.Exists(path))
-        {
-            context.Response.StatusCode = (int)HttpStatusCode.NotFound;
-            return;
-        }
-        using var file = File.OpenRead(path);
-        context.Response.ContentLength64 = file.Length;
-        file.CopyTo(context.Response.OutputStream);
+        context.WriteFile(
+            wanted.StartsWith("storage/", StringComparison.Ordinal)
+                ? SafePath.Place(folder, wanted["storage/".Length..])
+                : null
+        );
     }
 
     private void DeleteOld()

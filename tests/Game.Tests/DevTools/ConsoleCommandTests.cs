@@ -30,8 +30,7 @@ public sealed class ConsoleCommandTests : IDisposable
         game.Release();
         LuaMgr.Instance.InitLuaMgr();
         ClientGMCmdHdlrSimple.AfterReloadScripts();
-        ClientGMCmdHdlrMgr.Connect();
-        Custom_GMCmd.RegisterScriptCommands();
+        Custom_GMCmd.Register_AllCustomGMCmd();
         foreach (var name in new[] { "sail", "dive", "reloadlua" })
             ClientGMCmdHdlrMgr.RegisterGMCmdHdlr(
                 name,

@@ -160,6 +160,10 @@ public sealed class UIManagerTests : IDisposable
         PressBack();
         Assert.Null(game.World.FindFirst<UIWebViewWindow>());
         PermanentUIManager.Instance.PushWindow(AssetFamilyName.UIPLAYERSYSTEM, "NoticeWindown");
+        UIWebViewManager.Instance.OpenDontDestroyUrl("http://127.0.0.1:1/page");
+        PressBack();
+        Assert.Null(game.World.FindFirst<UIWebViewWindow>());
+        Assert.NotNull(game.World.FindFirst<UINoticeWindown>());
         PressBack();
         Assert.Null(game.World.FindFirst<UINoticeWindown>());
         Assert.Equal("uisettingwindow", Windows.GetTopWndName());

@@ -38,7 +38,10 @@ public sealed partial class LoginGame
         if (!GetSessionExpires())
             return;
         var isAtLogin =
-            App.Instance!.GetCurrentSceneName() is "InitScene" or "Update_Scene" or "LoginScene";
+            App.Instance!.GetCurrentSceneName()
+            is "InitScene"
+                or GameScenes.First
+                or GameScenes.Login;
         if (isAtLogin)
             UIManager.Instance.ShowWindow(AssetFamilyName.UILOGIN, "UISessionExpiresWindown");
         var texts = Localization.Instance;

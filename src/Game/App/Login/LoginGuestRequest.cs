@@ -25,8 +25,6 @@ public sealed class LoginGuestRequest(Component behaviour, string guest)
 
     private static bool KnowsIds => AccountServerOfIds != "";
 
-    private static string DeviceId => $"{Device.Describe("deviceUniqueIdentifier")}";
-
     /// <summary>Where it is sent, as JSON or as a form.</summary>
     public string FindServer(bool isJson) =>
         KnowsIds && (isJson ? guest is [':', ..] || guest.Contains('/') : guest.Contains(':'))
@@ -44,7 +42,7 @@ public sealed class LoginGuestRequest(Component behaviour, string guest)
         );
         var body = Describe();
         body["client_version_type"] = DebugFlag.Instance.client_version_type;
-        body["device_id"] = DeviceId;
+        body["device_id"] = Device.UniqueId;
         DebugHelp.LogApp("HttpsRequestByJsonAsync begin.");
         CUtil.HttpsRequestByJsonAsync(
             url,
@@ -72,7 +70,7 @@ public sealed class LoginGuestRequest(Component behaviour, string guest)
         var form = new Dictionary<string, string>
         {
             ["client_version_type"] = DebugFlag.Instance.client_version_type ?? "",
-            ["device_id"] = DeviceId,
+            ["device_id"] = Device.UniqueId,
         };
         if (KnowsIds && guest.Contains(':'))
             form["orbekid"] = guest[(guest.IndexOf(':') + 1)..];

@@ -24,8 +24,6 @@ public sealed partial class UILoginWindow
     /// <summary>Seconds that the player's data may take.</summary>
     private const float EntryLimit = 30;
 
-    private const string HomeScene = "MainScene";
-
     private BaseTimer? m_timerEntryExpired;
     private float m_SliderValue;
 
@@ -212,14 +210,14 @@ public sealed partial class UILoginWindow
 
     private IEnumerator LoadAssetBundlesAndScene()
     {
-        AssetLoader.Instance.SceneChangeBeginFlag(AssetFamilyName.SCENE_MAIN, HomeScene);
+        AssetLoader.Instance.SceneChangeBeginFlag(AssetFamilyName.SCENE_MAIN, GameScenes.Home);
         DebugHelp.WriteLogLoginStep("LoadAssetBundlesAndScene ");
         PerfGuard.Instance.GuardChainAdd("LoginWindow LoadAssetBundlesAndScene ");
         yield return AssetLoader.Instance.LoadAssetBundleAsync(AssetFamilyName.SCENE_MAIN);
         m_SliderValue = 1;
         yield return Wait.Seconds(0.2f);
-        if (Object.World.Scenes.CanLoad(HomeScene))
-            AssetLoader.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, HomeScene);
+        if (Object.World.Scenes.CanLoad(GameScenes.Home))
+            AssetLoader.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, GameScenes.Home);
         else
             BreakOff("HomeSceneMissing", Text(Language.SCENE_LOAD_FAILED));
     }

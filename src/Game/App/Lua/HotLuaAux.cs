@@ -4,6 +4,7 @@ using Saltmere.Core.App;
 using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Util;
+using Saltmere.Game.UI;
 using Saltmere.HotFix;
 
 namespace Saltmere.Game.Lua;
@@ -20,7 +21,7 @@ public static partial class HotLuaAux
     public static bool IsNoSDK() => false;
 
     public static string StringFormat(string format, params object?[] args) =>
-        args.Length == 0 ? format : string.Format(CultureInfo.InvariantCulture, format, args);
+        UIMessageUtil.Fill(format, args);
 
     public static string[]? readDataFileTextLines(string file) =>
         CoreIO.encrypdata_readTextFile(file);

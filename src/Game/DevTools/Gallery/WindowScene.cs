@@ -15,7 +15,7 @@ public sealed class WindowScene(string family, string window) : GalleryScene
     public override string Summary => $"A window of {family}.";
 
     /// <summary>A scene of the game in which the last window may be closed too.</summary>
-    public string SceneName => "LoginScene";
+    public string SceneName => GameScenes.Login;
 
     /// <summary>The window of a name, whatever its letter case.</summary>
     public static WindowScene? FindWindow(string name)

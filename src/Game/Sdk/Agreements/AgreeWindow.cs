@@ -16,7 +16,7 @@ public sealed class AgreeWindow : Component
     private static readonly System.Numerics.Vector2 LinksSize = new(530, 30);
 
     private readonly Dictionary<int, OrbekAgreement> agreements = [];
-    private UIComponentCollectorForCS UIComponentCollectorForCS = null!;
+    private UIComponentCollectorForCS parts = null!;
     private Button? Button_BtnConfirm;
     private Image? Image_Select;
     private Label? Text_DesValue;
@@ -45,8 +45,7 @@ public sealed class AgreeWindow : Component
 
     protected override void OnCreated()
     {
-        UIComponentCollectorForCS = Object.GetOrAdd<UIComponentCollectorForCS>();
-        UIComponentCollectorForCS.Collect();
+        parts = UIComponentCollectorForCS.Of(Object);
         Button_BtnConfirm = Find<Button>(nameof(Button_BtnConfirm));
         Image_Select = Find<Image>(nameof(Image_Select));
         Text_Title = Find<Label>(nameof(Text_Title));
@@ -69,7 +68,7 @@ public sealed class AgreeWindow : Component
         EventEmitter.Instance.RemoveAllListenerByComponent(this);
 
     private T? Find<T>(string name)
-        where T : class => UIComponentCollectorForCS.GetTargetUIComponent<T>(name);
+        where T : class => parts.GetTargetUIComponent<T>(name);
 
     /// <summary>Lists up to three agreements in a sentence.</summary>
     private void InitAgreeMnetAction()

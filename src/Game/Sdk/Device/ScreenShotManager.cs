@@ -12,15 +12,8 @@ public sealed class ScreenShotManager : Component
     private JavaObject mObject = null!;
     private bool mHasListener;
 
-    public static ScreenShotManager shareInstance()
-    {
-        if (_instance.IsGone())
-            _instance = new SceneObject(
-                nameof(ScreenShotManager),
-                OrbekSDK.shareInstance().Object
-            ).Add<ScreenShotManager>();
-        return _instance;
-    }
+    public static ScreenShotManager shareInstance() =>
+        OrbekSDK.FindPart(ref _instance, nameof(ScreenShotManager));
 
     /// <summary>Begins once the player allows it.</summary>
     public void startListen() =>

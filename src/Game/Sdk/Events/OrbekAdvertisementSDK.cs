@@ -25,15 +25,8 @@ public sealed partial class OrbekAdvertisementSDK : Component
 
     public delegate void onInitComplete();
 
-    public static OrbekAdvertisementSDK shareInstance()
-    {
-        if (_instance.IsGone())
-            _instance = new SceneObject(
-                "Advertisement",
-                OrbekSDK.shareInstance().Object
-            ).Add<OrbekAdvertisementSDK>();
-        return _instance;
-    }
+    public static OrbekAdvertisementSDK shareInstance() =>
+        OrbekSDK.FindPart(ref _instance, "Advertisement");
 
     /// <summary>Starts the services; the listener comes once, on the main thread.</summary>
     public void initialized(onInitComplete? listener)

@@ -8,8 +8,6 @@ namespace Saltmere.Game.Sdk.Java;
 /// </summary>
 public abstract class JavaProxy(string javaInterface)
 {
-    public string JavaInterface => javaInterface;
-
     /// <summary>Runs what an answer sets off on the main thread, one answer a frame.</summary>
     protected static void Hand(Action answer) => OrbekSDK.Hand(answer);
 

@@ -18,15 +18,8 @@ public sealed class OrbekStorageService : Component
 
     private static SdkSetting Settings => SdkSetting.Instance;
 
-    public static OrbekStorageService shareInstance()
-    {
-        if (_instance.IsGone())
-            _instance = new SceneObject(
-                nameof(OrbekStorageService),
-                OrbekSDK.shareInstance().Object
-            ).Add<OrbekStorageService>();
-        return _instance;
-    }
+    public static OrbekStorageService shareInstance() =>
+        OrbekSDK.FindPart(ref _instance, nameof(OrbekStorageService));
 
     /// <param name="data">The content, if the file needn't be read.</param>
     /// <param name="isCdn">Whether players fetch it, and not only the maker.</param>

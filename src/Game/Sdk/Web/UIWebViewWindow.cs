@@ -97,15 +97,4 @@ public sealed class UIWebViewWindow : UIWindow
 }
 
 /// <summary>The players' forum.</summary>
-public sealed class UIForumWindow : UIWindow
-{
-    public Button? closeBtn;
-
-    public void OnCloseButtonClicked() => UIManager.Instance.PopWindow();
-
-    protected override void OnStarted()
-    {
-        closeBtn.onClickAddListener(OnCloseButtonClicked);
-        base.OnStarted();
-    }
-}
+public sealed class UIForumWindow : ClosableWindow;

@@ -12,7 +12,7 @@ namespace Saltmere.Game.Sdk;
 /// Shows the words of a web page: headings, paragraphs, lists and links. Pages that are more than that open in the
 /// player's browser, for which there is a button.
 /// </summary>
-public sealed class WebView : Component
+public sealed class WebView : Component, IOverlay
 {
     public delegate void PageHandler(WebView view, int code, string text);
 
@@ -76,6 +76,8 @@ public sealed class WebView : Component
         if (ShouldClose?.Invoke(this) == true)
             Object.SetActive(false);
     }
+
+    void IOverlay.OnBack() => AskToClose();
 
     /// <param name="duration">Seconds that it takes to come; 0 for at once.</param>
     public void Show(bool fades, float duration)

@@ -5,22 +5,8 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Sdk;
 
-/// <summary>Base of the small windows of the account options, which all close alike.</summary>
-public abstract class AccountPrompt : UIWindow
-{
-    public Button? closeBtn;
-
-    public void OnCloseButtonClicked() => UIManager.Instance.PopWindow();
-
-    protected override void OnStarted()
-    {
-        base.OnStarted();
-        closeBtn.onClickAddListener(OnCloseButtonClicked);
-    }
-}
-
 /// <summary>Leads to switching accounts and to binding this device's.</summary>
-public sealed class UIAccountOptionWindow : AccountPrompt
+public sealed class UIAccountOptionWindow : ClosableWindow
 {
     public Button? switchAccountBtn;
     public Button? deviceBtn;
@@ -40,7 +26,7 @@ public sealed class UIAccountOptionWindow : AccountPrompt
 }
 
 /// <summary>Tells how accounts are switched.</summary>
-public sealed class UISwitchAccountWindow : AccountPrompt
+public sealed class UISwitchAccountWindow : ClosableWindow
 {
     public Button? switchAccountBtn;
     public Button? deviceBtn;
@@ -71,7 +57,7 @@ public sealed class UISwitchAccountWindow : AccountPrompt
 }
 
 /// <summary>Leads to binding an account of another service, or to logging in with one.</summary>
-public sealed class UIBindAccountWindow : AccountPrompt
+public sealed class UIBindAccountWindow : ClosableWindow
 {
     public Button? bindAccountBtn;
     public Button? loginBtn;
@@ -90,7 +76,7 @@ public sealed class UIBindAccountWindow : AccountPrompt
     }
 }
 
-public sealed class UIFBBindAccountWindow : AccountPrompt
+public sealed class UIFBBindAccountWindow : ClosableWindow
 {
     public Button? bindBtn;
 
@@ -103,7 +89,7 @@ public sealed class UIFBBindAccountWindow : AccountPrompt
     }
 }
 
-public sealed class UIFBLoginAccountWindow : AccountPrompt
+public sealed class UIFBLoginAccountWindow : ClosableWindow
 {
     public Button? loginBtn;
 

@@ -13,11 +13,7 @@ public sealed class UISessionExpiresWindown : Component
 {
     private UIComponentCollectorForCS parts = null!;
 
-    protected override void OnCreated()
-    {
-        parts = Object.GetOrAdd<UIComponentCollectorForCS>();
-        parts.Collect();
-    }
+    protected override void OnCreated() => parts = UIComponentCollectorForCS.Of(Object);
 
     protected override void OnStarted()
     {
@@ -67,8 +63,7 @@ public sealed class UISessionAllLoginTypeWindown : Component
 
     protected override void OnCreated()
     {
-        parts = Object.GetOrAdd<UIComponentCollectorForCS>();
-        parts.Collect();
+        parts = UIComponentCollectorForCS.Of(Object);
         var events = EventEmitter.Instance;
         events.AddEventListener(
             UIEventType.ORBEKSDK_LOGIN_SUCCED_FINISH,

@@ -7,7 +7,7 @@ using Saltmere.Game.UI;
 namespace Saltmere.Game.Sdk;
 
 /// <summary>What the service tells all players before they log in.</summary>
-public sealed partial class UINoticeWindown : UIWindow
+public sealed partial class UINoticeWindown : UIWindow, IOverlay
 {
     public Button? CloseBtn;
     public Button? ConfirmBtn;
@@ -52,6 +52,8 @@ public sealed partial class UINoticeWindown : UIWindow
         PermanentUIManager.Instance.PopWindow(this);
         OnCloseAction?.Invoke();
     }
+
+    void IOverlay.OnBack() => OnClose();
 
     protected override void OnStarted()
     {

@@ -97,8 +97,7 @@ public static class UIMessageUtil
     /// <summary>Shows an error both as a tip and in a box.</summary>
     public static void ShowErrorEx(string format, params object?[] args)
     {
-        var text =
-            args.Length == 0 ? format : string.Format(CultureInfo.InvariantCulture, format, args);
+        var text = Fill(format, args);
         UITipUtil.Show(text);
         ShowError(text);
     }
@@ -136,6 +135,12 @@ public static class UIMessageUtil
     public static void ShowUILoading() => UIWaitLoading.ShowWaitWindow(wait_name_uiloading);
 
     public static void CloseUILoading() => UIWaitLoading.CancelWaitWindow(wait_name_uiloading);
+
+    /// <summary>Puts values into the places of a text; without any, it stays as it is.</summary>
+    internal static string Fill(string format, object?[]? args) =>
+        args is { Length: > 0 }
+            ? string.Format(CultureInfo.InvariantCulture, format, args)
+            : format;
 
     internal static UIMessageBoxWindow? OpenMsgBox(
         string title,

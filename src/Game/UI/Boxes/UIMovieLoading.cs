@@ -18,15 +18,3 @@ public sealed class UIMovieLoading : Component
 
     public void oncomplete() => FadeCompleteAction?.Invoke();
 }
-
-/// <summary>The help page of the player's settings.</summary>
-public sealed class UIHelpWindow : UIWindow
-{
-    public Button? closeBtn;
-
-    protected override void OnStarted()
-    {
-        base.OnStarted();
-        closeBtn.onClickAddListener(() => UIManager.Instance.PopWindow(this));
-    }
-}

@@ -58,10 +58,5 @@ public sealed class UICSListItem : Component, IPointerClick
     }
 
     public T? GetTargetUIComponent<T>(string transName)
-        where T : class
-    {
-        var collector = Object.GetOrAdd<UIComponentCollectorForCS>();
-        collector.Collect();
-        return collector.GetTargetUIComponent<T>(transName);
-    }
+        where T : class => UIComponentCollectorForCS.Of(Object).GetTargetUIComponent<T>(transName);
 }

@@ -8,6 +8,14 @@ public sealed class UIComponentCollectorForCS : Component
     private readonly Dictionary<string, Component> uiComponentDic = [];
     private bool collected;
 
+    /// <summary>Knows the parts of an object from now on.</summary>
+    public static UIComponentCollectorForCS Of(SceneObject go)
+    {
+        var parts = go.GetOrAdd<UIComponentCollectorForCS>();
+        parts.Collect();
+        return parts;
+    }
+
     /// <summary>Looks for them once; what comes later isn't found.</summary>
     public void Collect()
     {
@@ -46,7 +54,6 @@ public class UIComponentCollectWindow : UIWindow
 
     protected override void OnCreated()
     {
-        uiCollector = Object.GetOrAdd<UIComponentCollectorForCS>();
-        uiCollector.Collect();
+        uiCollector = UIComponentCollectorForCS.Of(Object);
     }
 }

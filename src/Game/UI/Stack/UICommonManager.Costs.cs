@@ -4,6 +4,7 @@ using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.UI;
 
@@ -78,14 +79,7 @@ public sealed partial class UICommonManager
 
     /// <summary>The icon of a kind of ship.</summary>
     public string GetShipKind(int type) =>
-        type switch
-        {
-            1 => "CarbonEnemyIconAircraftCarrier",
-            2 => "CarbonEnemyIconBattleship",
-            3 => "CarbonEnemyIconCruiser",
-            4 => "CarbonEnemyIconChaser",
-            _ => "",
-        };
+        ShipType.SpriteOf(type) is { } kind ? $"CarbonEnemyIcon{kind}" : "";
 
     /// <summary>Puts an effect on a button; when its clip ends, the action runs.</summary>
     public void AddFx(Button button, string fxName, Action? clickAction)

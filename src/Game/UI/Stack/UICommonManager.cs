@@ -15,12 +15,14 @@ namespace Saltmere.Game.UI;
 /// </summary>
 public sealed partial class UICommonManager : SingletonMono<UICommonManager>
 {
-    private const string ResourceIslands = "ResIslandScene";
-
     private readonly List<ChangeSceneData> listChangeSceneData = [];
     private readonly Queue<RoleLevlUpItData> queueLevelUpData = [];
     private readonly Dictionary<string, Animation?> dictAnimator = [];
-    private readonly List<string> listDisplayTipString = ["MainScene", ResourceIslands];
+    private readonly List<string> listDisplayTipString =
+    [
+        GameScenes.Home,
+        GameScenes.ResourceIslands,
+    ];
     private int nowLevel;
 
     public bool IsDontDestroy() => true;
@@ -142,7 +144,7 @@ public sealed partial class UICommonManager : SingletonMono<UICommonManager>
     private bool IsHomeFree()
     {
         var scene = World.Current.Scenes.Active.Name;
-        return scene == ResourceIslands
+        return scene == GameScenes.ResourceIslands
             || (listDisplayTipString.Contains(scene) && IsHomeFreeIn(UIManager.Instance));
     }
 

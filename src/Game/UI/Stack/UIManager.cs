@@ -33,7 +33,7 @@ public sealed partial class UIManager : SingletonMono<UIManager>
     {
         MainCamera = Camera.Main;
         LogicGlobalVars.Instance.SetPFN_PopWindow(PopWindow);
-        var isUpdate = World.Current.Scenes.Active.Name == "Update_Scene";
+        var isUpdate = World.Current.Scenes.Active.Name == GameScenes.First;
         m_Canvas = World.Current.Find(isUpdate ? "CanvasParent" : "Canvas")?.Get<Canvas>();
         UICamera = World.Current.Find("UICamera")?.Get<Camera>();
         if (isUpdate || m_Canvas == null)

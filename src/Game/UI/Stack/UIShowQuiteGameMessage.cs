@@ -3,7 +3,6 @@ using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Guide;
-using Saltmere.Game.Sdk;
 
 namespace Saltmere.Game.UI;
 
@@ -12,10 +11,10 @@ public sealed class UIShowQuiteGameMessage
 {
     private static readonly string[] ScenesWithoutMainWindow =
     [
-        "FleetScene",
-        "FightScene",
-        "Update_Scene",
-        "LoginScene",
+        GameScenes.Fleet,
+        GameScenes.Fight,
+        GameScenes.First,
+        GameScenes.Login,
     ];
 
     private UIMessageBoxWindow? dialog;
@@ -25,11 +24,8 @@ public sealed class UIShowQuiteGameMessage
         DebugHelp.LogApp("Call Android Back Btn");
         if (!dialog.IsGone() && manager.GetTopWindowSceneObject() == dialog.Object)
             dialog.OnBtnCancelClick();
-        // Pages and notices lie over all windows, and are what the player looks at.
-        else if (World.Current.FindFirst<WebView>() is { } page)
-            page.AskToClose();
-        else if (World.Current.FindFirst<UINoticeWindown>() is { } notice)
-            notice.OnClose();
+        else if (World.Current.FindAll<IOverlay>() is [.., var top])
+            top.OnBack();
         else if (GuideDataManager.Instance.IsInForcePeriod())
             return;
         else if (manager.CurrentWindowCount() > 1)
@@ -55,7 +51,7 @@ public sealed class UIShowQuiteGameMessage
         var guide = GuideDataManager.Instance;
         var fight = World.Current.FindFirst<FightReplayManager>();
         guide.guideDataEventCtrl.Trigger_ShowQuitGameMessage();
-        if (World.Current.Scenes.Active.Name == "FightScene")
+        if (World.Current.Scenes.Active.Name == GameScenes.Fight)
             fight?.StopFight();
         dialog = UIMessageUtil.OpenMsgBox(
             Localization.Instance.GetString(Language.ORBEKSDKSwitchAccountUICheckStateBoxTitle),

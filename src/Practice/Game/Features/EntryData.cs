@@ -1,5 +1,6 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
 
 namespace Saltmere.Practice.Game.Features;
 
@@ -29,7 +30,11 @@ internal sealed class EntryData : IRouteGroup
             routes,
             ProtocolRoute.USER_SHIP_INFO,
             "ship",
-            ("ship_list", 7423, part => new JsonData { ["ship_list"] = part })
+            (
+                "ship_list",
+                M2C_USER_SHIP_INFO_SHIP_LIST,
+                part => new JsonData { ["ship_list"] = part }
+            )
         );
         Give(
             routes,
@@ -37,7 +42,7 @@ internal sealed class EntryData : IRouteGroup
             "building",
             (
                 "build_list",
-                7426,
+                M2C_USER_BUILD_INFO_BUILD_LIST,
                 part => new JsonData { ["building"] = new JsonData { ["build_list"] = part } }
             )
         );
@@ -45,9 +50,9 @@ internal sealed class EntryData : IRouteGroup
             routes,
             ProtocolRoute.USER_BAG_INFO,
             "bag",
-            ("plane_list", 7427, Bag),
-            ("gun_list", 7428, Bag),
-            ("equip_list", 7429, Bag)
+            ("plane_list", M2C_USER_PLANE_INFO_PLANE_LIST, Bag),
+            ("gun_list", M2C_USER_GUN_INFO_GUN_LIST, Bag),
+            ("equip_list", M2C_USER_EQUIP_INFO_EQUIP_LIST, Bag)
         );
     }
 
@@ -57,7 +62,7 @@ internal sealed class EntryData : IRouteGroup
         Routes routes,
         string route,
         string feature,
-        params (string List, int Opcode, Func<JsonData, JsonData> Body)[] longLists
+        params (string List, enumLuaOpCodeGame Opcode, Func<JsonData, JsonData> Body)[] longLists
     ) =>
         routes.Add(
             route,
@@ -70,7 +75,7 @@ internal sealed class EntryData : IRouteGroup
                     if (items.Count <= LongestList)
                         continue;
                     foreach (var chunk in items.Chunk(LongestList))
-                        request.Connection.SendJson(opcode, body(JsonData.NewArray(chunk)));
+                        request.Connection.SendJson((int)opcode, body(JsonData.NewArray(chunk)));
                     part = Without(part, list);
                 }
                 return Reply.Ok(feature, part);

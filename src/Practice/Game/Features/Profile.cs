@@ -93,7 +93,7 @@ internal sealed class Profile : IRouteGroup
 
     private static Reply Changed(Request request)
     {
-        request.Connection.PushAfterReply(ProtocolEvent.ON_ROLE_CHANGE, request.Player["role"]);
+        request.TellRole();
         return Reply.Ok();
     }
 }

@@ -7,9 +7,6 @@ namespace Saltmere.Practice.Game.Features;
 /// <summary>Fleets and the repair of ships.</summary>
 internal sealed class Ships : IRouteGroup
 {
-    /// <summary>The place of "in a fleet" among a ship's use flags.</summary>
-    private const int InFleet = 0;
-
     public void AddTo(Routes routes)
     {
         routes.AddChange(ProtocolRoute.FLEET_SET, SetFleet);
@@ -35,26 +32,15 @@ internal sealed class Ships : IRouteGroup
                 return Reply.Refuse("ship");
             if (place < 1 || place > Const.FLEET_SHIP_NUM || !places.Add(place))
                 return Reply.Refuse("place");
-            ships.Add(
-                new JsonData
-                {
-                    ["ship_id"] = ship["ship_id"],
-                    ["position"] = place,
-                    ["type"] = ship["type"],
-                }
-            );
+            ships.Add(Fleets.Berth(ship, place));
         }
         fleet["ship_list"] = ships;
         var changed = JsonData.NewArray();
         foreach (var ship in player["ship"]["ship_list"]!.Items)
         {
             var isUsed = fleets.Items.Any(each => Holds(each["ship_list"]!, ship));
-            if (ship["use_status"]![InFleet]!.ToBoolean() == isUsed)
-                continue;
-            ship["use_status"] = JsonData.NewArray(
-                ship["use_status"]!.Items.Select((use, at) => at == InFleet ? isUsed : use)
-            );
-            changed.Add(ship);
+            if (Fleets.SetUse(ship, ShipUse.Fleet, isUsed))
+                changed.Add(ship);
         }
         var connection = request.Connection;
         connection.PushAfterReply(ProtocolEvent.ON_FLEET_CHANGE, player["fleet"]);
@@ -66,7 +52,6 @@ internal sealed class Ships : IRouteGroup
         return Reply.Ok();
     }
 
-    /// <summary>Takes stored time first, then diamonds.</summary>
     private static Reply RepairAtOnce(Request request)
     {
         var player = request.Player;
@@ -76,17 +61,9 @@ internal sealed class Ships : IRouteGroup
         if (end == 0)
             return Reply.Refuse("no repair");
         var left = Math.Max(0, end - ServerTime.Now);
-        var role = player["role"];
-        var stored = JsonUtil.GetInt64(role, "military_accelerate_time", 0);
-        var taken = Math.Min(left, stored);
-        var price =
-            left == taken
-                ? 0
-                : Const.UNIT_TIME_COST_DIAMOND * ((left - taken) / Const.DIAMOND_UNIT_TIME + 1);
-        if (!Wallet.Pay(player, "diamond", price))
+        if (!Wallet.PayTime(player, "military_accelerate_time", left))
             return Reply.Refuse(Refusal.Diamonds);
-        role["military_accelerate_time"] = stored - taken;
-        request.Connection.PushAfterReply(ProtocolEvent.ON_ROLE_CHANGE, role);
+        request.TellRole();
         ship["repair_end_time"] = ServerTime.Now;
         return EndRepair(request);
     }

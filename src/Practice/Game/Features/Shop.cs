@@ -71,7 +71,7 @@ internal sealed class Shop : IRouteGroup
         if (!Wallet.Pay(request.Player, "diamond", skin.DiamondCost))
             return Reply.Refuse(Refusal.Diamonds);
         Rewards.Give(request, RewardType.SHIPSKIN, type, 1);
-        request.Connection.PushAfterReply(ProtocolEvent.ON_ROLE_CHANGE, request.Player["role"]);
+        request.TellRole();
         return Reply.Ok();
     }
 
@@ -83,7 +83,7 @@ internal sealed class Shop : IRouteGroup
             ProtocolEvent.ON_MONTH_CARD_CHANGE,
             new JsonData { ["month_card_list"] = Cards(request.Player) }
         );
-        request.Connection.PushAfterReply(ProtocolEvent.ON_ROLE_CHANGE, request.Player["role"]);
+        request.TellRole();
         return Reply.Ok();
     }
 }

@@ -1,4 +1,6 @@
 using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
 
 namespace Saltmere.Practice.Game.Features;
 
@@ -7,15 +9,39 @@ internal sealed class Tasks : IRouteGroup
 {
     public void AddTo(Routes routes)
     {
-        routes.Add(7193, 7194, request => request.Player["achievement"]["progress"]!);
-        routes.Add(7191, 7192, request => request.Player["achievement"]["states"]!);
-        routes.Add(7254, 7255, request => request.Player["activity"]);
-        routes.Add(7249, 7250, request => request.Player["activity"]);
-        routes.Add(7247, 7248, request => request.Player["activity"]);
-        routes.Add(7272, 7273, _ => new JsonData { ["isOpen"] = 0 });
         routes.Add(
-            7651,
-            7652,
+            C2M_ACHIEVEMENT_DETAIL_QUERY,
+            M2C_ACHIEVEMENT_DETAIL_QUERY,
+            request => request.Player["achievement"]["progress"]!
+        );
+        routes.Add(
+            C2M_ACHIEVEMENT_FINISHED_QUERY,
+            M2C_ACHIEVEMENT_FINISHED_QUERY,
+            request => request.Player["achievement"]["states"]!
+        );
+        routes.Add(
+            C2M_ACTIVE_TASK_INFO_GET,
+            M2C_ACTIVE_TASK_INFO_GET,
+            request => request.Player["activity"]
+        );
+        routes.Add(
+            C2M_ACTIVE_TASK_DETAIL_QUERY,
+            M2C_ACTIVE_TASK_DETAIL_QUERY,
+            request => request.Player["activity"]
+        );
+        routes.Add(
+            C2M_ACTIVE_TASK_FINISHED_QUERY,
+            M2C_ACTIVE_TASK_FINISHED_QUERY,
+            request => request.Player["activity"]
+        );
+        routes.Add(
+            C2M_HELL_DOG_STATE_GET,
+            M2C_HELL_DOG_STATE_GET,
+            _ => new JsonData { ["isOpen"] = 0 }
+        );
+        routes.Add(
+            C2M_GET_ONLINE_GIFT_INFO,
+            M2C_GET_ONLINE_GIFT_INFO,
             request => new JsonData
             {
                 ["online_sec"] = (long)request.Connection.OnlineTime.TotalSeconds,
@@ -24,10 +50,14 @@ internal sealed class Tasks : IRouteGroup
                 ],
             }
         );
-        routes.Add(7691, 7692, _ => new JsonData { ["activity_menu_state"] = new JsonData() });
         routes.Add(
-            601,
-            602,
+            C2M_GET_ACTIVITY_MENU_STATE,
+            M2C_GET_ACTIVITY_MENU_STATE,
+            _ => new JsonData { ["activity_menu_state"] = new JsonData() }
+        );
+        routes.Add(
+            luaOpCodes.C2B_GET_SERVER_TIME,
+            luaOpCodes.B2C_GET_SERVER_TIME,
             _ => new JsonData { ["rsp_code_id"] = 0, ["server_time"] = ServerTime.Now }
         );
     }

@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 
-namespace Saltmere.Practice.Accounts;
+namespace Saltmere.Practice;
 
 /// <summary>Makes keys, and the digests that are kept in place of keys and passwords.</summary>
 internal static class Secrets

@@ -1,4 +1,4 @@
-namespace Saltmere.Practice.Game;
+namespace Saltmere.Practice;
 
 /// <summary>The server's clock, in the seconds that clients get.</summary>
 internal static class ServerTime

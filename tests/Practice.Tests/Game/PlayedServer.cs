@@ -1,0 +1,49 @@
+using Saltmere.Core.Data;
+using Saltmere.Practice.Game;
+
+namespace Saltmere.Practice.Tests.Game;
+
+/// <summary>
+/// Base of the tests in which the game's client plays on a practice server. Both are fresh, and the tables hold just
+/// enough for a new player; a test adds the rows that its feature needs.
+/// </summary>
+public abstract class PlayedServer : IDisposable
+{
+    protected PlayedServer()
+    {
+        Tables.Ship().Fill("Id;Hp;MainGunNum", "301;900;2");
+        Tables.InitIsland().Fill("Id;IslandType;Position", "1;1001;500");
+        Tables.InitBuild().Fill("Id;BuildType;BuildLv;GunId", "1;10012;1;[]", "2;10016;1;[401]");
+        Tables
+            .InitShip()
+            .Fill(
+                "Id;Seq;ShipType;Position;InitMainGun;InitCaptain;InitSailor",
+                """1;1;301;2;[{"gun_type":401},{"gun_type":401}];{"type":601,"lv":1};[701]"""
+            );
+        Tables.PlayerHeadIcon().Fill("Id", "1", "2");
+        Tables.ProtectTimeBuy().Fill("Id;BuyTime;DiamondCost", "1;3600;400");
+        Server = Start();
+    }
+
+    protected Client Client { get; } = new();
+    protected ConfigManager Tables { get; } = new();
+    protected GameServer Server { get; private set; }
+
+    /// <summary>Where the players are kept.</summary>
+    protected string Folder => Path.Combine(Client.App.Core.Folder, "players");
+
+    /// <summary>Another server takes over what is on the disk.</summary>
+    protected void Restart()
+    {
+        Server.Dispose();
+        Server = Start();
+    }
+
+    public void Dispose()
+    {
+        Server.Dispose();
+        Client.Dispose();
+    }
+
+    private GameServer Start() => new(new PlayerStore(Folder), 0, Tables);
+}
