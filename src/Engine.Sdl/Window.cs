@@ -115,11 +115,16 @@ public sealed unsafe class Window : IDisposable
         var begin = Stopwatch.GetTimestamp();
         events.Take();
         world.Drawing.Resize(PixelSize);
+        var scene = world.Scenes.Active;
         // Steps, listeners and renderers are guarded one by one; whatever else fails costs a frame, not the game.
         Guarded.Run(static world => world.Step(), world, "Frame");
-        Guarded.Run(static window => window.world.Drawing.Draw(window.frame), this, "Drawing");
-        if (IsVisible)
-            Show();
+        // Making a scene takes long, and so does its first picture: that one waits for the next frame.
+        if (!isOpened || scene == world.Scenes.Active)
+        {
+            Guarded.Run(static window => window.world.Drawing.Draw(window.frame), this, "Drawing");
+            if (IsVisible)
+                Show();
+        }
         world.EndFrame();
         FrameTime = Stopwatch.GetElapsedTime(begin);
         Pace();
