@@ -126,10 +126,14 @@ public sealed partial class AssetCache
             World.Current.Scenes.Active.Name.ToLowerInvariant()
         );
         var active = World.Current.Scenes.Active.Name;
+        // A scene that replaced itself gave its references back, and needs the bundles still.
+        var needed = m_AssetBundles
+            .Where(open => open.Value.assetBundle.Has(active, typeof(SceneTemplate)))
+            .SelectMany(open => (m_MainManifest?.Dependencies(open.Key) ?? []).Append(open.Key))
+            .ToHashSet();
         foreach (var (name, loaded) in m_AssetBundles)
         {
-            // A scene that replaced itself gave its reference back, and needs the bundle still.
-            if (loaded.referenceCount != 0 || loaded.assetBundle.Has(active, typeof(SceneTemplate)))
+            if (loaded.referenceCount != 0 || needed.Contains(name))
                 continue;
             if (IsTraced)
                 DebugHelp.LogApp("[---------NoRefrenceBundle remove dummy：{0}]", name);

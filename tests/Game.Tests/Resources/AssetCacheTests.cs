@@ -36,18 +36,20 @@ public sealed class AssetCacheTests : IDisposable
     }
 
     [Fact]
-    public void The_bundle_of_the_active_scene_stays_open_whatever_was_released()
+    public void What_the_active_scene_needs_stays_open_whatever_was_released()
     {
-        game.AddScene("scene_login", "LoginScene", "<scene><object name='Sea'/></scene>").Start();
+        game.AddText("uilogin")
+            .AddScene("scene_login", "LoginScene", "<scene><object name='Sea'/></scene>", "uilogin")
+            .Start();
         game.Cache.LoadAssetBundle("scene_login", "elsewhere");
         Assert.True(World.Current.Scenes.Load("LoginScene"));
         game.Cache.UnloadAssetBundle("scene_login");
         Scan();
-        Assert.Equal(0, game.Count("scene_login"));
+        Assert.Equal((0, 0), (game.Count("scene_login"), game.Count("uilogin")));
         World.Current.Scenes.Register("next", () => { });
         World.Current.Scenes.Load("next");
         Scan();
-        Assert.Null(game.Count("scene_login"));
+        Assert.Equal((null, null), (game.Count("scene_login"), game.Count("uilogin")));
     }
 
     [Fact]
