@@ -1,6 +1,5 @@
 using BenchmarkDotNet.Attributes;
 using Saltmere.Core.Json;
-using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Settings;

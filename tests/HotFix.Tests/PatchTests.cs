@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Saltmere.HotFix.Tests;
 
 public sealed class PatchTests : IDisposable

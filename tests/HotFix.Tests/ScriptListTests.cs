@@ -1,5 +1,4 @@
 using System.Text;
-using Saltmere.HotFix;
 
 namespace Saltmere.HotFix.Tests;
 

@@ -3,7 +3,6 @@ using System.Text;
 using Saltmere.Core.App;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
-using Saltmere.Core.Util;
 using static Saltmere.Core.Files.MD5FileInfo;
 
 namespace Saltmere.Core.Files;

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Diagnostics;
-using System.Text;
 using Saltmere.Core.App;
 using Saltmere.Core.Files;
 using Saltmere.Core.Logging;

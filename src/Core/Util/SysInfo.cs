@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Engine;
 
 namespace Saltmere.Core.Util;

@@ -1,5 +1,4 @@
 using System.Collections;
-using Saltmere.Core.App;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
 using Saltmere.Engine;

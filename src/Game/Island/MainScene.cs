@@ -1,5 +1,4 @@
 using Saltmere.Core.Logging;
-using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Time;
 using Saltmere.Engine;

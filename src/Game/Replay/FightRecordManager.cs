@@ -1,5 +1,4 @@
 using Saltmere.Core.App;
-using Saltmere.Core.Logging;
 using Saltmere.Core.Time;
 using Saltmere.Game.Sdk;
 

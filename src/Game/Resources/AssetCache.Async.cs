@@ -1,5 +1,4 @@
 using System.Collections;
-using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
 using Saltmere.Engine;
 

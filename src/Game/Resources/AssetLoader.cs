@@ -1,4 +1,3 @@
-using Saltmere.Core.App;
 using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
 using Saltmere.Engine;

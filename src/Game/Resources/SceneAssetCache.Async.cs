@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Diagnostics;
-using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
 using Saltmere.Engine;
 

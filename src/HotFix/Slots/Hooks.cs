@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Saltmere.HotFix;
 
 /// <summary>What the code that the build puts into each method calls when a script stands in for it.</summary>

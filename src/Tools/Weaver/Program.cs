@@ -1,4 +1,3 @@
-using Mono.Cecil;
 using Saltmere.Weaver;
 
 if (args is not [var assembly, var references])

@@ -1,5 +1,4 @@
 using System.Collections;
-using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.HotFix;

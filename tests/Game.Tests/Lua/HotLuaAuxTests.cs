@@ -1,4 +1,3 @@
-using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Lua;
 using Saltmere.HotFix;

@@ -1,4 +1,3 @@
-using Saltmere.Core.Files;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 

@@ -1,7 +1,6 @@
 using Saltmere.Core.Files;
 using Saltmere.Core.Util;
 using Saltmere.Game.Resources;
-using static Saltmere.Core.Files.MD5FileInfo;
 
 namespace Saltmere.Game.Tests.Resources;
 

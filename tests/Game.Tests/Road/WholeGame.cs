@@ -11,7 +11,6 @@ using Saltmere.Game.Sdk;
 using Saltmere.Game.Sdk.Desktop;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
-using Saltmere.Tests;
 
 namespace Saltmere.Game.Tests.Road;
 

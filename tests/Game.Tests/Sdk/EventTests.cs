@@ -1,5 +1,4 @@
 using Saltmere.Core.Settings;
-using Saltmere.Engine;
 using Saltmere.Game.Sdk;
 
 namespace Saltmere.Game.Tests.Sdk;

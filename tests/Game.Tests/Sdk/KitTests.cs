@@ -1,5 +1,4 @@
 using Saltmere.Core.Net;
-using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.Sdk.Desktop;

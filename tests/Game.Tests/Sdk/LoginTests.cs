@@ -4,7 +4,6 @@ using Saltmere.Core.Net;
 using Saltmere.Engine;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.Sdk.Desktop;
-using Saltmere.Practice.Accounts;
 using static Saltmere.Game.Sdk.OrbekSDKConstant;
 
 namespace Saltmere.Game.Tests.Sdk;

@@ -1,4 +1,3 @@
-using Saltmere.Engine;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.UI;
 using Saltmere.Practice;

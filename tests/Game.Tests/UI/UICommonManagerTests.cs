@@ -2,7 +2,6 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Time;
-using Saltmere.Engine;
 using Saltmere.Game.Guide;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Items;

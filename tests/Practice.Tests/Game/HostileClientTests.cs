@@ -1,7 +1,5 @@
 using Saltmere.Core.Data;
-using Saltmere.Core.Json;
 using Saltmere.Core.Net;
-using Saltmere.Core.Net.Protocol;
 using Saltmere.Practice.Game;
 
 namespace Saltmere.Practice.Tests.Game;

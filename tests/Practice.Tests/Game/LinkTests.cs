@@ -1,11 +1,7 @@
 using System.Net.Sockets;
-using System.Text;
 using Saltmere.Core.Json;
-using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
-using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Settings;
-using TesselNet;
 
 namespace Saltmere.Practice.Tests.Game;
 

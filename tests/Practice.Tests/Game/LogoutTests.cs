@@ -1,5 +1,4 @@
 using Saltmere.Core.Events;
-using Saltmere.Core.Net;
 using Saltmere.Engine;
 using Saltmere.Game.Net;
 using Saltmere.Game.UI;

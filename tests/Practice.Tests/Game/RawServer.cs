@@ -1,7 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
 using Saltmere.Core.Net;
-using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Practice.Tests.Game;
 

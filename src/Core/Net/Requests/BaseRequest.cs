@@ -1,4 +1,3 @@
-using Saltmere.Core.App;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.HotFix;

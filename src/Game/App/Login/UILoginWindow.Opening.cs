@@ -1,6 +1,5 @@
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.DevTools;
 

@@ -1,7 +1,5 @@
 using System.Collections;
 using Saltmere.Core.Logging;
-using Saltmere.Core.Util;
-using Saltmere.Engine;
 using Saltmere.Game.Sdk;
 
 namespace Saltmere.Game;

@@ -4,7 +4,6 @@ using System.Text;
 using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Util;
-using Saltmere.Engine;
 using Saltmere.HotFix;
 
 namespace Saltmere.Game.Lua;

@@ -1,5 +1,3 @@
-using Saltmere.Core.Events;
-using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;

@@ -1,5 +1,4 @@
 using Saltmere.Core.Events;
-using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;

@@ -1,7 +1,6 @@
 using Saltmere.Core.Events;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
-using Saltmere.Engine;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;

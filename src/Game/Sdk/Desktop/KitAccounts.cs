@@ -1,6 +1,5 @@
 using Saltmere.Core.Json;
 using Saltmere.Game.Sdk.Java;
-using static Saltmere.Game.Sdk.OrbekSDKConstant;
 
 namespace Saltmere.Game.Sdk.Desktop;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
 

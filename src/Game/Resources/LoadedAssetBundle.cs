@@ -1,6 +1,6 @@
 using Saltmere.Engine;
 
-namespace Saltmere.Game;
+namespace Saltmere.Game.Resources;
 
 /// <summary>One open bundle and how many hold it.</summary>
 public sealed class LoadedAssetBundle(Bundle assetBundle)

@@ -1,9 +1,8 @@
 using System.Collections;
 using Saltmere.Core.App;
 using Saltmere.Engine;
-using Saltmere.Game.Resources;
 
-namespace Saltmere.Game;
+namespace Saltmere.Game.Resources;
 
 /// <summary>Remembers which bundles each scene loaded, keeps those of the active one, and releases those of scenes left.</summary>
 public sealed class SceneBundleListManager : Singleton<SceneBundleListManager>
