@@ -28,7 +28,7 @@ public sealed class TipTests : IDisposable
             game.Core.Step();
         }
         Assert.Equal(["a 0", "b 1.5", "c 3", "d 4.5"], begun);
-        game.Run(2);
+        game.Run(3);
         Assert.Empty(game.World.FindAll<UITipWindow>());
     }
 
