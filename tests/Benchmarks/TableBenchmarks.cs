@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 using BenchmarkDotNet.Attributes;
 using Saltmere.Core.App;
@@ -37,6 +38,7 @@ public class TableBenchmarks
         ships.LoadFromConfig(all.Find(table => table.Type == typeof(ConfigShip)).Text);
         levels.LoadFromConfig(all.Find(table => table.Type == typeof(ConfigBuildLevel)).Text);
         Console.WriteLine($"// {all.Sum(table => (long)table.Text.Length)} characters");
+        Console.WriteLine($"// Unread rows hold {MeasureUnread():F1} times their files' size");
     }
 
     [Benchmark]
@@ -56,6 +58,18 @@ public class TableBenchmarks
 
     [Benchmark]
     public ConfigItemBuildLevel? RowByIdAndPosition() => levels.GetItem(100, 0);
+
+    /// <summary>What the tables keep of rows that nobody has asked for, without the placeholders.</summary>
+    private double MeasureUnread()
+    {
+        var before = GC.GetTotalMemory(true);
+        var tables = Load([.. later.Select(table => (table.Type, new string(table.Text)))]);
+        foreach (var table in tables)
+            ((IDictionary)table.GetType().GetMethod("GetConfig")!.Invoke(table, null)!).Clear();
+        var held = GC.GetTotalMemory(true) - before;
+        GC.KeepAlive(tables);
+        return held / (double)later.Sum(table => (long)table.Text.Length);
+    }
 
     private static List<ICsvTable> Load(List<(Type Type, string Text)> tables)
     {
