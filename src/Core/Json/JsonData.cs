@@ -146,21 +146,19 @@ public sealed partial class JsonData
     /// <summary>The JSON text of any value; <see cref="ToString"/> gives texts without quotes.</summary>
     public string ToJson() => JsonWriting.Write(this);
 
-    /// <summary>An array of the values alone.</summary>
-    internal static JsonData NewArray(ReadOnlySpan<KeyValuePair<string, JsonData>> values)
+    internal static JsonData NewArray(ReadOnlySpan<JsonData> values)
     {
         var list = new List<JsonData>(values.Length);
-        foreach (ref readonly var value in values)
-            list.Add(value.Value);
+        list.AddRange(values);
         return new(JsonKind.Array, 0, list);
     }
 
     /// <summary>An object with these members; of those that share a name, the last counts.</summary>
-    internal static JsonData NewObject(ReadOnlySpan<KeyValuePair<string, JsonData>> values)
+    internal static JsonData NewObject(ReadOnlySpan<string> names, ReadOnlySpan<JsonData> values)
     {
         var members = new JsonMembers(values.Length);
-        foreach (ref readonly var value in values)
-            members.Set(value.Key, value.Value);
+        for (var i = 0; i < names.Length; i++)
+            members.Set(names[i], values[i]);
         return new(JsonKind.Object, 0, members);
     }
 

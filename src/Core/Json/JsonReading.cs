@@ -29,7 +29,8 @@ internal static class JsonReading
         var reader = new Utf8JsonReader(utf8, new JsonReaderOptions { MaxDepth = int.MaxValue });
         var names = new NamePool();
         // Values wait here until their container ends and its size is known.
-        var waiting = new List<KeyValuePair<string, JsonData>>();
+        var waiting = new List<JsonData>();
+        var namesOfWaiting = new List<string>();
         var open = new Stack<(string Name, int First)>();
         var name = "";
         try
@@ -49,13 +50,19 @@ internal static class JsonReading
                         var parts = CollectionsMarshal.AsSpan(waiting)[first..];
                         var container =
                             reader.TokenType == JsonTokenType.EndObject
-                                ? JsonData.NewObject(parts)
+                                ? JsonData.NewObject(
+                                    CollectionsMarshal.AsSpan(namesOfWaiting)[first..],
+                                    parts
+                                )
                                 : JsonData.NewArray(parts);
                         waiting.RemoveRange(first, parts.Length);
-                        waiting.Add(new(name, container));
+                        namesOfWaiting.RemoveRange(first, parts.Length);
+                        waiting.Add(container);
+                        namesOfWaiting.Add(name);
                         break;
                     default:
-                        waiting.Add(new(name, ReadValue(ref reader)));
+                        waiting.Add(ReadValue(ref reader));
+                        namesOfWaiting.Add(name);
                         break;
                 }
             }
@@ -64,7 +71,7 @@ internal static class JsonReading
         {
             throw new JsonException("A text holds half a character", failure);
         }
-        return waiting[0].Value;
+        return waiting[0];
     }
 
     private static JsonData ReadValue(ref Utf8JsonReader reader) =>
