@@ -1,6 +1,7 @@
 using BenchmarkDotNet.Attributes;
 using Saltmere.Core.App;
 using Saltmere.Core.Files;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 
@@ -12,6 +13,7 @@ public class BundleBenchmarks : ITemplateSource
     private const int Elements = 200;
 
     private readonly string folder = Directory.CreateTempSubdirectory("Bundles").FullName;
+    private readonly (string, string) formerPaths = (Device.StreamingPath, Device.PersistentPath);
 
     [GlobalSetup]
     public void Start()
@@ -42,7 +44,15 @@ public class BundleBenchmarks : ITemplateSource
     }
 
     [GlobalCleanup]
-    public void End() => Directory.Delete(folder, true);
+    public void End()
+    {
+        AssetCache.Destroy();
+        AssetProfile.Instance = new AssetProfile();
+        GameClientBase.Instance = null!;
+        QUILLON_MACRO.QUILLON_ANDROID = false;
+        (Device.StreamingPath, Device.PersistentPath) = formerPaths;
+        Directory.Delete(folder, true);
+    }
 
     [Benchmark]
     public void OpenWindow()
