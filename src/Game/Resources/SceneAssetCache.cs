@@ -38,7 +38,7 @@ public sealed partial class SceneAssetCache : Singleton<SceneAssetCache>
             m_MainManifest = AssetCache.ReadManifest();
             if (m_MainManifest == null)
                 DebugHelp.LogError("[SceneAssetCache] 当前加载mainfest是空的");
-            KeepOpen(Transition);
+            SetIgnoreAssetBundleAndDependce(Transition);
             DebugHelp.LogApp("[SceneAssetCache] Initialize 2.");
         }
         DebugHelp.LogApp("[SceneAssetCache] Initialize end.");
@@ -154,7 +154,7 @@ public sealed partial class SceneAssetCache : Singleton<SceneAssetCache>
     }
 
     /// <summary>Keeps a bundle and what it depends on from closing; one that depends on nothing isn't kept.</summary>
-    private void KeepOpen(string name)
+    private void SetIgnoreAssetBundleAndDependce(string name)
     {
         var dependencies = m_MainManifest?.Dependencies(name) ?? [];
         if (dependencies.Length == 0)

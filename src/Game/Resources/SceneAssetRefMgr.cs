@@ -17,16 +17,6 @@ public sealed class SceneAssetRefMgr
     private string strNowSceneBundelName = "";
     private SceneAssetRefItem? nowSceneAssetRefItem;
 
-    private SceneAssetRefItem Now
-    {
-        get
-        {
-            if (strNowSceneBundelName == "")
-                strNowSceneBundelName = strDefaultSceneName;
-            return nowSceneAssetRefItem ??= FetchRecord(strNowSceneBundelName);
-        }
-    }
-
     /// <summary>Counts go to this scene from now on; nothing is closed yet.</summary>
     public void SetNowScene(string strSceneBundleName, string strSceneName)
     {
@@ -82,31 +72,39 @@ public sealed class SceneAssetRefMgr
     {
         if (!mapBundleNameConnectScene.TryGetValue(name, out var scenes))
             mapBundleNameConnectScene[name] = scenes = [];
-        if (!scenes.Contains(Now))
-            scenes.Add(Now);
-        Now.AddAnAssetBundleRef(name, bSteady);
+        var now = GetNowSceneAssetRefItem();
+        if (!scenes.Contains(now))
+            scenes.Add(now);
+        now.AddAnAssetBundleRef(name, bSteady);
     }
 
     /// <summary>Releases one count of a bundle; the name of a scene's own bundle releases all that the scene counts.</summary>
     public void SubAnAssetBundleRef(string name)
     {
         if (mapSceneNameAssetRefItem.TryGetValue(name, out var scene))
-            ReleaseScene(scene, false);
+            UnloadSceneAssetBundleWithSceneRefItem(scene, false);
         else
-            ReleaseOne(name);
+            UnloadNormalAssetBundle(name);
     }
 
     /// <summary>Releases the scene that was entered longest ago, unless that is recent; one a call.</summary>
     public void UnloadOneSceneNouseBundle()
     {
         var oldest = mapSceneNameAssetRefItem
-            .Values.Where(scene => scene != Now && !scene.IsBeUnloaded())
+            .Values.Where(scene => scene != GetNowSceneAssetRefItem() && !scene.IsBeUnloaded())
             .Where(scene => Age(scene) > fAssetBundleGCIntervalSeconds)
             .MinBy(scene => scene.GetChangeInSceneTime());
         if (oldest == null)
             return;
-        ReleaseScene(oldest, true);
+        UnloadSceneAssetBundleWithSceneRefItem(oldest, true);
         oldest.SetBeUnLoaded(true);
+    }
+
+    private SceneAssetRefItem GetNowSceneAssetRefItem()
+    {
+        if (strNowSceneBundelName == "")
+            strNowSceneBundelName = strDefaultSceneName;
+        return nowSceneAssetRefItem ??= FetchRecord(strNowSceneBundelName);
     }
 
     private static float Age(SceneAssetRefItem scene) =>
@@ -124,7 +122,10 @@ public sealed class SceneAssetRefMgr
     private bool IsProtected(string name) =>
         name.Contains("shader") || setAssetBundleNameCanNotUnload.Contains(name);
 
-    private void ReleaseScene(SceneAssetRefItem scene, bool onlyRecentScenes)
+    private void UnloadSceneAssetBundleWithSceneRefItem(
+        SceneAssetRefItem scene,
+        bool bOnlyCheckActiveScene
+    )
     {
         foreach (var (name, info) in scene.GetAllAssetBundleNameInfo())
         {
@@ -133,35 +134,35 @@ public sealed class SceneAssetRefMgr
             scene.ClearRefCount(name, info);
             if (!mapBundleNameConnectScene.TryGetValue(name, out var scenes))
                 continue;
-            if (scenes.Sum(other => CountIn(other, name, onlyRecentScenes)) < 1)
+            if (scenes.Sum(other => CountIn(other, name, bOnlyCheckActiveScene)) < 1)
                 RealDeleteBundleByName(name);
         }
         LogNowSceneAssetRefInfo();
     }
 
-    private int CountIn(SceneAssetRefItem scene, string name, bool onlyRecentScenes)
+    private int CountIn(SceneAssetRefItem scene, string name, bool bOnlyCheckActiveScene)
     {
-        if (!onlyRecentScenes)
+        if (!bOnlyCheckActiveScene)
             return scene.GetAnAssetBundleRef(name, false);
-        if (scene == Now)
+        if (scene == GetNowSceneAssetRefItem())
             return scene.GetAnAssetBundleRef(name, true);
         return Age(scene) is > 0 and < fAssetBundleGCIntervalSeconds
             ? scene.GetAnAssetBundleRef(name, false)
             : 0;
     }
 
-    private void ReleaseOne(string name)
+    private void UnloadNormalAssetBundle(string name)
     {
         if (IsProtected(name) || !mapBundleNameConnectScene.TryGetValue(name, out var scenes))
             return;
-        var others = scenes.Where(scene => scene != Now).ToArray();
+        var others = scenes.Where(scene => scene != GetNowSceneAssetRefItem()).ToArray();
         var held = others.Sum(scene => scene.GetAnAssetBundleRef(name, false));
         if (held >= 1)
             others[0].SubAnAssetBundleRef(name, false);
         if (held >= 2)
             return;
-        var own = Now.GetAnAssetBundleRef(name, true);
-        if (held < 1 && own >= 1 && Now.SubAnAssetBundleRef(name, true))
+        var own = GetNowSceneAssetRefItem().GetAnAssetBundleRef(name, true);
+        if (held < 1 && own >= 1 && GetNowSceneAssetRefItem().SubAnAssetBundleRef(name, true))
             own--;
         if (own < 1)
             RealDeleteBundleByName(name);

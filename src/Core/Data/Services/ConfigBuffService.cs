@@ -138,7 +138,7 @@ public sealed class ConfigBuffService
         if (!isForItself && GetSelector(target) == "Id" || !name.Contains('_'))
             return;
         if (GetNumber(configItemOrigilnal, GetSelector(target)) is { } kind && Names(kinds, kind))
-            Change(
+            SetConfigData(
                 configItem,
                 configItemOrigilnal,
                 name[(name.LastIndexOf('_') + 1)..],
@@ -177,7 +177,7 @@ public sealed class ConfigBuffService
         return false;
     }
 
-    private static void Change(
+    private static void SetConfigData(
         IBuffedItem row,
         IBuffedItem original,
         string field,
