@@ -104,7 +104,7 @@ public sealed class FileTransfer : IPending, IDisposable
                 Turns.Release();
             file?.Dispose();
             if (file != null && !isStored)
-                File.Delete(written);
+                CUtil.DeleteFile(written);
         }
     }
 

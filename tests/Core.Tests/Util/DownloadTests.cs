@@ -64,6 +64,23 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
+    public async Task A_folder_that_goes_meanwhile_is_a_failure_like_any_other()
+    {
+        var path = Path.Combine(folder, "sub", "file");
+        server.Give("/file", new byte[20000]);
+        using var transfer = new FileTransfer(
+            server.Address + "/file",
+            path,
+            isGood: _ =>
+            {
+                Directory.Delete(Path.GetDirectoryName(path)!, true);
+                return true;
+            }
+        );
+        Assert.False(await transfer.End);
+    }
+
+    [Fact]
     public async Task A_full_disk_doesnt_stop_later_downloads()
     {
         server.Give("/file", new byte[20000]);
