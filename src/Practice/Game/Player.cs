@@ -1,3 +1,4 @@
+using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 
 namespace Saltmere.Practice.Game;
@@ -13,6 +14,9 @@ public sealed class Player(int id, string path)
     public int Id => id;
 
     public JsonData State => file.Content;
+
+    /// <summary>The fight that the player is in; it isn't kept.</summary>
+    internal IReferee? Fight { get; set; }
 
     /// <summary>False until the client has created its character.</summary>
     public bool HasCharacter => this["role"].Has("uid");

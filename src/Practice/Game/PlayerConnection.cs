@@ -130,7 +130,7 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
                 if (package.pkg.luaOpCode == (int)luaOpCodesCore.C2M_RPC)
                     Answer(JsonData.Parse(package.os.Unread));
                 else if (login.HasEntered && server.Routes.Find(package.pkg.luaOpCode) is { } act)
-                    act(new Request(Player!, "", Body(package), this, server));
+                    Hear(act, new Request(Player!, "", Body(package), this, server));
                 else if (package.pkg.opCode == (int)opCodesCpp.C2S_CLIENT_PING_EX)
                     SendBinary((int)opCodesCpp.S2C_CLIENT_PING_EX, 0, new OctetsStream());
                 else if (!login.Handle(this, package.pkg, package.os, ReconnectSeconds))
@@ -160,6 +160,25 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
             waitingPushes.Clear();
         if (JsonUtil.GetInt32(message, "msgtype", 0) != (int)MessageType.MSG_NOTIFY)
             Send(route, JsonUtil.GetInt64(message, "id_seq", 0), reply);
+        PushWaiting();
+    }
+
+    private void Hear(Action<Request> act, Request message)
+    {
+        try
+        {
+            act(message);
+        }
+        catch
+        {
+            waitingPushes.Clear();
+            throw;
+        }
+        PushWaiting();
+    }
+
+    private void PushWaiting()
+    {
         foreach (var (name, payload) in waitingPushes)
             Push(name, payload);
         waitingPushes.Clear();
