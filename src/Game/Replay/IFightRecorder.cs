@@ -66,13 +66,7 @@ public interface IFightRecorder
         bool isPermanent
     );
 
-    void AddCaptainBuff(
-        int effectID,
-        int captainID,
-        int parentID,
-        Vector3 position,
-        bool isEnemy
-    );
+    void AddCaptainBuff(int effectID, int captainID, int parentID, Vector3 position, bool isEnemy);
 
     void AddCommandSkill(
         int iSkillType,

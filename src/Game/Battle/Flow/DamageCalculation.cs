@@ -36,8 +36,11 @@ public static class DamageCalculation
         )
         / 100;
 
-    public static bool IsArmorPenetration(int armorPenetration, int armor, CommandContext context) =>
-        Draw(GetArmorPenetrationRate(armorPenetration, armor, context), context);
+    public static bool IsArmorPenetration(
+        int armorPenetration,
+        int armor,
+        CommandContext context
+    ) => Draw(GetArmorPenetrationRate(armorPenetration, armor, context), context);
 
     public static int TorpedoDamageReduction(int damage, float percent) =>
         (int)(damage * (1000 - Math.Min(percent, MostProtection)) / 1000);
