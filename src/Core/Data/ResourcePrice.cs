@@ -7,7 +7,12 @@ public static class ResourcePrice
     public const int Time = 5;
 
     /// <summary>The price of a shortfall of one resource, or of time.</summary>
-    public static long InDiamonds(this ConfigResourceConversion table, int type, long need, long have = 0)
+    public static long InDiamonds(
+        this ConfigResourceConversion table,
+        int type,
+        long need,
+        long have = 0
+    )
     {
         if (need == 0 || have >= need)
             return 0;
@@ -17,7 +22,11 @@ public static class ResourcePrice
     }
 
     /// <summary>The price of what an action costs beyond the player's stock, each resource rounded up on its own.</summary>
-    public static long InDiamonds(this ConfigResourceConversion table, ResourceAmounts need, ResourceAmounts have) =>
+    public static long InDiamonds(
+        this ConfigResourceConversion table,
+        ResourceAmounts need,
+        ResourceAmounts have
+    ) =>
         table.InDiamonds(RewardType.GOLD, need.Gold, have.Gold)
         + table.InDiamonds(RewardType.STEEL, need.Steel, have.Steel)
         + table.InDiamonds(RewardType.OIL, need.Oil, have.Oil)
@@ -28,9 +37,7 @@ public static class ResourcePrice
     {
         var units = missing / (float)row.Base;
         return (long)
-            MathF.Ceiling(
-                units <= row.UnreducedDiamond ? units : MathF.Pow(units, row.Exponent)
-            );
+            MathF.Ceiling(units <= row.UnreducedDiamond ? units : MathF.Pow(units, row.Exponent));
     }
 }
 

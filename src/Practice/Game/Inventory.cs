@@ -6,7 +6,13 @@ namespace Saltmere.Practice.Game;
 
 /// <summary>A kind of thing that players own: in which list of which feature it stands, and under which names.</summary>
 /// <param name="Push">The event that tells of changes.</param>
-internal sealed record Kind(string Feature, string List, string Id, string Push, string UsedBy = "");
+internal sealed record Kind(
+    string Feature,
+    string List,
+    string Id,
+    string Push,
+    string UsedBy = ""
+);
 
 /// <summary>The things that a player owns.</summary>
 internal static class Inventory

@@ -142,9 +142,5 @@ public sealed class ResourceConversionManager : Singleton<ResourceConversionMana
         JsonUtil.GetInt64(DataPool.Instance.roleDataMgr.Data, resource, 0);
 
     private static string Text(int id, params object[] values) =>
-        string.Format(
-            CultureInfo.InvariantCulture,
-            Localization.Instance.GetString(id),
-            values
-        );
+        string.Format(CultureInfo.InvariantCulture, Localization.Instance.GetString(id), values);
 }
