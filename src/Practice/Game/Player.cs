@@ -1,5 +1,5 @@
-using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
+using Saltmere.Practice.Game.Fights;
 
 namespace Saltmere.Practice.Game;
 
@@ -15,8 +15,7 @@ public sealed class Player(int id, string path)
 
     public JsonData State => file.Content;
 
-    /// <summary>The fight that the player is in; it isn't kept.</summary>
-    internal IReferee? Fight { get; set; }
+    internal PlayedFight? Fight { get; set; }
 
     /// <summary>False until the client has created its character.</summary>
     public bool HasCharacter => this["role"].Has("uid");

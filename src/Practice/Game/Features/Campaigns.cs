@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Practice.Game.Fights;
 
 namespace Saltmere.Practice.Game.Features;
 
@@ -39,9 +40,8 @@ internal sealed class Campaigns : IRouteGroup
                         ["no_weapon_ship_list"] = JsonData.NewArray(unarmed.Select(each => each.Ship)),
                     }
                 );
-            if (!Wallet.Pay(player, "oil", Fleets.Oil(tables, player, owned)))
-                return Reply.Refuse(Refusal.Failed, "oil");
-            request.TellRole();
+            if (!Wallet.Pay(request, new ResourceAmounts(0, 0, Fleets.Oil(tables, player, owned), 0)))
+                return Reply.Refuse(Refusal.Diamonds);
             fleet = [];
             foreach (var (ship, place) in owned)
                 if (ships.OfPlayer(player.State, ship) is { } ready)
@@ -58,14 +58,15 @@ internal sealed class Campaigns : IRouteGroup
             Level = JsonUtil.GetInt32(role, "level", 1),
         };
         var fight = new CampaignFight(tables, row, ships, side, fleet);
+        PlayedFight played = null!;
         var referee = new CampaignReferee(
             fight,
-            message => request.Connection.SendJson((int)message.Opcode, message.Body),
-            won => Finish(request, row, won)
+            message => played.Send(message),
+            won => Finish(played.Request, row, won)
         );
-        player.Fight = referee;
+        player.Fight = played = new PlayedFight(request) { Referee = referee };
         foreach (var message in fight.Messages())
-            request.Connection.SendJson((int)message.Opcode, message.Body);
+            played.Send(message);
         referee.Begin();
         var scene = player.NextId();
         return Reply.Ok(
@@ -88,15 +89,12 @@ internal sealed class Campaigns : IRouteGroup
         {
             var isFirst = !IsCleared(player, row.Id);
             if (won)
-            {
-                rewards = CampaignRewards.Of(tables, row.Id, isFirst);
-                Rewards.Give(request, rewards);
-            }
+                rewards = Rewards.Give(request, CampaignRewards.Of(tables, row.Id, isFirst));
             // The prologue is told once, however it ends.
             if (isFirst && (won || row.Id == CampaignFight.Prologue))
             {
                 player["carbon"]["carbon_list"]!.Add(new JsonData { ["carbon_id"] = row.Id });
-                request.Connection.PushAfterReply(ProtocolEvent.ON_CARBON_CHANGE, player["carbon"]);
+                request.Changes.Tell(ProtocolEvent.ON_CARBON_CHANGE, player["carbon"]);
             }
             return Reply.Ok();
         });

@@ -1,3 +1,4 @@
+using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
@@ -11,18 +12,19 @@ internal sealed class Fights : IRouteGroup
     {
         routes.Hear(
             C2M_FIGHT_DEATH,
-            request => request.Player.Fight?.Die(request.Int("target_id"), request.Int("target_type"))
+            request =>
+                Tell(request, fight => fight.Die(request.Int("target_id"), request.Int("target_type")))
         );
         routes.Hear(
             C2M_BATTLE_CARBON_EVENT_TRIGGER,
-            request => request.Player.Fight?.Trigger(request.Int("event_id"))
+            request => Tell(request, fight => fight.Trigger(request.Int("event_id")))
         );
-        routes.Hear(C2M_BATTLE_CARBON_CREATOR_STATE, request => request.Player.Fight?.GoOn());
+        routes.Hear(C2M_BATTLE_CARBON_CREATOR_STATE, request => Tell(request, fight => fight.GoOn()));
         routes.Add(
             ProtocolRoute.BATTLE_CARBON_FINISH_ARRIVE,
             request =>
             {
-                request.Player.Fight?.Arrive(request.Int("ship_uid"));
+                Tell(request, fight => fight.Arrive(request.Int("ship_uid")));
                 return Reply.Ok();
             }
         );
@@ -30,11 +32,14 @@ internal sealed class Fights : IRouteGroup
         routes.Add(ProtocolRoute.CARBON_EXIT, request => End(request, fight => fight.Exit()));
     }
 
+    private static void Tell(Request request, Action<IReferee> tell) =>
+        request.Player.Fight?.Tell(request, tell);
+
     /// <summary>The client waits for a result or the next stage, also when nobody here knows of its fight.</summary>
-    private static Reply End(Request request, Action<Core.Fights.IReferee> end)
+    private static Reply End(Request request, Action<IReferee> end)
     {
-        if (request.Player.Fight is { IsDecided: false } fight)
-            end(fight);
+        if (request.Player.Fight is { Referee.IsDecided: false })
+            Tell(request, end);
         else
             request.Connection.SendJson(
                 (int)M2C_BATTLE_CARBON_FINISHED,
