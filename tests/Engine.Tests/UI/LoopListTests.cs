@@ -130,7 +130,10 @@ public sealed class LoopListTests : IDisposable
         {
             ui.Step();
             var (last, view) = (list.Cells[list.End - 1].Rect, list.Area.Object.Rect!);
-            Assert.True(last.Object.PointToWorld(new Vector3(last.Min, 0)).Y <= view.Object.PointToWorld(new Vector3(view.Min, 0)).Y + 10);
+            Assert.True(
+                last.Object.PointToWorld(new Vector3(last.Min, 0)).Y
+                    <= view.Object.PointToWorld(new Vector3(view.Min, 0)).Y + 10
+            );
         }
         Assert.True(list.Passed > 180);
     }

@@ -98,8 +98,7 @@ public abstract class LoopList
         Sizes.EndOf(index) - (atStart ? Steps[index] : 0);
 
     /// <summary>The distance from one entry's start to the next one's.</summary>
-    public float StepFrom(int index) =>
-        Steps[index] + (index > 0 ? 0 : Gap);
+    public float StepFrom(int index) => Steps[index] + (index > 0 ? 0 : Gap);
 
     private protected void MoveTo(float place)
     {
@@ -137,7 +136,8 @@ public abstract class LoopList
         if (isNew)
         {
             var across = 1 - Axis;
-            var (low, high) = across == 0 ? (Padding.Left, Padding.Right) : (Padding.Bottom, Padding.Top);
+            var (low, high) =
+                across == 0 ? (Padding.Left, Padding.Right) : (Padding.Bottom, Padding.Top);
             if (group == null || (group.Expand & (across == 0 ? Axes.Width : Axes.Height)) != 0)
             {
                 (min[across], max[across]) = (0, 1);
@@ -151,7 +151,8 @@ public abstract class LoopList
                 share = across == 0 ? share : 1 - share;
                 min[across] = max[across] = share;
                 surplus[across] = size;
-                position[across] = (1 - share) * low - share * high + size * (rect.Pivot[across] - share);
+                position[across] =
+                    (1 - share) * low - share * high + size * (rect.Pivot[across] - share);
             }
         }
         (rect.AnchorMin, rect.AnchorMax, rect.Surplus) = (min, max, surplus);
