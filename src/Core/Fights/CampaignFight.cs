@@ -73,10 +73,7 @@ public sealed class CampaignFight
             .Messages()
             .Concat(defender.Messages())
             .Append(
-                new FightMessage(
-                    M2C_BATTLE_ISLAND_DATA,
-                    new JsonData { ["island_data"] = Island }
-                )
+                new FightMessage(M2C_BATTLE_ISLAND_DATA, new JsonData { ["island_data"] = Island })
             );
 
     public ConfigItemCarbonStage? Stage(int stage) =>
@@ -86,10 +83,7 @@ public sealed class CampaignFight
             ?.Values.FirstOrDefault(each => each.StageId == stage);
 
     public ConfigItemCarbonEvent? Event(int id) =>
-        tables
-            .CarbonEvent()
-            .GetListItem(row.Id)
-            ?.Values.FirstOrDefault(each => each.EventId == id);
+        tables.CarbonEvent().GetListItem(row.Id)?.Values.FirstOrDefault(each => each.EventId == id);
 
     /// <summary>The ships that join with a later stage, or that a creator brings.</summary>
     public (List<FightMessage> Messages, List<FightUnit> Units) Join(int stage, int creator)
@@ -97,7 +91,11 @@ public sealed class CampaignFight
         var own = new FightSide(isEnemy: false);
         var enemies = new FightSide(isEnemy: true);
         AddShips(own, enemies, Rows(stage, creator));
-        List<FightUnit> units = [.. UnitsOf(own, isEnemy: false), .. UnitsOf(enemies, isEnemy: true)];
+        List<FightUnit> units =
+        [
+            .. UnitsOf(own, isEnemy: false),
+            .. UnitsOf(enemies, isEnemy: true),
+        ];
         if (units.Count == 0)
             return ([], units);
         var joining = new JsonData
@@ -119,24 +117,19 @@ public sealed class CampaignFight
     /// <summary>Ships whose group is a creator's number wait for that one.</summary>
     private IEnumerable<ConfigItemCarbonShip> Rows(int stage, int creator)
     {
-        var creators = Rows(tables.CarbonShipCreator())
-            .Select(each => each.CreatorId)
-            .ToHashSet();
-        return Rows(tables.CarbonShip()).Where(ship =>
-            ship.ShipCamp != Lent
-            && (
-                creator != 0
-                    ? ship.Group == creator
-                    : ship.CarbonStage == stage && !creators.Contains(ship.Group)
-            )
-        );
+        var creators = Rows(tables.CarbonShipCreator()).Select(each => each.CreatorId).ToHashSet();
+        return Rows(tables.CarbonShip())
+            .Where(ship =>
+                ship.ShipCamp != Lent
+                && (
+                    creator != 0
+                        ? ship.Group == creator
+                        : ship.CarbonStage == stage && !creators.Contains(ship.Group)
+                )
+            );
     }
 
-    private void AddShips(
-        FightSide own,
-        FightSide enemies,
-        IEnumerable<ConfigItemCarbonShip> rows
-    )
+    private void AddShips(FightSide own, FightSide enemies, IEnumerable<ConfigItemCarbonShip> rows)
     {
         foreach (var each in rows)
         {

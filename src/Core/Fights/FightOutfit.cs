@@ -76,12 +76,7 @@ public sealed record FightOutfit
                 JsonUtil.GetInt32(captain, "lv", 1),
                 JsonUtil.GetInt32(captain, "star", 1)
             ),
-            Sailors = Owned(
-                player["sailor"],
-                "sailor_list",
-                "sailor_id",
-                ship["sailor_id_list"]
-            ),
+            Sailors = Owned(player["sailor"], "sailor_list", "sailor_id", ship["sailor_id_list"]),
         };
     }
 

@@ -47,7 +47,12 @@ internal static class Fleets
     {
         var all = player["ship"]["ship_list"]!.Items;
         var found = new List<(JsonData, int)>();
-        foreach (var berth in JsonUtil.GetJsonList(player["fleet"]["fleet_list"]?[fleet - 1], "ship_list") ?? [])
+        foreach (
+            var berth in JsonUtil.GetJsonList(
+                player["fleet"]["fleet_list"]?[fleet - 1],
+                "ship_list"
+            ) ?? []
+        )
         {
             var id = JsonUtil.GetInt32(berth, "ship_id", 0);
             if (all.FirstOrDefault(ship => JsonUtil.GetInt32(ship, "ship_id", 0) == id) is { } ship)
@@ -57,11 +62,20 @@ internal static class Fleets
     }
 
     /// <summary>What an attack costs: more with every thousand that a ship carries, and never less than 100.</summary>
-    public static int Oil(ConfigManager tables, Player player, List<(JsonData Ship, int Place)> ships) =>
+    public static int Oil(
+        ConfigManager tables,
+        Player player,
+        List<(JsonData Ship, int Place)> ships
+    ) =>
         Math.Max(
             100,
             ships.Sum(each =>
-                (int)(FightOutfit.OfPlayer(player.State, each.Ship).Weight(tables) / 1000f * Const.COST_OIL_RATIO / 100) * 100
+                (int)(
+                    FightOutfit.OfPlayer(player.State, each.Ship).Weight(tables)
+                    / 1000f
+                    * Const.COST_OIL_RATIO
+                    / 100
+                ) * 100
             )
         );
 }

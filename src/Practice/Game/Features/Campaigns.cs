@@ -37,10 +37,17 @@ internal sealed class Campaigns : IRouteGroup
                     (int)Refusal.NoWeapons,
                     new JsonData
                     {
-                        ["no_weapon_ship_list"] = JsonData.NewArray(unarmed.Select(each => each.Ship)),
+                        ["no_weapon_ship_list"] = JsonData.NewArray(
+                            unarmed.Select(each => each.Ship)
+                        ),
                     }
                 );
-            if (!Wallet.Pay(request, new ResourceAmounts(0, 0, Fleets.Oil(tables, player, owned), 0)))
+            if (
+                !Wallet.Pay(
+                    request,
+                    new ResourceAmounts(0, 0, Fleets.Oil(tables, player, owned), 0)
+                )
+            )
                 return Reply.Refuse(Refusal.Diamonds);
             fleet = [];
             foreach (var (ship, place) in owned)
@@ -102,8 +109,9 @@ internal sealed class Campaigns : IRouteGroup
     }
 
     private static bool IsCleared(Player player, int campaign) =>
-        player["carbon"]
-            ["carbon_list"]!.Items.Any(each => JsonUtil.GetInt32(each, "carbon_id", 0) == campaign);
+        player["carbon"]["carbon_list"]!.Items.Any(each =>
+            JsonUtil.GetInt32(each, "carbon_id", 0) == campaign
+        );
 
     private static bool IsArmed(JsonData ship) =>
         new[] { "main_gun_list", "secondary_gun_list", "torpedo_list", "plane_id_list" }.Any(list =>

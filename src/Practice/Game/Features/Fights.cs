@@ -13,13 +13,19 @@ internal sealed class Fights : IRouteGroup
         routes.Hear(
             C2M_FIGHT_DEATH,
             request =>
-                Tell(request, fight => fight.Die(request.Int("target_id"), request.Int("target_type")))
+                Tell(
+                    request,
+                    fight => fight.Die(request.Int("target_id"), request.Int("target_type"))
+                )
         );
         routes.Hear(
             C2M_BATTLE_CARBON_EVENT_TRIGGER,
             request => Tell(request, fight => fight.Trigger(request.Int("event_id")))
         );
-        routes.Hear(C2M_BATTLE_CARBON_CREATOR_STATE, request => Tell(request, fight => fight.GoOn()));
+        routes.Hear(
+            C2M_BATTLE_CARBON_CREATOR_STATE,
+            request => Tell(request, fight => fight.GoOn())
+        );
         routes.Add(
             ProtocolRoute.BATTLE_CARBON_FINISH_ARRIVE,
             request =>
