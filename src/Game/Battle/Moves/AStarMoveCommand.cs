@@ -210,11 +210,12 @@ public partial class AStarMoveCommand : CommandBase
     }
 
     /// <summary>One of several ships that were sent to a point together has to reach her own place there.</summary>
-    private float ArrivesAt => Math.Min(StopDistance, SelfShip.SelectControl?.PlaceRadius ?? StopDistance);
+    private float ArrivesAt =>
+        Math.Min(StopDistance, SelfShip.SelectControl?.PlaceRadius ?? StopDistance);
 
     /// <summary>Where a ship sails to attack something: buildings from the water around their island.</summary>
     protected static SceneObject? PlaceOf(CommandTransform target) =>
-        target is BuildingBase building ? building.OwnerIsland?.Object : target.SceneObject;
+        target is BuildingBase building ? building.Anchorage : target.SceneObject;
 
     private void SailToPoint(CommandContext context)
     {

@@ -61,9 +61,7 @@ public sealed class NeutralShipMoveCommand : AStarMoveCommand
     /// <summary>She has come to the end of her way: she leaves the fight, and the server hears of it.</summary>
     public void SendArriveRequest(CommandContext context)
     {
-        var place = SelfShip.Position;
         SelfShip.ArriveShip(context);
-        FightTold.Arrived(SelfShip, PathList[^1], place, context);
         TragetTransform.Destroy();
     }
 

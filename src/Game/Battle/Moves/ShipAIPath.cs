@@ -193,7 +193,7 @@ public sealed class ShipAIPath : PathFollower
         foreach (var ship in ships)
             if (
                 ship != Ship
-                && ship.Path is { } other
+                && ship.AIPath is { } other
                 && other.Target != null
                 && Vector3.DistanceSquared(other.Goal, place) < OwnRoom * OwnRoom
             )

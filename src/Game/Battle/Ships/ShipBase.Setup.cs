@@ -82,8 +82,6 @@ public abstract partial class ShipBase
     protected void PutInto(SceneObject? teamTransform, int type, CommandContext context)
     {
         SceneObject!.SetParent(teamTransform);
-        if (context.effectPool != null)
-            InitMiniShip(ShipData.shipType, IsEnemy, type);
         SceneObject.Euler = Across;
     }
 
@@ -101,7 +99,7 @@ public abstract partial class ShipBase
         RVO = made.Add<AvoidanceAgent>();
         (RVO.Radius, RVO.TimeHorizon) = (OwnRoom, 8);
         (RVO.NeighbourDistance, RVO.MostNeighbours) = (1000, 250);
-        Path = made.Add<ShipAIPath>();
+        AIPath = made.Add<ShipAIPath>();
         InitHullBox();
         SceneObject = made;
         (ShipObject?.Find("Ship") ?? ShipObject)?.Add<CheckFightObjectIsInsideCamera>();
@@ -133,6 +131,25 @@ public abstract partial class ShipBase
                 Hang(smoke, chimney);
                 lent.Add(smoke);
             }
+    }
+
+    /// <summary>Hangs her bar over her, for those who watch.</summary>
+    public void InitBlood(CommandContext context, int type)
+    {
+        if (context.HurtValueParent == null)
+            return;
+        Blood = AssetLoader
+            .Instance.LoadSceneObject(AssetFamilyName.UIFIGHT, "ShipBlood")
+            ?.Get<ShipBlood>();
+        Blood?.Init(
+            context.HurtValueParent,
+            ShipData.ShipName,
+            ShipData.Quality,
+            ShipData.shipType,
+            ShipData.Lv,
+            type
+        );
+        Blood?.SetTarget(SceneObject);
     }
 
     public void SetIsFriend(bool isFriend) => IsFriend = isFriend;

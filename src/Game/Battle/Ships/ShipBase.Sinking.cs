@@ -26,10 +26,9 @@ public abstract partial class ShipBase
         var explosion = context.effectPool?.GetTransform("FX_jianchuanbaozha");
         explosion?.Position = Position;
         context.effectPool?.Despawn(explosion, 3);
-        TellMission(context);
         // Only pictures: which sinking is heard must not draw from the fight's chance.
         var isHeard = explosion != null && Random.Shared.Next(100) <= Const.WARSHIPS_VOICE;
-        if (isHeard)
+        if (isHeard && explosion != null)
             OrbekCore.Instance.GetAudioManager()?.PlayAudioClipByEventChorda(explosion, "Ship_boom");
         foreach (var gun in GunList)
             gun.SetRemove();
@@ -53,14 +52,12 @@ public abstract partial class ShipBase
             context.dataSources.AddSinkShip(ShipData.ID);
         if (SceneObject?.Add<ShipSink>() is { } end)
             end.Ended = () => GiveBackEffects(context);
-        TellDeath(context);
         RecordEnd(context, isHeard);
     }
 
     /// <summary>She has reached the place where she leaves the fight, unharmed.</summary>
     public void ArriveShip(CommandContext context)
     {
-        TellMission(context);
         RemoveFromOwner();
         context.dataSources.RemoveShip(this, IsEnemy);
         LeaveSea(context);
@@ -74,7 +71,7 @@ public abstract partial class ShipBase
     private void LeaveSea(CommandContext context)
     {
         RVO?.Enabled = false;
-        Path?.Enabled = false;
+        AIPath?.Enabled = false;
         SceneObject?.Get<SphereCollider>()?.Enabled = false;
         HullBox?.Get<BoxCollider>()?.Enabled = false;
     }

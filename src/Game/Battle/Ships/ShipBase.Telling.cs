@@ -1,11 +1,13 @@
 using System.Numerics;
-using Saltmere.Core.Data.Services;
+using Saltmere.Core.Data;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Effects;
+using Saltmere.Game.UI;
 using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Battle.Ships;
@@ -30,7 +32,8 @@ public abstract partial class ShipBase
     /// <summary>Lets her captain say what the skill of a buff means, if there is one.</summary>
     public void ShowCaptainDialogue(int captainBuffId)
     {
-        if (BuffManager is not { CaptainID: not 0 and var captain })
+        var captain = BuffManager.CaptainID;
+        if (captain == 0)
         {
             DebugHelp.LogError("captain is null");
             return;
@@ -46,17 +49,17 @@ public abstract partial class ShipBase
             bubble?.SetParent(SceneObject, keepWorld: false);
             bubble?.LocalPosition = new Vector3(0, 160, 0);
             Dialogue = bubble?.Get<CaptainDialogue>();
-            var row = ConfigCaptainService.Instance.GetCaptainInfo(captain);
+            var row = ConfigManager.GetInstance().Captain().GetItem(captain);
             Dialogue?.SetHead(row?.HeadIcon2, row?.CaptainName, IsEnemy);
         }
         if (Dialogue is not { IsShow: false })
             return;
-        var buff = ConfigCaptainService.Instance.GetCaptainBuffInfo(captainBuffId);
+        var buff = ConfigManager.GetInstance().CaptainBuff().GetItem(captainBuffId);
         Dialogue.SetDialogue(buff?.ContrastingText ?? "");
         SoundManager.PlaySoundEffect(
             Dialogue.Object,
             Vector3.Zero,
-            SoundManager.GetCaptionVoiceWithweight(captain, 4),
+            SoundManager.GetCaptionVoiceWithweight(captain, CaptionVoiceType.skillSpeech),
             1,
             1,
             false

@@ -1,39 +1,14 @@
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
-using Saltmere.Engine;
-using Saltmere.Game.Battle.Aircraft;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Weapons;
-using Saltmere.Game.Items;
-using Saltmere.Game.Replay;
-using Saltmere.Game.Resources;
-using Saltmere.Game.Ships;
-using Saltmere.Game.Tech;
 
 namespace Saltmere.Game.Battle.Ships;
 
 /// <summary>Her guns, torpedo tubes and planes.</summary>
 public abstract partial class ShipBase
 {
-    /// <summary>Models of guns are made for the port, where one looks at them from nearby.</summary>
-    private const float GunScale = 1.5f;
-
-    private static readonly int[] GunBuffs =
-    [
-        SailorBuffType.GunLoadingTime,
-        SailorBuffType.GunHit,
-        SailorBuffType.GunStrike,
-    ];
-
-    private static readonly int[] TorpedoBuffs =
-    [
-        SailorBuffType.TorpedoLoadingTime,
-        SailorBuffType.TorpedoHit,
-        SailorBuffType.TorpedoStrike,
-    ];
-
     /// <summary>She goes on at her own speed when all her guns allow it.</summary>
     public bool IsCanAccelerate()
     {
@@ -126,70 +101,6 @@ public abstract partial class ShipBase
             return;
         IsSameSpeed = false;
         SetShipSpeed(ShipData.Speed);
-    }
-
-    public float HandleGunAddition(TechnologyAdditionManager additions, int type, float value) =>
-        additions.GetShipAddition(ShipData.shipType, type, value);
-
-    /// <summary>All that she fights with, and what makes it better.</summary>
-    protected void InitOutfit(
-        JsonData json,
-        JsonData? fixBuff,
-        CommandContext context,
-        int type,
-        int skin
-    )
-    {
-        var gains = InitEquip(json["equip_list"]);
-        var gap = JsonUtil.GetFloat(json, "gun_speed", 0);
-        var hit = JsonUtil.GetInt32(json, "gun_hit", 0);
-        BuffManager.InitStaticCaptainBuff();
-        BuffManager.Init(
-            this,
-            JsonUtil.GetJsonObject(json, "captain"),
-            JsonUtil.GetJsonArray(json, "sailor_list"),
-            fixBuff,
-            context
-        );
-        var range = gains.AttackRange + InitPlane(json["plane_list"], context, type);
-        var mount = new Mounting(this, gains, gap, hit, range, context);
-        mount.MainGuns(json["main_gun_id_list"], Damage("main_gun_damage"), Row.GunScale, skin);
-        mount.SecondaryGuns(json["secondary_gun_id_list"], Damage("secondary_gun_damage"));
-        mount.Torpedoes(json["torpedo_list"], Damage("torpedo_damage"));
-
-        int Damage(string key) => JsonUtil.GetInt32(json, key, 0);
-    }
-
-    public EquipGainData InitEquip(JsonData? list)
-    {
-        var gains = new EquipGainData();
-        foreach (var item in list?.Items ?? [])
-        {
-            ShipData.AddEquipData(item);
-            gains.AddGain(item);
-        }
-        return gains;
-    }
-
-    /// <summary>Answers by how much her planes lengthen the reach of her guns.</summary>
-    public virtual float InitPlane(JsonData? planes, CommandContext context, int type)
-    {
-        if (planes is not { Count: > 0 })
-            return 0;
-        var control = BuffManager.GetBuffData(SailorBuffType.FlightControl);
-        PlaneCommand = new PlaneCommand(
-            this,
-            planes,
-            ShipData.Reload,
-            IsEnemy,
-            control?.Value ?? 0,
-            control?.ValueType ?? 0,
-            context,
-            type
-        );
-        PlaneCommand.InitPlaneData(planes, false);
-        ShipTeam.AddSquadron(PlaneCommand);
-        return PlaneCommand.AttackRange;
     }
 
     private static void SetDamage(List<GunBase> guns, bool isDamaged)

@@ -25,7 +25,7 @@ public abstract partial class ShipBase : CommandTransform, IFightShip
     private static int enemyIndex;
     private static int playerIndex;
 
-    public CaptainBuffManager? CaptainBuffManager;
+    public CaptainBuffManager CaptainBuffManager = new();
 
     /// <summary>Her number in the recording; 0 when nobody records.</summary>
     public ushort ReplayID;
@@ -48,13 +48,13 @@ public abstract partial class ShipBase : CommandTransform, IFightShip
     public float MinRange;
 
     public AStarMoveCommand? MoveCommand;
-    public BuffManager? BuffManager;
-    public DeBuffManager? DeBuffManager;
+    public BuffManager BuffManager = new();
+    public DeBuffManager DeBuffManager = new();
 
     /// <summary>Moves her past the others.</summary>
     public AvoidanceAgent? RVO;
 
-    public ShipAIPath? Path;
+    public ShipAIPath? AIPath;
 
     /// <summary>Holds the effects of buffs; none when nobody watches.</summary>
     public SceneObject? BuffEffect;
@@ -158,6 +158,7 @@ public abstract partial class ShipBase : CommandTransform, IFightShip
         ShipTeam = team;
         iBuffTypeTriggerCondition = buffTriggerCondition;
         IsFriend = JsonUtil.GetInt32(json, "ship_camp", 0) == FightCampType.Friend;
+        DeBuffManager.Init(this);
         StateMachineSystem = new StateMachine(new ShipStateIdle(this));
         StateMachineSystem.RegState(new ShipStateSmoke(this));
         StateMachineSystem.RegState(new ShipStateSink(this));

@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Game.Battle.Buffs;
+using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.Battle.Ships;
 
@@ -71,6 +72,23 @@ public sealed class ShipData
     {
         shipType = type;
         RotationSpeed = 0.25f;
+    }
+
+    /// <summary>What a kind of sailor does for the ship herself.</summary>
+    public void SuperimposedBuff(BuffData? buff)
+    {
+        switch (buff?.iSailorBuffType)
+        {
+            case SailorBuffType.ShipMaintenance:
+                Armor = BuffFactory.GetValue(Armor, buff.Value, buff.ValueType);
+                break;
+            case SailorBuffType.ShipAvoidance:
+                Agility = BuffFactory.GetValue(Agility, buff.Value, buff.ValueType);
+                break;
+            case SailorBuffType.ShipView:
+                RadarRange = BuffFactory.GetValue(RadarRange, buff.Value, buff.ValueType);
+                break;
+        }
     }
 
     public void AddEquipData(JsonData? json)
