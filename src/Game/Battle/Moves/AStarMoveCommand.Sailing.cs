@@ -154,12 +154,9 @@ public partial class AStarMoveCommand
         if (direction.X == 0 && direction.Z == 0)
             return 0;
         var bow = SelfShip.SceneObject!.Forward;
-        return MathF.Abs(
-            Between(MathF.Atan2(bow.X, bow.Z), MathF.Atan2(direction.X, direction.Z))
-        );
+        return MathF.Abs(Between(MathF.Atan2(bow.X, bow.Z), MathF.Atan2(direction.X, direction.Z)));
     }
 
     /// <summary>The shorter way from one angle to another.</summary>
-    private static float Between(float from, float to) =>
-        MathF.IEEERemainder(to - from, MathF.Tau);
+    private static float Between(float from, float to) => MathF.IEEERemainder(to - from, MathF.Tau);
 }

@@ -253,10 +253,7 @@ public partial class AStarMoveCommand : CommandBase
         where T : CommandTransform
     {
         foreach (var each in list)
-            if (
-                IsDestroy()
-                || SelfShip.GetDistance(RecentlyTarget!) > SelfShip.GetDistance(each)
-            )
+            if (IsDestroy() || SelfShip.GetDistance(RecentlyTarget!) > SelfShip.GetDistance(each))
                 RecentlyTarget = each;
     }
 

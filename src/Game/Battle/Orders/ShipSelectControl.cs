@@ -183,7 +183,9 @@ public sealed class ShipSelectControl : Component
         line.Add(
             targetObj.Position with
             {
-                Y = AttackTarget is BuildingBase { BuildType: not (Dock or Airport) } ? OnShore : OverWaves,
+                Y = AttackTarget is BuildingBase { BuildType: not (Dock or Airport) }
+                    ? OnShore
+                    : OverWaves,
             },
             Object.Position with
             {

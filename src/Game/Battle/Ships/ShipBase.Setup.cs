@@ -48,7 +48,10 @@ public abstract partial class ShipBase
         PutInto(teamTransform, type, context);
         if (context.effectPool != null)
         {
-            BuffEffect = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIFIGHT, "BuffEffect");
+            BuffEffect = AssetLoader.Instance.LoadSceneObject(
+                AssetFamilyName.UIFIGHT,
+                "BuffEffect"
+            );
             BuffEffect?.SetParent(SceneObject, keepWorld: false);
             BuffEffect?.LocalPosition = new Vector3(0, 50, 0);
         }
@@ -174,15 +177,13 @@ public abstract partial class ShipBase
         if (ShipObject is not { } model)
             return;
         var holder = model.Find("Collider") ?? new SceneObject("Collider", model);
-        var box = (holder.Find("Collider") ?? new SceneObject("Collider", holder)).Add<BoxCollider>();
+        var box = (
+            holder.Find("Collider") ?? new SceneObject("Collider", holder)
+        ).Add<BoxCollider>();
         var bounds = (model.Find("Ship") ?? model).GetInChildren<MeshRenderer>()!.Mesh!.Bounds;
         var (broad, length) = (bounds.Size.X, bounds.Size.Z);
         box.Size = new Vector3(broad, broad, length);
-        box.Center = new Vector3(
-            bounds.Center.X,
-            broad * (0.5f - UnderWater),
-            bounds.Center.Z
-        );
+        box.Center = new Vector3(bounds.Center.X, broad * (0.5f - UnderWater), bounds.Center.Z);
     }
 
     private static void Hang(SceneObject effect, SceneObject at)

@@ -29,7 +29,9 @@ public abstract partial class ShipBase
         // Only pictures: which sinking is heard must not draw from the fight's chance.
         var isHeard = explosion != null && Random.Shared.Next(100) <= Const.WARSHIPS_VOICE;
         if (isHeard && explosion != null)
-            OrbekCore.Instance.GetAudioManager()?.PlayAudioClipByEventChorda(explosion, "Ship_boom");
+            OrbekCore
+                .Instance.GetAudioManager()
+                ?.PlayAudioClipByEventChorda(explosion, "Ship_boom");
         foreach (var gun in GunList)
             gun.SetRemove();
         foreach (var launcher in TorpedoList)

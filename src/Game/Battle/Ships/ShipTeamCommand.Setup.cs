@@ -160,10 +160,7 @@ public partial class ShipTeamCommand
             return;
         InitTechnologyAddition(JsonUtil.GetJsonObject(data, "technology"));
         var fixBuff = JsonUtil.GetJsonArray(data, "fixed_buff");
-        var (name, lv) = (
-            JsonUtil.GetString(data, "name", "")!,
-            JsonUtil.GetInt32(data, "lv", 0)
-        );
+        var (name, lv) = (JsonUtil.GetString(data, "name", "")!, JsonUtil.GetInt32(data, "lv", 0));
         var groups = JsonUtil.GetValues(data, "ship_list");
         if (groups.Count == 0)
             context.fightReplayDetail?.SetPlayerInfo(name, lv, 0, 0, isEnemy);
@@ -244,10 +241,7 @@ public partial class ShipTeamCommand
             );
             if (ship == null)
             {
-                DebugHelp.LogError(
-                    "failed to create ship:{0}",
-                    JsonUtil.GetInt32(json, "kind", 0)
-                );
+                DebugHelp.LogError("failed to create ship:{0}", JsonUtil.GetInt32(json, "kind", 0));
                 return;
             }
             HasOwnShips |= !ship.IsFriend;

@@ -50,11 +50,7 @@ public partial class ShipTeamCommand : CommandBase
 
     /// <summary>The place of a slot from 1 to 9 in the formation, as seen from its middle.</summary>
     public virtual Vector3 GetPositionByIndex(int slot) =>
-        new(
-            (slot - 1) % Column * Spacing - Spacing,
-            0,
-            (slot - 1) / Column * Spacing - Spacing
-        );
+        new((slot - 1) % Column * Spacing - Spacing, 0, (slot - 1) / Column * Spacing - Spacing);
 
     public void AddShellCommand(CommandBase shell) => ShellCommand.AddCommand(shell);
 
@@ -82,10 +78,7 @@ public partial class ShipTeamCommand : CommandBase
         var nearest = float.PositiveInfinity;
         foreach (var ship in sources.GetShips(side))
             if (ship.GetDistance(position) is var distance && distance < nearest)
-                (nearest, cell) = (
-                    distance,
-                    FightMap.Instance.GetCellByPosition(ship.Position)
-                );
+                (nearest, cell) = (distance, FightMap.Instance.GetCellByPosition(ship.Position));
         foreach (var building in sources.GetBuildings(side))
             if (building.GetDistance(position) is var distance && distance < nearest)
                 (nearest, cell) = (

@@ -38,10 +38,28 @@ namespace Saltmere.Game.Battle.Weapons
 
     public static class GunFactory
     {
-        public static GunBase? CreateGun(CommandTransform owner, JsonData? data, bool isEnemy, bool isMain, int power, float gap, int hit, float range) => null;
+        public static GunBase? CreateGun(
+            CommandTransform owner,
+            JsonData? data,
+            bool isEnemy,
+            bool isMain,
+            int power,
+            float gap,
+            int hit,
+            float range
+        ) => null;
     }
 
-    public sealed class TorpedoCommand(ShipBase owner, JsonData data, int index, bool isEnemy, int power, float gap, int hit, float range) : GunBase;
+    public sealed class TorpedoCommand(
+        ShipBase owner,
+        JsonData data,
+        int index,
+        bool isEnemy,
+        int power,
+        float gap,
+        int hit,
+        float range
+    ) : GunBase;
 
     public sealed partial class ArtilleryData
     {
@@ -53,7 +71,16 @@ namespace Saltmere.Game.Battle.Weapons
 
 namespace Saltmere.Game.Battle.Aircraft
 {
-    public sealed class PlaneCommand(CommandTransform owner, JsonData planes, float reload, bool isEnemy, float reduce, int valueType, CommandContext? context, int type) : CommandBase
+    public sealed class PlaneCommand(
+        CommandTransform owner,
+        JsonData planes,
+        float reload,
+        bool isEnemy,
+        float reduce,
+        int valueType,
+        CommandContext? context,
+        int type
+    ) : CommandBase
     {
         public bool IsCanTakeOff;
         public float AttackRange => 0;
@@ -80,7 +107,13 @@ namespace Saltmere.Game.Battle.Buffs
 
         public void InitStaticCaptainBuff() { }
 
-        public void Init(ShipBase owner, JsonData? captain, JsonData? sailors, JsonData? fixedBuffs, CommandContext context) { }
+        public void Init(
+            ShipBase owner,
+            JsonData? captain,
+            JsonData? sailors,
+            JsonData? fixedBuffs,
+            CommandContext context
+        ) { }
 
         public BuffData? GetSailorBuffData(int type) => null;
 
@@ -129,7 +162,8 @@ namespace Saltmere.Game.Battle.Buffs
     {
         public static FixBuffManager Instance { get; } = new();
 
-        public FixBuffBase? Roll(IReadOnlyList<int>? kinds, CommandContext context, int shipType) => null;
+        public FixBuffBase? Roll(IReadOnlyList<int>? kinds, CommandContext context, int shipType) =>
+            null;
 
         public bool GetFixBuff(int type, out FixBuffBase? buff) => (buff = null) != null;
     }
