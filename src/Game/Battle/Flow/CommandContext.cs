@@ -1,6 +1,7 @@
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
+using Saltmere.Game.Replay;
 
 namespace Saltmere.Game.Battle.Flow;
 
@@ -32,6 +33,9 @@ public sealed class CommandContext
     public EffectPool? BuffNamePool;
 
     public FightCommand fightCommand = null!;
+
+    /// <summary>Hears what happens; most fights aren't recorded.</summary>
+    public IFightRecorder? fightReplayDetail;
 
     /// <summary>Where numbers of lost hit points and names of buffs are shown.</summary>
     public SceneObject? HurtValueParent;
