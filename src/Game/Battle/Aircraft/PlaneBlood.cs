@@ -1,4 +1,5 @@
 using System.Numerics;
+using Saltmere.Core.Ships;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Resources;

@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Ships;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;

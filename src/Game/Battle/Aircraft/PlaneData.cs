@@ -1,5 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
+using Saltmere.Core.Ships;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Items;
@@ -7,15 +8,6 @@ using Saltmere.Game.Ships;
 using Saltmere.Game.Tech;
 
 namespace Saltmere.Game.Battle.Aircraft;
-
-public static class PlaneType
-{
-    public const int Unknown = 0;
-    public const int Fighter = 1;
-    public const int Torpedo = 2;
-    public const int Bombing = 3;
-    public const int Scout = 4;
-}
 
 public static class PlaneQuality
 {

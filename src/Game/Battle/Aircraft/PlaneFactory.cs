@@ -1,3 +1,4 @@
+using Saltmere.Core.Ships;
 using Saltmere.Game.Battle.Flow;
 
 namespace Saltmere.Game.Battle.Aircraft;

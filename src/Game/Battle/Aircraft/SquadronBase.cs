@@ -1,3 +1,4 @@
+using Saltmere.Core.Ships;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;

@@ -67,7 +67,8 @@ public abstract partial class GunBase
 
     private CommandTransform? OrderedTarget() =>
         !IsOnlyAttackAir()
-        && Owner is ShipBase { SelectControl: { IsMoveToTarget: true } orders }
+        && Owner is ShipBase { SelectControl: { } orders }
+        && orders.IsMoveToTarget()
         && !Targets.IsGone(orders.AttackTarget)
         && orders.GetTargetIsEnterRadar()
             ? orders.AttackTarget

@@ -1,16 +1,8 @@
 using Saltmere.Core.Json;
+using Saltmere.Core.Ships;
 using Saltmere.Game.Battle.Flow;
 
 namespace Saltmere.Game.Battle.Weapons;
-
-/// <summary>What a gun is made for.</summary>
-public static class GunType
-{
-    public const int Unknown = 0;
-    public const int OnlySea = 1;
-    public const int AntiAircraft = 2;
-    public const int Multiple = 3;
-}
 
 public static class GunSize
 {
