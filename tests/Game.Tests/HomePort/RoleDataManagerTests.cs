@@ -9,13 +9,13 @@ namespace Saltmere.Game.Tests.HomePort;
 
 public sealed class RoleDataManagerTests : IDisposable
 {
-    private readonly TestCore core = new();
+    private readonly TestApp app = new();
 
     public RoleDataManagerTests() => DataPool.Destroy();
 
     private static RoleDataManager Role => DataPool.Instance.roleDataMgr;
 
-    public void Dispose() => core.Dispose();
+    public void Dispose() => app.Dispose();
 
     [Fact]
     public void A_message_changes_what_it_names()
@@ -38,10 +38,10 @@ public sealed class RoleDataManagerTests : IDisposable
             """{"gold":1,"tonnage_overload_alarm":[{"msg_type":"?"},{"msg_type":4,"param_list":[9]}]}"""
         );
         Send("""{"gold":2}""");
-        core.Step();
+        app.Step();
         Assert.Equal(2, Role.Gold);
         Assert.Equal(4, PlayerMainSceneParams.Instance.FleetAlarm.MsgType);
-        Assert.Contains(core.Errors, line => line.Contains("Change JsonObject Error"));
+        Assert.Contains(app.Core.Errors, line => line.Contains("Change JsonObject Error"));
     }
 
     [Fact]

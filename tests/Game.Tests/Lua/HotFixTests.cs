@@ -1,3 +1,4 @@
+using Saltmere.Core.Json;
 using Saltmere.Core.Files;
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;

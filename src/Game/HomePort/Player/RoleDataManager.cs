@@ -112,8 +112,17 @@ public sealed partial class RoleDataManager
 
     public int OpenStarRatingLevel { get; set; }
 
-    public void Init(JsonData? role) =>
-        OrbekCore.Instance.AppStartRoutineEx("RoleDataManager", Co_Init(role));
+    /// <summary>
+    /// The values hold at once. Alarms about fleets that carry too much follow a frame later; if the values waited
+    /// too, they could undo a newer message.
+    /// </summary>
+    public void Init(JsonData? role)
+    {
+        Read(role);
+        CallCB_RoleAnalysisJsonData();
+        if (JsonUtil.GetValues(role, "tonnage_overload_alarm") is { Count: > 0 } alarms)
+            OrbekCore.Instance.AppStartRoutineEx("RoleDataManager", InitTogData(alarms));
+    }
 
     public void ChangeName(string name) => Name = name;
 
@@ -137,14 +146,6 @@ public sealed partial class RoleDataManager
     {
         PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnRole);
         HotLua_FunctionList.Instance.CB_OnRoleChange.Tell();
-    }
-
-    /// <summary>The values hold at once, or a message that came with alarms would undo a newer one.</summary>
-    private IEnumerator Co_Init(JsonData? role)
-    {
-        Read(role);
-        CallCB_RoleAnalysisJsonData();
-        yield return InitTogData(JsonUtil.GetValues(role, "tonnage_overload_alarm"));
     }
 
     private void Read(JsonData? role)
@@ -221,7 +222,6 @@ public sealed partial class RoleDataManager
         list.AddRange(values.Items.Select(read));
     }
 
-    /// <summary>Hands on, in a frame of their own, the alarms about fleets that carry too much.</summary>
     private static IEnumerator InitTogData(IReadOnlyList<JsonData> alarms)
     {
         yield return null;
