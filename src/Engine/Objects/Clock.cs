@@ -52,6 +52,10 @@ public static class Clock
     /// <summary>Seconds of game time between two physics steps.</summary>
     public static float FixedDelta { get; set; } = 0.02f;
 
+    /// <summary>How much of the next physics step has passed, from 0 to 1: what moves by steps is shown between two of them.</summary>
+    public static float StepShare =>
+        FixedDelta <= 0 ? 1 : (float)Math.Clamp(physicsDebt / FixedDelta, 0, 1);
+
     /// <summary>Frames a second that the window's loop aims at; 0 or less sets no limit.</summary>
     public static int TargetFrameRate { get; set; } = 60;
 

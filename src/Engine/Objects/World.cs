@@ -116,6 +116,9 @@ public sealed partial class World : IDisposable
         Layouts.Run();
     }
 
+    /// <summary>Answers all ways that were asked for now, for callers that go by steps of their own.</summary>
+    public void AnswerPaths() => Paths.Run();
+
     /// <summary>Lays out the UI now, for callers that need sizes in the same frame.</summary>
     public void LayOut() => Layouts.Run();
 

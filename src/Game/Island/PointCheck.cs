@@ -1,5 +1,5 @@
 using Saltmere.Engine;
-using Saltmere.Game.Battle;
+using Saltmere.Game.Battle.Flow;
 
 namespace Saltmere.Game.Island;
 

@@ -1,20 +1,55 @@
 using System.Globalization;
 using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Practice.Game;
 
 /// <summary>A kind of thing that players own: in which list of which feature it stands, and under which names.</summary>
-internal sealed record Kind(string Feature, string List, string Id, string UsedBy);
+/// <param name="Push">The event that tells of changes.</param>
+internal sealed record Kind(
+    string Feature,
+    string List,
+    string Id,
+    string Push,
+    string UsedBy = ""
+);
 
 /// <summary>The things that a player owns.</summary>
 internal static class Inventory
 {
-    public static readonly Kind Gun = new("bag", "gun_list", "gun_id", "ship_id");
-    public static readonly Kind Plane = new("bag", "plane_list", "plane_id", "ship_id");
-    public static readonly Kind Equip = new("bag", "equip_list", "equip_id", "ship_id");
-    public static readonly Kind Skin = new("bag", "ship_skin_list", "skin_id", "ship_id");
-    public static readonly Kind Captain = new("captain", "captain_list", "captain_id", "ship");
-    public static readonly Kind Sailor = new("sailor", "sailor_list", "sailor_id", "ship");
+    public static readonly Kind Gun = InBag("gun_list", "gun_id");
+    public static readonly Kind Plane = InBag("plane_list", "plane_id");
+    public static readonly Kind Equip = InBag("equip_list", "equip_id");
+    public static readonly Kind Skin = InBag("ship_skin_list", "skin_id");
+    public static readonly Kind Captain = new(
+        "captain",
+        "captain_list",
+        "captain_id",
+        ProtocolEvent.ON_CAPTAIN_CHANGE,
+        "ship"
+    );
+    public static readonly Kind Sailor = new(
+        "sailor",
+        "sailor_list",
+        "sailor_id",
+        ProtocolEvent.ON_SAILOR_CHANGE,
+        "ship"
+    );
+    public static readonly Kind Ship = new(
+        "ship",
+        "ship_list",
+        "ship_id",
+        ProtocolEvent.ON_SHIP_CHANGE
+    );
+    public static readonly Kind Building = new(
+        "building",
+        "build_list",
+        "build_id",
+        ProtocolEvent.ON_BUILD_CHANGE
+    );
+
+    /// <summary>What ships carry.</summary>
+    public static readonly Kind[] Carried = [Gun, Plane, Equip, Skin, Captain, Sailor];
 
     public static JsonData Unmodified =>
         new()
@@ -77,8 +112,12 @@ internal static class Inventory
                 .Select(type => Add(player, kind, type, usedBy, user)[kind.Id])
         );
 
+    /// <summary>One thing by its id; null when the player hasn't got it.</summary>
     public static JsonData? Find(Player player, Kind kind, JsonData id) =>
         player[kind.Feature][kind.List]!.Items.FirstOrDefault(item =>
             item[kind.Id]!.ToString() == id.ToString()
         );
+
+    private static Kind InBag(string list, string id) =>
+        new("bag", list, id, ProtocolEvent.ON_BAG_CHANGE, "ship_id");
 }

@@ -22,7 +22,6 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
 
     private readonly Login login = new(server);
     private readonly long begin = Stopwatch.GetTimestamp();
-    private readonly List<(string Name, JsonData Payload)> waitingPushes = [];
     private readonly Channel<Octets> outgoing = Channel.CreateUnbounded<Octets>();
     private readonly Lock sending = new();
     private int sent;
@@ -34,10 +33,7 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
 
     public TimeSpan OnlineTime => Stopwatch.GetElapsedTime(begin);
 
-    /// <summary>The same as <see cref="Push"/>, for a change that a request made: the reply goes first.</summary>
-    public void PushAfterReply(string name, JsonData payload) => waitingPushes.Add((name, payload));
-
-    /// <summary>Tells the client something that it didn't ask for.</summary>
+    /// <summary>Tells the client at once what another player or the time has changed; a request has <see cref="Changes"/>.</summary>
     public void Push(string name, JsonData payload)
     {
         var message = new JsonData { ["msgtype"] = (int)MessageType.MSG_PUSH, ["route"] = name };
@@ -130,7 +126,11 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
                 if (package.pkg.luaOpCode == (int)luaOpCodesCore.C2M_RPC)
                     Answer(JsonData.Parse(package.os.Unread));
                 else if (login.HasEntered && server.Routes.Find(package.pkg.luaOpCode) is { } act)
-                    act(new Request(Player!, "", Body(package), this, server));
+                {
+                    var request = new Request(Player!, "", Body(package), this, server);
+                    act(request);
+                    request.Changes.Send(this);
+                }
                 else if (package.pkg.opCode == (int)opCodesCpp.C2S_CLIENT_PING_EX)
                     SendBinary((int)opCodesCpp.S2C_CLIENT_PING_EX, 0, new OctetsStream());
                 else if (!login.Handle(this, package.pkg, package.os, ReconnectSeconds))
@@ -155,14 +155,12 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
     {
         var route = JsonUtil.GetString(message, "route", "")!;
         var data = JsonUtil.GetJsonObject(message, "data") ?? new JsonData();
-        var reply = Answer(route, data);
-        if (!reply.IsOk)
-            waitingPushes.Clear();
+        var request = new Request(Player!, route, data, this, server);
+        var reply = Answer(request);
         if (JsonUtil.GetInt32(message, "msgtype", 0) != (int)MessageType.MSG_NOTIFY)
             Send(route, JsonUtil.GetInt64(message, "id_seq", 0), reply);
-        foreach (var (name, payload) in waitingPushes)
-            Push(name, payload);
-        waitingPushes.Clear();
+        if (reply.IsOk)
+            request.Changes.Send(this);
     }
 
     private void Send(string route, long id, Reply reply) =>
@@ -182,10 +180,11 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
     private static JsonData Body(PkgInfo package) =>
         package.os.Remaining == 0 ? new JsonData() : JsonData.Parse(package.os.Unread);
 
-    private Reply Answer(string route, JsonData data)
+    private Reply Answer(Request request)
     {
+        var route = request.Route;
         if (route == ProtocolRouteBase.CONNECTOR_ENTRY)
-            return login.Enter(data);
+            return login.Enter(request.Data);
         if (Player == null || !login.HasEntered)
             return Reply.Refuse("not logged in");
         if (server.Routes.Find(route) is not { } answer)
@@ -195,7 +194,7 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         }
         try
         {
-            return answer(new Request(Player, route, data, this, server));
+            return answer(request);
         }
         catch (Exception failure)
         {

@@ -1,3 +1,4 @@
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
@@ -45,7 +46,33 @@ public sealed record Request(
 
     public string Text(string name) => JsonUtil.GetString(Data, name, "")!;
 
-    /// <summary>Tells the client, behind the reply, what the player's character has now.</summary>
-    public void TellRole() =>
-        Connection.PushAfterReply(ProtocolEvent.ON_ROLE_CHANGE, Player["role"]);
+    /// <summary>What the client hears behind the reply, unless the request is refused.</summary>
+    public Changes Changes { get; } = new();
+
+    /// <summary>Tells of the player's level, money and the like.</summary>
+    public void TellRole() => Changes.Tell(ProtocolEvent.ON_ROLE_CHANGE, Player["role"]);
+
+    public void TellFleets() => Changes.Tell(ProtocolEvent.ON_FLEET_CHANGE, Player["fleet"]);
+
+    /// <summary>Tells of a thing that is new or has changed.</summary>
+    internal void Tell(Kind kind, JsonData thing) => Changes.Tell(kind.Push, kind.List, thing);
+
+    /// <summary>Tells of a ship with all that she carries.</summary>
+    internal void TellShip(JsonData ship)
+    {
+        Tell(Inventory.Ship, ship);
+        var id = ship[Inventory.Ship.Id]!.ToString();
+        foreach (var kind in Inventory.Carried)
+        foreach (var thing in Player[kind.Feature][kind.List].Elements())
+            if (thing[kind.UsedBy]?.ToString() == id)
+                Tell(kind, thing);
+    }
+
+    /// <summary>Tells of a thing that the player no longer has.</summary>
+    internal void TellGone(Kind kind, JsonData thing) =>
+        Changes.Tell(
+            kind.Push,
+            kind.List,
+            new JsonData { [kind.Id] = thing[kind.Id], ["del"] = true }
+        );
 }

@@ -1,6 +1,6 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
-using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Practice.Game;
 
@@ -27,25 +27,42 @@ internal static class Rewards
         [RewardType.REWAED_TYPE_TICKET] = "ticket",
     };
 
-    private static readonly Dictionary<int, (Kind Kind, string Push)> Things = new()
+    private static readonly Dictionary<int, Kind> Things = new()
     {
-        [RewardType.PLANE] = (Inventory.Plane, ProtocolEvent.ON_BAG_CHANGE),
-        [RewardType.GUNS] = (Inventory.Gun, ProtocolEvent.ON_BAG_CHANGE),
-        [RewardType.EQUIP] = (Inventory.Equip, ProtocolEvent.ON_BAG_CHANGE),
-        [RewardType.SHIPSKIN] = (Inventory.Skin, ProtocolEvent.ON_BAG_CHANGE),
-        [RewardType.CAPTAIN] = (Inventory.Captain, ProtocolEvent.ON_CAPTAIN_CHANGE),
-        [RewardType.SAILOR] = (Inventory.Sailor, ProtocolEvent.ON_SAILOR_CHANGE),
+        [RewardType.PLANE] = Inventory.Plane,
+        [RewardType.GUNS] = Inventory.Gun,
+        [RewardType.EQUIP] = Inventory.Equip,
+        [RewardType.CAPTAIN] = Inventory.Captain,
+        [RewardType.SAILOR] = Inventory.Sailor,
+        [RewardType.SHIPSKIN] = Inventory.Skin,
     };
 
-    public static void Give(Request request, JsonData? rewards)
+    /// <summary>Gives a list and has the client show it, for all that no window of its own shows.</summary>
+    public static void GiveAndShow(Request request, JsonData? rewards) =>
+        request.Changes.Shown.AddRange(Give(request, rewards).Items);
+
+    /// <summary>Answers what the client may be shown: the same list, with what was in the chests.</summary>
+    public static JsonData Give(Request request, JsonData? rewards)
     {
-        foreach (var reward in rewards is { IsArray: true } ? rewards.Items : [])
-            Give(
-                request,
-                JsonUtil.GetInt32(reward, "reward_type", 0),
-                JsonUtil.GetInt32(reward, "reward_id", 0),
-                JsonUtil.GetInt32(reward, "reward_num", 0)
-            );
+        var given = JsonData.NewArray();
+        foreach (var reward in rewards.Elements())
+        {
+            var type = JsonUtil.GetInt32(reward, "reward_type", 0);
+            var id = JsonUtil.GetInt32(reward, "reward_id", 0);
+            var count = JsonUtil.GetInt32(reward, "reward_num", 0);
+            var shown = new JsonData();
+            foreach (var (name, value) in reward.Members)
+                shown[name] = value;
+            if (type == RewardType.CHEST)
+                shown["chest_reward_list"] = Give(
+                    request,
+                    Chests.Open(request.Server.Tables, id, count)
+                );
+            else
+                Give(request, type, id, count);
+            given.Add(shown);
+        }
+        return given;
     }
 
     public static void Give(Request request, int type, int id, int count)
@@ -59,20 +76,14 @@ internal static class Rewards
             return;
         }
         for (var i = 0; i < count; i++)
-            if (Things.TryGetValue(type, out var thing))
-                Tell(thing.Push, thing.Kind.List, Inventory.Add(player, thing.Kind, id));
+            if (Things.TryGetValue(type, out var kind))
+                request.Tell(kind, Inventory.Add(player, kind, id));
             else if (
                 type == RewardType.SHIP
                 && new Shipyard(request.Server.Tables).Build(player, id) is { } ship
             )
-                Tell(ProtocolEvent.ON_SHIP_CHANGE, "ship_list", ship);
+                request.TellShip(ship);
             else
                 throw new NotSupportedException($"No reward of type {type} with id {id}");
-
-        void Tell(string push, string list, JsonData item) =>
-            request.Connection.PushAfterReply(
-                push,
-                new JsonData { [list] = JsonData.NewArray(item) }
-            );
     }
 }

@@ -3,34 +3,60 @@ using Saltmere.Core.Json;
 
 namespace Saltmere.Practice.Game;
 
-/// <summary>The player's money and materials, by the names of the role's members.</summary>
+/// <summary>The player's money and materials, by the names of the role's members. What it takes, it also tells.</summary>
 internal static class Wallet
 {
     /// <summary>Takes an amount, or nothing and false when there is less.</summary>
-    public static bool Pay(Player player, string currency, long amount)
+    public static bool Pay(Request request, string currency, long amount)
     {
-        var role = player["role"];
-        var owned = JsonUtil.GetInt64(role, currency, 0);
-        if (amount < 0 || owned < amount)
+        if (amount < 0 || Owned(request, currency) < amount)
             return false;
-        role[currency] = owned - amount;
+        Take(request, currency, amount);
+        return true;
+    }
+
+    /// <summary>The same for resources. Diamonds pay for what is missing, at the price that the client showed.</summary>
+    /// <param name="diamonds">What the action costs in diamonds anyway.</param>
+    public static bool Pay(Request request, ResourceAmounts cost, long diamonds = 0)
+    {
+        if (Math.Min(Math.Min(cost.Gold, cost.Steel), Math.Min(cost.Oil, cost.Aluminum)) < 0)
+            return false;
+        var owned = new ResourceAmounts(
+            Owned(request, "gold"),
+            Owned(request, "steel"),
+            Owned(request, "oil"),
+            Owned(request, "aluminum")
+        );
+        var missing = request.Server.Tables.ResourceConversion().InDiamonds(cost, owned);
+        if (diamonds < 0 || !Pay(request, "diamond", diamonds + missing))
+            return false;
+        Take(request, "gold", Math.Min(cost.Gold, owned.Gold));
+        Take(request, "steel", Math.Min(cost.Steel, owned.Steel));
+        Take(request, "oil", Math.Min(cost.Oil, owned.Oil));
+        Take(request, "aluminum", Math.Min(cost.Aluminum, owned.Aluminum));
         return true;
     }
 
     /// <summary>The same for seconds that shall pass at once: stored time goes first, then diamonds.</summary>
     /// <param name="store">Where the role has time for such work.</param>
-    public static bool PayTime(Player player, string store, long seconds)
+    public static bool PayTime(Request request, string store, long seconds)
     {
-        var role = player["role"];
-        var stored = JsonUtil.GetInt64(role, store, 0);
-        var taken = Math.Min(seconds, stored);
-        var price =
-            seconds == taken
-                ? 0
-                : Const.UNIT_TIME_COST_DIAMOND * ((seconds - taken) / Const.DIAMOND_UNIT_TIME + 1);
-        if (!Pay(player, "diamond", price))
+        var taken = Math.Min(seconds, Owned(request, store));
+        var price = request
+            .Server.Tables.ResourceConversion()
+            .InDiamonds(ResourcePrice.Time, seconds, taken);
+        if (!Pay(request, "diamond", price))
             return false;
-        role[store] = stored - taken;
+        Take(request, store, taken);
         return true;
+    }
+
+    private static long Owned(Request request, string currency) =>
+        JsonUtil.GetInt64(request.Player["role"], currency, 0);
+
+    private static void Take(Request request, string currency, long amount)
+    {
+        request.Player["role"][currency] = Owned(request, currency) - amount;
+        request.TellRole();
     }
 }

@@ -54,7 +54,7 @@ public sealed class FailedChangeTests : IDisposable
             request =>
             {
                 request.Player["role"]["gold"] = 1;
-                request.Connection.PushAfterReply("onTest", request.Player["role"]);
+                request.Changes.Tell("onTest", request.Player["role"]);
                 return Reply.Refuse(Refusal.Diamonds);
             }
         );

@@ -19,4 +19,20 @@ public static class BuffFactory
         buff.Init(jsonData);
         return buff;
     }
+
+    /// <summary>A value with its raise: 1 adds it, 2 adds ten-thousandths of the value, anything else changes nothing.</summary>
+    public static float GetValue(float original, float reduce, int valueType) =>
+        Raise(original, reduce, valueType, 10000);
+
+    /// <summary>The same in hundredths.</summary>
+    public static float GetValueByPercent(float original, float reduce, int valueType) =>
+        Raise(original, reduce, valueType, 100);
+
+    private static float Raise(float original, float reduce, int valueType, float whole) =>
+        valueType switch
+        {
+            1 => original + reduce,
+            2 => original + original * reduce / whole,
+            _ => original,
+        };
 }

@@ -40,7 +40,7 @@ internal sealed class Profile : IRouteGroup
         var free = JsonUtil.GetInt32(role, "change_name_num", 0);
         if (free > 0)
             role["change_name_num"] = free - 1;
-        else if (!Wallet.Pay(request.Player, "diamond", Const.CHANGE_PLAYER_NAME_COST))
+        else if (!Wallet.Pay(request, "diamond", Const.CHANGE_PLAYER_NAME_COST))
             return Reply.Refuse(Refusal.Diamonds);
         role["nick"] = name;
         return Changed(request);
@@ -61,7 +61,7 @@ internal sealed class Profile : IRouteGroup
             request.Server.Tables.ProtectTimeBuy().GetItem(request.Int("buy_type")) is not { } offer
         )
             return Reply.Refuse("offer");
-        if (!Wallet.Pay(request.Player, "diamond", offer.DiamondCost))
+        if (!Wallet.Pay(request, "diamond", offer.DiamondCost))
             return Reply.Refuse(Refusal.Diamonds);
         var role = request.Player["role"];
         role["protect_end_time"] =

@@ -35,20 +35,13 @@ internal sealed class Ships : IRouteGroup
             ships.Add(Fleets.Berth(ship, place));
         }
         fleet["ship_list"] = ships;
-        var changed = JsonData.NewArray();
         foreach (var ship in player["ship"]["ship_list"]!.Items)
         {
             var isUsed = fleets.Items.Any(each => Holds(each["ship_list"]!, ship));
             if (Fleets.SetUse(ship, ShipUse.Fleet, isUsed))
-                changed.Add(ship);
+                request.Tell(Inventory.Ship, ship);
         }
-        var connection = request.Connection;
-        connection.PushAfterReply(ProtocolEvent.ON_FLEET_CHANGE, player["fleet"]);
-        if (changed.Count > 0)
-            connection.PushAfterReply(
-                ProtocolEvent.ON_SHIP_CHANGE,
-                new JsonData { ["ship_list"] = changed }
-            );
+        request.TellFleets();
         return Reply.Ok();
     }
 
@@ -61,9 +54,8 @@ internal sealed class Ships : IRouteGroup
         if (end == 0)
             return Reply.Refuse("no repair");
         var left = Math.Max(0, end - ServerTime.Now);
-        if (!Wallet.PayTime(player, "military_accelerate_time", left))
+        if (!Wallet.PayTime(request, "military_accelerate_time", left))
             return Reply.Refuse(Refusal.Diamonds);
-        request.TellRole();
         ship["repair_end_time"] = ServerTime.Now;
         return EndRepair(request);
     }
@@ -79,10 +71,7 @@ internal sealed class Ships : IRouteGroup
             ship["repair_end_time"] = 0;
             ship["hp"] = ship["total_hp"];
         }
-        request.Connection.PushAfterReply(
-            ProtocolEvent.ON_SHIP_CHANGE,
-            new JsonData { ["ship_list"] = JsonData.NewArray(ship) }
-        );
+        request.Tell(Inventory.Ship, ship);
         return Reply.Ok("ship_info", ship);
     }
 

@@ -26,7 +26,7 @@ internal sealed class Shop : IRouteGroup
         var type = request.Int("card_type");
         if (request.Server.Tables.MonthlyCard().GetItem(type) is not { } offer)
             return Reply.Refuse("card");
-        if (!Wallet.Pay(request.Player, "diamond", offer.Cost))
+        if (!Wallet.Pay(request, "diamond", offer.Cost))
             return Reply.Refuse(Refusal.Diamonds);
         var cards = Cards(request.Player);
         var card = cards.Items.FirstOrDefault(each =>
@@ -68,10 +68,9 @@ internal sealed class Shop : IRouteGroup
         var type = request.Int("skin_type");
         if (request.Server.Tables.ShipSkin().GetItem(type) is not { } skin)
             return Reply.Refuse("skin");
-        if (!Wallet.Pay(request.Player, "diamond", skin.DiamondCost))
+        if (!Wallet.Pay(request, "diamond", skin.DiamondCost))
             return Reply.Refuse(Refusal.Diamonds);
         Rewards.Give(request, RewardType.SHIPSKIN, type, 1);
-        request.TellRole();
         return Reply.Ok();
     }
 
@@ -79,9 +78,10 @@ internal sealed class Shop : IRouteGroup
 
     private static Reply Changed(Request request)
     {
-        request.Connection.PushAfterReply(
+        request.Changes.TellValue(
             ProtocolEvent.ON_MONTH_CARD_CHANGE,
-            new JsonData { ["month_card_list"] = Cards(request.Player) }
+            "month_card_list",
+            Cards(request.Player)
         );
         request.TellRole();
         return Reply.Ok();

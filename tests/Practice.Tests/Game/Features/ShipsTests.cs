@@ -48,6 +48,7 @@ public sealed class ShipsTests : PlayedServer
     [Fact]
     public void A_repair_ends_in_its_time_or_for_diamonds()
     {
+        Tables.ResourceConversion().Fill("Id;Base;UnreducedDiamond;Exponent", "5;30;1;1");
         Client.LogIn(Server);
         var player = Server.Players.Get(70);
         var sent = player["ship"]["ship_list"]![0]!;

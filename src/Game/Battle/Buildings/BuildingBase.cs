@@ -1,0 +1,19 @@
+using Saltmere.Game.Battle.Flow;
+
+namespace Saltmere.Game.Battle.Buildings;
+
+/// <summary>A building or a naval mine in the fight.</summary>
+public partial class BuildingBase : CommandTransform
+{
+    public const int NavalMine = 10017;
+
+    public int BuildType;
+    public BuildingData BuildingData = new();
+    public bool IsEnemy;
+}
+
+public partial class BuildingData
+{
+    public int BuildUid;
+    public int Hp;
+}

@@ -1,0 +1,43 @@
+using Saltmere.Core.Util;
+using Saltmere.Engine;
+using Saltmere.Game.Effects;
+using Saltmere.Game.Replay;
+
+namespace Saltmere.Game.Battle.Flow;
+
+/// <summary>
+/// What all nodes of a fight share. The fight fills it before each step; nothing in it may depend on frames,
+/// pictures or taps, but for the pools, which are empty when nobody watches.
+/// </summary>
+public sealed class CommandContext
+{
+    /// <summary>The number of the step, from 0.</summary>
+    public int currentFrame;
+
+    /// <summary>The fight's clock in milliseconds: steps times their length.</summary>
+    public int currentTime;
+
+    /// <summary>How far a step leads, in milliseconds.</summary>
+    public int millisecondPerFrame = Fight.StepMilliseconds;
+
+    public int standardTime = Fight.StepMilliseconds;
+
+    public DataSources dataSources = null!;
+
+    /// <summary>The one source of chance for everything that counts. The order of draws is part of the fight.</summary>
+    public SARandom random = null!;
+
+    public EffectPool? effectPool;
+    public EffectPool? BulletPool;
+    public EffectPool? PlanePool;
+    public EffectPool? BuffNamePool;
+
+    public FightCommand fightCommand = null!;
+
+    /// <summary>Hears what happens; most fights aren't recorded.</summary>
+    public IFightRecorder? fightReplayDetail;
+
+    /// <summary>Where numbers of lost hit points and names of buffs are shown.</summary>
+    public SceneObject? HurtValueParent;
+    public SceneObject? BuffNameParent;
+}

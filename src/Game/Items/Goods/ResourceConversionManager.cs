@@ -1,0 +1,146 @@
+using System.Globalization;
+using Saltmere.Core.App;
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Items;
+
+/// <summary>Asks the player to pay with diamonds for the resources that an action lacks.</summary>
+public sealed class ResourceConversionManager : Singleton<ResourceConversionManager>
+{
+    private ResourceConversionManager() { }
+
+    private static long Diamond => Owned("diamond");
+
+    /// <summary>The price in diamonds; <see cref="ResourcePrice.Time"/> prices the seconds of a running job.</summary>
+    public long ResourceConversionToDiamond(int iResourceType, long needNum, long haveNum) =>
+        Table.InDiamonds(iResourceType, needNum, haveNum);
+
+    /// <summary>The price of what the player lacks for these costs.</summary>
+    public long NeedsResToDiamond(long gold, long steel, long oil, long aluminum) =>
+        Table.InDiamonds(
+            new ResourceAmounts(gold, steel, oil, aluminum),
+            new ResourceAmounts(Owned("gold"), Owned("steel"), Owned("oil"), Owned("aluminum"))
+        );
+
+    /// <summary>Acts at once when nothing is missing; otherwise asks for diamonds first.</summary>
+    /// <param name="isExecutionOkAction">Acts even when the player hasn't got so many diamonds.</param>
+    public void ShowResourceConversion(
+        long gold,
+        long steel,
+        long oil,
+        long aluminum,
+        Action<SceneObject?>? action,
+        Action<SceneObject?>? cancelAction = null,
+        bool isExecutionOkAction = false
+    ) =>
+        ShowResourceConversion(
+            NeedsResToDiamond(gold, steel, oil, aluminum),
+            action,
+            cancelAction,
+            isExecutionOkAction
+        );
+
+    public void ShowResourceConversion(
+        long diamond,
+        Action<SceneObject?>? action,
+        Action<SceneObject?>? cancelAction = null,
+        bool isExecutionOkAction = false
+    )
+    {
+        if (diamond == 0)
+        {
+            action?.Invoke(null);
+            return;
+        }
+        var confirm = Diamond >= diamond || isExecutionOkAction ? action : TellLack;
+        UIMessageUtil.ShowHarvestDlg(
+            Text(Language.ISLANDMAP_UI_RES_COST),
+            Text(Language.RESOURCE_CONVERSION_TIP, ""),
+            () => confirm?.Invoke(null),
+            new HarvestWindowContentData { Gem = unchecked((int)diamond) },
+            () => cancelAction?.Invoke(null)
+        );
+    }
+
+    /// <summary>The same for repairs, which are confirmed even when nothing is missing.</summary>
+    public void ShowResRepairSHip(
+        long gold,
+        long steel,
+        long oil,
+        long aluminum,
+        Action<SceneObject?>? action,
+        Action<SceneObject?>? cancelAction = null
+    ) =>
+        mShowResourceConversion(
+            NeedsResToDiamond(gold, steel, oil, aluminum),
+            gold,
+            steel,
+            oil,
+            aluminum,
+            action,
+            cancelAction
+        );
+
+    public void mShowResourceConversion(
+        long diamond,
+        long gold,
+        long steel,
+        long oil,
+        long aluminum,
+        Action<SceneObject?>? action,
+        Action<SceneObject?>? cancelAction = null
+    )
+    {
+        if (diamond != 0)
+            AskForDiamonds(diamond, action, cancelAction);
+        else if ((gold, steel, oil, aluminum) == default)
+            action?.Invoke(null);
+        else if (action != null)
+            UIMessageUtil.ShowHarvestDlg(
+                Text(Language.ISLANDMAP_UI_RES_COST),
+                Text(Language.REPAIR_SHIP_COST_TIP),
+                () => action(null),
+                new HarvestWindowContentData
+                {
+                    Gold = unchecked((int)gold),
+                    Oil = unchecked((int)oil),
+                    Steel = unchecked((int)steel),
+                    Alum = unchecked((int)aluminum),
+                }
+            );
+    }
+
+    private static ConfigResourceConversion Table =>
+        ConfigManager.GetInstance().ResourceConversion();
+
+    private static void AskForDiamonds(
+        long diamond,
+        Action<SceneObject?>? action,
+        Action<SceneObject?>? cancelAction
+    )
+    {
+        var price = diamond.ToString("n0", CultureInfo.InvariantCulture);
+        var box = UIMessageUtil.ShowMsgBoxEx(
+            Text(Language.STORE_BUFF_CHECK_TITLE),
+            Text(Language.RESOURCE_CONVERSION_TIP, price)
+        );
+        if (box == null)
+            return;
+        var close = box.PopBtn!.Object;
+        box.OnConfirmCallBack = Diamond >= diamond ? action : TellLack;
+        box.OnCancelCallBack = cancelAction;
+        box.OnCloseCallBack = _ => cancelAction?.Invoke(close);
+    }
+
+    private static void TellLack(SceneObject? by) => UITipUtil.ShowEx(Language.code_114);
+
+    private static long Owned(string resource) =>
+        JsonUtil.GetInt64(DataPool.Instance.roleDataMgr.Data, resource, 0);
+
+    private static string Text(int id, params object[] values) =>
+        string.Format(CultureInfo.InvariantCulture, Localization.Instance.GetString(id), values);
+}

@@ -1,0 +1,71 @@
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+
+namespace Saltmere.Practice.Game;
+
+/// <summary>
+/// What a request changed for its player. All of it goes out behind the reply, each kind in one push with whole things
+/// as they are by then, so a feature may tell of the same thing as often as it likes.
+/// </summary>
+public sealed class Changes
+{
+    /// <summary>Each kind may name things of those before it, which the client then knows.</summary>
+    private static readonly string[] Order =
+    [
+        ProtocolEvent.ON_BAG_CHANGE,
+        ProtocolEvent.ON_CAPTAIN_CHANGE,
+        ProtocolEvent.ON_SAILOR_CHANGE,
+        ProtocolEvent.ON_SHIP_CHANGE,
+        ProtocolEvent.ON_FLEET_CHANGE,
+        ProtocolEvent.ON_BUILD_CHANGE,
+        ProtocolEvent.ON_ROLE_CHANGE,
+    ];
+
+    private readonly OrderedDictionary<string, JsonData> parts = [];
+    private readonly Dictionary<string, JsonData> wholes = [];
+
+    /// <summary>Rewards that the client shows once it knows all the rest.</summary>
+    internal List<JsonData> Shown { get; } = [];
+
+    /// <summary>Tells all of a small feature, as it is when the push goes out.</summary>
+    public void Tell(string push, JsonData feature)
+    {
+        wholes[push] = feature;
+        Part(push);
+    }
+
+    /// <summary>Tells of one thing in a list.</summary>
+    public void Tell(string push, string list, JsonData item)
+    {
+        var items = Part(push)[list] ??= JsonData.NewArray();
+        if (!items.Items.Contains(item))
+            items.Add(item);
+    }
+
+    /// <summary>Tells a single value.</summary>
+    public void TellValue(string push, string name, JsonData value) => Part(push)[name] = value;
+
+    internal void Send(PlayerConnection connection)
+    {
+        foreach (var name in Order.Concat(parts.Keys.Except(Order)))
+        {
+            if (parts.TryGetValue(name, out var part))
+                connection.Push(name, wholes.GetValueOrDefault(name, part));
+        }
+        if (Shown.Count > 0)
+            connection.SendJson(
+                (int)enumLuaOpCodeGame.M2C_REWARD_RECIVER,
+                new JsonData
+                {
+                    ["result"] = new JsonData { ["reward_list"] = JsonData.NewArray(Shown) },
+                }
+            );
+    }
+
+    private JsonData Part(string push)
+    {
+        if (!parts.TryGetValue(push, out var part))
+            parts.Add(push, part = new JsonData());
+        return part;
+    }
+}
