@@ -57,6 +57,5 @@ public sealed class UIMainWindow : UIAnimationWindow
     private static void Leads(Button? button, string family, string window) =>
         button.onClickAddListener(() => UIManager.Instance.PushWindow(family, window, false));
 
-    private static string Number(long value) =>
-        value.ToString("N0", CultureInfo.InvariantCulture);
+    private static string Number(long value) => value.ToString("N0", CultureInfo.InvariantCulture);
 }

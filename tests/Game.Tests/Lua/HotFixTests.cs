@@ -1,5 +1,5 @@
-using Saltmere.Core.Json;
 using Saltmere.Core.Files;
+using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Util;
