@@ -92,7 +92,10 @@ public sealed class Bomb : Projectile
         return FightEffects.Play(
             context,
             isLand ? "Fx_paojitudi" : "Fx_paojishuihua",
-            Position with { Y = 12.2f },
+            Position with
+            {
+                Y = 12.2f,
+            },
             Quaternion.Identity,
             3,
             isLand ? ReplayEffectType.HitGround : ReplayEffectType.WaterFlower

@@ -4,8 +4,11 @@ using Saltmere.Game.Battle.Flow;
 namespace Saltmere.Game.Battle.Aircraft;
 
 /// <summary>Chases enemy planes.</summary>
-public sealed class FighterMoveCommand(CommandTransform owner, FighterSquadron squadron, float speed)
-    : AttackMoveCommand(owner, squadron, speed)
+public sealed class FighterMoveCommand(
+    CommandTransform owner,
+    FighterSquadron squadron,
+    float speed
+) : AttackMoveCommand(owner, squadron, speed)
 {
     private const float Height = 500;
 

@@ -22,8 +22,7 @@ public sealed class FighterSquadron : SquadronBase
 
     public SquadronBase? TargetSquadron { get; private set; }
 
-    public override bool IsBackShip() =>
-        PlaneData.Bullets <= 0 || Targets.IsGone(TargetSquadron);
+    public override bool IsBackShip() => PlaneData.Bullets <= 0 || Targets.IsGone(TargetSquadron);
 
     /// <summary>A volley: one shot for each plane that is left.</summary>
     public override void AttackTarget(CommandContext context)
@@ -52,10 +51,7 @@ public sealed class FighterSquadron : SquadronBase
     protected override void ChooseTarget(CommandContext context)
     {
         if (Targets.IsGone(TargetSquadron))
-            TargetSquadron = Targets.Nearest(
-                context.dataSources.GetSquadrons(!IsEnemy),
-                Position
-            );
+            TargetSquadron = Targets.Nearest(context.dataSources.GetSquadrons(!IsEnemy), Position);
     }
 
     protected override bool WantsAttack(CommandContext context) =>
@@ -65,8 +61,6 @@ public sealed class FighterSquadron : SquadronBase
         && GetDistance(target) <= PlaneData.AttackRange;
 
     private bool IsAhead(SquadronBase target) =>
-        Course.WholeAngle(
-            Vector3.Transform(Vector3.UnitZ, Rotation),
-            target.Position - Position
-        ) < Ahead;
+        Course.WholeAngle(Vector3.Transform(Vector3.UnitZ, Rotation), target.Position - Position)
+        < Ahead;
 }

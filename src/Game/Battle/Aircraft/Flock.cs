@@ -101,8 +101,7 @@ public sealed class Flock : CommandTransform
     public void RefreshOffset(int index) => Offset = TargetOffset = GetOffset(index);
 
     public void ResumeOffset(int index) =>
-        Offset =
-            -Vector3.Transform(Vector3.UnitZ, controller.Target.Rotation) * (FileGap * index);
+        Offset = -Vector3.Transform(Vector3.UnitZ, controller.Target.Rotation) * (FileGap * index);
 
     public Vector3 steer()
     {

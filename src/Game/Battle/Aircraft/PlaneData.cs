@@ -135,7 +135,10 @@ public sealed class PlaneData
                 TechnologyAdditionType.TorpedoPlaneHp,
                 TechnologyAdditionType.TorpedoPlaneNum
             ),
-            PlaneType.Bombing => (TechnologyAdditionType.BomberHp, TechnologyAdditionType.BomberNum),
+            PlaneType.Bombing => (
+                TechnologyAdditionType.BomberHp,
+                TechnologyAdditionType.BomberNum
+            ),
             _ => (0, 0),
         };
         if (hp == 0)

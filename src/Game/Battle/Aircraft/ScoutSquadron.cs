@@ -8,8 +8,7 @@ namespace Saltmere.Game.Battle.Aircraft;
 public sealed class ScoutSquadron : SquadronBase
 {
     public ScoutSquadron(in Launch launch)
-        : base(launch, "Scout") =>
-        StateMachineSystem!.RegState(new SquadronStateSmoke(this));
+        : base(launch, "Scout") => StateMachineSystem!.RegState(new SquadronStateSmoke(this));
 
     protected override PlaneBase MakePlane(CommandContext context) =>
         new ScoutCommand(PlaneData, IsEnemy, this);

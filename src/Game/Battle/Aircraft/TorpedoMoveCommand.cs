@@ -5,8 +5,11 @@ using Saltmere.Game.Replay;
 namespace Saltmere.Game.Battle.Aircraft;
 
 /// <summary>Makes room for its run, descends to the sea, drops the torpedoes and climbs away.</summary>
-public sealed class TorpedoMoveCommand(CommandTransform owner, TorpedoSquadron squadron, float speed)
-    : AttackMoveCommand(owner, squadron, speed)
+public sealed class TorpedoMoveCommand(
+    CommandTransform owner,
+    TorpedoSquadron squadron,
+    float speed
+) : AttackMoveCommand(owner, squadron, speed)
 {
     private const float Beyond = 200;
     private const float Height = 500;

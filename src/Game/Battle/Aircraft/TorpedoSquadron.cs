@@ -51,6 +51,5 @@ public sealed class TorpedoSquadron : SquadronBase
     }
 
     protected override bool WantsAttack(CommandContext context) =>
-        TargetShip != null
-        && Course.Flat(TargetShip.Position, Position) <= PlaneData.AttackRange;
+        TargetShip != null && Course.Flat(TargetShip.Position, Position) <= PlaneData.AttackRange;
 }

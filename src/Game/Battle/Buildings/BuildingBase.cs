@@ -27,7 +27,8 @@ public partial class BuildingBase : CommandTransform
             context.dataSources.HurtBuild(damage, context);
     }
 
-    public bool IsInEffectiveRadius(Vector3 pos) => GetDistance(pos) <= BuildingData.EffectiveRadius;
+    public bool IsInEffectiveRadius(Vector3 pos) =>
+        GetDistance(pos) <= BuildingData.EffectiveRadius;
 }
 
 public partial class BuildingData

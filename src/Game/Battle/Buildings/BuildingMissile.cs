@@ -81,7 +81,10 @@ public sealed class BuildingMissile : Projectile
             FightEffects.Play(
                 context,
                 "Fx_paojitudi",
-                Position with { Y = 12.2f },
+                Position with
+                {
+                    Y = 12.2f,
+                },
                 Heading,
                 3,
                 ReplayEffectType.HitGround

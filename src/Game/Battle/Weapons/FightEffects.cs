@@ -23,13 +23,7 @@ public static class FightEffects
         effect.PlaceAt(at, turn);
         context.effectPool.Despawn(effect, seconds);
         if (record != 0)
-            context.fightReplayDetail?.AddEffectObject(
-                record,
-                -1,
-                at,
-                effect.LocalEuler,
-                false
-            );
+            context.fightReplayDetail?.AddEffectObject(record, -1, at, effect.LocalEuler, false);
         return effect;
     }
 

@@ -57,8 +57,7 @@ public abstract partial class GunBase
         var wanted = Course.Heading(AttackTransform!.Position - Position);
         var heading = HeadingNow;
         var left = Course.Between(heading, wanted);
-        var share =
-            ArtilleryData.RotateTime * 100 / 360 * context.millisecondPerFrame / 1000;
+        var share = ArtilleryData.RotateTime * 100 / 360 * context.millisecondPerFrame / 1000;
         var turn = left * Math.Clamp(share, 0, 1);
         facing = Course.Between(0, facing + turn);
         // The picture turns about its own mount, which heels with the ship.

@@ -24,16 +24,7 @@ public abstract partial class GunBase
         if (GetOwnerIsDestory())
             return;
         Shell shell = IsMainGun
-            ? new Missile(
-                Owner!,
-                start,
-                target,
-                !IsEnemy,
-                ArtilleryData,
-                context,
-                index,
-                serverSeq
-            )
+            ? new Missile(Owner!, start, target, !IsEnemy, ArtilleryData, context, index, serverSeq)
             : new GunFire(
                 Owner!,
                 target,

@@ -113,10 +113,6 @@ public abstract partial class GunBase
         var way = building.Position + new Vector3(0, Sight, 0) - at;
         var length = way.Length();
         return length <= ArtilleryData.AttackRange
-            && !Physics.Cast(
-                new Ray(at, Course.Unit(way)),
-                length,
-                LayerMaskEnum.LAYERMASK_ISLAND
-            );
+            && !Physics.Cast(new Ray(at, Course.Unit(way)), length, LayerMaskEnum.LAYERMASK_ISLAND);
     }
 }

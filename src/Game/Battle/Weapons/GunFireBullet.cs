@@ -37,9 +37,7 @@ public sealed class GunFireBullet : Projectile
     {
         this.owner = owner;
         targetPos = aim with { Y = Height };
-        look = isCaptainBuff
-            ? "FX_fangkongpaoji_local_zidanblue"
-            : "FX_fangkongpaoji_local_zidan";
+        look = isCaptainBuff ? "FX_fangkongpaoji_local_zidanblue" : "FX_fangkongpaoji_local_zidan";
         context.fightReplayDetail?.AddBulletObject(
             ReplayBulletType.AntiAircraft,
             0,

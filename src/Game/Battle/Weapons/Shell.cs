@@ -48,7 +48,9 @@ public abstract class Shell : Projectile
             ? LayerMaskEnum.LAYERMASK_ENEMY_MISSILE_CHECK
             : LayerMaskEnum.LAYERMASK_MISSILE_CHECK;
         Heading = Course.Facing(arc.Direction, Heading);
-        Show(FightFxNumbernManager.Instance.PlayFxObject(launcher, context, Name, BudgetSide, out _));
+        Show(
+            FightFxNumbernManager.Instance.PlayFxObject(launcher, context, Name, BudgetSide, out _)
+        );
         context.fightReplayDetail?.AddBulletObject(
             BulletType,
             artilleryData.ShootNum,
@@ -163,7 +165,10 @@ public abstract class Shell : Projectile
             FightEffects.Play(
                 context,
                 Splash,
-                Position with { Y = 12.2f },
+                Position with
+                {
+                    Y = 12.2f,
+                },
                 Heading,
                 3,
                 ReplayEffectType.WaterFlowerSmall

@@ -117,7 +117,10 @@ public sealed class Torpedo : Projectile
         var blast = FightEffects.Play(
             context,
             "Fx_yulei",
-            Position with { Y = -70 },
+            Position with
+            {
+                Y = -70,
+            },
             Heading,
             3,
             ReplayEffectType.Torpedo
