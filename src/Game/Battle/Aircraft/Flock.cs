@@ -53,11 +53,13 @@ public sealed class Flock : CommandTransform
 
     private Vector3 Leader => controller.Target.Position;
 
-    public void Init(CommandContext context, bool isCaptainBuff)
+    /// <param name="model">Which of the planes on the template it is.</param>
+    public void Init(CommandContext context, string? model, bool isCaptainBuff)
     {
         var look = isCaptainBuff ? "fx_fly_teshu" : "Plane";
         if (context.PlanePool?.GetTransform(look) is { } plane)
         {
+            ShowModel(plane, model);
             plane.LocalScale = new Vector3(2);
             picture = StepFollower.Begin(plane, place, controller.Target.Rotation);
         }
@@ -137,6 +139,15 @@ public sealed class Flock : CommandTransform
     {
         Destory(context);
         PlaneCrash.Explode(context, place, velocity);
+    }
+
+    private static void ShowModel(SceneObject plane, string? model)
+    {
+        if (model == null || plane.Find(model) is not { } wanted)
+            return;
+        foreach (var child in plane.Children)
+            if (child.GetInChildren<MeshRenderer>(true) != null)
+                child.SetActive(child == wanted);
     }
 
     private Vector3 Separation()

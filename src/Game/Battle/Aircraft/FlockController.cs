@@ -108,7 +108,8 @@ public sealed class FlockController : CommandBase
     {
         var index = maxPlaneNum - planeNum;
         var flock = new Flock(this, starPos, speed, speed * (index * 0.02f + 0.06f));
-        flock.Init(context, isCaptainBuff);
+        var model = (Target as SquadronBase)?.PlaneData.configData?.Model;
+        flock.Init(context, model, isCaptainBuff);
         flockList.Add(flock);
     }
 }
