@@ -19,7 +19,7 @@ public interface IFightShip
 /// What the server sent for a fight. Ships come first, in groups; the n-th fleet of the data that follow takes
 /// group n.
 /// </summary>
-public sealed class FightSceneParams : Singleton<FightSceneParams>
+public sealed partial class FightSceneParams : Singleton<FightSceneParams>
 {
     private readonly Dictionary<int, JsonData> atk_ships = [];
     private readonly Dictionary<int, JsonData> def_ships = [];
@@ -50,6 +50,7 @@ public sealed class FightSceneParams : Singleton<FightSceneParams>
     public void InitAtkData(JsonData? data)
     {
         JsonAttacker = data;
+        attackBuild_list.Clear();
         GiveShips(data, atk_ships, "InitAtkData 3}");
         atk_ships.Clear();
     }
@@ -57,6 +58,7 @@ public sealed class FightSceneParams : Singleton<FightSceneParams>
     public void InitDefData(JsonData? data)
     {
         JsonDefener = data;
+        defendBuild_list.Clear();
         if (JsonUtil.GetJsonArray(data, "ship_list") == null)
             return;
         if (def_ships.Count > 0)
