@@ -63,6 +63,12 @@ public sealed partial class SoundManager : SingletonMono<SoundManager>
                 ?.PlayAudioClipStateBgChordaFadeIn("BGM", "BGM", audioName, 0, 0);
     }
 
+    public void StopBackgroundMusic()
+    {
+        if (!IsSilent)
+            OrbekCore.Instance.GetAudioManager()?.StopBackgroundMusic();
+    }
+
     public static void PlaySoundEffect(
         SceneObject trans,
         Vector3 localPosition,
