@@ -4,6 +4,7 @@ using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Battle;
 

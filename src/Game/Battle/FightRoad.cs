@@ -12,6 +12,9 @@ public interface IFightJudge
     void Hear(enumLuaOpCodeGame opcode, JsonData body);
 
     void Hear(string route, JsonData body);
+
+    /// <summary>The player goes back to where the fight was begun.</summary>
+    void LeadHome();
 }
 
 /// <summary>The one way from a fight to its judge: the game's server, or one in this process.</summary>
@@ -36,7 +39,12 @@ public static class FightRoad
             Judge.Hear(route, body);
     }
 
-    /// <summary>The way out of a fight that gets no result any more.</summary>
-    public static void LeadHome() =>
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
+    /// <summary>The way out of a fight, also of one that gets no result any more.</summary>
+    public static void LeadHome()
+    {
+        if (Judge == null)
+            SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
+        else
+            Judge.LeadHome();
+    }
 }

@@ -18,7 +18,7 @@ public sealed class FightScene : SceneBase
     protected override void OnCreated()
     {
         base.OnCreated();
-        ScriptLogicBase.SetFrameRate(GlobalConst.Instance.frame_rate_battle_scene);
+        ScriptLogicBase.Instance.SetFrameRate(GlobalConst.Instance.frame_rate_battle_scene);
     }
 
     protected override void OnStarted()
@@ -47,6 +47,6 @@ public sealed class FightScene : SceneBase
         DebugHelp.LogApp("fightScene Destroy:{0}.", name);
         GameClient.Instance.EnableAutoReconnect(true, $"fightScene destroy:{name}.");
         AssetLoader.Instance.UnloadAssetBundle(AssetFamilyName.SCENE_FIGHT);
-        ScriptLogicBase.SetFrameRate(GlobalConst.Instance.frame_rate_normal);
+        ScriptLogicBase.Instance.SetFrameRate(GlobalConst.Instance.frame_rate_normal);
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class FightSceneParams
     public int RecordId { get; set; }
 
     /// <summary>One of <see cref="FightType"/>.</summary>
-    public int iFightType { get; private set; }
+    public int iFightType { get; set; }
 
     public FightProcessBase? FightProcessBase { get; private set; }
 

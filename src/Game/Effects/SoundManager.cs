@@ -63,11 +63,7 @@ public sealed partial class SoundManager : SingletonMono<SoundManager>
                 ?.PlayAudioClipStateBgChordaFadeIn("BGM", "BGM", audioName, 0, 0);
     }
 
-    public void StopBackgroundMusic()
-    {
-        if (!IsSilent)
-            OrbekCore.Instance.GetAudioManager()?.StopBackgroundMusic();
-    }
+    public void StopBackgroundMusic() => PlayBackgroundMusic("None", false);
 
     public static void PlaySoundEffect(
         SceneObject trans,

@@ -85,5 +85,5 @@ public sealed class DialogueRole : Component
     private void ShowBust() => ImgRole.SetSprite(AssetFamilyName.ATLAS_CAPTAINBUST, icon);
 
     private static void Fade(SceneObject target, float alpha, Action end) =>
-        Tween.Fade(target, alpha, FadeSeconds).Completed += _ => end();
+        Tween.Fade(target, alpha, FadeSeconds).Ends(end);
 }

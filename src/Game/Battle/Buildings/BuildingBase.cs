@@ -12,6 +12,8 @@ public partial class BuildingBase : CommandTransform
     public BuildingData BuildingData = new();
     public bool IsEnemy;
     public bool IsBreakDown;
+    public int CarbonStage;
+    public int Target;
 
     /// <summary>Where ships sail to attack it.</summary>
     public virtual SceneObject? Anchorage => SceneObject;
@@ -22,4 +24,11 @@ public partial class BuildingData
     public int BuildUid;
     public int Hp;
     public int FightTargetType;
+    public int Index;
+    public int Stage;
+    public int Group;
+
+    public void SetStage(int stage) => Stage = stage;
+
+    public void SetGroup(int group) => Group = group;
 }

@@ -25,7 +25,7 @@ public abstract partial class FightCommand
         AddAllCommand();
     }
 
-    public abstract void InitShips(DataSources dataSources, CommandContext context);
+    public virtual void InitShips(DataSources dataSources, CommandContext context) { }
 
     /// <summary>Says who fights, for the bars and the result.</summary>
     public virtual void InitPlayerName(DataSources dataSources)
@@ -63,6 +63,34 @@ public abstract partial class FightCommand
     /// <summary>On the event island the player defends, so what is an enemy elsewhere is his own there.</summary>
     public static bool GetFightIsEnemy(bool isEnemy) =>
         Params.iFightType == FightType.HellDog ? !isEnemy : isEnemy;
+
+    /// <summary>Puts the map's islands in, and cuts the sea around them.</summary>
+    protected static void InitIsland(
+        JsonData? data,
+        DataSources dataSources,
+        CommandContext context
+    )
+    {
+        var loader =
+            World.Current.FindFirst<BuildLoader>() ?? new SceneObject("Islands").Add<BuildLoader>();
+        foreach (var json in JsonUtil.GetValues(data, "island_list"))
+        {
+            var island = loader.AddIsland(
+                0,
+                JsonUtil.GetInt32(json, "type", 0),
+                JsonUtil.GetInt32(json, "position", 0),
+                JsonUtil.GetInt32(json, "rotation", 0),
+                JsonUtil.GetFloat(json, "arround_radius", 0)
+            );
+            island.SetIslandScale(
+                JsonUtil.GetFloat(json, "scaleX", 1),
+                JsonUtil.GetFloat(json, "scaleY", 1),
+                JsonUtil.GetFloat(json, "scaleZ", 1)
+            );
+            dataSources.AddIsland(island);
+        }
+        dataSources.SetBuildLoader(loader);
+    }
 
     protected static string NameOf(JsonData? side) => JsonUtil.GetString(side, "name", "")!;
 

@@ -83,8 +83,8 @@ public sealed class UICompleteWindow : UIWindow
     public void OnClose()
     {
         Object.SetActive(false);
-        PrologueStateMgr.Instance.OnUICompleteWindowClose();
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
+        if (PrologueStateMgr.Instance.OnUICompleteWindowClose())
+            FightRoad.LeadHome();
     }
 
     protected override void OnStarted()

@@ -1,0 +1,58 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Engine;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.DevTools.Gallery;
+
+internal sealed class FightGallery : GalleryScene
+{
+    public override string Summary =>
+        "The stages of the first island with a new player's ships; fight/10103 begins one at once.";
+
+    public override void Build(World world)
+    {
+        new SeaGallery().Build(world);
+        var camera = new SceneObject("UICamera").Add<Camera>();
+        (camera.Mask, camera.Clear) = (0, ClearKind.Nothing);
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        if (App.Instance.IsGone())
+            new SceneObject("App").Add<App>().StartsGame = false;
+        canvas.Object.Add<Menu>().Choice = Choice;
+        Choice = "";
+    }
+
+    /// <summary>Waits until the game's services stand, then offers the stages.</summary>
+    private sealed class Menu : Component
+    {
+        public string Choice = "";
+
+        protected override void OnStarted()
+        {
+            if (int.TryParse(Choice, out var chosen))
+            {
+                Begin(chosen);
+                return;
+            }
+            var stages = ConfigManager.GetInstance().CarbonUi().GetItem(1)?.CarbonOrder.Elements();
+            foreach (var (at, stage) in (stages ?? []).Index())
+            {
+                var id = stage.ToInt32();
+                var button = Template.Load("uicommon/button")?.Create(Object)?.Get<Button>();
+                if (button == null)
+                    return;
+                button.Object.Rect!.AnchoredPosition = new(0, 180 - 64 * at);
+                button.Object.Rect.Size = new(420, 54);
+                button.Object.GetInChildren<Label>()!.Text =
+                    ConfigCarbonService.Instance.GetCarbonItemByID(id)?.Name ?? "";
+                button.onClickAddListener(() => Begin(id));
+            }
+        }
+
+        private static void Begin(int campaign) =>
+            new LocalFight(campaign)
+            {
+                Left = () => World.Current.Scenes.LoadLater("fight"),
+            }.Enter();
+    }
+}
