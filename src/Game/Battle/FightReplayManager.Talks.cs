@@ -145,6 +145,18 @@ public sealed partial class FightReplayManager
             StopFight(FightPause.Tutorial);
     }
 
+    /// <summary>Opens the view on the middle of the player's ships.</summary>
+    private void LookAtFleet()
+    {
+        var own = fight!.DataSources.GetShips(false).FindAll(ship => !ship.IsFriend);
+        if (own.Count > 0)
+            LookAt(
+                own.Aggregate(Vector3.Zero, (sum, ship) => sum + ship.Position) / own.Count,
+                atOnce: true,
+                later: false
+            );
+    }
+
     private void LookAtFirstShip()
     {
         if (fight?.DataSources.GetShips(false).FirstOrDefault() is { } ship)

@@ -26,12 +26,16 @@ public sealed class DialogueRole : Component
     [Derived]
     public Action? AnimationEndAction { get; set; }
 
+    /// <summary>Nobody stands there until someone speaks.</summary>
+    protected override void OnCreated() => Object.SetActive(false);
+
     public void ShowRole(string name, string bust)
     {
         ResetColor();
         if (!IsInit)
         {
             IsInit = true;
+            Object.SetActive(true);
             (speaker, icon) = (name, bust);
             ShowBust();
             TextName?.Text = name;

@@ -1,6 +1,10 @@
+using System.Collections;
+using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Engine;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Guide;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.DevTools.Gallery;
@@ -8,7 +12,7 @@ namespace Saltmere.Game.DevTools.Gallery;
 internal sealed class FightGallery : GalleryScene
 {
     public override string Summary =>
-        "The stages of the first island with a new player's ships; fight/10103 begins one at once.";
+        "The stages of the first island with a new player's ships; fight/10103 begins one, fight/10103@60 a minute later.";
 
     public override void Build(World world)
     {
@@ -29,9 +33,12 @@ internal sealed class FightGallery : GalleryScene
 
         protected override void OnStarted()
         {
-            if (int.TryParse(Choice, out var chosen))
+            var parts = Choice.Split('@');
+            if (int.TryParse(parts[0], out var chosen))
             {
                 Begin(chosen);
+                if (parts.Length > 1)
+                    App.Instance!.StartRoutine(PlayAhead(int.Parse(parts[1], CultureInfo.InvariantCulture)));
                 return;
             }
             var stages = ConfigManager.GetInstance().CarbonUi().GetItem(1)?.CarbonOrder.Elements();
@@ -47,6 +54,16 @@ internal sealed class FightGallery : GalleryScene
                     ConfigCarbonService.Instance.GetCarbonItemByID(id)?.Name ?? "";
                 button.onClickAddListener(() => Begin(id));
             }
+        }
+
+        /// <summary>Skips the opening and plays some seconds within a frame.</summary>
+        private static IEnumerator PlayAhead(int seconds)
+        {
+            yield return Wait.Until(() => UIManager.Instance.CheckWindowDic("uidialoguewindow"));
+            World.Current.FindFirst<UIDialogueWindown>()!.OnDialogueEnd();
+            var fight = Fight.Current!;
+            for (var i = 0; i < seconds * 1000 / Fight.StepMilliseconds; i++)
+                fight.Step();
         }
 
         private static void Begin(int campaign) =>
