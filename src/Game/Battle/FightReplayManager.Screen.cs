@@ -14,6 +14,9 @@ public sealed partial class FightReplayManager : IFightScreen
     private const float CardsHeight = 172;
     private const float FoldedHeight = 104;
 
+    /// <summary>The bars that compare the sides.</summary>
+    public BloodControl? BloodControl;
+
     /// <summary>The lower panel with the ships' cards.</summary>
     public SceneObject? DownParent;
     public SceneObject? ShowShipsParent;
@@ -42,9 +45,11 @@ public sealed partial class FightReplayManager : IFightScreen
             ship.IsShowName(isShow);
     }
 
-    void IFightScreen.AddHp(int hp, int totalHp, bool isEnemy) { }
+    void IFightScreen.AddHp(int hp, int totalHp, bool isEnemy) =>
+        BloodControl?.AddHp(hp, totalHp, isEnemy);
 
-    void IFightScreen.ChangeHp(int change, bool isEnemy) { }
+    void IFightScreen.ChangeHp(int change, bool isEnemy) =>
+        BloodControl?.ChangeHp(change, isEnemy);
 
     void IFightScreen.AddShip(ShipBase ship)
     {
@@ -62,10 +67,15 @@ public sealed partial class FightReplayManager : IFightScreen
 
     void IFightScreen.LookAt(Vector3 place) => LookAt(place, atOnce: true, later: false);
 
-    private void ShowNames(DataSources sources) { }
+    private void ShowNames(DataSources sources)
+    {
+        BloodControl?.SetInfo(sources.MyName, sources.MyLv, false, FightBloodColorType.Blue);
+        BloodControl?.SetInfo(sources.EnemyName, sources.EnemyLv, true, FightBloodColorType.Red);
+    }
 
     private void ShowUI(bool isShown)
     {
+        BloodControl?.IsShowBlood(isShown);
         ExitBtn?.Object.SetActive(isShown);
         FightConditionManager?.SetEnable(isShown);
         DownParent?.SetActive(isShown);

@@ -1,6 +1,7 @@
 using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Buildings;
+using Saltmere.Game.Battle.Moves;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Island;
 
@@ -90,6 +91,7 @@ public abstract partial class FightCommand
             dataSources.AddIsland(island);
         }
         dataSources.SetBuildLoader(loader);
+        FightSea.Cut(World.Current);
     }
 
     protected static string NameOf(JsonData? side) => JsonUtil.GetString(side, "name", "")!;
