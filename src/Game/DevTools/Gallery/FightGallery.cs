@@ -9,7 +9,7 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
-internal sealed class FightGallery : GalleryScene
+internal sealed class FightGallery : GameGallery
 {
     public override string Summary =>
         "The stages of the first island with a new player's ships; fight/10103 begins one, fight/10103@60 a minute later.";
@@ -19,57 +19,55 @@ internal sealed class FightGallery : GalleryScene
         new SeaGallery().Build(world);
         var camera = new SceneObject("UICamera").Add<Camera>();
         (camera.Mask, camera.Clear) = (0, ClearKind.Nothing);
-        var canvas = new SceneObject("Canvas").Add<Canvas>();
-        if (App.Instance.IsGone())
-            new SceneObject("App").Add<App>().StartsGame = false;
-        canvas.Object.Add<Menu>().Choice = Choice;
-        Choice = "";
+        base.Build(world);
     }
 
-    /// <summary>Waits until the game's services stand, then offers the stages.</summary>
-    private sealed class Menu : Component
+    protected override void Begin(World world)
     {
-        public string Choice = "";
-
-        protected override void OnStarted()
+        var parts = Choice.Split('@');
+        Choice = "";
+        if (!int.TryParse(parts[0], out var chosen))
         {
-            var parts = Choice.Split('@');
-            if (int.TryParse(parts[0], out var chosen))
-            {
-                Begin(chosen);
-                if (parts.Length > 1)
-                    App.Instance!.StartRoutine(PlayAhead(int.Parse(parts[1], CultureInfo.InvariantCulture)));
+            Offer(world.Find("Canvas")!);
+            return;
+        }
+        Begin(chosen);
+        if (parts.Length > 1)
+            App.Instance!.StartRoutine(
+                PlayAhead(int.Parse(parts[1], CultureInfo.InvariantCulture))
+            );
+    }
+
+    private static void Offer(SceneObject canvas)
+    {
+        var stages = ConfigManager.GetInstance().CarbonUi().GetItem(1)?.CarbonOrder.Elements();
+        foreach (var (at, stage) in (stages ?? []).Index())
+        {
+            var id = stage.ToInt32();
+            var button = Template.Load("uicommon/button")?.Create(canvas)?.Get<Button>();
+            if (button == null)
                 return;
-            }
-            var stages = ConfigManager.GetInstance().CarbonUi().GetItem(1)?.CarbonOrder.Elements();
-            foreach (var (at, stage) in (stages ?? []).Index())
-            {
-                var id = stage.ToInt32();
-                var button = Template.Load("uicommon/button")?.Create(Object)?.Get<Button>();
-                if (button == null)
-                    return;
-                button.Object.Rect!.AnchoredPosition = new(0, 180 - 64 * at);
-                button.Object.Rect.Size = new(420, 54);
-                button.Object.GetInChildren<Label>()!.Text =
-                    ConfigCarbonService.Instance.GetCarbonItemByID(id)?.Name ?? "";
-                button.onClickAddListener(() => Begin(id));
-            }
+            button.Object.Rect!.AnchoredPosition = new(0, 180 - 64 * at);
+            button.Object.Rect.Size = new(420, 54);
+            button.Object.GetInChildren<Label>()!.Text =
+                ConfigCarbonService.Instance.GetCarbonItemByID(id)?.Name ?? "";
+            button.onClickAddListener(() => Begin(id));
         }
+    }
 
-        /// <summary>Skips the opening and plays some seconds within a frame.</summary>
-        private static IEnumerator PlayAhead(int seconds)
+    private static void Begin(int campaign) =>
+        new LocalFight(campaign)
         {
-            yield return Wait.Until(() => UIManager.Instance.CheckWindowDic("uidialoguewindow"));
-            World.Current.FindFirst<UIDialogueWindown>()!.OnDialogueEnd();
-            var fight = Fight.Current!;
-            for (var i = 0; i < seconds * 1000 / Fight.StepMilliseconds; i++)
-                fight.Step();
-        }
+            Left = () => World.Current.Scenes.LoadLater("fight"),
+        }.Enter();
 
-        private static void Begin(int campaign) =>
-            new LocalFight(campaign)
-            {
-                Left = () => World.Current.Scenes.LoadLater("fight"),
-            }.Enter();
+    /// <summary>Skips the opening and plays some seconds within a frame.</summary>
+    private static IEnumerator PlayAhead(int seconds)
+    {
+        yield return Wait.Until(() => UIManager.Instance.CheckWindowDic("uidialoguewindow"));
+        World.Current.FindFirst<UIDialogueWindown>()!.OnDialogueEnd();
+        var fight = Fight.Current!;
+        for (var i = 0; i < seconds * 1000 / Fight.StepMilliseconds; i++)
+            fight.Step();
     }
 }
