@@ -63,6 +63,10 @@ public sealed class CaptainDataManager()
             (a.CaptainQuality, a.StarNum, a.CaptainLv, a.CaptainCurrentExp)
         );
 
+    /// <summary>The sprite that marks a quality; "" for none.</summary>
+    public string GetCaptainQualityName(int qualityLevel) =>
+        qualityLevel is >= 1 and <= 5 ? $"Quality_0{5 - qualityLevel}" : "";
+
     protected override void Read(JsonData jo)
     {
         Merge(jo, ("captain_list", "captain_id"));

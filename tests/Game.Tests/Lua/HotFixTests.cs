@@ -1,4 +1,5 @@
 using Saltmere.Core.Files;
+using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Util;
@@ -6,6 +7,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Activities;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Crew;
+using Saltmere.Game.DevTools;
 using Saltmere.Game.Guild;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
@@ -73,6 +75,19 @@ public sealed class HotFixTests : IDisposable
         game.LoadHotFixes(isReload: true, isForced: true);
         Assert.Equal("abBaB", game.HotFix("log"));
         Assert.Equal("AfterLuaScriptsLoaded True True", game.App.Calls[^1]);
+    }
+
+    [Fact]
+    public void The_console_loads_what_was_built_since_the_start()
+    {
+        game.Put("hotlua_scripts/b.lua", "log = 'old'");
+        game.Release();
+        game.LoadHotFixes();
+        game.Put("hotlua_scripts/b.lua", "log = 'new'");
+        game.Release(isRunning: true);
+        Custom_GMCmd.TakeNewBuild();
+        game.LoadHotFixes(isReload: true);
+        Assert.Equal("new", game.HotFix("log"));
     }
 
     [Fact]
@@ -229,21 +244,21 @@ public sealed class HotFixTests : IDisposable
     [Fact]
     public void Scripts_hear_of_every_change_of_the_players_data()
     {
-        DataManager[] managers =
+        Action<JsonData?>[] managers =
         [
-            new BuildDataManager(),
-            new RoleDataManager(),
-            new CaptainDataManager(),
-            new ExpeditionDataManager(),
-            new SailorDataManager(),
-            new ResIslandDataManager(),
-            new CarbonDataManager(),
-            new PvpIslandDataManager(),
-            new SkillDataManager(),
-            new MailDataManager(),
-            new DailyTaskDataManager(),
-            new GuildDataManager(),
-            new TechnologyDataManager(),
+            new BuildDataManager().Init,
+            new RoleDataManager().Init,
+            new CaptainDataManager().Init,
+            new ExpeditionDataManager().Init,
+            new SailorDataManager().Init,
+            new ResIslandDataManager().Init,
+            new CarbonDataManager().Init,
+            new PvpIslandDataManager().Init,
+            new SkillDataManager().Init,
+            new MailDataManager().Init,
+            new DailyTaskDataManager().Init,
+            new GuildDataManager().Init,
+            new TechnologyDataManager().Init,
         ];
         game.Put(
             "hotlua_scripts/a.lua",
@@ -258,11 +273,13 @@ public sealed class HotFixTests : IDisposable
         );
         game.Release();
         game.LoadHotFixes();
-        foreach (var manager in managers)
-            manager.Init(null);
+        foreach (var init in managers)
+            init(null);
         var heard = ((LuaTable)game.HotFix("heard")!).Entries().Select(entry => entry.Value);
         Assert.Equal(
-            managers.Select(each => $"CB_On{each.GetType().Name[..^"DataManager".Length]}Change"),
+            managers.Select(init =>
+                $"CB_On{init.Target!.GetType().Name[..^"DataManager".Length]}Change"
+            ),
             heard
         );
     }

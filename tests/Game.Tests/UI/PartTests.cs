@@ -44,7 +44,7 @@ public sealed class PartTests : IDisposable
             .Shipped.Create("uicommon/cells", WindowGame.Windows.GetCurrentCanvas()!.Object)
             .Get<UICSList>()!;
         list.Object.Rect!.Pin(new Vector2(0.5f));
-        list.Object.Rect.Size = new Vector2(300, 170);
+        list.Object.Rect.Size = new Vector2(300, 160);
         var clicked = -1;
         list.Init(
             50,

@@ -2,281 +2,187 @@ using System.Numerics;
 
 namespace Saltmere.Engine;
 
-/// <summary>A row that a loop list shows; its object is used again for other rows.</summary>
-public sealed class LoopRow : Component, INeedsRect
-{
-    /// <summary>The row that it shows at present.</summary>
-    public int Index { get; internal set; } = -1;
-
-    /// <summary>For the list's user, who sets up a new object once.</summary>
-    public bool IsSetUp { get; set; }
-
-    public Rect Rect => Object.Rect!;
-
-    internal string Model { get; set; } = "";
-}
-
 /// <summary>
-/// A list of any length that has objects only for the rows in view. Rows may differ in size; those not yet seen
-/// count as large as their model.
+/// The core of every long list: it has cells only for the entries in view, and places them itself. The layout
+/// group of the scroll area's content only says how large gaps and margins are, and whether cells fill the breadth.
 /// </summary>
-public class LoopList : Component, INeedsRect
+public abstract class LoopList
 {
-    private readonly Dictionary<int, LoopRow> shown = [];
-    private readonly Dictionary<string, Stack<LoopRow>> pool = [];
-    private readonly List<int> leaving = [];
-    private Func<LoopList, int, LoopRow?>? provider;
-    private float[] starts = [0];
-    private float[] sizes = [];
-    private int cleanStarts;
-    private bool isUpdating;
+    private readonly Growth direction;
+    private readonly LineGroup? group;
 
-    /// <summary>The way in which the rows follow each other.</summary>
-    public Growth Direction { get; set; } = Growth.Down;
-
-    /// <summary>Free room between rows.</summary>
-    public float Gap { get; set; }
-
-    /// <summary>What rows are made from, found by name; by default the inactive children of the content.</summary>
-    public List<SceneObject> Models { get; set; } = [];
-
-    public int RowCount => sizes.Length;
-
-    public ScrollArea Area => Object.Get<ScrollArea>()!;
-
-    /// <summary>The rows in view, by index.</summary>
-    public IReadOnlyDictionary<int, LoopRow> Shown => shown;
-
-    private int Axis => Direction.Axis();
-
-    /// <summary>Whether rows are measured from the lower or left end.</summary>
-    private bool IsFromLow => Direction is Growth.Up or Growth.Right;
-
-    /// <summary>Starts the list; the provider answers with a filled row for an index, made by <see cref="NewRow"/>.</summary>
-    public void Begin(int rowCount, Func<LoopList, int, LoopRow?> rows)
+    private protected LoopList(SceneObject at, Growth direction)
     {
-        provider = rows;
-        foreach (var child in Area.Content!.Object.Children)
-            if (!child.IsActive && Models.Count == 0)
-                Models.Add(child);
-        SetRowCount(rowCount, true);
+        this.direction = direction;
+        Area = at.Get<ScrollArea>() ?? throw new InvalidOperationException($"{at} can't scroll");
+        Content = Area.Content ?? throw new InvalidOperationException($"{at} has no content");
+        group = Content.Object.Get<LineGroup>();
+        group?.Enabled = false;
     }
 
-    /// <summary>A row object made from a model, or one that is no longer needed.</summary>
-    public LoopRow NewRow(string model)
+    public ScrollArea Area { get; }
+
+    public Rect Content { get; }
+
+    /// <summary>Free room between entries.</summary>
+    public float Gap => group?.Gap ?? 0;
+
+    /// <summary>Each entry's length; those after the first count the gap before them too.</summary>
+    public float[] Steps => Sizes.Steps;
+
+    public int Count { get; private protected set; }
+
+    /// <summary>The first entry in view.</summary>
+    public int First { get; private protected set; }
+
+    /// <summary>The entry behind the last one in view.</summary>
+    public int End { get; private protected set; }
+
+    /// <summary>How much of the list has gone past the start of the view.</summary>
+    public float Passed
     {
-        if (pool.TryGetValue(model, out var free) && free.TryPop(out var row))
+        get
         {
-            row.Object.SetActive(true);
-            return row;
+            var (min, max) = Area.Edges();
+            var view = Area.Seen;
+            return IsFromLow ? view.Min[Axis] - min[Axis] : max[Axis] - view.Max[Axis];
         }
-        var original =
-            Models.Find(found => found.Name == model)
-            ?? throw new InvalidOperationException($"{this} has no model {model}");
-        var made = original.Clone(Area.Content!.Object);
-        made.SetActive(true);
-        row = made.GetOrAdd<LoopRow>();
-        row.Model = model;
-        return row;
     }
 
-    public void SetRowCount(int count, bool resetPosition)
+    /// <summary>How far the content can be scrolled; below 0 when it doesn't fill the view.</summary>
+    public float Reach => Content.Size[Axis] - Room;
+
+    /// <summary>The share of the way that is scrolled, exactly 0 and 1 at the ends.</summary>
+    public float Share
     {
-        var known = sizes.Length;
-        Array.Resize(ref sizes, Math.Max(0, count));
-        Array.Resize(ref starts, sizes.Length + 1);
-        var usual = Models.Count > 0 ? Models[0].Rect!.Size[Axis] : 100;
-        for (var i = known; i < sizes.Length; i++)
-            sizes[i] = usual;
-        cleanStarts = Math.Min(cleanStarts, Math.Min(known, sizes.Length));
-        Resize();
-        if (resetPosition)
-            MoveTo(0);
-        Refresh();
+        get
+        {
+            // All of a list that needs no scrolling is in view: a downward one counts as read to its end.
+            if (Reach < 0.5f)
+                return Axis;
+            var passed = Passed;
+            return passed < 0.5f ? 0
+                : passed > Reach - 0.5f ? 1
+                : passed / Reach;
+        }
     }
 
-    /// <summary>Has every row in view filled anew.</summary>
-    public void Refresh()
+    internal EntrySizes Sizes { get; } = new();
+
+    private protected int Axis => direction.Axis();
+
+    private protected float Room => Area.Seen.Size[Axis];
+
+    /// <summary>The margin before the first entry.</summary>
+    private protected float Lead => Margin(IsFromLow).Low;
+
+    /// <summary>Whether entries are counted from the lower or left end.</summary>
+    private bool IsFromLow => !direction.IsReversed();
+
+    /// <summary>The object of an entry in view.</summary>
+    public abstract SceneObject? ObjectAt(int index);
+
+    /// <summary>Where the object of an entry in view rests, as seen from the content.</summary>
+    public Vector3 PlaceOf(int index)
     {
-        foreach (var row in shown.Values)
-            Free(row);
-        shown.Clear();
-        Update();
+        var cell =
+            ObjectAt(index) ?? throw new InvalidOperationException($"Entry {index} isn't in view");
+        var rect = cell.Rect!;
+        var way = Vector2.Zero;
+        way[Axis] = RestOf(rect, index) - rect.AnchoredPosition[Axis];
+        return cell.LocalPosition + new Vector3(way, 0);
     }
 
-    /// <summary>The object of a row; null when it is out of view.</summary>
-    public LoopRow? RowAt(int index) => shown.GetValueOrDefault(index);
+    /// <summary>How far to scroll until an entry's start, or its end, meets the start of the view.</summary>
+    public float EdgeOf(int index, bool atStart) =>
+        Sizes.EndOf(index) - (atStart ? Steps[index] : 0);
 
-    /// <summary>Brings a row to the start of the view, or as near as the list's end allows.</summary>
-    public void MoveTo(int index, float offset = 0)
+    /// <summary>The distance from one entry's start to the next one's.</summary>
+    public float StepFrom(int index) => Steps[index] + (index > 0 ? 0 : Gap);
+
+    private protected void MoveTo(float place)
     {
-        if (sizes.Length == 0)
-            return;
-        index = Math.Clamp(index, 0, sizes.Length - 1);
-        var wanted = Math.Min(StartOf(index) + offset, StartOf(sizes.Length) - Gap - Room);
-        Shift(Math.Max(0, wanted) - Passed());
         Area.Stop();
-        Update();
+        Shift(Math.Clamp(place, 0, Math.Max(0, Reach)) - Passed);
     }
 
-    /// <summary>Reads a row's size again after its object took another one.</summary>
-    public void NoteSizeChange(int index)
+    /// <summary>Gives the content the length of all entries; what is in view stays where it is.</summary>
+    private protected void Resize()
     {
-        if (shown.TryGetValue(index, out var row))
-            TakeSize(row);
-        Update();
-    }
-
-    protected override void OnEnabled() => Area.Changed.Add(OnScrolled);
-
-    protected override void OnDisabled() => Area.Changed.Remove(OnScrolled);
-
-    private float Room => Area.Seen.Size[Axis];
-
-    private void OnScrolled(Vector2 position) => Update();
-
-    private void Update()
-    {
-        if (provider == null || isUpdating)
+        // A window may have switched it on again after a slide.
+        group?.Enabled = false;
+        var size = Content.Size;
+        var length = Count == 0 ? 0 : Sizes.Total + Margin(true).Low + Margin(true).High;
+        if (size[Axis] == length)
             return;
-        isUpdating = true;
-        try
-        {
-            var from = Passed();
-            var first = IndexAt(from);
-            // What leaves goes first, so that its objects serve for what comes.
-            FreeOutside(first, from + Room);
-            for (var i = first; i < sizes.Length && StartOf(i) < from + Room; i++)
-                if (!shown.ContainsKey(i))
-                    Show(i, ref from);
-            FreeOutside(first, from + Room);
-            foreach (var free in pool.Values)
-            foreach (var row in free)
-                row.Object.SetActive(false);
-        }
-        finally
-        {
-            isUpdating = false;
-        }
+        var isShorter = length < size[Axis];
+        var passed = Passed;
+        size[Axis] = length;
+        Content.Size = size;
+        if (isShorter)
+            passed = Math.Min(passed, Math.Max(0, Reach));
+        Shift(passed - Passed);
     }
 
-    private void FreeOutside(int first, float end)
+    /// <summary>Puts a cell where its entry rests; one that stays may stand aside of the line.</summary>
+    private protected void Place(Rect rect, int index, bool isNew)
     {
-        leaving.Clear();
-        foreach (var index in shown.Keys)
-            if (index < first || index >= sizes.Length || StartOf(index) >= end)
-                leaving.Add(index);
-        foreach (var index in leaving)
-        {
-            Free(shown[index]);
-            shown.Remove(index);
-        }
-    }
-
-    private void Show(int index, ref float from)
-    {
-        LoopRow? row = null;
-        Guarded.Run(() => row = provider!(this, index), $"Row {index} of {this}");
-        if (row == null)
-            return;
-        row.Index = index;
-        shown[index] = row;
-        var before = sizes[index];
-        TakeSize(row);
-        // What changes its size before the view's start must not push the view.
-        if (StartOf(index) < from && sizes[index] != before)
-        {
-            Shift(sizes[index] - before);
-            from += sizes[index] - before;
-        }
-        Place(row);
-    }
-
-    private void TakeSize(LoopRow row)
-    {
-        var size = row.Rect.Size[Axis];
-        if (size == sizes[row.Index])
-            return;
-        sizes[row.Index] = size;
-        cleanStarts = Math.Min(cleanStarts, row.Index);
-        Resize();
-        foreach (var other in shown.Values)
-            Place(other);
-    }
-
-    private void Place(LoopRow row)
-    {
-        var end = IsFromLow ? 0f : 1f;
-        var rect = row.Rect;
         Vector2 min = rect.AnchorMin,
             max = rect.AnchorMax,
-            pivot = rect.Pivot,
-            position = rect.AnchoredPosition,
-            size = rect.Size;
-        min[Axis] = max[Axis] = pivot[Axis] = end;
-        position[Axis] = IsFromLow ? StartOf(row.Index) : -StartOf(row.Index);
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (min, max, pivot);
-        rect.Size = size;
+            surplus = rect.Surplus,
+            position = rect.AnchoredPosition;
+        min[Axis] = max[Axis] = IsFromLow ? 0 : 1;
+        surplus[Axis] = Steps[index] - (index > 0 ? Gap : 0);
+        if (isNew)
+        {
+            var across = 1 - Axis;
+            var (low, high) =
+                across == 0 ? (Padding.Left, Padding.Right) : (Padding.Bottom, Padding.Top);
+            if (group == null || (group.Expand & (across == 0 ? Axes.Width : Axes.Height)) != 0)
+            {
+                (min[across], max[across]) = (0, 1);
+                surplus[across] = -low - high;
+                position[across] = low - (low + high) * rect.Pivot[across];
+            }
+            else
+            {
+                var size = rect.Size[across];
+                var share = group.Align.Share()[across];
+                share = across == 0 ? share : 1 - share;
+                min[across] = max[across] = share;
+                surplus[across] = size;
+                position[across] =
+                    (1 - share) * low - share * high + size * (rect.Pivot[across] - share);
+            }
+        }
+        (rect.AnchorMin, rect.AnchorMax, rect.Surplus) = (min, max, surplus);
+        position[Axis] = RestOf(rect, index);
         rect.AnchoredPosition = position;
     }
 
-    private void Free(LoopRow row)
+    private Margins Padding => group?.Padding ?? default;
+
+    /// <summary>The margins along the list.</summary>
+    private (float Low, float High) Margin(bool fromLow)
     {
-        if (row.IsGone())
-            return;
-        row.Index = -1;
-        if (!pool.TryGetValue(row.Model, out var free))
-            pool[row.Model] = free = [];
-        free.Push(row);
+        var (low, high) = Axis == 0 ? (Padding.Left, Padding.Right) : (Padding.Bottom, Padding.Top);
+        return fromLow ? (low, high) : (high, low);
     }
 
-    private void Resize()
+    private float RestOf(Rect rect, int index)
     {
-        var content = Area.Content!;
-        var size = content.Size;
-        var passed = Passed();
-        size[Axis] = Math.Max(0, StartOf(sizes.Length) - Gap);
-        content.Size = size;
-        Shift(passed - Passed());
-    }
-
-    /// <summary>How much of the list has gone past the start of the view.</summary>
-    private float Passed()
-    {
-        var (min, max) = Area.Edges();
-        var view = Area.Seen;
-        return IsFromLow ? view.Min[Axis] - min[Axis] : max[Axis] - view.Max[Axis];
+        var size = Steps[index] - (index > 0 ? Gap : 0);
+        var start = Lead + Sizes.EndOf(index) - size;
+        var pivot = rect.Pivot[Axis];
+        return IsFromLow ? start + size * pivot : -start - size * (1 - pivot);
     }
 
     private void Shift(float onward)
     {
-        var content = Area.Content!;
-        var position = content.AnchoredPosition;
+        if (onward == 0)
+            return;
+        var position = Content.AnchoredPosition;
         position[Axis] += IsFromLow ? -onward : onward;
-        content.AnchoredPosition = position;
-    }
-
-    private float StartOf(int index)
-    {
-        for (; cleanStarts < index; cleanStarts++)
-            starts[cleanStarts + 1] = starts[cleanStarts] + sizes[cleanStarts] + Gap;
-        return starts[index];
-    }
-
-    /// <summary>The first row that reaches past a place.</summary>
-    private int IndexAt(float place)
-    {
-        StartOf(sizes.Length);
-        int low = 0,
-            high = sizes.Length;
-        while (low < high)
-        {
-            var middle = (low + high) / 2;
-            if (starts[middle + 1] - Gap > place)
-                high = middle;
-            else
-                low = middle + 1;
-        }
-        return low;
+        Content.AnchoredPosition = position;
     }
 }

@@ -1,0 +1,121 @@
+using Saltmere.Engine;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.DevTools.Gallery;
+
+/// <summary>Long lists to be tried: rows of several heights, which can leave, and cards side by side.</summary>
+public sealed class ListsWindow
+    : UIWindow,
+        ITableViewDataSource,
+        ITableViewCellSource,
+        IHorizontalTabelViewDataSource
+{
+    private const int Many = 10_000;
+
+    public TableView? Rows;
+    public HorizontalTabelView? Strip;
+    public Label? Message;
+    public Button? BtnMore;
+
+    private readonly List<int> numbers = [.. Enumerable.Range(1, Many)];
+    private ListsRow? row;
+    private ListsCard? card;
+
+    public int GetNumberOfRowsForTableView(TableView tableView) => numbers.Count;
+
+    public float GetHeightForRowInTableView(TableView tableView, int row) =>
+        numbers[row] % 5 == 0 ? 84 : 52;
+
+    public TableViewCell GetCellForRowInTableView(TableView tableView, int row)
+    {
+        var cell = tableView.CellLike(this.row!);
+        cell.Show(numbers[row], row, Leave);
+        return cell;
+    }
+
+    public void RefreshTableView(TableViewCell cell, int row) => ((ListsRow)cell).Row = row;
+
+    public int GetNumberOfRowsForTableView(HorizontalTabelView tableView) => Many;
+
+    public float GetWidthForRowInTableView(HorizontalTabelView tableView, int column) =>
+        column % 4 == 0 ? 190 : 150;
+
+    public HorizontalTabelViewCell GetCellForColumnInTableView(
+        HorizontalTabelView tableView,
+        int column
+    )
+    {
+        var cell = tableView.CellLike(card!);
+        cell.Show(column + 1);
+        return cell;
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        row = Rows!.Object.Find("Cell")!.Get<ListsRow>();
+        card = Strip!.Object.Find("Cell")!.Get<ListsCard>();
+        Rows.dataSource = this;
+        Rows.cellSource = this;
+        Strip.DataSource = this;
+        BtnMore.onClickAddListener(AddTen);
+    }
+
+    private void AddTen()
+    {
+        for (var i = 0; i < 10; i++)
+            numbers.Add(numbers.Count == 0 ? 1 : numbers[^1] + 1);
+        Rows!.RefreshTable();
+        Message!.Text = $"{numbers.Count} rows";
+    }
+
+    private void Leave(ListsRow cell)
+    {
+        var range = Rows!.visibleRowRange;
+        Rows.MoveCell(cell.Row, range.Last() < numbers.Count - 1);
+        numbers.RemoveAt(cell.Row);
+        Rows.SetCellReuse(cell);
+        Rows.RefreshTable();
+        Message!.Text = $"{numbers.Count} rows";
+    }
+}
+
+/// <summary>A row of the sample lists.</summary>
+public sealed class ListsRow : TableViewCell
+{
+    public Label? Number;
+    public Label? Text;
+    public Button? Button;
+
+    private Action<ListsRow>? leave;
+
+    [Derived]
+    public int Row { get; set; }
+
+    public void Show(int number, int row, Action<ListsRow> onLeave)
+    {
+        Row = row;
+        leave = onLeave;
+        Number!.Text = $"{number:N0}";
+        Text!.Text = number % 5 == 0 ? $"Convoy {number / 5} goes here" : $"Ship {number}";
+    }
+
+    protected override void OnStarted() => Button.onClickAddListener(() => leave?.Invoke(this));
+}
+
+/// <summary>A card of the sample strips.</summary>
+public sealed class ListsCard : HorizontalTabelViewCell
+{
+    private static readonly string[] Pictures = ["Destroyer", "Cruiser", "Battleship", "Carrier"];
+
+    public Label? Number;
+    public Label? Text;
+    public Image? Picture;
+
+    public void Show(int number)
+    {
+        Number!.Text = $"{number:N0}";
+        Text!.Text = Pictures[number % 4];
+        Picture!.Sprite = ContentFolder.Shipped.Load<Sprite>($"symbols/{Pictures[number % 4]}");
+    }
+}
