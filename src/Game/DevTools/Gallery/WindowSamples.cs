@@ -67,7 +67,7 @@ internal static partial class WindowSamples
     private static void UISpaceTemplate()
     {
         var room = AssetLoader
-            .Instance.LoadSceneObject(AssetFamilyName.UICOMMON, nameof(UISpaceTemplate))!
+            .Instance.LoadSceneObject(AssetFamilyName.UITEMPLATE, nameof(UISpaceTemplate))!
             .Get<UISpaceTemplate>()!;
         room.Object.SetParent(UIManager.Instance.GetCurrentCanvas()!.Object, keepWorld: false);
         room.spaceName!.Text = "Room for {0}";
