@@ -1,3 +1,5 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 
 namespace Saltmere.Practice.Game;
@@ -39,4 +41,41 @@ internal static class Fleets
         );
         return true;
     }
+
+    /// <summary>The ships of a fleet with their places in it; fleets count from 1.</summary>
+    public static List<(JsonData Ship, int Place)> ShipsOf(Player player, int fleet)
+    {
+        var all = player["ship"]["ship_list"]!.Items;
+        var found = new List<(JsonData, int)>();
+        foreach (
+            var berth in JsonUtil.GetJsonList(
+                player["fleet"]["fleet_list"]?[fleet - 1],
+                "ship_list"
+            ) ?? []
+        )
+        {
+            var id = JsonUtil.GetInt32(berth, "ship_id", 0);
+            if (all.FirstOrDefault(ship => JsonUtil.GetInt32(ship, "ship_id", 0) == id) is { } ship)
+                found.Add((ship, JsonUtil.GetInt32(berth, "position", 0)));
+        }
+        return found;
+    }
+
+    /// <summary>What an attack costs: more with every thousand that a ship carries, and never less than 100.</summary>
+    public static int Oil(
+        ConfigManager tables,
+        Player player,
+        List<(JsonData Ship, int Place)> ships
+    ) =>
+        Math.Max(
+            100,
+            ships.Sum(each =>
+                (int)(
+                    FightOutfit.OfPlayer(player.State, each.Ship).Weight(tables)
+                    / 1000f
+                    * Const.COST_OIL_RATIO
+                    / 100
+                ) * 100
+            )
+        );
 }

@@ -1,4 +1,5 @@
 using Saltmere.Core.Json;
+using Saltmere.Practice.Game.Fights;
 
 namespace Saltmere.Practice.Game;
 
@@ -13,6 +14,8 @@ public sealed class Player(int id, string path)
     public int Id => id;
 
     public JsonData State => file.Content;
+
+    internal PlayedFight? Fight { get; set; }
 
     /// <summary>False until the client has created its character.</summary>
     public bool HasCharacter => this["role"].Has("uid");

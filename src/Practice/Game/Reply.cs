@@ -15,6 +15,7 @@ public enum Refusal
     NothingThere = 25,
     UnfitName = 26,
     NameTaken = 27,
+    NoWeapons = 2015,
 }
 
 /// <summary>What a request gets back: 200 with a result, or another code.</summary>

@@ -40,6 +40,10 @@ public sealed class Routes
         );
     }
 
+    /// <summary>Hears a numbered message that has no answer of its own; what it leads to may send some.</summary>
+    public void Hear(Enum opcode, Action<Request> hear) =>
+        messages.Add(Convert.ToInt32(opcode), hear);
+
     public Func<Request, Reply>? Find(string route) => answers.GetValueOrDefault(route);
 
     public Action<Request>? Find(int opcode) => messages.GetValueOrDefault(opcode);

@@ -1,0 +1,160 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+
+namespace Saltmere.Core.Fights;
+
+/// <summary>
+/// What ships and buildings look like in a fight's data, for all kinds of fights. Numbers in the fight are given here
+/// and never come twice, on either side.
+/// </summary>
+public sealed class FightShips(ConfigManager tables)
+{
+    private readonly FightItems items = new(tables);
+    private int lastUid;
+
+    /// <summary>A ship of a type with the outfit that a table gives her; null when there is no such type.</summary>
+    public JsonData? Make(int type, FightOutfit outfit)
+    {
+        if (tables.Ship().GetItem(type) is not { } row)
+            return null;
+        var uid = ++lastUid;
+        return new JsonData
+        {
+            ["ship_id"] = uid,
+            ["ship_uid"] = uid,
+            ["type"] = row.Id,
+            ["kind"] = row.Kind,
+            ["name"] = row.ShipName,
+            ["lv"] = row.Level,
+            ["fight_power"] = row.FightCapacity,
+            ["hp"] = row.Hp,
+            ["remain_hp"] = row.Hp,
+            ["armor"] = row.Armor,
+            ["speed"] = row.Speed,
+            ["agility"] = row.Agility,
+            ["radar"] = row.Radar,
+            ["reload"] = row.Reload,
+            ["gun_speed"] = row.GunSpeed,
+            ["gun_hit"] = row.GunHit,
+            ["main_gun_damage"] = row.MainGunDamage,
+            ["secondary_gun_damage"] = row.SecondaryGunDamage,
+            ["torpedo_damage"] = row.TorpedoDamage,
+            ["main_gun_id_list"] = Guns(outfit.MainGuns),
+            ["secondary_gun_id_list"] = Guns(outfit.SecondaryGuns),
+            ["torpedo_list"] = Guns(outfit.Torpedoes),
+            ["plane_list"] = FightItems.List(outfit.Planes.Select(items.Plane)),
+            ["equip_list"] = FightItems.List(outfit.Equipment.Select(items.Equip)),
+            ["captain"] = Captain(outfit.Captain),
+            ["sailor_list"] = FightItems.List(
+                outfit.Sailors.Select(sailor => items.Sailor(sailor, []))
+            ),
+            ["skin_list"] = JsonData.NewArray(),
+        };
+    }
+
+    /// <summary>A player's own ship, as the server keeps her.</summary>
+    /// <param name="player">All that the player owns, by feature.</param>
+    public JsonData? OfPlayer(JsonData player, JsonData ship)
+    {
+        var made = Make(JsonUtil.GetInt32(ship, "type", 0), FightOutfit.OfPlayer(player, ship));
+        if (made == null)
+            return null;
+        made["ship_id"] = ship["ship_id"];
+        made["name"] = ship["name"];
+        made["fight_power"] = ship["fight_power"];
+        made["hp"] = ship["total_hp"];
+        made["remain_hp"] = ship["hp"];
+        return made;
+    }
+
+    /// <summary>The great fleet that a new player leads once, with the ships' places.</summary>
+    public List<JsonData> Lent()
+    {
+        var fleet = new List<JsonData>();
+        foreach (var row in tables.ClientInitShip().GetListItem(1)?.Values.ToArray() ?? [])
+        {
+            var outfit = FightOutfit.OfTable(
+                row.InitMainGun,
+                row.InitSecondaryGun,
+                row.InitTorpedo,
+                row.InitPlane,
+                row.InitEquip,
+                row.InitTurbine,
+                row.InitCaptain,
+                row.InitSailor
+            );
+            if (Make(row.ShipType, outfit) is not { } ship)
+                continue;
+            ship["position"] = row.Position;
+            fleet.Add(ship);
+        }
+        return fleet;
+    }
+
+    /// <summary>A building; the cell says where it stands.</summary>
+    public JsonData? Building(
+        int type,
+        int level,
+        int cell,
+        int rotation,
+        IEnumerable<int> guns,
+        IEnumerable<int> planes
+    )
+    {
+        var row = tables.BuildLevel().GetListItem(type)?.Values.FirstOrDefault(IsLevel);
+        if (row == null)
+            return null;
+        var uid = ++lastUid;
+        return new JsonData
+        {
+            ["build_id"] = uid,
+            ["build_uid"] = uid,
+            ["type"] = type,
+            ["lv"] = level,
+            ["position"] = cell,
+            ["rotation"] = rotation,
+            ["hp"] = row.Hp,
+            ["remain_hp"] = row.Hp,
+            ["radar"] = row.Radar,
+            ["power"] = row.Power,
+            ["ship_list"] = JsonData.NewArray(),
+            ["gun_list"] = Guns([.. guns]),
+            ["plane_list"] = FightItems.List(planes.Select(items.Plane)),
+        };
+
+        bool IsLevel(ConfigItemBuildLevel each) => each.Level == level;
+    }
+
+    /// <summary>Places count from 1; a place without a gun stays free.</summary>
+    private JsonData Guns(IReadOnlyList<int> types)
+    {
+        var guns = JsonData.NewArray();
+        for (var place = 0; place < types.Count; place++)
+            if (items.Gun(types[place]) is { } gun)
+            {
+                gun["position"] = place + 1;
+                guns.Add(gun);
+            }
+        return guns;
+    }
+
+    private JsonData? Captain((int Type, int Level, int Star) captain)
+    {
+        if (tables.Captain().GetItem(captain.Type) is not { } row)
+            return null;
+        JsonData?[] skills =
+        [
+            row.StarSkill1,
+            row.StarSkill2,
+            row.StarSkill3,
+            row.StarSkill4,
+            row.StarSkill5,
+            row.StarSkill6,
+        ];
+        return items.Captain(
+            captain.Type,
+            captain.Level,
+            skills.Take(captain.Star).SelectMany(FightItems.Ids)
+        );
+    }
+}

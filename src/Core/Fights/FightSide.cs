@@ -1,0 +1,78 @@
+using Saltmere.Core.Json;
+using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
+
+namespace Saltmere.Core.Fights;
+
+/// <summary>One side of a fight, as the client hears of it: groups of ships, then the rest, then buildings.</summary>
+public sealed class FightSide(bool isEnemy)
+{
+    private readonly List<JsonData> groups = [];
+
+    /// <summary>The owner's number. Computer opponents have one of their own.</summary>
+    public long Id { get; init; }
+    public string Name { get; init; } = "";
+    public int Level { get; init; }
+
+    /// <summary>What else the side brings, such as its skills.</summary>
+    public JsonData Extra { get; init; } = new();
+
+    public List<JsonData> Buildings { get; } = [];
+
+    public IEnumerable<JsonData> Ships =>
+        groups.SelectMany(group => JsonUtil.GetJsonList(group, "ships")!);
+
+    /// <param name="start">The cell of the map around which they begin.</param>
+    /// <param name="rotation">0 lets them face the foe.</param>
+    public void AddGroup(int start, int rotation, IEnumerable<JsonData> ships) =>
+        groups.Add(
+            new JsonData
+            {
+                ["start_point"] = start,
+                ["rotation"] = rotation,
+                ["ships"] = JsonData.NewArray(ships),
+            }
+        );
+
+    /// <summary>Ships go ahead of the side that they belong to, each group by itself, so that no packet grows big.</summary>
+    public IEnumerable<FightMessage> ShipMessages() =>
+        groups.Select(
+            (group, at) =>
+                new FightMessage(
+                    isEnemy ? M2C_FIGHT_DEF_SHIP_DATA : M2C_FIGHT_ATK_SHIP_DATA,
+                    new JsonData { ["group_id"] = at + 1, ["ships"] = group["ships"] }
+                )
+        );
+
+    public IEnumerable<FightMessage> Messages()
+    {
+        foreach (var ships in ShipMessages())
+            yield return ships;
+        var side = Groups();
+        side["id"] = Id;
+        side["name"] = Name;
+        side["lv"] = Level;
+        foreach (var (name, value) in Extra.Members)
+            side[name] = value;
+        yield return isEnemy
+            ? new(M2C_BATTLE_DEF_DATA, new JsonData { ["def"] = side })
+            : new(M2C_BATTLE_ATK_DATA, new JsonData { ["atk"] = side });
+        if (Buildings.Count > 0)
+            yield return new(
+                isEnemy ? M2C_FIGHT_DEF_BUILD_DATA : M2C_FIGHT_ATK_BUILD_DATA,
+                new JsonData { ["build_list"] = JsonData.NewArray(Buildings) }
+            );
+    }
+
+    /// <summary>The groups without their ships.</summary>
+    public JsonData Groups() =>
+        new()
+        {
+            ["ship_list"] = JsonData.NewArray(
+                groups.Select(group => new JsonData
+                {
+                    ["start_point"] = group["start_point"],
+                    ["rotation"] = group["rotation"],
+                })
+            ),
+        };
+}

@@ -1,0 +1,120 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Fights;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Practice.Game.Fights;
+
+namespace Saltmere.Practice.Game.Features;
+
+/// <summary>Attacks on campaign stages, and what a victory there changes.</summary>
+internal sealed class Campaigns : IRouteGroup
+{
+    public void AddTo(Routes routes) => routes.AddChange(ProtocolRoute.CARBON_ATTACK, Attack);
+
+    private static Reply Attack(Request request)
+    {
+        var (player, tables) = (request.Player, request.Server.Tables);
+        var role = player["role"];
+        if (tables.Carbon().GetItem(request.Int("carbon_id")) is not { } row)
+            return Reply.Refuse("campaign");
+        if (
+            JsonUtil.GetInt32(role, "level", 1) < row.NeedRoleLv
+            || !FightItems.Ids(row.NeedPass).All(id => IsCleared(player, id))
+        )
+            return Reply.Refuse(Refusal.NotOpenYet);
+
+        var ships = new FightShips(tables);
+        List<JsonData> fleet;
+        if (row.Id == CampaignFight.Prologue)
+            fleet = ships.Lent();
+        else
+        {
+            var owned = Fleets.ShipsOf(player, request.Int("attack_index"));
+            if (owned.Count == 0)
+                return Reply.Refuse("fleet");
+            if (owned.FindAll(each => !IsArmed(each.Ship)) is { Count: > 0 } unarmed)
+                return new Reply(
+                    (int)Refusal.NoWeapons,
+                    new JsonData
+                    {
+                        ["no_weapon_ship_list"] = JsonData.NewArray(
+                            unarmed.Select(each => each.Ship)
+                        ),
+                    }
+                );
+            if (
+                !Wallet.Pay(
+                    request,
+                    new ResourceAmounts(0, 0, Fleets.Oil(tables, player, owned), 0)
+                )
+            )
+                return Reply.Refuse(Refusal.Diamonds);
+            fleet = [];
+            foreach (var (ship, place) in owned)
+                if (ships.OfPlayer(player.State, ship) is { } ready)
+                {
+                    ready["position"] = place;
+                    fleet.Add(ready);
+                }
+        }
+
+        var side = new FightSide(isEnemy: false)
+        {
+            Id = player.Id,
+            Name = JsonUtil.GetString(role, "nick", "")!,
+            Level = JsonUtil.GetInt32(role, "level", 1),
+        };
+        var fight = new CampaignFight(tables, row, ships, side, fleet);
+        PlayedFight played = null!;
+        var referee = new CampaignReferee(
+            fight,
+            message => played.Send(message),
+            won => Finish(played.Request, row, won)
+        );
+        player.Fight = played = new PlayedFight(request) { Referee = referee };
+        foreach (var message in fight.Messages())
+            played.Send(message);
+        referee.Begin();
+        var scene = player.NextId();
+        return Reply.Ok(
+            new JsonData
+            {
+                ["record_id"] = scene,
+                ["carbon_id"] = row.Id,
+                ["stage_id"] = 1,
+                ["scene_id"] = scene,
+            }
+        );
+    }
+
+    /// <summary>Ships come home as they left; a campaign costs nothing but its oil.</summary>
+    private static JsonData Finish(Request request, ConfigItemCarbon row, bool won)
+    {
+        var (player, tables) = (request.Player, request.Server.Tables);
+        var rewards = JsonData.NewArray();
+        player.Change(() =>
+        {
+            var isFirst = !IsCleared(player, row.Id);
+            if (won)
+                rewards = Rewards.Give(request, CampaignRewards.Of(tables, row.Id, isFirst));
+            // The prologue is told once, however it ends.
+            if (isFirst && (won || row.Id == CampaignFight.Prologue))
+            {
+                player["carbon"]["carbon_list"]!.Add(new JsonData { ["carbon_id"] = row.Id });
+                request.Changes.Tell(ProtocolEvent.ON_CARBON_CHANGE, player["carbon"]);
+            }
+            return Reply.Ok();
+        });
+        return new JsonData { ["reward_list"] = rewards };
+    }
+
+    private static bool IsCleared(Player player, int campaign) =>
+        player["carbon"]["carbon_list"]!.Items.Any(each =>
+            JsonUtil.GetInt32(each, "carbon_id", 0) == campaign
+        );
+
+    private static bool IsArmed(JsonData ship) =>
+        new[] { "main_gun_list", "secondary_gun_list", "torpedo_list", "plane_id_list" }.Any(list =>
+            ship[list]?.Count > 0
+        );
+}

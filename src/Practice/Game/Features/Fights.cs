@@ -1,0 +1,56 @@
+using Saltmere.Core.Fights;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
+
+namespace Saltmere.Practice.Game.Features;
+
+/// <summary>Passes what clients tell of their fights to the referees.</summary>
+internal sealed class Fights : IRouteGroup
+{
+    public void AddTo(Routes routes)
+    {
+        routes.Hear(
+            C2M_FIGHT_DEATH,
+            request =>
+                Tell(
+                    request,
+                    fight => fight.Die(request.Int("target_id"), request.Int("target_type"))
+                )
+        );
+        routes.Hear(
+            C2M_BATTLE_CARBON_EVENT_TRIGGER,
+            request => Tell(request, fight => fight.Trigger(request.Int("event_id")))
+        );
+        routes.Hear(
+            C2M_BATTLE_CARBON_CREATOR_STATE,
+            request => Tell(request, fight => fight.GoOn())
+        );
+        routes.Add(
+            ProtocolRoute.BATTLE_CARBON_FINISH_ARRIVE,
+            request =>
+            {
+                Tell(request, fight => fight.Arrive(request.Int("ship_uid")));
+                return Reply.Ok();
+            }
+        );
+        routes.Add(ProtocolRoute.CARBON_FINISH, request => End(request, fight => fight.TimeOut()));
+        routes.Add(ProtocolRoute.CARBON_EXIT, request => End(request, fight => fight.Exit()));
+    }
+
+    private static void Tell(Request request, Action<IReferee> tell) =>
+        request.Player.Fight?.Tell(request, tell);
+
+    /// <summary>The client waits for a result or the next stage, also when nobody here knows of its fight.</summary>
+    private static Reply End(Request request, Action<IReferee> end)
+    {
+        if (request.Player.Fight is { Referee.IsDecided: false })
+            Tell(request, end);
+        else
+            request.Connection.SendJson(
+                (int)M2C_BATTLE_CARBON_FINISHED,
+                new JsonData { ["result"] = new JsonData { ["winner_cid"] = 0 } }
+            );
+        return Reply.Ok();
+    }
+}
