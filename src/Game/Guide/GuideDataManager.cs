@@ -23,6 +23,8 @@ public sealed class GuideDataManager : SingletonMono<GuideDataManager>
 
     public GuideDataEventCtrl guideDataEventCtrl { get; } = new();
 
+    public GuideDataCtrl guideDataCtrl { get; } = new();
+
     public GuideDataUnforceCtrl guideDataUnforceCtrl { get; } = new();
 
     public bool IsGuideSet => GuideDataClass.GuideType != 0;

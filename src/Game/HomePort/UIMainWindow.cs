@@ -1,6 +1,5 @@
 using System.Globalization;
 using Saltmere.Core.Events;
-using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 using Saltmere.Game.Island;
@@ -32,14 +31,14 @@ public sealed class UIMainWindow : UIAnimationWindow
 
     public void OnRole()
     {
-        var role = DataPool.Instance.roleDataMgr.Data;
-        playerName!.Text = JsonUtil.GetString(role, "nick", "")!;
-        level!.Text = Number(role, "level");
-        gold!.Text = Number(role, "gold");
-        oil!.Text = Number(role, "oil");
-        steel!.Text = Number(role, "steel");
-        aluminum!.Text = Number(role, "aluminum");
-        diamond!.Text = Number(role, "diamond");
+        var role = DataPool.Instance.roleDataMgr;
+        playerName!.Text = role.Name;
+        level!.Text = Number(role.Lv);
+        gold!.Text = Number(role.Gold);
+        oil!.Text = Number(role.Oil);
+        steel!.Text = Number(role.Steel);
+        aluminum!.Text = Number(role.Aluminum);
+        diamond!.Text = Number(role.Diamond);
     }
 
     protected override void OnStarted()
@@ -58,6 +57,5 @@ public sealed class UIMainWindow : UIAnimationWindow
     private static void Leads(Button? button, string family, string window) =>
         button.onClickAddListener(() => UIManager.Instance.PushWindow(family, window, false));
 
-    private static string Number(JsonData role, string key) =>
-        JsonUtil.GetInt64(role, key, 0).ToString("N0", CultureInfo.InvariantCulture);
+    private static string Number(long value) => value.ToString("N0", CultureInfo.InvariantCulture);
 }

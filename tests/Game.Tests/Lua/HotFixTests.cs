@@ -1,4 +1,5 @@
 using Saltmere.Core.Files;
+using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Util;
@@ -229,21 +230,21 @@ public sealed class HotFixTests : IDisposable
     [Fact]
     public void Scripts_hear_of_every_change_of_the_players_data()
     {
-        DataManager[] managers =
+        Action<JsonData?>[] managers =
         [
-            new BuildDataManager(),
-            new RoleDataManager(),
-            new CaptainDataManager(),
-            new ExpeditionDataManager(),
-            new SailorDataManager(),
-            new ResIslandDataManager(),
-            new CarbonDataManager(),
-            new PvpIslandDataManager(),
-            new SkillDataManager(),
-            new MailDataManager(),
-            new DailyTaskDataManager(),
-            new GuildDataManager(),
-            new TechnologyDataManager(),
+            new BuildDataManager().Init,
+            new RoleDataManager().Init,
+            new CaptainDataManager().Init,
+            new ExpeditionDataManager().Init,
+            new SailorDataManager().Init,
+            new ResIslandDataManager().Init,
+            new CarbonDataManager().Init,
+            new PvpIslandDataManager().Init,
+            new SkillDataManager().Init,
+            new MailDataManager().Init,
+            new DailyTaskDataManager().Init,
+            new GuildDataManager().Init,
+            new TechnologyDataManager().Init,
         ];
         game.Put(
             "hotlua_scripts/a.lua",
@@ -258,11 +259,13 @@ public sealed class HotFixTests : IDisposable
         );
         game.Release();
         game.LoadHotFixes();
-        foreach (var manager in managers)
-            manager.Init(null);
+        foreach (var init in managers)
+            init(null);
         var heard = ((LuaTable)game.HotFix("heard")!).Entries().Select(entry => entry.Value);
         Assert.Equal(
-            managers.Select(each => $"CB_On{each.GetType().Name[..^"DataManager".Length]}Change"),
+            managers.Select(init =>
+                $"CB_On{init.Target!.GetType().Name[..^"DataManager".Length]}Change"
+            ),
             heard
         );
     }

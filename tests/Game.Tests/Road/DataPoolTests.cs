@@ -40,7 +40,7 @@ public class DataPoolTests
         var (role, port) = (DataPool.Instance.roleDataMgr, DataPool.Instance.buildDataMgr);
         role.Init(JsonData.Parse("""{"nick":"Ann","gold":5,"month_card_list":[{"card_id":3}]}"""));
         role.Init(JsonData.Parse("""{"gold":7}"""));
-        Assert.Equal("Ann 7", $"{role.Data["nick"]} {role.Data["gold"]}");
+        Assert.Equal("Ann 7", $"{role.Name} {role.Gold}");
         Assert.Single(role.ListMonthCard);
 
         port.Init(

@@ -238,5 +238,5 @@ public sealed class WaysHomeTests
         }
     }
 
-    private static int Player() => JsonUtil.GetInt32(DataPool.Instance.roleDataMgr.Data, "uid", 0);
+    private static int Player() => (int)DataPool.Instance.roleDataMgr.Cid;
 }

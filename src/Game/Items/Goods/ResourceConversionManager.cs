@@ -1,9 +1,9 @@
 using System.Globalization;
 using Saltmere.Core.App;
 using Saltmere.Core.Data;
-using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.HomePort;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Items;
@@ -13,7 +13,7 @@ public sealed class ResourceConversionManager : Singleton<ResourceConversionMana
 {
     private ResourceConversionManager() { }
 
-    private static long Diamond => Owned("diamond");
+    private static RoleDataManager Role => DataPool.Instance.roleDataMgr;
 
     /// <summary>The price in diamonds; <see cref="ResourcePrice.Time"/> prices the seconds of a running job.</summary>
     public long ResourceConversionToDiamond(int iResourceType, long needNum, long haveNum) =>
@@ -23,7 +23,7 @@ public sealed class ResourceConversionManager : Singleton<ResourceConversionMana
     public long NeedsResToDiamond(long gold, long steel, long oil, long aluminum) =>
         Table.InDiamonds(
             new ResourceAmounts(gold, steel, oil, aluminum),
-            new ResourceAmounts(Owned("gold"), Owned("steel"), Owned("oil"), Owned("aluminum"))
+            new ResourceAmounts(Role.Gold, Role.Steel, Role.Oil, Role.Aluminum)
         );
 
     /// <summary>Acts at once when nothing is missing; otherwise asks for diamonds first.</summary>
@@ -56,7 +56,7 @@ public sealed class ResourceConversionManager : Singleton<ResourceConversionMana
             action?.Invoke(null);
             return;
         }
-        var confirm = Diamond >= diamond || isExecutionOkAction ? action : TellLack;
+        var confirm = Role.Diamond >= diamond || isExecutionOkAction ? action : TellLack;
         UIMessageUtil.ShowHarvestDlg(
             Text(Language.ISLANDMAP_UI_RES_COST),
             Text(Language.RESOURCE_CONVERSION_TIP, ""),
@@ -131,15 +131,12 @@ public sealed class ResourceConversionManager : Singleton<ResourceConversionMana
         if (box == null)
             return;
         var close = box.PopBtn!.Object;
-        box.OnConfirmCallBack = Diamond >= diamond ? action : TellLack;
+        box.OnConfirmCallBack = Role.Diamond >= diamond ? action : TellLack;
         box.OnCancelCallBack = cancelAction;
         box.OnCloseCallBack = _ => cancelAction?.Invoke(close);
     }
 
     private static void TellLack(SceneObject? by) => UITipUtil.ShowEx(Language.code_114);
-
-    private static long Owned(string resource) =>
-        JsonUtil.GetInt64(DataPool.Instance.roleDataMgr.Data, resource, 0);
 
     private static string Text(int id, params object[] values) =>
         string.Format(CultureInfo.InvariantCulture, Localization.Instance.GetString(id), values);

@@ -17,9 +17,7 @@ public sealed partial class UICommonManager
 
     private static IEnumerable<int> RunningMonthCards =>
         DataPool
-            .Instance.roleDataMgr.ListMonthCard.Where(card =>
-                card.EndTime > TimeSync.Instance.GetServerTime()
-            )
+            .Instance.roleDataMgr.ListMonthCard.Where(card => card.IsInUse)
             .Select(card => card.CardId);
 
     /// <summary>Diamonds that it costs to finish now.</summary>

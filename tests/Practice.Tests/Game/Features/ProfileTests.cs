@@ -19,12 +19,12 @@ public sealed class ProfileTests : PlayedServer
         Client.StepUntil(() => onDisk != null);
         Assert.Contains("\"nick\":\"Ann\"", onDisk);
         var role = DataPool.Instance.roleDataMgr;
-        Client.StepUntil(() => $"{role.Data["nick"]}" == "Ann");
-        Assert.Equal("0", $"{role.Data["change_name_num"]}");
+        Client.StepUntil(() => role.Name == "Ann");
+        Assert.False(role.IsFreeChangeName);
         Assert.Equal((int)Refusal.UnfitName, Change(""));
         Assert.Equal((int)Refusal.UnfitName, Change("<b>Bea"));
         Assert.Equal(200, Change("Bea"));
-        Client.StepUntil(() => $"{role.Data["diamond"]}" == "400");
+        Client.StepUntil(() => role.Diamond == 400);
 
         int Change(string name) =>
             Client.Ask(ProtocolRoute.USER_NAME_CHANGE, new JsonData { ["name"] = name }).Code;

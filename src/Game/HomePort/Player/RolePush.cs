@@ -16,7 +16,7 @@ public static class RolePush
 
     public static void OnMonthCard(JsonData? jsonObject)
     {
-        DebugHelp.LogApp("month_card push :{0} ", Secrets.Mask(jsonObject));
+        DebugHelp.LogDebug("month_card push :{0} ", Secrets.Mask(jsonObject));
         DataPool.Instance.roleDataMgr.InitMonthCardJson(jsonObject);
         PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnMonthCard);
     }
