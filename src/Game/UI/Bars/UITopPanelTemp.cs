@@ -3,6 +3,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Resources;
 

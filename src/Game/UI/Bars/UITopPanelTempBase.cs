@@ -5,7 +5,7 @@ using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
-using Saltmere.Game.Island;
+using Saltmere.Game.Items;
 
 namespace Saltmere.Game.UI;
 
@@ -101,9 +101,6 @@ public class UITopPanelTempBase : Component, INeedsRect
 
     public void OnPopClick()
     {
-        if (Object.World.Scenes.Active.Name == "MainScene")
-            foreach (var gain in Object.World.FindAll<BuildGain>())
-                gain.ShowCanEquipTip();
         if (OnPopEvent != null)
             OnPopEvent();
         else

@@ -1,11 +1,14 @@
 using System.Globalization;
 using Saltmere.Core.Data;
+using Saltmere.Core.Json;
 
 namespace Saltmere.Game.UI;
 
 /// <summary>Knows what is open to the player, by the rows of the table Unlock.</summary>
 public sealed class ConditionManager
 {
+    private const int Dock = 10001;
+
     /// <summary>Whether a row's conditions hold; otherwise comes the reason, and whether what is locked is hidden.</summary>
     public bool CheckConditionValid(int unlockId, out string? tip, out bool isHide)
     {
@@ -14,7 +17,7 @@ public sealed class ConditionManager
         if (ConfigManager.GetInstance().Unlock().GetConfig().GetValueOrDefault(unlockId) is not { } row)
             return true;
         isHide = row.IsHide > 0;
-        foreach (var condition in row.Conditions)
+        foreach (var condition in row.Conditions?.Items ?? [])
             if (!CheckSingleCondition(ConditionDetail.Read(condition), out tip))
                 return false;
         return true;
@@ -27,10 +30,9 @@ public sealed class ConditionManager
         var holds = detail.condition switch
         {
             ConditionType.RoleLevel => data.roleDataMgr.Lv >= detail.value != detail.less,
-            ConditionType.DuckLevel => data.buildDataMgr.GetBuildItemData(BUILD_TYPE.DOCK)
-                is { } dock
-                && dock.Lv >= detail.value != detail.less,
-            ConditionType.BuildCreate => data.buildDataMgr.IsBuildExist(detail.value),
+            ConditionType.DuckLevel => LevelOf(Dock) is { } level
+                && level >= detail.value != detail.less,
+            ConditionType.BuildCreate => LevelOf(detail.value) != null,
             _ => true,
         };
         if (holds)
@@ -45,5 +47,14 @@ public sealed class ConditionManager
         if (text != null)
             tip = string.Format(CultureInfo.InvariantCulture, text, detail.value);
         return false;
+    }
+
+    /// <summary>The level of the first building of a type; null when none stands.</summary>
+    private static int? LevelOf(int buildType)
+    {
+        foreach (var build in JsonUtil.GetValues(DataPool.Instance.buildDataMgr.Data, "build_list"))
+            if (JsonUtil.GetInt32(build, "type", 0) == buildType)
+                return JsonUtil.GetInt32(build, "level", 0);
+        return null;
     }
 }
