@@ -22,6 +22,7 @@ public sealed class PracticeServers : IDisposable
 
     private readonly WebServer web;
     private readonly FileStream hold;
+    private readonly MakerService maker;
 
     /// <param name="folder">Keeps players and accounts.</param>
     /// <exception cref="FolderInUseException">The servers of another game keep theirs there.</exception>
@@ -30,10 +31,11 @@ public sealed class PracticeServers : IDisposable
         hold = Hold(folder);
         Game = new GameServer(new PlayerStore(Path.Combine(folder, "players")));
         var numbers = new AccountNumbers(Path.Combine(folder, "accounts.json"));
+        maker = new MakerService(folder, numbers, Game.Keys, Game.TellNotice);
         var pages = new Dictionary<string, Action<HttpListenerContext>>
         {
             ["account"] = new GuestLogin(numbers, Game.Keys).Answer,
-            ["sdk"] = new MakerService(folder, numbers, Game.Keys).Answer,
+            ["sdk"] = maker.Answer,
         };
         var storage = new FileStorage(Path.Combine(folder, "storage"));
         foreach (var part in FileStorage.Pages)
@@ -53,6 +55,7 @@ public sealed class PracticeServers : IDisposable
     public void Dispose()
     {
         web.Dispose();
+        maker.Dispose();
         Game.Dispose();
         hold.Dispose();
     }

@@ -41,6 +41,28 @@ public sealed class PatchTests : IDisposable
     }
 
     [Fact]
+    public void A_patch_can_call_the_methods_own_body()
+    {
+        Patch(
+            "Add",
+            "function(self, a, b) return hotfix.own(game.Ship, 'Add', self, a, b) * 10 end"
+        );
+        Patch(
+            "Hail#1",
+            "function(self, n) return 'patched ' .. hotfix.own(game.Ship, 'Hail#1', self, n) end"
+        );
+        Patch("Half", "function(n) return hotfix.own(game.Ship, 'Half', n) + 1 end");
+        Assert.Equal((50, 70), (ship.Add(2, 3), ship.Add(3, 4)));
+        Assert.Equal("patched ship to all", ship.Hail("all"));
+        Assert.Equal(3, Ship.Half(4));
+
+        // A call that never reaches the method leaves the next patch in force.
+        Patch("Strike", "function(self) hotfix.own(game.Ship, 'Add', self, 'no number', {}) end");
+        Assert.Throws<LuaException>(() => ship.Strike(1));
+        Assert.Equal(50, ship.Add(2, 3));
+    }
+
+    [Fact]
     public void References_come_back_after_the_result()
     {
         Patch("Find", "function(self, key, _, total) return true, 42, total + 1000 end");

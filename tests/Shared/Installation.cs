@@ -37,10 +37,16 @@ public sealed class Installation : IDisposable
     /// <summary>Lists what was shipped and starts the asset profile as the program does.</summary>
     public void Start()
     {
+        List();
+        Restart();
+    }
+
+    /// <summary>Lists what was shipped while the game may be running.</summary>
+    public void List()
+    {
         File.Delete(Path.Combine(Shipped, "md5_version.txt"));
         Md5Util.ExportMD5(Shipped, (_, _) => { });
         File.WriteAllText(Path.Combine(Shipped, "md5_version.txt"), Guid.NewGuid() + ":");
-        Restart();
     }
 
     public static void Restart()

@@ -24,6 +24,9 @@ public abstract class BaseCounDownCenter<T> : SingletonMono<T>
     /// <summary>The item that is counted down, or that has just ended.</summary>
     protected int MinEndTimeId;
 
+    /// <summary>Stays through all scenes: what began before the login ends in the port.</summary>
+    public bool IsDontDestroy() => true;
+
     /// <summary>Adds an item, or removes it with an end time of 0, and counts on. An item that is there keeps its end time.</summary>
     public virtual void RegistrationCountDown(int id, int endTime)
     {

@@ -27,8 +27,9 @@ public static class Avoidance
             chosen[i] = Choose(agents[i], agents, seconds);
         for (var i = 0; i < agents.Count; i++)
         {
-            agents[i].Velocity = new Vector3(chosen[i].X, 0, chosen[i].Y);
-            if (chosen[i] != Vector2.Zero)
+            var velocity = new Vector3(chosen[i].X, 0, chosen[i].Y);
+            agents[i].Velocity = agents[i].Steering?.Invoke(velocity, seconds) ?? velocity;
+            if (agents[i].Velocity != Vector3.Zero)
                 agents[i].Object.Position += agents[i].Velocity * seconds;
         }
     }

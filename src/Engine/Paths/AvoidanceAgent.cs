@@ -26,6 +26,13 @@ public sealed class AvoidanceAgent : Component
     [Derived]
     public Vector3 Velocity { get; internal set; }
 
+    /// <summary>
+    /// Has the last word: turns the velocity that was chosen among the others, for a step of so many seconds, into the
+    /// one that it can sail.
+    /// </summary>
+    [Derived]
+    public Func<Vector3, float, Vector3>? Steering { get; set; }
+
     internal Vector2 Place { get; set; }
 
     /// <summary>Has it move with a velocity until it is given another.</summary>

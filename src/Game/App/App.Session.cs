@@ -77,6 +77,9 @@ public sealed partial class App
     /// <summary>Runs an action once there is a network; until then the player is asked to look after it.</summary>
     public void NetworkCheck(Action actOnOK) => OrbekCore.Instance.NetworkCheck(actOnOK, true);
 
+    /// <summary>For scripts of older versions, whose files came in archives of their own.</summary>
+    public void UnzipFileToFolder(string zipFile, string folder) { }
+
     public void LoadScene(string iAssetFamily, bool displayerVersion)
     {
         DebugHelp.WriteLogLoginStep("LoadScene:{0}", iAssetFamily);

@@ -78,16 +78,25 @@ public sealed partial class App
             bUpdateChangedFound
         );
         if (bUpdateChangedFound)
-            ShowMsgBox(
-                "",
-                Text(LanguageCommon.INFO_RESTART_ON_UPDATE_CHANGED),
-                () => ForceAppQuit("OnUpdateFinished")
-            );
+            AskForRestart();
         ConstLoader.ConstInit();
         Object.Add<Lua.HotFix>();
         JsonFileProfile.Instance.AddPreload(FirstTables);
         JsonFileProfile.Instance.AddPreload(NextTables);
         DebugHelp.WriteLogLoginStep("app OnUpdateFinished end.");
+    }
+
+    /// <summary>The first scene may end before the player has answered.</summary>
+    private void AskForRestart()
+    {
+        var box = UIMessageUtil.ShowMsgBoxEx(
+            "",
+            Text(LanguageCommon.INFO_RESTART_ON_UPDATE_CHANGED)
+        );
+        if (box == null)
+            return;
+        box.OnConfirmCallBack = _ => ForceAppQuit("OnUpdateFinished");
+        box.AskAgain = AskForRestart;
     }
 
     /// <summary>The hot fixes are in force, at the start or after a reload.</summary>

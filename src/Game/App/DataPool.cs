@@ -1,3 +1,4 @@
+using System.Collections;
 using Saltmere.Core.App;
 using Saltmere.Game.Activities;
 using Saltmere.Game.Campaigns;
@@ -81,11 +82,14 @@ public sealed class DataPool : Singleton<DataPool>
 
     public AgreementController agreementController { get; private set; } = null!;
 
+    private int login;
+
     /// <summary>Seconds that the player has been online.</summary>
     public float Time_Online { get; private set; }
 
     public void OnInit()
     {
+        login++;
         agreementController = new AgreementController();
         bagDataMgr = new BagDataManager();
         buildDataMgr = new BuildDataManager();
@@ -120,6 +124,18 @@ public sealed class DataPool : Singleton<DataPool>
     }
 
     public override void OnPlayerLogout() => OnInit();
+
+    /// <summary>Reads data over several frames; a logout ends it, so that nothing of it reaches the next player.</summary>
+    public void ReadLater(string name, IEnumerator steps)
+    {
+        OrbekCore.Instance.AppStartRoutineEx(name, Steps(login));
+
+        IEnumerator Steps(int own)
+        {
+            while (own == login && steps.MoveNext())
+                yield return steps.Current;
+        }
+    }
 
     public void OnPlayerLoginSucess() => shopDataMgr.OnPlayerLoginSucess();
 

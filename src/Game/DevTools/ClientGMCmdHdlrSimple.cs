@@ -34,6 +34,7 @@ public static class ClientGMCmdHdlrSimple
                 );
                 return Handled;
             case "reloadlua":
+                Custom_GMCmd.TakeNewBuild();
                 LuaMgr.Instance.reload_scripts();
                 AfterReloadScripts();
                 return Handled;

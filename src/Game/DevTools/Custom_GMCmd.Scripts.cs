@@ -1,3 +1,4 @@
+using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
 using Saltmere.Game.Lua;
 
@@ -24,12 +25,17 @@ public static partial class Custom_GMCmd
     private static void processGMCmd_ReloadHotLua(string name, string[] arguments)
     {
         DebugHelp.LogApp("reload_hotlua");
+        TakeNewBuild();
         HotLuaLoader.Instance.LoadHotLuaScripts(true, false);
     }
 
     private static void processGMCmd_ReloadHotLuaAll(string name, string[] arguments)
     {
         DebugHelp.LogApp("reload_hotlua_all");
+        TakeNewBuild();
         HotLuaLoader.Instance.LoadHotLuaScripts(true, true);
     }
+
+    /// <summary>Lets scripts that were built since the start take the place of their copies in the player's folder.</summary>
+    internal static void TakeNewBuild() => AssetProfile.Instance.CopyMd5FromSAToLocal();
 }

@@ -8,7 +8,7 @@ using Saltmere.Game.DevTools;
 namespace Saltmere.Game.Effects;
 
 /// <summary>The player's switches for music and sounds, and the way in which the game plays either.</summary>
-public sealed class SoundManager : SingletonMono<SoundManager>
+public sealed partial class SoundManager : SingletonMono<SoundManager>
 {
     private const string SoundKey = "sound";
 

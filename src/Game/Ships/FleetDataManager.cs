@@ -14,7 +14,7 @@ public sealed class FleetDataManager
     public List<FleetItemData> ListFleetItem { get; } = [];
 
     public void Init(JsonData? jsonFleet) =>
-        OrbekCore.Instance.AppStartRoutineEx("FleetDataManager", Co_Init(jsonFleet));
+        DataPool.Instance.ReadLater("FleetDataManager", Co_Init(jsonFleet));
 
     public void CallCB_FleetAnalysisJsonData()
     {

@@ -45,7 +45,7 @@ public sealed partial class ShipDataManager
 
     /// <summary>Takes the server's data over, a few frames long.</summary>
     public void Init(JsonData? jsonShip) =>
-        OrbekCore.Instance.AppStartRoutineEx("ShipDataManager", Co_Init(jsonShip));
+        DataPool.Instance.ReadLater("ShipDataManager", Co_Init(jsonShip));
 
     /// <summary>Keeps a part of a long list for the next <see cref="Init"/>, in which the parts take the list's place.</summary>
     public void AddShipListToArr(JsonData jo) => ship_list_arr.Add(jo);

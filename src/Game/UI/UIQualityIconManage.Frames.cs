@@ -14,7 +14,8 @@ public sealed partial class UIQualityIconManage
 
     public Sprite? GetEquipBoxQuality(int quality) => GetShipFleetQuality(quality);
 
-    public Sprite? GetShopGiftListQuality(int quality) => Numbered("ShopGiftQuality0", quality + 1, 1);
+    public Sprite? GetShopGiftListQuality(int quality) =>
+        Numbered("ShopGiftQuality0", quality + 1, 1);
 
     public Sprite? GetUnionStoreQuality(int quality) => Numbered("UnionStoreQuality0", quality);
 
@@ -34,7 +35,8 @@ public sealed partial class UIQualityIconManage
     public Sprite? GetRecruityCaptainQuality(int quality) =>
         Recruit("RecruitCaptainQuality0", quality);
 
-    public Sprite? GetRecruitySailorQuality(int quality) => Recruit("RecruitSailorQuality0", quality);
+    public Sprite? GetRecruitySailorQuality(int quality) =>
+        Recruit("RecruitSailorQuality0", quality);
 
     public Sprite? GetWarehouseEquipQualityIcon(int quality) =>
         Quality($"EquipWarehouseListQuality0{quality}");

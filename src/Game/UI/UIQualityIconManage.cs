@@ -31,9 +31,7 @@ public sealed partial class UIQualityIconManage : Singleton<UIQualityIconManage>
 
     /// <summary>The frame of goods that have a quality.</summary>
     public Sprite? GetGoodQualitySprite(int quality) =>
-        TakeFunction() == ShopGift
-            ? GetShopGiftListQuality(quality)
-            : GetShipFleetQuality(quality);
+        TakeFunction() == ShopGift ? GetShopGiftListQuality(quality) : GetShipFleetQuality(quality);
 
     /// <summary>The frame of goods that have none, such as money.</summary>
     public Sprite? GetGoodQuanlityNormalSprite(int quality) =>
@@ -120,7 +118,8 @@ public sealed partial class UIQualityIconManage : Singleton<UIQualityIconManage>
             ? Load(AssetFamilyName.ATLAS_SHIP, row.Icon)
             : null;
 
-    public Sprite? GetPlayerHead(int id) => Load(AssetFamilyName.ATLAS_PLAYERHEAD, $"PlayerHead{id}");
+    public Sprite? GetPlayerHead(int id) =>
+        Load(AssetFamilyName.ATLAS_PLAYERHEAD, $"PlayerHead{id}");
 
     private int TakeFunction()
     {

@@ -1,6 +1,6 @@
 -- Runs first in each state and binds it to the host.
 -- Host functions can't raise Lua errors: they answer FAILED and a text, and the functions here raise it.
-local FAILED, collect, find, class, length, walk, step, equal, text, write, loosenGone, patch, base = ...
+local FAILED, collect, find, class, length, walk, step, equal, text, write, loosenGone, patch, base, own = ...
 local error, tostring, type = error, tostring, type
 local traceback = debug.traceback
 
@@ -190,7 +190,7 @@ end
 watch()
 
 if patch then
-  hotfix = { patch = safe(patch), base = safe(base) }
+  hotfix = { patch = safe(patch), base = safe(base), own = safe(own) }
 end
 
 return function(problem)

@@ -29,6 +29,7 @@ internal sealed class HostFunctions(LuaState state, Action<string>? print)
             LoosenGone,
             canPatch ? Patch : null,
             canPatch ? Base : null,
+            canPatch ? Own : null,
         ];
 
     private int Find(LuaState _, nint l)
@@ -151,6 +152,30 @@ internal sealed class HostFunctions(LuaState state, Action<string>? print)
         lua_rotate(l, 1, -2);
         lua_settop(l, -3);
         return call(state, l);
+    }
+
+    /// <summary>hotfix.own(class, method, instance, …): what the method does without its patch; a static one takes no instance.</summary>
+    private int Own(LuaState _, nint l)
+    {
+        var type = Values.Read<Type?>(state, l, 1);
+        var name = Values.Read<string?>(state, l, 2);
+        if (type == null || name == null)
+            throw new LuaException("hotfix.own takes a class and the name of a method first");
+        var call = BaseCalls.FindOwn(type, name);
+        lua_rotate(l, 1, -2);
+        lua_settop(l, -3);
+        if (Slot.Find(type, name) is not { IsFilled: true })
+            return call(state, l);
+        Hooks.PassNextPatch();
+        try
+        {
+            return call(state, l);
+        }
+        finally
+        {
+            // Arguments that don't fit end the call before it reaches the method.
+            Hooks.KeepPatches();
+        }
     }
 
     private sealed class Walker(IEnumerator items)

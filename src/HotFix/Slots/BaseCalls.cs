@@ -13,6 +13,26 @@ internal static class BaseCalls
         | BindingFlags.DeclaredOnly;
 
     private static readonly ConcurrentDictionary<(Type, string), HostCall> Made = new();
+    private static readonly ConcurrentDictionary<(Type, string), HostCall> MadeOwn = new();
+
+    /// <summary>The method itself, by the name under which it is patched.</summary>
+    public static HostCall FindOwn(Type type, string name) =>
+        MadeOwn.GetOrAdd(
+            (type, name),
+            static key =>
+            {
+                var (type, name) = key;
+                var parts = name.Split('#');
+                var form = parts.Length > 1 && int.TryParse(parts[1], out var number) ? number : 0;
+                var method = type.GetMethods(All | BindingFlags.Static)
+                    .Where(each => each.Name == parts[0])
+                    .OrderBy(each => each.MetadataToken)
+                    .ElementAtOrDefault(form);
+                return method != null && MethodGroup.CanCall(method)
+                    ? MethodGroup.Make($"{type.Name}'s own {name}", [method], asItIs: true).Call!
+                    : throw new LuaException($"{type.Name} has no method {name} to call");
+            }
+        );
 
     public static HostCall Find(Type type, string name) =>
         Made.GetOrAdd(

@@ -4,9 +4,23 @@ namespace Saltmere.HotFix;
 public static class Hooks
 {
     private static int scriptThread;
+    private static bool wantsOwnBody;
 
     /// <summary>Patches run on the script thread only; elsewhere the method's own body runs.</summary>
-    public static bool IsOnScriptThread() => Environment.CurrentManagedThreadId == scriptThread;
+    public static bool IsOnScriptThread()
+    {
+        if (Environment.CurrentManagedThreadId != scriptThread)
+            return false;
+        if (!wantsOwnBody)
+            return true;
+        wantsOwnBody = false;
+        return false;
+    }
+
+    /// <summary>The next patched method that is called runs its own body; the caller calls it at once.</summary>
+    internal static void PassNextPatch() => wantsOwnBody = true;
+
+    internal static void KeepPatches() => wantsOwnBody = false;
 
     /// <summary>
     /// Calls a patch for a method with references or many arguments; the results behind the first go back into the places

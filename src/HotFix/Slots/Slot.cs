@@ -16,6 +16,8 @@ internal readonly record struct Slot(FieldInfo Field)
         return field == null ? null : new Slot(field);
     }
 
+    public bool IsFilled => Field.GetValue(null) != null;
+
     public void Set(LuaFunction? patch)
     {
         if (patch != null)

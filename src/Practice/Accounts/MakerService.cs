@@ -11,14 +11,22 @@ namespace Saltmere.Practice.Accounts;
 /// The maker's service: accounts, settings for all clients, agreements and events, all as JSON, and its pages for
 /// players. It also names the game server to those who are logged in.
 /// </summary>
-public sealed class MakerService
+public sealed class MakerService : IDisposable
 {
     private readonly Dictionary<string, Func<JsonData, HttpListenerContext, JsonData>> answers;
     private readonly ServicePages pages;
+    private readonly Notice notice;
 
     /// <param name="folder">Keeps the accounts, and the settings for clients, which may be changed there.</param>
-    public MakerService(string folder, AccountNumbers numbers, LoginKeys keys)
+    /// <param name="tellNotice">Tells the players in the game that there are news, by their id.</param>
+    public MakerService(
+        string folder,
+        AccountNumbers numbers,
+        LoginKeys keys,
+        Action<string> tellNotice
+    )
     {
+        notice = new Notice(Path.Combine(folder, "service"), tellNotice);
         var accounts = new AccountStore(Path.Combine(folder, "logins.json"), numbers);
         var signIns = new SignIns(accounts);
         var logins = new LoginAnswers(accounts, signIns, keys);
@@ -57,11 +65,15 @@ public sealed class MakerService
         };
     }
 
+    public void Dispose() => notice.Dispose();
+
     /// <summary>Answers what lies below "/sdk/".</summary>
     public void Answer(HttpListenerContext context)
     {
         var page = context.Request.Url!.AbsolutePath["/sdk/".Length..];
-        if (context.Request.HttpMethod == "POST" && answers.TryGetValue(page, out var answer))
+        if (page == "notice")
+            context.WriteJson(notice.Read());
+        else if (context.Request.HttpMethod == "POST" && answers.TryGetValue(page, out var answer))
             AnswerJson(context, answer);
         else if (context.Request.HttpMethod == "POST")
             pages.Take(context, page, HttpUtility.ParseQueryString(context.ReadText()));

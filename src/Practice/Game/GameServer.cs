@@ -1,6 +1,8 @@
 using System.Net;
 using System.Net.Sockets;
 using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 
 namespace Saltmere.Practice.Game;
@@ -48,6 +50,19 @@ public sealed class GameServer : IDisposable
     {
         lock (connections)
             return connections.FirstOrDefault(connection => connection.Player?.Id == player);
+    }
+
+    /// <summary>Lets everybody in the game fetch the service's news.</summary>
+    public void TellNotice(string id)
+    {
+        PlayerConnection[] playing;
+        lock (connections)
+            playing = [.. connections.Where(connection => connection.Player != null)];
+        foreach (var connection in playing)
+            connection.SendJson(
+                (int)enumLuaOpCodeGame.B2C_NEW_NOTICE,
+                new JsonData { ["notice_id"] = id }
+            );
     }
 
     public void Dispose()

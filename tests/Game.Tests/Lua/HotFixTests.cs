@@ -7,6 +7,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Activities;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Crew;
+using Saltmere.Game.DevTools;
 using Saltmere.Game.Guild;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
@@ -74,6 +75,19 @@ public sealed class HotFixTests : IDisposable
         game.LoadHotFixes(isReload: true, isForced: true);
         Assert.Equal("abBaB", game.HotFix("log"));
         Assert.Equal("AfterLuaScriptsLoaded True True", game.App.Calls[^1]);
+    }
+
+    [Fact]
+    public void The_console_loads_what_was_built_since_the_start()
+    {
+        game.Put("hotlua_scripts/b.lua", "log = 'old'");
+        game.Release();
+        game.LoadHotFixes();
+        game.Put("hotlua_scripts/b.lua", "log = 'new'");
+        game.Release(isRunning: true);
+        Custom_GMCmd.TakeNewBuild();
+        game.LoadHotFixes(isReload: true);
+        Assert.Equal("new", game.HotFix("log"));
     }
 
     [Fact]
@@ -261,13 +275,18 @@ public sealed class HotFixTests : IDisposable
         game.LoadHotFixes();
         foreach (var init in managers)
             init(null);
-        var heard = ((LuaTable)game.HotFix("heard")!).Entries().Select(entry => entry.Value);
+        game.App.StepUntil(() => Heard().Count() == managers.Length);
         Assert.Equal(
-            managers.Select(init =>
-                $"CB_On{init.Target!.GetType().Name[..^"DataManager".Length]}Change"
-            ),
-            heard
+            managers
+                .Select(init =>
+                    $"CB_On{init.Target!.GetType().Name[..^"DataManager".Length]}Change"
+                )
+                .Order(),
+            Heard().Order()
         );
+
+        IEnumerable<object?> Heard() =>
+            ((LuaTable)game.HotFix("heard")!).Entries().Select(entry => entry.Value);
     }
 
     [Fact]

@@ -55,8 +55,8 @@ public sealed class ScriptGame : IDisposable
             Put(Path.GetRelativePath(data, file), File.ReadAllText(file));
     }
 
-    /// <summary>Ships all files with their lists, as a build does.</summary>
-    public void Release()
+    /// <summary>Ships all files with their lists, as a build does, and starts the game anew unless it goes on.</summary>
+    public void Release(bool isRunning = false)
     {
         foreach (var (path, text) in files)
             Ship(path, text);
@@ -64,16 +64,19 @@ public sealed class ScriptGame : IDisposable
             "gamedata_file_list.txt",
             string.Concat(files.Keys.Select(path => $"gamedata_encrypt/{path}\n"))
         );
-        Sign(files.Select(file => (file.Key, file.Value)));
+        Sign(files.Select(file => (file.Key, file.Value)), isRunning);
     }
 
     /// <summary>Signs other contents than those that are shipped.</summary>
-    public void Sign(IEnumerable<(string Path, string Text)> scripts)
+    public void Sign(IEnumerable<(string Path, string Text)> scripts, bool isRunning = false)
     {
         var (list, signature) = MakeList(scripts);
         Write(ScriptList.FileName, list);
         Write(ScriptList.SignatureFileName, signature);
-        Installation.Start();
+        if (isRunning)
+            Installation.List();
+        else
+            Installation.Start();
     }
 
     /// <summary>Leaves all files with their list where an update does, beside those that are shipped.</summary>

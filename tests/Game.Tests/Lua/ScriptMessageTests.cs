@@ -70,6 +70,19 @@ public sealed class ScriptMessageTests : IDisposable
         Assert.Equal(1700000000L, LuaMgr.Instance.GetGlobal("server_data.time"));
     }
 
+    [Fact]
+    public void Two_schemas_of_one_message_are_told_and_the_first_stays()
+    {
+        const string first =
+            "syntax = 'proto3'; enum Opcode { None = 0; Wind = 7; } message Wind { int32 force = 1; }";
+        XProto.XProto_LoadBegin();
+        XProto.XProto_LoadBuffer(first, "a.proto");
+        XProto.XProto_LoadBuffer("syntax = 'proto3'; message Wind { int32 knots = 1; }", "b.proto");
+        Assert.Equal(-1, XProto.XProto_LoadEnd());
+        Assert.Contains("a.proto and b.proto", Assert.Single(game.App.Core.Errors));
+        Assert.Equal("{\"force\":5}", XProto.ToJson(7, [8, 5]));
+    }
+
     private static byte[] Encode(byte method)
     {
         switch (method)

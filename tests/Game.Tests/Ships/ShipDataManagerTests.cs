@@ -64,6 +64,18 @@ public sealed class ShipDataManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_list_that_is_still_read_at_a_logout_ends_there()
+    {
+        Ships.AddShipListToArr(List(Ship(1, 71, 81)));
+        Ships.AddShipListToArr(List(Ship(2, 72, 82)));
+        Ships.Init(new JsonData());
+        DataPool.Instance.OnPlayerLogout();
+        Bag.OnPlayerLogout();
+        game.Run(0.5);
+        Assert.Equal((0, 0), (Bag.IsEquipBeenUsed(71), Bag.IsEquipBeenUsed(72)));
+    }
+
+    [Fact]
     public void A_ship_of_another_player_takes_nothing_from_the_own_ones()
     {
         Receive(Ship(1, equip: 71, gun: 81));

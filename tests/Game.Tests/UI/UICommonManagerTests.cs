@@ -71,8 +71,15 @@ public sealed class UICommonManagerTests : IDisposable
         Assert.Equal("uihelpwindow", Windows.GetTopWndName());
         Assert.Null(Common.PopChangeSceneData(false));
 
-        static void Arrive(string scene) =>
+        void Arrive(string scene)
+        {
             EventEmitter.Instance.Emit(GuideEventType.kSceneLoadCompleted, scene);
+            var before = called;
+            game.Run(0.1);
+            // The old scene still stands when the event comes.
+            Assert.Equal(before, called);
+            game.Enter(scene);
+        }
 
         static ChangeSceneData Note(string scene, string window, Action? action)
         {

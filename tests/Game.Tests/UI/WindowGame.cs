@@ -21,9 +21,7 @@ public sealed class WindowGame : IDisposable
         UITipUtil.Reset();
         ButtonExtend.Reset();
         Core.World.Drawing.Resize(new Vector2(1136, 640));
-        Core.World.Scenes.Register(scene, Build);
-        Core.World.Scenes.Load(scene);
-        Core.Step();
+        Enter(scene);
         Localization.Instance.ReloadLocalization();
         var errors = Core.Errors.ToArray();
         // A world that nobody ends would spoil the tests that follow.
@@ -38,6 +36,14 @@ public sealed class WindowGame : IDisposable
     public World World => Core.World;
 
     public static UIManager Windows => UIManager.Instance;
+
+    /// <summary>Goes to a scene with a canvas of its own.</summary>
+    public void Enter(string scene)
+    {
+        World.Scenes.Register(scene, Build);
+        World.Scenes.Load(scene);
+        Core.Step();
+    }
 
     /// <summary>Runs the game for a time, in frames of a sixtieth of a second.</summary>
     public void Run(double seconds)

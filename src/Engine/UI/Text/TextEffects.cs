@@ -47,3 +47,50 @@ public sealed class Outline : Component, IMeshEffect
 
     protected override void OnDisabled() => Object.Get<Graphic>()?.Invalidate();
 }
+
+/// <summary>Colours the graphic from its upper to its lower edge.</summary>
+public sealed class Gradient : Component, IMeshEffect
+{
+    private Color top = Color.White;
+    private Color bottom = Color.White;
+
+    public Color Top
+    {
+        get => top;
+        set => Change(ref top, value);
+    }
+
+    public Color Bottom
+    {
+        get => bottom;
+        set => Change(ref bottom, value);
+    }
+
+    public void Change(UiMesh mesh)
+    {
+        var (low, high) = (float.PositiveInfinity, float.NegativeInfinity);
+        foreach (ref readonly var vertex in mesh.Vertices)
+            (low, high) = (MathF.Min(low, vertex.Position.Y), MathF.Max(high, vertex.Position.Y));
+        foreach (ref var vertex in mesh.Vertices)
+        {
+            var share = high > low ? (vertex.Position.Y - low) / (high - low) : 1;
+            var color = Color.Lerp(bottom, top, share);
+            vertex = new UiVertex(
+                vertex.Position,
+                vertex.Uv,
+                color.WithAlpha(color.A * (vertex.Color >> 24) / 255f).Packed
+            );
+        }
+    }
+
+    protected override void OnEnabled() => Object.Get<Graphic>()?.Invalidate();
+
+    protected override void OnDisabled() => Object.Get<Graphic>()?.Invalidate();
+
+    private void Change(ref Color field, Color value)
+    {
+        field = value;
+        if (IsActiveAndEnabled)
+            Object.Get<Graphic>()?.Invalidate();
+    }
+}

@@ -49,6 +49,15 @@ public sealed class LoginData
         Add(ProtocolRoute.MAIL_GETINFO, "mail", pool.mailDataMgr.Init);
         Add(ProtocolRoute.SHOP_GET_INFO, "role_shop", pool.roleShopDataMgr.Init);
         idxMandatoryLoginRequest = loginRequestList.Count;
+        InitRequestMore();
+    }
+
+    private static bool IsBatch => ProfileSettingEx.Instance.bOnceSendAllRequest;
+
+    /// <summary>Adds what the game can begin without.</summary>
+    public void InitRequestMore()
+    {
+        var pool = DataPool.Instance;
         Add(ProtocolRoute.USER_SHIP_INFO, "ship", pool.shipDataMgr.Init);
         Add(ProtocolRoute.USER_FLEET_INFO, "fleet", pool.fleetDataMgr.Init);
         Add(ProtocolRoute.USER_BAG_INFO, "bag", pool.bagDataMgr.Init);
@@ -71,7 +80,21 @@ public sealed class LoginData
         );
     }
 
-    private static bool IsBatch => ProfileSettingEx.Instance.bOnceSendAllRequest;
+    /// <summary>For scripts that fetch more at the login.</summary>
+    /// <param name="kind">Is nowhere read; scripts number their requests with it.</param>
+    public void AddRequestItem(
+        int kind,
+        Action<JsonData?> dataFunc,
+        string jsonKeyName,
+        string protocolRoute
+    ) => Add(protocolRoute, jsonKeyName, dataFunc);
+
+    public void AddRequestItemEx(
+        int kind,
+        Action<JsonData?> dataFunc,
+        string jsonKeyName,
+        string protocolRoute
+    ) => AddRequestItem(kind, dataFunc, jsonKeyName, protocolRoute);
 
     /// <summary>Begins, and after each reply goes on; false when a request was sent and its reply is awaited.</summary>
     public bool ProcessLoginRequest()

@@ -2,6 +2,7 @@ using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
+using Saltmere.Engine;
 using Saltmere.Game.Island;
 using Saltmere.Game.Net;
 using Saltmere.Game.Resources;
@@ -14,6 +15,7 @@ namespace Saltmere.Game;
 public sealed partial class LoginGame
 {
     private bool sessionExpires;
+    private UIMessageBoxWindow? expiry;
 
     public bool GetSessionExpires() => sessionExpires;
 
@@ -49,6 +51,7 @@ public sealed partial class LoginGame
             texts.GetString(Language.STORE_BUFF_CHECK_TITLE),
             texts.GetString(Language.SESSION_EXPIRES_DES)
         );
+        expiry = box;
         if (box == null)
             return;
         box.SetBtnConfirmTitle(texts.GetString(Language.LOGIN_BUTTON));
@@ -65,6 +68,15 @@ public sealed partial class LoginGame
             DebugHelp.LogApp("CheckSessionExpires 3 ");
             App.Instance!.ForceAppQuit("SessionExpires");
         };
+    }
+
+    /// <summary>An account was verified: nothing has run out any more, and the question mustn't follow into the port.</summary>
+    private void ForgetExpiry()
+    {
+        sessionExpires = false;
+        if (!expiry.IsGone())
+            expiry.Drop();
+        expiry = null;
     }
 
     /// <param name="activelogout">Whether the player asked for it; otherwise he is told first.</param>

@@ -179,6 +179,7 @@ public sealed partial class LoginGame : SingletonMono<LoginGame>
         verificationSuccefulData = data;
         actionInitSDKFinish?.Invoke();
         sdkInitSucceful = true;
+        ForgetExpiry();
         ScriptLogicBase.SetLoginStep(LOGIN_STEP_TAG.LS_SDKInitSuccess);
         OrbekAdvertisementSDK.shareInstance().OnFetchOrbekID(orbekid);
         AgreementController.Instance.QueryOrbekAssiginedAgreement();

@@ -62,8 +62,8 @@ public sealed partial class UILoginWindow
     public void OnSubTicketsClicked()
     {
         DebugHelp.LogApp("sub_tickets");
-        if (GlobalVars.Instance.GetOrbekID() != "")
-            App.Instance!.OpenBrowser(OrbekURLBundle.shareInstance().serviceURL(), true);
+        // Also for those without an account: a first start that fails needs help most.
+        App.Instance!.OpenBrowser(OrbekURLBundle.shareInstance().serviceURL(), true);
         Sub_Tickets.Send();
     }
 

@@ -52,8 +52,6 @@ public sealed partial class UILoginWindow : Component
         DebugHelp.WriteLogLoginStep("UILoginWindow BeginInitSDK begin .");
         BackGround?.SetActive(true);
         Show(JumpBtn, false);
-        // The help page is for those who have an account.
-        Show(sub_tickets, GlobalVars.Instance.GetOrbekID() != "");
         Cutscene?.PlayLoginMovie();
         Show(m_DropdownPanel, IsDirect);
         Show(m_BtnPanel, IsDirect);

@@ -15,11 +15,15 @@ public static class XProto
     private static readonly Dictionary<string, DescriptorProto> messages = [];
     private static readonly Dictionary<int, DescriptorProto> opcodes = [];
 
+    /// <summary>Where each message stands, by its full name.</summary>
+    private static readonly Dictionary<string, string> files = [];
+
     public static void XProto_LoadBegin()
     {
         texts.Clear();
         messages.Clear();
         opcodes.Clear();
+        files.Clear();
     }
 
     /// <summary>Takes one file; 0 when it can't be read as a schema.</summary>
@@ -40,8 +44,13 @@ public static class XProto
         foreach (var (name, text) in texts)
             all.Add(name, true, new StringReader(text));
         all.Process();
+        var twice = 0;
         foreach (var file in all.Files)
-            AddMessages(file.Package == "" ? "" : "." + file.Package, file.MessageTypes);
+            twice += AddMessages(
+                file.Package == "" ? "" : "." + file.Package,
+                file.MessageTypes,
+                file.Name
+            );
         var numbers = all
             .Files.SelectMany(file => file.EnumTypes)
             .Concat(messages.Values.SelectMany(message => message.EnumTypes))
@@ -50,7 +59,7 @@ public static class XProto
         foreach (var number in numbers)
             if (messages.Values.FirstOrDefault(each => each.Name == number.Name) is { } message)
                 opcodes[number.Number] = message;
-        return -all.GetErrors().Count(error => error.IsError);
+        return -(all.GetErrors().Count(error => error.IsError) + twice);
     }
 
     /// <summary>The JSON text of a message's body; fails when no schema has the opcode.</summary>
@@ -59,13 +68,23 @@ public static class XProto
             ? new ProtoDecoder(messages).Read(message, body).ToJson()
             : throw new KeyNotFoundException($"No message schema has the opcode {opcode}");
 
-    private static void AddMessages(string scope, IEnumerable<DescriptorProto> types)
+    /// <summary>Answers how many names another file has taken already; its messages stay.</summary>
+    private static int AddMessages(string scope, IEnumerable<DescriptorProto> types, string file)
     {
+        var twice = 0;
         foreach (var type in types)
         {
-            messages[$"{scope}.{type.Name}"] = type;
-            AddMessages($"{scope}.{type.Name}", type.NestedTypes);
+            var name = $"{scope}.{type.Name}";
+            if (!files.TryAdd(name, file))
+            {
+                DebugHelp.LogError("XProto {0} stands in {1} and {2}", name, files[name], file);
+                twice++;
+                continue;
+            }
+            messages[name] = type;
+            twice += AddMessages(name, type.NestedTypes, file);
         }
+        return twice;
     }
 
     private static bool HasErrors(FileDescriptorSet set)

@@ -1,3 +1,4 @@
+using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 
 namespace Saltmere.Game.Battle.Buildings;
@@ -10,10 +11,15 @@ public partial class BuildingBase : CommandTransform
     public int BuildType;
     public BuildingData BuildingData = new();
     public bool IsEnemy;
+    public bool IsBreakDown;
+
+    /// <summary>Where ships sail to attack it.</summary>
+    public virtual SceneObject? Anchorage => SceneObject;
 }
 
 public partial class BuildingData
 {
     public int BuildUid;
     public int Hp;
+    public int FightTargetType;
 }

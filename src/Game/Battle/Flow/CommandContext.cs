@@ -1,5 +1,6 @@
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Battle.Moves;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Replay;
 
@@ -36,6 +37,12 @@ public sealed class CommandContext
 
     /// <summary>Hears what happens; most fights aren't recorded.</summary>
     public IFightRecorder? fightReplayDetail;
+
+    /// <summary>Who shows the fight; none without a window.</summary>
+    public IFightScreen? screen;
+
+    /// <summary>The route that a campaign's stage lays down for the player's ships.</summary>
+    public ShipOrderMovePointManager? ShipOrderMovePointManager;
 
     /// <summary>Where numbers of lost hit points and names of buffs are shown.</summary>
     public SceneObject? HurtValueParent;

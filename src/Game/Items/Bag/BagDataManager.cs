@@ -38,7 +38,7 @@ public sealed class BagDataManager
 
     /// <summary>Takes the server's data over, a list a frame.</summary>
     public void Init(JsonData? jsonObject) =>
-        OrbekCore.Instance.AppStartRoutineEx("BagDataManager", Co_Init(jsonObject));
+        DataPool.Instance.ReadLater("BagDataManager", Co_Init(jsonObject));
 
     public void CallCB_BagAnalysisJsonData()
     {

@@ -87,12 +87,7 @@ public sealed class ExpGoodItem()
 }
 
 public sealed class MedalGoodItem()
-    : CurrencyGoods(
-        RewardType.MEDAL,
-        "CommandMedal",
-        Language.MEDAL_DES,
-        Language.MEDAL_TIP_DES
-    );
+    : CurrencyGoods(RewardType.MEDAL, "CommandMedal", Language.MEDAL_DES, Language.MEDAL_TIP_DES);
 
 public sealed class PrizeGoodItem()
     : CurrencyGoods(RewardType.PRIZE, "UnionCup02", Language.PRIZE, Language.PRIZE_TIP_DES);

@@ -97,6 +97,14 @@ public sealed class UIMessageBoxWindow : Component
         }
     }
 
+    /// <summary>The question has settled itself.</summary>
+    public void Drop()
+    {
+        AskAgain = null;
+        if (UIManager.Instance.GetTopWindowSceneObject() == Object)
+            UIManager.Instance.PopWindow();
+    }
+
     public void OnBtnOkClick() => Close(OnConfirmCallBack, null);
 
     public void OnBtnCancelClick() => Close(OnCancelCallBack, null);

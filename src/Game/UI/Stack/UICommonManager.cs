@@ -117,24 +117,32 @@ public sealed partial class UICommonManager : SingletonMono<UICommonManager>
 
     public void OnUIPopChange(object? name) => OpenUpWindow();
 
-    public void OnLoadSceneCompleted(string sceneAssetName)
-    {
-        OpenUpWindow();
-        if (PopChangeSceneData(false) is not { } note || note.afCurrentScene != sceneAssetName)
-            return;
-        if (note.callback == null)
-        {
-            OrbekCore.Instance.GetAppInstance().AppStartRoutine(OpenAgain());
-            return;
-        }
-        listChangeSceneData.RemoveAt(0);
-        note.callback();
-    }
+    /// <summary>Comes while the old scene still stands; what is due on the return waits for the new one.</summary>
+    public void OnLoadSceneCompleted(string sceneAssetName) =>
+        OrbekCore.Instance.GetAppInstance().AppStartRoutine(Arrive(sceneAssetName));
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
         EventEmitter.Instance.RemoveAllListenerByComponent(this);
+    }
+
+    private IEnumerator Arrive(string sceneAssetName)
+    {
+        var left = World.Current.Scenes.Active;
+        while (World.Current.Scenes.Active == left)
+            yield return null;
+        // By now the scene's first steps have pushed its main window.
+        OpenUpWindow();
+        if (PopChangeSceneData(false) is not { } note || note.afCurrentScene != sceneAssetName)
+            yield break;
+        if (note.callback == null)
+        {
+            OrbekCore.Instance.GetAppInstance().AppStartRoutine(OpenAgain());
+            yield break;
+        }
+        listChangeSceneData.RemoveAt(0);
+        note.callback();
     }
 
     private static bool IsHomeFreeIn(UIManager windows) =>

@@ -1,0 +1,162 @@
+using System.Numerics;
+using Saltmere.Engine;
+using Saltmere.Game.Battle.Flow;
+
+namespace Saltmere.Game.Battle.Moves;
+
+/// <summary>How a ship turns, heels and keeps to her bow, past others and off the land.</summary>
+public partial class AStarMoveCommand
+{
+    /// <summary>How far from her bow a ship can move, in radians.</summary>
+    private const float Drifting = 20 * MathF.PI / 180;
+
+    /// <summary>A slow ship still turns with this share of her rudder.</summary>
+    private const float LeastTurning = 0.5f;
+
+    /// <summary>How much more the way past others counts than her own.</summary>
+    private const float WeightOfOthers = 2;
+
+    private Vector3 chosen;
+
+    /// <summary>How far the model heels now, in degrees.</summary>
+    public float RotationZ { get; private set; }
+
+    /// <summary>How far it heels at most at her speed.</summary>
+    public int Angle { get; private set; }
+
+    /// <summary>Sails on for a step on the way to her goal.</summary>
+    public void Move(CommandContext context)
+    {
+        var speed = GetSpeed(BaseSpeed, context);
+        Angle = GetAngleBySpeed(speed);
+        Advance(speed, context);
+        var off = MathF.Round(AngleTo(aiPath.TargetDirection) * 180 / MathF.PI);
+        SelfShip.SetRotation(off is >= 30 and <= 150 ? GetZ(aiPath.TargetDirection) : 0);
+    }
+
+    /// <summary>The same without heeling.</summary>
+    public void MoveToPosition(SceneObject marker, CommandContext context) =>
+        Advance(GetSpeed(BaseSpeed, context), context);
+
+    public void StopMove(CommandContext? context)
+    {
+        SelfShip.RVO?.Move(Vector3.Zero);
+        if (IsStay)
+            return;
+        IsStay = true;
+        SelfShip.PlaySplash(true);
+    }
+
+    /// <summary>Degrees to which a ship heels in a turn.</summary>
+    public static int GetAngleBySpeed(float speed) =>
+        speed <= 80 ? 0 : Math.Min(25, (int)MathF.Ceiling((speed - 79) / 10) * 3);
+
+    public float GetZ(Vector3 direction) =>
+        RotationZ = float.Lerp(RotationZ, IsLeft(direction) ? -Angle : Angle, 0.05f);
+
+    public bool IsLeft(Vector3 direction) =>
+        Vector3.Dot(SelfShip.SceneObject!.Right, direction) < 0;
+
+    public static float GetTurningSpeed(float turningSpeed, float percent) =>
+        turningSpeed * Math.Clamp(percent, LeastTurning, 1);
+
+    /// <summary>Turns the bow by what a step allows.</summary>
+    public void RotateTowards(Vector3 direction, CommandContext context)
+    {
+        if (direction.X == 0 && direction.Z == 0)
+            return;
+        var hull = SelfShip.SceneObject!;
+        var bow = hull.Forward;
+        var yaw = MathF.Atan2(bow.X, bow.Z);
+        var off = Between(yaw, MathF.Atan2(direction.X, direction.Z));
+        var full = SelfShip.ShipData.Speed;
+        var share =
+            GetTurningSpeed(aiPath.TurningSpeed, full > 0 ? CurrentSpeed / full : 0)
+            * context.millisecondPerFrame
+            / 1000;
+        hull.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, yaw + off * share);
+    }
+
+    /// <summary>Loses way along her bow: her engines are out, or there is nowhere to go.</summary>
+    protected void Drift(CommandContext context)
+    {
+        CurrentSpeed = GetSpeedByPercent(
+            CurrentSpeed,
+            0,
+            context.millisecondPerFrame / MillisecondOfSpeedChangeTime
+        );
+        if (CurrentSpeed < 1)
+            StopMove(context);
+        else
+            SelfShip.RVO?.Move(SelfShip.SceneObject!.Forward * CurrentSpeed);
+        SelfShip.SetRotation(0);
+    }
+
+    /// <summary>Until her first shot she keeps to the pace of her team.</summary>
+    private float BaseSpeed =>
+        SelfShip.IsSameSpeed && Speed > 0
+            ? Math.Min(Speed, SelfShip.ShipData.Speed)
+            : SelfShip.ShipData.Speed;
+
+    private void Advance(float speed, CommandContext context)
+    {
+        aiPath.TrySearchPath(context);
+        var way = aiPath.CalculateVelocity(SelfShip.Position, speed);
+        var pace = way.Length() * speed;
+        if (pace < 1)
+        {
+            SelfShip.RVO?.Move(Vector3.Zero);
+            return;
+        }
+        var others = chosen == Vector3.Zero ? Vector3.Zero : Vector3.Normalize(chosen);
+        RotateTowards(Vector3.Normalize(way) + others * WeightOfOthers, context);
+        SelfShip.RVO?.Move(NearBow(way) * pace);
+        if (!IsStay)
+            return;
+        IsStay = false;
+        SelfShip.PlaySplash(false);
+    }
+
+    /// <summary>Makes of the velocity that leads past the others one that a ship can sail, and that no land stops.</summary>
+    private Vector3 Steer(Vector3 velocity, float seconds)
+    {
+        chosen = velocity;
+        var speed = velocity.Length();
+        if (speed == 0)
+            return velocity;
+        // One that would have to go sideways or back loses speed instead.
+        var off = MathF.Max(0, MathF.Abs(AngleTo(velocity)) - Drifting);
+        var sailed = NearBow(velocity) * (speed * MathF.Max(0, MathF.Cos(off)));
+        if (aiPath.Grid is not { } sea)
+            return sailed;
+        var place = SelfShip.Position;
+        var here = sea.CellAt(place);
+        var next = sea.CellAt(place + sailed * seconds);
+        // Who lies moored at a building begins on a closed cell.
+        if (next == here || (next >= 0 && (sea.IsOpen(next) || (here >= 0 && !sea.IsOpen(here)))))
+            return sailed;
+        aiPath.NoteAground();
+        return Vector3.Zero;
+    }
+
+    /// <summary>The direction nearest to a wanted one in which she can move.</summary>
+    private Vector3 NearBow(Vector3 direction)
+    {
+        var bow = SelfShip.SceneObject!.Forward;
+        var yaw = MathF.Atan2(bow.X, bow.Z);
+        var off = Between(yaw, MathF.Atan2(direction.X, direction.Z));
+        var (x, z) = MathF.SinCos(yaw + Math.Clamp(off, -Drifting, Drifting));
+        return new Vector3(x, 0, z);
+    }
+
+    private float AngleTo(Vector3 direction)
+    {
+        if (direction.X == 0 && direction.Z == 0)
+            return 0;
+        var bow = SelfShip.SceneObject!.Forward;
+        return MathF.Abs(Between(MathF.Atan2(bow.X, bow.Z), MathF.Atan2(direction.X, direction.Z)));
+    }
+
+    /// <summary>The shorter way from one angle to another.</summary>
+    private static float Between(float from, float to) => MathF.IEEERemainder(to - from, MathF.Tau);
+}

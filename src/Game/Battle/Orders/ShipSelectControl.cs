@@ -1,0 +1,232 @@
+using System.Numerics;
+using Saltmere.Engine;
+using Saltmere.Game.Battle.Buildings;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Moves;
+using Saltmere.Game.Resources;
+
+namespace Saltmere.Game.Battle.Orders;
+
+/// <summary>
+/// Shows what a ship is told to do, and tells her: a ring under her while she is chosen, a mark on the sea where she is
+/// sent, and a line to her goal. Blue leads to a point, green and yellow to a target within and out of radar, red to one
+/// that her own orders name.
+/// </summary>
+public sealed class ShipSelectControl : Component
+{
+    private static readonly Color ColorBlue = new(0, 0.78f, 1);
+    private static readonly Color ColorRed = new(1, 0, 0);
+    private static readonly Color ColorYellow = new(1, 1, 0);
+    private static readonly Color ColorGreen = new(0, 1, 0);
+
+    /// <summary>World units above the water, where no wave hides the line.</summary>
+    private const float OverWaves = 6;
+
+    private const int Dock = 10001;
+    private const int Airport = 10018;
+
+    /// <summary>Where lines to shore batteries end.</summary>
+    private const float OnShore = 50;
+
+    /// <summary>Ships that were sent to one point have come near enough to their own places there.</summary>
+    private const float NearPlace = 120;
+
+    /// <summary>The point that she sails to; the mark stands where the player tapped.</summary>
+    private SceneObject? aim;
+    private SceneObject? amisEffect;
+    private SceneObject? selectEffect;
+    private Lines? line;
+    private SceneObject? targetObj;
+
+    /// <summary>The player chose a ship, sent her to a point, gave her a target: for the tutorial.</summary>
+    public static Signal<ShipSelectControl> Chosen { get; } = new();
+
+    public static Signal<ShipSelectControl> Sent { get; } = new();
+
+    public static Signal<ShipSelectControl> ToldToAttack { get; } = new();
+
+    [Derived]
+    public AStarMoveCommand? MoveCommand { get; private set; }
+
+    [Derived]
+    public CommandTransform? AttackTarget { get; private set; }
+
+    [Derived]
+    public bool IsShowLine { get; private set; }
+
+    [Derived]
+    public bool IsGreen { get; private set; }
+
+    [Derived]
+    public bool IsTargetEnterRadar { get; private set; }
+
+    [Derived]
+    public bool IsSink { get; private set; }
+
+    /// <summary>Her own orders chose the target.</summary>
+    [Derived]
+    public bool IsAttackPatrol { get; private set; }
+
+    /// <summary>How near she has to come to the point that she was sent to.</summary>
+    [Derived]
+    public float PlaceRadius { get; private set; } = float.PositiveInfinity;
+
+    public void SetMoveCommand(AStarMoveCommand? command) => MoveCommand = command;
+
+    /// <summary>Sends her to a point on the sea.</summary>
+    /// <param name="place">Her own place there, when others are sent with her.</param>
+    public void SetMoveObject(Vector3 point, Vector3? place = null)
+    {
+        if (IsDestroyed || IsSink)
+            return;
+        Prepare();
+        var goal = place ?? point;
+        PlaceRadius = place == null ? float.PositiveInfinity : NearPlace;
+        aim!.Position = goal with { Y = 0 };
+        amisEffect?.Position = point with { Y = 0 };
+        targetObj = aim;
+        MoveCommand?.SetMoveTarget(aim);
+        (IsGreen, IsAttackPatrol, AttackTarget) = (false, false, null);
+        Show(ColorBlue, isPoint: true);
+        CancelSelect();
+        Sent.Raise(this);
+    }
+
+    /// <summary>Has her attack a ship or a building.</summary>
+    public void SetAttackTarget(CommandTransform target)
+    {
+        if (IsDestroyed || IsSink)
+            return;
+        (AttackTarget, targetObj) = (target, target.SceneObject);
+        MoveCommand?.SetAttackTarget(target);
+        SetGreen();
+        IsAttackPatrol = false;
+        Show(null, isPoint: false);
+        CancelSelect();
+        ToldToAttack.Raise(this);
+    }
+
+    /// <summary>Shows a target that her own orders chose.</summary>
+    public void SetAttackTargetWitchRedLine(CommandTransform target)
+    {
+        if (IsDestroyed)
+            return;
+        (AttackTarget, targetObj) = (target, target.SceneObject);
+        Show(ColorRed, isPoint: false);
+        IsAttackPatrol = true;
+    }
+
+    public void SetGreen()
+    {
+        if (IsGreen || IsAttackPatrol)
+            return;
+        SetLineColor(ColorGreen);
+        IsGreen = true;
+    }
+
+    public void SetYellow()
+    {
+        if (!IsGreen || IsAttackPatrol)
+            return;
+        SetLineColor(ColorYellow);
+        IsGreen = false;
+    }
+
+    public void SetRed() => SetLineColor(ColorRed);
+
+    public void SetLineColor(Color color) => line?.Color = color;
+
+    public void SetTargetIsEnterRadar(bool isInside) => IsTargetEnterRadar = isInside;
+
+    public bool GetTargetIsEnterRadar() => IsTargetEnterRadar;
+
+    /// <summary>Whether she was given a target.</summary>
+    public bool IsMoveToTarget() => AttackTarget != null;
+
+    public void ShowSelect()
+    {
+        Prepare();
+        selectEffect?.SetActive(true);
+        Chosen.Raise(this);
+    }
+
+    public void CancelSelect() => selectEffect?.SetActive(false);
+
+    public void HideEffect()
+    {
+        line?.Object.SetActive(false);
+        amisEffect?.SetActive(false);
+        CancelSelect();
+    }
+
+    /// <summary>She has done what she was told, or can't any more.</summary>
+    public void HideSelect()
+    {
+        if (IsDestroyed)
+            return;
+        HideEffect();
+        (IsShowLine, IsGreen, IsAttackPatrol, AttackTarget) = (false, false, false, null);
+    }
+
+    public void SetIsSink() => IsSink = true;
+
+    protected override void OnLateFrame()
+    {
+        if (!IsShowLine || line == null)
+            return;
+        if (targetObj.IsGone())
+        {
+            HideSelect();
+            return;
+        }
+        line.Clear();
+        line.Add(
+            targetObj.Position with
+            {
+                Y = AttackTarget is BuildingBase { BuildType: not (Dock or Airport) }
+                    ? OnShore
+                    : OverWaves,
+            },
+            Object.Position with
+            {
+                Y = OverWaves,
+            }
+        );
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var made in (SceneObject?[])[aim, amisEffect, selectEffect, line?.Object])
+            if (!made.IsGone())
+                made.Destroy();
+    }
+
+    /// <summary>Makes what she is shown by, at the first order.</summary>
+    private void Prepare()
+    {
+        aim ??= new SceneObject("Aim");
+        if (line != null || Fight.Current?.Context.effectPool == null)
+            return;
+        amisEffect = Make("FxAim_end", null);
+        selectEffect = Make("Fx_Aim", Object);
+        line = Make("Fx_Line", null)?.Get<Lines>();
+    }
+
+    private static SceneObject? Make(string name, SceneObject? parent)
+    {
+        var made = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIFX, name);
+        made?.SetParent(parent, keepWorld: false);
+        made?.SetActive(false);
+        return made;
+    }
+
+    private void Show(Color? color, bool isPoint)
+    {
+        Prepare();
+        if (color is { } shown)
+            SetLineColor(shown);
+        amisEffect?.SetActive(isPoint);
+        line?.Object.SetActive(true);
+        IsShowLine = true;
+    }
+}

@@ -1,0 +1,129 @@
+using System.Numerics;
+using Saltmere.Engine;
+using Saltmere.Game.Battle.Flow;
+
+namespace Saltmere.Game.Battle.Screen;
+
+/// <summary>A number or a word that rises for a second over what it tells of.</summary>
+public sealed class HurtValue : Component
+{
+    private const float Seconds = 1;
+
+    /// <summary>World units above its target.</summary>
+    private const float Height = 120;
+
+    /// <summary>World units to either side, so that numbers of one moment can be told apart.</summary>
+    private const float Jitter = 50;
+
+    /// <summary>What it rises, in units of the screen.</summary>
+    private const float Rise = 34;
+
+    public Label? Text;
+    public Gradient? Gradient;
+
+    private SceneObject? target;
+    private Vector3 offset;
+    private Vector3 lastPos;
+
+    /// <summary>Shows a text for a second, when somebody watches.</summary>
+    public static void Show(
+        CommandContext context,
+        SceneObject target,
+        string text,
+        int font,
+        int colour,
+        int size
+    )
+    {
+        if (Take(context) is not { } shown)
+            return;
+        shown.SetText(target, context.HurtValueParent, text, font, colour, size);
+        context.BuffNamePool!.Despawn(shown.Object, Seconds);
+    }
+
+    /// <summary>The same for the name of a harm, which doesn't rise.</summary>
+    public static void ShowName(CommandContext context, SceneObject target, string name)
+    {
+        if (Take(context) is not { } shown)
+            return;
+        shown.ShowDeBuffName(
+            target,
+            context.BuffNameParent,
+            name,
+            HurtValueFrontType.Other,
+            HurtValueColorType.Red,
+            HurtValueSizeType.Size16
+        );
+        context.BuffNamePool!.Despawn(shown.Object, Seconds);
+    }
+
+    public void SetText(
+        SceneObject target,
+        SceneObject? parent,
+        string name,
+        int fontType,
+        int colorType,
+        int iHurtValueSizeType
+    )
+    {
+        var aside = (Random.Shared.NextSingle() * 2 - 1) * Jitter;
+        offset = new Vector3(aside, Height, 0);
+        Begin(target, parent, name, colorType, iHurtValueSizeType, OnUpdate);
+    }
+
+    public void ShowDeBuffName(
+        SceneObject target,
+        SceneObject? parent,
+        string name,
+        int fontType,
+        int colorType,
+        int iHurtValueSizeType
+    )
+    {
+        offset = new Vector3(0, Height, 0);
+        Begin(target, parent, name, colorType, iHurtValueSizeType, OnBuffNameUpdate);
+    }
+
+    /// <summary>Where it stands on the screen over its target.</summary>
+    public Vector3 GetStartPosition(SceneObject target) =>
+        Overhead.Place(target, offset) ?? lastPos;
+
+    public void OnUpdate(float value)
+    {
+        OnBuffNameUpdate(value);
+        Object.Position = lastPos + new Vector3(0, value * Rise, 0);
+    }
+
+    public void OnBuffNameUpdate(float value)
+    {
+        if (!target.IsGone())
+            lastPos = GetStartPosition(target);
+        Object.Position = lastPos;
+    }
+
+    private static HurtValue? Take(CommandContext context) =>
+        context.BuffNamePool?.GetTransform("HurtValue")?.Get<HurtValue>();
+
+    private void Begin(
+        SceneObject target,
+        SceneObject? parent,
+        string name,
+        int colour,
+        int size,
+        Action<float> update
+    )
+    {
+        Object.SetParent(parent, keepWorld: false);
+        Object.LocalScale = Vector3.One;
+        this.target = target;
+        Object.Position = lastPos = GetStartPosition(target);
+        Text?.Text = name;
+        Text?.FontSize = HurtValueFontManager.GetFontSize(size);
+        var (top, bottom) = (Color.White, Color.White);
+        HurtValueFontManager.GetColor(ref top, ref bottom, colour);
+        Gradient?.Top = top;
+        Gradient?.Bottom = bottom;
+        Tween.StopAll(Object);
+        Tween.Value(Object, 0, 1, Seconds, update).With(Ease.OutQuad);
+    }
+}

@@ -1,0 +1,127 @@
+using System.Numerics;
+using Saltmere.Core.App;
+using Saltmere.Core.Logging;
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.Battle.Buffs;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Effects;
+
+namespace Saltmere.Game.Battle.Ships;
+
+/// <summary>What hits and repairs do to her, and how both are told.</summary>
+public abstract partial class ShipBase
+{
+    /// <summary>Takes the result of an attack, one of <see cref="MissType"/>.</summary>
+    public virtual void ShowMissType(
+        int missType,
+        int damage,
+        int hp,
+        CommandBase? attacker,
+        int weaponType,
+        CommandContext context
+    )
+    {
+        IsWaitShipEnterRadar = false;
+        switch (missType)
+        {
+            case MissType.Hit:
+                damage = Math.Min(damage, ShipData.Hp);
+                if (damage == 0)
+                    return;
+                ShipData.Hp -= damage;
+                HurtAction?.Invoke(-damage, IsEnemy);
+                ShowHurt(damage, weaponType);
+                TellHp(-damage, -damage, weaponType);
+                TriggerBuff(TriggerType.ShipBeingHit, context);
+                TriggerBuff(TriggerType.LowHp, context);
+                break;
+            case MissType.Miss:
+                ShowWord(Language.GUN_MISS);
+                Record(0, 0, 0, weaponType, isMiss: true);
+                break;
+            case MissType.NotBreakDown:
+                ShowWord(Language.NOT_BREAK_DOWN);
+                Record(0, 0, 0, weaponType, isNotBroken: true);
+                break;
+        }
+    }
+
+    public void ChangeHp(float hp, CommandContext context)
+    {
+        var change = (int)hp - ShipData.Hp;
+        var told = HurtBlood(change);
+        ShipData.Hp = Math.Min((int)hp, ShipData.TotalHp);
+        TellHp(change, told, 0);
+    }
+
+    /// <summary>Tells her side of a change, but never of more than she had or can have; answers what it told.</summary>
+    public int HurtBlood(int amount)
+    {
+        if (HurtAction == null || amount + ShipData.Hp >= ShipData.TotalHp)
+            return 0;
+        var told = Math.Max(amount, -ShipData.Hp);
+        HurtAction(told, IsEnemy);
+        return told;
+    }
+
+    /// <summary>Gives her hit points back, as far as she lacks them. What has sunk stays below.</summary>
+    public void ShowRepair(int repair, int hp)
+    {
+        if (IsSink || IsRemove)
+            return;
+        repair = Math.Min(repair, ShipData.TotalHp - ShipData.Hp);
+        HurtAction?.Invoke(repair, IsEnemy);
+        ShowRepaired(repair);
+        ShipData.Hp += repair;
+        TellHp(repair, repair, 0);
+    }
+
+    /// <summary>Makes her whole.</summary>
+    public void RecoverShipHp(int amount)
+    {
+        if (FrameContext != null && !IsSink)
+            ChangeHp(ShipData.TotalHp, FrameContext);
+    }
+
+    /// <summary>Shows where a shot struck her.</summary>
+    public void BeAttack(Vector3 position, CommandContext context) =>
+        shipDisplayFXNumberCtrl.PlayBeAttackFX(position, context, SceneObject!, ReplayID);
+
+    public void CatchFire()
+    {
+        if (SceneObject.IsGone() || FrameContext is not { effectPool: { } pool })
+            return;
+        SoundManager.PlaySoundEffect(SceneObject, Vector3.Zero, "shipsmoke", 1, 1, false);
+        if (
+            CatchFireTransform != null
+            || ShipObject?.Find("SmallFire01") is not { } place
+            || pool.GetTransform("Fx_maoyan_small") is not { } fire
+        )
+            return;
+        CatchFireTransform = fire;
+        Hang(fire, place);
+    }
+
+    public void OutFire()
+    {
+        if (CatchFireTransform != null)
+            FrameContext?.effectPool?.Despawn(CatchFireTransform, 0.1f);
+        CatchFireTransform = null;
+    }
+
+    public void IsShowName(bool isShow) => Blood?.IsShowName(isShow);
+
+    public void ShowDebuffIcon(Sprite sprite) => Blood?.AddDebuff(sprite);
+
+    public void RemoveDebuffIcon(int index) => Blood?.RemoveDebuff(index);
+
+    /// <summary>Tells the bar, the card and the recording what is left of her.</summary>
+    private void TellHp(int change, int told, int weaponType)
+    {
+        var share = ShipData.HpShare;
+        Blood?.SetValue(share);
+        ShowShipAction?.Invoke(share);
+        Record(change, told, share, weaponType);
+    }
+}
