@@ -25,7 +25,8 @@ public sealed class UIIconFunctionGuide : UIWindow
     protected override void OnCreated()
     {
         base.OnCreated();
-        Object.Find("Window/BG")!
+        Object
+            .Find("Window/BG")!
             .GetOrAdd<Button>()
             .onClickAddListener(() => UIManager.Instance.PopWindow(this));
     }

@@ -145,17 +145,17 @@ public sealed class BarTests : IDisposable
     private static void FillPort(int level)
     {
         var tables = ConfigManager.GetInstance();
-        tables.Unlock().Fill(
-            "Id;Conditions;IsHide",
-            """5;[{"condition":1,"value":10}];0""",
-            """6;[{"condition":1,"value":10}];1"""
-        );
+        tables
+            .Unlock()
+            .Fill(
+                "Id;Conditions;IsHide",
+                """5;[{"condition":1,"value":10}];0""",
+                """6;[{"condition":1,"value":10}];1"""
+            );
         tables.Condition().Fill("Id;LessTip;GreaterTip", "1;Needs {0};Only below {0}");
         DataPool.Instance.roleDataMgr.Init(JsonData.Parse($$"""{"level":{{level}}}"""));
         DataPool.Instance.buildDataMgr.Init(
-            JsonData.Parse(
-                """{"build_list":[{"build_id":1,"type":10002,"lv":1,"level":1}]}"""
-            )
+            JsonData.Parse("""{"build_list":[{"build_id":1,"type":10002,"lv":1,"level":1}]}""")
         );
     }
 }

@@ -56,7 +56,8 @@ public sealed class UITimeCountDownCommon : Component
     }
 
     /// <summary>For a text that has nothing to count, or no longer.</summary>
-    public static void Remove(Label text) => text.Object.Get<UITimeCountDownCommon>()?.DestroySeff();
+    public static void Remove(Label text) =>
+        text.Object.Get<UITimeCountDownCommon>()?.DestroySeff();
 
     /// <summary>Starts it.</summary>
     public void SetEndTime(int endTime, bool isAdjustWidths = false)

@@ -85,7 +85,8 @@ public sealed class UITopPanelTemp : Component
         detailBtn.onClickAddListener(OnDetail);
     }
 
-    protected override void OnStarted() => btnPop.onClickAddListener(OnPopClickEvent, AudioType.UI_back);
+    protected override void OnStarted() =>
+        btnPop.onClickAddListener(OnPopClickEvent, AudioType.UI_back);
 
     private void OnDetail()
     {

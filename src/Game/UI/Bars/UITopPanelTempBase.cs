@@ -134,6 +134,5 @@ public class UITopPanelTempBase : Component, INeedsRect
         PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 
     /// <summary>The counter of a kind; of several the last.</summary>
-    private UITopPanelTempResCell? CellOf(int kind) =>
-        cells.FindLast(cell => cell.NowType == kind);
+    private UITopPanelTempResCell? CellOf(int kind) => cells.FindLast(cell => cell.NowType == kind);
 }

@@ -22,7 +22,13 @@ public sealed class StripPair : IHorizontalTabelViewAnimation
         Action? entered = null
     )
     {
-        (Current, Next, this.enter, this.exit, this.entered) = (current, next, enter, exit, entered);
+        (Current, Next, this.enter, this.exit, this.entered) = (
+            current,
+            next,
+            enter,
+            exit,
+            entered
+        );
         current.TableViewAnimation = next.TableViewAnimation = this;
         next.Object.SetActive(false);
     }

@@ -14,7 +14,10 @@ public sealed class ConditionManager
     {
         tip = null;
         isHide = true;
-        if (ConfigManager.GetInstance().Unlock().GetConfig().GetValueOrDefault(unlockId) is not { } row)
+        if (
+            ConfigManager.GetInstance().Unlock().GetConfig().GetValueOrDefault(unlockId)
+            is not { } row
+        )
             return true;
         isHide = row.IsHide > 0;
         foreach (var condition in row.Conditions?.Items ?? [])
