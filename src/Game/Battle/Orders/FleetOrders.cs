@@ -44,5 +44,6 @@ public static class FleetOrders
     }
 
     private static bool IsOpen(Vector3 place) =>
-        PathGrid.Main is not { } sea || (sea.CellAt(place) is >= 0 and var cell && sea.IsOpen(cell));
+        PathGrid.Main is not { } sea
+        || (sea.CellAt(place) is >= 0 and var cell && sea.IsOpen(cell));
 }
