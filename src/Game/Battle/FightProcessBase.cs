@@ -14,7 +14,8 @@ public class FightProcessBase
     public virtual void ShowReward(int fightResult, JsonData? result, DataSources dataSource)
     {
         var rewards = JsonUtil.GetValues(result, "reward_list");
-        Screen.UICompleteWindow.Show(GetResultWindowName(fightResult, rewards))
+        Screen
+            .UICompleteWindow.Show(GetResultWindowName(fightResult, rewards))
             ?.ShowCarbonInfo(
                 fightResult,
                 result,
@@ -28,6 +29,5 @@ public class FightProcessBase
     public virtual string GetResultWindowName(
         int fightResult,
         IReadOnlyList<JsonData> rewardList
-    ) =>
-        fightResult == FightResult.Success ? "UICompleteWindowSuccess" : "UICompleteWindowFail";
+    ) => fightResult == FightResult.Success ? "UICompleteWindowSuccess" : "UICompleteWindowFail";
 }

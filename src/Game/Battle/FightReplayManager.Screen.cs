@@ -48,8 +48,7 @@ public sealed partial class FightReplayManager : IFightScreen
     void IFightScreen.AddHp(int hp, int totalHp, bool isEnemy) =>
         BloodControl?.AddHp(hp, totalHp, isEnemy);
 
-    void IFightScreen.ChangeHp(int change, bool isEnemy) =>
-        BloodControl?.ChangeHp(change, isEnemy);
+    void IFightScreen.ChangeHp(int change, bool isEnemy) => BloodControl?.ChangeHp(change, isEnemy);
 
     void IFightScreen.AddShip(ShipBase ship)
     {

@@ -26,7 +26,6 @@ public sealed partial class FightSceneParams : Singleton<FightSceneParams>
 
     private FightSceneParams() { }
 
-
     public JsonData? JsonAttacker { get; private set; }
 
     public JsonData? JsonDefener { get; private set; }

@@ -138,9 +138,7 @@ public sealed class CameraManager : Component
         var way = Stride * Vector3.Transform(new Vector3(-moved.X, 0, -moved.Y), yaw);
         var target = TargetPos + way;
         // From beyond an edge, where the fight may have put it, it may still come back.
-        if (
-            !MayGo(TargetPos.X, target.X, minX, maxX) || !MayGo(TargetPos.Z, target.Z, minZ, maxZ)
-        )
+        if (!MayGo(TargetPos.X, target.X, minX, maxX) || !MayGo(TargetPos.Z, target.Z, minZ, maxZ))
             return;
         TargetPos = target;
         idealPos += way;

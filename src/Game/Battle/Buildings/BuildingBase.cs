@@ -45,6 +45,7 @@ public partial class BuildingData
     public void SetStage(int stage) => Stage = stage;
 
     public void SetGroup(int group) => Group = group;
+
     public float Radar;
 
     /// <summary>Bombs that fall nearer hit it.</summary>

@@ -16,22 +16,8 @@ public sealed class CarbonFightCommand : FightCommand
     {
         var (own, enemy) = (Params.JsonAttacker, Params.JsonDefener);
         InitIsland(Params.JsonIsland, dataSources, context);
-        EnemyTeam.InitCarbon(
-            dataSources,
-            enemy,
-            true,
-            context,
-            GetStartIndex(own),
-            EnemyBlood
-        );
-        var post = EnemyBuildCommand.Init(
-            dataSources,
-            enemy,
-            true,
-            EnemyTeam,
-            context,
-            EnemyBlood
-        );
+        EnemyTeam.InitCarbon(dataSources, enemy, true, context, GetStartIndex(own), EnemyBlood);
+        var post = EnemyBuildCommand.Init(dataSources, enemy, true, EnemyTeam, context, EnemyBlood);
         var foe = GetStartIndex(enemy) is not 0 and var start ? start : post;
         MyTeam.InitCarbon(dataSources, own, false, context, foe, OwnBlood);
         MyBuildCommand.Init(dataSources, own, false, MyTeam, context, OwnBlood);

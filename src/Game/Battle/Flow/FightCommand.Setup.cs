@@ -53,11 +53,7 @@ public abstract partial class FightCommand
 
     /// <summary>The cell at which a side's first group begins; 0 when it has none.</summary>
     public static int GetStartIndex(JsonData? side) =>
-        JsonUtil.GetInt32(
-            JsonUtil.GetValues(side, "ship_list").FirstOrDefault(),
-            "start_point",
-            0
-        );
+        JsonUtil.GetInt32(JsonUtil.GetValues(side, "ship_list").FirstOrDefault(), "start_point", 0);
 
     public static int GetBloodType(bool isEnemy) => isEnemy ? EnemyBlood : OwnBlood;
 

@@ -98,9 +98,7 @@ public sealed class ShowShip : Component
                 new Vector3(ship.Position.X + 300, camera.TargetPos.Y, ship.Position.Z - 1100),
                 camera.CameraDistance
             );
-        if (
-            SoundManager.GetCaptionVoiceWithweight(ship.BuffManager.CaptainID, 2) is { } voice
-        )
+        if (SoundManager.GetCaptionVoiceWithweight(ship.BuffManager.CaptainID, 2) is { } voice)
             SoundManager.PlaySoundEffect(Object, Vector3.Zero, voice, 1, 1, false);
         OnClickAction?.Invoke(ship);
     }

@@ -27,9 +27,7 @@ public sealed class UICompleteWindow : UIWindow
     private bool showsDamage;
 
     public static UICompleteWindow? Show(string name) =>
-        UIManager
-            .Instance.PushWindow(AssetFamilyName.UIFIGHT, name, true)
-            ?.Get<UICompleteWindow>();
+        UIManager.Instance.PushWindow(AssetFamilyName.UIFIGHT, name, true)?.Get<UICompleteWindow>();
 
     public void ShowCarbonInfo(
         int fightResult,
@@ -76,8 +74,8 @@ public sealed class UICompleteWindow : UIWindow
         DataBtn
             ?.Object.GetInChildren<Label>()
             ?.Text = Localization.Instance.GetString(
-            showsDamage ? Language.COMPLETE_DATA : Language.COMPLETE_INFO
-        );
+                showsDamage ? Language.COMPLETE_DATA : Language.COMPLETE_INFO
+            );
     }
 
     public void OnClose()

@@ -124,6 +124,5 @@ public sealed class FightConditionItem : Component
     }
 
     private void ShowCount(string str, ConfigItemCarbonDescCondition configData) =>
-        TextDecp?.Text =
-            str + ConditionProcess?.RefreshDesc(configData.VictoryDesc, current, max);
+        TextDecp?.Text = str + ConditionProcess?.RefreshDesc(configData.VictoryDesc, current, max);
 }

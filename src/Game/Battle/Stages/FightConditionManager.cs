@@ -102,7 +102,9 @@ public sealed class FightConditionManager : Component
             var stage = JsonUtil.GetInt32(entry, "stage", 0);
             var status = JsonUtil.GetInt32(entry, "status", 0);
             if (
-                status is >= FightConditionStatusType.Unknown and <= FightConditionStatusType.UnFinish
+                status
+                    is >= FightConditionStatusType.Unknown
+                        and <= FightConditionStatusType.UnFinish
                 && DicCondition.TryGetValue(stage, out var item)
                 && Stage(stage) is { } row
             )

@@ -56,10 +56,7 @@ internal sealed class FightGallery : GameGallery
     }
 
     private static void Begin(int campaign) =>
-        new LocalFight(campaign)
-        {
-            Left = () => World.Current.Scenes.LoadLater("fight"),
-        }.Enter();
+        new LocalFight(campaign) { Left = () => World.Current.Scenes.LoadLater("fight") }.Enter();
 
     /// <summary>Skips the opening and plays some seconds within a frame.</summary>
     private static IEnumerator PlayAhead(int seconds)
