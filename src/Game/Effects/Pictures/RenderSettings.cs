@@ -39,21 +39,30 @@ public sealed class SetSortingOrder : Component
     }
 }
 
-/// <summary>Hands the place of its light in a baked picture to what is drawn.</summary>
+/// <summary>The baked light of a scene, as pictures.</summary>
+public sealed class SceneLightMapSetting : Component
+{
+    public int mode;
+    public List<Texture> lightmapColor = [];
+    public List<Texture> lightmapDir = [];
+}
+
+/// <summary>Says where the light of its renderer lies in the scene's baked pictures.</summary>
 public sealed class RendererLightMapSetting : Component
 {
-    public Texture? lightmapColor;
+    public int lightmapIndex;
 
     /// <summary>Scale, then offset.</summary>
     public Vector4 lightmapScaleOffset = new(1, 1, 0, 0);
 
-    protected override void OnCreated()
+    protected override void OnStarted()
     {
-        if (lightmapColor == null)
+        var scene = Object.World.FindFirst<SceneLightMapSetting>();
+        if (scene?.lightmapColor.ElementAtOrDefault(lightmapIndex) is not { } light)
             return;
         foreach (var material in Object.Get<MeshRenderer>()?.Materials ?? [])
         {
-            material.Properties.SetTexture("LightMap", lightmapColor);
+            material.Properties.SetTexture("LightMap", light);
             material.Properties.SetVector("LightMapPlace", lightmapScaleOffset);
             material.Properties.SetKeyword("LIGHTMAP", true);
         }

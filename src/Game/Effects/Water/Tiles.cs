@@ -135,6 +135,21 @@ public sealed class SpecularLighting : Component
     }
 }
 
+/// <summary>The same for the material of a single renderer.</summary>
+public sealed class SpecularLighting_Lite : Component
+{
+    public SceneObject? specularLight;
+    public MeshRenderer? waterMeshRenderer;
+
+    protected override void OnFrame()
+    {
+        if (specularLight != null)
+            waterMeshRenderer
+                ?.SharedMaterials.FirstOrDefault()
+                ?.Properties.SetVector("_WorldLightDir", new Vector4(specularLight.Forward, 0));
+    }
+}
+
 /// <summary>Lets the two pictures of a simple water drift over each other.</summary>
 public sealed class WaterSimple : Component
 {
