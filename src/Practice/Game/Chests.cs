@@ -12,8 +12,8 @@ internal static class Chests
         var rows = tables.ChestType().GetItem(type) is { } chest
             ? tables
                 .ChestData()
-                .GetConfig()
-                .Values.Where(row => row.ItemGroup == chest.ItemGroup)
+                .GetItems()
+            .Where(row => row.ItemGroup == chest.ItemGroup)
                 .ToArray()
             : [];
         if (rows.Sum(row => row.Probability) <= 0)
