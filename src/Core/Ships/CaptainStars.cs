@@ -15,24 +15,22 @@ public readonly record struct StarBuff(ConfigItemCaptainBuff Row, CaptainBuffKin
 public static class CaptainStars
 {
     /// <summary>The ids of the buffs for exactly this many stars.</summary>
-    public static JsonData? GetIds(ConfigItemCaptain captain, int stars) =>
+    public static JsonData? GetIds(ConfigItemCaptain? captain, int stars) =>
         stars switch
         {
-            1 => captain.StarSkill1,
-            2 => captain.StarSkill2,
-            3 => captain.StarSkill3,
-            4 => captain.StarSkill4,
-            5 => captain.StarSkill5,
-            6 => captain.StarSkill6,
+            1 => captain?.StarSkill1,
+            2 => captain?.StarSkill2,
+            3 => captain?.StarSkill3,
+            4 => captain?.StarSkill4,
+            5 => captain?.StarSkill5,
+            6 => captain?.StarSkill6,
             _ => null,
         };
 
     /// <summary>The captain's buffs that hold for his ship.</summary>
     public static IEnumerable<StarBuff> Get(ConfigManager tables, ShipMake make)
     {
-        if (make.Captain == null)
-            yield break;
-        foreach (var id in GetIds(make.Captain, make.CaptainStars).Elements())
+        foreach (var id in make.StarBuffs.Elements())
             if (
                 int.TryParse(id.ToString(), out var number)
                 && tables.CaptainBuff().GetItem(number) is { } row

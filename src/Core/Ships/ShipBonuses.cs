@@ -19,6 +19,35 @@ public sealed class ShipBonuses(ConfigManager? tables = null)
     public static JsonData? OfPaint(ConfigItemShipSkin? paint) =>
         paint?.SkinBuff?[0] is { IsObject: true } first ? first : null;
 
+    /// <summary>All that a ship has. What several ornaments and the battle pass give alike counts once.</summary>
+    /// <param name="ofPort">What ornaments and the battle pass give, whoever it is for.</param>
+    public IReadOnlyList<JsonData> Get(
+        ConfigItemShip hull,
+        int level,
+        ConfigItemShipSkin? paint,
+        IEnumerable<JsonData> ofPort
+    )
+    {
+        List<JsonData> all = [.. OfLevels(hull.StrengthenBuffId, level)];
+        if (OfPaint(paint) is { } bonus)
+            all.Add(bonus);
+        all.AddRange(
+            ofPort
+                .Where(each => Reaches(each, BuffActionObjectType.Ship, hull.Kind))
+                .DistinctBy(GetId)
+        );
+        return all;
+    }
+
+    /// <summary>What an ornament gives the port.</summary>
+    public IEnumerable<JsonData> OfOrnament(int type) =>
+        Tables.OrnamentBuild().GetItem(type)?.Buff.Elements().Where(bonus => bonus.IsObject) ?? [];
+
+    /// <summary>What a privilege of the battle pass gives the port.</summary>
+    public IEnumerable<JsonData> OfPass(int privilege) =>
+        Tables.battlePassBuff().GetItem(privilege)?.Buff.Elements().Where(bonus => bonus.IsObject)
+        ?? [];
+
     /// <summary>The number of the bonus that its data names.</summary>
     public static int GetId(JsonData? bonus) =>
         JsonUtil.GetInt32(JsonUtil.GetJsonObject(bonus, "buff"), "id", 0);
@@ -146,6 +175,29 @@ public sealed class ShipBonuses(ConfigManager? tables = null)
         foreach (var bonus in bonuses)
             service.AddSingleBuffArributeToConfigItem(row, row, bonus, ownerType, ownerDetailType);
         return row;
+    }
+
+    /// <summary>The row of a building's level with its bonuses, each taken of the plain row.</summary>
+    public ConfigItemBuildLevel AddUp(ConfigItemBuildLevel row, IEnumerable<JsonData> bonuses)
+    {
+        var sum = row.Clone();
+        foreach (var bonus in bonuses)
+        {
+            var raised = row.Clone();
+            service.AddSingleBuffArributeToConfigItem(
+                raised,
+                row,
+                bonus,
+                BagType.Type.None,
+                row.Id
+            );
+            if (service.GetField(GetId(bonus)) is { } field && sum.GetNumber(field) is { } number)
+                sum.SetNumber(
+                    field,
+                    number + raised.GetNumber(field)!.Value - row.GetNumber(field)!.Value
+                );
+        }
+        return sum;
     }
 
     private void Apply<T>(

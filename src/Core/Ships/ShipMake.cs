@@ -25,11 +25,10 @@ public sealed class ShipMake(ConfigItemShip hull)
 
     public List<ConfigItemSailorLevel> Sailors { get; } = [];
 
-    public ConfigItemCaptain? Captain { get; set; }
-
     public ConfigItemCaptainLevel? CaptainLevel { get; set; }
 
-    public int CaptainStars { get; set; }
+    /// <summary>The ids of the buffs that the captain has for his stars.</summary>
+    public JsonData? StarBuffs { get; set; }
 
     /// <summary>The data of all bonuses that she has, see <see cref="ShipBonuses"/>.</summary>
     public IReadOnlyList<JsonData> Bonuses { get; set; } = [];

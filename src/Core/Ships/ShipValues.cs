@@ -32,6 +32,9 @@ public sealed class ShipValues
     /// <summary>What she carries, with her own weight.</summary>
     public int CarriedLoad;
 
+    /// <summary>How much better the crew handles the guns, in ten-thousandths.</summary>
+    public int GunPower;
+
     /// <param name="tables">The client's, or those of another thread.</param>
     public ShipValues(ConfigManager tables, ShipBonuses bonuses, ShipMake make)
     {
@@ -39,7 +42,7 @@ public sealed class ShipValues
         stars = [.. CaptainStars.Get(tables, make)];
         CountHull();
         Bonuses = bonuses.Count(make.Hull, make.Bonuses);
-        var power = CountCrew();
+        CountCrew();
         CountStars();
         if (make.Technology?.GetShipAddition(make.Hull) is { } addition)
             Technology = new()
@@ -52,7 +55,7 @@ public sealed class ShipValues
                 Load = addition.ShipTonnage,
             };
         var forArms = bonuses.GetForArms(make.Bonuses);
-        CountGuns(bonuses, forArms, power);
+        CountGuns(bonuses, forArms);
         CountPlanes(bonuses, forArms);
         CountEquipment(bonuses, forArms);
     }
@@ -80,10 +83,8 @@ public sealed class ShipValues
         CarriedLoad = hull.Weight;
     }
 
-    /// <summary>Answers how much better the crew handles the guns, in ten-thousandths.</summary>
-    private int CountCrew()
+    private void CountCrew()
     {
-        var power = 0;
         if (make.CaptainLevel is { } captain)
         {
             Crew = new()
@@ -96,7 +97,7 @@ public sealed class ShipValues
                 Load = captain.Load,
                 FightPower = captain.FightCapacity,
             };
-            power = captain.Power;
+            GunPower = captain.Power;
         }
         foreach (var sailor in make.Sailors)
         {
@@ -110,9 +111,8 @@ public sealed class ShipValues
                 Load = sailor.Load,
                 FightPower = sailor.FightCapacity,
             };
-            power += sailor.Power;
+            GunPower += sailor.Power;
         }
-        return power;
     }
 
     private void CountStars()
@@ -147,7 +147,7 @@ public sealed class ShipValues
             }
     }
 
-    private void CountGuns(ShipBonuses bonuses, IReadOnlyList<JsonData> forArms, int power)
+    private void CountGuns(ShipBonuses bonuses, IReadOnlyList<JsonData> forArms)
     {
         Count(make.MainGuns, BagType.GunPosition.MainGun);
         Count(make.SecondaryGuns, BagType.GunPosition.SecondGun);
@@ -178,7 +178,7 @@ public sealed class ShipValues
                     continue;
                 }
                 Equipment.FightPower += gun.Row.FightCapacity;
-                var scaled = (int)((float)row.Power * (power + 10000) / 10000);
+                var scaled = (int)((float)row.Power * (GunPower + 10000) / 10000);
                 if (gun.Row.AttackType is GunType.OnlySea or GunType.Multiple)
                 {
                     Equipment.SeaAttack += scaled;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 
@@ -28,6 +29,9 @@ public static class TechnologyType
 
     /// <summary>The tree for a kind of ship.</summary>
     public static int OfShip(int kind) => kind + Government;
+
+    /// <summary>The kind of ship that a tree is for.</summary>
+    public static int GetShip(int type) => type - Government;
 }
 
 /// <summary>What a level of a technology does, whatever its tree.</summary>
@@ -47,6 +51,17 @@ public sealed record TechnologyEffect(
     int UpTime
 )
 {
+    /// <summary>The levels of a player's tree, an object or list with "lv" for each technology.</summary>
+    public static IEnumerable<(int Id, int Level)> ReadTree(JsonData? tree)
+    {
+        var entries = JsonUtil.GetObjAsHash(tree);
+        while (entries?.MoveNext() == true)
+            yield return (
+                Convert.ToInt32(entries.GetCurrentKey(), CultureInfo.InvariantCulture),
+                JsonUtil.GetInt32(entries.GetCurrentValue(), "lv", 0)
+            );
+    }
+
     /// <summary>Null when the tree has no such technology or level; tactics raise nothing.</summary>
     public static TechnologyEffect? Find(ConfigManager tables, int tree, int id, int level) =>
         tree switch

@@ -117,7 +117,7 @@ public sealed class ShipValuesTests : IDisposable
                 Bonus(1, 2, 3),
                 Bonus(2, 1, 5),
             ],
-            Captain = new() { StarSkill2 = JsonData.Parse("[1,2]") },
+            StarBuffs = JsonData.Parse("[1,2]"),
             CaptainLevel = new()
             {
                 Hp = 400,
@@ -125,7 +125,6 @@ public sealed class ShipValuesTests : IDisposable
                 Load = 100,
                 Power = 500,
             },
-            CaptainStars = 2,
             Technology = new ShipCalculationData(BattleShip),
         };
         make.Technology.Calculation(tables, [(1, 0), (2, 0), (3, 0), (4, 0)]);

@@ -147,6 +147,14 @@ public sealed class ConfigBuffService(ConfigManager? tables = null)
             );
     }
 
+    /// <summary>The field that a buff changes; null for none.</summary>
+    public string? GetField(int buffId) =>
+        (tables ?? ConfigManager.GetInstance()).Buff().GetItem(buffId) is { } buff
+        && all_BuffType_List.TryGetValue(buff.BuffType, out var name)
+        && name.Contains('_')
+            ? name[(name.LastIndexOf('_') + 1)..]
+            : null;
+
     /// <summary>Whether something of a kind of the bag is what a buff acts on.</summary>
     public bool GetBagTypeReflection(int bagType, int actionObject) =>
         actionObject switch

@@ -141,7 +141,7 @@ public sealed partial class GoodsDataManager
         {
             if (item.GoodsRewardNum == "0")
                 continue;
-            var made = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIMAIN, "GainWell");
+            var made = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIMAIN, "GainLine");
             if (made?.Get<GainRes>() is not { } gain)
                 continue;
             made.SetParent(windows.GetCurrentCanvas()?.Object, keepWorld: false);
