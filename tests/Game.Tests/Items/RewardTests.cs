@@ -94,7 +94,10 @@ public sealed class RewardTests : IDisposable
         );
         game.Run(1);
         var window = Top.Get<UIRewardWindows>()!;
-        Assert.Equal(("2", "7"), (window.tipNum!.Text, window.currentDisplayGood!.goodNumber!.Text));
+        Assert.Equal(
+            ("2", "7"),
+            (window.tipNum!.Text, window.currentDisplayGood!.goodNumber!.Text)
+        );
         Assert.Equal(1, window.currentDisplayGood.goodsIcon!.Color.A);
         game.Click(window.nextBtn);
         Assert.Equal("1", window.tipNum.Text);

@@ -16,7 +16,8 @@ public sealed partial class GoodsDataManager
     private const float GainDelay = 0.1f;
 
     /// <summary>The scenes in which rewards are shown.</summary>
-    internal List<string> all_DisplayTipStr { get; } = [GameScenes.Home, GameScenes.ResourceIslands];
+    internal List<string> all_DisplayTipStr { get; } =
+    [GameScenes.Home, GameScenes.ResourceIslands];
 
     /// <summary>
     /// How the next rewards show themselves, see <see cref="DisPlayRewardType"/>; a window sets it before it asks for

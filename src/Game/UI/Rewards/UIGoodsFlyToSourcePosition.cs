@@ -31,11 +31,7 @@ public sealed class UIGoodsFlyToSourcePosition : Component
             new(1079, 113),
             [RewardType.SHIPSKIN, RewardType.PLANE, RewardType.GUNS, RewardType.EQUIP]
         ),
-        (
-            Stores + "BtnWarehouseCommand",
-            new(1079, 58),
-            [RewardType.CAPTAIN, RewardType.SAILOR]
-        ),
+        (Stores + "BtnWarehouseCommand", new(1079, 58), [RewardType.CAPTAIN, RewardType.SAILOR]),
     ];
 
     public SceneObject? allGoodsCellParent;
