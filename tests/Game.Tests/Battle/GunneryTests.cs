@@ -37,14 +37,28 @@ public sealed class GunneryTests : RangeTests
     public void Every_shell_aimed_at_a_destroyer_meets_her()
     {
         var foe = Hulk(ShipType.Chaser, true, Vector3.Zero);
-        var data = new ArtilleryData { Atk = 1, Hits = 1e9f, CriticalStrike = 1_000_000 };
+        var data = new ArtilleryData
+        {
+            Atk = 1,
+            Hits = 1e9f,
+            CriticalStrike = 1_000_000,
+        };
         data.Speed = 1300;
         var launcher = Hulk(ShipType.Chaser, false, new Vector3(0, 0, -5000));
         for (var distance = 400; distance < 1800; distance += 23)
         {
             var before = foe.ShipData.Hp;
             launcher.ShipTeam.AddShellCommand(
-                new Missile(launcher, new(distance, 0, 3), default, true, data, Range.Context, 0, -1)
+                new Missile(
+                    launcher,
+                    new(distance, 0, 3),
+                    default,
+                    true,
+                    data,
+                    Range.Context,
+                    0,
+                    -1
+                )
             );
             Range.Play(3);
             Assert.True(foe.ShipData.Hp == before - 1, $"from {distance}");

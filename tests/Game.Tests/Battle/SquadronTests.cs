@@ -63,7 +63,10 @@ public sealed class SquadronTests : RangeTests
         var squadron = (SquadronBase)carrier.PlaneCommand.CommandList[0];
         var seen = squadron.FlockManager!.FlockList.Count;
         squadron.ShowDamage(plane.Hp / 2, 0);
-        Assert.Equal(seen - plane.Num + plane.GetLetfPlaneNum(), squadron.FlockManager.FlockList.Count);
+        Assert.Equal(
+            seen - plane.Num + plane.GetLetfPlaneNum(),
+            squadron.FlockManager.FlockList.Count
+        );
         squadron.ShowDamage(plane.Hp, 0);
         Range.Play(0.1f);
         Game.Run(1);

@@ -21,7 +21,9 @@ public abstract class FightStage : GameGallery
     protected static void Lasting(JsonData ship)
     {
         ship["hp"] = ship["remain_hp"] = 100_000_000;
-        foreach (var list in (string[])["main_gun_id_list", "secondary_gun_id_list", "torpedo_list"])
+        foreach (
+            var list in (string[])["main_gun_id_list", "secondary_gun_id_list", "torpedo_list"]
+        )
         foreach (var gun in JsonUtil.GetValues(ship, list))
             gun["gap"] = Math.Min(JsonUtil.GetFloat(gun, "gap", 0), MostGap);
     }

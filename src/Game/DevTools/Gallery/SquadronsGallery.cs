@@ -42,7 +42,11 @@ internal sealed class SquadronsGallery : FightStage
             _ =>
                 new()
                 {
-                    Planes = [FightRange.Plane(PlaneType.Bombing), FightRange.Plane(PlaneType.Scout)],
+                    Planes =
+                    [
+                        FightRange.Plane(PlaneType.Bombing),
+                        FightRange.Plane(PlaneType.Scout),
+                    ],
                 },
             Lasting
         );
