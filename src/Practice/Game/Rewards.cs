@@ -15,7 +15,6 @@ internal static class Rewards
         [RewardType.OIL] = "oil",
         [RewardType.ALUMINUM] = "aluminum",
         [RewardType.DIAMOND] = "diamond",
-        [RewardType.EXP] = "exp",
         [RewardType.MEDAL] = "medal",
         [RewardType.PRIZE] = "prize",
         [RewardType.UNIONCOIN] = "union_point",
@@ -73,6 +72,11 @@ internal static class Rewards
             var role = player["role"];
             role[number] = JsonUtil.GetInt64(role, number, 0) + count;
             request.TellRole();
+            return;
+        }
+        if (type == RewardType.EXP)
+        {
+            RoleLevels.Gain(request, count);
             return;
         }
         for (var i = 0; i < count; i++)
