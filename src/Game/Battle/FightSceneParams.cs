@@ -26,6 +26,9 @@ public sealed class FightSceneParams : Singleton<FightSceneParams>
 
     private FightSceneParams() { }
 
+    /// <summary>Campaign 1, raid 2, resource island 3, guild 4, event island 5, arena 6; 0 for none.</summary>
+    public int iFightType { get; set; }
+
     public JsonData? JsonAttacker { get; private set; }
 
     public JsonData? JsonDefener { get; private set; }

@@ -50,7 +50,10 @@ public sealed class UIMainWindow : UIAnimationWindow
         if (Object.World.Find("Programer/Programer_Building")?.Get<BuildLoader>() is { } loader)
             App.Instance!.StartRoutineEx(
                 "InitIslandInfo",
-                loader.InitMain(DataPool.Instance.buildDataMgr.Data)
+                loader.InitMain(
+                    DataPool.Instance.buildDataMgr.ListIslandItem,
+                    DataPool.Instance.buildDataMgr.ListBuildItem
+                )
             );
     }
 

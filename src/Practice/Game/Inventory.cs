@@ -48,6 +48,13 @@ internal static class Inventory
         ProtocolEvent.ON_BUILD_CHANGE
     );
 
+    public static readonly Kind Island = new(
+        "building",
+        "island_list",
+        "island_id",
+        ProtocolEvent.ON_BUILD_CHANGE
+    );
+
     /// <summary>What ships carry.</summary>
     public static readonly Kind[] Carried = [Gun, Plane, Equip, Skin, Captain, Sailor];
 

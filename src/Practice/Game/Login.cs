@@ -2,6 +2,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
+using Saltmere.Practice.Game.Features.Port;
 
 namespace Saltmere.Practice.Game;
 
@@ -159,6 +160,7 @@ internal sealed class Login(GameServer server)
         player.Change(() =>
         {
             NewPlayer.Complete(player);
+            Construction.EndDue(new Request(player, "", new JsonData(), connection, server));
             return Reply.Ok();
         });
         if (server.Find(playerId) is { } other && other != connection)

@@ -9,6 +9,9 @@ namespace Saltmere.Practice.Game;
 /// </summary>
 internal sealed class NewPlayer(ConfigManager tables)
 {
+    /// <summary>Seconds that a new player's mines have worked.</summary>
+    private const int MinesAhead = 3600;
+
     private static readonly string StartFile = Path.Combine(
         AppContext.BaseDirectory,
         "practice",
@@ -65,7 +68,8 @@ internal sealed class NewPlayer(ConfigManager tables)
                     ["position"] = row.Position,
                     ["rotation"] = row.Rotation,
                     ["up_end_time"] = 0,
-                    ["gain_time"] = ServerTime.Now,
+                    // So that there is something to collect.
+                    ["gain_time"] = ServerTime.Now - MinesAhead,
                     ["gun_id_list"] = Inventory.AddAll(
                         player,
                         Inventory.Gun,

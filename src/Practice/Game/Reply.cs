@@ -10,6 +10,12 @@ public enum Refusal
 {
     Failed = 1,
     Diamonds = 4,
+    StoresFull = 6,
+    Level = 9,
+    CommandPost = 10,
+    Busy = 11,
+    NoRoom = 14,
+    TooMany = 15,
     NotOpenYet = 22,
     Taken = 23,
     NothingThere = 25,

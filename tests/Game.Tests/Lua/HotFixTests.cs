@@ -275,13 +275,18 @@ public sealed class HotFixTests : IDisposable
         game.LoadHotFixes();
         foreach (var init in managers)
             init(null);
-        var heard = ((LuaTable)game.HotFix("heard")!).Entries().Select(entry => entry.Value);
+        game.App.StepUntil(() => Heard().Count() == managers.Length);
         Assert.Equal(
-            managers.Select(init =>
-                $"CB_On{init.Target!.GetType().Name[..^"DataManager".Length]}Change"
-            ),
-            heard
+            managers
+                .Select(init =>
+                    $"CB_On{init.Target!.GetType().Name[..^"DataManager".Length]}Change"
+                )
+                .Order(),
+            Heard().Order()
         );
+
+        IEnumerable<object?> Heard() =>
+            ((LuaTable)game.HotFix("heard")!).Entries().Select(entry => entry.Value);
     }
 
     [Fact]

@@ -178,10 +178,7 @@ public sealed class MessageTests : IDisposable
         app.StepUntil(() => pool.bagDataMgr.ListPlaneItem.Count > 0);
         Assert.Equal([5, 6], pool.bagDataMgr.ListPlaneItem.Select(plane => plane.PlaneId));
         Assert.Equal(1, Assert.Single(pool.bagDataMgr.ListGunsItem).GunId);
-        Assert.Equal(
-            """{"build_list":[{"build_id":1},{"build_id":2}]}""",
-            $"{pool.buildDataMgr.Data}"
-        );
+        Assert.Equal([1, 2], pool.buildDataMgr.ListBuildItem.Select(build => build.BuildId));
     }
 
     [Fact]

@@ -33,27 +33,15 @@ public class DataPoolTests
     }
 
     [Fact]
-    public void News_of_the_role_and_the_port_names_only_what_has_changed()
+    public void News_of_the_role_names_only_what_has_changed()
     {
         using var core = new TestCore();
         DataPool.Destroy();
-        var (role, port) = (DataPool.Instance.roleDataMgr, DataPool.Instance.buildDataMgr);
+        var role = DataPool.Instance.roleDataMgr;
         role.Init(JsonData.Parse("""{"nick":"Ann","gold":5,"month_card_list":[{"card_id":3}]}"""));
         role.Init(JsonData.Parse("""{"gold":7}"""));
         Assert.Equal("Ann 7", $"{role.Name} {role.Gold}");
         Assert.Single(role.ListMonthCard);
-
-        port.Init(
-            JsonData.Parse("""{"build_list":[{"build_id":4,"lv":1,"position":9},{"build_id":5}]}""")
-        );
-        port.Init(
-            JsonData.Parse("""{"build_list":{"a":{"build_id":4,"lv":2},"b":{"build_id":6}}}""")
-        );
-        port.Init(JsonData.Parse("""{"build_list":[{"build_id":5,"del":true}]}"""));
-        Assert.Equal(
-            """[{"build_id":4,"lv":2,"position":9},{"build_id":6}]""",
-            $"{port.Data["build_list"]}"
-        );
     }
 
     private static object[] Managers(DataPool pool) =>

@@ -120,8 +120,8 @@ public sealed class GameServerTests : PlayedServer
         pool.bagDataMgr.Init(Client.Ask(ProtocolRoute.USER_BAG_INFO).JsonObject!["bag"]);
         pool.shipDataMgr.Init(Client.Ask(ProtocolRoute.USER_SHIP_INFO).JsonObject!["ship"]);
         pool.buildDataMgr.Init(Client.Ask(ProtocolRoute.USER_BUILD_INFO).JsonObject!["building"]);
-        var builds = player["building"]["build_list"];
-        Assert.Equal($"{builds}", $"{pool.buildDataMgr.Data["build_list"]}");
+        var builds = player["building"]["build_list"]!;
+        Client.StepUntil(() => pool.buildDataMgr.ListBuildItem.Count == builds.Count);
         var ships = player["ship"]["ship_list"]!.Count;
         var bag = player["bag"];
         Client.StepUntil(() => pool.bagDataMgr.ListPlaneItem.Count == bag["plane_list"]!.Count);

@@ -71,7 +71,7 @@ internal sealed class SeaGallery : GalleryScene
             .Aggregate((a, b) => a.With(b));
         sea.AddShore(bounds.Center, MathF.Min(bounds.Extents.X, bounds.Extents.Z));
         var built = ContentFolder.Shipped.Create($"building/{building}");
-        built.Position = BuildPositionUtil.OnGround(new Vector2(position.X, position.Z));
+        built.Position = BuildPositionUtil.GetGroudPosition(position, -5);
         built.LocalEuler = island.LocalEuler;
     }
 }

@@ -1,0 +1,82 @@
+using Saltmere.Engine;
+
+namespace Saltmere.Game.Effects;
+
+/// <summary>
+/// Makes the edges of a thing shine while it is enabled: everything below its object that isn't an effect of the map.
+/// </summary>
+public sealed class SelectionEffect : Component
+{
+    public Color selectionColor = new(0, 1, 0);
+    public Color WarningColor = new(1, 0, 0);
+    public Color InRadarRangeColor = new(0, 1, 0);
+
+    /// <summary>One of <see cref="Status"/>.</summary>
+    public int status;
+
+    /// <summary>How far the shine reaches inward.</summary>
+    public float RimPower = 0.6f;
+
+    /// <summary>Of the thing's own colours.</summary>
+    public float Brightness = 0.6f;
+
+    public Shader? RimShader;
+
+    private readonly Dictionary<Material, Shader> originalSetting = [];
+
+    public void Select(SceneObject selection)
+    {
+        foreach (var part in selection.GetAllInChildren<MeshRenderer>(inactive: true))
+            if (!part.Object.Name.Contains("FX_Map_", StringComparison.Ordinal))
+                foreach (var material in part.Materials)
+                    originalSetting.TryAdd(material, material.Shader);
+        foreach (var material in originalSetting.Keys)
+            material.Shader = RimShader!;
+        UpdateColor();
+    }
+
+    public void SetStatus(int newStatus)
+    {
+        status = newStatus;
+        UpdateColor();
+    }
+
+    /// <summary>Gives every material its own shader back.</summary>
+    public void Reset()
+    {
+        foreach (var (material, shader) in originalSetting)
+            material.Shader = shader;
+        originalSetting.Clear();
+    }
+
+    protected override void OnCreated() => RimShader ??= Shader.Own("rim");
+
+    protected override void OnEnabled() => Select(Object);
+
+    protected override void OnDisabled() => Reset();
+
+    private void UpdateColor()
+    {
+        Color? color = status switch
+        {
+            Status.SELECTION => selectionColor,
+            Status.WARNING => WarningColor,
+            Status.InRadarRange => InRadarRangeColor,
+            _ => null,
+        };
+        foreach (var material in originalSetting.Keys)
+        {
+            if (color is { } rim)
+                material.Properties.SetColor("_RimColor", rim);
+            material.Properties.SetFloat("_RimPower", RimPower);
+            material.Properties.SetFloat("_Brightness", Brightness);
+        }
+    }
+
+    public static class Status
+    {
+        public const int SELECTION = 0;
+        public const int WARNING = 1;
+        public const int InRadarRange = 2;
+    }
+}

@@ -1,0 +1,192 @@
+using System.Globalization;
+using System.Numerics;
+using Saltmere.Core.Data;
+using Saltmere.Core.Events;
+using Saltmere.Core.Text;
+using Saltmere.Core.Time;
+using Saltmere.Engine;
+using Saltmere.Game.Effects;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Island;
+
+/// <summary>
+/// The bubble over a mine that has worked long enough: a tap collects. Over buildings whose places for guns, planes or
+/// ships are all empty it shows a tip instead.
+/// </summary>
+public sealed class BuildGain : Component
+{
+    private static readonly Vector3 BubbleOffset = new(0, 65, 0);
+    private static readonly Vector3 TipOffset = new(0, 100, 0);
+
+    public int BuildType;
+
+    /// <summary>0 until the server has confirmed the building.</summary>
+    public int BuildId;
+
+    /// <summary>Collects, and writes what came in into the label.</summary>
+    public Action<Label?>? OnBuildGain;
+
+    public Label? GainNum;
+
+    private SceneObject? gainBlueprint;
+    private SceneObject? levelUpTipBlueprint;
+    private SceneObject? panelBuildGain;
+
+    /// <summary>When the player last collected, in server seconds.</summary>
+    [Derived]
+    public int BuildGainTime
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value != 0)
+                UpdateInfo();
+        }
+    }
+
+    /// <summary>Shows the bubble now, or when it is due.</summary>
+    public void UpdateInfo()
+    {
+        var wait =
+            BuildGainTime + Const.RES_OUTPUT_GET_TIME - TimeSync.Instance.GetServerTime();
+        if (wait < 0)
+            Show();
+        else
+            ShowDelay(wait);
+    }
+
+    public void Show()
+    {
+        if (gainBlueprint.IsGone())
+            return;
+        EventEmitter.Instance.Emit(UIEventType.GainBtnChange, null);
+        gainBlueprint.SetActive(true);
+        // Neighbours shall not shake in step.
+        gainBlueprint.Get<GainRes>()!.DelayPlayShakeAnimation(Random.Shared.Next(1, 100) / 10f);
+        SetButton(true);
+    }
+
+    public void ShowDelay(int time)
+    {
+        if (!gainBlueprint.IsGone())
+            CallLater(nameof(Show), time);
+    }
+
+    public void Hide() => gainBlueprint?.SetActive(false);
+
+    public void HideGainUI() => Hide();
+
+    /// <summary>Tells the player to fit guns, planes or ships to a building that has none.</summary>
+    public void ShowCanEquipTip()
+    {
+        if (
+            panelBuildGain == null
+            || DataPool.Instance.buildDataMgr.GetBuildItemById(BuildId) is not { } data
+            || Slots(data) == null
+        )
+            return;
+        if (GetCellNum(data))
+            levelUpTipBlueprint?.SetActive(false);
+        else
+            RefreshTipUI();
+    }
+
+    /// <summary>Whether anything is fitted.</summary>
+    public bool GetCellNum(BuildItemData data) => Slots(data)?.Exists(id => id != 0) ?? false;
+
+    public void OnButtonBuildGain()
+    {
+        if (
+            MinedResource.OfBuilding(BuildType) is { } resource
+            && CapacityCalculation.Instance.GetResidualValueByType(resource.Reward, 1) <= 0
+        )
+        {
+            UITipUtil.Show(Localization.Instance.GetString(Language.RES_FULL));
+            return;
+        }
+        SoundManager.PlaySoundEffect(
+            Object,
+            Vector3.Zero,
+            "UI_collection_resources",
+            1,
+            1,
+            false
+        );
+        GainNum?.Text = "";
+        gainBlueprint!.Get<Animation>()!.Play("MainGainUp");
+        gainBlueprint.MoveToFront();
+        SetButton(false);
+        OnBuildGain?.Invoke(GainNum);
+    }
+
+    protected override void OnStarted()
+    {
+        panelBuildGain = Object.World.Find("Canvas/PanelBuildGain");
+        ShowCanEquipTip();
+        if (panelBuildGain == null || GetGainBlueprint() is not { } bubble)
+            return;
+        gainBlueprint = bubble;
+        bubble.Get<Animation>()?.Play("MainGainDefault");
+        bubble.SetActive(false);
+        GainNum = bubble.Find("ButtonBuild/Num")?.Get<Label>();
+        Hang(bubble, BubbleOffset);
+        bubble.Find("ButtonBuild")?.Get<Button>().onClickAddListener(OnButtonBuildGain);
+        UpdateInfo();
+    }
+
+    protected override void OnDestroyed()
+    {
+        gainBlueprint?.Destroy();
+        levelUpTipBlueprint?.Destroy();
+    }
+
+    private static List<int>? Slots(BuildItemData data) =>
+        data.Type switch
+        {
+            BUILD_TYPE.AIRPORT => data.ListPlane,
+            BUILD_TYPE.MILITARY_AIRPORT => data.ListShip,
+            _ => BUILD_TYPE.IsGunPlatform(data.Type) ? data.GunList : null,
+        };
+
+    private SceneObject? GetGainBlueprint() =>
+        BuildType switch
+        {
+            BUILD_TYPE.WELL => Load("GainWell"),
+            BUILD_TYPE.GOLD_MINE => Load("GainGoldMine"),
+            BUILD_TYPE.STEEL_MINE => Load("GainSteelMine"),
+            BUILD_TYPE.ALUMINUM_MINE => Load("GainAluminumMine"),
+            _ => null,
+        };
+
+    private static SceneObject? Load(string name) =>
+        AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIMAIN, name);
+
+    private void RefreshTipUI()
+    {
+        levelUpTipBlueprint ??= GetBuildtipBlueprint();
+        levelUpTipBlueprint?.SetActive(true);
+    }
+
+    private SceneObject? GetBuildtipBlueprint()
+    {
+        if (Load("UIUpLevelWell") is not { } tip)
+            return null;
+        tip.Find("Desc")?.Get<Label>()?.Text = Localization.Instance.GetString(Language.BUILDOBJ_TIP_EQUIP);
+        Hang(tip, TipOffset);
+        return tip;
+    }
+
+    private void Hang(SceneObject element, Vector3 offset)
+    {
+        element.SetParent(panelBuildGain, keepWorld: false);
+        var follow = element.GetOrAdd<UIFollow>();
+        follow.Offset = offset;
+        follow.SetTarget(Object);
+    }
+
+    private void SetButton(bool isOn) =>
+        gainBlueprint!.Find("ButtonBuild")?.Get<Button>()?.Enabled = isOn;
+}

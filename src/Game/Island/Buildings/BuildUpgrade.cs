@@ -1,0 +1,194 @@
+using System.Numerics;
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Events;
+using Saltmere.Core.Logging;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
+using Saltmere.Core.Time;
+using Saltmere.Engine;
+using Saltmere.Game.Effects;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Island;
+
+/// <summary>
+/// The building site of a building under way, with a crane, the time left and a button to finish at once. When the time is
+/// up it asks the server to end the work.
+/// </summary>
+public sealed class BuildUpgrade : Component
+{
+    private const float EffectSeconds = 3;
+
+    /// <summary>Between two questions to a server that still has the work under way.</summary>
+    private const int AskAgainSeconds = 5;
+
+    private static readonly Vector3 EffectPlace = new(0, 40, 0);
+
+    public int InitLayer;
+    public int ID;
+    public int BuildType;
+
+    /// <summary>0 while it is built for the first time.</summary>
+    public int Level;
+
+    public Action? OnBuildDirectUpgrade;
+
+    private SceneObject? followTime;
+    private SceneObject? upgrade;
+    private Label? textTime;
+    private Image? Bar;
+    private ConfigItemBuildLevel? buildConf;
+    private int endTime;
+    private int cellWidth;
+    private int cellHeight;
+
+    /// <summary>Water mines lie hidden: there is nothing to see of the work.</summary>
+    private bool IsNeedEffect => BuildType != BUILD_TYPE.WATER_MINE;
+
+    public void SetEndTime(int endTime) => this.endTime = endTime;
+
+    /// <summary>The cells that the site covers, as the building stands.</summary>
+    public void SetSize(int cellWidth, int cellHeight) =>
+        (this.cellWidth, this.cellHeight) = (cellWidth, cellHeight);
+
+    public void OnBuild()
+    {
+        // A push may end the work sooner, but the building itself then takes this away.
+        if (DataPool.Instance.buildDataMgr.GetBuildEndTime(ID) is > 1 and var end)
+            endTime = end + 1;
+    }
+
+    /// <summary>The time is up.</summary>
+    public void Stop()
+    {
+        new BuildingRefreshUpBuildRequest { IsShowTip = false }.Refresh(ID);
+        // A lost reply must not leave the site for good.
+        endTime = TimeSync.Instance.GetServerTime() + AskAgainSeconds;
+    }
+
+    public void OnButtonDirectUpgradeClick()
+    {
+        if (OnBuildDirectUpgrade == null)
+            return;
+        var role = DataPool.Instance.roleDataMgr;
+        var left = Math.Max(endTime - TimeSync.Instance.GetServerTime(), 0);
+        var price = Const.UNIT_TIME_COST_DIAMOND * (left / Const.DIAMOND_UNIT_TIME + 1);
+        if (role.GovernmentAccelerateTime <= 0 && role.Diamond < price)
+            UITipUtil.Show(Localization.Instance.GetString(Language.code_114));
+        else
+            OnBuildDirectUpgrade();
+    }
+
+    protected override void OnStarted()
+    {
+        buildConf = ConfigBuildLevelService.Instance.GetBuildLvInfo(BuildType, Level + 1);
+        if (Level == 0)
+            Object.Find("Build")?.SetActive(false);
+        if (IsNeedEffect)
+        {
+            AddPanel();
+            AddSite();
+        }
+        Object.Layer = InitLayer;
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnBuild, this);
+        PlaySound("UI_building_upgrade");
+    }
+
+    protected override void OnFrame()
+    {
+        var releaseTime = endTime - TimeSync.Instance.GetServerTime();
+        if (releaseTime < 1)
+        {
+            if (DataPool.Instance.buildDataMgr.GetBuildItemById(ID) is { UpEndTime: < 2 })
+                Destroy();
+            else
+                Stop();
+            return;
+        }
+        textTime?.Text = Timestamp.BuildingTimeToString(releaseTime);
+        if (buildConf is { UpTime: > 0 })
+            Bar?.Amount = releaseTime / (float)buildConf.UpTime;
+    }
+
+    protected override void OnDestroyed()
+    {
+        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
+        followTime?.Destroy();
+        var model = Object.Find("Build");
+        if (Level == 0)
+            model?.SetActive(true);
+        if (upgrade.IsGone() || Object.IsDoomed)
+            return;
+        if (
+            model != null
+            && Load(
+                AssetFamilyName.UIFX,
+                ConfigBuildService.Instance.GetBuildInfo(BuildType)?.UpLevelEffect
+            )
+                is { } effect
+        )
+        {
+            effect.SetParent(model, keepWorld: false);
+            effect.LocalPosition = EffectPlace;
+            effect.Destroy(EffectSeconds);
+        }
+        CloseUpgradeFX(upgrade);
+    }
+
+    private static SceneObject? Load(string family, string? name) =>
+        string.IsNullOrEmpty(name) ? null : AssetLoader.Instance.LoadSceneObject(family, name);
+
+    private void AddPanel()
+    {
+        if (
+            Object.World.Find("Canvas/PanelBuildUpgrade") is not { } holder
+            || Load(AssetFamilyName.UIMAIN, "PanelBuildUpgradeTime") is not { } panel
+        )
+            return;
+        followTime = panel;
+        panel.SetParent(holder, keepWorld: false);
+        var follow = panel.GetOrAdd<UIFollow>();
+        follow.SetScaleEnable();
+        follow.SetTarget(Object);
+        var button = panel.Find("ButtonDirectUpgrade");
+        button?.Get<Button>().onClickAddListener(OnButtonDirectUpgradeClick);
+        textTime = button?.Find("Icon/UpgradeTimeText")?.Get<Label>();
+        Bar = button?.Find("BarBg/Bar")?.Get<Image>();
+    }
+
+    private void AddSite()
+    {
+        var row = ConfigBuildService.Instance.GetBuildInfo(BuildType);
+        if (Load(AssetFamilyName.UIFX, row?.UpLevelFx) is not { } site)
+            return;
+        upgrade = site;
+        site.SetParent(Object, keepWorld: false);
+        site.Name = "Grid";
+        // The site is made for 2 by 2 cells; the crane on it keeps its size.
+        if (site.Find("Site") is { } ground)
+            ground.LocalScale = new Vector3(cellWidth / 2f, 1, cellHeight / 2f);
+        if (
+            site.Find("Vosk_ConstructCrane") is not { } anchor
+            || Load(AssetFamilyName.UIFX, "Vosk_ConstructCrane") is not { } crane
+        )
+            return;
+        crane.SetParent(anchor);
+        crane.LocalPosition = Vector3.Zero;
+        crane.LocalRotation = Quaternion.Identity;
+    }
+
+    /// <summary>Takes the crane down.</summary>
+    private void CloseUpgradeFX(SceneObject site)
+    {
+        var seconds = 0f;
+        if (site.GetInChildren<Animation>() is { } crane && crane.Play("Vosk_ConstructBuild2x2end"))
+            seconds = crane.Current!.Length;
+        site.Destroy(seconds + 1);
+        PlaySound("UI_speed_up");
+    }
+
+    private void PlaySound(string name) =>
+        SoundManager.PlaySoundEffect(Object, Vector3.Zero, name, 1, 1, false);
+}

@@ -1,0 +1,155 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+
+namespace Saltmere.Practice.Game.Features.Port;
+
+/// <summary>Builds and upgrades the buildings of a port, one at a time.</summary>
+internal sealed class Construction : IRouteGroup
+{
+    /// <summary>Seconds that a work may end early: the client's clock isn't ours.</summary>
+    private const int Tolerance = 2;
+
+    private const string StoredTime = "government_accelerate_time";
+
+    public void AddTo(Routes routes)
+    {
+        routes.AddChange(ProtocolRoute.BUILDING_BUILD_BUILD, Build);
+        routes.AddChange(ProtocolRoute.BUILDING_UPGRADE, Upgrade);
+        routes.AddChange(ProtocolRoute.BUILDING_DIRECT_UPGRADE, Hurry);
+        routes.AddChange(ProtocolRoute.BUILDING_REFRESH, End);
+    }
+
+    /// <summary>Ends the works whose time has come while nobody asked.</summary>
+    public static void EndDue(Request request)
+    {
+        foreach (var building in All(request.Player))
+            if (IsDue(building))
+                Finish(request, building);
+    }
+
+    internal static IReadOnlyList<JsonData> All(Player player) =>
+        player["building"]["build_list"]!.Items;
+
+    internal static int LevelOf(Player player, int type) =>
+        JsonUtil.GetInt32(
+            All(player).FirstOrDefault(building => Int(building, "type") == type),
+            "lv",
+            0
+        );
+
+    internal static int Int(JsonData building, string name) =>
+        JsonUtil.GetInt32(building, name, 0);
+
+    internal static JsonData? Find(Request request) =>
+        Inventory.Find(request.Player, Inventory.Building, request.Int("build_id"));
+
+    internal static ConfigItemBuildLevel? Row(Request request, int type, int level) =>
+        request
+            .Server.Tables.BuildLevel()
+            .GetListItem(type)
+            ?.Values.FirstOrDefault(row => row.Level == level);
+
+    private static Reply Build(Request request)
+    {
+        var type = request.Int("build_type");
+        var allowed =
+            request
+                .Server.Tables.RoleLevel()
+                .GetItem(Int(request.Player["role"], "level"))
+                ?.BuildNum.NumberWhere("build_type", type, "num")
+            ?? 0;
+        if (All(request.Player).Count(building => Int(building, "type") == type) >= allowed)
+            return Reply.Refuse(Refusal.TooMany);
+        var building = new JsonData
+        {
+            ["build_id"] = request.Player.NextId(),
+            ["type"] = type,
+            ["lv"] = 0,
+            ["position"] = request.Int("position"),
+            ["rotation"] = request.Int("rotation"),
+            ["up_end_time"] = 0,
+            ["gain_time"] = 0,
+            ["gun_id_list"] = JsonData.NewArray(),
+        };
+        var reply = Begin(request, building);
+        if (reply.IsOk)
+            request.Player["building"]["build_list"]!.Add(building);
+        return reply;
+    }
+
+    private static Reply Upgrade(Request request) =>
+        Find(request) is { } building ? Begin(request, building) : Reply.Refuse("building");
+
+    private static Reply Begin(Request request, JsonData building)
+    {
+        EndDue(request);
+        if (All(request.Player).Any(each => Int(each, "up_end_time") != 0))
+            return Reply.Refuse(Refusal.Busy);
+        if (Row(request, Int(building, "type"), Int(building, "lv") + 1) is not { } next)
+            return Reply.Refuse("highest level");
+        if (next.NeedCommandPostLv > LevelOf(request.Player, BUILD_TYPE.COMMAND_POST))
+            return Reply.Refuse(Refusal.CommandPost);
+        var cost = new ResourceAmounts(next.UpGold, next.UpSteel, next.UpOil, next.UpAluminum);
+        if (!Wallet.Pay(request, cost))
+            return Reply.Refuse(Refusal.Diamonds);
+        building["up_end_time"] = ServerTime.Now + next.UpTime;
+        building["need_time"] = next.UpTime;
+        request.Tell(Inventory.Building, building);
+        return Reply.Ok("build_info", building);
+    }
+
+    /// <summary>Stored time goes first and alone, and may only shorten the work. Without any, diamonds end it.</summary>
+    private static Reply Hurry(Request request)
+    {
+        if (Find(request) is not { } building || Int(building, "up_end_time") == 0)
+            return Reply.Refuse(Refusal.NothingThere);
+        var left = Math.Max(Int(building, "up_end_time") - ServerTime.Now, 0);
+        var used = Math.Min(left, Int(request.Player["role"], StoredTime));
+        if (used > 0)
+        {
+            Wallet.Pay(request, StoredTime, used);
+            building["up_end_time"] = Int(building, "up_end_time") - used;
+            request.Tell(Inventory.Building, building);
+        }
+        else if (
+            !Wallet.Pay(
+                request,
+                "diamond",
+                request.Server.Tables.ResourceConversion().InDiamonds(ResourcePrice.Time, left)
+            )
+        )
+            return Reply.Refuse(Refusal.Diamonds);
+        if (used == 0 || used == left)
+            Finish(request, building);
+        return Reply.Ok("accelerate_time_used", used);
+    }
+
+    private static Reply End(Request request)
+    {
+        if (Find(request) is not { } building)
+            return Reply.Refuse("building");
+        if (Int(building, "up_end_time") != 0 && !IsDue(building))
+            return Reply.Refuse(Refusal.Busy);
+        if (IsDue(building))
+            Finish(request, building);
+        // A client that missed the news asks for what has ended already.
+        request.Tell(Inventory.Building, building);
+        return Reply.Ok("build_info", building);
+    }
+
+    private static bool IsDue(JsonData building) =>
+        Int(building, "up_end_time") is not 0 and var end && end <= ServerTime.Now + Tolerance;
+
+    private static void Finish(Request request, JsonData building)
+    {
+        var level = Int(building, "lv") + 1;
+        building["lv"] = level;
+        building["up_end_time"] = 0;
+        if (level == 1)
+            building["gain_time"] = ServerTime.Now;
+        Rewards.Give(request, Row(request, Int(building, "type"), level)?.RewardList);
+        request.Tell(Inventory.Building, building);
+    }
+}

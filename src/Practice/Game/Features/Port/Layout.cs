@@ -1,0 +1,142 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+
+namespace Saltmere.Practice.Game.Features.Port;
+
+/// <summary>Keeps where islands, buildings and ornaments stand; whether they may is the client's business.</summary>
+internal sealed class Layout : IRouteGroup
+{
+    private const int InStore = -1;
+
+    public void AddTo(Routes routes)
+    {
+        routes.AddChange(ProtocolRoute.BUILDING_MOVE, Move);
+        routes.AddChange(ProtocolRoute.BUILDING_ISLAND_BUILD, AddIsland);
+        routes.AddChange(ProtocolRoute.BUILDING_CHANGE_ISLAND_BUILD, ChangeIsland);
+        routes.AddChange(ProtocolRoute.BUILDING_ORNAMENT_PLACE, PlaceOrnament);
+        routes.AddChange(ProtocolRoute.BUILDING_ORNAMENT_UNPLACE, StoreOrnament);
+    }
+
+    private static Reply Move(Request request) =>
+        Put(request, Inventory.Island, "island_list") && Put(request, Inventory.Building, "build_list")
+            ? Moved(request, Reply.Ok())
+            : Reply.Refuse("unknown island or building");
+
+    private static Reply AddIsland(Request request)
+    {
+        var type = request.Int("island_type");
+        var group = type / 1000;
+        var islands = request.Player["building"]["island_list"]!;
+        if (request.Server.Tables.Island().GetItem(type) == null)
+            return Reply.Refuse("island type");
+        var allowed =
+            request
+                .Server.Tables.RoleLevel()
+                .GetItem(JsonUtil.GetInt32(request.Player["role"], "level", 1))
+                ?.IslandGroup.NumberWhere("island_group", group, "num")
+            ?? 0;
+        if (islands.Items.Count(each => Construction.Int(each, "type") / 1000 == group) >= allowed)
+            return Reply.Refuse(Refusal.TooMany);
+        var island = new JsonData
+        {
+            ["island_id"] = request.Player.NextId(),
+            ["type"] = type,
+            ["position"] = request.Int("position"),
+            ["rotation"] = request.Int("rotation"),
+        };
+        islands.Add(island);
+        request.Tell(Inventory.Island, island);
+        return Reply.Ok("island_info", island);
+    }
+
+    private static Reply ChangeIsland(Request request)
+    {
+        var type = request.Int("island_type");
+        if (
+            Inventory.Find(request.Player, Inventory.Island, request.Int("island_id"))
+                is not { } island
+            || request.Server.Tables.Island().GetItem(type) == null
+            || Construction.Int(island, "type") / 1000 != type / 1000
+        )
+            return Reply.Refuse("island");
+        if (!Wallet.Pay(request, "diamond", Const.ISLAND_CHANGE_DIAMOND))
+            return Reply.Refuse(Refusal.Diamonds);
+        if (!Put(request, Inventory.Building, "build_list"))
+            return Reply.Refuse("unknown building");
+        island["type"] = type;
+        island["position"] = request.Int("position");
+        island["rotation"] = request.Int("rotation");
+        request.Tell(Inventory.Island, island);
+        return Moved(request, Reply.Ok("island_info", island));
+    }
+
+    private static Reply PlaceOrnament(Request request)
+    {
+        var ornaments = Ornaments(request);
+        if (Find(ornaments, request.Int("build_type")) is not { } ornament)
+            return Reply.Refuse(Refusal.NothingThere);
+        var post = Construction.LevelOf(request.Player, BUILD_TYPE.COMMAND_POST);
+        var allowed =
+            Construction.Row(request, BUILD_TYPE.COMMAND_POST, post)?.OrnamentBuildNum ?? 0;
+        if (
+            Construction.Int(ornament, "position") == InStore
+            && ornaments.Items.Count(each => Construction.Int(each, "position") != InStore)
+                >= allowed
+        )
+            return Reply.Refuse(Refusal.TooMany);
+        return PutOrnament(request, ornament, request.Int("position"));
+    }
+
+    private static Reply StoreOrnament(Request request) =>
+        Find(Ornaments(request), request.Int("build_type")) is { } ornament
+            ? PutOrnament(request, ornament, InStore)
+            : Reply.Refuse(Refusal.NothingThere);
+
+    private static Reply PutOrnament(Request request, JsonData ornament, int position)
+    {
+        ornament["position"] = position;
+        // The client takes the list for all that there are.
+        request.Changes.TellValue(
+            ProtocolEvent.ON_BUILD_CHANGE,
+            "ornament_build",
+            Ornaments(request)
+        );
+        return Reply.Ok("build_info", ornament);
+    }
+
+    private static JsonData Ornaments(Request request) =>
+        request.Player["building"]["ornament_build"]!;
+
+    /// <summary>There is one of each kind, known by the kind.</summary>
+    private static JsonData? Find(JsonData ornaments, int type) =>
+        ornaments.Items.FirstOrDefault(each => Construction.Int(each, "build_id") == type);
+
+    /// <summary>The roads follow only when the client is told so, and that comes before the buildings.</summary>
+    private static Reply Moved(Request request, Reply reply)
+    {
+        request.Connection.SendJson(
+            (int)enumLuaOpCodeGame.M2C_BUILD_RELOAD_ROAD,
+            new JsonData()
+        );
+        return reply;
+    }
+
+    /// <summary>Stores the places that a list names; false when it names something unknown.</summary>
+    private static bool Put(Request request, Kind kind, string list)
+    {
+        foreach (var moved in request.Data[list].Elements())
+        {
+            if (
+                moved[kind.Id] is not { } id
+                || Inventory.Find(request.Player, kind, id) is not { } thing
+            )
+                return false;
+            thing["position"] = Construction.Int(moved, "position");
+            thing["rotation"] = Construction.Int(moved, "rotation");
+            request.Tell(kind, thing);
+        }
+        return true;
+    }
+}

@@ -1,0 +1,105 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+
+namespace Saltmere.Practice.Game.Features.Port;
+
+/// <summary>Hands out what mines and wells have made since the player last came.</summary>
+internal sealed class Mines : IRouteGroup
+{
+    private const int Hour = 3600;
+
+    public void AddTo(Routes routes)
+    {
+        foreach (
+            var route in new[]
+            {
+                ProtocolRoute.BUILDING_WELL_GAIN,
+                ProtocolRoute.BUILDING_GOLDMINE_GAIN,
+                ProtocolRoute.BUILDING_STEELMINE_GAIN,
+                ProtocolRoute.BUILDING_ALUMINUMMINE_GAIN,
+            }
+        )
+            routes.AddChange(route, CollectOne);
+        routes.AddChange(ProtocolRoute.BUILDING_ONE_KEY_HARVEST, CollectAll);
+    }
+
+    /// <summary>What the player can store of a resource.</summary>
+    public static int Capacity(Request request, MinedResource resource) =>
+        resource.InitialStorage
+        + Construction
+            .All(request.Player)
+            .Where(building => Construction.Int(building, "type") == resource.Building)
+            .Sum(building => Row(request, building) is { } row ? resource.Storage(row) : 0);
+
+    private static Reply CollectOne(Request request)
+    {
+        if (
+            Construction.Find(request) is not { } building
+            || MinedResource.OfBuilding(Construction.Int(building, "type")) is not { } resource
+        )
+            return Reply.Refuse("mine");
+        return Reply.Ok("add_num", Collect(request, building, resource));
+    }
+
+    private static Reply CollectAll(Request request)
+    {
+        var result = new JsonData();
+        foreach (var resource in MinedResource.All)
+            result["add_" + resource.Member] = Construction
+                .All(request.Player)
+                .Where(building => Construction.Int(building, "type") == resource.Building)
+                .Sum(building => Collect(request, building, resource));
+        return Reply.Ok(result);
+    }
+
+    /// <summary>What the stores can't take stays in the mine.</summary>
+    private static long Collect(Request request, JsonData building, MinedResource resource)
+    {
+        var role = request.Player["role"];
+        var owned = JsonUtil.GetInt64(role, resource.Member, 0);
+        var room = Math.Max(Capacity(request, resource) - owned, 0);
+        var hourly = Hourly(request, building, resource);
+        var seconds = ServerTime.Now - Construction.Int(building, "gain_time");
+        if (hourly == 0 || seconds <= 0 || room == 0)
+            return 0;
+        var made = hourly * seconds / Hour;
+        var taken = Math.Min(made, room);
+        building["gain_time"] = ServerTime.Now - (made - taken) * Hour / hourly;
+        role[resource.Member] = owned + taken;
+        request.TellRole();
+        request.Tell(Inventory.Building, building);
+        return taken;
+    }
+
+    private static long Hourly(Request request, JsonData building, MinedResource resource)
+    {
+        if (Row(request, building) is not { } row)
+            return 0;
+        var hourly = resource.Hourly(row);
+        var tables = request.Server.Tables;
+        var bonus = request
+            .Player["role"]["month_card_list"]
+            .Elements()
+            .Where(card => JsonUtil.GetInt64(card, "end_time", 0) > ServerTime.Now)
+            .SelectMany(card =>
+                tables
+                    .MonthlyCard()
+                    .GetItem(JsonUtil.GetInt32(card, "card_id", 0))
+                    ?.ServiceBuff.Elements()
+                ?? []
+            )
+            .Select(buff => tables.MonthlyCardBuff().GetItem(buff.ToInt32()))
+            .Where(buff => buff?.BuffType == resource.CardBuff)
+            .Sum(buff => MathF.Round(hourly * (buff!.AttrValue / 100f)));
+        return hourly + (long)bonus;
+    }
+
+    private static ConfigItemBuildLevel? Row(Request request, JsonData building) =>
+        Construction.Row(
+            request,
+            Construction.Int(building, "type"),
+            Construction.Int(building, "lv")
+        );
+}

@@ -1,0 +1,189 @@
+using Saltmere.Core.Json;
+using Saltmere.Core.Net;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Game;
+using Saltmere.Game.Island;
+using Saltmere.Practice.Game;
+using static Saltmere.Core.Net.Protocol.ProtocolRoute;
+
+namespace Saltmere.Practice.Tests.Game.Features;
+
+public sealed class PortTests : PlayedServer
+{
+    private const int GoldMine = 10006;
+
+    public PortTests()
+    {
+        Tables.InitBuild().Fill("Id;BuildType;BuildLv", "1;10012;1", $"2;{GoldMine};1");
+        Tables
+            .BuildLevel()
+            .Fill(
+                "Id;Seq;Level;UpTime;UpSteel;NeedCommandPostLv;GoldProduction;StorageGold;OrnamentBuildNum;RewardList",
+                "10012;0;0;0;0;0;0;0;0;[]",
+                "10012;1;1;0;0;0;0;0;1;[]",
+                $"{GoldMine};0;0;0;0;0;0;0;0;[]",
+                $"{GoldMine};1;1;600;100;1;10;100;0;[]",
+                $$"""{{GoldMine}};2;2;600;100;1;20;100;0;[{"reward_type":6,"reward_num":5}]""",
+                $"{GoldMine};3;3;600;100;2;30;100;0;[]"
+            );
+        Tables
+            .RoleLevel()
+            .Fill(
+                "Id;BuildNum;IslandGroup",
+                $$"""1;[{"build_type":{{GoldMine}},"num":2}];[{"island_group":2,"num":1}]"""
+            );
+        Tables.ResourceConversion().Fill("Id;Base;Exponent;UnreducedDiamond", "2;10;1;1", "5;60;1;1");
+        Tables.Island().Fill("Id;Size", "1001;10", "2001;10", "2002;10", "3001;10");
+    }
+
+    private static BuildDataManager Records => DataPool.Instance.buildDataMgr;
+
+    private JsonData Role => Server.Players.Get(70)["role"];
+
+    private BuildItemData Mine => Records.GetBuildItemData(GoldMine)!;
+
+    [Fact]
+    public void An_upgrade_takes_its_price_and_time_and_then_gives_the_level()
+    {
+        LogIn();
+        var steel = Role["steel"]!.ToInt32();
+        Assert.Equal(200, Ask(BUILDING_UPGRADE, ("build_id", Mine.BuildId)));
+        Assert.Equal(steel - 100, Role["steel"]!.ToInt32());
+        Client.StepUntil(() => Mine.UpEndTime != 0);
+        Assert.Equal((int)Refusal.Busy, Ask(BUILDING_UPGRADE, ("build_id", Mine.BuildId)));
+        Assert.Equal((int)Refusal.Busy, Ask(BUILDING_REFRESH, ("build_id", Mine.BuildId)));
+        Stored(Mine)["up_end_time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds() + 1;
+        Assert.Equal(200, Ask(BUILDING_REFRESH, ("build_id", Mine.BuildId)));
+        Client.StepUntil(() => Mine is { Lv: 2, UpEndTime: 0 });
+        Assert.Equal("5", $"{Role["exp"]}");
+        Assert.Equal((int)Refusal.CommandPost, Ask(BUILDING_UPGRADE, ("build_id", Mine.BuildId)));
+    }
+
+    [Fact]
+    public void Stored_time_only_shortens_the_work_and_diamonds_end_it()
+    {
+        LogIn();
+        Role["government_accelerate_time"] = 500;
+        Role["steel"] = 0;
+        Ask(BUILDING_UPGRADE, ("build_id", Mine.BuildId));
+        Assert.Equal("490", $"{Role["diamond"]}");
+        Ask(BUILDING_DIRECT_UPGRADE, ("build_id", Mine.BuildId));
+        Assert.Equal(("0", "490"), ($"{Role["government_accelerate_time"]}", $"{Role["diamond"]}"));
+        Assert.Equal(1, Mine.Lv);
+        Ask(BUILDING_DIRECT_UPGRADE, ("build_id", Mine.BuildId));
+        Assert.Equal("488", $"{Role["diamond"]}");
+        Client.StepUntil(() => Mine.Lv == 2);
+    }
+
+    [Fact]
+    public void A_building_is_built_and_ends_while_the_player_is_away()
+    {
+        LogIn();
+        var built = Client.Ask(
+            BUILDING_BUILD_BUILD,
+            new JsonData { ["build_type"] = GoldMine, ["position"] = 77, ["rotation"] = 1 }
+        );
+        var id = built.JsonObject!["build_info"]!["build_id"]!.ToInt32();
+        Client.StepUntil(() => Records.GetBuildItemById(id) is { Lv: 0, Position: 77, Rotation: 1 });
+        Assert.Equal((int)Refusal.TooMany, Ask(BUILDING_BUILD_BUILD, ("build_type", GoldMine)));
+        Server
+            .Players.Get(70)
+            .Change(() =>
+            {
+                Stored(Records.GetBuildItemById(id)!)["up_end_time"] = 5;
+                return Reply.Ok();
+            });
+        Restart();
+        LogIn();
+        Client.StepUntil(() => Records.GetBuildItemById(id) is { Lv: 1, UpEndTime: 0 });
+    }
+
+    [Fact]
+    public void What_the_stores_can_t_take_stays_in_the_mine()
+    {
+        LogIn();
+        var room = Core.Data.Const.INIT_GOLD_STORAGE + 100;
+        Role["gold"] = room - 200;
+        Assert.Equal(200, Gain());
+        Assert.Equal(0, Gain());
+        Role["gold"] = 0;
+        // An hour brings 600.
+        Assert.InRange(Gain(), 400, 401);
+        Assert.Equal(0, Gain());
+
+        int Gain() =>
+            Client
+                .Ask(BUILDING_GOLDMINE_GAIN, new JsonData { ["build_id"] = Mine.BuildId })
+                .JsonObject!["add_num"]!.ToInt32();
+    }
+
+    [Fact]
+    public void Islands_and_buildings_stay_where_the_player_puts_them()
+    {
+        LogIn();
+        var island = Records.ListIslandItem[0];
+        Assert.Equal((int)Refusal.TooMany, Ask(BUILDING_ISLAND_BUILD, ("island_type", 3001)));
+        Assert.Equal(200, Ask(BUILDING_ISLAND_BUILD, ("island_type", 2001), ("position", 9)));
+        var body = JsonData.Parse(
+            $$"""
+            {"island_list":[{"island_id":{{island.IslandId}},"position":8,"rotation":1}],
+            "build_list":[{"build_id":{{Mine.BuildId}},"position":9,"rotation":2}]}
+            """
+        );
+        Assert.Equal(200, Client.Ask(BUILDING_MOVE, body).Code);
+        Client.StepUntil(() => (Mine.Position, island.Position, island.Rotation) == (9, 8, 1));
+        body["build_list"]![0]!["build_id"] = 12345;
+        body["island_list"]![0]!["position"] = 5;
+        Assert.NotEqual(200, Client.Ask(BUILDING_MOVE, body).Code);
+        Restart();
+        LogIn();
+        Assert.Equal(8, Records.GetIslandItemById(island.IslandId)!.Position);
+
+        var added = Records.ListIslandItem[1];
+        Role["diamond"] = Core.Data.Const.ISLAND_CHANGE_DIAMOND;
+        var change = new JsonData
+        {
+            ["island_id"] = added.IslandId,
+            ["island_type"] = 2002,
+            ["position"] = 4,
+            ["build_list"] = JsonData.NewArray(),
+        };
+        Assert.Equal(200, Client.Ask(BUILDING_CHANGE_ISLAND_BUILD, change).Code);
+        Assert.Equal((int)Refusal.Diamonds, Client.Ask(BUILDING_CHANGE_ISLAND_BUILD, change).Code);
+        Client.StepUntil(() => (added.Type, added.Position) == (2002, 4));
+    }
+
+    [Fact]
+    public void Ornaments_come_from_the_store_and_go_back()
+    {
+        LogIn();
+        var ornaments = Server.Players.Get(70)["building"]["ornament_build"]!;
+        foreach (var id in new[] { 20001, 20002 })
+            ornaments.Add(new JsonData { ["build_id"] = id, ["type"] = id, ["position"] = -1 });
+        Assert.Equal(200, Ask(BUILDING_ORNAMENT_PLACE, ("build_type", 20001), ("position", 6)));
+        Client.StepUntil(() => Records.GetBuffBuildList().Count == 1);
+        Assert.Equal((int)Refusal.TooMany, Ask(BUILDING_ORNAMENT_PLACE, ("build_type", 20002)));
+        Assert.Equal(200, Ask(BUILDING_ORNAMENT_UNPLACE, ("build_type", 20001)));
+        Client.StepUntil(() => Records.GetBuffBuildList().Count == 0);
+    }
+
+    private void LogIn()
+    {
+        Client.ServerTime = 0;
+        Client.LogIn(Server);
+        DataPool.Instance.OnInit();
+        Records.Init(Client.Ask(USER_BUILD_INFO).JsonObject!["building"]);
+        Client.StepUntil(() => Records.ListBuildItem.Count >= 2);
+    }
+
+    private int Ask(string route, params (string Name, int Value)[] body)
+    {
+        var data = new JsonData();
+        foreach (var (name, value) in body)
+            data[name] = value;
+        return Client.Ask(route, data).Code;
+    }
+
+    private JsonData Stored(BuildItemData record) =>
+        Inventory.Find(Server.Players.Get(70), Inventory.Building, record.BuildId)!;
+}
