@@ -12,5 +12,9 @@ public sealed class CaptainDataManager()
 
     public void SetEnemyListCaptain(JsonData data) => Viewed = data;
 
+    /// <summary>The sprite that marks a quality; "" for none.</summary>
+    public string GetCaptainQualityName(int qualityLevel) =>
+        qualityLevel is >= 1 and <= 5 ? $"Quality_0{5 - qualityLevel}" : "";
+
     protected override void Read(JsonData jo) => Merge(jo, ("captain_list", "captain_id"));
 }

@@ -14,5 +14,9 @@ public sealed class SailorDataManager()
     public void InitEnemy(JsonData jsonObject) =>
         Viewed = JsonUtil.GetValues(jsonObject, "sailor_list");
 
+    /// <summary>The sprite that marks a quality; "" for none.</summary>
+    public string GetSailorQualityName(int qualityLevel) =>
+        qualityLevel is >= 1 and <= 4 ? $"Quality_0{9 - qualityLevel}" : "";
+
     protected override void Read(JsonData jo) => Merge(jo, ("sailor_list", "sailor_id"));
 }
