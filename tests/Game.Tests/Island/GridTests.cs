@@ -35,9 +35,15 @@ public sealed class GridTests : IDisposable
     {
         Assert.Equal(new Vector2(349, 0), CellToCoordinate(350));
         Assert.Equal(122500, CoordinateToCell(349, 349));
-        Assert.Equal((1, 1, 352), (PositionToCell(44.9f, 0), PositionToCell(-44.9f, 0), PositionToCell(45, 45)));
+        Assert.Equal(
+            (1, 1, 352),
+            (PositionToCell(44.9f, 0), PositionToCell(-44.9f, 0), PositionToCell(45, 45))
+        );
         Assert.Equal([7, 8, 357, 358], GetPosListInMap(7, 2, 2));
-        Assert.Equal([1, 13, 16, 4, 1], Enumerable.Range(0, 5).Select(turns => GetRotatedPos(1, turns, 4)));
+        Assert.Equal(
+            [1, 13, 16, 4, 1],
+            Enumerable.Range(0, 5).Select(turns => GetRotatedPos(1, turns, 4))
+        );
     }
 
     [Fact]
@@ -56,7 +62,8 @@ public sealed class GridTests : IDisposable
     {
         for (var cell = 1; cell <= 49; cell++)
         {
-            var middle = CellToLocalPos(cell, 7, 0) + new Vector3(WidthOneCell / 2f, 0, WidthOneCell / 2f);
+            var middle =
+                CellToLocalPos(cell, 7, 0) + new Vector3(WidthOneCell / 2f, 0, WidthOneCell / 2f);
             Assert.Equal(cell, PositionToCellForEditor(middle, 7));
         }
     }

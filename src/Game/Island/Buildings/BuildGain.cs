@@ -50,8 +50,7 @@ public sealed class BuildGain : Component
     /// <summary>Shows the bubble now, or when it is due.</summary>
     public void UpdateInfo()
     {
-        var wait =
-            BuildGainTime + Const.RES_OUTPUT_GET_TIME - TimeSync.Instance.GetServerTime();
+        var wait = BuildGainTime + Const.RES_OUTPUT_GET_TIME - TimeSync.Instance.GetServerTime();
         if (wait < 0)
             Show();
         else
@@ -107,14 +106,7 @@ public sealed class BuildGain : Component
             UITipUtil.Show(Localization.Instance.GetString(Language.RES_FULL));
             return;
         }
-        SoundManager.PlaySoundEffect(
-            Object,
-            Vector3.Zero,
-            "UI_collection_resources",
-            1,
-            1,
-            false
-        );
+        SoundManager.PlaySoundEffect(Object, Vector3.Zero, "UI_collection_resources", 1, 1, false);
         GainNum?.Text = "";
         gainBlueprint!.Get<Animation>()!.Play("MainGainUp");
         gainBlueprint.MoveToFront();
@@ -174,7 +166,9 @@ public sealed class BuildGain : Component
     {
         if (Load("UIUpLevelWell") is not { } tip)
             return null;
-        tip.Find("Desc")?.Get<Label>()?.Text = Localization.Instance.GetString(Language.BUILDOBJ_TIP_EQUIP);
+        tip.Find("Desc")
+            ?.Get<Label>()
+            ?.Text = Localization.Instance.GetString(Language.BUILDOBJ_TIP_EQUIP);
         Hang(tip, TipOffset);
         return tip;
     }

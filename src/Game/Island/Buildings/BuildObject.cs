@@ -76,11 +76,7 @@ public sealed partial class BuildObject
         for (var i = 0; i < wide; i++)
         for (var j = 0; j < high; j++)
             cells.Add(
-                BuildPositionUtil.CoordinateToCell(
-                    (int)at.X + i * right,
-                    (int)at.Y + j * up,
-                    map
-                )
+                BuildPositionUtil.CoordinateToCell((int)at.X + i * right, (int)at.Y + j * up, map)
             );
         return cells;
     }
@@ -105,12 +101,7 @@ public sealed partial class BuildObject
 
     public void RefreshCell(Vector2 pos) =>
         Cell = BuildPositionUtil.CoordinateToCell(
-            BuildPositionUtil.PositionToCoordinateByRotate(
-                pos,
-                GetWidth(),
-                GetHeight(),
-                RotateType
-            )
+            BuildPositionUtil.PositionToCoordinateByRotate(pos, GetWidth(), GetHeight(), RotateType)
         );
 
     /// <summary>A quarter turn on.</summary>

@@ -68,7 +68,15 @@ public sealed class GridTile : MeshRenderer
         {
             var first = Vertices.Count;
             var color = Color.White.WithAlpha(strength).Packed;
-            foreach (var (x, z) in new[] { (from.X, from.Y), (from.X, to.Y), (to.X, to.Y), (to.X, from.Y) })
+            foreach (
+                var (x, z) in new[]
+                {
+                    (from.X, from.Y),
+                    (from.X, to.Y),
+                    (to.X, to.Y),
+                    (to.X, from.Y),
+                }
+            )
                 // Where others have a normal, this shader has the share that shines by itself.
                 Vertices.Add(new MeshVertex(new Vector3(x, 0, z), Vector3.UnitX, default, color));
             Indices.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);

@@ -25,8 +25,8 @@ public static class PlatformGuns
     {
         var places = ConfigBuildService.Instance.GetBuildInfo(build.BuildType)?.GunNum ?? 0;
         for (var slot = 1; slot <= places; slot++)
-        foreach (var gun in Place(build, slot)?.Children ?? [])
-            gun.Destroy();
+            foreach (var gun in Place(build, slot)?.Children ?? [])
+                gun.Destroy();
     }
 
     /// <summary>A type that doesn't exist leaves its place empty.</summary>
@@ -35,8 +35,7 @@ public static class PlatformGuns
         if (
             Place(build, slot) is not { } place
             || ConfigGunService.Instance.GetGunInfo(gunType) is not { } row
-            || AssetLoader.Instance.LoadSceneObject(AssetFamilyName.GUNS, row.Model2)
-                is not { } gun
+            || AssetLoader.Instance.LoadSceneObject(AssetFamilyName.GUNS, row.Model2) is not { } gun
         )
             return;
         gun.SetParent(place, keepWorld: false);

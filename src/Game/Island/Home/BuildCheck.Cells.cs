@@ -24,14 +24,11 @@ public sealed partial class BuildCheck
     public OrderedDictionary<int, int> GetDockCanBuildPosList(List<IslandObject> islandList) =>
         Cells(islandList, CellUse.Docks);
 
-    public OrderedDictionary<int, int> GetWaterMineCanBuildPosList(
-        List<IslandObject> islandList
-    ) => Cells(islandList, CellUse.Water);
+    public OrderedDictionary<int, int> GetWaterMineCanBuildPosList(List<IslandObject> islandList) =>
+        Cells(islandList, CellUse.Water);
 
     /// <summary>Land and berths.</summary>
-    public OrderedDictionary<int, int> GetWaterMineCanNotBuildPosList(
-        List<IslandObject> islandList
-    )
+    public OrderedDictionary<int, int> GetWaterMineCanNotBuildPosList(List<IslandObject> islandList)
     {
         var cells = new OrderedDictionary<int, int>();
         foreach (var island in islandList)
@@ -120,11 +117,7 @@ public sealed partial class BuildCheck
             // What floats shall not lie in rows.
             build.Cell = use == CellUse.Water ? candidate - Random.Shared.Next(1, 6) : candidate;
             var cells = build.GetAllCell();
-            if (
-                !others.Overlaps(cells)
-                && !path.Overlaps(cells)
-                && MayStand(build, islandList, [])
-            )
+            if (!others.Overlaps(cells) && !path.Overlaps(cells) && MayStand(build, islandList, []))
                 return true;
         }
         build.Cell = cell;

@@ -88,11 +88,7 @@ public sealed partial class BuildCheck : Singleton<BuildCheck>
         path.Overlaps(buildCells);
 
     /// <summary>Whether a building's cells are right for it and free; they are taken then.</summary>
-    private static bool MayStand(
-        BuildObject build,
-        List<IslandObject> islands,
-        HashSet<int> taken
-    )
+    private static bool MayStand(BuildObject build, List<IslandObject> islands, HashSet<int> taken)
     {
         var (width, height) = BuildObject.Size(build.BuildType);
         if (

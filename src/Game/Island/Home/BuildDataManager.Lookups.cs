@@ -19,8 +19,7 @@ public sealed partial class BuildDataManager
     public BuildItemData? GetBuildItemById(int buildId) =>
         ListBuildItem.Find(build => build.BuildId == buildId);
 
-    public BuildItemData? GetBuildItemByIndex(int index) =>
-        ListBuildItem.ElementAtOrDefault(index);
+    public BuildItemData? GetBuildItemByIndex(int index) => ListBuildItem.ElementAtOrDefault(index);
 
     public IslandItemData? GetIslandItemById(int islandId) =>
         ListIslandItem.Find(island => island.IslandId == islandId);

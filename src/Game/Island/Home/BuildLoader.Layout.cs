@@ -1,9 +1,9 @@
 using System.Numerics;
+using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Text;
-using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 
@@ -31,7 +31,10 @@ public sealed partial class BuildLoader
         }
         var islands = JsonData.NewArray();
         foreach (var island in listIsland)
-            if (Records.GetIslandItemById(island.IslandId) is { } record && HasMoved(island, record))
+            if (
+                Records.GetIslandItemById(island.IslandId) is { } record
+                && HasMoved(island, record)
+            )
                 islands.Add(
                     BuildingBuildRequest.Moved(
                         "island_id",
@@ -55,12 +58,7 @@ public sealed partial class BuildLoader
                 continue;
             }
             buildings.Add(
-                BuildingBuildRequest.Moved(
-                    "build_id",
-                    build.BuildId,
-                    build.Cell,
-                    build.RotateType
-                )
+                BuildingBuildRequest.Moved("build_id", build.BuildId, build.Cell, build.RotateType)
             );
             if (build.BuildType == BUILD_TYPE.COMMAND_POST)
                 underPost = GetIslandByCell(build.Cell)?.IslandType ?? 0;
@@ -96,9 +94,7 @@ public sealed partial class BuildLoader
 
     /// <summary>Shows the cells on which a building may stand.</summary>
     public void ShowBuildVisibleGrid(BuildObject build) =>
-        Grid.Show(
-            BuildCheck.Instance.GetCanBuildPosListExcludeOther(listIsland, listBuild, build)
-        );
+        Grid.Show(BuildCheck.Instance.GetCanBuildPosListExcludeOther(listIsland, listBuild, build));
 
     public void ShowDockBuildVisibleGrid(BuildObject build) => ShowBuildVisibleGrid(build);
 

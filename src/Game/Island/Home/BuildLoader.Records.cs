@@ -76,7 +76,10 @@ public sealed partial class BuildLoader
     public void ShowRecordsAgain()
     {
         foreach (var island in listIsland.ToList())
-            if (Records.GetIslandItemById(island.IslandId) is { } record && HasMoved(island, record))
+            if (
+                Records.GetIslandItemById(island.IslandId) is { } record
+                && HasMoved(island, record)
+            )
                 ResetIsland(island.IslandId, false);
         foreach (var build in listBuild.ToList())
             if (Records.GetBuildItemById(build.BuildId) is { } record && HasMoved(build, record))

@@ -64,10 +64,7 @@ public sealed partial class BuildLoader : Component
     }
 
     /// <summary>Shows another player's port at once.</summary>
-    public void Init(
-        IReadOnlyList<IslandItemData> islands,
-        IReadOnlyList<BuildItemData> buildings
-    )
+    public void Init(IReadOnlyList<IslandItemData> islands, IReadOnlyList<BuildItemData> buildings)
     {
         foreach (var island in islands)
             AddIsland(island.IslandId, island.Type, island.Position, island.Rotation, 0);

@@ -132,10 +132,7 @@ public sealed class BuildingDockAddStorageRequest : BaseRequest
         );
 
     public void AddEquipSpace() =>
-        Request(
-            ProtocolRoute.BUILDING_ADDSTORAGE,
-            new JsonData { ["buy_type"] = EquipSpace }
-        );
+        Request(ProtocolRoute.BUILDING_ADDSTORAGE, new JsonData { ["buy_type"] = EquipSpace });
 }
 
 /// <summary>Mounts guns on a platform and takes them off.</summary>

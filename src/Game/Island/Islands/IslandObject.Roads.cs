@@ -36,7 +36,10 @@ public sealed partial class IslandObject
     {
         if (IslandLayout.Of(IslandType) is not { } layout)
             return;
-        var blocked = childBuildobj.SelectMany(build => build.GetAllCell()).Select(OwnCell).ToHashSet();
+        var blocked = childBuildobj
+            .SelectMany(build => build.GetAllCell())
+            .Select(OwnCell)
+            .ToHashSet();
         var path = IslandPath.GetAllPath(
             layout.Size,
             layout.Buildings,
@@ -67,10 +70,7 @@ public sealed partial class IslandObject
     }
 
     private int OwnCell(Vector3 world) =>
-        BuildPositionUtil.PositionToCellForEditor(
-            IslandSceneObject.PointToLocal(world),
-            GetSize()
-        );
+        BuildPositionUtil.PositionToCellForEditor(IslandSceneObject.PointToLocal(world), GetSize());
 
     private void CreatPathForIsland(HashSet<int> path)
     {

@@ -12,11 +12,7 @@ public static class IslandUtil
         for (var i = 0; i < islandSize; i++)
         for (var j = 0; j < islandSize; j++)
             cells.Add(
-                BuildPositionUtil.CoordinateToCell(
-                    (int)first.X + i,
-                    (int)first.Y + j,
-                    mapSize
-                )
+                BuildPositionUtil.CoordinateToCell((int)first.X + i, (int)first.Y + j, mapSize)
             );
         return cells;
     }

@@ -32,7 +32,9 @@ public sealed class PortTests : PlayedServer
                 "Id;BuildNum;IslandGroup",
                 $$"""1;[{"build_type":{{GoldMine}},"num":2}];[{"island_group":2,"num":1}]"""
             );
-        Tables.ResourceConversion().Fill("Id;Base;Exponent;UnreducedDiamond", "2;10;1;1", "5;60;1;1");
+        Tables
+            .ResourceConversion()
+            .Fill("Id;Base;Exponent;UnreducedDiamond", "2;10;1;1", "5;60;1;1");
         Tables.Island().Fill("Id;Size", "1001;10", "2001;10", "2002;10", "3001;10");
     }
 
@@ -81,10 +83,17 @@ public sealed class PortTests : PlayedServer
         LogIn();
         var built = Client.Ask(
             BUILDING_BUILD_BUILD,
-            new JsonData { ["build_type"] = GoldMine, ["position"] = 77, ["rotation"] = 1 }
+            new JsonData
+            {
+                ["build_type"] = GoldMine,
+                ["position"] = 77,
+                ["rotation"] = 1,
+            }
         );
         var id = built.JsonObject!["build_info"]!["build_id"]!.ToInt32();
-        Client.StepUntil(() => Records.GetBuildItemById(id) is { Lv: 0, Position: 77, Rotation: 1 });
+        Client.StepUntil(() =>
+            Records.GetBuildItemById(id) is { Lv: 0, Position: 77, Rotation: 1 }
+        );
         Assert.Equal((int)Refusal.TooMany, Ask(BUILDING_BUILD_BUILD, ("build_type", GoldMine)));
         Server
             .Players.Get(70)
@@ -159,7 +168,14 @@ public sealed class PortTests : PlayedServer
         LogIn();
         var ornaments = Server.Players.Get(70)["building"]["ornament_build"]!;
         foreach (var id in new[] { 20001, 20002 })
-            ornaments.Add(new JsonData { ["build_id"] = id, ["type"] = id, ["position"] = -1 });
+            ornaments.Add(
+                new JsonData
+                {
+                    ["build_id"] = id,
+                    ["type"] = id,
+                    ["position"] = -1,
+                }
+            );
         Assert.Equal(200, Ask(BUILDING_ORNAMENT_PLACE, ("build_type", 20001), ("position", 6)));
         Client.StepUntil(() => Records.GetBuffBuildList().Count == 1);
         Assert.Equal((int)Refusal.TooMany, Ask(BUILDING_ORNAMENT_PLACE, ("build_type", 20002)));

@@ -39,8 +39,7 @@ internal sealed class Construction : IRouteGroup
             0
         );
 
-    internal static int Int(JsonData building, string name) =>
-        JsonUtil.GetInt32(building, name, 0);
+    internal static int Int(JsonData building, string name) => JsonUtil.GetInt32(building, name, 0);
 
     internal static JsonData? Find(Request request) =>
         Inventory.Find(request.Player, Inventory.Building, request.Int("build_id"));

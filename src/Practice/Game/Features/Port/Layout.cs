@@ -20,7 +20,8 @@ internal sealed class Layout : IRouteGroup
     }
 
     private static Reply Move(Request request) =>
-        Put(request, Inventory.Island, "island_list") && Put(request, Inventory.Building, "build_list")
+        Put(request, Inventory.Island, "island_list")
+        && Put(request, Inventory.Building, "build_list")
             ? Moved(request, Reply.Ok())
             : Reply.Refuse("unknown island or building");
 
@@ -116,10 +117,7 @@ internal sealed class Layout : IRouteGroup
     /// <summary>The roads follow only when the client is told so, and that comes before the buildings.</summary>
     private static Reply Moved(Request request, Reply reply)
     {
-        request.Connection.SendJson(
-            (int)enumLuaOpCodeGame.M2C_BUILD_RELOAD_ROAD,
-            new JsonData()
-        );
+        request.Connection.SendJson((int)enumLuaOpCodeGame.M2C_BUILD_RELOAD_ROAD, new JsonData());
         return reply;
     }
 
