@@ -19,6 +19,7 @@ public sealed class PushEventNotifyCenter : Singleton<PushEventNotifyCenter>
     private readonly List<ADD_NOTIFY> addNotifyPool = [];
     private readonly List<Component> removeNotifyPool = [];
     private readonly HashSet<Component> setComponent_Lua = [];
+    private static readonly Dictionary<string, int> counts = [];
     private int firings;
 
     private bool is_in_iterator => firings > 0;
@@ -77,8 +78,15 @@ public sealed class PushEventNotifyCenter : Singleton<PushEventNotifyCenter>
         pushEventListener.Clear();
     }
 
+    /// <summary>
+    /// How often a feature has changed. Whoever keeps what he has worked out from it compares this before he answers, so
+    /// that observers never hear of a change and get old answers.
+    /// </summary>
+    public static int GetCount(string feature) => counts.GetValueOrDefault(feature);
+
     public void FireChangeEvent(string feature)
     {
+        counts[feature] = GetCount(feature) + 1;
         if (!pushEventListener.TryGetValue(feature, out var observers))
             return;
         firings++;

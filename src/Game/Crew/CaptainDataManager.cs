@@ -1,20 +1,96 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.Crew;
 
-/// <summary>The player's captains.</summary>
+/// <summary>The player's captains, the best first, and the one of another player's ship that is looked at.</summary>
 public sealed class CaptainDataManager()
     : DataManager(ProtocolFeature.OnCaptain, scripts => scripts.CB_OnCaptainChange)
 {
-    /// <summary>The captain of another player's ship that is being looked at.</summary>
-    public JsonData? Viewed { get; private set; }
+    private bool isFirst = true;
+    private int boarding_captainType;
 
-    public void SetEnemyListCaptain(JsonData data) => Viewed = data;
+    public List<CaptainItemData> ListCaptainItem { get; } = [];
+
+    /// <summary>The same list: it is always in order.</summary>
+    public List<CaptainItemData> ListOrderCaptainItem => ListCaptainItem;
+
+    public List<CaptainItemData> ListEnemyCaptain { get; } = [];
+
+    /// <summary>The types of those who have come since the login.</summary>
+    public List<int> ListNewGetCaptain { get; } = [];
+
+    private List<CaptainItemData> Shown =>
+        DockSceneParams.Instance.isEnemy ? ListEnemyCaptain : ListCaptainItem;
+
+    /// <summary>These follow the dock: while it shows another player's ship, they answer for her captain.</summary>
+    public CaptainItemData? GetCaptainItemData(int captainId) =>
+        Shown.Find(captain => captain.CaptainId == captainId);
+
+    public int GetCaptainType(int captainId) => GetCaptainItemData(captainId)?.CaptainType ?? 0;
+
+    public int GetCaptainLv(int captainId) => GetCaptainItemData(captainId)?.CaptainLv ?? 0;
+
+    public bool GetCaptainByType(int captainType) =>
+        Shown.Exists(captain => captain.CaptainType == captainType);
+
+    public bool IsCaptain(int id) => ListCaptainItem.Exists(captain => captain.CaptainId == id);
+
+    public CaptainItemData? GetCaptainByIndex(int index) =>
+        ListCaptainItem.ElementAtOrDefault(index);
+
+    /// <summary>Those who command no ship.</summary>
+    public List<int> ListCaptainId() =>
+        [.. ListCaptainItem.Where(captain => !captain.IsUsed).Select(captain => captain.CaptainId)];
+
+    /// <summary>Shows the captain of another player's ship.</summary>
+    public void SetEnemyListCaptain(JsonData data)
+    {
+        var captain = new CaptainItemData();
+        captain.Init(data);
+        ListEnemyCaptain.Clear();
+        ListEnemyCaptain.Add(captain);
+    }
+
+    /// <summary>The type of captain that outfitting with one key shall take aboard.</summary>
+    public void SetBoardingCaptionType(int captionType) => boarding_captainType = captionType;
+
+    public int GetBoardingCaptainID() => boarding_captainType;
+
+    public static int CaptainSort(CaptainItemData a, CaptainItemData b) =>
+        (b.CaptainQuality, b.StarNum, b.CaptainLv, b.CaptainCurrentExp).CompareTo(
+            (a.CaptainQuality, a.StarNum, a.CaptainLv, a.CaptainCurrentExp)
+        );
 
     /// <summary>The sprite that marks a quality; "" for none.</summary>
     public string GetCaptainQualityName(int qualityLevel) =>
         qualityLevel is >= 1 and <= 5 ? $"Quality_0{5 - qualityLevel}" : "";
 
-    protected override void Read(JsonData jo) => Merge(jo, ("captain_list", "captain_id"));
+    protected override void Read(JsonData jo)
+    {
+        Merge(jo, ("captain_list", "captain_id"));
+        if (!jo.Has("captain_list"))
+            return;
+        foreach (var sent in JsonUtil.GetValues(jo, "captain_list"))
+        {
+            var id = JsonUtil.GetInt32(sent, "captain_id", 0);
+            var captain = ListCaptainItem.Find(each => each.CaptainId == id);
+            if (JsonUtil.GetBool(sent, "del", false))
+            {
+                ListCaptainItem.Remove(captain!);
+                continue;
+            }
+            var isNew = captain == null;
+            captain ??= new CaptainItemData();
+            captain.Init(sent);
+            if (!isNew)
+                continue;
+            ListCaptainItem.Add(captain);
+            if (!isFirst)
+                ListNewGetCaptain.Add(captain.CaptainType);
+        }
+        ListCaptainItem.Sort(CaptainSort);
+        isFirst = false;
+    }
 }

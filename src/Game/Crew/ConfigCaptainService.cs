@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Ships;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Ships;
 

@@ -1,5 +1,4 @@
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 
 namespace Saltmere.Game.Ships;
 
@@ -38,8 +37,8 @@ public sealed class MilitaryPortShipData
         ID = data.ShipId;
         Quality = configData?.Quality ?? 0;
         shipType = configData?.Kind ?? 0;
-        Power = data.FightPower;
-        Load = ConfigShipService.Instance.GetLoad(data.Type);
+        Power = ShipDataInfoManager.Instance.GetShipPower(data);
+        Load = ShipDataInfoManager.Instance.GetNowShipLoad(data);
         Captain = data.Captain;
         Name = data.Name != "" ? data.Name : configData?.ShipName ?? "";
         Icon = configData?.Icon ?? "";

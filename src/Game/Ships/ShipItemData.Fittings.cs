@@ -41,7 +41,8 @@ public sealed partial class ShipItemData
 
     public List<int> TorpeodList => torpeodList;
 
-    private static bool IsView => DockSceneParams.Instance.isEnemy;
+    /// <summary>It was read in the form of another player's ship.</summary>
+    public bool IsView { get; private set; }
 
     /// <summary>Gives everything back when the ship leaves the player.</summary>
     public void ShipDelEquipClear()

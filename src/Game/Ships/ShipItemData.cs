@@ -74,6 +74,7 @@ public sealed partial class ShipItemData
     /// <summary>Takes over one of the player's own ships.</summary>
     public void Init(JsonData jsonShipItem)
     {
+        IsView = false;
         ReadIdentity(jsonShipItem);
         var transform = JsonUtil.GetJsonObject(jsonShipItem, "transform");
         Modify_Lv = JsonUtil.GetInt32(transform, "lv", 0);
@@ -98,6 +99,7 @@ public sealed partial class ShipItemData
     /// <summary>Takes over a ship of another player.</summary>
     public void InitEnemy(JsonData jsonShipItem)
     {
+        IsView = true;
         ReadIdentity(jsonShipItem);
         if (jsonShipItem["captain"] is { IsObject: true } captain)
             Captain = JsonUtil.GetInt32(captain, "captain_id", 0);
@@ -130,8 +132,8 @@ public sealed partial class ShipItemData
             return;
         }
         all_atrr_list.Clear();
-        (float Value, int Id)[] values =
-        [
+        AddAtrributeClass.Fill(
+            all_atrr_list,
             (row.Hp, 3),
             (row.Armor, 5),
             (row.Agility, 26),
@@ -140,14 +142,7 @@ public sealed partial class ShipItemData
             (row.SecondaryGunDamage, 9),
             (row.TorpedoDamage, 38),
             (row.GunSpeed, 20),
-            (row.GunHit, 24),
-        ];
-        foreach (var (value, id) in values)
-        {
-            if (value == 0)
-                continue;
-            all_atrr_list[id] = new AddAtrributeClass();
-            all_atrr_list[id].InitAtrribute(value, id);
-        }
+            (row.GunHit, 24)
+        );
     }
 }

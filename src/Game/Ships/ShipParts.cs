@@ -49,6 +49,21 @@ public sealed class AddAtrributeClass
     public string AddDes = "";
     public int addType;
 
+    /// <summary>Adds an entry for each value that isn't 0, by the number of its attribute.</summary>
+    internal static void Fill(
+        Dictionary<int, AddAtrributeClass> list,
+        params ReadOnlySpan<(float Value, int Id)> values
+    )
+    {
+        foreach (var (value, id) in values)
+        {
+            if (value == 0)
+                continue;
+            list[id] = new AddAtrributeClass();
+            list[id].InitAtrribute(value, id);
+        }
+    }
+
     public void InitAtrribute(float addTrributeValue, int atrributeId)
     {
         AddAtrributeValue = MathF.Abs(addTrributeValue);

@@ -102,7 +102,7 @@ internal sealed class NewPlayer(ConfigManager tables)
             )
         );
         if (row.HpPercent > 0)
-            ship["hp"] = type.Hp * row.HpPercent / 100;
+            ship["hp"] = ship["total_hp"]!.ToInt32() * row.HpPercent / 100;
         Fleets.SetUse(ship, ShipUse.Fleet, true);
         player["fleet"]["fleet_list"]![0]!["ship_list"]!.Add(Fleets.Berth(ship, row.Position));
     }

@@ -72,7 +72,7 @@ internal sealed class Shipyard(ConfigManager tables)
             ["skin_list"] = JsonData.NewArray(),
         };
         player["ship"]["ship_list"]!.Add(ship);
-        CountStrength(player);
+        new ShipSums(tables, player).Refresh(ship);
         return ship;
     }
 

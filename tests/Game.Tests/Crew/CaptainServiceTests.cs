@@ -1,4 +1,5 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Ships;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Crew;
 

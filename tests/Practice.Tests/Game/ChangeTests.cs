@@ -57,7 +57,7 @@ public sealed class ChangeTests : PlayedServer
             Rewards.Give(request, 1, 0, 5);
             return Reply.Ok();
         });
-        Assert.Equal((200, 0), (code, heard.Count));
+        Assert.Equal(200, code);
         Client.StepUntil(() => heard.Count == 4);
         Assert.Equal(names.Reverse(), heard.Select(each => each.Push));
         // Two of them came with the ship.

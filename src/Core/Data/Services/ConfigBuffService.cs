@@ -18,12 +18,13 @@ public static class BuffActionObjectType
 /// Applies strengthening buffs to rows. A buff acts on its owner, or on what its owner carries, when the row's kind is
 /// among those that the buff names.
 /// </summary>
-public sealed class ConfigBuffService
+/// <param name="tables">Null takes the client's; other threads need their own.</param>
+public sealed class ConfigBuffService(ConfigManager? tables = null)
 {
     /// <summary>Logs each value before and after a buff.</summary>
     public static bool bTraceValues;
 
-    private static readonly HashSet<(Type, string)> missing = [];
+    private readonly HashSet<(Type, string)> missing = [];
     private static ConfigBuffService? s_ConfigBuffService;
 
     /// <summary>What the codes of buffs are called; behind the last "_" stands the field that they change.</summary>
@@ -111,7 +112,7 @@ public sealed class ConfigBuffService
     {
         var description = JsonUtil.GetJsonObject(buffData, "buff");
         var id = JsonUtil.GetInt32(description, "id", 0);
-        var buff = ConfigManager.GetInstance().Buff().GetItem(id);
+        var buff = (tables ?? ConfigManager.GetInstance()).Buff().GetItem(id);
         var isForOwner = buff != null && GetBagTypeReflection(OwnerType, buff.ActionObjectType);
         var isForChild =
             buff is { ActionObjectType: BuffActionObjectType.None }
@@ -146,6 +147,14 @@ public sealed class ConfigBuffService
             );
     }
 
+    /// <summary>The field that a buff changes; null for none.</summary>
+    public string? GetField(int buffId) =>
+        (tables ?? ConfigManager.GetInstance()).Buff().GetItem(buffId) is { } buff
+        && all_BuffType_List.TryGetValue(buff.BuffType, out var name)
+        && name.Contains('_')
+            ? name[(name.LastIndexOf('_') + 1)..]
+            : null;
+
     /// <summary>Whether something of a kind of the bag is what a buff acts on.</summary>
     public bool GetBagTypeReflection(int bagType, int actionObject) =>
         actionObject switch
@@ -177,7 +186,7 @@ public sealed class ConfigBuffService
         return false;
     }
 
-    private static void SetConfigData(
+    private void SetConfigData(
         IBuffedItem row,
         IBuffedItem original,
         string field,
@@ -208,7 +217,7 @@ public sealed class ConfigBuffService
     }
 
     /// <summary>A number of a row. That its table has none of the name is logged once: a ship's buffs meet its guns too.</summary>
-    private static double? GetNumber(IBuffedItem row, string field)
+    private double? GetNumber(IBuffedItem row, string field)
     {
         var number = row.GetNumber(field);
         if (number == null && missing.Add((row.GetType(), field)))

@@ -1,4 +1,5 @@
 using Saltmere.Core.Json;
+using Saltmere.Core.Ships;
 
 namespace Saltmere.Game.Battle.Buffs;
 

@@ -1,13 +1,14 @@
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
+using Saltmere.Core.Ships;
+using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.Items;
 
-/// <summary>Adds up in a copy of a row what its own modification gives and that of the ship which carries it.</summary>
+/// <summary>Adds up in a copy of a row what the ship that carries it and its own modification give.</summary>
 internal static class Modifications
 {
-    /// <param name="row">A copy: all levels change it one after another.</param>
+    /// <param name="row">A copy: all bonuses change it one after another.</param>
     /// <param name="bagType">The kind of the piece, and which one of that kind.</param>
     public static void Apply<T>(
         T row,
@@ -19,36 +20,14 @@ internal static class Modifications
     )
         where T : class, IBuffedItem
     {
-        if (
-            DataPool.Instance.shipDataMgr.GetShipItemData(shipId) is { ShipConfig: { } config } ship
-        )
-            ApplyLevels(
+        var worth = ShipWorth.Instance;
+        if (DataPool.Instance.shipDataMgr.GetShipItemData(shipId) is { ShipConfig: { } hull } ship)
+            worth.Bonuses.Raise(
                 row,
-                config.StrengthenBuffId,
-                ship.Modify_Lv,
+                worth.Bonuses.GetForArms(worth.GetBonuses(ship, hull)),
                 BagType.Type.Ship,
-                config.Kind
+                hull.Kind
             );
-        ApplyLevels(row, buffs, level, bagType, detailType);
-    }
-
-    private static void ApplyLevels<T>(
-        T row,
-        JsonData? buffs,
-        int highest,
-        int ownerType,
-        int detailType
-    )
-        where T : class, IBuffedItem
-    {
-        for (var level = 1; level <= highest; level++)
-            ConfigBuffService.Instance.AddBuffArributeToConfigItem(
-                row,
-                row,
-                buffs,
-                level,
-                ownerType,
-                detailType
-            );
+        worth.Bonuses.Raise(row, ShipBonuses.OfLevels(buffs, level), bagType, detailType);
     }
 }

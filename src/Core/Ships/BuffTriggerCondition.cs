@@ -1,4 +1,4 @@
-namespace Saltmere.Game.Battle.Buffs;
+namespace Saltmere.Core.Ships;
 
 /// <summary>For which ships a captain's or sailor's buff holds.</summary>
 public static class BuffTriggerCondition

@@ -1,0 +1,159 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+
+namespace Saltmere.Core.Ships;
+
+/// <summary>What all technologies of a tree add to each value, amounts and per cent apart.</summary>
+public sealed class TechnologySum
+{
+    private readonly Dictionary<(int DefineType, int Of), (int Flat, int Percent)> raises = [];
+
+    public void Clear() => raises.Clear();
+
+    /// <param name="of">Which plane, gun or building it is for; 0 for the ship.</param>
+    public void Add(int defineType, int of, JsonData? effect)
+    {
+        var amount = JsonUtil.GetInt32(effect, "value1", 0);
+        var (flat, percent) = raises.GetValueOrDefault((defineType, of));
+        raises[(defineType, of)] = JsonUtil.GetInt32(effect, "type1", 0) switch
+        {
+            AdditionData.Flat => (flat + amount, percent),
+            AdditionData.Percent => (flat, percent + amount),
+            _ => (flat, percent),
+        };
+    }
+
+    /// <summary>The raise alone.</summary>
+    public double Get(int defineType, int of, double value)
+    {
+        var (flat, percent) = raises.GetValueOrDefault((defineType, of));
+        return flat + value * percent / 100;
+    }
+}
+
+/// <summary>What the technologies of one kind of ship add to her, her guns and her planes outside of fights.</summary>
+public sealed class ShipCalculationData(int shipKind)
+{
+    private readonly TechnologySum ship = new();
+    private readonly TechnologySum guns = new();
+    private readonly TechnologySum planes = new();
+
+    /// <param name="levels">Those of the tree for this kind of ship.</param>
+    public void Calculation(ConfigManager tables, IEnumerable<(int Id, int Level)> levels)
+    {
+        ship.Clear();
+        guns.Clear();
+        planes.Clear();
+        foreach (var (id, level) in levels)
+        {
+            var effect = TechnologyEffect.Find(tables, TechnologyType.OfShip(shipKind), id, level);
+            switch (effect?.Kind)
+            {
+                case TechnologyObejctKindType.Ship:
+                    ship.Add(effect.DefineType, 0, effect.Value);
+                    break;
+                case TechnologyObejctKindType.Plane:
+                    planes.Add(effect.DefineType, effect.PlaneType, effect.Value);
+                    break;
+                case TechnologyObejctKindType.Gun:
+                    guns.Add(effect.DefineType, effect.GunPosition, effect.Value);
+                    break;
+            }
+        }
+    }
+
+    public ShipAdditionData? GetShipAddition(ConfigItemShip? configData) =>
+        configData == null
+            ? null
+            : new()
+            {
+                Armor = GetShipValue(TechnologyDefineType.ShipArmor, configData.Armor),
+                Hp = GetShipValue(TechnologyDefineType.ShipHp, configData.Hp),
+                TorpedoArmor = GetShipValue(TechnologyDefineType.ShipTorpedoArmor, 0),
+                ShipTonnage = GetShipValue(TechnologyDefineType.ShipTonnage, configData.Cost),
+                SecondGunNum = GetShipValue(
+                    TechnologyDefineType.ShipSecondGunNum,
+                    configData.SecondaryGunNum
+                ),
+                PlaneNum = GetShipValue(TechnologyDefineType.ShipPlaneNum, configData.PlaneNum),
+                TorpedoNum = GetShipValue(
+                    TechnologyDefineType.ShipTorpedoNum,
+                    configData.TorpedoNum
+                ),
+                ShipSpeed = GetShipValue(TechnologyDefineType.ShipSpeed, configData.Speed),
+                ShipAvoid = GetShipValue(TechnologyDefineType.ShipAvoid, configData.Agility),
+            };
+
+    public int GetShipValue(int technologyDefineType, int value) =>
+        (int)ship.Get(technologyDefineType, 0, value);
+
+    /// <param name="iGunPosition">The place that the gun stands at or is for.</param>
+    public ArtilleryAdditionData? GetGunAddition(ConfigItemGun? configData, int iGunPosition) =>
+        configData == null
+            ? null
+            : new()
+            {
+                GunDamage = (int)GetGunValue(
+                    TechnologyDefineType.ArtilleryAtk,
+                    iGunPosition,
+                    configData.Power
+                ),
+                GunSpeed = (int)GetGunValue(
+                    TechnologyDefineType.ArtillerySpeed,
+                    iGunPosition,
+                    configData.Speed
+                ),
+                TorpodoCD = GetGunValue(
+                    TechnologyDefineType.ArtilleryCD,
+                    BagType.GunPosition.Torpedo,
+                    configData.Gap
+                ),
+                GunRange = (int)GetGunValue(
+                    TechnologyDefineType.ArtilleryRange,
+                    iGunPosition,
+                    configData.Range
+                ),
+            };
+
+    public float GetGunValue(int technologyDefineType, int gunPosition, float value) =>
+        (float)guns.Get(technologyDefineType, gunPosition, value);
+
+    public PlaneAdditionData? GetPlaneAddition(ConfigItemPlane? configData) =>
+        configData == null
+            ? null
+            : new()
+            {
+                PlaneDamage = GetPlaneValue(
+                    TechnologyDefineType.PlaneAtk,
+                    configData.PlaneType,
+                    configData.Power
+                ),
+                PlaneHp = GetPlaneValue(
+                    TechnologyDefineType.PlaneHp,
+                    configData.PlaneType,
+                    configData.Hp
+                ),
+                PlaneNum = GetPlaneValue(TechnologyDefineType.PlaneNum, configData.PlaneType, 0),
+            };
+
+    public int GetPlaneValue(int technologyDefineType, int planeType, float value) =>
+        (int)planes.Get(technologyDefineType, planeType, value);
+}
+
+/// <summary>What the technologies of the port add to its buildings, its dock and its islands.</summary>
+public sealed class GovernmentCalculationData
+{
+    private readonly TechnologySum sum = new();
+
+    public void Calculation(ConfigManager tables, IEnumerable<(int Id, int Level)> levels)
+    {
+        sum.Clear();
+        foreach (var (id, level) in levels)
+            if (TechnologyEffect.Find(tables, TechnologyType.Government, id, level) is { } effect)
+                sum.Add(effect.DefineType, effect.BuildID, effect.Value);
+    }
+
+    /// <param name="buildID">The type of building that it is for; 0 where there is only one.</param>
+    public int GetGovernmentAddition(int technologyDefineType, int buildID, int value) =>
+        (int)sum.Get(technologyDefineType, buildID, value);
+}

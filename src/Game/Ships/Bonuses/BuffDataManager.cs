@@ -1,0 +1,71 @@
+using Saltmere.Core.App;
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Game.Items;
+
+namespace Saltmere.Game.Ships;
+
+/// <summary>
+/// Answers what modifications, paints, ornaments and the battle pass make of ships, arms and buildings outside of fights.
+/// Nothing is collected: the answers come from what the player has when someone asks.
+/// </summary>
+public sealed class BuffDataManager : Singleton<BuffDataManager>
+{
+    private BuffDataManager() { }
+
+    /// <summary>Begins anew with the player's data.</summary>
+    public void InitBuffData() => ShipWorth.Instance.Forget();
+
+    public void OnShip() => InitBuffData();
+
+    public void OnBag() => InitBuffData();
+
+    public void OnBuild() => InitBuffData();
+
+    public void OnBattlePass() => InitBuffData();
+
+    /// <summary>The values of a ship's hull, and what her bonuses alone add.</summary>
+    public ShipAssembleInfoData GetShipBuffClassData(int shipSerialnumber)
+    {
+        var ship = DataPool.Instance.shipDataMgr.GetShipItemData(shipSerialnumber);
+        return ShipWorth.Instance.Get(ship) is { } values
+            ? ShipAssembleInfoData.Of(values.Hull, values.Bonuses)
+            : new ShipAssembleInfoData();
+    }
+
+    /// <summary>The row of a building's level with its bonuses; null for a building that isn't there.</summary>
+    public ConfigItemBuildLevel? GetBuildLevelBuffData(int buildIDSeq, int level)
+    {
+        var buildings = JsonUtil.GetValues(DataPool.Instance.buildDataMgr.Data, "build_list");
+        var building = buildings.FirstOrDefault(each =>
+            JsonUtil.GetInt32(each, "build_id", 0) == buildIDSeq
+        );
+        var type = JsonUtil.GetInt32(building, "type", 0);
+        return ConfigBuildLevelService.Instance.GetBuildLvInfo(type, level) is { } row
+            ? ShipWorth.Instance.Bonuses.AddUp(
+                row,
+                PortBonuses.All.Where(bonus =>
+                    ShipWorth.Instance.Bonuses.Reaches(bonus, BuffActionObjectType.Build, type)
+                )
+            )
+            : null;
+    }
+
+    /// <summary>These give the row of a thing in the bag with its bonuses; null when it isn't there.</summary>
+    /// <param name="gunType">Its kind in the bag. Torpedoes are guns too.</param>
+    public ConfigItemGun? GetGunBuffData(int goodsIDSeq, int gunType) =>
+        DataPool.Instance.bagDataMgr.GetGunItemData(goodsIDSeq) is { } gun
+            ? ConfigGunService.Instance.GetAdditionGunInfo(gun.GunType, goodsIDSeq)
+            : null;
+
+    public ConfigItemEquip? GetEquipBuffData(int goodsIDSeq) =>
+        DataPool.Instance.bagDataMgr.GetEquipItemData(goodsIDSeq) is { } piece
+            ? ConfigEquipService.Instance.GetAdditionEquipInfo(piece.EquipType, goodsIDSeq)
+            : null;
+
+    public ConfigItemPlane? GetPlaneBuffData(int goodsIDSeq) =>
+        DataPool.Instance.bagDataMgr.GetPlaneItemData(goodsIDSeq) is { } plane
+            ? ConfigPlaneService.Instance.GetAdditionPlaneInfo(plane.PlaneType, goodsIDSeq)
+            : null;
+}
