@@ -10,6 +10,9 @@ public sealed class GuildDataManager()
     /// <summary>The kind of the newest entry in the guild's log.</summary>
     public int NewLogType { get; private set; }
 
+    /// <summary>The player's own coins of the guild.</summary>
+    public int UnionCoin => JsonUtil.GetInt32(Data, "union_coin", 0);
+
     public void InitBaseInfo(JsonData? jo) => Merge(jo);
 
     public void UpdateBuild(JsonData? jo) => Merge(jo);

@@ -110,6 +110,27 @@ public sealed class LoopList<TCell> : LoopList
         Count--;
     }
 
+    /// <summary>
+    /// Takes an entry out while the others close up. Its cell stays where it is: store it once it isn't needed.
+    /// </summary>
+    /// <param name="moved">Told each cell with its new entry, before the entry leaves the data.</param>
+    /// <param name="remove">Takes the entry out of the data, and answers how many are left.</param>
+    public TCell? Leave(int index, Action<TCell, int> moved, Func<int> remove, CellSlide slide)
+    {
+        var leaving = cells.GetValueOrDefault(index);
+        var place = leaving?.Object.Position;
+        var (step, passed) = (StepFrom(index), Passed);
+        TakeOut(index, End < Count, moved);
+        Refresh(remove());
+        foreach (var cell in cells.Values)
+            Tween.StopAll(cell.Object);
+        Settle();
+        leaving?.Object.Position = place!.Value;
+        // At the list's end, what is above comes down instead.
+        SlideTogether(index, step, passed - Passed, slide);
+        return leaving;
+    }
+
     /// <summary>The cell of a kind that has waited longest; null when none does.</summary>
     public TCell? Take(string kind)
     {

@@ -100,6 +100,28 @@ public abstract class LoopList
     /// <summary>The distance from one entry's start to the next one's.</summary>
     public float StepFrom(int index) => Steps[index] + (index > 0 ? 0 : Gap);
 
+    /// <summary>Has the cells come from where they were before an entry of a length left.</summary>
+    /// <param name="back">By how much the view has gone back, for want of entries behind it.</param>
+    private protected void SlideTogether(int index, float length, float back, CellSlide slide)
+    {
+        var delay = 0f;
+        for (var i = First; i < End; i++)
+        {
+            var way = (i < index ? 0 : length) - back;
+            if (way == 0 || ObjectAt(i) is not { } cell)
+                continue;
+            var offset = Vector3.Zero;
+            offset[Axis] = IsFromLow ? way : -way;
+            var place = PlaceOf(i);
+            Tween
+                .MoveLocal(cell, place, slide.Seconds)
+                .From(place + offset)
+                .After(delay)
+                .With(slide.Ease);
+            delay += slide.Delay;
+        }
+    }
+
     private protected void MoveTo(float place)
     {
         Area.Stop();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 
@@ -71,11 +72,13 @@ public sealed class ListsWindow
 
     private void Leave(ListsRow cell)
     {
-        var range = Rows!.visibleRowRange;
-        Rows.MoveCell(cell.Row, range.Last() < numbers.Count - 1);
-        numbers.RemoveAt(cell.Row);
-        Rows.SetCellReuse(cell);
-        Rows.RefreshTable();
+        // A row that is still leaving answers no more.
+        if (Rows!.GetCellAtRow(cell.Row) != cell)
+            return;
+        Rows.Leave(cell.Row, () => numbers.RemoveAt(cell.Row), new CellSlide(default, 0.3f, 0.03f));
+        Tween
+            .MoveLocal(cell.Object, cell.Object.LocalPosition - new Vector3(420, 0, 0), 0.3f)
+            .Ends(() => Rows.SetCellReuse(cell));
         Message!.Text = $"{numbers.Count} rows";
     }
 }

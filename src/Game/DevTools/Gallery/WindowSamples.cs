@@ -64,10 +64,20 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindowSimple(AssetFamilyName.UIMAIN, true);
     }
 
+    private static void UIBars()
+    {
+        DataPool.Instance.roleDataMgr.Init(
+            JsonData.Parse(
+                """{"level":12,"gold":1254000,"steel":98000,"oil":43210,"aluminum":900,"diamond":510}"""
+            )
+        );
+        UIManager.Instance.PushWindow("uigallery", nameof(UIBars));
+    }
+
     private static void UISpaceTemplate()
     {
         var room = AssetLoader
-            .Instance.LoadSceneObject(AssetFamilyName.UICOMMON, nameof(UISpaceTemplate))!
+            .Instance.LoadSceneObject(AssetFamilyName.UITEMPLATE, nameof(UISpaceTemplate))!
             .Get<UISpaceTemplate>()!;
         room.Object.SetParent(UIManager.Instance.GetCurrentCanvas()!.Object, keepWorld: false);
         room.spaceName!.Text = "Room for {0}";

@@ -100,6 +100,22 @@ public sealed class HorizontalTabelView : Component, INeedsRect
     public HorizontalTabelViewCell? GetReusableCell(string reuseIdentifier) =>
         List.Take(reuseIdentifier);
 
+    /// <summary>
+    /// All of that in one: a column leaves while the others close up. Its cell stays where it is, so that it can play a
+    /// clip; give it to <see cref="SetCellReuse"/> then.
+    /// </summary>
+    public HorizontalTabelViewCell? Leave(int column, Action removeFromData, CellSlide slide) =>
+        List.Leave(
+            column,
+            (cell, to) => CellSource!.RefreshTableViewCell(cell, to + 1),
+            () =>
+            {
+                removeFromData();
+                return Count();
+            },
+            slide
+        );
+
     /// <summary>Keeps a cell for other columns.</summary>
     public void SetCellReuse(HorizontalTabelViewCell cell) => List.Store(cell);
 
@@ -115,21 +131,14 @@ public sealed class HorizontalTabelView : Component, INeedsRect
     {
         if (dataSource == null)
             return;
-        var columns = dataSource.GetNumberOfRowsForTableView(this);
-        IsEmpty = columns == 0;
-        List.Reload(columns, !ScrollXStill);
+        List.Reload(Count(), !ScrollXStill);
         isRequiresReload &= IsEmpty;
     }
 
     public void ReloadDataWithoutScroll() => ReloadData(true);
 
     /// <summary>Reads the number of columns and their widths; cells that stay in view are kept as they are.</summary>
-    public void RefreshTable()
-    {
-        var columns = dataSource!.GetNumberOfRowsForTableView(this);
-        IsEmpty = columns == 0;
-        List.Refresh(columns);
-    }
+    public void RefreshTable() => List.Refresh(Count());
 
     public void NotifyCellDimensionsChanged(int column) => List.NoteSize(column);
 
@@ -168,5 +177,12 @@ public sealed class HorizontalTabelView : Component, INeedsRect
             IsPlayExitAnimation = false;
             TableViewAnimation?.HorizontalTabelViewExit(this);
         }
+    }
+
+    private int Count()
+    {
+        var columns = dataSource!.GetNumberOfRowsForTableView(this);
+        IsEmpty = columns == 0;
+        return columns;
     }
 }

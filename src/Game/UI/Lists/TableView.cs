@@ -83,19 +83,12 @@ public sealed class TableView : Component, INeedsRect
     /// <summary>Fills the list anew, where it is scrolled to.</summary>
     public void ReloadData()
     {
-        var rows = m_dataSource!.GetNumberOfRowsForTableView(this);
-        isEmpty = rows == 0;
-        List.Reload(rows);
+        List.Reload(Count());
         m_requiresReload &= isEmpty;
     }
 
     /// <summary>Reads the number of rows and their heights; cells that stay in view are kept as they are.</summary>
-    public void RefreshTable()
-    {
-        var rows = m_dataSource!.GetNumberOfRowsForTableView(this);
-        isEmpty = rows == 0;
-        List.Refresh(rows);
-    }
+    public void RefreshTable() => List.Refresh(Count());
 
     public TableViewCell? GetCellAtRow(int row) => List.Cells.GetValueOrDefault(row);
 
@@ -112,6 +105,22 @@ public sealed class TableView : Component, INeedsRect
     /// <param name="isNeedAddCell">Whether there are rows below those in view.</param>
     public void MoveCell(int index, bool isNeedAddCell) =>
         List.TakeOut(index, isNeedAddCell, (cell, row) => cellSource!.RefreshTableView(cell, row));
+
+    /// <summary>
+    /// All of that in one: a row leaves while the others close up. Its cell stays where it is, so that it can play a
+    /// clip; give it to <see cref="SetCellReuse"/> then.
+    /// </summary>
+    public TableViewCell? Leave(int row, Action removeFromData, CellSlide slide) =>
+        List.Leave(
+            row,
+            (cell, to) => cellSource!.RefreshTableView(cell, to),
+            () =>
+            {
+                removeFromData();
+                return Count();
+            },
+            slide
+        );
 
     /// <summary>Keeps a cell for other rows.</summary>
     public void SetCellReuse(TableViewCell cell) => List.Store(cell);
@@ -138,5 +147,12 @@ public sealed class TableView : Component, INeedsRect
             IsPlayExitAnimation = false;
             TableViewAnimation.TableViewExit(this);
         }
+    }
+
+    private int Count()
+    {
+        var rows = m_dataSource!.GetNumberOfRowsForTableView(this);
+        isEmpty = rows == 0;
+        return rows;
     }
 }
