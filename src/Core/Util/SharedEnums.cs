@@ -28,14 +28,6 @@ public static class MissionOpenSceneType
     public const int TechCenter = 15;
 }
 
-/// <summary>What became of a shot.</summary>
-public enum MissType
-{
-    Hit,
-    Miss,
-    NotBreakDown,
-}
-
 /// <summary>What a month card gives more of.</summary>
 public static class MonthCardBuffType
 {

@@ -1,6 +1,5 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Ships;
-using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Crew;
 
 namespace Saltmere.Game.Tests.Crew;
@@ -17,23 +16,18 @@ public sealed class CaptainServiceTests : IDisposable
         tables
             .CaptainBuff()
             .Fill(
-                "Id;Type;Value;Value2",
-                """1;14;{"type":1,"value":7};{}""",
-                """2;14;{"type":2,"value":0};{"value":0.1}""",
-                """3;13;{"type":1,"value":9};{}"""
+                "Id;Type;LaunchMode;Value;Value2",
+                """1;14;4;{"type":1,"value":7};{}""",
+                """2;14;4;{"type":2,"value":0};{"value":0.1}""",
+                """3;13;5;{"type":1,"value":9};{}"""
             );
         tables.CaptainRank().Fill("Id;Icon", "0;a", "1;b");
         tables.Ship().Fill("Id;Kind;Weight", "100;3;2000", "101;4;2000");
-        BuffFactory.Kinds[14] = () => new MoreLoad();
     }
 
     private static ConfigCaptainService Service => ConfigCaptainService.Instance;
 
-    public void Dispose()
-    {
-        BuffFactory.Kinds.Clear();
-        core.Dispose();
-    }
+    public void Dispose() => core.Dispose();
 
     [Theory]
     [InlineData(100, "load", 2, 250)]
@@ -71,14 +65,5 @@ public sealed class CaptainServiceTests : IDisposable
             ["", "UICommandCentre_QulityBG02", "UICommandCentre_QulityBG04"],
             new[] { 2, 3, 5 }.Select(Service.GetCaptainBgQualityName)
         );
-    }
-
-    private sealed class MoreLoad : BuffBase
-    {
-        public override int BuffTriggerConditionEvent() => BuffTriggerCondition.Ship_XuYangJian;
-
-        public override List<int> BuffTriggerTarget() => [BagType.Type.Ship];
-
-        public override List<string> BuffRiseAtrribute() => ["load"];
     }
 }

@@ -1,40 +1,123 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Ships;
+using Saltmere.Game.Battle.Flow;
 
 namespace Saltmere.Game.Battle.Buffs;
 
 /// <summary>
-/// A bonus that a captain or sailor brings into a fight. Its kind answers what it raises and for whom; this base
-/// raises nothing.
+/// A bonus that a captain or sailor brings into a fight. What it raises and for whom, its kind answers. It changes
+/// nothing by itself, but can run by the fight's clock: once, or at intervals.
 /// </summary>
-public class BuffBase
+public sealed class BuffBase
 {
-    public int iBuffType;
+    private readonly CaptainBuffKind? kind;
+    private Action<int>? startBuffAction;
+    private Action<int>? overBuffAction;
+    private bool isBuffStart;
+    private bool isBuffEffectOver = true;
+    private float offsetTime;
 
-    /// <summary>1 for an amount, 2 for parts of ten thousand.</summary>
-    public int ValueType;
-
-    public float Value;
-    public float Value2;
-
-    public void Init(JsonData jsonData)
+    public BuffBase(JsonData jsonData, CommandContext? context = null)
     {
         var value = JsonUtil.GetJsonObject(jsonData, "value");
+        ID = JsonUtil.GetInt32(jsonData, "buff_id", 0);
         iBuffType = JsonUtil.GetInt32(jsonData, "type", 0);
+        kind = CaptainBuffKind.Of(iBuffType);
+        Probability = JsonUtil.GetInt32(jsonData, "probability", 0);
+        Time = JsonUtil.GetInt32(jsonData, "time", 0) * 1000;
+        Time_interval = JsonUtil.GetInt32(jsonData, "time_interval", 0) * 1000;
         ValueType = JsonUtil.GetInt32(value, "type", 0);
         Value = JsonUtil.GetFloat(value, "value", 0);
         Value2 = JsonUtil.GetFloat(JsonUtil.GetJsonObject(jsonData, "value2"), "value", 0);
+        TriggerType = JsonUtil.GetInt32(jsonData, "launch_mode", 0);
+        StartTime = context?.currentTime ?? 0;
+        if (ConfigManager.GetInstance().CaptainBuff().GetItem(ID) is not { } row)
+            return;
+        EffectName = row.Effect;
+        SkillName = row.Name;
     }
 
+    /// <summary>The row that describes it.</summary>
+    public int ID { get; }
+
+    /// <summary>One of the captains' lasting buffs, from 1 to 34.</summary>
+    public int iBuffType { get; }
+
+    /// <summary>When it acts; some kinds are for other ships by it.</summary>
+    public int TriggerType { get; }
+
+    public int Probability { get; set; }
+
+    /// <summary>Milliseconds between two of its effects; 0 for one that has only one.</summary>
+    public int Time_interval { get; }
+
+    /// <summary>In milliseconds.</summary>
+    public float Time { get; set; }
+
+    public float StartTime { get; private set; }
+
+    /// <summary>1 for an amount, 2 for parts of ten thousand.</summary>
+    public int ValueType { get; }
+
+    public float Value { get; set; }
+
+    public float Value2 { get; set; }
+
+    public string SkillName { get; } = "";
+
+    public string EffectName { get; } = "";
+
     /// <summary>The value with the bonus.</summary>
-    public virtual float GetValue(float original) => original;
+    public float GetValue(float original) => CaptainBuffKind.Raise(original, Value, ValueType);
 
     /// <summary>One of <see cref="BuffTriggerCondition"/>.</summary>
-    public virtual int BuffTriggerConditionEvent() => BuffTriggerCondition.None;
+    public int BuffTriggerConditionEvent() => kind?.GetCondition(TriggerType) ?? 0;
 
     /// <summary>The kinds of things that it acts on, as the bag numbers them.</summary>
-    public virtual List<int>? BuffTriggerTarget() => null;
+    public IReadOnlyList<int>? BuffTriggerTarget() => kind?.Targets;
 
     /// <summary>The names of the attributes that it raises, such as "load".</summary>
-    public virtual List<string>? BuffRiseAtrribute() => null;
+    public IReadOnlyList<string>? BuffRiseAtrribute() => kind?.Attributes;
+
+    public IReadOnlyList<int>? GetPlaneType() => kind?.PlaneTypes;
+
+    /// <summary>The place of the guns that it is for, as the bag numbers them.</summary>
+    public int isMainGunEvent() => kind?.GunPosition ?? 0;
+
+    /// <summary>Begins it: the start runs now, or at each interval of one that has them; the end runs after its time.</summary>
+    public void StartBuffEffect(Action<int>? start, Action<int>? over)
+    {
+        isBuffEffectOver = false;
+        isBuffStart = true;
+        if (Time_interval != 0)
+            startBuffAction = start;
+        else
+            start?.Invoke(ID);
+        overBuffAction = over ?? overBuffAction;
+    }
+
+    public void Run(CommandContext context)
+    {
+        var now = context.currentTime;
+        if (isBuffStart)
+        {
+            isBuffStart = false;
+            StartTime = offsetTime = now;
+        }
+        if (isBuffEffectOver)
+            return;
+        if (Time_interval == 0)
+        {
+            if (now - StartTime < Time)
+                return;
+            isBuffEffectOver = true;
+            overBuffAction?.Invoke(ID);
+        }
+        else if (now - StartTime <= Time && now - offsetTime >= Time_interval)
+        {
+            offsetTime = now;
+            startBuffAction?.Invoke(ID);
+        }
+    }
 }

@@ -1,24 +1,17 @@
 using Saltmere.Core.Json;
+using Saltmere.Game.Battle.Flow;
 
 namespace Saltmere.Game.Battle.Buffs;
 
-/// <summary>Makes buffs from their descriptions.</summary>
+/// <summary>Makes buffs from their descriptions, and knows how all of them raise a value.</summary>
 public static class BuffFactory
 {
     private const int Highest = 34;
 
-    /// <summary>Makes the kind for a type; types that aren't here get the base, which raises nothing.</summary>
-    internal static Dictionary<int, Func<BuffBase>> Kinds { get; } = [];
-
-    public static BuffBase? GetBuff(JsonData? jsonData)
-    {
-        var type = JsonUtil.GetInt32(jsonData, "type", 0);
-        if (jsonData == null || type is < 1 or > Highest)
-            return null;
-        var buff = Kinds.TryGetValue(type, out var make) ? make() : new BuffBase();
-        buff.Init(jsonData);
-        return buff;
-    }
+    public static BuffBase? GetBuff(JsonData? jsonData, CommandContext? context = null) =>
+        jsonData == null || JsonUtil.GetInt32(jsonData, "type", 0) is < 1 or > Highest
+            ? null
+            : new BuffBase(jsonData, context);
 
     /// <summary>A value with its raise: 1 adds it, 2 adds ten-thousandths of the value, anything else changes nothing.</summary>
     public static float GetValue(float original, float reduce, int valueType) =>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 
@@ -12,9 +13,22 @@ public partial class BuildingBase : CommandTransform
     public BuildingData BuildingData = new();
     public bool IsEnemy;
     public bool IsBreakDown;
+    public BuildCommand BuildCommand = null!;
 
     /// <summary>Where ships sail to attack it.</summary>
     public virtual SceneObject? Anchorage => SceneObject;
+
+    /// <summary>Takes a hit, as far as anything is left to hit.</summary>
+    public virtual void ShowDamage(int damage, int hp, int iWeaponType)
+    {
+        damage = Math.Min(damage, BuildingData.Hp);
+        BuildingData.Hp -= damage;
+        if (FrameContext is { } context)
+            context.dataSources.HurtBuild(damage, context);
+    }
+
+    public bool IsInEffectiveRadius(Vector3 pos) =>
+        GetDistance(pos) <= BuildingData.EffectiveRadius;
 }
 
 public partial class BuildingData
@@ -22,4 +36,8 @@ public partial class BuildingData
     public int BuildUid;
     public int Hp;
     public int FightTargetType;
+    public float Radar;
+
+    /// <summary>Bombs that fall nearer hit it.</summary>
+    public float EffectiveRadius = 200;
 }

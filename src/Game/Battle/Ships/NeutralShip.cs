@@ -1,4 +1,5 @@
 using Saltmere.Core.Json;
+using Saltmere.Core.Ships;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;

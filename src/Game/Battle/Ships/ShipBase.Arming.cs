@@ -6,6 +6,7 @@ using Saltmere.Game.Battle.Aircraft;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Weapons;
+using Saltmere.Game.Crew;
 using Saltmere.Game.Items;
 using Saltmere.Game.Replay;
 using Saltmere.Game.Resources;
@@ -75,17 +76,7 @@ public abstract partial class ShipBase
     {
         if (planes is not { Count: > 0 })
             return 0;
-        var control = BuffManager.GetSailorBuffData(SailorBuffType.FlightControl);
-        PlaneCommand = new PlaneCommand(
-            this,
-            planes,
-            ShipData.Reload,
-            IsEnemy,
-            control?.Value ?? 0,
-            control?.ValueType ?? 0,
-            context,
-            type
-        );
+        PlaneCommand = new PlaneCommand(this, ShipData.Reload, IsEnemy, type);
         PlaneCommand.InitPlaneData(planes, false);
         ShipTeam.AddSquadron(PlaneCommand);
         return PlaneCommand.AttackRange;

@@ -1,6 +1,7 @@
 using Saltmere.Core.Json;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Crew;
 using Saltmere.Game.Replay;
 using Saltmere.Game.Ships;
 

@@ -112,7 +112,7 @@ public abstract partial class ShipBase
 
     public void IsShowName(bool isShow) => Blood?.IsShowName(isShow);
 
-    public void ShowDebuffIcon(Sprite sprite) => Blood?.AddDebuff(sprite);
+    public void ShowDebuffIcon(Sprite? sprite) => Blood?.AddDebuff(sprite);
 
     public void RemoveDebuffIcon(int index) => Blood?.RemoveDebuff(index);
 

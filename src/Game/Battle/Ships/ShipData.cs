@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Game.Battle.Buffs;
+using Saltmere.Game.Crew;
 using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.Battle.Ships;

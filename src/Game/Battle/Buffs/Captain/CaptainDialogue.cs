@@ -1,0 +1,52 @@
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+
+namespace Saltmere.Game.Battle.Buffs;
+
+/// <summary>What a captain calls out when one of his abilities begins, in a bubble over his ship. Three seconds of real time.</summary>
+public sealed class CaptainDialogue : Component
+{
+    private const float Gap = 3;
+
+    public Image? Head;
+    public Label? buffName;
+    public Label? Dialogue;
+    public Image? Bg;
+
+    private double startShowTime;
+
+    [Derived]
+    public bool IsShow { get; private set; }
+
+    public void SetHead(string? head, string? CaptainName, bool isEnemy)
+    {
+        Bg?.Sprite = AssetLoader.Instance.LoadSprite("uifight", GetBg(isEnemy));
+        Head?.Sprite = string.IsNullOrEmpty(head)
+            ? AssetLoader.Instance.LoadSprite("uicommon", "Mask")
+            : AssetLoader.Instance.LoadSprite("atlas_captain", head);
+    }
+
+    public string GetBg(bool isEnemy) => isEnemy ? "EnemyDialogue" : "MyDialogue";
+
+    public void SetDialogue(string dialogue) => buffName?.Text = dialogue;
+
+    /// <summary>Showing it again doesn't make it stay longer.</summary>
+    public void SetVisiable(bool visiable)
+    {
+        if (IsShow && visiable)
+            return;
+        if (visiable)
+            startShowTime = Clock.Real;
+        IsShow = visiable;
+        Object.SetActive(visiable);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!IsShow || Camera.Main is not { } camera)
+            return;
+        Object.Rotation = camera.Object.Rotation;
+        if (Clock.Real - startShowTime >= Gap)
+            SetVisiable(false);
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Weapons;
+using Saltmere.Game.Replay;
+
+namespace Saltmere.Game.Battle.Buildings;
+
+/// <summary>A shell at a building: nothing stops it, and it hurts that building only.</summary>
+public sealed class BuildingMissile : Projectile
+{
+    /// <summary>It flies twice as fast as its gun says.</summary>
+    private const int Haste = 2;
+
+    private const string Look = ShipTeamCommandFxEnum.FX_kaipao_zidan_big;
+
+    private readonly CommandBase launcher;
+    private readonly Vector3 targetPos;
+    private readonly int hurt;
+    private readonly float speed;
+    private readonly BuildingBase? buildingBase;
+    private readonly Arc arc;
+    private readonly bool targetIsEnemy;
+
+    public BuildingMissile(
+        CommandBase launcher,
+        Vector3 aim,
+        Vector3 start,
+        int hurt,
+        float speed,
+        BuildingBase? buildingBase,
+        CommandContext context,
+        int index,
+        int serverSeq,
+        bool targetIsEnemy
+    )
+        : base(start)
+    {
+        this.launcher = launcher;
+        this.hurt = hurt;
+        this.speed = speed;
+        this.buildingBase = buildingBase;
+        this.targetIsEnemy = targetIsEnemy;
+        targetPos = aim with { Y = start.Y };
+        arc = new Arc(start, targetPos);
+        Index = index;
+        ServerSeq = serverSeq;
+        Heading = Course.Facing(arc.Direction, Heading);
+        Show(
+            FightFxNumbernManager.Instance.PlayFxObject(
+                launcher,
+                context,
+                Look,
+                targetIsEnemy,
+                out _
+            )
+        );
+        context.fightReplayDetail?.AddBulletObject(
+            ReplayBulletType.BuildingMissile,
+            0,
+            start,
+            aim,
+            speed,
+            -1,
+            false
+        );
+    }
+
+    public int Index { get; }
+
+    public int ServerSeq { get; }
+
+    public override void RefreshWithContext()
+    {
+        var context = FrameContext!;
+        var travel = speed * context.millisecondPerFrame / 1000;
+        MoveTo(arc.Next(Position, travel * Haste));
+        if (Course.Flat(targetPos, Position) > travel * 1.5f)
+            return;
+        if (buildingBase is { IsBreakDown: false })
+        {
+            FightEffects.Play(
+                context,
+                "Fx_paojitudi",
+                Position with
+                {
+                    Y = 12.2f,
+                },
+                Heading,
+                3,
+                ReplayEffectType.HitGround
+            );
+            buildingBase.ShowDamage(hurt, 0, WeaponType.MainGun);
+        }
+        Destroy(context);
+    }
+
+    private void Destroy(CommandContext context)
+    {
+        if (Picture == null)
+            Leave(context, 0);
+        else
+            Leave(
+                context,
+                0.1f,
+                () => FightFxNumbernManager.Instance.Destroy(launcher, Look, targetIsEnemy)
+            );
+    }
+}
