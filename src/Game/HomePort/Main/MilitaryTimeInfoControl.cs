@@ -19,8 +19,8 @@ public sealed class MilitaryTimeInfoControl : UIMainResInfoBase
         ShowPopup(nameof(UIMainResIntroduction), -30)
             ?.Get<UIMainResIntroduction>()!
             .ResIntroduction(
-                Localization.Instance.GetString(Language.MILITARY_ACCELERATE_TIME),
-                Localization.Instance.GetString(Language.MILITARY_ACCELERATE_TIME_DES)
+                Localization.Instance.GetString(Language.MILITARY_TITLE),
+                Localization.Instance.GetString(Language.MILITARY_TIP)
             );
 
     protected override void OnStarted()

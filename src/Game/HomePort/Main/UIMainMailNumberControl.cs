@@ -14,7 +14,9 @@ public sealed class UIMainMailNumberControl : Component
 
     public void OnMail()
     {
-        var unread = DataPool.Instance.mailDataMgr.UnreadNum;
+        var mails = DataPool.Instance.mailDataMgr;
+        var unread =
+            mails.MailSystemNum + mails.MailReportNum + mails.MailRewardNum + mails.MailPrivateNum;
         mailNumPanel!.SetActive(unread != 0);
         mailNumPanel.Find("Value")!.Get<Label>()!.SetValue(Math.Min(unread, Most));
     }

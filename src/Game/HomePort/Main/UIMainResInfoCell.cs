@@ -81,7 +81,7 @@ public sealed class UIMainResInfoCell : Component
     {
         if (
             ResourceOf(iBuyType) is not { } resource
-            || DataPool.Instance.buildDataMgr.GetBuildItemData(BUILD_TYPE.WAREHOUSE) is not { } safe
+            || DataPool.Instance.buildDataMgr.GetBuildItemData(BUILD_TYPE.BUNKER) is not { } safe
             || ConfigBuildLevelService.Instance.GetBuildLvInfo(safe.Type, safe.Lv) is not { } level
         )
             return "0";

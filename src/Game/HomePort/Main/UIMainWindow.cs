@@ -1,64 +1,187 @@
-using System.Globalization;
+using System.Diagnostics;
+using Saltmere.Core.Data;
 using Saltmere.Core.Events;
+using Saltmere.Core.Logging;
+using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Effects;
+using Saltmere.Game.Guide;
 using Saltmere.Game.Island;
+using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
 
-/// <summary>What the player sees over the home port: who he is and what he has.</summary>
-public sealed class UIMainWindow : UIAnimationWindow
+/// <summary>
+/// The screen over the home port: who the player is, what he has and what is being built, the ways to everything
+/// else, and the modes in which he works on buildings and islands.
+/// </summary>
+public sealed partial class UIMainWindow : UIAnimationWindow
 {
+    private const int StageMilliseconds = 10;
+
+    public SceneObject? TrophyBtn;
     public Label? playerName;
-    public Label? level;
-    public Label? gold;
-    public Label? oil;
-    public Label? steel;
-    public Label? aluminum;
-    public Label? diamond;
-    public Button? sound;
-    public Button? help;
+
+    private UIMainBuildInfoControl? buildInfoControl;
+    private SceneObject? buildInfoPanelBg;
+    private Group? input;
+    private CameraManagerEx? cmex;
+
+    /// <summary>The island scene's loader; there is none where the window is shown by itself.</summary>
+    public BuildLoader? BuildLoader { get; private set; }
+
+    public bool GetBuildInfoCtrlSelfActive => buildInfoPanelBg?.IsActive == true;
 
     public override bool IsCollide() => false;
 
     public override void OnEnter()
     {
         base.OnEnter();
-        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnRole, this);
+        foreach (
+            var feature in new[]
+            {
+                ProtocolFeature.OnBuild,
+                ProtocolFeature.OnRole,
+                ProtocolFeature.OnSkill,
+                ProtocolFeature.OnMail,
+                ProtocolFeature.OnBag,
+                ProtocolFeature.OnShip,
+                ProtocolFeature.OnTechnologyChange,
+            }
+        )
+            PushEventNotifyCenter.Instance.AddNotification(feature, this);
+        Listen(
+            GuideEventType.kLockBuildAndOpenUpgrade,
+            nameof(AutoLockBuildingAndOpenLevelWindow)
+        );
+        Listen(UIEventType.ACHIEVEMENT_DATA_FINISH, nameof(OnUpdateMainAchievement));
+        Listen(UIEventType.ACHIEVEMENT_DATA_CHANGED, nameof(OnUpdateMainAchievement));
+        Listen(UIEventType.UIMIAN_BATTLEPASS_TIP, nameof(OnBattlePassTipUpdate));
+        OnUpdateMainAchievement();
     }
 
-    public void OnRole()
+    /// <summary>The window lies on top again.</summary>
+    public override void OnResume()
     {
-        var role = DataPool.Instance.roleDataMgr;
-        playerName!.Text = role.Name;
-        level!.Text = Number(role.Lv);
-        gold!.Text = Number(role.Gold);
-        oil!.Text = Number(role.Oil);
-        steel!.Text = Number(role.Steel);
-        aluminum!.Text = Number(role.Aluminum);
-        diamond!.Text = Number(role.Diamond);
+        base.OnResume();
+        if (HideState)
+            Play("OnEnter");
+        OnBattlePassTipUpdate();
+        isBattlePassResume = false;
+        OnRole();
+        CheckCanBuildNum();
+        OnMail();
+        InitProdQueueNum();
+        if (IsClearSelectBuild && IsNeedShowBtn)
+            DisableGestures();
+        BuildLoader?.HideBuildVisibleGrid();
+        if (IsNeedShowBtn)
+            ShowShortcuts(true);
+        ActiveBuildSelect();
+    }
+
+    protected override void OnCreated()
+    {
+        m_bDontDestroySelf = true;
+        base.OnCreated();
+        input = Object.GetOrAdd<Group>();
+        Listen(UIEventType.SHOP_GIFT_NOTI, nameof(ShowGiftIfNeed));
     }
 
     protected override void OnStarted()
     {
         base.OnStarted();
-        OnRole();
-        Leads(sound, AssetFamilyName.UIOPTION, "UISettingWindow");
-        Leads(help, AssetFamilyName.UIPLAYERSYSTEM, "UIHelpWindow");
-        if (Object.World.Find("Programer/Programer_Building")?.Get<BuildLoader>() is { } loader)
-            App.Instance!.StartRoutineEx(
-                "InitIslandInfo",
-                loader.InitMain(
-                    DataPool.Instance.buildDataMgr.ListIslandItem,
-                    DataPool.Instance.buildDataMgr.ListBuildItem
-                )
+        Timed("warning !!!!startone:{0}>10ms filepath:{1}", "One", true, StartPanels);
+        Timed("warning !!!!two:{0}>10ms filepath:{1}", "two", true, BindFeatures);
+        Timed("warning !!!!three:{0}>10ms filepath:{1}", "three", false, BindPort);
+        Timed(
+            "warning !!!!DataPool.Instance.buildDataMgr:{0}>10ms filepath:{1}",
+            "DataPool.Instance.buildDataMgr",
+            false,
+            StartIsland
+        );
+        Timed("warning !!!!five:{0}>10ms filepath:{1}", "five", false, StartNews);
+    }
+
+    protected override void OnDisabled() =>
+        EventEmitter.Instance.RemoveAllListenerByComponent(this);
+
+    /// <summary>Runs a stage of the start and tells how long it took, where that isn't always told when it was long.</summary>
+    private static void Timed(string text, string tag, bool isAlwaysTold, Action stage)
+    {
+        var begin = Stopwatch.GetTimestamp();
+        stage();
+        var milliseconds = Stopwatch.GetElapsedTime(begin).TotalMilliseconds;
+        if (isAlwaysTold)
+            DebugHelp.LogErrorNoStack(text, milliseconds, tag);
+        else if (milliseconds > StageMilliseconds)
+            DebugHelp.LogApp(text, milliseconds, tag);
+    }
+
+    private void StartPanels()
+    {
+        btnTimeShop?.Object.SetActive(false);
+        UIManager.Instance.SetScalarMatch(Object, false);
+        Listen(UIEventType.ACHIVEMENT_NOTIFICATION, nameof(OnUpdateMainAchievement));
+        btnQueueListHid!.onEndAnimationEvent.Add(OnBtnQueueListHidClick);
+        buildId = DataPool.Instance.buildDataMgr.GetHasUpBuildId;
+        endTime = DataPool.Instance.buildDataMgr.GetBuildEndTime(buildId);
+        buildInfoPanelBg = AssetLoader.Instance.LoadSceneObject(
+            AssetFamilyName.UIMAIN,
+            "BuildInfoPanelBg"
+        );
+        buildInfoPanelBg?.SetParent(Object.Find("Window"), keepWorld: false);
+        buildInfoControl = buildInfoPanelBg?.GetInChildren<UIMainBuildInfoControl>(inactive: true);
+        buildInfoPanelBg?.SetActive(false);
+        buildInfoControl?.OnAutoUpgradeCommondBuild = OnAutoUpgradeCommondBuild;
+        var prize = GoodsDataManager.Instance.GetGoodType(RewardType.PRIZE);
+        prize.InitGoodsData(0, 1, 0);
+        TrophyBtn!
+            .GetOrAdd<ButtonItem>()
+            .SetOnClickAction(() =>
+                GoodsDataManager.Instance.DisplayGoodDetail(prize, TrophyBtn, true)
             );
     }
 
-    private static void Leads(Button? button, string family, string window) =>
-        button.onClickAddListener(() => UIManager.Instance.PushWindow(family, window, false));
+    private void StartIsland()
+    {
+        var port = Object.World.Find("Programer/Programer_Building");
+        BuildLoader = port?.Get<BuildLoader>();
+        var records = DataPool.Instance.buildDataMgr;
+        if (BuildLoader != null)
+            App.Instance!.StartRoutineEx(
+                "InitIslandInfo",
+                BuildLoader.InitMain(records.ListIslandItem, records.ListBuildItem)
+            );
+        InitGesturesAction(port);
+        InitCanCreateIslandNum();
+        DisableGestures();
+        InitProdQueueNum();
+        OnUpdateMainAchievement();
+        ChangeNameOver();
+    }
 
-    private static string Number(long value) => value.ToString("N0", CultureInfo.InvariantCulture);
+    private void StartNews()
+    {
+        cmex = Object.World.FindFirst<CameraManagerEx>();
+        Listen(UIEventType.RefaeshIslandSelectPanel, nameof(RefaeshIslandSelectPanel));
+        Listen(UIEventType.CHANGE_NAME_OVER, nameof(ChangeNameOver));
+        CheckCanBuildNum();
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnFleetTog, this);
+        Listen(UIEventType.SHOP_GIFTTIME_REFRESH, nameof(OnTimeGiftBtn));
+        OnFleetTog();
+        var request = new BaseRequest
+        {
+            OnSuccess = DataPool.Instance.captainDataMgr.SetRefreshTime,
+        };
+        request.Request(ProtocolRoute.SAILOR_CONSCRIPTION_REFRESHTIME, BaseRequest.empty_JO);
+        ShowStarRating();
+    }
+
+    private void Listen(int uiEvent, string method) =>
+        EventEmitter.Instance.AddEventListener(uiEvent, this, method);
 }
