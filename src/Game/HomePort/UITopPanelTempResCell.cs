@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.UI;
 
@@ -63,6 +64,9 @@ public sealed class UITopPanelTempResCell : Component
         if (Balance is not { } balance)
             return;
         resValue!.Text = ShortNumber.Short(balance);
+        var most = CapacityCalculation.Instance.GetMaxValueByType(Reward);
+        if (most > 0)
+            SetFilledValue((float)balance / most);
     }
 
     public void SetFilledValue(float value) => imgFilled!.Amount = value;

@@ -49,10 +49,8 @@ public sealed class BarsWindow : UIWindow
     private void Raise()
     {
         dock++;
-        DataPool.Instance.buildDataMgr.Init(
-            JsonData.Parse(
-                $$"""{"build_list":[{"build_id":1,"type":10001,"lv":{{dock}},"level":{{dock}}}]}"""
-            )
+        DataPool.Instance.buildDataMgr.InitBuildList(
+            [JsonData.Parse($$"""{"build_id":1,"type":10001,"lv":{{dock}}}""")]
         );
         PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnBuild);
         UITipUtil.Show($"Dock {dock}");

@@ -5,6 +5,7 @@ using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
+using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 
 namespace Saltmere.Game.UI;
@@ -101,6 +102,10 @@ public class UITopPanelTempBase : Component, INeedsRect
 
     public void OnPopClick()
     {
+        // What the window has changed may have freed or filled a slot of a building.
+        if (Object.World.Scenes.Active.Name == "MainScene")
+            foreach (var gain in Object.World.FindAll<BuildGain>())
+                gain.ShowCanEquipTip();
         if (OnPopEvent != null)
             OnPopEvent();
         else

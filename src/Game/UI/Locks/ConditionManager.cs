@@ -1,14 +1,11 @@
 using System.Globalization;
 using Saltmere.Core.Data;
-using Saltmere.Core.Json;
 
 namespace Saltmere.Game.UI;
 
 /// <summary>Knows what is open to the player, by the rows of the table Unlock.</summary>
 public sealed class ConditionManager
 {
-    private const int Dock = 10001;
-
     /// <summary>Whether a row's conditions hold; otherwise comes the reason, and whether what is locked is hidden.</summary>
     public bool CheckConditionValid(int unlockId, out string? tip, out bool isHide)
     {
@@ -33,9 +30,10 @@ public sealed class ConditionManager
         var holds = detail.condition switch
         {
             ConditionType.RoleLevel => data.roleDataMgr.Lv >= detail.value != detail.less,
-            ConditionType.DuckLevel => LevelOf(Dock) is { } level
-                && level >= detail.value != detail.less,
-            ConditionType.BuildCreate => LevelOf(detail.value) != null,
+            ConditionType.DuckLevel => data.buildDataMgr.GetBuildItemData(BUILD_TYPE.DOCK)
+                is { } dock
+                && dock.Lv >= detail.value != detail.less,
+            ConditionType.BuildCreate => data.buildDataMgr.IsBuildExist(detail.value),
             _ => true,
         };
         if (holds)
@@ -50,14 +48,5 @@ public sealed class ConditionManager
         if (text != null)
             tip = string.Format(CultureInfo.InvariantCulture, text, detail.value);
         return false;
-    }
-
-    /// <summary>The level of the first building of a type; null when none stands.</summary>
-    private static int? LevelOf(int buildType)
-    {
-        foreach (var build in JsonUtil.GetValues(DataPool.Instance.buildDataMgr.Data, "build_list"))
-            if (JsonUtil.GetInt32(build, "type", 0) == buildType)
-                return JsonUtil.GetInt32(build, "level", 0);
-        return null;
     }
 }
