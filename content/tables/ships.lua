@@ -40,12 +40,15 @@ local kinds = {
   },
 }
 
+-- Players own a paint by its row's Id, beside things with running numbers, which never get this far.
+local function paintId(number) return 1000000 + number end
+
 for number, kind in ipairs(kinds) do
   row("ShipKind", { Id = number, Icon = kind.icon })
   local id, gain, value = table.unpack(kind.paint)
   local text, model = "ShipSkin_" .. id, kind.models[#kind.models][2]
   row("ShipSkin", {
-    Id = id, Icon = model, Name = text, Des = text, Quality = 3, Model = model, ModelShow = model, ModelHigh = model,
+    Id = paintId(id), Icon = model, Name = text, Des = text, Quality = 3, Model = model, ModelShow = model, ModelHigh = model,
     SkinBuff = { { buff = buff("ship", { number }, gain, value, 80) } }, DiamondBack = { diamond = 60 }, DiamondCost = 300, FightCapacity = 150,
   })
 end
@@ -197,7 +200,7 @@ for _, class in ipairs(classes) do
     local strength = growth(level) * qualities[quality]
     local cells = {
       Id = class.id + quality - 1, Size = class.kind, Kind = class.kind, Strength = level, Quality = quality, Level = level,
-      ProductionLevel = 3 * level - 2, S = name, ShipName = "SHIP_NAME_" .. name, ShipDes = class.des, TagList = { kind.tag }, ShipSkin = { kind.paint[1] },
+      ProductionLevel = 3 * level - 2, S = name, ShipName = "SHIP_NAME_" .. name, ShipDes = class.des, TagList = { kind.tag }, ShipSkin = { paintId(kind.paint[1]) },
       Model = model, ModelShow = model, ModelHigh = model, Icon = model, ShipDesIcon = model,
       Splash = "ShipSplash", GunScale = 1, LensDistance = 400, Colliderx = 180, Collidery = 40,
       Hp = neat(kind.hp * strength * (class.tough or 1), 3),

@@ -12,6 +12,7 @@ public sealed partial class ShipDataManager
         ship.InitEnemy(shipData);
         var pool = DataPool.Instance;
         var bag = pool.bagDataMgr;
+        bag.ClearEnemyLists();
         bag.InitEnemyGunList(JsonUtil.GetValues(shipData, "secondary_gun_list"));
         bag.InitEnemyGunList(JsonUtil.GetValues(shipData, "main_gun_list"));
         bag.InitEnemyGunList(JsonUtil.GetJsonList(shipData, "torpedo_list") ?? []);
