@@ -16,7 +16,13 @@ public sealed class GuideDataClass
 /// <summary>Holds the player's place in the tutorial and answers whether a step has the screen to itself.</summary>
 public sealed class GuideDataManager : SingletonMono<GuideDataManager>
 {
+    /// <summary>Seconds after which what a step has locked opens by itself.</summary>
+    public static int TIMEOUT_SECONDS_GUIDE_LOCK { get; set; } = 20;
+
     public GuideDataClass GuideDataClass { get; set; } = new();
+
+    /// <summary>The present step waits for a tap on a building.</summary>
+    public bool IsClickBuild { get; set; }
 
     /// <summary>The present step.</summary>
     public ConfigItemGuide? CurrentData { get; set; }

@@ -37,6 +37,8 @@ public static class BuildObjectCreator
             return new SceneObject("Build");
         var model = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.BUILDING, name);
         model?.Name = "Build";
+        if (model != null && !isFight)
+            AddTouchArea(model);
         return model;
     }
 
@@ -80,7 +82,7 @@ public static class BuildObjectCreator
             AssetLoader.Instance.LoadSceneObjectAsync(
                 AssetFamilyName.BUILDING,
                 name,
-                model => Replace(place, model, loadBuildGameComplete, buildId, buildLv)
+                model => Replace(place, model, loadBuildGameComplete, buildId, buildLv, isFight)
             );
         return place;
     }
@@ -248,12 +250,25 @@ public static class BuildObjectCreator
         && type == BUILD_TYPE.WATER_MINE
         && FightSceneParams.Instance.iFightType != EventIslandFight;
 
+    /// <summary>So that a finger on the roof means the building, not the ground behind it.</summary>
+    private static void AddTouchArea(SceneObject model)
+    {
+        var parts = model.GetAllInChildren<MeshRenderer>();
+        if (parts.Count == 0)
+            return;
+        var bounds = parts.Select(part => part.Bounds).Aggregate((all, part) => all.With(part));
+        var area = model.Add<BoxCollider>();
+        area.Center = bounds.Center - model.Position;
+        area.Size = bounds.Size;
+    }
+
     private static void Replace(
         SceneObject place,
         SceneObject model,
         Action? complete,
         int buildId,
-        int buildLv
+        int buildLv,
+        bool isFight
     )
     {
         // The building may be gone by now.
@@ -262,6 +277,8 @@ public static class BuildObjectCreator
             model.Destroy();
             return;
         }
+        if (!isFight)
+            AddTouchArea(model);
         model.SetParent(place, keepWorld: false);
         model.LocalPosition = Vector3.Zero;
         model.LocalRotation = Quaternion.Identity;
