@@ -3,6 +3,7 @@ using Saltmere.Core.Logging;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
+using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
@@ -27,6 +28,18 @@ public sealed class UIMainResIntroduction : Component
     public SceneObject? blueprintTransform;
 
     public Button? Backbutton;
+
+    /// <summary>Opens a popup with a title and some words under something.</summary>
+    public static void Open(SceneObject under, string title, string words)
+    {
+        var popup = AssetLoader.Instance.LoadSceneObject(
+            AssetFamilyName.UIMAIN,
+            nameof(UIMainResIntroduction)
+        );
+        popup?.SetParent(under, keepWorld: false);
+        popup?.LocalPosition = new Vector3(0, -30, 0);
+        popup?.Get<UIMainResIntroduction>()!.ResIntroduction(title, words);
+    }
 
     /// <summary>A title with words, around which the popup grows.</summary>
     public void ResIntroduction(string pTitle, string pDes)

@@ -78,7 +78,7 @@ public sealed partial class UIMainWindow
             + (DataPool.Instance.buildDataMgr.HasUpgrading() ? 0 : 1)
             + (DataPool.Instance.technologyDataMgr.GetUpgradeingID() == 0 ? 1 : 0)
             - DataPool.Instance.shipDataMgr.GetMainQueueNum()
-            - DataPool.Instance.bagDataMgr.GetMainQueueNum();
+            - DataPool.Instance.bagDataMgr.GetMainQueueNum;
         queueNumObj!.SetActive(free > 0);
         queueNumObj.Find("Value")!.Get<Label>()!.SetValue(free);
     }

@@ -143,7 +143,7 @@ public sealed partial class UIMainWindow : UIAnimationWindow
         TrophyBtn!
             .GetOrAdd<ButtonItem>()
             .SetOnClickAction(() =>
-                GoodsDataManager.Instance.DisplayGoodDetail(prize, TrophyBtn, true)
+                UIMainResIntroduction.Open(TrophyBtn, prize.GoodsName, prize.GoodsEffectDes)
             );
     }
 

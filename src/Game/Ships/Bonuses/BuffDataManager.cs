@@ -1,7 +1,6 @@
 using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
-using Saltmere.Core.Json;
 using Saltmere.Game.Items;
 
 namespace Saltmere.Game.Ships;
@@ -37,11 +36,7 @@ public sealed class BuffDataManager : Singleton<BuffDataManager>
     /// <summary>The row of a building's level with its bonuses; null for a building that isn't there.</summary>
     public ConfigItemBuildLevel? GetBuildLevelBuffData(int buildIDSeq, int level)
     {
-        var buildings = JsonUtil.GetValues(DataPool.Instance.buildDataMgr.Data, "build_list");
-        var building = buildings.FirstOrDefault(each =>
-            JsonUtil.GetInt32(each, "build_id", 0) == buildIDSeq
-        );
-        var type = JsonUtil.GetInt32(building, "type", 0);
+        var type = DataPool.Instance.buildDataMgr.GetBuildItemById(buildIDSeq)?.Type ?? 0;
         return ConfigBuildLevelService.Instance.GetBuildLvInfo(type, level) is { } row
             ? ShipWorth.Instance.Bonuses.AddUp(
                 row,

@@ -15,13 +15,12 @@ internal static class PortBonuses
     public static void Forget() => all = null;
 
     private static IEnumerable<JsonData> OfOrnaments() =>
-        JsonUtil
-            .GetValues(DataPool.Instance.buildDataMgr.Data, "ornament_build")
-            .Where(ornament => JsonUtil.GetInt32(ornament, "position", -1) != -1)
-            .SelectMany(ornament => bonuses.OfOrnament(JsonUtil.GetInt32(ornament, "type", 0)));
+        DataPool
+            .Instance.buildDataMgr.GetBuffBuildList()
+            .SelectMany(ornament => bonuses.OfOrnament(ornament.Type));
 
     private static IEnumerable<JsonData> OfPass() =>
-        JsonUtil
-            .GetValues(DataPool.Instance.roleDataMgr.BattlePass, "battle_pass_buff")
-            .SelectMany(buff => bonuses.OfPass(JsonUtil.GetInt32(buff, "buff_conf_id", 0)));
+        DataPool
+            .Instance.roleDataMgr.BattleBuffLsit.Select(record => record.buffData)
+            .OfType<JsonData>();
 }
