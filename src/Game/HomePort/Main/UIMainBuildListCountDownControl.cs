@@ -80,23 +80,11 @@ public sealed partial class UIMainBuildListCountDownControl : Component
 
     /// <summary>Offers to finish a work for diamonds.</summary>
     public void OnQuickFinish(int cellIndex, MainBuildCountDownCellData record) =>
-        UIManager
-            .Instance.PushWindow(AssetFamilyName.UIMAIN, "UIMainQueueRepid", false)
-            ?.Get<UIMainQueueRepidWindow>()!
-            .Show(
-                record.QuickTitle,
-                record.EndTime,
-                price =>
-                {
-                    if (DataPool.Instance.roleDataMgr.Diamond < price)
-                    {
-                        UITipUtil.ShowEx(Language.code_114);
-                        return;
-                    }
-                    UIManager.Instance.PopWindow();
-                    SentRequest(record.BuildQueueType, record.ID, record.BagType);
-                }
-            );
+        UIMainQueueRepidWindow.Open(
+            record.QuickTitle,
+            record.EndTime,
+            () => SentRequest(record.BuildQueueType, record.ID, record.BagType)
+        );
 
     protected override void OnCreated()
     {

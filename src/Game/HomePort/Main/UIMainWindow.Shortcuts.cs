@@ -92,14 +92,16 @@ public sealed partial class UIMainWindow
             && HasScene(btnGuild, AssetFamilyName.SCENE_SOCIATY)
         )
             btnGuild.onClickAddListener(OnButtonGuildClick);
-        Leads(btnSetting, AssetFamilyName.UIPLAYERSYSTEM, "UIPlayerSystem", hidesMain: false);
+        btnSetting.onClickAddListener(() =>
+        {
+            SelectPanelUnSelect();
+            UIManager.Instance.PushWindow(AssetFamilyName.UIOPTION, "UISettingWindow", false);
+        });
         if (Has(btnRank, AssetFamilyName.UIRANK, "UIRankList"))
             btnRank.onClickAddListener(() =>
             {
                 SelectPanelUnSelect();
-                PlayExitWithCallBack(() =>
-                    UIManager.Instance.PushWindow(AssetFamilyName.UIRANK, "UIRankList")
-                );
+                PlayExitWithCallBack(() => Open(AssetFamilyName.UIRANK, "UIRankList"));
             });
         BuildBtn.onClickAddListener(() =>
         {
@@ -110,9 +112,7 @@ public sealed partial class UIMainWindow
         btnOneKeyHarvest.onClickAddListener(OnOneKeyHarvestButotnClick);
         btnPopWorkQueue!.Object.GetTriggerOnDown(_ => OnBtnQueueListHidClick());
         if (Has(NewsBtn, AssetFamilyName.UINEWS, "UINewsWindows"))
-            NewsBtn.onClickAddListener(() =>
-                UIManager.Instance.PushWindow(AssetFamilyName.UINEWS, "UINewsWindows")
-            );
+            NewsBtn.onClickAddListener(() => Open(AssetFamilyName.UINEWS, "UINewsWindows"));
         if (Has(FleetTogAlarmBtn, AssetFamilyName.UIFLEET, "UIFleetTonnageOverflow"))
             FleetTogAlarmBtn.onClickAddListener(OnBtnFleetTogAlarmClick);
     }
@@ -159,7 +159,7 @@ public sealed partial class UIMainWindow
         var guild = DataPool.Instance.guildDataMgr;
         if (DataPool.Instance.roleDataMgr.GuildID == 0)
         {
-            UIManager.Instance.PushWindow(AssetFamilyName.UIUNION, "UIGuildSearch");
+            Open(AssetFamilyName.UIUNION, "UIGuildSearch");
             return;
         }
         if (guild.IsGetInfo)
@@ -194,9 +194,7 @@ public sealed partial class UIMainWindow
 
     private static void OnBtnFleetTogAlarmClick()
     {
-        if (
-            UIManager.Instance.PushWindow(AssetFamilyName.UIFLEET, "UIFleetTonnageOverflow") == null
-        )
+        if (Open(AssetFamilyName.UIFLEET, "UIFleetTonnageOverflow") == null)
             return;
         var alarm = PlayerMainSceneParams.Instance.FleetAlarm;
         new BaseRequest().Request(

@@ -128,8 +128,7 @@ public sealed partial class UIMainWindow : UIAnimationWindow
         UIManager.Instance.SetScalarMatch(Object, false);
         Listen(UIEventType.ACHIVEMENT_NOTIFICATION, nameof(OnUpdateMainAchievement));
         btnQueueListHid!.onEndAnimationEvent.Add(OnBtnQueueListHidClick);
-        buildId = DataPool.Instance.buildDataMgr.GetHasUpBuildId;
-        endTime = DataPool.Instance.buildDataMgr.GetBuildEndTime(buildId);
+        BuildDecorationObject = BuildBtn!.Object.Parent!.Find("DecorationIcon0/DecorationIcon01");
         buildInfoPanelBg = AssetLoader.Instance.LoadSceneObject(
             AssetFamilyName.UIMAIN,
             "BuildInfoPanelBg"
