@@ -127,17 +127,18 @@ for number, gun in ipairs(guns) do
     or { "power", 4, "hits", 3, "range", 2, "pierce", 3, "gap", -2 }
   for quality = 1, 4 do
     local each = power * growth(gun.level) * qualities[quality]
+    local reach = neat(range * (gun.far or 1), 3)
     row("Gun", with(common(gun.level, quality, 0.12), {
       Id = gun.id + quality - 1, AttackType = gun.at, GunPosition = gun.position, MainGunSize = gun.position == 4 and 0 or size,
       Size = 4 - size, AttackTarget = targets[gun.at], G = name, GunName = "GUN_NAME_" .. text, Model = model,
       Model2 = model, BattleModel = model, Texture = model, Icon = model,
-      ShootingNumber = gun.barrels, Weight = round(weight), Power = round(each), Range = neat(range * (gun.far or 1), 3),
+      ShootingNumber = gun.barrels, Weight = round(weight), Power = round(each), Range = reach,
       Speed = round(speed), Rotate = gun.position == 1 and round(30 / (gun.mm / 100) ^ 0.7, 1) or 30, Gap = round(gap, 2),
       Hits = hits + (gun.true_ or 0) + 2 * (quality - 1), CriticalStrike = round(pierce * (1 + 0.06 * (gun.level - 1))),
       FightCapacity = round(each * gun.barrels / gap * (gun.position == 4 and 5 or 8) * (gun.far or 1)),
       Fire = gun.position == 4 and 0 or round(gun.mm / 10), Water = gun.position == 4 and round(gun.mm / 10) or 0,
       TagList = { gun.at == 2 and "TAG_LIST_GUN_AIR" or "TAG_LIST_GUN_Ground" },
-      StrengthenBuffId = improvements("gun", { 1, 2, 3, 4 }, gains, exp),
+      StrengthenBuffId = improvements("gun", { 1, 2, 3, 4 }, gains, exp, { Power = round(each), Range = reach }),
     }))
   end
 end
@@ -210,14 +211,15 @@ for number, plane in ipairs(planes) do
   arms.planes[name] = plane
   for quality = 1, 4 do
     local strength = growth(plane.level) * qualities[quality]
+    local power, hp = round(kind.power * strength * (plane.strong or 1)), neat(kind.hp * strength * (plane.tough or 1), 3)
     row("Plane", with(common(plane.level, quality, 0.2), {
       Id = plane.id + quality - 1, PlaneType = plane.type, Size = 1, FormationNum = kind.count, Bullets = kind.bullets,
       Weight = kind.weight, Model = kind.model, ModelShow = kind.model, P = name, PlaneName = "PLANE_NAME_" .. text,
-      Icon = kind.model, Hp = neat(kind.hp * strength * (plane.tough or 1), 3), Speed = neat(kind.speed * (plane.fast or 1), 3),
-      Agility = kind.agility + 2 * quality, Radar = kind.radar, Power = round(kind.power * strength * (plane.strong or 1)),
+      Icon = kind.model, Hp = hp, Speed = neat(kind.speed * (plane.fast or 1), 3),
+      Agility = kind.agility + 2 * quality, Radar = kind.radar, Power = power,
       Range = kind.range, Gap = kind.gap, Hits = 5 * quality, Supply = kind.supply,
       FightCapacity = round((kind.hp * (plane.tough or 1) * 0.18 + 90 * (plane.strong or 1)) * (plane.fast or 1) * strength),
-      StrengthenBuffId = improvements("plane", { 1, 2, 3, 4 }, { "power", 5, "hp", 5 }, exp),
+      StrengthenBuffId = improvements("plane", { 1, 2, 3, 4 }, { "power", 5, "hp", 5 }, exp, { Power = power, Hp = hp }),
     }))
   end
 end
@@ -267,7 +269,7 @@ for number, item in ipairs(equipment) do
     row("Equip", with(with(common(item.level, quality, 0.15), values), {
       Id = item.id + quality - 1, EquipType = item.type, Size = 1, Weight = item.Weight, E = name, EquipName = "EQUIP_NAME_" .. text,
       Model = icon, Texture = icon, Icon = icon, FightCapacity = round(fight),
-      StrengthenBuffId = improvements("equip", { 1, 2, 3, 4, 5 }, equip_gains[item.type], exp),
+      StrengthenBuffId = improvements("equip", { 1, 2, 3, 4, 5 }, equip_gains[item.type], exp, values),
     }))
   end
 end

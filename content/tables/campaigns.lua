@@ -185,7 +185,9 @@ local function add(id, number, stage, island, hard)
   local after = stage < 6 and { id + 1 } or hard and {} or { id + 10000 - 5, number < 10 and id + 95 or nil }
   row("Carbon", {
     Id = id, FighterName = "Stage " .. number .. "-" .. stage, Name = "CARBON_NAME_MISSION_" .. mine, FleetName = island.fleet,
-    Des = number < 8 and "Mission_" .. mine .. "_des" or "PVEMISSION_" .. 33 + (number - 8) * 6 + stage - 1, Model = "CarbonIsland" .. number,
+    Des = hard and "HardMission_" .. island.stages[stage] .. "_des" or number < 8 and "Mission_" .. mine .. "_des"
+      or "PVEMISSION_" .. 33 + (number - 8) * 6 + stage - 1,
+    Model = "CarbonIsland" .. number,
     Size = map_size, CarbonUiXy = chart, NeedRoleLv = role, NeedPass = { before }, NextOpenList = after,
     OpenFogList = stage == 6 and not hard and { number } or {}, OpenExpeditionList = stage == 3 and not hard and number < 10 and { number } or {},
     ConsumeOil = neat(income(port) * resources.oil * 0.04 * pace.cost), LimitTime = limit, WeSurvive = 1, VictoryDesc = { mission.text },

@@ -28,9 +28,9 @@ local attributes = {
   { "Sunk", "WATER_PROTECTION", 40 },
 }
 for _, attribute in ipairs(attributes) do
-  local icon, text = attribute[1], "AbilityInFor_Des_" .. attribute[2]
+  local icon, text, tip = attribute[1], "AbilityInFor_Des_" .. attribute[2], "AbilityInFor_Tip_" .. attribute[2]
   for place = 3, #attribute do
-    row("AbilityInFor", { Id = attribute[place], Type = icon, Name = text, Unit = attribute.unit or "{0}", Tips = text, Icon = icon })
+    row("AbilityInFor", { Id = attribute[place], Type = icon, Name = text, Unit = attribute.unit or "{0}", Tips = tip, Icon = icon })
   end
 end
 

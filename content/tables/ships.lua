@@ -78,12 +78,12 @@ local classes = {
   { "Essex", kind = 1, level = 9, tough = 1.1, planes = 6, trait = { planes = -5 }, des = "The backbone of a fleet. More planes than any other." },
   { "Taiho", kind = 1, level = 10, thick = 2, tough = 1.2, planes = 5, trait = { planes = -4 }, des = "An armoured deck that bombs glance off." },
 
-  { "NewYork", kind = 2, level = 3, thick = 1.05, trait = { main = 12 }, des = "Old and honest. Ten heavy guns." },
+  { "NewYork", kind = 2, level = 3, thick = 1.05, trait = { main = 12 }, des = "Old and honest. Her guns still are heavy." },
   { "Fuso", kind = 2, level = 3, main = 4, thick = 0.9, trait = { main = 10 }, des = "A tower of turrets. Thin where it hurts." },
   { "Kongo", kind = 2, level = 4, fast = 1.25, thick = 0.8, trait = { fire = -0.5 }, des = "Fast enough to choose her fights." },
   { "Bayern", kind = 2, level = 4, thick = 1.2, fast = 0.95, trait = { main = 16 }, des = "Slow and hard to sink." },
   { "QueenElizabeth", kind = 2, level = 4, fast = 1.1, trait = { aim = 14 }, des = "Heavy shells and steady gunners." },
-  { "Pennsylvania", kind = 2, level = 5, tough = 1.1, trait = { main = 14 }, des = "Twelve guns in one broadside." },
+  { "Pennsylvania", kind = 2, level = 5, tough = 1.1, trait = { main = 14 }, des = "All of her guns fire to one side." },
   { "Newmexico", kind = 2, level = 5, thick = 1.15, trait = { aim = 14 }, des = "Shoots straight and shrugs off the answer." },
   { "Nelson", kind = 2, level = 6, thick = 1.25, fast = 0.88, trait = { main = 22 }, des = "All her guns look ahead. So should you." },
   { "Colorado", kind = 2, level = 6, tough = 1.15, fast = 0.92, trait = { main = 20 }, des = "Takes her time and many hits." },
@@ -98,12 +98,12 @@ local classes = {
   { "Tenryu", kind = 3, level = 1, fast = 1.08, tough = 0.85, torpedoes = 2, trait = { torpedo = 30 }, des = "A small leader for destroyers." },
   { "Omaha", kind = 3, level = 2, main = 4, fast = 1.1, thick = 0.85, trait = { fire = -0.3 }, des = "Many light guns on a quick hull." },
   { "Leander", kind = 3, level = 2, nimble = 1.15, trait = { aim = 10 }, des = "Good at everything a convoy needs." },
-  { "Konigsberg", kind = 3, level = 3, torpedoes = 2, thick = 0.85, trait = { torpedo = 45 }, des = "Triple turrets and a bag of torpedoes." },
+  { "Konigsberg", kind = 3, level = 3, torpedoes = 2, thick = 0.85, trait = { torpedo = 45 }, des = "Light turrets and a bag of torpedoes." },
   { "Aoba", kind = 3, level = 3, tough = 1.05, trait = { main = 8 }, des = "Heavy shells early on." },
   { "Pensacola", kind = 3, level = 4, main = 4, thick = 0.8, trait = { main = 8 }, des = "Hits harder than she can take." },
   { "NewOrleans", kind = 3, level = 5, thick = 1.25, trait = { main = 9 }, des = "Armour where cruisers rarely have it." },
   { "Myoko", kind = 3, level = 5, torpedoes = 2, fast = 1.05, trait = { torpedo = 60 }, des = "Guns for the day and torpedoes for the night." },
-  { "Brooklyn", kind = 3, level = 5, main = 4, trait = { fire = -0.5 }, des = "Fifteen light guns that never fall silent." },
+  { "Brooklyn", kind = 3, level = 5, main = 4, trait = { fire = -0.5 }, des = "Light guns that never fall silent." },
   { "Mogami", kind = 3, level = 6, fast = 1.12, torpedoes = 2, trait = { torpedo = 60 }, des = "Runs like a destroyer." },
   { "Atlanta", kind = 3, level = 6, main = 4, tough = 0.85, nimble = 1.3, trait = { secondary = 14 }, des = "No plane comes near her." },
   { "Takao", kind = 3, level = 7, tough = 1.15, torpedoes = 2, trait = { torpedo = 70 }, des = "A small fortress with long lances." },
@@ -117,7 +117,7 @@ local classes = {
   { "Kamikaze", kind = 4, level = 1, trait = { torpedo = 25 }, des = "Small and brave. Everyone begins with one." },
   { "Farragut", kind = 4, level = 2, main = 4, torpedoes = 1, trait = { main = 3 }, des = "Prefers guns to torpedoes." },
   { "Mutsuki", kind = 4, level = 2, main = 2, fast = 1.05, trait = { torpedo = 50 }, des = "Long torpedoes and short patience." },
-  { "Fubuki", kind = 4, level = 3, torpedoes = 3, trait = { torpedo = 50 }, des = "Nine tubes. One wave is enough." },
+  { "Fubuki", kind = 4, level = 3, torpedoes = 3, trait = { torpedo = 50 }, des = "Tubes from bow to stern. One wave is enough." },
   { "Mahan", kind = 4, level = 3, torpedoes = 3, nimble = 1.05, trait = { fire = -0.2 }, des = "A gun or a torpedo for every guest." },
   { "Akatsuki", kind = 4, level = 4, nimble = 1.1, torpedoes = 3, trait = { torpedo = 60 }, des = "Hard to hit and quick to strike." },
   { "Sims", kind = 4, level = 4, main = 4, trait = { aim = 12 }, des = "Light guns with a very good eye." },
@@ -128,7 +128,7 @@ local classes = {
   { "Akizuki", kind = 4, level = 7, main = 4, torpedoes = 1, trait = { secondary = 14 }, des = "A wall of fire against planes." },
   { "Fletcher", kind = 4, level = 7, tough = 1.15, main = 4, trait = { aim = 18 }, des = "There were many. Each was good." },
   { "1936C", kind = 4, level = 8, main = 4, trait = { fire = -0.4 }, des = "Quick guns that reach the sky." },
-  { "Shimakaze", kind = 4, level = 9, fast = 1.2, torpedoes = 3, trait = { torpedo = 130 }, des = "The fastest ship of all with fifteen tubes." },
+  { "Shimakaze", kind = 4, level = 9, fast = 1.2, torpedoes = 3, trait = { torpedo = 130 }, des = "The fastest ship of all with torpedoes to match." },
   { "Gearing", kind = 4, level = 9, tough = 1.2, main = 4, sharp = 1.25, trait = { aim = 24 }, des = "Sees far and stays long." },
   { "Z52", kind = 4, level = 10, tough = 1.3, main = 4, trait = { main = 18 }, des = "A destroyer that hunts destroyers." },
 }
@@ -219,8 +219,9 @@ for _, class in ipairs(classes) do
       SellGetRes = price(3 * level - 2, 0.12 * kind.time * quality, { gold = 0.4, steel = 0.6 }),
       FightCapacity = round(kind.fight * strength * ((class.tough or 1) + (class.thick or 1) + (class.fast or 1)) / 3),
       Trait = {}, Material = 1, DesignPaper = 10 * quality, StrengthenExp = material(exp, quality),
-      StrengthenBuffId = improvements("ship", { 1, 2, 3, 4 }, { "hp", 4, "armor", 3, "agility", 2, "hp", 4, "speed", 2, "load", 4 }, exp),
     }
+    cells.StrengthenBuffId =
+      improvements("ship", { 1, 2, 3, 4 }, { "hp", 4, "armor", 3, "agility", 2, "hp", 4, "speed", 2, "load", 4 }, exp, cells)
     for trait, value in pairs(class.trait) do
       cells.Trait[1] = traits[trait].number
       local part = value * (quality - 1) / 3

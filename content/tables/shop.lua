@@ -36,14 +36,29 @@ for kind, chest in ipairs(kinds) do
   end
 end
 
+-- What a missing piece costs in diamonds: a tenth of an hour's income some ten of them, a day's some hundreds, at the
+-- beginning as at the end. Prices bend from the first diamond on, since one that fell only beyond some amount would make
+-- more cost less.
+local conversion = { exponent = 0.6 }
+for id, name in ipairs { "gold", "steel", "oil", "aluminum" } do
+  conversion[name] = round(16 * resources[name])
+  row("ResourceConversion", {
+    Id = id, Type = name, Desc = name, Base = conversion[name], Exponent = conversion.exponent, UnreducedDiamond = 1,
+  })
+end
+-- A diamond saves as many seconds here as const.ini says for buildings.
+row("ResourceConversion", { Id = 5, Type = "time", Desc = "time", Base = 60, Exponent = 1, UnreducedDiamond = 1 })
+
 -- Cards: resources at once, days of peace, and a larger fleet for a while. They count in minutes.
 local resource_cards = { { "gold", 10000, "Gold" }, { "steel", 11000, "Steel" }, { "oil", 12000, "Oil" }, { "aluminum", 13000, "Aluminium" } }
 for kind, card in ipairs(resource_cards) do
   local name, first, icon = table.unpack(card)
-  for _, card_size in ipairs { { 1, 1, 30 }, { 2, 5, 130 }, { 5, 20, 450 } } do
-    local size, times, cost = table.unpack(card_size)
+  for size, times in pairs { [1] = 1, [2] = 5, [5] = 20 } do
+    local amount = neat(20000 * resources[name] * times)
+    -- Cheaper than covering what is missing: these are for those who plan.
+    local cost = neat(0.8 * (amount / conversion[name]) ^ conversion.exponent)
     row("RoleShop", {
-      Id = first + size, CardType = kind, ResAdd = { [name] = neat(20000 * resources[name] * times) }, DiamondCost = cost,
+      Id = first + size, CardType = kind, ResAdd = { [name] = amount }, DiamondCost = cost,
       Name = "ROLESHOP_NAME_" .. first + size, Des = "ROLESHOP_NAME_" .. first + size, Icon = icon, WorkingIcon = icon,
     })
   end
@@ -75,14 +90,6 @@ for step = 1, 3 do
     Decp = "+" .. 8 * step,
   })
 end
-
--- What a missing piece costs in diamonds: a little more than the cards, which are for those who plan. Large amounts get
--- cheaper from the first diamond on, since a price that fell only beyond some amount would make more cost less.
-for id, name in ipairs { "gold", "steel", "oil", "aluminum" } do
-  row("ResourceConversion", { Id = id, Type = name, Desc = name, Base = neat(540 * resources[name]), Exponent = 0.96, UnreducedDiamond = 1 })
-end
--- A diamond saves as many seconds here as const.ini says for buildings.
-row("ResourceConversion", { Id = 5, Type = "time", Desc = "time", Base = 60, Exponent = 1, UnreducedDiamond = 1 })
 
 -- The card of the month: percents more of each resource, and a larger fleet. Whoever comes every day gets half of its price
 -- back.

@@ -96,38 +96,51 @@ for place, step in ipairs(line) do
   achievement(level, counter, one, two, goal, place)
 end
 
--- The others come in chains, an aim after the last one.
+-- The others come in chains, one for each thing that is counted. Players see the first that they haven't reached, so what
+-- comes early in the game must come early in its chain.
+local others = {}
+local function later(level, ...)
+  others[#others + 1] = { level = level, place = #others, ... }
+end
 for _, building in ipairs { 10012, 10001, 10003, 10015, 10006, 10008, 10004, 10010, 10002, 10018, 10014, 10013 } do
   for _, level in ipairs { 5, 10, 15, 20, 25, 30 } do
-    achievement(level, "level", building, 0, level)
+    later(level, "level", building, 0, level)
   end
 end
 for _, role in ipairs { 10, 20, 30, 40, 50, 60 } do
-  achievement(role // 2, "role", 0, 0, role)
+  later(role // 2, "role", 0, 0, role)
 end
 for island = 1, 10 do
-  achievement(2 * island, "stage", 10006 + island * 100, 0, 1)
+  later(2 * island, "stage", 10006 + island * 100, 0, 1)
 end
+-- The port's level at which docks begin to build carriers, battleships, cruisers and destroyers.
+local first_ships = { 10, 7, 2, 1 }
 for kind = 1, 4 do
   for quality = 1, 4 do
     for _, goal in ipairs { 1, 5, 20 } do
-      achievement(3 * quality + goal // 3, "ships", kind, quality, goal)
+      later(first_ships[kind] + 3 * (quality - 1) + goal // 3, "ships", kind, quality, goal)
     end
   end
 end
 for kind = 1, 3 do
   for _, goal in ipairs { 10, 50, 200 } do
-    achievement(3 + goal // 10, "arms", kind, 0, goal)
-    achievement(3 + goal // 10, "wins", kind, 0, goal)
+    later(3 + goal // 10, "arms", kind, 0, goal)
+    later(3 + goal // 10, "wins", kind, 0, goal)
   end
 end
 for _, kind in ipairs { 9, 2, 3, 1 } do
   for _, goal in ipairs { 5, 25, 100 } do
-    achievement(4 + goal // 6, "improve", kind, 0, goal)
+    later(4 + goal // 6, "improve", kind, 0, goal)
   end
 end
 for _, goal in ipairs { 10, 50, 200 } do
-  achievement(3 + goal // 12, "recruit", 0, 0, goal)
+  later(3 + goal // 12, "recruit", 0, 0, goal)
+end
+table.sort(others, function(one, other)
+  return one.level < other.level or one.level == other.level and one.place < other.place
+end)
+for _, aim in ipairs(others) do
+  achievement(aim.level, table.unpack(aim))
 end
 
 -- Chapters of the first days: some achievements together, and something for all of them.
@@ -157,21 +170,23 @@ for number, task in ipairs(daily) do
     Id = task[1], NeedRoleLevel = task.role or 1, Name = "DAILYTASK_NAME_" .. task[1], Des = "DAILYTASK_DES_" .. task[1], TypeIcon = icons[task[2]],
     Type = number, Value = task[3], OpenType = task.open,
   })
-  for _, gain in ipairs { reward("exp", 40 + 10 * (task.role or 1)), reward("gold", 800 * pace.reward), reward("score", 10) } do
+  -- Time is worth the same on every level.
+  local time = reward(number % 2 == 0 and "military_time" or "government_time", 600 * pace.reward)
+  for _, gain in ipairs { reward("exp", 40 + 10 * (task.role or 1)), time, reward("score", 10) } do
     row("DailyTaskReward", { Id = task[1], RewardType = gain.reward_type, RewardNum = gain.reward_num })
   end
 end
 
--- A month of signing in; the seventh days are the good ones.
+-- A month of signing in; the seventh days are the good ones. All of it is worth the same on every level.
 local week = {
-  { "gold", 2000 }, { "government_time", 1800 }, { "diamond", 20 }, { "oil", 900 }, { "military_time", 1800 }, { "aluminum", 700 }, { "silver", 1 },
+  { "diamond", 10 }, { "government_time", 1800 }, { "diamond", 20 }, { "medal", 10 }, { "military_time", 1800 }, { "diamond", 30 }, { "silver", 1 },
 }
 for day = 1, 28 do
   local kind, amount = table.unpack(week[(day - 1) % 7 + 1])
   row("DailyCheckIn", { Id = day, Group = 1, Day = day, Reward = { reward(kind, amount * (1 + (day - 1) // 7)) } })
 end
 for step, minutes in ipairs { 3, 10, 25, 60 } do
-  row("OnlineReward", { Id = step, Note = "GOLD", Day = minutes * 60, Reward = { reward("gold", 700 * step), reward("diamond", 5 * step) } })
+  row("OnlineReward", { Id = step, Note = "GOLD", Day = minutes * 60, Reward = { reward("government_time", 300 * step), reward("diamond", 5 * step) } })
 end
 
 -- Active tasks bring points, and points open boxes. One group for each level of the command post.

@@ -102,7 +102,7 @@ public static class Avoidance
                     ? Pass(to, relative, reach, agent.TimeHorizon)
                     : Part(to, relative, reach, seconds);
             // One that stands still gives no way, so the other does all of it.
-            var share = other.Wanted == Vector3.Zero ? 1 : 0.5f;
+            var share = other.Wanted == Vector3.Zero || other.Velocity == Vector3.Zero ? 1 : 0.5f;
             return new Limit(away, Vector2.Dot(own, away) + depth * share);
         }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.DevTools.Gallery;
+using Saltmere.Game.Tests.UI;
 
 namespace Saltmere.Game.Tests.DevTools;
 
@@ -74,11 +75,18 @@ public class GalleryTests
     {
         private readonly ManualTime time = new();
 
+        /// <summary>For scenes that need the game's tables and assets.</summary>
+        private readonly WindowGame? game;
+
         public Run(string name)
         {
-            World = new World(time);
-            World.Drawing.Resize(new Vector2(1136, 640));
             Log.Written += Note;
+            if (GalleryScene.Find(name) is GameGallery)
+                game = new WindowGame(world => GalleryScene.Open(world, name));
+            World = game?.World ?? new World(time);
+            if (game != null)
+                return;
+            World.Drawing.Resize(new Vector2(1136, 640));
             GalleryScene.Open(World, name);
         }
 
@@ -93,9 +101,13 @@ public class GalleryTests
             for (var i = 0; i < frames; i++)
             {
                 time.Seconds += 1 / 60d;
-                World.Step();
+                if (game == null)
+                    World.Step();
+                else
+                    game.Core.Step();
                 World.Drawing.Draw(Frame);
-                World.EndFrame();
+                if (game == null)
+                    World.EndFrame();
             }
         }
 
@@ -157,7 +169,10 @@ public class GalleryTests
         public void Dispose()
         {
             Log.Written -= Note;
-            World.Dispose();
+            if (game == null)
+                World.Dispose();
+            else
+                game.Dispose();
         }
 
         private void Note(LogLevel level, string text, string? context)

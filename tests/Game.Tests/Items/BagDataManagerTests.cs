@@ -13,7 +13,9 @@ public sealed class BagDataManagerTests : IDisposable
     {
         DataPool.Destroy();
         var tables = ConfigManager.GetInstance();
-        tables.Gun().Fill("Id;GunPosition;Quality;Speed", "7;1;2;5", "8;4;3;0", "9;3;1;0", "10;2;4;0");
+        tables
+            .Gun()
+            .Fill("Id;GunPosition;Quality;Speed", "7;1;2;5", "8;4;3;0", "9;3;1;0", "10;2;4;0");
         tables.Equip().Fill("Id;EquipType;Speed;Hits", "5;1;3;2", "15;5;0;0");
         tables.Plane().Fill("Id;PlaneType;Speed;Hits", "52;1;3;2");
         tables.Ship().Fill("Id;ShipSkin", "301;[1000109,1000110]");
@@ -168,7 +170,10 @@ public sealed class BagDataManagerTests : IDisposable
         Receive("""{"gun_schedule_list":[{"gun_id":6,"type":8},{"gun_id":5,"product_index":4}]}""");
         Assert.Equal((6, 8), (Bag.NewGunID, Bag.GetProductType(6)));
         Assert.Equal((4, 0), (Bag.GetProductItemDataById(5)!.ProductIndex, Bag.GetProductType(5)));
-        Assert.Equal(6, Bag.GetProductItemDataWithScheduleProductId(BagType.Type.Gun, 0)!.ProductId);
+        Assert.Equal(
+            6,
+            Bag.GetProductItemDataWithScheduleProductId(BagType.Type.Gun, 0)!.ProductId
+        );
         Assert.NotNull(Bag.GetUnfinishItemData(BagType.Type.Gun, 3));
         Assert.Null(Bag.GetUnfinishItemData(BagType.Type.Torpedo, 3));
         Receive(

@@ -154,8 +154,8 @@ public sealed class BarTests : IDisposable
             );
         tables.Condition().Fill("Id;LessTip;GreaterTip", "1;Needs {0};Only below {0}");
         DataPool.Instance.roleDataMgr.Init(JsonData.Parse($$"""{"level":{{level}}}"""));
-        DataPool.Instance.buildDataMgr.InitBuildList(
-            [JsonData.Parse("""{"build_id":1,"type":10002,"lv":1}""")]
-        );
+        DataPool.Instance.buildDataMgr.InitBuildList([
+            JsonData.Parse("""{"build_id":1,"type":10002,"lv":1}"""),
+        ]);
     }
 }

@@ -12,6 +12,13 @@ namespace Saltmere.Game.Tests.UI;
 public sealed class WindowGame : IDisposable
 {
     public WindowGame(string scene = "MainScene")
+        : this(null, scene) { }
+
+    /// <param name="open">Opens something else than an empty scene.</param>
+    public WindowGame(Action<World> open)
+        : this(open, "") { }
+
+    private WindowGame(Action<World>? open, string scene)
     {
         GameClientBase.Instance = null!;
         AssetProfile.Instance = new AssetProfile();
@@ -21,7 +28,13 @@ public sealed class WindowGame : IDisposable
         UITipUtil.Reset();
         ButtonExtend.Reset();
         Core.World.Drawing.Resize(new Vector2(1136, 640));
-        Enter(scene);
+        if (open == null)
+            Enter(scene);
+        else
+        {
+            open(World);
+            Core.Step();
+        }
         Localization.Instance.ReloadLocalization();
         var errors = Core.Errors.ToArray();
         // A world that nobody ends would spoil the tests that follow.

@@ -127,16 +127,29 @@ public partial class AStarMoveCommand
         // One that would have to go sideways or back loses speed instead.
         var off = MathF.Max(0, MathF.Abs(AngleTo(velocity)) - Drifting);
         var sailed = NearBow(velocity) * (speed * MathF.Max(0, MathF.Cos(off)));
-        if (aiPath.Grid is not { } sea)
+        if (aiPath.Grid is not { } sea || MayGo(sea, sailed * seconds))
             return sailed;
-        var place = SelfShip.Position;
-        var here = sea.CellAt(place);
-        var next = sea.CellAt(place + sailed * seconds);
-        // Who lies moored at a building begins on a closed cell.
-        if (next == here || (next >= 0 && (sea.IsOpen(next) || (here >= 0 && !sea.IsOpen(here)))))
-            return sailed;
+        // She slips along the edge of the shallows rather than to lie there.
+        var (along, across) = (sailed with { Z = 0 }, sailed with { X = 0 });
+        if (MathF.Abs(sailed.X) < MathF.Abs(sailed.Z))
+            (along, across) = (across, along);
         aiPath.NoteAground();
-        return Vector3.Zero;
+        return MayGo(sea, along * seconds) ? along
+            : MayGo(sea, across * seconds) ? across
+            : Vector3.Zero;
+    }
+
+    /// <summary>No step leads onto a closed cell. Who lies moored on one goes toward the open water only.</summary>
+    private bool MayGo(PathGrid sea, Vector3 step)
+    {
+        var place = SelfShip.Position;
+        var next = sea.CellAt(place + step);
+        if (next >= 0 && sea.IsOpen(next))
+            return true;
+        return sea.CellAt(place) is var here
+            && (here < 0 || !sea.IsOpen(here))
+            && sea.TryFindNearest(place, out var open)
+            && Vector3.Dot(open - place, step) > 0;
     }
 
     /// <summary>The direction nearest to a wanted one in which she can move.</summary>

@@ -49,9 +49,9 @@ public sealed class BarsWindow : UIWindow
     private void Raise()
     {
         dock++;
-        DataPool.Instance.buildDataMgr.InitBuildList(
-            [JsonData.Parse($$"""{"build_id":1,"type":10001,"lv":{{dock}}}""")]
-        );
+        DataPool.Instance.buildDataMgr.InitBuildList([
+            JsonData.Parse($$"""{"build_id":1,"type":10001,"lv":{{dock}}}"""),
+        ]);
         PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnBuild);
         UITipUtil.Show($"Dock {dock}");
     }

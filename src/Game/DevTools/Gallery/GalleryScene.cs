@@ -36,6 +36,7 @@ public abstract class GalleryScene
     /// </summary>
     public static void Open(World world, string name)
     {
+        ComponentTypes.Add(typeof(GalleryScene).Assembly);
         if (Find(name) is WindowScene window)
         {
             world.Scenes.Register(window.SceneName, () => window.Build(world));

@@ -1,66 +1,48 @@
 using System.Numerics;
 using Saltmere.Engine;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Orders;
+using Saltmere.Game.Effects;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
-internal sealed class PathsGallery : GalleryScene
+internal sealed class PathsGallery : GameGallery
 {
+    private static readonly Vector3 Middle = new(3600, 0, 3600);
+
     public override string Summary =>
-        "Ships find their way around islands and past each other; a tap sends them all.";
+        "Two fleets meet among islands by the rules of a fight; a tap sends the nearer one.";
 
-    public override void Build(World world)
+    protected override void Begin(World world)
     {
-        SeaStage.Build(new Vector3(0, 330, -560), new Vector3(0, 0, -30), 46);
-        var grid = new PathGrid(120, 70, 9, new Vector3(-540, 0, -315));
-        PathGrid.Main = grid;
-        AddIsland(grid, "MediumIsland1", new Vector3(-130, 0, 60), 0.3f);
-        AddIsland(grid, "MediumIsland2", new Vector3(130, 0, -50), 0.32f);
-        AddIsland(grid, "SmallIsland1", new Vector3(-40, 0, -150), 0.26f);
-        AddIsland(grid, "SmallIsland2", new Vector3(90, 0, 190), 0.3f);
-        AddIsland(grid, "SmallIsland3", new Vector3(300, 0, 130), 0.2f);
-        var fleet = new SceneObject("Fleet").Add<Fleet>();
-        for (var i = 0; i < 6; i++)
-            fleet.Add(new Vector3(-390 + i % 2 * 60, 0, -150 + i * 58));
-        fleet.Send(new Vector3(350, 0, -60));
+        var eye = Choice == "near" ? new Vector3(-260, 420, -900) : new Vector3(300, 1500, -2300);
+        var camera = SeaStage.Build(Middle + eye, Middle, 45);
+        camera.Far = 12000;
+        camera.Lighting = new Lighting { FogStart = 2500, FogEnd = 11000 };
+        var battle = new FleetFight(7, Prepare);
+        battle.AddIsland(0, Middle + new Vector3(-300, 0, 350), 0);
+        battle.AddIsland(1, Middle + new Vector3(900, 0, -200), 90);
+        battle.AddIsland(2, Middle + new Vector3(-1300, 0, -500), 0);
+        battle.CutSea();
+        var (south, north) = (new Vector3(0, 0, -1500), new Vector3(0, 0, 1700));
+        int[] fleet = [4011, 4011, 4011, 3011, 2011, 3011, 2011, 1011, 3011];
+        battle.AddFleet(false, Middle + south, Middle + north, fleet);
+        battle.AddFleet(true, Middle + north, Middle + south, fleet);
+        new SceneObject("Fight").Add<Driver>().Fight = battle.Fight;
     }
 
-    private static void AddIsland(PathGrid grid, string model, Vector3 place, float scale)
+    private static void Prepare(CommandContext context)
     {
-        var island = ContentFolder.Shipped.Create("island/" + model);
-        island.Position = place;
-        island.LocalScale = new Vector3(scale);
-        var bounds = new Bounds(place, Vector3.Zero);
-        foreach (var part in island.GetAllInChildren<MeshRenderer>())
-            bounds = bounds.With(part.Bounds);
-        var radius = Math.Max(bounds.Extents.X, bounds.Extents.Z);
-        grid.SetOpen(bounds.Center, radius + 18, open: false);
-        island.World.FindFirst<Sea>()!.AddShore(bounds.Center, radius);
+        var pool = new SceneObject("EffectPool").Add<EffectPool>();
+        foreach (var name in (string[])["Fx_maoyan", "Fx_maoyan_small", "FX_jianchuanbaozha"])
+            pool.AddObject("uifx", name);
+        context.effectPool = pool;
     }
 
-    /// <summary>Steers its ships to where the player taps.</summary>
-    private sealed class Fleet : Component
+    /// <summary>Plays the fight, and sends the player's ships where he taps.</summary>
+    private sealed class Driver : Component
     {
-        private readonly List<Steersman> ships = [];
-
-        public void Add(Vector3 place)
-        {
-            var ship = SeaStage.AddShip("Destroyer01", "Gun127", place, 90);
-            ship.LocalScale = new Vector3(0.3f);
-            var wake = Template.Load("fighteffects/ShipTrail")?.Create(ship);
-            if (wake != null)
-                wake.LocalPosition = new Vector3(0, 0, -60);
-            ships.Add(ship.Add<Steersman>());
-        }
-
-        /// <summary>Gives each ship a place of its own around a point.</summary>
-        public void Send(Vector3 point)
-        {
-            for (var i = 0; i < ships.Count; i++)
-            {
-                var (sine, cosine) = MathF.SinCos(i * MathF.Tau / ships.Count);
-                ships[i].SailTo(point + new Vector3(cosine, 0, sine) * 60);
-            }
-        }
+        public Fight Fight { get; set; } = null!;
 
         protected override void OnStarted() =>
             Object
@@ -68,58 +50,17 @@ internal sealed class PathsGallery : GalleryScene
                 .Recognised.Add(tap =>
                 {
                     if (tap.HasHit)
-                        Send(tap.Hit.Point);
+                        FleetOrders.Send(
+                            Fight
+                                .DataSources.GetShips(false)
+                                .Where(ship => ship.SelectControl != null)
+                                .Select(ship => ship.SelectControl!),
+                            tap.Hit.Point
+                        );
                 });
 
-        protected override void OnLateFrame() => Avoidance.Step(Clock.Delta);
-    }
+        protected override void OnPhysicsStep() => Fight.Step();
 
-    /// <summary>Sails along its way, gives way to others, and draws its course.</summary>
-    private sealed class Steersman : PathFollower
-    {
-        private AvoidanceAgent agent = null!;
-        private Lines course = null!;
-
-        public void SailTo(Vector3 goal)
-        {
-            Target ??= new SceneObject("Goal");
-            Target.Position = goal;
-            LastSearch = 0;
-            SearchPath();
-        }
-
-        protected override void OnCreated()
-        {
-            (Speed, TurningSpeed, SlowdownDistance) = (34, 1.4f, 25);
-            (LookAhead, PickNextDistance, EndReachedDistance) = (26, 16, 6);
-            SearchInterval = 1;
-            agent = Object.Add<AvoidanceAgent>();
-            (agent.Radius, agent.TimeHorizon, agent.NeighbourDistance) = (17, 4, 130);
-            course = new SceneObject("Course").Add<Lines>();
-            (course.Color, course.Width) = (new Color(0.85f, 0.64f, 0.25f, 0.8f), 1.6f);
-        }
-
-        protected override void OnFrame()
-        {
-            if (CanSearchAgain && !HasReached && Clock.Now - LastSearch >= SearchInterval)
-                SearchPath();
-            var wanted = CalculateVelocity(Feet);
-            agent.Move(HasReached ? Vector3.Zero : wanted);
-            var heading = agent.Velocity.Length() > 5 ? agent.Velocity : TargetDirection;
-            if (!HasReached && heading != Vector3.Zero)
-                Object.Rotation = Quaternion.Slerp(
-                    Object.Rotation,
-                    Angles.Facing(heading + TargetDirection, Vector3.UnitY),
-                    Math.Min(1, TurningSpeed * Clock.Delta)
-                );
-            course.Clear();
-            if (HasReached)
-                return;
-            for (var i = Math.Max(1, Waypoint); i < Waypoints.Count; i++)
-                course.Add(
-                    (i == Waypoint ? Feet : Waypoints[i - 1]) + Vector3.UnitY,
-                    Waypoints[i] + Vector3.UnitY
-                );
-        }
+        protected override void OnDestroyed() => Fight.End();
     }
 }

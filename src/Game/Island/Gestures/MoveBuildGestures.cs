@@ -30,7 +30,7 @@ public sealed class MoveBuildGestures : BuildGestures
 
     private bool IsPlacing =>
         (m_createBuildGestures ??= Object.World.FindFirst<CreateBuildGestures>())?.GetBuild()
-            != null;
+        != null;
 
     private bool IsPanelHidden => Object.World.FindFirst<SelectBuildPanel>() == null;
 

@@ -15,17 +15,34 @@ public sealed class Coast : Component
     /// <summary>Where the surf is measured; the sea joins what lies between.</summary>
     public int Points = 12;
 
-    protected override void OnStarted()
+    /// <summary>The box around the land; nothing before it is solid.</summary>
+    [Derived]
+    public Bounds Land { get; private set; }
+
+    /// <summary>Lets rays meet the land from now on, for those who can't wait until it starts.</summary>
+    public void MakeSolid()
     {
-        var bounds = new Bounds();
+        if (Land.Size != Vector3.Zero)
+            return;
         foreach (var part in Object.GetAllInChildren<MeshRenderer>())
         {
             part.Object.Layer = Layers.Find("Island");
             part.Object.Add<MeshCollider>().Mesh = part.Mesh;
-            bounds = bounds.Size == Vector3.Zero ? part.Bounds : bounds.With(part.Bounds);
+            Land = Land.Size == Vector3.Zero ? part.Bounds : Land.With(part.Bounds);
         }
+    }
+
+    public static bool IsLand(Vector3 at)
+    {
+        var ray = new Ray(at with { Y = AboveAll }, -Vector3.UnitY);
+        return Physics.Cast(ray, out var hit, layers: Layers.Mask("Island")) && hit.Point.Y > 0;
+    }
+
+    protected override void OnStarted()
+    {
+        MakeSolid();
         if (Object.World.FindFirst<Sea>() is { } sea)
-            StartRoutine(Measure(sea, bounds));
+            StartRoutine(Measure(sea, Land));
     }
 
     /// <summary>Finds one point a frame.</summary>
@@ -57,11 +74,5 @@ public sealed class Coast : Component
                 water = middle;
         }
         return land;
-    }
-
-    private static bool IsLand(Vector3 at)
-    {
-        var ray = new Ray(at with { Y = AboveAll }, -Vector3.UnitY);
-        return Physics.Cast(ray, out var hit, layers: Layers.Mask("Island")) && hit.Point.Y > 0;
     }
 }

@@ -1,8 +1,7 @@
-
-using TesselNet;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
+using TesselNet;
 
 namespace Saltmere.Game.Island;
 

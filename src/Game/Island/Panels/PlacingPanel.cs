@@ -12,8 +12,8 @@ public abstract class PlacingPanel : Component
         if (button == null)
             return;
         button.onClickAddListener(action);
-        button.Object.GetInChildren<Label>(inactive: true)?.Text = Localization.Instance.GetString(
-            text
-        );
+        button
+            .Object.GetInChildren<Label>(inactive: true)
+            ?.Text = Localization.Instance.GetString(text);
     }
 }

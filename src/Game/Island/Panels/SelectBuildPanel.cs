@@ -104,12 +104,7 @@ public sealed class SelectBuildPanel : Component
             : isOrnament ? btnBufffBuildRemove
             : btnBuildUp
         );
-        if (
-            BuildType
-            is BUILD_TYPE.DOCK
-                or BUILD_TYPE.ARSENAL
-                or BUILD_TYPE.TECHNOLOGY_CENTER
-        )
+        if (BuildType is BUILD_TYPE.DOCK or BUILD_TYPE.ARSENAL or BUILD_TYPE.TECHNOLOGY_CENTER)
             Show(btnBuildResearch);
         Write(
             btnBuildResearch,
@@ -187,9 +182,7 @@ public sealed class SelectBuildPanel : Component
         Write(btnBuildRotate, Language.MAIN_BTN_ROTATE);
         btnBuildEdit?.onEndAnimationEvent.Add(() => OnBtnSelectBuildEditEvent?.Invoke());
         btnBuildUp?.onEndAnimationEvent.Add(OnBtnSelectBuildUpClick);
-        btnBuildFastUp?.onEndAnimationEvent.Add(() =>
-            OnBtnSelectBuildFastUpEvent?.Invoke(BuildId)
-        );
+        btnBuildFastUp?.onEndAnimationEvent.Add(() => OnBtnSelectBuildFastUpEvent?.Invoke(BuildId));
         btnBuildEnter?.onEndAnimationEvent.Add(() => HideAnd(OnBtnSelectBuildEnterEvent));
         btnBuildResearch?.onEndAnimationEvent.Add(() => HideAnd(OnBtnSelectBuildResearchEvent));
         btnBuildRotate?.onEndAnimationEvent.Add(() => OnBtnSelectBuildRotateEvent?.Invoke());
@@ -214,23 +207,24 @@ public sealed class SelectBuildPanel : Component
             BUILD_TYPE.DOCK or BUILD_TYPE.ARSENAL => Language.WAREHOUSE,
             BUILD_TYPE.COMMAND_POST => Language.MAIN_BTN_CREW,
             BUILD_TYPE.RESOURCE_ISLAND_GUN => Language.MAIN_BTN_DEPLOY,
-            _ => BUILD_TYPE.IsGunPlatform(type) ? Language.MAIN_BTN_DEPLOY : Language.MAIN_BTN_ENTER,
+            _ => BUILD_TYPE.IsGunPlatform(type)
+                ? Language.MAIN_BTN_DEPLOY
+                : Language.MAIN_BTN_ENTER,
         };
 
     private static void Show(UIButtonAnimation? button) => button?.Object.SetActive(true);
 
     private static void Write(UIButtonAnimation? button, int text) =>
-        button?.Object.GetInChildren<Label>(inactive: true)?.Text =
-            Localization.Instance.GetString(text);
+        button
+            ?.Object.GetInChildren<Label>(inactive: true)
+            ?.Text = Localization.Instance.GetString(text);
 
     private void Slide(SceneObject? arrow, float to)
     {
         if (arrow == null)
             return;
         arrow.LocalPosition = Vector3.Zero;
-        Tween
-            .MoveLocal(arrow, new Vector3(to, 0, 0), arrowDuaraionTime)
-            .After(arrowDelayTime);
+        Tween.MoveLocal(arrow, new Vector3(to, 0, 0), arrowDuaraionTime).After(arrowDelayTime);
     }
 
     private void Show()
@@ -272,7 +266,9 @@ public sealed class SelectBuildPanel : Component
             BUILD_TYPE.IsDock(BuildType)
             || BUILD_TYPE.IsGunPlatform(BuildType)
             || BuildType is BUILD_TYPE.AIRPORT or BUILD_TYPE.ARSENAL or BUILD_TYPE.COMMAND_POST;
-        btnBuildEnter?.Object.SetActive(isReady && hasWindow && btnBuildEdit?.Object.IsActive == true);
+        btnBuildEnter?.Object.SetActive(
+            isReady && hasWindow && btnBuildEdit?.Object.IsActive == true
+        );
         if (!isReady)
             btnBuildResearch?.Object.SetActive(false);
     }

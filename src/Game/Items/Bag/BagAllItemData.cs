@@ -75,7 +75,10 @@ public sealed class BagAllItemData
         get
         {
             if (attributes == null)
-                SetAtrribute((IBuffedItem?)GunData ?? (IBuffedItem?)PlaneData ?? EquipData, bag_type);
+                SetAtrribute(
+                    (IBuffedItem?)GunData ?? (IBuffedItem?)PlaneData ?? EquipData,
+                    bag_type
+                );
             return attributes!;
         }
     }

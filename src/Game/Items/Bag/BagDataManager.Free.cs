@@ -41,9 +41,7 @@ public sealed partial class BagDataManager
     public void GetEquipListByType(List<BagEquipData> list, int equip_type) =>
         Fill(
             list,
-            Unused(row =>
-                    row.EquipType != BagType.EquipType.Torpedo && row.EquipType == equip_type
-                )
+            Unused(row => row.EquipType != BagType.EquipType.Torpedo && row.EquipType == equip_type)
                 .Select(item => BagEquipData.Of(item, 0))
         );
 
@@ -128,9 +126,7 @@ public sealed partial class BagDataManager
 
     private IEnumerable<BagEquipsItemData> Unfitted(Func<ConfigItemEquip, bool> isWanted) =>
         ListEquipsItem.Where(item =>
-            Users.IsEquipBeenUsed(item.EquipId) == 0
-            && item.EquipData is { } row
-            && isWanted(row)
+            Users.IsEquipBeenUsed(item.EquipId) == 0 && item.EquipData is { } row && isWanted(row)
         );
 
     private IEnumerable<BagEquipsItemData> Unused(Func<ConfigItemEquip, bool> isWanted) =>

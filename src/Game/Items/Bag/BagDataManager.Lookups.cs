@@ -50,7 +50,8 @@ public sealed partial class BagDataManager
 
     public bool IsGunUsed(int id) => GetGunItemData(id)?.IsUsed ?? false;
 
-    public BagEquipsItemData? GetEquipByIndex(int index) => ListEquipsItem.ElementAtOrDefault(index);
+    public BagEquipsItemData? GetEquipByIndex(int index) =>
+        ListEquipsItem.ElementAtOrDefault(index);
 
     public BagGunItemData? GetGunByIndex(int index) => ListGunsItem.ElementAtOrDefault(index);
 
@@ -68,7 +69,8 @@ public sealed partial class BagDataManager
 
     public int GetSkinType(int skinId) => GetShipSkinItemData(skinId)?.TypeId ?? 0;
 
-    public BagShipSkinItemData? GetShipSkinItemByIndex(int index) => Skins.ElementAtOrDefault(index);
+    public BagShipSkinItemData? GetShipSkinItemByIndex(int index) =>
+        Skins.ElementAtOrDefault(index);
 
     public List<int> GetShipSkinIdList() => [.. Skins.Select(skin => skin.SkinId)];
 

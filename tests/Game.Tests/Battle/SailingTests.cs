@@ -1,0 +1,161 @@
+using System.Numerics;
+using Saltmere.Core.App;
+using Saltmere.Core.Data;
+using Saltmere.Engine;
+using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.DevTools;
+using Saltmere.Game.Island;
+using Saltmere.Game.Tests.UI;
+using Xunit.Abstractions;
+
+namespace Saltmere.Game.Tests.Battle;
+
+/// <summary>Watches whole fleets sail, without a window.</summary>
+public sealed class SailingTests : IDisposable
+{
+    private const float MapSize = 160 * 45;
+    private const int StepsAMinute = 60 * 50;
+
+    private readonly WindowGame game = new();
+    private readonly ITestOutputHelper output;
+
+    public SailingTests(ITestOutputHelper output)
+    {
+        this.output = output;
+        ConstLoader.ConstInit();
+        ConfigManagerBase.Instance.LoadAllConfigJson();
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Fleets_meet_without_touching_each_other_or_the_land()
+    {
+        var watch = new Watch();
+        for (var sea = 0; sea < 16; sea++)
+        {
+            var battle = Prepare(sea);
+            var ships = AllShips(battle);
+            watch.Begin(ships);
+            for (var step = 0; step < 3 * StepsAMinute; step++)
+            {
+                battle.Fight.Step();
+                watch.Note(ships, battle.Sea);
+            }
+            output.WriteLine($"sea {sea}: {watch.Describe()}");
+            Clear(battle);
+        }
+        output.WriteLine(watch.Describe());
+        Assert.Equal(0, watch.Touches);
+        Assert.Equal(0, watch.Aground);
+        Assert.True(watch.TurnsAMinute < 300, $"ships turn {watch.TurnsAMinute:F0}° a minute");
+    }
+
+    private static FleetFight Prepare(int sea)
+    {
+        var random = new Random(sea);
+        var battle = new FleetFight(sea + 1);
+        for (var island = 0; island < 3 + sea % 4; island++)
+            battle.AddIsland(
+                random.Next(3),
+                new Vector3(900 + random.Next(5400), 0, 2400 + random.Next(2400)),
+                random.Next(4) * 90
+            );
+        battle.CutSea();
+        int[] kinds = [4011, 4041, 3011, 3051, 2011, 2051, 1011, 4011, 3011];
+        random.Shuffle(kinds);
+        var (south, north) = (
+            new Vector3(2000 + random.Next(3200), 0, 1100),
+            new Vector3(2000 + random.Next(3200), 0, 6100)
+        );
+        battle.AddFleet(false, south, north, kinds);
+        random.Shuffle(kinds);
+        battle.AddFleet(true, north, south, kinds);
+        return battle;
+    }
+
+    private static List<ShipBase> AllShips(FleetFight battle) =>
+        [.. battle.Fight.DataSources.GetShips(false), .. battle.Fight.DataSources.GetShips(true)];
+
+    private void Clear(FleetFight battle)
+    {
+        battle.Fight.End();
+        foreach (var root in game.World.Scenes.Active.Roots.ToList())
+            if (root.Name.Contains("ShipTeam") || root.GetInChildren<Coast>() != null)
+                root.DestroyNow();
+        game.Core.Step();
+    }
+
+    /// <summary>Counts what no ship should do.</summary>
+    private sealed class Watch
+    {
+        private readonly Dictionary<ShipBase, float> yaws = [];
+        private double turned;
+        private long steps;
+
+        public int Touches { get; private set; }
+
+        public int Aground { get; private set; }
+
+        public float Nearest { get; private set; } = float.PositiveInfinity;
+
+        public double TurnsAMinute => turned / Math.Max(1, steps) * StepsAMinute;
+
+        public void Begin(List<ShipBase> ships)
+        {
+            yaws.Clear();
+            foreach (var ship in ships)
+                yaws[ship] = Yaw(ship);
+        }
+
+        public void Note(List<ShipBase> ships, PathGrid sea)
+        {
+            foreach (var ship in ships)
+            {
+                var yaw = Yaw(ship);
+                turned += Math.Abs(Math.IEEERemainder(yaw - yaws[ship], 360));
+                yaws[ship] = yaw;
+                steps++;
+                var place = ship.Position;
+                if (
+                    place.X is < 0 or > MapSize
+                    || place.Z is < 0 or > MapSize
+                    || Coast.IsLand(place)
+                )
+                    Aground++;
+            }
+            for (var i = 0; i < ships.Count; i++)
+            for (var j = i + 1; j < ships.Count; j++)
+                if (Vector3.Distance(ships[i].Position, ships[j].Position) < 300)
+                {
+                    var gap = Gap(ships[i], ships[j]);
+                    Nearest = Math.Min(Nearest, gap);
+                    if (gap <= 0)
+                        Touches++;
+                }
+        }
+
+        public string Describe() =>
+            $"{Touches} touches, {Aground} aground, nearest {Nearest:F0}, {TurnsAMinute:F0}° a minute";
+
+        private static float Yaw(ShipBase ship)
+        {
+            var bow = ship.SceneObject!.Forward;
+            return MathF.Atan2(bow.X, bow.Z) * 180 / MathF.PI;
+        }
+
+        /// <summary>World units between two hulls, each a line with half a beam around it.</summary>
+        private static float Gap(ShipBase a, ShipBase b)
+        {
+            var nearest = float.PositiveInfinity;
+            for (var i = -4; i <= 4; i++)
+            for (var j = -4; j <= 4; j++)
+            {
+                var from = a.Position + a.SceneObject!.Forward * (a.EffectRadius * i / 4);
+                var to = b.Position + b.SceneObject!.Forward * (b.EffectRadius * j / 4);
+                nearest = Math.Min(nearest, Vector3.Distance(from, to));
+            }
+            return nearest - (a.EffectX + b.EffectX);
+        }
+    }
+}
