@@ -11,6 +11,8 @@ namespace Saltmere.Game.HomePort;
 public sealed class UIMainBuildBtnListCtrl : Component
 {
     private const float FadeStep = 0.11f;
+    private const float ButtonHeight = 54;
+    private const float Margin = 12;
 
     public Button? BtnCommand;
     public Button? BtnWarehouseShip;
@@ -68,6 +70,7 @@ public sealed class UIMainBuildBtnListCtrl : Component
             group.Alpha = 0;
             Tween.Value(button.Object, 0, 1, FadeStep * shown++, alpha => group.Alpha = alpha);
         }
+        Object.Rect!.Height = Margin + shown * ButtonHeight;
     }
 
     protected override void OnCreated() =>

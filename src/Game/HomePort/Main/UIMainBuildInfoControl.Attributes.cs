@@ -23,7 +23,8 @@ public sealed partial class UIMainBuildInfoControl
     /// <summary>Adds what government technology gives to a value.</summary>
     /// <param name="buildType">0 for all buildings.</param>
     public int GetGovernmentAddition(int kind, int buildType, int value) =>
-        TechnologyCalculationManager.Instance.GetGovernmentAddition(kind, buildType, value);
+        value
+        + TechnologyCalculationManager.Instance.GetGovernmentAddition(kind, buildType, value);
 
     /// <param name="next">0 for a value that levels don't raise.</param>
     public void InitAttrInfo(int title, int current, int next)

@@ -69,7 +69,7 @@ public sealed class UIMainResInfoCell : Component
                     resource.PerMinute(level),
                     resource.CardBuff
                 );
-        product = TechnologyCalculationManager.Instance.GetGovernmentAddition(
+        product += TechnologyCalculationManager.Instance.GetGovernmentAddition(
             Production,
             BuildType,
             product

@@ -54,6 +54,8 @@ public sealed partial class UIMainWindow
     public void OnBuildSelect(BuildObject buildObject)
     {
         m_SelectedBuildObject = buildObject;
+        if (buildListCounDown!.IsShow)
+            buildListCounDown.Hide();
         SelectBuildPanel!.IsActive = true;
         SelectBuildPanel.BackBtnAction = () =>
         {
