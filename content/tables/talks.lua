@@ -1,9 +1,9 @@
 -- Who speaks before the stages and islands, and on which side. The words are texts named after the talk and the line.
 local people = {
-  mate = { "CaptainHead0", "Captain20", 1 },
-  ida = { "CaptainHead4", "Captain3", 2 },
-  oren = { "CaptainHead2", "Captain2", 2 },
-  foe = { "CaptainHead18", "Captain17", 2 },
+  mate = { "CaptainHead0", "Captain20", 0 },
+  ida = { "CaptainHead4", "Captain3", 1 },
+  oren = { "CaptainHead2", "Captain2", 1 },
+  foe = { "CaptainHead18", "Captain17", 1 },
 }
 
 function talk(id, ...)

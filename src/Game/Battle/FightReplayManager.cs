@@ -1,13 +1,183 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Events;
+using Saltmere.Core.Json;
+using Saltmere.Core.Logging;
+using Saltmere.Core.Time;
 using Saltmere.Engine;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Moves;
+using Saltmere.Game.Battle.Stages;
+using Saltmere.Game.Effects;
+using Saltmere.Game.Island;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Battle;
 
-/// <summary>Runs the fight of its scene.</summary>
-public sealed class FightReplayManager : Component
+/// <summary>Runs the fight of its scene: sets it up, steps it, and knows its time limit, stages, talks and end.</summary>
+public sealed partial class FightReplayManager : Component
 {
-    public bool IsStopped { get; private set; }
+    private const int UsualLimit = 180;
 
-    public void StopFight() => IsStopped = true;
+    public Label? TimeText;
+    public Button? ExitBtn;
+    public Button? AccelerateBtn;
+    public FightConditionManager? FightConditionManager;
 
-    public void ContinueFight() => IsStopped = false;
+    /// <summary>Where numbers of lost hit points and names of buffs are shown.</summary>
+    public SceneObject? HurtValueParent;
+    public SceneObject? BuffNameParent;
+
+    private Fight? fight;
+    private Label? accelerateText;
+    private CameraManager? cameraManager;
+    private int limit;
+    private int limitBegan;
+
+    /// <summary>The root of each type of fight; each feature adds its own.</summary>
+    public static Dictionary<int, Func<FightCommand>> DicFightCommand { get; } =
+        new() { [FightType.Carbon] = () => new CarbonFightCommand() };
+
+    /// <summary>2 at double speed.</summary>
+    [Derived]
+    public int Multiple { get; private set; } = 1;
+
+    public bool IsStopped => fight?.IsPaused ?? isStoppedEarly;
+
+    private bool isStoppedEarly;
+
+    private static FightSceneParams Params => FightSceneParams.Instance;
+
+    public DataSources? GetDataSources() => fight?.DataSources;
+
+    public CommandContext? GetCommandContext() => fight?.Context;
+
+    /// <summary>Pauses the fight until every reason is gone.</summary>
+    public void StopFight(FightPause why = FightPause.QuitBox)
+    {
+        isStoppedEarly = true;
+        fight?.Pause(why);
+        FightTipManager.Instance.Pause();
+    }
+
+    public void ContinueFight(FightPause why = FightPause.QuitBox)
+    {
+        isStoppedEarly = false;
+        fight?.Continue(why);
+        if (!IsStopped)
+            FightTipManager.Instance.Resume();
+    }
+
+    /// <summary>Seconds that are left.</summary>
+    public int GetFightTime() => limit - ((fight?.Context.currentTime ?? 0) - limitBegan) / 1000;
+
+    /// <summary>Begins a new limit.</summary>
+    public void SetFightTime(int time)
+    {
+        limit = time;
+        limitBegan = fight?.Context.currentTime ?? 0;
+    }
+
+    public int GetResult() => GetFightTime() < 1 ? FightResult.TimeOut : FightResult.Continue;
+
+    public void ShowTime() => TimeText?.Text = Timestamp.SecondToCountDown(GetFightTime());
+
+    public void OnAccelerate()
+    {
+        Multiple = Multiple == 1 ? 2 : 1;
+        accelerateText?.Text = Multiple == 1 ? "x1" : "x2";
+        Clock.Scale = Multiple;
+    }
+
+    protected override void OnCreated()
+    {
+        cameraManager = Object.World.FindFirst<CameraManager>(inactive: true);
+        InitMapSize();
+        ExitBtn.onClickAddListener(OnExitFight);
+        accelerateText = AccelerateBtn?.Object.GetInChildren<Label>();
+        AccelerateBtn.onClickAddListener(OnAccelerate);
+        ShowShipsBtn.onClickAddListener(OnShowShips);
+        var events = EventEmitter.Instance;
+        events.AddEventListener(UIEventType.FIGHT_FINISH, this, nameof(FightFinish));
+        events.AddEventListener(UIEventType.FIGHT_STAGE_CHANGE, this, nameof(FightStageChange));
+        events.AddEventListener(UIEventType.FIGHT_EVENT_CHANGE, this, nameof(FightEventChange));
+        events.AddEventListener(
+            UIEventType.FIGHT_ADD_BATTLE_DATA,
+            this,
+            nameof(FightAddBattleData)
+        );
+    }
+
+    protected override void OnStarted()
+    {
+        if (!DicFightCommand.TryGetValue(Params.iFightType, out var make))
+        {
+            DebugHelp.LogError("A fight of type {0} can't be set up", Params.iFightType);
+            Enabled = false;
+            return;
+        }
+        fight = new Fight(Params.SceneID);
+        var context = fight.Context;
+        InitSpawnPool(context);
+        (context.HurtValueParent, context.BuffNameParent) = (HurtValueParent, BuffNameParent);
+        context.FightConditionManager = FightConditionManager;
+        context.screen = this;
+        // Islands and ships come first, so that the opening finds all of them.
+        fight.Command = make();
+        fight.Command.Init(fight.DataSources, context);
+        ShowNames(fight.DataSources);
+        LookAtFleet();
+        fight.Last.Add(events = new FightEventManager(Params.CarbonID, this));
+        fight.Last.Add(context.ShipOrderMovePointManager = new ShipOrderMovePointManager());
+        FightVerificationManager.Instance.Init(
+            JsonUtil.GetInt64(Params.JsonAttacker, "id", 0),
+            JsonUtil.GetInt64(Params.JsonDefener, "id", 0),
+            Params.SceneID
+        );
+        InitFightType(Params.iFightType);
+        SoundManager.Instance.PlayBackgroundMusic("Fight", true);
+        ShowTime();
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        if (fight is not { IsPaused: false })
+            return;
+        fight.Step();
+        ShowTime();
+        if (GetResult() != FightResult.Continue)
+            EndFight();
+    }
+
+    protected override void OnDestroyed()
+    {
+        RemovePush();
+        Clock.Scale = 1;
+        BuildPositionUtil.ResetMapSize();
+        fight?.End();
+    }
+
+    private void InitMapSize()
+    {
+        var size = Const.MAP_WIDTH;
+        if (
+            Params.iFightType == FightType.Carbon
+            && ConfigCarbonService.Instance.GetCarbonItemByID(Params.CarbonID) is { } campaign
+        )
+            size = campaign.Size;
+        FightMap.Instance.SetMapWidth(size);
+        BuildPositionUtil.SetMapSize(size);
+        cameraManager?.InitMapSize(size);
+    }
+
+    private void InitFightType(int fightType)
+    {
+        if (fightType == FightType.Carbon)
+        {
+            InitCarbon();
+            return;
+        }
+        InitCountDownWindow();
+        SetFightTime(fightType == FightType.HellDog ? Const.MONSTERSIEGE_TIME : UsualLimit);
+    }
 }

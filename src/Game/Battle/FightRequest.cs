@@ -1,7 +1,9 @@
+using System.Numerics;
+using Saltmere.Core.Json;
 using Saltmere.Core.Net;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Game.Net.Messages;
 using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
-using static Saltmere.Game.Net.Messages.NumberedMessages;
 
 namespace Saltmere.Game.Battle;
 
@@ -15,11 +17,76 @@ public interface IFightResult
     IEnumerable<(int Id, int Hp)> OwnShips { get; }
 }
 
-/// <summary>Tells the server what happened in the fight on this side.</summary>
-public static class FightRequest
+/// <summary>Tells the judge of the fight what happened on this side.</summary>
+public sealed class FightRequest : BaseRequest
 {
-    public static void TriggerCarbonEvent(int stage, int eventId, int index) =>
-        Send(
+    public void RecoverCharacterHp(long cid, int shipUid, int buffId) =>
+        Ask(
+            ProtocolRoute.BATTLE_ATTCKGANDLER_CAPTAINRECOVERHP,
+            new JsonData
+            {
+                ["recover_hp"] = new JsonData
+                {
+                    ["target_cid"] = cid,
+                    ["ship_uid"] = shipUid,
+                    ["buff_id"] = buffId,
+                },
+            }
+        );
+
+    public void PlaneTakeOff(long cid, int shipUid, int planeUid) =>
+        Ask(
+            ProtocolRoute.BATTLE_ATTACKHANDLER_PLANETAKEOFF,
+            new JsonData
+            {
+                ["plane_info"] = new JsonData
+                {
+                    ["owner_cid"] = cid,
+                    ["ship_uid"] = shipUid,
+                    ["plane_uid"] = planeUid,
+                },
+            }
+        );
+
+    /// <summary>Asks whether a fleet that lacks a kind of ships gets its bonus all the same.</summary>
+    public void CombinationIsTrigger(JsonData players) =>
+        Ask(
+            ProtocolRoute.BATTLE_CAPTAINBUFF_PARTCOMBINATIONISTRIGGER,
+            new JsonData { ["is_trigger_partcombination"] = players }
+        );
+
+    /// <summary>A ship reached the end of her way.</summary>
+    public void ShipArrive(long cid, int uid, int carbonStage, Vector3 place) =>
+        Ask(
+            ProtocolRoute.BATTLE_CARBON_FINISH_ARRIVE,
+            new JsonData
+            {
+                ["cid"] = cid,
+                ["carbon_stage"] = carbonStage,
+                ["ship_uid"] = uid,
+                ["x"] = (int)place.X,
+                ["z"] = (int)place.Z,
+            }
+        );
+
+    /// <summary>Calls the ships of a skill to a place.</summary>
+    public void CallReinforcement(int sceneId, Vector3 place) =>
+        Ask(
+            ProtocolRoute.BATTLE_SKILL_CALL_REINFORCEMENT,
+            new JsonData
+            {
+                ["scene_id"] = sceneId,
+                ["skill_pos"] = new JsonData
+                {
+                    ["x"] = place.X,
+                    ["y"] = place.Y,
+                    ["z"] = place.Z,
+                },
+            }
+        );
+
+    public void TriggerCarbonEvent(int stage, int eventId, int index) =>
+        FightRoad.Send(
             C2M_BATTLE_CARBON_EVENT_TRIGGER,
             new proto_C2M_BATTLE_CARBON_EVENT_TRIGGER
             {
@@ -29,14 +96,14 @@ public static class FightRequest
             }
         );
 
-    public static void CreatorState(int state, int sceneID) =>
-        Send(
+    public void CreatorState(int state, int sceneID) =>
+        FightRoad.Send(
             C2M_BATTLE_CARBON_CREATOR_STATE,
             new protoM2C_FIGHT_CARBON_CREATOR_STATE { State = state, SceneId = sceneID }
         );
 
-    public static void TargetDeath(long ownerId, int targetId, int targetType) =>
-        Send(
+    public void TargetDeath(long ownerId, int targetId, int targetType) =>
+        FightRoad.Send(
             C2M_FIGHT_DEATH,
             new protoC2M_FIGHT_DEATH
             {
@@ -46,20 +113,22 @@ public static class FightRequest
             }
         );
 
-    public static void FightEndRefreshHp(IFightResult dataSource)
+    public void FightEndRefreshHp(IFightResult dataSource)
     {
         var message = new protoC2M_FIGHT_REFRESH_SHIP_HP();
         message.AddHpList(dataSource);
-        Send(C2M_FIGHT_REFRESH_SHIP_HP, message);
+        FightRoad.Send(C2M_FIGHT_REFRESH_SHIP_HP, message);
     }
 
-    public static void FightAddStar() =>
-        Send(C2M_FIGHT_PVP_STAR_ADD, new protoC2M_FIGHT_PVP_STAR_ADD());
+    public void FightAddStar() =>
+        FightRoad.Send(C2M_FIGHT_PVP_STAR_ADD, new protoC2M_FIGHT_PVP_STAR_ADD());
+
+    private void Ask(string route, JsonData body) => FightRoad.Ask(this, route, body);
 }
 
 /// <summary>Leaves a raid before it is decided.</summary>
 public sealed class PvpFinishRequest : BaseRequest
 {
     public void PvpCancel() =>
-        Send(CM_MSG_PVP_ISLAND_FIGHT_CANCEL, new protoC2M_PVP_BATTLE_CANCEL());
+        FightRoad.Send(CM_MSG_PVP_ISLAND_FIGHT_CANCEL, new protoC2M_PVP_BATTLE_CANCEL());
 }

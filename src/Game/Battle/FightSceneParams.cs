@@ -19,15 +19,12 @@ public interface IFightShip
 /// What the server sent for a fight. Ships come first, in groups; the n-th fleet of the data that follow takes
 /// group n.
 /// </summary>
-public sealed class FightSceneParams : Singleton<FightSceneParams>
+public sealed partial class FightSceneParams : Singleton<FightSceneParams>
 {
     private readonly Dictionary<int, JsonData> atk_ships = [];
     private readonly Dictionary<int, JsonData> def_ships = [];
 
     private FightSceneParams() { }
-
-    /// <summary>Campaign 1, raid 2, resource island 3, guild 4, event island 5, arena 6; 0 for none.</summary>
-    public int iFightType { get; set; }
 
     public JsonData? JsonAttacker { get; private set; }
 
@@ -53,6 +50,7 @@ public sealed class FightSceneParams : Singleton<FightSceneParams>
     public void InitAtkData(JsonData? data)
     {
         JsonAttacker = data;
+        attackBuild_list.Clear();
         GiveShips(data, atk_ships, "InitAtkData 3}");
         atk_ships.Clear();
     }
@@ -60,6 +58,7 @@ public sealed class FightSceneParams : Singleton<FightSceneParams>
     public void InitDefData(JsonData? data)
     {
         JsonDefener = data;
+        defendBuild_list.Clear();
         if (JsonUtil.GetJsonArray(data, "ship_list") == null)
             return;
         if (def_ships.Count > 0)

@@ -1,7 +1,69 @@
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Game.Campaigns;
 
+/// <summary>A campaign stage that the player has cleared.</summary>
+public sealed class CarbonItemData
+{
+    public int CarbonId { get; private set; }
+
+    public void Init(JsonData json) => CarbonId = JsonUtil.GetInt32(json, "carbon_id", CarbonId);
+}
+
+/// <summary>The two forms of each campaign island.</summary>
+public static class CarbonDiffcultMode
+{
+    public const int Normal = 0;
+    public const int Hard = 1;
+}
+
 /// <summary>How far the player has come in the campaigns.</summary>
 public sealed class CarbonDataManager()
-    : DataManager(ProtocolFeature.OnCarbon, scripts => scripts.CB_OnCarbonChange);
+    : DataManager(ProtocolFeature.OnCarbon, scripts => scripts.CB_OnCarbonChange)
+{
+    private const int Boxes = 4;
+
+    private readonly List<CarbonItemData> listCarbonItem = [];
+    private readonly Dictionary<int, int[]> carbonRewardStateDic = [];
+
+    /// <summary>The cleared stages, in the order in which they came.</summary>
+    public List<int> ListCarbonId { get; } = [];
+
+    public CarbonItemData? GetCarbonItemData(int carbonId) =>
+        listCarbonItem.Find(item => item.CarbonId == carbonId);
+
+    /// <summary>For each campaign island, counted from 1, whether its four boxes were opened: 1 when so.</summary>
+    public Dictionary<int, int[]> GetCarbonRewardStateDic() => carbonRewardStateDic;
+
+    public bool IsComplete(int id) => ListCarbonId.Contains(id);
+
+    public bool IsHaveSubCarbonComplete(JsonData? array) =>
+        array.Elements().Any(id => IsComplete(id.ToInt32()));
+
+    /// <summary>Only adds: a stage stays cleared.</summary>
+    protected override void Read(JsonData jo)
+    {
+        foreach (var stage in JsonUtil.GetValues(jo, "carbon_list"))
+        {
+            var id = JsonUtil.GetInt32(stage, "carbon_id", 0);
+            if (GetCarbonItemData(id) != null)
+                continue;
+            var item = new CarbonItemData();
+            item.Init(stage);
+            listCarbonItem.Add(item);
+            ListCarbonId.Add(id);
+        }
+        if (JsonUtil.GetObj(jo, "carbon_group_reward_get_state") is not { } states)
+            return;
+        carbonRewardStateDic.Clear();
+        foreach (var island in JsonUtil.GetValues(jo, "carbon_group_reward_get_state"))
+        {
+            var boxes = new int[Boxes];
+            foreach (var (at, state) in island.Elements().Take(Boxes).Index())
+                boxes[at] = state.ToInt32();
+            carbonRewardStateDic[carbonRewardStateDic.Count + 1] = boxes;
+        }
+    }
+}

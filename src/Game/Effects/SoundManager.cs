@@ -63,6 +63,8 @@ public sealed partial class SoundManager : SingletonMono<SoundManager>
                 ?.PlayAudioClipStateBgChordaFadeIn("BGM", "BGM", audioName, 0, 0);
     }
 
+    public void StopBackgroundMusic() => PlayBackgroundMusic("None", false);
+
     public static void PlaySoundEffect(
         SceneObject trans,
         Vector3 localPosition,

@@ -12,6 +12,9 @@ public sealed class PrologueStateMgr
     /// <summary>Whether the login may go on to the home port.</summary>
     public bool ResetPrologueIfNeeded() => !ProfileSetting.Instance.bEnableGuide;
 
+    /// <summary>The result of a fight was closed; false when the prologue goes on by itself.</summary>
+    public bool OnUICompleteWindowClose() => true;
+
     /// <summary>The home port stands.</summary>
     public bool OnMainScene_Awake() => true;
 }

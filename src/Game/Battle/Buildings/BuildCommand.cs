@@ -1,4 +1,6 @@
+using Saltmere.Core.Json;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Ships;
 
 namespace Saltmere.Game.Battle.Buildings;
 
@@ -25,4 +27,14 @@ public partial class BuildCommand : CommandBase
     public void AddShellCommand(CommandBase shell) => ShellCommand.AddCommand(shell);
 
     public void AddSquadron(CommandBase squadron) => PlaneCommand.AddCommand(squadron);
+
+    /// <summary>Answers the cell of the side's command post; 0 without one.</summary>
+    public int Init(
+        DataSources dataSources,
+        JsonData? data,
+        bool isEnemy,
+        ShipTeamCommand shipTeam,
+        CommandContext context,
+        int bloodType
+    ) => 0;
 }

@@ -13,6 +13,8 @@ public partial class BuildingBase : CommandTransform
     public BuildingData BuildingData = new();
     public bool IsEnemy;
     public bool IsBreakDown;
+    public int CarbonStage;
+    public int Target;
     public BuildCommand BuildCommand = null!;
 
     /// <summary>Where ships sail to attack it.</summary>
@@ -36,6 +38,14 @@ public partial class BuildingData
     public int BuildUid;
     public int Hp;
     public int FightTargetType;
+    public int Index;
+    public int Stage;
+    public int Group;
+
+    public void SetStage(int stage) => Stage = stage;
+
+    public void SetGroup(int group) => Group = group;
+
     public float Radar;
 
     /// <summary>Bombs that fall nearer hit it.</summary>

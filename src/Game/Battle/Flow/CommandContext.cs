@@ -1,6 +1,7 @@
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Moves;
+using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Replay;
 
@@ -43,6 +44,9 @@ public sealed class CommandContext
 
     /// <summary>The route that a campaign's stage lays down for the player's ships.</summary>
     public ShipOrderMovePointManager? ShipOrderMovePointManager;
+
+    /// <summary>The missions that the player sees.</summary>
+    public FightConditionManager? FightConditionManager;
 
     /// <summary>Where numbers of lost hit points and names of buffs are shown.</summary>
     public SceneObject? HurtValueParent;

@@ -1,6 +1,7 @@
 using Saltmere.Game.Battle.Aircraft;
 using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.Island;
 
 namespace Saltmere.Game.Battle.Flow;
 
@@ -12,6 +13,8 @@ public sealed partial class DataSources : IFightResult
 {
     private readonly Side attacker = new();
     private readonly Side defender = new();
+    private readonly List<IslandObject> islands = [];
+    private BuildLoader? buildLoader;
 
     public int ShipCount => attacker.Ships.Count + defender.Ships.Count;
 
@@ -87,6 +90,17 @@ public sealed partial class DataSources : IFightResult
     public List<BuildingBase> GetBuildings(bool isEnemy) => Of(isEnemy).Buildings;
 
     public List<BuildingBase> GetNavalMines(bool isEnemy) => Of(isEnemy).NavalMines;
+
+    public void SetBuildLoader(BuildLoader loader) => buildLoader = loader;
+
+    public BuildLoader? GetBuildLoader() => buildLoader;
+
+    /// <summary>Whether a building stands on a cell.</summary>
+    public bool IsIsland(int cell) => buildLoader?.IsIslandByCell(cell) ?? false;
+
+    public void AddIsland(IslandObject island) => islands.Add(island);
+
+    public List<IslandObject> GetIslands() => islands;
 
     public void SetName(string myName, string enemyName) =>
         (MyName, EnemyName) = (myName, enemyName);

@@ -57,6 +57,9 @@ public sealed class Fight
 
     public FightPause Pauses { get; private set; }
 
+    /// <summary>What is told now comes from within a step.</summary>
+    public bool IsStepping { get; private set; }
+
     public bool IsPaused => Pauses != FightPause.None;
 
     /// <summary>Raised after each step.</summary>
@@ -92,6 +95,7 @@ public sealed class Fight
     {
         if (IsPaused)
             return;
+        IsStepping = true;
         Context.currentTime += StepMilliseconds;
         World.Current.AnswerPaths();
         Command.Run(Context);
@@ -101,6 +105,7 @@ public sealed class Fight
         foreach (var command in Last)
             command.Run(Context);
         Context.currentFrame++;
+        IsStepping = false;
         Stepped.Raise(Context);
     }
 

@@ -40,6 +40,8 @@ public abstract partial class ShipBase
             ShipTeam.RemoveSquadron(PlaneCommand);
         Blood?.HideBlood();
         IsSink = true;
+        CountForMissions(context, hasArrived: false);
+        FightVerificationManager.Instance.FightDeath(this, IsEnemy);
         RemoveFromOwner();
         SelectControl?.HideSelect();
         SelectControl?.SetIsSink();
@@ -60,6 +62,13 @@ public abstract partial class ShipBase
     /// <summary>She has reached the place where she leaves the fight, unharmed.</summary>
     public void ArriveShip(CommandContext context)
     {
+        CountForMissions(context, hasArrived: true);
+        new FightRequest().ShipArrive(
+            FightVerificationManager.Instance.GetUserID(IsEnemy),
+            ShipUid,
+            CarbonStage,
+            Position
+        );
         RemoveFromOwner();
         context.dataSources.RemoveShip(this, IsEnemy);
         LeaveSea(context);
@@ -68,6 +77,15 @@ public abstract partial class ShipBase
         SceneObject?.SetActive(false);
         SceneObject?.Destroy(0.1f);
     }
+
+    private void CountForMissions(CommandContext context, bool hasArrived) =>
+        context.FightConditionManager?.RefreshCondition(
+            CarbonStage,
+            Target,
+            IsEnemy,
+            context.dataSources,
+            hasArrived
+        );
 
     /// <summary>Nothing meets her any more; from here on her object is only a picture.</summary>
     private void LeaveSea(CommandContext context)

@@ -1,0 +1,132 @@
+using System.Collections;
+using System.Numerics;
+using Saltmere.Core.App;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Events;
+using Saltmere.Core.Json;
+using Saltmere.Core.Logging;
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Stages;
+using Saltmere.Game.Effects;
+using Saltmere.Game.Island;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Battle;
+
+/// <summary>How a fight ends: by the server's word, by its clock, or because the player leaves.</summary>
+public sealed partial class FightReplayManager
+{
+    private const float SecondsToStop = 0.5f;
+    private const float SecondsToResult = 2.5f;
+
+    private int result;
+    private JsonData? resultData;
+    private bool isFinished;
+    private bool isEndFight;
+
+    /// <summary>The time is over; the server says what that means.</summary>
+    public void EndFight()
+    {
+        Enabled = false;
+        Params.FightTimeOut();
+    }
+
+    /// <summary>The server decided. Only the first word counts.</summary>
+    public void FightFinish(object? data)
+    {
+        if (isFinished)
+            return;
+        isFinished = true;
+        ExitBtn?.IsInteractable = false;
+        StartRoutine(WaitFightFinish(data as JsonData));
+    }
+
+    /// <summary>Shows the result a little later.</summary>
+    public void ShowResult()
+    {
+        Clock.Scale = 1;
+        StartRoutine(WaitShowResult(SecondsToResult));
+    }
+
+    public void OnExitFight()
+    {
+        var texts = Localization.Instance;
+        var box = UIMessageUtil.ShowMsgBoxEx(
+            texts.GetString(Language.STORE_BUFF_CHECK_TITLE),
+            texts.GetString(Language.CONFIRM_EXIT_FIGHT)
+        );
+        box?.SetBtnConfirmTitle(texts.GetString(Language.CONTINUE_FIGHT_TITLE));
+        box?.SetBtnCancelTitle(texts.GetString(Language.EXIT_FIGHT_TITLE));
+        box?.OnCancelCallBack = _ => SendExitFightRequest();
+    }
+
+    public void SendExitFightRequest()
+    {
+        Enabled = false;
+        Params.ExitFight();
+    }
+
+    public void RemovePush() => EventEmitter.Instance.RemoveAllListenerByComponent(this);
+
+    private IEnumerator WaitFightFinish(JsonData? data)
+    {
+        yield return Wait.Seconds(SecondsToStop);
+        Enabled = false;
+        resultData = JsonUtil.GetJsonObject(data, "result");
+        var winner = JsonUtil.GetInt64(resultData, "winner_cid", 0);
+        if (winner != 0 && winner == FightVerificationManager.Instance.AtkID)
+            result = FightResult.Success;
+        var sources = fight!.DataSources;
+        if (result == FightResult.Success && sources.GetBuildings(true).Count == 0)
+        {
+            DebugHelp.LogApp("[fight tag] pvp star finish star");
+            sources.AddFightStar();
+        }
+        fight.Pause(FightPause.Ended);
+        var row = ConfigCarbonService.Instance.GetCarbonItemByID(Params.CarbonID);
+        if (result == FightResult.Success && row is { EndTalkID: not 0 })
+        {
+            DebugHelp.LogDebug("fight log: show end dialogue");
+            isEndFight = true;
+            if (!isShowDialogue)
+                ShowDialogue(isStart: false);
+        }
+        else
+        {
+            DebugHelp.LogDebug("fight log: end finish push");
+            ShowResult();
+        }
+        Singleton<FightTipManager>.Destroy();
+    }
+
+    private IEnumerator WaitShowResult(float waitTime)
+    {
+        yield return Wait.Seconds(waitTime);
+        DebugHelp.LogDebug("fight log: show result");
+        HideUI();
+        ShowResult(result);
+        RemovePush();
+        Singleton<FightMap>.Destroy();
+        BuildPositionUtil.ResetMapSize();
+        Singleton<FightSceneParams>.Destroy();
+        HurtValueParent?.SetActive(false);
+        BuffNameParent?.SetActive(false);
+    }
+
+    private void ShowResult(int fightResult)
+    {
+        SoundManager.PlaySoundEffect(
+            Object,
+            Vector3.Zero,
+            fightResult == FightResult.Success ? "Victory" : "Fail",
+            1,
+            1,
+            true
+        );
+        Params.EndFight(fightResult, fight!.DataSources, resultData);
+        SoundManager.Instance.StopBackgroundMusic();
+        cameraManager?.ShowRapidBlurEffect();
+    }
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+using Saltmere.Engine;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Battle;
+
+/// <summary>What lies over the fight: bars, cards, buttons and the map.</summary>
+public sealed partial class FightReplayManager : IFightScreen
+{
+    private const float CardsHeight = 172;
+    private const float FoldedHeight = 104;
+
+    /// <summary>The bars that compare the sides.</summary>
+    public BloodControl? BloodControl;
+
+    /// <summary>The lower panel with the ships' cards.</summary>
+    public SceneObject? DownParent;
+    public SceneObject? ShowShipsParent;
+    public Button? ShowShipsBtn;
+    public Image? BtnImage;
+
+    private bool isShowShips = true;
+
+    public List<ShowShip> ShowShipList { get; } = [];
+
+    public void ShowUI() => ShowUI(true);
+
+    public void HideUI() => ShowUI(false);
+
+    public void ShowShips() => FoldCards(isShown: true);
+
+    public void HideShips() => FoldCards(isShown: false);
+
+    public void OnShowShips() => FoldCards(!isShowShips);
+
+    /// <summary>The camera came so near that ships show their names, or went away again.</summary>
+    public void SetShipNameShow(bool isShow)
+    {
+        foreach (var side in new[] { false, true })
+        foreach (var ship in fight?.DataSources.GetShips(side) ?? [])
+            ship.IsShowName(isShow);
+    }
+
+    void IFightScreen.AddHp(int hp, int totalHp, bool isEnemy) =>
+        BloodControl?.AddHp(hp, totalHp, isEnemy);
+
+    void IFightScreen.ChangeHp(int change, bool isEnemy) => BloodControl?.ChangeHp(change, isEnemy);
+
+    void IFightScreen.AddShip(ShipBase ship)
+    {
+        if (
+            ShowShipsParent == null
+            || AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIFIGHT, "ShowShipBtn")
+                is not { } made
+            || made.Get<ShowShip>() is not { } card
+        )
+            return;
+        made.SetParent(ShowShipsParent, keepWorld: false);
+        card.SetTargetShip(ship);
+        ShowShipList.Add(card);
+    }
+
+    void IFightScreen.LookAt(Vector3 place) => LookAt(place, atOnce: true, later: false);
+
+    private void ShowNames(DataSources sources)
+    {
+        BloodControl?.SetInfo(sources.MyName, sources.MyLv, false, FightBloodColorType.Blue);
+        BloodControl?.SetInfo(sources.EnemyName, sources.EnemyLv, true, FightBloodColorType.Red);
+    }
+
+    private void ShowUI(bool isShown)
+    {
+        BloodControl?.IsShowBlood(isShown);
+        ExitBtn?.Object.SetActive(isShown);
+        FightConditionManager?.SetEnable(isShown);
+        DownParent?.SetActive(isShown);
+        AccelerateBtn?.Object.SetActive(isShown);
+    }
+
+    private void FoldCards(bool isShown)
+    {
+        if (isShowShips == isShown)
+            return;
+        isShowShips = isShown;
+        DownParent?.Rect?.Height = isShown ? CardsHeight : FoldedHeight;
+        BtnImage.SetSprite(AssetFamilyName.UIFIGHT, isShown ? "HideShipsBtn" : "ShowShipsBtn");
+    }
+}

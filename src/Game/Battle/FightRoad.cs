@@ -1,0 +1,50 @@
+using Saltmere.Core.Json;
+using Saltmere.Core.Net;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Game.Net.Messages;
+using Saltmere.Game.Resources;
+
+namespace Saltmere.Game.Battle;
+
+/// <summary>Who judges fights that need no server.</summary>
+public interface IFightJudge
+{
+    void Hear(enumLuaOpCodeGame opcode, JsonData body);
+
+    void Hear(string route, JsonData body);
+
+    /// <summary>The player goes back to where the fight was begun.</summary>
+    void LeadHome();
+}
+
+/// <summary>The one way from a fight to its judge: the game's server, or one in this process.</summary>
+public static class FightRoad
+{
+    /// <summary>Set for fights that are played without a login.</summary>
+    public static IFightJudge? Judge { get; set; }
+
+    public static void Send(enumLuaOpCodeGame opcode, SentMessage message)
+    {
+        if (Judge == null)
+            NumberedMessages.Send(opcode, message);
+        else if (message.packTo())
+            Judge.Hear(opcode, message.GetJO()!);
+    }
+
+    public static void Ask(BaseRequest request, string route, JsonData body)
+    {
+        if (Judge == null)
+            request.Request(route, body);
+        else
+            Judge.Hear(route, body);
+    }
+
+    /// <summary>The way out of a fight, also of one that gets no result any more.</summary>
+    public static void LeadHome()
+    {
+        if (Judge == null)
+            SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
+        else
+            Judge.LeadHome();
+    }
+}

@@ -1,0 +1,97 @@
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.Guide;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Battle.Screen;
+
+/// <summary>The result of a fight: who fought, what it brought, and who did which damage.</summary>
+public sealed class UICompleteWindow : UIWindow
+{
+    private const float SecondsToDamage = 4;
+
+    public SceneObject? RewardObject;
+    public SceneObject? DamageObject;
+    public Button? BackBtn;
+    public Button? DataBtn;
+    public Image? MyRank;
+    public Image? EnemyRank;
+    public Label? MyName;
+    public Label? EnemyName;
+    public SceneObject? RewardParent;
+
+    private JsonData? damage;
+    private bool showsDamage;
+
+    public static UICompleteWindow? Show(string name) =>
+        UIManager.Instance.PushWindow(AssetFamilyName.UIFIGHT, name, true)?.Get<UICompleteWindow>();
+
+    public void ShowCarbonInfo(
+        int fightResult,
+        JsonData? result,
+        string myName,
+        int myLv,
+        string enemyName,
+        int enemyLv
+    )
+    {
+        damage = JsonUtil.GetJsonObject(result, "damage_list");
+        ShowPlayerInfo(myName, myLv, enemyName, enemyLv);
+        var rewards = JsonUtil.GetValues(result, "reward_list");
+        InitData(rewards);
+        if (rewards.Count == 0)
+        {
+            DataBtn?.Object.SetActive(false);
+            CallLater(nameof(ShowDamageList), SecondsToDamage);
+        }
+    }
+
+    public void ShowPlayerInfo(string myName, int myLv, string enemyName, int enemyLv)
+    {
+        MyName?.Text = myName;
+        EnemyName?.Text = enemyName;
+        MyRank.SetSprite(AssetFamilyName.ATLAS_BADGE, GetRank(myLv));
+        EnemyRank.SetSprite(AssetFamilyName.ATLAS_BADGE, GetRank(enemyLv));
+    }
+
+    public void InitData(IReadOnlyList<JsonData> rewards) { }
+
+    public void ShowDamageList() => ShowReward(false);
+
+    public void ShowReward(bool isShown)
+    {
+        showsDamage = !isShown;
+        RewardObject?.SetActive(isShown);
+        DamageObject?.SetActive(!isShown);
+    }
+
+    public void OnChange()
+    {
+        ShowReward(showsDamage);
+        DataBtn
+            ?.Object.GetInChildren<Label>()
+            ?.Text = Localization.Instance.GetString(
+                showsDamage ? Language.COMPLETE_DATA : Language.COMPLETE_INFO
+            );
+    }
+
+    public void OnClose()
+    {
+        Object.SetActive(false);
+        if (PrologueStateMgr.Instance.OnUICompleteWindowClose())
+            FightRoad.LeadHome();
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        BackBtn.onClickAddListener(OnClose);
+        DataBtn.onClickAddListener(OnChange);
+    }
+
+    private static string GetRank(int level) =>
+        ConfigRoleLevelService.Instance.GetRoleRankIcon(level);
+}

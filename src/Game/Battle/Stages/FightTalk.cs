@@ -1,0 +1,26 @@
+using Saltmere.Game.DevTools;
+using Saltmere.Game.Guide;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Battle.Stages;
+
+/// <summary>Opens the talks of a fight, outside the windows' stack.</summary>
+public static class FightTalk
+{
+    /// <param name="end">Runs when the talk is over, also at once when it has no lines.</param>
+    public static void Show(int talkId, Action end)
+    {
+        var window = UIManager
+            .Instance.ShowWindow(AssetFamilyName.UIDIALOGUE, "UIDialogueWindow")
+            ?.Get<UIDialogueWindown>();
+        if (window == null)
+        {
+            end();
+            return;
+        }
+        window.SetAutoSkip(PressureTestConfig.Instance.bPressureTest);
+        window.OnDialogueEndAction = end;
+        window.SetDialogue(talkId);
+    }
+}

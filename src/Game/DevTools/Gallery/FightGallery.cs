@@ -1,0 +1,70 @@
+using System.Collections;
+using System.Globalization;
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Engine;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Guide;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.DevTools.Gallery;
+
+internal sealed class FightGallery : GameGallery
+{
+    public override string Summary =>
+        "The stages of the first island with a new player's ships; fight/10103 begins one, fight/10103@60 a minute later.";
+
+    public override void Build(World world)
+    {
+        new SeaGallery().Build(world);
+        var camera = new SceneObject("UICamera").Add<Camera>();
+        (camera.Mask, camera.Clear) = (0, ClearKind.Nothing);
+        base.Build(world);
+    }
+
+    protected override void Begin(World world)
+    {
+        var parts = Choice.Split('@');
+        Choice = "";
+        if (!int.TryParse(parts[0], out var chosen))
+        {
+            Offer(world.Find("Canvas")!);
+            return;
+        }
+        Begin(chosen);
+        if (parts.Length > 1)
+            App.Instance!.StartRoutine(
+                PlayAhead(int.Parse(parts[1], CultureInfo.InvariantCulture))
+            );
+    }
+
+    private static void Offer(SceneObject canvas)
+    {
+        var stages = ConfigManager.GetInstance().CarbonUi().GetItem(1)?.CarbonOrder.Elements();
+        foreach (var (at, stage) in (stages ?? []).Index())
+        {
+            var id = stage.ToInt32();
+            var button = Template.Load("uicommon/button")?.Create(canvas)?.Get<Button>();
+            if (button == null)
+                return;
+            button.Object.Rect!.AnchoredPosition = new(0, 180 - 64 * at);
+            button.Object.Rect.Size = new(420, 54);
+            button.Object.GetInChildren<Label>()!.Text =
+                ConfigCarbonService.Instance.GetCarbonItemByID(id)?.Name ?? "";
+            button.onClickAddListener(() => Begin(id));
+        }
+    }
+
+    private static void Begin(int campaign) =>
+        new LocalFight(campaign) { Left = () => World.Current.Scenes.LoadLater("fight") }.Enter();
+
+    /// <summary>Skips the opening and plays some seconds within a frame.</summary>
+    private static IEnumerator PlayAhead(int seconds)
+    {
+        yield return Wait.Until(() => UIManager.Instance.CheckWindowDic("uidialoguewindow"));
+        World.Current.FindFirst<UIDialogueWindown>()!.OnDialogueEnd();
+        var fight = Fight.Current!;
+        for (var i = 0; i < seconds * 1000 / Fight.StepMilliseconds; i++)
+            fight.Step();
+    }
+}
