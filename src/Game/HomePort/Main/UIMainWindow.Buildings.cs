@@ -192,8 +192,7 @@ public sealed partial class UIMainWindow
                 OnButtonBattleshipRepair();
                 break;
             case BUILD_TYPE.AIRPORT:
-                Open(AssetFamilyName.UIAIRPORT, "UIAirport")?.Get<UIAirportWindow>()!.BuildId =
-                    building.BuildId;
+                Open(AssetFamilyName.UIAIRPORT, "UIAirport");
                 break;
             case BUILD_TYPE.ARSENAL:
                 Open(AssetFamilyName.UIWAREHOUSE, "UIWarehouse");
@@ -207,8 +206,7 @@ public sealed partial class UIMainWindow
                 break;
             default:
                 if (BUILD_TYPE.IsGunPlatform(building.BuildType))
-                    Open(AssetFamilyName.UIFORT, "UIFort")?.Get<UIFortWindow>()!.BuildId =
-                        building.BuildId;
+                    Open(AssetFamilyName.UIFORT, "UIFort");
                 break;
         }
     }

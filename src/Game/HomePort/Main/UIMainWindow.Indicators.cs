@@ -155,7 +155,7 @@ public sealed partial class UIMainWindow
         )
             return;
         var canvas = UIManager
-            .Instance.ShowWindow(AssetFamilyName.UISHOP, "UINewShopGiftWindow")
+            .Instance.ShowWindow(AssetFamilyName.UISHOP, GiftWindow[(GiftWindow.IndexOf('/') + 1)..])
             ?.GetOrAdd<Canvas>();
         canvas?.SortingOrder = GiftOrder;
     }
