@@ -173,6 +173,8 @@ public sealed partial class UIMainWindow : UIAnimationWindow
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnFleetTog, this);
         Listen(UIEventType.SHOP_GIFTTIME_REFRESH, nameof(OnTimeGiftBtn));
         OnFleetTog();
+        if (BuildLoader == null)
+            return;
         var request = new BaseRequest
         {
             OnSuccess = DataPool.Instance.captainDataMgr.SetRefreshTime,
