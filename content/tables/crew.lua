@@ -91,6 +91,15 @@ for number, captain in ipairs(captains) do
     ContrastingText = get("CaptainBuff", numbers[captain.skills[1]] * 10 + 1).ContrastingText, TagList = { "Ship_tagList_0" .. captain.likes },
     Adaptability = { captain.likes },
   }
+  -- They answer with signals; nobody has recorded their voices.
+  for occasion, signals in pairs {
+    Speech = { "Signal_bell" }, Choicespeech = { "Signal_pipe", "Signal_bell" }, Attackspeech = { "Signal_morse_attack", "Signal_horn_short" },
+    Movespeech = { "Signal_morse_aye", "Signal_pipe" }, Skillspeech = { "Signal_horn_short" },
+  } do
+    cells[occasion] = map(signals, function(name)
+      return { name = name, probability = 100 // #signals }
+    end)
+  end
   for star = 1, 6 do
     local list = {}
     for place, name in ipairs(captain.skills) do

@@ -9,21 +9,23 @@ public static class CampaignRewards
     /// <summary>The first victory brings more.</summary>
     public static JsonData Of(ConfigManager tables, int campaign, bool isFirst)
     {
-        var rewards = JsonData.NewArray();
+        var sums = new OrderedDictionary<(int Type, int Id), int>();
         if (isFirst && tables.CarbonReward().GetListItem(campaign) is { } once)
             foreach (var row in once.Values)
-                rewards.Add(Reward(row.RewardType, row.RewardId, row.RewardNum));
+                Add(row.RewardType, row.RewardId, row.RewardNum);
         if (tables.CarbonFixedReward().GetListItem(campaign) is { } always)
             foreach (var row in always.Values)
-                rewards.Add(Reward(row.RewardType, row.RewardId, row.RewardNum));
-        return rewards;
-    }
+                Add(row.RewardType, row.RewardId, row.RewardNum);
+        return JsonData.NewArray(
+            sums.Select(sum => new JsonData
+            {
+                ["reward_type"] = sum.Key.Type,
+                ["reward_id"] = sum.Key.Id,
+                ["reward_num"] = sum.Value,
+            })
+        );
 
-    private static JsonData Reward(int type, int id, int count) =>
-        new()
-        {
-            ["reward_type"] = type,
-            ["reward_id"] = id,
-            ["reward_num"] = count,
-        };
+        void Add(int type, int id, int count) =>
+            sums[(type, id)] = sums.GetValueOrDefault((type, id)) + count;
+    }
 }

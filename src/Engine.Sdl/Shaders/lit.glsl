@@ -9,6 +9,10 @@ uniform vec4 Emission;
 #ifdef TEXTURED
 uniform sampler2D MainTexture;
 #endif
+#ifdef LIGHTMAP
+uniform sampler2D LightMap;
+uniform vec4 LightMapPlace;
+#endif
 out vec4 result;
 
 void main() {
@@ -18,6 +22,9 @@ void main() {
 #endif
   vec3 normal = normalize(Normal);
   vec3 shown = Lit(base.rgb, normal, Position);
+#ifdef LIGHTMAP
+  shown *= texture(LightMap, Uv * LightMapPlace.xy + LightMapPlace.zw).rgb;
+#endif
   vec3 view = normalize(Eye.xyz - Position);
   float rim = 1.0 - max(dot(normal, view), 0.0);
   rim *= rim; rim *= rim;

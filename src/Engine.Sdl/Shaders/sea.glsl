@@ -4,6 +4,8 @@ cull off
 layout(location = 0) in vec3 position;
 layout(location = 4) in mat4 world;
 uniform vec4 Shores[16]; // x, z, radius, strength
+uniform vec4 waveData[10]; // height, direction in degrees, length, speed
+uniform vec4 _WaveCount;   // x; without waves of its own the sea has three
 out vec3 Position;
 out vec2 Slope;
 out float Crest;
@@ -21,9 +23,19 @@ void main() {
   vec3 at = (world * vec4(position, 1.0)).xyz;
   float y = 0.0;
   vec2 slope = vec2(0.0);
-  Swell(vec2(0.96, 0.28), 0.45, 74.0, 0.55, at.xz, y, slope);
-  Swell(vec2(-0.37, 0.93), 0.3, 43.0, 0.8, at.xz, y, slope);
-  Swell(vec2(0.66, -0.75), 0.16, 24.0, 1.1, at.xz, y, slope);
+  if (_WaveCount.x > 0.5) {
+    for (int i = 0; i < 10; i++) {
+      if (float(i) >= _WaveCount.x) break;
+      vec4 wave = waveData[i];
+      float way = radians(wave.y);
+      // Long waves run faster than short ones.
+      Swell(vec2(sin(way), cos(way)), wave.x, wave.z, wave.w * sqrt(9.81 * 6.2831853 / wave.z) * 0.5, at.xz, y, slope);
+    }
+  } else {
+    Swell(vec2(0.96, 0.28), 0.45, 74.0, 0.55, at.xz, y, slope);
+    Swell(vec2(-0.37, 0.93), 0.3, 43.0, 0.8, at.xz, y, slope);
+    Swell(vec2(0.66, -0.75), 0.16, 24.0, 1.1, at.xz, y, slope);
+  }
   float calm = clamp(1.0 - distance(at, Eye.xyz) / 900.0, 0.0, 1.0);
   Shore = 0.0;
   for (int i = 0; i < 16; i++) {
@@ -48,6 +60,9 @@ in vec2 Bent;
 uniform vec4 Deep;
 uniform vec4 Shallow;
 uniform sampler2D Waves; // slopes, height, foam
+#ifdef MIRROR
+uniform sampler2D _ReflectionMap; // what the water mirrors, as the camera sees it
+#endif
 out vec4 result;
 
 void main() {
@@ -66,6 +81,9 @@ void main() {
   // Gusts roughen the water in some places and leave it smooth in others. Far away the waves hide behind each other.
   float rough = (0.7 + 0.6 * smoothstep(0.3, 0.7, broad.a)) / (1.0 + distance * 0.0011);
   vec2 ripple = ((broad.rg - 0.5) * 0.22 + (small.rg - 0.5) * 0.3 + (tiny.rg - 0.5) * 0.36) * rough;
+#ifdef MIRROR
+  ripple *= 0.3; // sheltered water
+#endif
   vec3 normal = normalize(vec3(-Slope.x - ripple.x, 1.0, -Slope.y - ripple.y));
   float away = 1.0 - max(dot(normal, view), 0.0);
   float fresnel = 0.02 + 0.98 * away * away * away * away * away;
@@ -78,6 +96,13 @@ void main() {
   float glow = max(dot(reflected, SunDirection.xyz), 0.0);
   glow *= glow; glow *= glow;
   sky = mix(sky, SunColor.rgb, glow * 0.6);
+#ifdef MIRROR
+  // Waves shift and stretch the image; still water shows it nearly whole.
+  vec2 seen = gl_FragCoord.xy / Screen.xy;
+  vec3 image = texture(_ReflectionMap, vec2(seen.x, 1.0 - seen.y) + normal.xz * vec2(0.12, 0.25)).rgb;
+  sky = mix(sky, image, 0.85);
+  fresnel = 0.12 + 0.88 * fresnel;
+#endif
   vec3 shown = mix(water, sky, fresnel * min(0.95, 0.55 + distance * 0.0003));
   // Far away many small waves share a pixel: their sparks run together into a sheen.
   float glint = max(dot(normal, normalize(view + SunDirection.xyz)), 0.0);

@@ -44,7 +44,7 @@ public static class EffectShapes
         new("Effects", "effect") { Queue = 3000, MainTexture = Draw() };
 
     /// <summary>Left, upper, right and lower edge of a shape as shares of the picture.</summary>
-    internal static Vector4 Place(EffectShape shape)
+    public static Vector4 Place(EffectShape shape)
     {
         var left = (int)shape % Columns;
         var top = (int)shape / Columns;

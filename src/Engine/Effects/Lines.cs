@@ -40,7 +40,7 @@ public sealed class Lines : StreamRenderer
 
     public void Clear() => Points.Clear();
 
-    internal override void Write(GeometryStream stream, in ViewAxes view)
+    protected internal override void Write(GeometryStream stream, in ViewAxes view)
     {
         var toWorld = Object.ToWorld;
         var place = EffectShapes.Place(EffectShape.Band);

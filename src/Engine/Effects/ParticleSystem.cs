@@ -125,7 +125,7 @@ public sealed class ParticleSystem : StreamRenderer
             count = 0;
     }
 
-    internal override void Write(GeometryStream stream, in ViewAxes view)
+    protected internal override void Write(GeometryStream stream, in ViewAxes view)
     {
         var place = EffectShapes.Place(Shape);
         var scale = Scale;

@@ -6,7 +6,7 @@ namespace Saltmere.Engine;
 /// Writes the quads of effects. What the shader must know beside colour and place it reads from the normal: how
 /// much a quad shines by itself, below which height it fades into the water, and how much it only adds light.
 /// </summary>
-internal static class Quads
+public static class Quads
 {
     public const int Vertices = 6;
 
@@ -70,4 +70,4 @@ internal static class Quads
 }
 
 /// <summary>The line across a band at one place, and how far along the picture it lies there.</summary>
-internal readonly record struct CrossLine(Vector3 Left, Vector3 Right, uint Color, float Along);
+public readonly record struct CrossLine(Vector3 Left, Vector3 Right, uint Color, float Along);

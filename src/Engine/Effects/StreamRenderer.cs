@@ -12,14 +12,14 @@ public abstract class StreamRenderer : Renderer
     public Material? Material { get; set; }
 
     /// <summary>Adds triangles as a camera sees them.</summary>
-    internal abstract void Write(GeometryStream stream, in ViewAxes view);
+    protected internal abstract void Write(GeometryStream stream, in ViewAxes view);
 
     protected internal sealed override void Draw(Pass pass, FrameData frame, Camera camera) =>
         frame.Streams.Add(this, pass.Eye);
 }
 
 /// <summary>Where a picture is seen from.</summary>
-internal readonly struct ViewAxes
+public readonly struct ViewAxes
 {
     public readonly Vector3 Eye;
     public readonly Vector3 Right;
@@ -30,7 +30,7 @@ internal readonly struct ViewAxes
     public readonly float Pixel;
     public readonly bool IsFlat;
 
-    public ViewAxes(Pass pass, Vector2 screen)
+    internal ViewAxes(Pass pass, Vector2 screen)
     {
         var view = pass.View;
         Right = new Vector3(view.M11, view.M21, view.M31);

@@ -39,7 +39,7 @@ public sealed class Trail : StreamRenderer
     /// <summary>Forgets where the object has been; for those that jump.</summary>
     public void Clear() => points.Clear();
 
-    internal override void Write(GeometryStream stream, in ViewAxes view)
+    protected internal override void Write(GeometryStream stream, in ViewAxes view)
     {
         if (points.Count < 2)
             return;

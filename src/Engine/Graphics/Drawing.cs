@@ -118,7 +118,7 @@ public sealed class Drawing
             Collect(pass, camera, frame);
             return;
         }
-        var size = camera.TargetSize;
+        var size = camera.TargetSize * ShareOf(camera);
         var picture = frame.Images.Take((int)size.X, (int)size.Y);
         if (camera.Clear is ClearKind.Depth or ClearKind.Nothing)
             DrawBehind(camera, picture, frame.Images);
@@ -151,6 +151,15 @@ public sealed class Drawing
             if (components[i] is IImageEffect && components[i].IsActiveAndEnabled)
                 return i;
         return -1;
+    }
+
+    /// <summary>The largest picture that any of a camera's effects asks for.</summary>
+    private static float ShareOf(Camera camera)
+    {
+        var share = 0f;
+        for (var at = NextEffect(camera, 0); at >= 0; at = NextEffect(camera, at + 1))
+            share = Math.Max(share, ((IImageEffect)camera.Object.ComponentList[at]).Share);
+        return Math.Clamp(share, 0.05f, 1);
     }
 
     private static void ApplyEffects(Camera camera, TargetTexture picture, Images images)

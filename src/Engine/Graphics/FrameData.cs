@@ -187,6 +187,8 @@ public sealed class Lighting
 
     /// <summary>Draws the sky; null takes the renderer's own.</summary>
     public Material? Sky { get; set; }
+
+    public Lighting Copy() => (Lighting)MemberwiseClone();
 }
 
 /// <summary>Triangles that live for one frame: three vertices each.</summary>

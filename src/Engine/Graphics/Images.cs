@@ -8,6 +8,12 @@ namespace Saltmere.Engine;
 /// </summary>
 public interface IImageEffect
 {
+    /// <summary>
+    /// The size at which it wants the picture, as a share of the camera's own. What makes it small anyway needs no
+    /// large one drawn.
+    /// </summary>
+    float Share => 1;
+
     /// <param name="target">Where the changed picture goes; null is the window.</param>
     void Apply(Texture source, TargetTexture? target, Images images);
 }

@@ -54,6 +54,14 @@ public sealed class Sea : MeshRenderer
         shores.Add((new Vector2(center.X, center.Z), radius));
     }
 
+    /// <summary>Height, direction, length and speed of each wave, ten at most; without any it has its own three.</summary>
+    public void SetWaves(ReadOnlySpan<Vector4> waves)
+    {
+        for (var i = 0; i < waves.Length; i++)
+            Water.SetVector($"waveData{i}", waves[i]);
+        Water.SetFloat("_WaveCount", waves.Length);
+    }
+
     public void ClearShores()
     {
         for (var i = 0; i < shores.Count; i++)

@@ -74,7 +74,8 @@ public sealed partial class FightReplayManager
     {
         yield return Wait.Seconds(SecondsToStop);
         Enabled = false;
-        resultData = JsonUtil.GetJsonObject(data, "result");
+        resultData = JsonUtil.GetJsonObject(data, "result") ?? new JsonData();
+        resultData["damage_list"] ??= fight!.Context.damage.ToResult(fight.DataSources);
         var winner = JsonUtil.GetInt64(resultData, "winner_cid", 0);
         if (winner != 0 && winner == FightVerificationManager.Instance.AtkID)
             result = FightResult.Success;

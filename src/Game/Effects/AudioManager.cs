@@ -82,6 +82,20 @@ public sealed class AudioManager : IAudioManager
             Play(bankName, groupName, stateName);
     }
 
+    /// <summary>An event by its number, whatever the player has switched off.</summary>
+    public void PlayAudioClipByEventChorda(string BankName, SceneObject playTarget, uint EventId)
+    {
+        if (World.Current.Sounds.LoadBank(BankName))
+            World.Current.Sounds.Post(EventId, playTarget);
+    }
+
+    /// <summary>Loads a bank once; the action runs when it is there.</summary>
+    public void LoadBankByName(string NameOfBank, Action? LoadSunccesAction)
+    {
+        if (World.Current.Sounds.LoadBank(NameOfBank))
+            LoadSunccesAction?.Invoke();
+    }
+
     private static void Store(string key, bool isOn)
     {
         Preferences.SetInt(key, isOn ? 1 : 0);

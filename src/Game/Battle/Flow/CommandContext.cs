@@ -45,6 +45,8 @@ public sealed class CommandContext
     /// <summary>The route that a campaign's stage lays down for the player's ships.</summary>
     public ShipOrderMovePointManager? ShipOrderMovePointManager;
 
+    public DamageTally damage { get; } = new();
+
     /// <summary>The missions that the player sees.</summary>
     public FightConditionManager? FightConditionManager;
 

@@ -1,8 +1,10 @@
+using System.Numerics;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Guide;
+using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -12,6 +14,8 @@ namespace Saltmere.Game.Battle.Screen;
 public sealed class UICompleteWindow : UIWindow
 {
     private const float SecondsToDamage = 4;
+    private const float SecondsToRewards = 0.3f;
+    private const float SecondsApart = 0.05f;
 
     public SceneObject? RewardObject;
     public SceneObject? DamageObject;
@@ -22,8 +26,14 @@ public sealed class UICompleteWindow : UIWindow
     public Label? MyName;
     public Label? EnemyName;
     public SceneObject? RewardParent;
+    public UIFightResult? UIFightResult;
+
+    /// <summary>What each reward is copied from.</summary>
+    public PvpCompleteRewardCell? Cell;
 
     private JsonData? damage;
+    private string ownName = "";
+    private string foeName = "";
     private bool showsDamage;
 
     public static UICompleteWindow? Show(string name) =>
@@ -39,6 +49,7 @@ public sealed class UICompleteWindow : UIWindow
     )
     {
         damage = JsonUtil.GetJsonObject(result, "damage_list");
+        (ownName, foeName) = (myName, enemyName);
         ShowPlayerInfo(myName, myLv, enemyName, enemyLv);
         var rewards = JsonUtil.GetValues(result, "reward_list");
         InitData(rewards);
@@ -57,7 +68,23 @@ public sealed class UICompleteWindow : UIWindow
         EnemyRank.SetSprite(AssetFamilyName.ATLAS_BADGE, GetRank(enemyLv));
     }
 
-    public void InitData(IReadOnlyList<JsonData> rewards) { }
+    /// <summary>Shows the rewards, one after another.</summary>
+    public void InitData(IReadOnlyList<JsonData> rewards)
+    {
+        Cell?.Object.SetActive(false);
+        foreach (var (at, reward) in rewards.Index())
+        {
+            if (Cell?.Object.Clone(RewardParent).Get<PvpCompleteRewardCell>() is not { } cell)
+                return;
+            cell.Object.SetActive(true);
+            cell.Init(new RewardListData(reward));
+            cell.Object.LocalScale = new Vector3(0.3f);
+            Tween
+                .Scale(cell.Object, Vector3.One, 0.5f)
+                .With(Ease.InOutBack)
+                .After(SecondsToRewards + at * SecondsApart);
+        }
+    }
 
     public void ShowDamageList() => ShowReward(false);
 
@@ -66,6 +93,8 @@ public sealed class UICompleteWindow : UIWindow
         showsDamage = !isShown;
         RewardObject?.SetActive(isShown);
         DamageObject?.SetActive(!isShown);
+        if (!isShown)
+            UIFightResult?.Init(damage, ownName, foeName);
     }
 
     public void OnChange()

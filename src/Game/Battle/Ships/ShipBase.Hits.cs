@@ -30,6 +30,7 @@ public abstract partial class ShipBase
                 if (damage == 0)
                     return;
                 ShipData.Hp -= damage;
+                context.damage.Note(attacker, damage);
                 HurtAction?.Invoke(-damage, IsEnemy);
                 ShowHurt(damage, weaponType);
                 TellHp(-damage, -damage, weaponType);

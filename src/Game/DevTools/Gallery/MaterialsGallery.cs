@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Engine;
+using Saltmere.Game.Effects;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
@@ -55,7 +56,7 @@ internal sealed class MaterialsGallery : GalleryScene
     {
         var behind = SeaStage.Build(new Vector3(0, 26, -120), new Vector3(0, 16, 0), 40);
         behind.Mask = ~(1u << Layer);
-        behind.Object.Add<Blur>();
+        behind.Object.Add<RapidBlurEffect>().IgnoreFieldOfView = true;
         SeaStage.AddShip("Cruiser01", "Gun203", new Vector3(-60, 0, 190), 60);
         var camera = new SceneObject("Camera").Add<Camera>();
         camera.Object.PlaceAt(behind.Object.Position, behind.Object.Rotation);
@@ -100,33 +101,6 @@ internal sealed class MaterialsGallery : GalleryScene
         {
             part.Object.Layer = Layer;
             part.SharedMaterials = [material];
-        }
-    }
-
-    /// <summary>Makes the picture small, blurs it along both sides again and again, and shows it large.</summary>
-    private sealed class Blur : Component, IImageEffect
-    {
-        private readonly Material material = new("Blur", "blur");
-
-        public void Apply(Texture source, TargetTexture? target, Images images)
-        {
-            var (width, height) = (source.Width / 4, source.Height / 4);
-            var small = images.Take(width, height);
-            material.Properties.SetFloat("_DownSampleValue", 2);
-            images.Draw(source, small, material);
-            for (var round = 0; round < 2; round++)
-            {
-                material.Properties.SetFloat("_DownSampleValue", 1 + round);
-                for (var step = 1; step <= 2; step++)
-                {
-                    var next = images.Take(width, height);
-                    images.Draw(small, next, material, step);
-                    images.Give(small);
-                    small = next;
-                }
-            }
-            images.Draw(small, target);
-            images.Give(small);
         }
     }
 }

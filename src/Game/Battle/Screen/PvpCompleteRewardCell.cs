@@ -1,0 +1,30 @@
+using Saltmere.Engine;
+using Saltmere.Game.Items;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Battle.Screen;
+
+/// <summary>A reward in the result of a fight.</summary>
+public sealed class PvpCompleteRewardCell : HorizontalTabelViewCell
+{
+    public Image? Icon;
+    public Label? Num;
+    public Image? Bg;
+    public Label? TextName;
+
+    public void Init(RewardListData data)
+    {
+        var goods = GoodsDataManager.Instance.GetGoodType(data.RewardType);
+        goods.InitGoodsData(data.RewardId, data.RewardLv, data.RewardNum);
+        SetData(goods.GoodsaBigIconSprite, data.RewardNum);
+        TextName?.Text = goods.GoodsName;
+        if (goods.GoodsQualitySprite is { } frame)
+            Bg.SetSprite(frame);
+    }
+
+    public void SetData(Sprite? sprite, int num)
+    {
+        Icon.SetSprite(sprite);
+        Num?.Text = $"{num:N0}";
+    }
+}

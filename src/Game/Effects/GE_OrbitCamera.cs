@@ -1,0 +1,137 @@
+using System.Numerics;
+using Saltmere.Engine;
+
+namespace Saltmere.Game.Effects;
+
+public enum ZoomMethod
+{
+    PinchZoom = 1,
+    SlideZoom = 2,
+}
+
+/// <summary>
+/// Goes around a ship under the player's finger, on an ellipse that is longer for longer ships. A long press hides the
+/// panels over her until the finger lifts.
+/// </summary>
+public sealed partial class GE_OrbitCamera : Component
+{
+    private const float LongPress = 1;
+
+    /// <summary>Units a second with which it goes back to the distance of a new ship.</summary>
+    private const float ResumeSpeed = 140;
+
+    public SceneObject? m_Target;
+    public float m_MinDistance = 5;
+    public float m_MaxDistance = 45;
+    public float m_rotationOffset;
+    public float m_XSpeed = 250;
+    public float m_YSpeed = 120;
+    public float m_ZoomSpeed = 20;
+    public bool m_ZoomInvert;
+    public float m_YMinLimit = -20;
+    public float m_YMaxLimit = 70;
+    public float m_OrbitSpeedMultiplier = 2;
+    public ZoomMethod m_ZoomMethod = ZoomMethod.PinchZoom;
+
+    private float yaw = -30;
+    private float pitch = 15;
+
+    /// <summary>How much of the finger's way counts: little at first, so that a tap turns nothing.</summary>
+    private float m_OrbitSpeedDelayTime;
+
+    private float resumeDistance;
+    private bool isResuming;
+    private bool isGrowing;
+    private float origleDistance;
+    private bool isPressed;
+    private float pressTime;
+
+    public float Distance { get; set; } = 10;
+
+    /// <summary>The shown ship's box.</summary>
+    [Derived]
+    public Vector3 TargetShipSize { get; set; }
+
+    /// <summary>Shows (true) or hides the panels.</summary>
+    [Derived]
+    public Action<bool>? ShowUIAction { get; set; }
+
+    /// <summary>Goes to a distance, at which another ship is looked at.</summary>
+    public void SetResumeDistance(float distance, bool isResume)
+    {
+        resumeDistance = distance;
+        isResuming = isResume;
+        isGrowing = distance > Distance;
+    }
+
+    /// <summary>The distance from which a ship is seen in her own size.</summary>
+    public void SetOrigleDistance(float distance) => origleDistance = distance;
+
+    public void SetZoomMethod(ZoomMethod method) => m_ZoomMethod = method;
+
+    public bool Is3DTouchEnabled() => !Object.World.Pointers.IsOverUi();
+
+    public static float ClampAngle(float angle, float min, float max)
+    {
+        angle +=
+            angle < -360 ? 360
+            : angle > 360 ? -360
+            : 0;
+        return Math.Clamp(angle, min, max);
+    }
+
+    protected override void OnStarted()
+    {
+        if (m_Target == null)
+            return;
+        Object.LookAt(m_Target.Position);
+        if (m_MaxDistance < m_MinDistance)
+            m_MaxDistance = m_MinDistance + 1;
+        Distance = Math.Clamp(Distance, m_MinDistance, m_MaxDistance);
+        UpdatePosition();
+    }
+
+    protected override void OnFrame()
+    {
+        if (m_Target == null)
+            return;
+        if (isPressed && (pressTime += Clock.RealDelta) >= LongPress)
+            ShowUIAction?.Invoke(false);
+        ReadFingers();
+        Resume();
+        UpdatePosition();
+    }
+
+    private void Resume()
+    {
+        if (!isResuming)
+            return;
+        Distance += (isGrowing ? ResumeSpeed : -ResumeSpeed) * Clock.Delta;
+        if (isGrowing ? Distance < resumeDistance : Distance > resumeDistance)
+            return;
+        Distance = resumeDistance;
+        isResuming = false;
+    }
+
+    private void UpdatePosition()
+    {
+        m_OrbitSpeedDelayTime = Math.Min(
+            1,
+            m_OrbitSpeedDelayTime + Clock.Delta * m_OrbitSpeedMultiplier
+        );
+        pitch = ClampAngle(pitch, m_YMinLimit, m_YMaxLimit);
+        var target = m_Target!.Position;
+        var turn = Angles.ToRotation(new Vector3(pitch, yaw, 0));
+        var height = (target + Vector3.Transform(new Vector3(0, 0, -Distance), turn)).Y;
+        // Until a ship is shown, nothing is known of her size.
+        var share = origleDistance > 0 ? Distance / origleDistance : 1;
+        share = share > 1 ? share + m_rotationOffset : 1;
+        var radiusX = Math.Min(
+            10 * Distance,
+            Math.Max(share * TargetShipSize.X * 0.5f + 40, Distance + 30)
+        );
+        var (sin, cos) = MathF.SinCos(yaw * MathF.PI / 180);
+        Object.Position = new Vector3(target.X + radiusX * sin, height, target.Z + Distance * cos);
+        Object.LookAt(target);
+    }
+}

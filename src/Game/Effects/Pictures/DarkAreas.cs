@@ -1,0 +1,51 @@
+using Saltmere.Engine;
+
+namespace Saltmere.Game.Effects;
+
+/// <summary>A piece of a dark area: a flat thing whose darkness comes and goes.</summary>
+public sealed class DarkAreaCell : Component
+{
+    private MeshRenderer? shown;
+    private float alpha = 1;
+
+    public bool IsTurnToDark { get; set; } = true;
+
+    /// <summary>Of the whole darkness in a second.</summary>
+    public float Speed { get; set; } = 1;
+
+    protected override void OnStarted()
+    {
+        shown = Object.Get<MeshRenderer>();
+        alpha = shown?.Tint.A ?? alpha;
+    }
+
+    protected override void OnFrame()
+    {
+        var wanted = Math.Clamp(alpha + (IsTurnToDark ? Speed : -Speed) * Clock.Delta, 0, 1);
+        if (wanted == alpha)
+            return;
+        alpha = wanted;
+        shown?.Tint = new Color(1, 1, 1, alpha);
+        SSDarkAreaPostEffect.NoteChange();
+    }
+}
+
+/// <summary>Darkens or clears all cells below its object.</summary>
+public sealed class DarkAreaControllor : Component
+{
+    private List<DarkAreaCell> cells = [];
+
+    public float Speed = 1;
+
+    public void TurnToDark() => Turn(true);
+
+    public void TurnToBrite() => Turn(false);
+
+    protected override void OnCreated() => cells = Object.GetAllInChildren<DarkAreaCell>(true);
+
+    private void Turn(bool isDark)
+    {
+        foreach (var cell in cells)
+            (cell.Speed, cell.IsTurnToDark) = (Speed, isDark);
+    }
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+using Saltmere.Core.Logging;
+using Saltmere.Engine;
+
+namespace Saltmere.Game.Effects;
+
+/// <summary>
+/// Darkens a camera's picture where a second camera has drawn dark cells. That one sees a little more, so that the
+/// edges stay soft, and draws only when something has changed.
+/// </summary>
+public sealed class SSDarkAreaPostEffect : Component, IImageEffect
+{
+    private static int changes;
+
+    private readonly Material material = new("DarkArea", "darkarea");
+    private TargetTexture? mask;
+    private Camera? own;
+    private (int Changes, int Place, float View, Vector2 Size) drawn;
+
+    /// <summary>Sees the cells and nothing else.</summary>
+    public Camera? DACamera;
+
+    /// <summary>The mask's size as a share of the window.</summary>
+    public float RT_Resolution = 0.5f;
+
+    public float DACameraFovScale = 1.2f;
+
+    /// <summary>How much of the picture shows through the darkness.</summary>
+    public float _Transparent = 0.5f;
+
+    public float _Brightness = 0.15f;
+
+    /// <summary>A cell has become darker or brighter.</summary>
+    internal static void NoteChange() => changes++;
+
+    public void Apply(Texture source, TargetTexture? target, Images images)
+    {
+        if (DACamera.IsGone() || mask == null)
+        {
+            images.Draw(source, target);
+            return;
+        }
+        DrawMask();
+        var properties = material.Properties;
+        properties.SetTexture("_EffectMask", mask);
+        properties.SetFloat("_Brightness", _Brightness);
+        properties.SetFloat("_Transparent", _Transparent);
+        properties.SetVector("_uvOffsetScale", UVRectPoint());
+        images.Draw(source, target, material);
+    }
+
+    protected override void OnStarted()
+    {
+        own = Object.Get<Camera>();
+        if (DACamera == null)
+        {
+            DebugHelp.LogError("No DarkArea Camera");
+            return;
+        }
+        var size = Size();
+        mask = new TargetTexture("DarkArea", (int)size.X, (int)size.Y);
+        DACamera.Target = mask;
+        DACamera.Enabled = false;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (!DACamera.IsGone())
+            DACamera.Target = null;
+        mask = null;
+    }
+
+    /// <summary>Where this camera's picture lies in the wider mask: offset and scale.</summary>
+    private Vector4 UVRectPoint()
+    {
+        var scale = HalfView(own!.FieldOfView) / HalfView(DACamera!.FieldOfView);
+        return new Vector4((1 - scale) / 2, (1 - scale) / 2, scale, scale);
+    }
+
+    private static float HalfView(float degrees) => MathF.Tan(degrees * MathF.PI / 360);
+
+    private Vector2 Size()
+    {
+        var size = Object.World.Drawing.ScreenSize * RT_Resolution;
+        return new Vector2(MathF.Round(size.X), MathF.Round(size.Y));
+    }
+
+    private void DrawMask()
+    {
+        var now = (changes, Object.PlaceVersion, own!.FieldOfView, Size());
+        if (now == drawn)
+            return;
+        drawn = now;
+        mask!.Resize((int)now.Item4.X, (int)now.Item4.Y);
+        DACamera!.Object.PlaceAt(Object.Position, Object.Rotation);
+        (DACamera.Near, DACamera.Far) = (own.Near, own.Far);
+        DACamera.FieldOfView = own.FieldOfView * DACameraFovScale;
+        (DACamera.Clear, DACamera.Background) = (ClearKind.Color, new Color(0, 0, 0));
+        DACamera.DrawNow();
+    }
+}

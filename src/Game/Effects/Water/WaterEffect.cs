@@ -1,0 +1,102 @@
+using Saltmere.Core.Util;
+using Saltmere.Engine;
+
+namespace Saltmere.Game.Effects;
+
+/// <summary>What a sea is drawn with beside its own light.</summary>
+public enum PostEffect
+{
+    Depth,
+    Refractive,
+    Reflective,
+}
+
+/// <summary>
+/// Gives the sea on its object a picture of what it mirrors, drawn just before the sea itself. It costs as much as the
+/// shapes that it sees, so it belongs to calm scenes with few of them; machines that do without shadows do without it.
+/// </summary>
+public sealed class WaterEffect : Component
+{
+    private static bool s_InsideWater;
+
+    private Camera? helper;
+    private TargetTexture? picture;
+
+    public PostEffect waterMode = PostEffect.Depth;
+
+    /// <summary>Width and height of the picture.</summary>
+    public int textureSize = 256;
+
+    public float clipPlaneOffset = 0.07f;
+
+    /// <summary>The layers that are mirrored, a bit each.</summary>
+    public uint reflectLayer = uint.MaxValue;
+
+    public uint coverWaterLayer;
+
+    /// <summary>Takes the picture; the first renderer on or below the object if there is none.</summary>
+    public MeshRenderer? seaPlaneRenderer;
+
+    public PostEffect FindHardwareWaterSupport() => PostEffect.Reflective;
+
+    public PostEffect GetWaterMode() =>
+        (PostEffect)Math.Min((int)FindHardwareWaterSupport(), (int)waterMode);
+
+    protected override void OnEnabled() =>
+        seaPlaneRenderer ??= Object.GetInChildren<MeshRenderer>();
+
+    protected override void OnBeforeDrawn(Camera camera)
+    {
+        if (
+            s_InsideWater
+            || GetWaterMode() != PostEffect.Reflective
+            || seaPlaneRenderer is not { IsActiveAndEnabled: true }
+            || Camera.Main is not { } main
+            || !Object.World.Drawing.HasShadows
+        )
+            return;
+        s_InsideWater = true;
+        try
+        {
+            Prepare(main);
+            Mirror.Draw(main, helper!, Object.Position, Object.Up, clipPlaneOffset);
+            foreach (var material in seaPlaneRenderer.SharedMaterials)
+            {
+                material.Properties.SetTexture("_ReflectionMap", picture);
+                material.Properties.SetKeyword("MIRROR", true);
+            }
+        }
+        finally
+        {
+            s_InsideWater = false;
+        }
+    }
+
+    protected override void OnDisabled()
+    {
+        helper?.Object.DestroyNow();
+        (helper, picture) = (null, null);
+        foreach (var material in seaPlaneRenderer?.SharedMaterials ?? [])
+            material.Properties.SetKeyword("MIRROR", false);
+    }
+
+    private void Prepare(Camera main)
+    {
+        if (picture?.Width != textureSize)
+            picture = new TargetTexture($"__WaterReflection{ObjectId}", textureSize, textureSize);
+        if (helper.IsGone())
+        {
+            helper = new SceneObject(
+                $"Water Refl Camera id{ObjectId} for {main.ObjectId}"
+            ).Add<Camera>();
+            helper.Enabled = false;
+        }
+        helper.Target = picture;
+        // The sea doesn't mirror itself, nor the models that only windows show.
+        helper.Mask =
+            (reflectLayer & ~(1u << LayerIndexEnum.LAYER_UI_EXHIBITION_MODEL) | coverWaterLayer)
+            & ~LayerMaskEnum.LAYERMASK_SEA;
+        (helper.Clear, helper.Background) = (main.Clear, main.Background);
+        helper.Lighting = Mirror.LightOf(main);
+    }
+}

@@ -1,0 +1,124 @@
+using Saltmere.Core.Events;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Engine;
+using Saltmere.Game.Battle;
+using Saltmere.Game.Net.Messages;
+using Saltmere.Game.UI;
+using Saltmere.Practice.Game;
+
+namespace Saltmere.Practice.Tests.Game.Features;
+
+public sealed class CampaignTests : PlayedServer
+{
+    private readonly List<string> told = [];
+
+    public CampaignTests()
+    {
+        Tables.Gun().Fill("Id;Power;Weight", "401;30;1200");
+        Tables
+            .Carbon()
+            .Fill("Id;NeedRoleLv;NeedPass", "10101;1;[]", "10102;1;[10101]", "10103;9;[]");
+        Tables.CarbonIsland().Fill("Id;MyPoint", "10101;4", "10102;4");
+        Tables
+            .CarbonStage()
+            .Fill(
+                "Id;Seq;StageId;FinishMission;VictoryCondition;StageOpen",
+                """10101;1;1;0;[{"condition":0,"target":1}];[2]""",
+                """10101;2;2;1;[{"condition":2,"target":2}];[]""",
+                """10102;1;1;1;[{"condition":0,"target":1}];[]"""
+            );
+        Tables
+            .CarbonShip()
+            .Fill(
+                "Id;Seq;CarbonStage;ShipType;Position;Target;Group;ShipCamp",
+                "10101;1;1;301;90;1;1;1",
+                "10101;2;2;301;91;1;1;1",
+                "10102;1;1;301;90;1;1;1"
+            );
+        Tables.CarbonFixedReward().Fill("Id;Seq;RewardType;RewardNum", "10101;1;1;50");
+        Tables.CarbonReward().Fill("Id;Seq;RewardType;RewardNum", "10101;1;1;1000");
+        Client.LogIn(Server);
+        var ear = new SceneObject("Ear").Add<Ear>();
+        ear.Told = told;
+        var events = EventEmitter.Instance;
+        events.AddEventListener(UIEventType.FIGHT_STAGE_CHANGE, ear, nameof(Ear.OnStage));
+        events.AddEventListener(UIEventType.FIGHT_ADD_BATTLE_DATA, ear, nameof(Ear.OnJoin));
+        events.AddEventListener(UIEventType.FIGHT_FINISH, ear, nameof(Ear.OnFinish));
+    }
+
+    private Player Player => Server.Players.Get(70);
+
+    private static FightSceneParams Fight => FightSceneParams.Instance;
+
+    [Fact]
+    public void A_stage_is_fought_in_two_parts_paid_once_in_full_and_opens_the_next()
+    {
+        Assert.Equal((int)Refusal.NotOpenYet, Attack(10102).Code);
+        Assert.Equal((int)Refusal.NotOpenYet, Attack(10103).Code);
+        var (gold, oil) = (Number("gold"), Number("oil"));
+
+        Win();
+        Assert.Equal(gold + 1050, Number("gold"));
+        // Two guns of 1,200 each.
+        Assert.Equal(oil - 300, Number("oil"));
+        Assert.Equal(200, Attack(10102).Code);
+
+        Win();
+        Assert.Equal(gold + 1100, Number("gold"));
+        Assert.Single(Player["carbon"]["carbon_list"]!.Items);
+    }
+
+    [Fact]
+    public void Whoever_leaves_loses_and_so_does_who_has_no_fight()
+    {
+        Assert.Equal(200, Attack(10101).Code);
+        Client.Ask(ProtocolRoute.CARBON_EXIT);
+        Client.StepUntil(() => told.Count == 1);
+        Client.Ask(ProtocolRoute.CARBON_FINISH);
+        Client.StepUntil(() => told.Count == 2);
+        Assert.DoesNotContain("won by 70", told);
+        Assert.Empty(Player["carbon"]["carbon_list"]!.Items);
+    }
+
+    private long Number(string name) => JsonUtil.GetInt64(Player["role"], name, 0);
+
+    private TesselNet.RequestData Attack(int stage) =>
+        Client.Ask(
+            ProtocolRoute.CARBON_ATTACK,
+            new JsonData { ["carbon_id"] = stage, ["attack_index"] = 1 }
+        );
+
+    /// <summary>Sinks the enemy of the first part, and survives the second one.</summary>
+    private void Win()
+    {
+        var reply = Attack(10101);
+        Assert.Equal(200, reply.Code);
+        Assert.NotEqual(0, JsonUtil.GetInt32(reply.JsonObject, "scene_id", 0));
+        Assert.Equal(70, JsonUtil.GetInt64(Fight.JsonAttacker, "id", 0));
+        var enemy = JsonUtil.GetValues(Fight.JsonDefener, "ship_list")[0]["ships"]![0]!;
+        Assert.Equal(900, JsonUtil.GetInt32(enemy, "hp", 0));
+        told.Clear();
+        new FightRequest().TargetDeath(0, JsonUtil.GetInt32(enemy, "ship_uid", 0), 1);
+        Client.StepUntil(() => told.Count == 2);
+        Assert.Equal(["stage 2 after 1", "1 joins"], told);
+        Client.Ask(ProtocolRoute.CARBON_FINISH);
+        Client.StepUntil(() => told.Count == 3);
+        Assert.Equal("won by 70", told[2]);
+    }
+
+    /// <summary>Hears what a fight would.</summary>
+    private sealed class Ear : Component
+    {
+        public List<string> Told = null!;
+
+        public void OnStage(protoM2C_FIGHT_CARBON_STAGE_CHANGE message) =>
+            Told.Add($"stage {message.stage_id} after {message.finish_stage_id}");
+
+        public void OnJoin(JsonData message) =>
+            Told.Add($"{message["def"]!["ship_list"]![0]!["ships"]!.Count} joins");
+
+        public void OnFinish(JsonData message) =>
+            Told.Add($"won by {message["result"]!["winner_cid"]}");
+    }
+}
