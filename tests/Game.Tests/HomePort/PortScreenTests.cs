@@ -2,8 +2,8 @@ using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
-using Saltmere.Game.UI;
 using Saltmere.Game.Tests.Road;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Tests.HomePort;
 

@@ -77,7 +77,8 @@ public sealed class SelectIslandPanel : Component
                 i < opensAt.Length && level >= opensAt[i] ? State.CanUnlock : State.Locked;
         foreach (var island in DataPool.Instance.buildDataMgr.ListIslandItem)
         {
-            var place = ConfigIslandService.Instance.GetIslandInfo(island.Type)?.UnlockType - 1 ?? -1;
+            var place =
+                ConfigIslandService.Instance.GetIslandInfo(island.Type)?.UnlockType - 1 ?? -1;
             if (infocells.ElementAtOrDefault(place) is not { } cell)
                 continue;
             (cell.UnlockState, cell.IslandID, cell.IslandType) = (
@@ -136,6 +137,7 @@ public sealed class SelectIslandPanel : Component
     }
 
     private static void Write(Button? button, int text) =>
-        button!.Object.GetInChildren<Label>(inactive: true)?.Text =
-            Localization.Instance.GetString(text);
+        button!
+            .Object.GetInChildren<Label>(inactive: true)
+            ?.Text = Localization.Instance.GetString(text);
 }

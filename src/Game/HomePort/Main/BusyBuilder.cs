@@ -38,7 +38,10 @@ public static class BusyBuilder
             Text(stored > 0 ? Language.USEGOVERMENTTIMEDES : Language.USEDIAMANDUPGRAD),
             () =>
             {
-                if (stored == 0 && DataPool.Instance.roleDataMgr.Diamond < PriceUntil(work.UpEndTime))
+                if (
+                    stored == 0
+                    && DataPool.Instance.roleDataMgr.Diamond < PriceUntil(work.UpEndTime)
+                )
                 {
                     UITipUtil.ShowEx(Language.code_114);
                     givenUp?.Invoke();

@@ -23,8 +23,7 @@ public sealed partial class UIMainBuildInfoControl
     /// <summary>Adds what government technology gives to a value.</summary>
     /// <param name="buildType">0 for all buildings.</param>
     public int GetGovernmentAddition(int kind, int buildType, int value) =>
-        value
-        + TechnologyCalculationManager.Instance.GetGovernmentAddition(kind, buildType, value);
+        value + TechnologyCalculationManager.Instance.GetGovernmentAddition(kind, buildType, value);
 
     /// <param name="next">0 for a value that levels don't raise.</param>
     public void InitAttrInfo(int title, int current, int next)
@@ -110,7 +109,9 @@ public sealed partial class UIMainBuildInfoControl
                     Place: BuildPositionUtil.CellToPosition(radar.Position, 1, 1, 0)
                 )
             )
-            .Where(radar => radar.Level != null && (radar.Place - place).Length() <= radar.Level.Radar)
+            .Where(radar =>
+                radar.Level != null && (radar.Place - place).Length() <= radar.Level.Radar
+            )
             .ToList();
         if (helping.Count == 0)
             return;

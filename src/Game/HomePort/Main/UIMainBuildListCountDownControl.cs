@@ -158,7 +158,8 @@ public sealed partial class UIMainBuildListCountDownControl : Component
             var item = productions[i];
             var (time, name) = item.bag_type switch
             {
-                BagType.Type.Gun => ConfigGunService.Instance.GetGunInfo(item.ProductType) is { } gun
+                BagType.Type.Gun => ConfigGunService.Instance.GetGunInfo(item.ProductType)
+                    is { } gun
                     ? (gun.ProductTime, gun.GunName)
                     : default,
                 BagType.Type.Equip => ConfigEquipService.Instance.GetEquipInfo(item.ProductType)
@@ -219,11 +220,7 @@ public sealed partial class UIMainBuildListCountDownControl : Component
             DataIndex = 0,
             StrTitle = row?.WorkBarName ?? "",
             BuildTypeIcon = row?.Icon ?? "",
-            QuickTitle = string.Format(
-                CultureInfo.InvariantCulture,
-                row?.WorkName ?? "{0}",
-                named
-            ),
+            QuickTitle = string.Format(CultureInfo.InvariantCulture, row?.WorkName ?? "{0}", named),
         };
         record.SetIsEmpty(false);
         dataList.Add(record);
@@ -232,13 +229,16 @@ public sealed partial class UIMainBuildListCountDownControl : Component
 
     private void SentRequest(int kind, int id, int bagType)
     {
-        var used = kind == BuildQueueType.Build
-            ? Language.USE_GOVERNMENT_TIME
-            : Language.USE_MILITARY_TIME;
+        var used =
+            kind == BuildQueueType.Build
+                ? Language.USE_GOVERNMENT_TIME
+                : Language.USE_MILITARY_TIME;
         Action<RequestData> finished = reply =>
         {
             RefreshQueue();
-            if (JsonUtil.GetInt32(reply.JsonObject, "accelerate_time_used", 0) is not 0 and var time)
+            if (
+                JsonUtil.GetInt32(reply.JsonObject, "accelerate_time_used", 0) is not 0 and var time
+            )
                 UITipUtil.Show(
                     Localization.Instance.GetStringFormat(
                         used,

@@ -54,10 +54,7 @@ public sealed partial class UIMainWindow
     public int MaxAluminumValue => Room(RewardType.ALUMINUM);
 
     public void ChangeBuildBtnChildIcon(string IconName) =>
-        BtnBuild!
-            .Object.Find("Icon")!
-            .Get<Image>()
-            .SetSprite(AssetFamilyName.UIMAIN, IconName);
+        BtnBuild!.Object.Find("Icon")!.Get<Image>().SetSprite(AssetFamilyName.UIMAIN, IconName);
 
     /// <summary>Whether the stores hold no more of what a mine yields.</summary>
     public static bool CheckResFull(int buildType) =>

@@ -155,7 +155,10 @@ public sealed partial class UIMainWindow
         )
             return;
         var canvas = UIManager
-            .Instance.ShowWindow(AssetFamilyName.UISHOP, GiftWindow[(GiftWindow.IndexOf('/') + 1)..])
+            .Instance.ShowWindow(
+                AssetFamilyName.UISHOP,
+                GiftWindow[(GiftWindow.IndexOf('/') + 1)..]
+            )
             ?.GetOrAdd<Canvas>();
         canvas?.SortingOrder = GiftOrder;
     }

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Saltmere.Engine;
 using Saltmere.Core.Util;
+using Saltmere.Engine;
 using Saltmere.Game.Island;
 
 namespace Saltmere.Game.HomePort;

@@ -54,10 +54,7 @@ public sealed partial class UIMainWindow : UIAnimationWindow
             }
         )
             PushEventNotifyCenter.Instance.AddNotification(feature, this);
-        Listen(
-            GuideEventType.kLockBuildAndOpenUpgrade,
-            nameof(AutoLockBuildingAndOpenLevelWindow)
-        );
+        Listen(GuideEventType.kLockBuildAndOpenUpgrade, nameof(AutoLockBuildingAndOpenLevelWindow));
         Listen(UIEventType.ACHIEVEMENT_DATA_FINISH, nameof(OnUpdateMainAchievement));
         Listen(UIEventType.ACHIEVEMENT_DATA_CHANGED, nameof(OnUpdateMainAchievement));
         Listen(UIEventType.UIMIAN_BATTLEPASS_TIP, nameof(OnBattlePassTipUpdate));
