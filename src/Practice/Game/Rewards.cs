@@ -16,7 +16,6 @@ internal static class Rewards
         [RewardType.OIL] = "oil",
         [RewardType.ALUMINUM] = "aluminum",
         [RewardType.DIAMOND] = "diamond",
-        [RewardType.EXP] = "exp",
         [RewardType.MEDAL] = "medal",
         [RewardType.PRIZE] = "prize",
         [RewardType.UNIONCOIN] = "union_point",
@@ -104,6 +103,11 @@ internal static class Rewards
             // A second paint of a kind is worth something to those who have it.
             var back = request.Server.Tables.ShipSkin().GetItem(id)?.DiamondBack;
             Wallet.Gain(request, "diamond", JsonUtil.GetInt64(back, "diamond", 0) * count);
+            return;
+        }
+        if (type == RewardType.EXP)
+        {
+            RoleLevels.Gain(request, count);
             return;
         }
         for (var i = 0; i < count; i++)
