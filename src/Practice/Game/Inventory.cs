@@ -121,8 +121,7 @@ internal static class Inventory
 
     /// <summary>Whether a ship or a building has it.</summary>
     public static bool IsMounted(JsonData thing) =>
-        JsonUtil.GetInt32(thing, "ship_id", 0) != 0
-        || JsonUtil.GetInt32(thing, "build_id", 0) != 0;
+        JsonUtil.GetInt32(thing, "ship_id", 0) != 0 || JsonUtil.GetInt32(thing, "build_id", 0) != 0;
 
     /// <summary>Takes a thing from the player and tells the client.</summary>
     public static void Remove(Request request, Kind kind, JsonData thing)

@@ -22,13 +22,19 @@ public sealed class BagTests : PlayedServer
         foreach (var tables in new[] { Tables, ConfigManager.GetInstance() })
         {
             tables.Gun().Fill("Id;SellGetRes", """401;{"gold":70,"steel":30}""", "402;{}");
-            tables.ShipSkin().Fill("Id;DiamondCost;DiamondBack", $$"""{{Paint}};300;{"diamond":60}""");
+            tables
+                .ShipSkin()
+                .Fill("Id;DiamondCost;DiamondBack", $$"""{{Paint}};300;{"diamond":60}""");
         }
         Tables.ChestType().Fill("Id;ItemGroup", "5;8");
         // The second row can't be drawn.
         Tables
             .ChestData()
-            .Fill("Id;ItemGroup;Type;ItemId;Amount;Probability", "1;8;10;401;1;50", "2;8;10;402;1;0");
+            .Fill(
+                "Id;ItemGroup;Type;ItemId;Amount;Probability",
+                "1;8;10;401;1;50",
+                "2;8;10;402;1;0"
+            );
         Enter();
 
         Server.Routes.AddChange(
