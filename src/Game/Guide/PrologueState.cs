@@ -35,8 +35,7 @@ public sealed class PrologueState_Entry : PrologueStateBase
         CampaignAttack.Begin(
             Campaign,
             1,
-            () =>
-                PrologueStateMgr.Instance.ChangeState(PrologueEnum.PrologueSate_BackMainScene)
+            () => PrologueStateMgr.Instance.ChangeState(PrologueEnum.PrologueSate_BackMainScene)
         );
     }
 }

@@ -97,7 +97,12 @@ public sealed class CampaignFightTests : IDisposable
         fight.Stepped.Add(context =>
         {
             foreach (var isEnemy in new[] { false, true })
-            foreach (var id in fight.DataSources.GetSinkShips(isEnemy).Skip(ships.Count(ship => ship.IsEnemy == isEnemy)).ToArray())
+            foreach (
+                var id in fight
+                    .DataSources.GetSinkShips(isEnemy)
+                    .Skip(ships.Count(ship => ship.IsEnemy == isEnemy))
+                    .ToArray()
+            )
             {
                 ships.Add((id, isEnemy));
                 outcome.Sunk.Add((context.currentFrame, id, isEnemy));
