@@ -192,7 +192,8 @@ public sealed partial class UIMainWindow
                 OnButtonBattleshipRepair();
                 break;
             case BUILD_TYPE.AIRPORT:
-                Open(AssetFamilyName.UIAIRPORT, "UIAirport");
+                Open(AssetFamilyName.UIAIRPORT, "UIAirport")?.Get<UIAirportWindow>()!.BuildId =
+                    building.BuildId;
                 break;
             case BUILD_TYPE.ARSENAL:
                 Open(AssetFamilyName.UIWAREHOUSE, "UIWarehouse");
@@ -206,7 +207,8 @@ public sealed partial class UIMainWindow
                 break;
             default:
                 if (BUILD_TYPE.IsGunPlatform(building.BuildType))
-                    Open(AssetFamilyName.UIFORT, "UIFort");
+                    Open(AssetFamilyName.UIFORT, "UIFort")?.Get<UIFortWindow>()!.BuildId =
+                        building.BuildId;
                 break;
         }
     }
