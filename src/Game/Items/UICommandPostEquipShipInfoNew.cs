@@ -92,6 +92,7 @@ public sealed class UICommandPostEquipShipInfoNew : Component
         var thing = GoodsDataManager.Instance.GetGoodType(kind);
         thing.InitGoodsData(type, 1, 1);
         goods!.InitGoodsData(thing);
+        goods.StopAnimation();
         goods.goodNumber?.Text = "";
         power!.Text = thing.GoodsFightPower;
         foreach (var old in rows!.Children.ToArray())

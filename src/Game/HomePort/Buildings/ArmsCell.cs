@@ -28,7 +28,10 @@ public sealed class ArmsCell : HorizontalTabelViewCell
         Switch(locked!, false);
         button!.IsInteractable = thing != null;
         if (thing != null)
+        {
             goods.InitGoodsData(thing);
+            goods.StopAnimation();
+        }
         goods.goodNumber?.Text = "";
         power!.Text = thing?.GoodsFightPower ?? "";
         Switch(power.Object.Parent!, thing != null);

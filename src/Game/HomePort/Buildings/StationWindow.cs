@@ -110,13 +110,6 @@ public abstract class StationWindow : UIAnimationWindow, IHorizontalTabelViewDat
         base.OnStarted();
         strips = new StripPair(firstStrip!, secondStrip!, rise, rise);
         firstStrip!.DataSource = secondStrip!.DataSource = this;
-        for (var i = 0; i < PlaceCount; i++)
-        {
-            var post = placeModel!.Object.Clone(places).Get<ArmsCell>()!;
-            post.Object.SetActive(true);
-            post.Tapped = id => Offer(id, isUse: false);
-            posts.Add(post);
-        }
         returnBtn.onClickAddListener(() =>
         {
             UIManager.Instance.PopWindow();
@@ -136,6 +129,13 @@ public abstract class StationWindow : UIAnimationWindow, IHorizontalTabelViewDat
 
     private void ShowPlaces()
     {
+        while (posts.Count < PlaceCount)
+        {
+            var post = placeModel!.Object.Clone(places).Get<ArmsCell>()!;
+            post.Object.SetActive(true);
+            post.Tapped = id => Offer(id, isUse: false);
+            posts.Add(post);
+        }
         var power = 0;
         for (var i = 0; i < posts.Count; i++)
         {
