@@ -81,6 +81,8 @@ public sealed class BuildItemData
     {
         if (enumerator == null)
             return;
+        foreach (var plane in ListPlane)
+            BagBeenUsedManager.Instance.ClearPlaneBeenUsedData(plane);
         ListPlane = [.. enumerator.Select(id => id.ToInt32())];
         foreach (var plane in ListPlane)
             BagBeenUsedManager.Instance.SetPlaneBeenUsedShip(plane, BuildId);
