@@ -118,7 +118,7 @@ public sealed partial class FightReplayManager : Component
         }
         fight = new Fight(Params.SceneID);
         var context = fight.Context;
-        InitSpawnPool(context);
+        FightPools.Fill(context, Object.World.Find("Effect") ?? new SceneObject("Effect"));
         (context.HurtValueParent, context.BuffNameParent) = (HurtValueParent, BuffNameParent);
         context.FightConditionManager = FightConditionManager;
         context.screen = this;
