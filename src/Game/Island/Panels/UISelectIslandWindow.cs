@@ -201,7 +201,9 @@ public sealed class UISelectIslandWindow : UIWindow
 
     private void SetProjector(bool isOn)
     {
-        if (islandProjector.IsGone() || islandProjector.Find("Camera")?.Get<Camera>() is not { } eye)
+        if (
+            islandProjector.IsGone() || islandProjector.Find("Camera")?.Get<Camera>() is not { } eye
+        )
             return;
         islandProjector.SetActive(isOn);
         islandProjector.Get<BuildVisibleGrid>()?.Hide();
