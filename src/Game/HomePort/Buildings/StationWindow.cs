@@ -72,7 +72,7 @@ public abstract class StationWindow : UIAnimationWindow, IHorizontalTabelViewDat
         ShowStore();
     }
 
-    public void OnBag() => ShowStore();
+    public void OnBag() => OnBuild();
 
     public int GetNumberOfRowsForTableView(HorizontalTabelView tableView) =>
         Math.Max(listData.Count, FewestCells);
