@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
@@ -72,6 +73,33 @@ internal static partial class WindowSamples
             )
         );
         UIManager.Instance.PushWindow("uigallery", nameof(UIBars));
+    }
+
+    /// <summary>Takes the kind of thing and, behind another slash, its row.</summary>
+    private static void UICommandData(string choice)
+    {
+        var window = UICommonDataWindow.Open()!;
+        var tables = ConfigManager.GetInstance();
+        switch (choice)
+        {
+            case "gun":
+                window.ShowGun(tables.Gun().GetItemByIndex(40)!);
+                break;
+            case "plane":
+                window.ShowPlane(tables.Plane().GetItemByIndex(8)!);
+                break;
+            case "equip":
+                window.ShowEquip(tables.Equip().GetItemByIndex(tables.Equip().GetConfig().Count / 2)!);
+                break;
+            case "skin":
+                window.ShowSkin(tables.ShipSkin().GetItemByIndex(3)!);
+                break;
+            default:
+                window.ShowShip(tables.Ship().GetItemByIndex(20)!);
+                break;
+        }
+        window.SetButton(["Fit", "Sell"], [() => UITipUtil.Show("Fitted."), null]);
+        window.LockButton(1);
     }
 
     private static void UISpaceTemplate()

@@ -12,7 +12,7 @@ public sealed class ConditionManager
         tip = null;
         isHide = true;
         if (
-            ConfigManager.GetInstance().Unlock().GetConfig().GetValueOrDefault(unlockId)
+            ConfigManager.GetInstance().Unlock().GetItem(unlockId)
             is not { } row
         )
             return true;
@@ -41,8 +41,7 @@ public sealed class ConditionManager
         var row = ConfigManager
             .GetInstance()
             .Condition()
-            .GetConfig()
-            .GetValueOrDefault(detail.condition);
+            .GetItem(detail.condition);
         // The columns are named for what the player has: less than he needs, or more than he may have.
         var text = detail.less ? row?.GreaterTip : row?.LessTip;
         if (text != null)
