@@ -31,6 +31,14 @@ public abstract class RowTable<TRow, TRaw> : ConfigTable
         return row.Id != -1 ? row : ReadNow(id, row);
     }
 
+    /// <summary>All rows, also those that nobody has looked up so far.</summary>
+    public IEnumerable<TRow> GetItems()
+    {
+        for (var i = 0; i < rows.Count; i++)
+            if (GetItemByIndex(i) is { } row)
+                yield return row;
+    }
+
     /// <summary>The row at a position in the file.</summary>
     public TRow? GetItemByIndex(int index)
     {

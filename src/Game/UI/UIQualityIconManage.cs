@@ -37,7 +37,7 @@ public sealed partial class UIQualityIconManage : Singleton<UIQualityIconManage>
     public Sprite? GetGoodQuanlityNormalSprite(int quality) =>
         Quality(TakeFunction() == ShopGift ? "ShopGiftQuality00" : "CurrencyQualityBG");
 
-    public Sprite? GetGoodLevel(int level) => Type($"Level_Icon_{level}");
+    public Sprite? GetGoodLevel(int level) => level > 0 ? Type($"Level_Icon_{level}") : null;
 
     public Sprite? GetGunTypeIcon(int type, int iGoodTypeSpriteColorKind)
     {

@@ -10,11 +10,7 @@ internal static class Chests
     public static JsonData Open(ConfigManager tables, int type, int count)
     {
         var rows = tables.ChestType().GetItem(type) is { } chest
-            ? tables
-                .ChestData()
-                .GetConfig()
-                .Values.Where(row => row.ItemGroup == chest.ItemGroup)
-                .ToArray()
+            ? tables.ChestData().GetItems().Where(row => row.ItemGroup == chest.ItemGroup).ToArray()
             : [];
         if (rows.Sum(row => row.Probability) <= 0)
             throw new InvalidDataException($"There is nothing in chests of type {type}");

@@ -41,6 +41,7 @@ internal sealed class NewPlayer(ConfigManager tables)
         Settle(player);
         foreach (var row in tables.InitShip().GetConfig().Values.SelectMany(rows => rows.Values))
             Launch(player, row);
+        player["bag"]["capacity"] = BagRoom.Count(tables, player);
     }
 
     private void Settle(Player player)

@@ -110,6 +110,8 @@ public sealed class SailingTests : IDisposable
 
         public void Note(List<ShipBase> ships, PathGrid sea)
         {
+            // Wrecks give way to nobody.
+            ships.RemoveAll(ship => ship.IsSink);
             foreach (var ship in ships)
             {
                 var yaw = Yaw(ship);

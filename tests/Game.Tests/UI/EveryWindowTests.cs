@@ -1,11 +1,22 @@
+using Saltmere.Core.Data;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
 
 namespace Saltmere.Game.Tests.UI;
 
-public class EveryWindowTests
+public sealed class EveryWindowTests : IClassFixture<EveryWindowTests.ShippedTables>
 {
+    /// <summary>Other tests leave rows of their own in the tables.</summary>
+    public sealed class ShippedTables
+    {
+        public ShippedTables()
+        {
+            using var game = new WindowGame();
+            ConfigManagerBase.Instance.LoadAllConfigJson();
+        }
+    }
+
     public static TheoryData<string> Names =>
         [.. WindowScene.Names.Select(path => path[(path.LastIndexOf('/') + 1)..])];
 

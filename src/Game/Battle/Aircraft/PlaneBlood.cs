@@ -56,7 +56,7 @@ public sealed class PlaneBlood : Component
     {
         foreach (var mark in MaskParent?.Children.ToArray() ?? [])
             mark.DestroyNow();
-        for (var i = 1; num > 1 && i <= num; i++)
+        for (var i = 1; i < num; i++)
         {
             var mark = AssetLoader.Instance.LoadSceneObject("uifight", "PlaneMask");
             mark?.SetParent(MaskParent, keepWorld: false);

@@ -3,15 +3,13 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
-using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Ships;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
 /// <summary>
-/// A fight on open sea without a server: whoever needs one puts the ships where he wants them. The gallery, tests and
-/// benchmarks share it.
+/// A fight on open sea to which single ships are added, armed as one likes: to show, test and measure what they do.
 /// </summary>
 public sealed class FightRange : IDisposable
 {
@@ -21,38 +19,31 @@ public sealed class FightRange : IDisposable
     /// <summary>The origin lies in the middle of the sea.</summary>
     private static readonly Vector3 Corner = new Vector3(-1, 0, -1) * (SeaWidth * CellSize / 2);
 
-    private readonly FightShips ships;
+    private readonly FightShips ships = new(Tables);
+    private readonly SceneObject node = new("Range");
+    private readonly FleetFight fleets;
 
     /// <param name="watched">Whether there is a picture of it, too.</param>
     /// <param name="canvas">Where bars and numbers are shown.</param>
     public FightRange(int seed, bool watched = false, SceneObject? canvas = null)
     {
-        if (Tables.Ship().GetConfig().Count == 0)
-        {
-            ConstLoader.ConstInit();
-            ConfigManagerBase.Instance.LoadAllConfigJson();
-        }
-        ships = new FightShips(Tables);
         PathGrid.Main = new PathGrid(SeaWidth, SeaWidth, CellSize, Corner);
-        Fight = new Fight(seed);
-        if (watched)
-            FightPools.Fill(Fight.Context, new SceneObject("Pools"));
-        (Fight.Context.HurtValueParent, Fight.Context.BuffNameParent) = (canvas, canvas);
-        Fight.Command = new Command
-        {
-            MyTeam = new ShipTeamCommand(),
-            EnemyTeam = new ShipTeamCommand { IsEnemy = true },
-            MyBuildCommand = new BuildCommand(),
-            EnemyBuildCommand = new BuildCommand(),
-        };
-        Fight.Command.AddAllCommand();
+        fleets = new FleetFight(
+            seed,
+            context =>
+            {
+                if (watched)
+                    FightPools.Fill(context, new SceneObject("Pools", node));
+                (context.HurtValueParent, context.BuffNameParent) = (canvas, canvas);
+            }
+        );
     }
 
-    public Fight Fight { get; }
-
-    private static ConfigManager Tables => ConfigManager.GetInstance();
+    public Fight Fight => fleets.Fight;
 
     public CommandContext Context => Fight.Context;
+
+    private static ConfigManager Tables => ConfigManager.GetInstance();
 
     /// <summary>The best type of a kind up to a level.</summary>
     public static int Type(int kind, int level = 10) =>
@@ -62,6 +53,15 @@ public sealed class FightRange : IDisposable
             .Keys.Select(id => Tables.Ship().GetItem(id)!)
             .Where(row => row.Kind == kind && row.Level <= level)
             .MaxBy(row => row.Level)!
+            .Id;
+
+    /// <summary>The first type of planes of a kind.</summary>
+    public static int Plane(int kind) =>
+        Tables
+            .Plane()
+            .GetConfig()
+            .Keys.Select(id => Tables.Plane().GetItem(id)!)
+            .First(row => row.PlaneType == kind)
             .Id;
 
     /// <summary>A ship with what a new one of her type carries, or with other arms.</summary>
@@ -75,20 +75,13 @@ public sealed class FightRange : IDisposable
         Action<JsonData>? change = null
     )
     {
-        var row = Tables.Ship().GetItem(type)!;
-        var outfit = FightOutfit.OfType(row);
+        var outfit = FightOutfit.OfType(Tables.Ship().GetItem(type)!);
         var json = ships.Make(type, arm?.Invoke(outfit) ?? outfit)!;
         change?.Invoke(json);
-        var team = isEnemy ? Fight.Command.EnemyTeam : Fight.Command.MyTeam;
-        var ship = ShipFactory.CreateShip(
-            team,
-            json,
-            null,
-            isEnemy,
-            Context,
-            null,
-            isEnemy ? 2 : 1
-        )!;
+        var team = isEnemy ? fleets.EnemyTeam : fleets.MyTeam;
+        team.IsEnemy = isEnemy;
+        var colour = isEnemy ? 2 : 1;
+        var ship = ShipFactory.CreateShip(team, json, null, isEnemy, Context, node, colour)!;
         ship.Position = place;
         ship.EulerAngles = new Vector3(0, heading, 0);
         team.Enlist(ship, Context, 0);
@@ -106,7 +99,7 @@ public sealed class FightRange : IDisposable
     {
         Fight.End();
         PathGrid.Main = null;
+        if (!node.IsGone())
+            node.DestroyNow();
     }
-
-    private sealed class Command : FightCommand;
 }

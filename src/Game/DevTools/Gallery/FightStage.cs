@@ -3,23 +3,19 @@ using Saltmere.Engine;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
-/// <summary>Plays a <see cref="FightRange"/> in a scene of the gallery.</summary>
-internal abstract class FightStage : Component
+/// <summary>Shows a <see cref="FightRange"/> that its scenes fill with ships.</summary>
+public abstract class FightStage : GameGallery
 {
     private const float MostGap = 5;
 
-    private string choice = "";
-    private FightRange? range;
-
-    public static void Add<T>(string choice)
-        where T : FightStage, new()
+    protected sealed override void Begin(World world)
     {
-        if (App.Instance.IsGone())
-            new SceneObject("App").Add<App>().StartsGame = false;
-        new SceneObject("Canvas").Add<Canvas>().Object.Add<T>().choice = choice;
+        var range = new FightRange(7, watched: true, world.FindFirst<Canvas>()!.Object);
+        new SceneObject("Fight").Add<Driver>().Range = range;
+        Begin(world, range);
     }
 
-    protected abstract void Begin(FightRange range, string choice);
+    protected abstract void Begin(World world, FightRange range);
 
     /// <summary>Gives a ship more hit points than anybody can take, and lets her fire often, so that there is much to see.</summary>
     protected static void Lasting(JsonData ship)
@@ -32,13 +28,12 @@ internal abstract class FightStage : Component
             gun["gap"] = Math.Min(JsonUtil.GetFloat(gun, "gap", 0), MostGap);
     }
 
-    protected override void OnStarted()
+    private sealed class Driver : Component
     {
-        range = new FightRange(7, watched: true, Object);
-        Begin(range, choice);
+        public FightRange Range { get; set; } = null!;
+
+        protected override void OnPhysicsStep() => Range.Fight.Step();
+
+        protected override void OnDestroyed() => Range.Dispose();
     }
-
-    protected override void OnPhysicsStep() => range?.Fight.Step();
-
-    protected override void OnDestroyed() => range?.Dispose();
 }

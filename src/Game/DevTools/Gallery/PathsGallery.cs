@@ -2,7 +2,6 @@ using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Orders;
-using Saltmere.Game.Effects;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
@@ -19,7 +18,10 @@ internal sealed class PathsGallery : GameGallery
         var camera = SeaStage.Build(Middle + eye, Middle, 45);
         camera.Far = 12000;
         camera.Lighting = new Lighting { FogStart = 2500, FogEnd = 11000 };
-        var battle = new FleetFight(7, Prepare);
+        var battle = new FleetFight(
+            7,
+            context => FightPools.Fill(context, new SceneObject("Pools"))
+        );
         battle.AddIsland(0, Middle + new Vector3(-300, 0, 350), 0);
         battle.AddIsland(1, Middle + new Vector3(900, 0, -200), 90);
         battle.AddIsland(2, Middle + new Vector3(-1300, 0, -500), 0);
@@ -29,14 +31,6 @@ internal sealed class PathsGallery : GameGallery
         battle.AddFleet(false, Middle + south, Middle + north, fleet);
         battle.AddFleet(true, Middle + north, Middle + south, fleet);
         new SceneObject("Fight").Add<Driver>().Fight = battle.Fight;
-    }
-
-    private static void Prepare(CommandContext context)
-    {
-        var pool = new SceneObject("EffectPool").Add<EffectPool>();
-        foreach (var name in (string[])["Fx_maoyan", "Fx_maoyan_small", "FX_jianchuanbaozha"])
-            pool.AddObject("uifx", name);
-        context.effectPool = pool;
     }
 
     /// <summary>Plays the fight, and sends the player's ships where he taps.</summary>

@@ -65,41 +65,20 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindowSimple(AssetFamilyName.UIMAIN, true);
     }
 
-    private static void UIBars()
+    private static void UIMainEnterMoveIsland()
     {
-        DataPool.Instance.roleDataMgr.Init(
-            JsonData.Parse(
-                """{"level":12,"gold":1254000,"steel":98000,"oil":43210,"aluminum":900,"diamond":510}"""
-            )
+        DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"level":20,"diamond":510}"""));
+        DataPool.Instance.buildDataMgr.Init(
+            JsonData.Parse("""{"island_list":[{"island_id":1,"type":1001,"position":42853}]}""")
         );
-        UIManager.Instance.PushWindow("uigallery", nameof(UIBars));
-    }
-
-    /// <summary>Takes the kind of thing and, behind another slash, its row.</summary>
-    private static void UICommandData(string choice)
-    {
-        var window = UICommonDataWindow.Open()!;
-        var tables = ConfigManager.GetInstance();
-        switch (choice)
-        {
-            case "gun":
-                window.ShowGun(tables.Gun().GetItemByIndex(40)!);
-                break;
-            case "plane":
-                window.ShowPlane(tables.Plane().GetItemByIndex(8)!);
-                break;
-            case "equip":
-                window.ShowEquip(tables.Equip().GetItemByIndex(tables.Equip().GetConfig().Count / 2)!);
-                break;
-            case "skin":
-                window.ShowSkin(tables.ShipSkin().GetItemByIndex(3)!);
-                break;
-            default:
-                window.ShowShip(tables.Ship().GetItemByIndex(20)!);
-                break;
-        }
-        window.SetButton(["Fit", "Sell"], [() => UITipUtil.Show("Fitted."), null]);
-        window.LockButton(1);
+        var places = AssetLoader
+            .Instance.LoadSceneObject(AssetFamilyName.UIMAIN, nameof(SelectIslandPanel))!
+            .Get<SelectIslandPanel>()!;
+        places.Object.SetParent(UIManager.Instance.GetCurrentCanvas()!.Object, keepWorld: false);
+        UIManager
+            .Instance.PushWindow(AssetFamilyName.UIEDITISLAND, nameof(UIMainEnterMoveIsland))!
+            .Get<UIMainEnterMoveIslandWindow>()!
+            .IslandPanel = places;
     }
 
     private static void UISpaceTemplate()

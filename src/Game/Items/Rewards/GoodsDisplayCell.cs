@@ -52,7 +52,7 @@ public sealed class GoodsDisplayCell : Component
         ChecstNum = CellData.ChestNum;
         chestQuality = CellData.GoodsQuality;
         goodsName!.Text = CellData.GoodsName;
-        goodsIcon!.Sprite = CellData.GoodsaBigIconSprite;
+        goodsIcon!.Sprite = CellData.GoodsaBigIconSprite ?? CellData.GoodsIconSprite;
         qualityIcon!.Sprite = CellData.GoodsQualitySprite;
         var isChest = CellData.GoodsType == RewardType.CHEST;
         ShowAsChest(isChest);
@@ -103,10 +103,10 @@ public sealed class GoodsDisplayCell : Component
         placeOfName ??= goodsName!.Object.LocalPosition;
         goodNumber!.Object.SetActive(!isChest);
         chestNumber!.Object.SetActive(isChest);
-        goodsName!.Object.LocalPosition = isChest ? new Vector3(0, -65, 0) : placeOfName.Value;
-        goodsName.Object.LocalScale = goodsIcon!.Object.LocalScale = new Vector3(
-            isChest ? 0.5f : 1
-        );
+        goodsName!.Object.LocalPosition = isChest ? new Vector3(0, -44, 0) : placeOfName.Value;
+        // Half the size, as the picture has it, would be too small to read.
+        goodsName.Object.LocalScale = new Vector3(isChest ? 0.75f : 1);
+        goodsIcon!.Object.LocalScale = new Vector3(isChest ? 0.5f : 1);
     }
 
     private void ShowChest(string state)

@@ -45,7 +45,7 @@ public static class UITipUtil
     /// <summary>Shows what the player has got: an icon and a count.</summary>
     public static void ShowSourceTipUI(GoodsItemBase goods)
     {
-        var made = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIMAIN, "GainWell");
+        var made = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIMAIN, "GainLine");
         if (made?.Get<GainRes>() is not { } gain)
             return;
         Place(made, Vector3.Zero);

@@ -1,0 +1,113 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Engine;
+using Saltmere.Game.Island;
+using Saltmere.Game.Items;
+using Saltmere.Game.Tests.UI;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Tests.Items;
+
+public sealed class RewardTests : IDisposable
+{
+    private const string Gold = """{"reward_type":1,"reward_num":7}""";
+    private const string Oil = """{"reward_type":3,"reward_num":8}""";
+    private const string Exp = """{"reward_type":6,"reward_num":9}""";
+    private const string Buff = """{"reward_type":31,"reward_num":1}""";
+    private const string Chest =
+        """{"reward_type":21,"reward_id":1,"reward_num":1,"chest_reward_list":[{"reward_type":2,"reward_num":5}]}""";
+
+    private readonly WindowGame game = new();
+
+    public RewardTests()
+    {
+        GoodsDataManager.Destroy();
+        ConfigManager.GetInstance().ChestType().Fill("Id;Rank;Icon", "1;2;Chest2");
+        // The lowest window can't be closed.
+        UIMessageUtil.ShowMsgBoxEx("Home", "");
+    }
+
+    public void Dispose()
+    {
+        GoodsDataManager.Destroy();
+        game.Dispose();
+    }
+
+    private static SceneObject Top => WindowGame.Windows.GetTopWindowSceneObject()!;
+
+    private static IEnumerable<string> Gains =>
+        World
+            .Current.Scenes.Active.Roots.SelectMany(root => root.GetAllInChildren<GainRes>())
+            .Select(gain => gain.ResNum!.Text);
+
+    private void Receive(params string[] rewards)
+    {
+        GoodsDataManager.Instance.ShowRewardUI(
+            JsonUtil.GetObjAsHash(JsonData.Parse($"[{string.Join(',', rewards)}]"))
+        );
+        game.Run(0.05);
+    }
+
+    [Fact]
+    public void Plain_rewards_come_first_and_then_each_chest_with_its_contents()
+    {
+        Receive(Gold, Chest, Buff, Oil);
+        var window = Top.Get<UIShortRewardWindows>()!;
+        var cells = window
+            .allCellParent!.GetAllInChildren<GoodsDisplayCell>()
+            .Select(cell => (cell.cellRewardType, cell.ChecstNum));
+        Assert.Equal([(21, 1), (1, 0), (3, 0), (2, 1)], cells);
+        Assert.Empty(Gains);
+        game.Click(window.closeBtn);
+        Assert.True(window.ButtonSelect!.Object.IsActive);
+        game.Click(window.ButtonSelect);
+        Assert.NotNull(Top.Get<UIMessageBoxWindow>());
+        Assert.Empty(game.Core.Errors);
+    }
+
+    [Fact]
+    public void Experience_makes_only_its_own_list_rise()
+    {
+        Receive(Exp, Gold);
+        Assert.Equal(["+9", "+7"], Gains);
+        Assert.NotNull(Top.Get<UIMessageBoxWindow>());
+        Receive(Gold);
+        Assert.NotNull(Top.Get<UIShortRewardWindows>());
+    }
+
+    [Fact]
+    public void A_window_can_ask_for_gains()
+    {
+        GoodsDataManager.Instance.iDisPlayRewardType = DisPlayRewardType.OneByOne;
+        Receive(Gold, """{"reward_type":3,"reward_num":0}""", Oil);
+        Assert.Equal(["+7", "+8"], Gains);
+        game.Run(3);
+        Assert.Empty(Gains);
+    }
+
+    [Fact]
+    public void One_reward_follows_the_other_until_all_are_shown()
+    {
+        GoodsDataManager.Instance.ReceiveRewardDispaly(
+            JsonUtil.GetObjAsHash(JsonData.Parse($"[{Gold},{Oil}]")),
+            true
+        );
+        game.Run(1);
+        var window = Top.Get<UIRewardWindows>()!;
+        Assert.Equal(
+            ("2", "7"),
+            (window.tipNum!.Text, window.currentDisplayGood!.goodNumber!.Text)
+        );
+        Assert.Equal(1, window.currentDisplayGood.goodsIcon!.Color.A);
+        game.Click(window.nextBtn);
+        Assert.Equal("1", window.tipNum.Text);
+        game.Click(window.nextBtn);
+        game.Run(3);
+        var pages = Top.Get<UIAllGoodsDisplay>()!;
+        Assert.Equal(2, pages.DataList.Count);
+        game.Click(pages.completeBtn);
+        game.Run(3);
+        Assert.NotNull(Top.Get<UIMessageBoxWindow>());
+        Assert.Empty(game.Core.Errors);
+    }
+}
