@@ -5,12 +5,12 @@ use "improvements"
 
 local exp = 100
 
--- What every arm of a level and quality has in common.
-local function common(level, quality, hours)
+-- What every arm of a level and quality has in common. second: what its sale brings in beside gold.
+local function common(level, quality, hours, second)
   return {
     Quality = quality, Level = level, ProductionLevel = 3 * level - 2,
     ProductTime = neat(patience(3 * level - 1) * ({ 0.25, 0.4, 0.7, 1.2 })[quality]),
-    SellGetRes = price(3 * level - 2, hours * ({ 0.25, 0.5, 1, 2 })[quality], { gold = 0.6, steel = 0.4 }),
+    SellGetRes = price(3 * level - 2, hours * ({ 0.25, 0.5, 1, 2 })[quality], { gold = 0.6, [second] = 0.4 }),
     Material = 1, StrengthenExp = material(exp, quality),
   }
 end
@@ -134,7 +134,7 @@ for number, gun in ipairs(guns) do
   for quality = 1, 4 do
     local each = power * growth(gun.level) * qualities[quality]
     local reach = neat(range * (gun.far or 1), 3)
-    row("Gun", with(common(gun.level, quality, 0.12), {
+    row("Gun", with(common(gun.level, quality, 0.12, "steel"), {
       Id = gun.id + quality - 1, AttackType = gun.at, GunPosition = gun.position, MainGunSize = gun.position == 4 and 0 or size,
       Size = 4 - size, AttackTarget = targets[gun.at], G = name, GunName = "GUN_NAME_" .. text, Model = model,
       Model2 = model, BattleModel = model, Texture = model, Icon = model,
@@ -155,7 +155,7 @@ for at = 1, 3 do
     local gun = arms.guns[({ "356/45", "40 AA", "127/38" })[at]]
     local power, gap, range, speed, pierce = shell(gun)
     local model = model_of(gun)
-    row("Gun", with(common(level, 1, 0.12), {
+    row("Gun", with(common(level, 1, 0.12, "steel"), {
       Id = at * 1000 + level, AttackType = at, GunPosition = 3, MainGunSize = size_of(gun), Size = 3, AttackTarget = targets[at],
       G = gun[1], GunName = "GUN_NAME_" .. gun[2], Model = model, Model2 = model, BattleModel = model, Texture = model, Icon = model,
       ShootingNumber = gun.barrels, Power = round(power * growth(level)), Range = neat(range * 1.1, 3), Speed = round(speed),
@@ -218,7 +218,7 @@ for number, plane in ipairs(planes) do
   for quality = 1, 4 do
     local strength = growth(plane.level) * qualities[quality]
     local power, hp = round(kind.power * strength * (plane.strong or 1)), neat(kind.hp * strength * (plane.tough or 1), 3)
-    row("Plane", with(common(plane.level, quality, 0.2), {
+    row("Plane", with(common(plane.level, quality, 0.2, "aluminum"), {
       Id = plane.id + quality - 1, PlaneType = plane.type, Size = 1, FormationNum = kind.count, Bullets = kind.bullets,
       Weight = kind.weight, Model = kind.model, ModelShow = kind.model, P = name, PlaneName = "PLANE_NAME_" .. text,
       Icon = kind.model, Hp = hp, Speed = neat(kind.speed * (plane.fast or 1), 3),
@@ -272,7 +272,7 @@ for number, item in ipairs(equipment) do
       end
     end
     local icon = equip_icons[item.type]
-    row("Equip", with(with(common(item.level, quality, 0.15), values), {
+    row("Equip", with(with(common(item.level, quality, 0.15, "oil"), values), {
       Id = item.id + quality - 1, EquipType = item.type, Size = 1, Weight = item.Weight, E = name, EquipName = "EQUIP_NAME_" .. text,
       Model = icon, Texture = icon, Icon = icon, FightCapacity = round(fight),
       StrengthenBuffId = improvements("equip", { 1, 2, 3, 4, 5 }, equip_gains[item.type], exp, values),

@@ -39,9 +39,11 @@ public sealed record MinedResource(int Reward, int Building, string Name, int Ca
     public static MinedResource? OfBuilding(int building) =>
         Array.Find(All, each => each.Building == building);
 
-    /// <summary>What a mine of a level yields in an hour.</summary>
-    public int Hourly(ConfigItemBuildLevel level) =>
-        (int)(level.GetNumber(Name + "Production") ?? 0) * 60;
+    /// <summary>What a mine of a level yields in a minute.</summary>
+    public int PerMinute(ConfigItemBuildLevel level) =>
+        (int)(level.GetNumber(Name + "Production") ?? 0);
+
+    public int Hourly(ConfigItemBuildLevel level) => PerMinute(level) * 60;
 
     public int Storage(ConfigItemBuildLevel level) => (int)(level.GetNumber(StorageColumn) ?? 0);
 }

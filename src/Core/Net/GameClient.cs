@@ -56,6 +56,7 @@ public sealed class GameClient
         session?.Close();
         session = new Session();
         m_bPingEchoExpiredMsgBoxShowing = false;
+        fNextPing = 0;
         m_cb = cb;
         DebugHelp.LogApp(
             "InitGameClient gameserver_ip:{0} gameserver_port:{1}",

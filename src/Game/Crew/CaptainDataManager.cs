@@ -1,6 +1,8 @@
 using Saltmere.Core.Json;
+using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Game.Ships;
+using TesselNet;
 
 namespace Saltmere.Game.Crew;
 
@@ -21,6 +23,11 @@ public sealed class CaptainDataManager()
     /// <summary>The types of those who have come since the login.</summary>
     public List<int> ListNewGetCaptain { get; } = [];
 
+    /// <summary>When the next free draws are due, in server seconds.</summary>
+    public int silver_refresh_time { get; private set; }
+
+    public int golden_refresh_time { get; private set; }
+
     private List<CaptainItemData> Shown =>
         DockSceneParams.Instance.isEnemy ? ListEnemyCaptain : ListCaptainItem;
 
@@ -39,6 +46,12 @@ public sealed class CaptainDataManager()
 
     public CaptainItemData? GetCaptainByIndex(int index) =>
         ListCaptainItem.ElementAtOrDefault(index);
+
+    public void SetRefreshTime(RequestData reply)
+    {
+        silver_refresh_time = JsonUtil.GetInt32(reply.JsonObject, "silver_refresh_time", 0);
+        golden_refresh_time = JsonUtil.GetInt32(reply.JsonObject, "golden_refresh_time", 0);
+    }
 
     /// <summary>Those who command no ship.</summary>
     public List<int> ListCaptainId() =>

@@ -9,6 +9,9 @@ public static class GuideEventType
     /// <summary>A scene stands; comes with its asset family.</summary>
     public const int kSceneLoadCompleted = 1001;
 
+    /// <summary>A lesson wants a building raised; comes with its type.</summary>
+    public const int kLockBuildAndOpenUpgrade = 1003;
+
     /// <summary>A scene is in sight; what hid its coming may go.</summary>
     public const int kTouchOnTransitionExit = 1005;
 }

@@ -13,7 +13,14 @@ public sealed class GuildDataManager()
     /// <summary>The player's own coins of the guild.</summary>
     public int UnionCoin => JsonUtil.GetInt32(Data, "union_coin", 0);
 
-    public void InitBaseInfo(JsonData? jo) => Merge(jo);
+    /// <summary>Whether the server has told of the guild since the login.</summary>
+    public bool IsGetInfo { get; private set; }
+
+    public void InitBaseInfo(JsonData? jo)
+    {
+        Merge(jo);
+        IsGetInfo = true;
+    }
 
     public void UpdateBuild(JsonData? jo) => Merge(jo);
 

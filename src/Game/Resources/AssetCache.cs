@@ -48,6 +48,9 @@ public sealed partial class AssetCache : Singleton<AssetCache>
     /// <summary>Takes the manifest of an update; without a readable one the earlier stays.</summary>
     public void RenewManifest() => m_MainManifest = ReadManifest() ?? m_MainManifest;
 
+    /// <summary>Whether the content has a bundle of this name.</summary>
+    public bool HasBundle(string name) => m_MainManifest?.Names.Contains(name) == true;
+
     /// <summary>Opens a bundle with its dependencies, one reference on each, and files it under a scene.</summary>
     public void LoadAssetBundle(string assetBundleName, string? SceneName)
     {

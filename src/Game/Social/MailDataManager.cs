@@ -7,6 +7,15 @@ namespace Saltmere.Game.Social;
 public sealed class MailDataManager()
     : DataManager(ProtocolFeature.OnMail, scripts => scripts.CB_OnMailChange)
 {
+    /// <summary>Unread letters of the server, reports, rewards and letters of other players.</summary>
+    public int MailSystemNum { get; private set; }
+
+    public int MailReportNum { get; private set; }
+
+    public int MailRewardNum { get; private set; }
+
+    public int MailPrivateNum { get; private set; }
+
     /// <summary>The letters by id.</summary>
     public Dictionary<int, JsonData> AllMailData { get; } = [];
 

@@ -23,6 +23,7 @@ public sealed class Changes
 
     private readonly OrderedDictionary<string, JsonData> parts = [];
     private readonly Dictionary<string, JsonData> wholes = [];
+    private readonly List<(string Push, JsonData State)> steps = [];
 
     /// <summary>Rewards that the client shows once it knows all the rest.</summary>
     internal List<JsonData> Shown { get; } = [];
@@ -33,6 +34,10 @@ public sealed class Changes
         wholes[push] = feature;
         Part(push);
     }
+
+    /// <summary>Tells a feature as it is at this moment, ahead of what becomes of it.</summary>
+    public void TellNow(string push, JsonData feature) =>
+        steps.Add((push, JsonData.Parse(feature.ToString())!));
 
     /// <summary>Tells of one thing in a list.</summary>
     public void Tell(string push, string list, JsonData item)
@@ -49,6 +54,9 @@ public sealed class Changes
     {
         foreach (var name in Order.Concat(parts.Keys.Except(Order)))
         {
+            foreach (var step in steps)
+                if (step.Push == name)
+                    connection.Push(name, step.State);
             if (parts.TryGetValue(name, out var part))
                 connection.Push(name, wholes.GetValueOrDefault(name, part));
         }

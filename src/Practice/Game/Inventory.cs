@@ -66,7 +66,7 @@ internal static class Inventory
             ["total_exp"] = 0,
         };
 
-    /// <summary>Gives the player one of a type.</summary>
+    /// <summary>Gives the player one of a type. Paints are known by their type; each is owned once.</summary>
     /// <param name="usedBy">The member that names the user: a ship unless a building is named.</param>
     /// <param name="user">0 puts it into the store.</param>
     public static JsonData Add(
@@ -79,7 +79,7 @@ internal static class Inventory
     {
         var item = new JsonData
         {
-            [kind.Id] = player.NextId(),
+            [kind.Id] = kind == Skin ? type : player.NextId(),
             ["type"] = type,
             ["lock_status"] = false,
         };
@@ -119,11 +119,30 @@ internal static class Inventory
                 .Select(type => Add(player, kind, type, usedBy, user)[kind.Id])
         );
 
+    /// <summary>Whether a ship or a building has it.</summary>
+    public static bool IsMounted(JsonData thing) =>
+        JsonUtil.GetInt32(thing, "ship_id", 0) != 0 || JsonUtil.GetInt32(thing, "build_id", 0) != 0;
+
+    /// <summary>Takes a thing from the player and tells the client.</summary>
+    public static void Remove(Request request, Kind kind, JsonData thing)
+    {
+        var feature = request.Player[kind.Feature];
+        feature[kind.List] = JsonData.NewArray(
+            feature[kind.List]!.Items.Where(each => each != thing)
+        );
+        request.TellGone(kind, thing);
+    }
+
     /// <summary>One thing by its id; null when the player hasn't got it.</summary>
     public static JsonData? Find(Player player, Kind kind, JsonData id) =>
         player[kind.Feature][kind.List]!.Items.FirstOrDefault(item =>
             item[kind.Id]!.ToString() == id.ToString()
         );
+
+    /// <summary>Whether a ship or a building has it.</summary>
+    public static bool IsUsed(Kind kind, JsonData thing) =>
+        JsonUtil.GetInt32(thing, kind.UsedBy, 0) != 0
+        || JsonUtil.GetInt32(thing, "build_id", 0) != 0;
 
     private static Kind InBag(string list, string id) =>
         new("bag", list, id, ProtocolEvent.ON_BAG_CHANGE, "ship_id");

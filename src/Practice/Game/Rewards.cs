@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Practice.Game;
 
@@ -15,7 +16,6 @@ internal static class Rewards
         [RewardType.OIL] = "oil",
         [RewardType.ALUMINUM] = "aluminum",
         [RewardType.DIAMOND] = "diamond",
-        [RewardType.EXP] = "exp",
         [RewardType.MEDAL] = "medal",
         [RewardType.PRIZE] = "prize",
         [RewardType.UNIONCOIN] = "union_point",
@@ -26,6 +26,18 @@ internal static class Rewards
         [RewardType.GOLDEN] = "recruit_golden",
         [RewardType.REWAED_TYPE_TICKET] = "ticket",
     };
+
+    /// <summary>More room for ships and for arms, and which event tells of it.</summary>
+    private static readonly Dictionary<int, (string Feature, string Member, string Push)> Rooms =
+        new()
+        {
+            [RewardType.SHIPSPACE] = (
+                "building",
+                "buy_dock_storage",
+                ProtocolEvent.ON_BUILD_CHANGE
+            ),
+            [RewardType.WAREHOUSESPACE] = ("bag", "buy_storage", ProtocolEvent.ON_BAG_CHANGE),
+        };
 
     private static readonly Dictionary<int, Kind> Things = new()
     {
@@ -70,9 +82,32 @@ internal static class Rewards
         var player = request.Player;
         if (Numbers.TryGetValue(type, out var number))
         {
-            var role = player["role"];
-            role[number] = JsonUtil.GetInt64(role, number, 0) + count;
-            request.TellRole();
+            Wallet.Gain(request, number, count);
+            return;
+        }
+        if (Rooms.TryGetValue(type, out var room))
+        {
+            var (feature, member, push) = room;
+            var bought = JsonUtil.GetInt32(player[feature], member, 0) + count;
+            player[feature][member] = bought;
+            request.Changes.TellValue(push, member, bought);
+            return;
+        }
+        if (type == RewardType.CHEST)
+        {
+            Give(request, Chests.Open(request.Server.Tables, id, count));
+            return;
+        }
+        if (type == RewardType.SHIPSKIN && Inventory.Find(player, Inventory.Skin, id) != null)
+        {
+            // A second paint of a kind is worth something to those who have it.
+            var back = request.Server.Tables.ShipSkin().GetItem(id)?.DiamondBack;
+            Wallet.Gain(request, "diamond", JsonUtil.GetInt64(back, "diamond", 0) * count);
+            return;
+        }
+        if (type == RewardType.EXP)
+        {
+            RoleLevels.Gain(request, count);
             return;
         }
         for (var i = 0; i < count; i++)

@@ -28,7 +28,17 @@ public sealed class Routes
     /// changes nothing.
     /// </summary>
     public void AddChange(string route, Func<Request, Reply> answer) =>
-        Add(route, request => request.Player.Change(() => answer(request)));
+        Add(
+            route,
+            request =>
+                request.Player.Change(() =>
+                {
+                    var reply = answer(request);
+                    if (reply.IsOk)
+                        BagRoom.Grow(request);
+                    return reply;
+                })
+        );
 
     /// <summary>Answers a numbered message with another one.</summary>
     public void Add(Enum opcode, Enum replyOpcode, Func<Request, JsonData> answer)

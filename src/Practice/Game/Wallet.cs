@@ -51,6 +51,9 @@ internal static class Wallet
         return true;
     }
 
+    public static void Gain(Request request, string currency, long amount) =>
+        Take(request, currency, -amount);
+
     private static long Owned(Request request, string currency) =>
         JsonUtil.GetInt64(request.Player["role"], currency, 0);
 

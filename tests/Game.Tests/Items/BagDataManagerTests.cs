@@ -1,5 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
+using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Ships;
 
@@ -194,6 +195,17 @@ public sealed class BagDataManagerTests : IDisposable
         Assert.Equal(8, User(4));
 
         int User(int id) => users.IsEquipBeenUsed(id);
+    }
+
+    [Fact]
+    public void Planes_that_leave_an_airport_are_free_again()
+    {
+        Receive("""{"plane_list":[{"plane_id":6,"type":52},{"plane_id":7,"type":52}]}""");
+        var airport = new BuildItemData();
+        airport.Init(JsonData.Parse("""{"build_id":9,"plane_id_list":[6,7]}"""));
+        Assert.Empty(Bag.GetPlaneIdList());
+        airport.Init(JsonData.Parse("""{"build_id":9,"plane_id_list":[7]}"""));
+        Assert.Equal([6], Bag.GetPlaneIdList());
     }
 
     private static string Room =>

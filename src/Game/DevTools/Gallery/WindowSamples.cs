@@ -74,6 +74,22 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindow("uigallery", nameof(UIBars));
     }
 
+    private static void UIMainEnterMoveIsland()
+    {
+        DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"level":20,"diamond":510}"""));
+        DataPool.Instance.buildDataMgr.Init(
+            JsonData.Parse("""{"island_list":[{"island_id":1,"type":1001,"position":42853}]}""")
+        );
+        var places = AssetLoader
+            .Instance.LoadSceneObject(AssetFamilyName.UIMAIN, nameof(SelectIslandPanel))!
+            .Get<SelectIslandPanel>()!;
+        places.Object.SetParent(UIManager.Instance.GetCurrentCanvas()!.Object, keepWorld: false);
+        UIManager
+            .Instance.PushWindow(AssetFamilyName.UIEDITISLAND, nameof(UIMainEnterMoveIsland))!
+            .Get<UIMainEnterMoveIslandWindow>()!
+            .IslandPanel = places;
+    }
+
     private static void UISpaceTemplate()
     {
         var room = AssetLoader

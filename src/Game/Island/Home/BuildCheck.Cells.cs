@@ -55,7 +55,8 @@ public sealed partial class BuildCheck
     }
 
     /// <summary>
-    /// Moves a building to the first place where it may stand, off the roads. One that finds none stays where it is.
+    /// Moves a building to the first place where it may stand, off the roads if there is room: they give way to it. One
+    /// that finds no place stays where it is.
     /// </summary>
     public void SetBuildObjectInValidCell(
         List<BuildObject> buildList,
@@ -65,7 +66,10 @@ public sealed partial class BuildCheck
     {
         var path = new HashSet<int>();
         GetCanBuildPosList(islandList, true, path);
-        if (!FindPlace(buildList, islandList, buildItem, path))
+        if (
+            !FindPlace(buildList, islandList, buildItem, path)
+            && !FindPlace(buildList, islandList, buildItem, [])
+        )
             return;
         PutInPlace(buildItem);
         buildItem.StandOnTheGroud();

@@ -81,9 +81,14 @@ public sealed class BuildItemData
     {
         if (enumerator == null)
             return;
+        var users = BagBeenUsedManager.Instance;
+        // Those that have left the building are free again.
+        foreach (var plane in ListPlane)
+            if (users.IsPlaneBeenUsed(plane) == BuildId)
+                users.ClearPlaneBeenUsedData(plane);
         ListPlane = [.. enumerator.Select(id => id.ToInt32())];
         foreach (var plane in ListPlane)
-            BagBeenUsedManager.Instance.SetPlaneBeenUsedShip(plane, BuildId);
+            users.SetPlaneBeenUsedShip(plane, BuildId);
     }
 
     public void InitShipList(IEnumerable<JsonData>? enumerator)

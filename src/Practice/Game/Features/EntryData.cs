@@ -26,6 +26,10 @@ internal sealed class EntryData : IRouteGroup
         Give(routes, ProtocolRoute.RES_ISLAND_GET_INFO, "res_island");
         Give(routes, ProtocolRoute.PVP_ISLAND, "pvp_island");
         Give(routes, ProtocolRoute.USER_EXPEDITION_GETINFO, "expedition_base_list");
+        routes.Add(
+            ProtocolRoute.SAILOR_CONSCRIPTION_REFRESHTIME,
+            _ => Reply.Ok(new JsonData { ["silver_refresh_time"] = 0, ["golden_refresh_time"] = 0 })
+        );
         Give(
             routes,
             ProtocolRoute.USER_SHIP_INFO,

@@ -56,7 +56,10 @@ internal sealed class Shop : IRouteGroup
             card["receive_date"] = today;
             isGiven = true;
             var type = JsonUtil.GetInt32(card, "card_id", 0);
-            Rewards.Give(request, request.Server.Tables.MonthlyCard().GetItem(type)?.DailyReward);
+            Rewards.GiveAndShow(
+                request,
+                request.Server.Tables.MonthlyCard().GetItem(type)?.DailyReward
+            );
         }
         return isGiven
             ? Changed(request)
@@ -68,6 +71,8 @@ internal sealed class Shop : IRouteGroup
         var type = request.Int("skin_type");
         if (request.Server.Tables.ShipSkin().GetItem(type) is not { } skin)
             return Reply.Refuse("skin");
+        if (Inventory.Find(request.Player, Inventory.Skin, type) != null)
+            return Reply.Refuse(Refusal.Taken);
         if (!Wallet.Pay(request, "diamond", skin.DiamondCost))
             return Reply.Refuse(Refusal.Diamonds);
         Rewards.Give(request, RewardType.SHIPSKIN, type, 1);

@@ -1,0 +1,90 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Text;
+using Saltmere.Core.Time;
+using Saltmere.Game.Island;
+using Saltmere.Game.Items;
+using Saltmere.Game.UI;
+using TesselNet;
+
+namespace Saltmere.Game.HomePort;
+
+/// <summary>Only one building is under way at a time: whoever wants another has to finish that one first.</summary>
+public static class BusyBuilder
+{
+    /// <summary>Diamonds that it costs to end a work now.</summary>
+    public static long PriceUntil(int endTime) =>
+        ResourceConversionManager.Instance.ResourceConversionToDiamond(
+            ResourcePrice.Time,
+            endTime - TimeSync.Instance.GetServerTime(),
+            0
+        );
+
+    /// <summary>
+    /// Goes on at once when the builders are free. Otherwise the player is asked to pay for the work under way, with
+    /// stored time if he has any, else in diamonds; it goes on only when that has freed them.
+    /// </summary>
+    public static void FreeThen(Action next, Action? givenUp = null)
+    {
+        if (DataPool.Instance.buildDataMgr.GetUpingBuild() is not { } work)
+        {
+            next();
+            return;
+        }
+        var left = work.UpEndTime - TimeSync.Instance.GetServerTime();
+        var stored = DataPool.Instance.roleDataMgr.GovernmentAccelerateTime;
+        UIMessageUtil.ShowHarvestDlg(
+            Text(stored > 0 ? Language.DIAMOND_SPEEDUP_TITLE : Language.ISLANDMAP_UI_RES_COST),
+            Text(stored > 0 ? Language.USEGOVERMENTTIMEDES : Language.USEDIAMANDUPGRAD),
+            () =>
+            {
+                if (
+                    stored == 0
+                    && DataPool.Instance.roleDataMgr.Diamond < PriceUntil(work.UpEndTime)
+                )
+                {
+                    UITipUtil.ShowEx(Language.code_114);
+                    givenUp?.Invoke();
+                }
+                else
+                    Finish(work.BuildId, next, givenUp);
+            },
+            stored > 0
+                ? new HarvestWindowContentData { Gov = left }
+                : new HarvestWindowContentData { Gem = (int)PriceUntil(work.UpEndTime) },
+            givenUp
+        );
+    }
+
+    /// <summary>Pays for the rest of a work. Stored time may not reach, and then the builders stay busy.</summary>
+    public static void Finish(int buildId, Action finished, Action? stillBusy = null)
+    {
+        var left =
+            DataPool.Instance.buildDataMgr.GetBuildEndTime(buildId)
+            - TimeSync.Instance.GetServerTime();
+        var request = new BuildingUpgradeRequest { OnSuccess = Answered };
+        request.OnError = _ => stillBusy?.Invoke();
+        request.DirectUpgrade(buildId);
+
+        void Answered(RequestData reply)
+        {
+            var used = JsonUtil.GetInt32(reply.JsonObject, "accelerate_time_used", 0);
+            if (used != 0)
+                UITipUtil.Show(
+                    Localization.Instance.GetStringFormat(
+                        Language.USE_GOVERNMENT_TIME,
+                        Timestamp.AccelerateTimeToString(used)
+                    )
+                );
+            if (used != 0 && used < left)
+            {
+                UITipUtil.ShowEx(Language.ACCELERATETIME_NOTENOUGH);
+                stillBusy?.Invoke();
+            }
+            else
+                finished();
+        }
+    }
+
+    private static string Text(int id) => Localization.Instance.GetString(id);
+}

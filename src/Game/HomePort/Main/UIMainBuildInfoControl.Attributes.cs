@@ -1,0 +1,126 @@
+using System.Globalization;
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Text;
+using Saltmere.Core.Util;
+using Saltmere.Engine;
+using Saltmere.Game.Island;
+using Saltmere.Game.Items;
+using Saltmere.Game.Tech;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.HomePort;
+
+/// <summary>The panel's picture and its rows: a value of the building, and what the next level adds.</summary>
+public sealed partial class UIMainBuildInfoControl
+{
+    // What a government technology raises.
+    private const int ProductionAddition = 20;
+    private const int PowerAddition = 24;
+    private const int ProtectAddition = 25;
+    private const int HpAddition = 26;
+
+    /// <summary>Adds what government technology gives to a value.</summary>
+    /// <param name="buildType">0 for all buildings.</param>
+    public int GetGovernmentAddition(int kind, int buildType, int value) =>
+        value + TechnologyCalculationManager.Instance.GetGovernmentAddition(kind, buildType, value);
+
+    /// <param name="next">0 for a value that levels don't raise.</param>
+    public void InitAttrInfo(int title, int current, int next)
+    {
+        if (current == 0)
+            return;
+        var row = buildInfoCell!.Clone(buildInfoParentPanel);
+        row.SetActive(true);
+        row.Find("InfoName")!.Get<Label>()!.Text = Localization.Instance.GetString(title);
+        row.Find("InfoAdd")!.Get<Label>()!.Text =
+            next == 0 ? $"{current}"
+            : isAtMaximum ? Grouped(current)
+            : $"{Grouped(current)} <color=#8AC45FFF>(+{Grouped(next - current)})</color>";
+
+        static string Grouped(int value) => value.ToString("N0", CultureInfo.InvariantCulture);
+    }
+
+    private void ShowModel(ConfigItemBuildLevel level) =>
+        rawImage!.Object.GetOrAdd<BuildPortrait>().Show(rawImage, level.Blueprint);
+
+    private void ShowAttributes(ConfigItemBuildLevel now, ConfigItemBuildLevel next)
+    {
+        Row(Language.BUILD_INFOR_ABILITY_HP, level => Government(HpAddition, level.Hp));
+        Row(Language.BUILD_INFOR_ABILITY_DAMAGE, level => Government(PowerAddition, level.Power));
+        Row(Language.BUILD_INFOR_ABILITY_RADAR, level => level.Radar);
+        Row(Language.BUILD_RADAR_ADDATTACKRANGE, level => level.Range);
+        Row(Language.BUILD_RADAR_ADDHIT, level => (int)level.Hits);
+        Row(Language.BUILD_INFOR_ABILITY_PLANENUM, level => level.PlaneNum);
+        foreach (var resource in MinedResource.All)
+            Row(
+                Language.BUILDPRODUCTDES,
+                level =>
+                    GetGovernmentAddition(
+                        ProductionAddition,
+                        BuildType,
+                        UICommonManager.Instance.GetResAdd(
+                            resource.PerMinute(level),
+                            resource.CardBuff
+                        )
+                    )
+            );
+        foreach (var resource in MinedResource.All)
+            Row(Language.BUILDCONTAINDES, resource.Storage);
+        if (now.ProtectRatio != 0)
+            Row(
+                Language.BUILD_INFOR_ABILITY_PROTECT,
+                level => Government(ProtectAddition, level.ProtectRatio)
+            );
+        if (BuildType == BUILD_TYPE.MILITARY_AIRPORT)
+            Row(Language.BUILD_INFOR_ABILITY_MAX_TONNAGE, level => level.FleetCost);
+        if (BuildType == BUILD_TYPE.DOCK)
+            Row(Language.BUILD_INFOR_ABILITY_FIGHT_TONNAGE, level => level.FleetCost);
+        if (BUILD_TYPE.IsGunPlatform(BuildType))
+            ShowBattery();
+
+        void Row(int title, Func<ConfigItemBuildLevel, int> value) =>
+            InitAttrInfo(title, value(now), value(next));
+    }
+
+    private int Government(int kind, int value) => GetGovernmentAddition(kind, 0, value);
+
+    /// <summary>What the mounted guns hit with, and how far the radars help them.</summary>
+    private void ShowBattery()
+    {
+        var records = DataPool.Instance.buildDataMgr;
+        if (records.GetBuildItemById(BuildId) is not { } battery)
+            return;
+        var guns = battery
+            .GunList.Where(gun => gun != 0)
+            .Select(gun =>
+                ConfigGunService.Instance.GetGunInfo(DataPool.Instance.bagDataMgr.GetGunType(gun))
+            )
+            .OfType<ConfigItemGun>()
+            .ToList();
+        InitAttrInfo(Language.DAMAGE_SEA, Power(1), 0);
+        InitAttrInfo(Language.DAMAGE_AIR, Power(2), 0);
+        var place = BuildPositionUtil.CellToPosition(battery.Position, 1, 1, 0);
+        var helping = records
+            .GetBuildItemLsit(BUILD_TYPE.RADAR)
+            .Select(radar =>
+                (
+                    Level: ConfigBuildLevelService.Instance.GetBuildLvInfo(radar.Type, radar.Lv),
+                    Place: BuildPositionUtil.CellToPosition(radar.Position, 1, 1, 0)
+                )
+            )
+            .Where(radar =>
+                radar.Level != null && (radar.Place - place).Length() <= radar.Level.Radar
+            )
+            .ToList();
+        if (helping.Count == 0)
+            return;
+        InitAttrInfo(Language.GUN_RANGEADD, helping.Max(radar => radar.Level!.Range), 0);
+        InitAttrInfo(Language.GUN_HITADD, helping.Max(radar => (int)radar.Level!.Hits), 0);
+
+        // A gun of the third kind hits ships and planes.
+        int Power(int target) =>
+            guns.Where(gun => gun.AttackType == target || gun.AttackType == 3)
+                .Sum(gun => gun.Power);
+    }
+}

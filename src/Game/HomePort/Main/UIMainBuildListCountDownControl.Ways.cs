@@ -1,0 +1,67 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Logging;
+using Saltmere.Core.Text;
+using Saltmere.Game.Island;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.HomePort;
+
+/// <summary>Leads from an idle place to where its work is begun.</summary>
+public sealed partial class UIMainBuildListCountDownControl
+{
+    private const int ShipProduction = 1;
+    private const int ArmsProduction = 2;
+
+    public void OnGoToBtn(int kind)
+    {
+        switch (kind)
+        {
+            case BuildQueueType.Build:
+                ShowBuildCreateUI();
+                break;
+            case BuildQueueType.Ship:
+                if (Stands(BUILD_TYPE.DOCK, Language.DOCK_NOEXIST))
+                    UIMainWindow.OpenFactory(ShipProduction);
+                break;
+            case BuildQueueType.Arms:
+                if (Stands(BUILD_TYPE.ARSENAL, Language.FACTORY_NO_EXIST))
+                    UIMainWindow.OpenFactory(ArmsProduction);
+                break;
+            case BuildQueueType.Skill:
+                if (Stands(BUILD_TYPE.TECHNOLOGY_CENTER, Language.SCIENCE_CENTER_NO_EXIST))
+                    UIMainWindow.Open(AssetFamilyName.UITACTICALCENTER, "UITechnologyCenter");
+                break;
+            default:
+                DebugHelp.LogDebug("type error");
+                break;
+        }
+    }
+
+    /// <summary>Opens the shop, or shows the building that can rise next.</summary>
+    private void ShowBuildCreateUI()
+    {
+        var window = Object.GetInParents<UIMainWindow>()!;
+        window.OnBtnQueueListHidClick();
+        var records = DataPool.Instance.buildDataMgr;
+        if (records.CheckCurrentCanBuild())
+            window.GetCreateBuildBtn();
+        else if (
+            records.GetCanUpgradeBuild() is { } record
+            && window.BuildLoader?.GetBuildById(record.BuildId) is { } building
+        )
+            window.SetSelectBuild(building, true);
+        else
+            UITipUtil.ShowEx(Language.ALL_BUILDING_MAX_LEVEL);
+    }
+
+    /// <summary>Whether a building is there and finished; otherwise the player hears why not.</summary>
+    private static bool Stands(int buildType, int missing)
+    {
+        var building = DataPool.Instance.buildDataMgr.GetBuildItemData(buildType);
+        if (building is { Lv: > 0 })
+            return true;
+        UITipUtil.ShowEx(building == null ? missing : Language.IN_BUILD);
+        return false;
+    }
+}

@@ -1,0 +1,277 @@
+using System.Globalization;
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Core.Logging;
+using Saltmere.Core.Net;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
+using Saltmere.Core.Time;
+using Saltmere.Engine;
+using Saltmere.Game.Island;
+using Saltmere.Game.Items;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
+using Saltmere.Game.Tech;
+using Saltmere.Game.UI;
+using TesselNet;
+
+namespace Saltmere.Game.HomePort;
+
+/// <summary>The work queue: one building, three ships, three arms and one technology.</summary>
+public sealed partial class UIMainBuildListCountDownControl : Component
+{
+    public UIMainBuildCountDownCell? Build_Cell;
+    public UIMainBuildCountDownCell[] Ship_List = [];
+    public UIMainBuildCountDownCell[] Arm_List = [];
+    public UIMainBuildCountDownCell? Graduate_Cell;
+
+    private readonly List<MainBuildCountDownCellData> dataList = [];
+    private Animator? quenAnimator;
+    private Group? touches;
+
+    [Derived]
+    public bool IsShow { get; private set; }
+
+    private IEnumerable<UIMainBuildCountDownCell> Cells =>
+        [.. Ship_List, .. Arm_List, Build_Cell!, Graduate_Cell!];
+
+    public void Show()
+    {
+        Object.SetActive(true);
+        RefreshQueue();
+        quenAnimator!.SetTrigger("Show");
+        IsShow = true;
+    }
+
+    public void Hide()
+    {
+        quenAnimator!.SetTrigger("Hide");
+        touches!.BlocksTouches = false;
+        IsShow = false;
+    }
+
+    /// <summary>Takes the present work from the player's data.</summary>
+    public void RefreshQueue()
+    {
+        dataList.Clear();
+        foreach (var cell in Cells)
+            cell.ResetCell();
+        AddBuilding();
+        AddShips();
+        AddArms();
+        AddResearch();
+        for (var i = 0; i < dataList.Count; i++)
+            CellOf(dataList[i])?.RefreshData(dataList[i], i);
+    }
+
+    public void AddData(MainBuildCountDownCellData record) => dataList.Add(record);
+
+    public bool IsEndTime(int endTime) => endTime - TimeSync.Instance.GetServerTime() < 1;
+
+    public void OnCellTimeEnd()
+    {
+        DebugHelp.LogDebug("OnCellTimeEnd");
+        RefreshQueue();
+    }
+
+    /// <summary>Called once the panel stands.</summary>
+    public void ShowQuen() => touches!.BlocksTouches = true;
+
+    /// <summary>Offers to finish a work for diamonds.</summary>
+    public void OnQuickFinish(int cellIndex, MainBuildCountDownCellData record) =>
+        UIMainQueueRepidWindow.Open(
+            record.QuickTitle,
+            record.EndTime,
+            () => SentRequest(record.BuildQueueType, record.ID, record.BagType)
+        );
+
+    protected override void OnCreated()
+    {
+        quenAnimator = Object.Get<Animator>();
+        touches = Object.GetOrAdd<Group>();
+        Leads(Build_Cell!, BuildQueueType.Build);
+        Leads(Graduate_Cell!, BuildQueueType.Skill);
+        foreach (var cell in Ship_List)
+            Leads(cell, BuildQueueType.Ship);
+        foreach (var cell in Arm_List)
+            Leads(cell, BuildQueueType.Arms);
+    }
+
+    private void Leads(UIMainBuildCountDownCell cell, int kind)
+    {
+        cell.buildType!.Object.Get<Button>().onClickAddListener(() => OnGoToBtn(kind));
+        cell.OnCountDownBtnGoEvent = _ => OnGoToBtn(kind);
+        cell.OnCountDownBtnRapidEvent = OnQuickFinish;
+        cell.OnEndTimeEvent = OnCellTimeEnd;
+    }
+
+    private UIMainBuildCountDownCell? CellOf(MainBuildCountDownCellData record) =>
+        record.BuildQueueType switch
+        {
+            BuildQueueType.Build => Build_Cell,
+            BuildQueueType.Ship => Ship_List.ElementAtOrDefault(record.DataIndex - 1),
+            BuildQueueType.Arms => Arm_List.ElementAtOrDefault(record.DataIndex - 1),
+            _ => Graduate_Cell,
+        };
+
+    private void AddBuilding()
+    {
+        if (DataPool.Instance.buildDataMgr.GetUpingBuild() is not { } building)
+            return;
+        Add(
+            BuildQueueType.Build,
+            0,
+            building.BuildId,
+            ConfigBuildLevelService.Instance.GetUpTime(building.Type, building.Lv + 1),
+            building.UpEndTime,
+            ConfigBuildService.Instance.GetBuildName(building.Type),
+            building.Lv,
+            building.Lv + 1
+        );
+    }
+
+    private void AddShips()
+    {
+        var productions = DataPool.Instance.shipDataMgr.ListShipProductItem;
+        for (var i = 0; i < productions.Count; i++)
+        {
+            var ship = productions[i];
+            var row = ConfigShipService.Instance.GetShipInfo(ship.shipType);
+            var record = Add(
+                BuildQueueType.Ship,
+                i,
+                ship.ShipId,
+                row?.ProductTime ?? 0,
+                ship.EndTime,
+                row?.ShipName ?? ""
+            );
+            (record.DataIndex, record.BagType) = (ship.ProducIndex, BagType.Type.Ship);
+        }
+    }
+
+    private void AddArms()
+    {
+        var productions = DataPool.Instance.bagDataMgr.ListProductItem;
+        for (var i = 0; i < productions.Count; i++)
+        {
+            var item = productions[i];
+            var (time, name) = item.bag_type switch
+            {
+                BagType.Type.Gun => ConfigGunService.Instance.GetGunInfo(item.ProductType)
+                    is { } gun
+                    ? (gun.ProductTime, gun.GunName)
+                    : default,
+                BagType.Type.Equip => ConfigEquipService.Instance.GetEquipInfo(item.ProductType)
+                    is { } equip
+                    ? (equip.ProductTime, equip.EquipName)
+                    : default,
+                BagType.Type.Plane => ConfigPlaneService.Instance.GetPlaneInfo(item.ProductType)
+                    is { } plane
+                    ? (plane.ProductTime, plane.PlaneName)
+                    : default,
+                _ => default,
+            };
+            var record = Add(
+                BuildQueueType.Arms,
+                i,
+                item.ProductId,
+                time,
+                item.ProductEndTime,
+                name ?? ""
+            );
+            (record.DataIndex, record.BagType) = (item.ProductIndex, item.bag_type);
+        }
+    }
+
+    private void AddResearch()
+    {
+        var research = DataPool.Instance.technologyDataMgr;
+        if (research.GetUpgradeEndTime() != 0)
+            Add(
+                BuildQueueType.Skill,
+                0,
+                research.GetUpgradeingID(),
+                research.GetUpgradeUpTime(),
+                research.GetUpgradeEndTime(),
+                "",
+                research.GetUpgradeLv(),
+                research.GetUpgradeLv() + 1
+            );
+    }
+
+    /// <param name="place">Which row of the queue's table tells of it.</param>
+    /// <param name="named">What the row's text is filled with.</param>
+    private MainBuildCountDownCellData Add(
+        int kind,
+        int place,
+        int id,
+        int upTime,
+        int endTime,
+        params object[] named
+    )
+    {
+        var row = ConfigQueueService.Instance.GetInfo(kind, place);
+        var record = new MainBuildCountDownCellData(kind)
+        {
+            ID = id,
+            UpTime = upTime,
+            EndTime = endTime,
+            DataIndex = 0,
+            StrTitle = row?.WorkBarName ?? "",
+            BuildTypeIcon = row?.Icon ?? "",
+            QuickTitle = string.Format(CultureInfo.InvariantCulture, row?.WorkName ?? "{0}", named),
+        };
+        record.SetIsEmpty(false);
+        dataList.Add(record);
+        return record;
+    }
+
+    private void SentRequest(int kind, int id, int bagType)
+    {
+        var used =
+            kind == BuildQueueType.Build
+                ? Language.USE_GOVERNMENT_TIME
+                : Language.USE_MILITARY_TIME;
+        Action<RequestData> finished = reply =>
+        {
+            RefreshQueue();
+            if (
+                JsonUtil.GetInt32(reply.JsonObject, "accelerate_time_used", 0) is not 0 and var time
+            )
+                UITipUtil.Show(
+                    Localization.Instance.GetStringFormat(
+                        used,
+                        Timestamp.AccelerateTimeToString(time)
+                    )
+                );
+        };
+        switch (kind, bagType)
+        {
+            case (BuildQueueType.Build, _):
+                new BuildingUpgradeRequest { OnSuccess = finished }.DirectUpgrade(id);
+                break;
+            case (BuildQueueType.Ship, _):
+                new ShipDirectProductRequest { OnSuccess = finished }.DirectProduct(id);
+                break;
+            case (BuildQueueType.Arms, BagType.Type.Equip):
+                Finish(ProtocolRoute.BAG_EQUIP_DIRECT_PRODUCT, "equip_id");
+                break;
+            case (BuildQueueType.Arms, BagType.Type.Gun):
+                Finish(ProtocolRoute.BAG_GUN_DIRECT_PRODUCT, "gun_id");
+                break;
+            case (BuildQueueType.Arms, BagType.Type.Plane):
+                Finish(ProtocolRoute.BAG_PLANE_DIRECT_PRODUCT, "plane_id");
+                break;
+            case (BuildQueueType.Skill, _):
+                new TechnologyRequest { OnSuccess = finished }.DirectUp(
+                    DataPool.Instance.technologyDataMgr.GetUpgradeingType(),
+                    id
+                );
+                break;
+        }
+
+        void Finish(string route, string idName) =>
+            new BaseRequest { OnSuccess = finished }.Request(route, new JsonData { [idName] = id });
+    }
+}

@@ -1,0 +1,84 @@
+using System.Globalization;
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.HomePort;
+
+/// <summary>Offers to finish a work now, at a price that falls with the time left.</summary>
+public sealed class UIMainQueueRepidWindow : UIAnimationWindow
+{
+    public Label? desValue;
+    public Label? repidCost;
+    public Button? btnConfirm;
+    public Button? btnClose;
+
+    [Derived]
+    public Action<long>? OnBtnConfirmEvent { get; set; }
+
+    /// <summary>In diamonds.</summary>
+    public long CostValue { get; private set; }
+
+    /// <summary>In server seconds.</summary>
+    public int EndTime { get; private set; }
+
+    /// <summary>Opens it; the action runs, with the window closed, if the player agrees and can pay.</summary>
+    public static void Open(string title, int endTime, Action agreed)
+    {
+        var window = UIManager
+            .Instance.PushWindow(AssetFamilyName.UIMAIN, "UIMainQueueRepid", false)
+            ?.Get<UIMainQueueRepidWindow>();
+        window?.Show(
+            title,
+            endTime,
+            price =>
+            {
+                if (DataPool.Instance.roleDataMgr.Diamond < price)
+                {
+                    UITipUtil.ShowEx(Language.code_114);
+                    return;
+                }
+                UIManager.Instance.PopWindow();
+                agreed();
+            }
+        );
+    }
+
+    public void Show(MainBuildCountDownCellData data, Action<long> confirm) =>
+        Show(data.QuickTitle, data.EndTime, confirm);
+
+    public void Show(string title, int endTime, Action<long> confirm)
+    {
+        desValue!.Text = title;
+        EndTime = endTime;
+        OnBtnConfirmEvent = confirm;
+        OnTimeUpClick();
+        var counting = UITimeCountDownCommon.Count(
+            repidCost!,
+            endTime,
+            OnTimeEndClick,
+            eachSecond: OnTimeUpClick
+        );
+        // It counts the seconds, while the text shows the price.
+        counting.NowType = -1;
+        OnTimeUpClick();
+    }
+
+    public void OnTimeUpClick()
+    {
+        CostValue = BusyBuilder.PriceUntil(EndTime);
+        repidCost!.Text = CostValue.ToString("N0", CultureInfo.InvariantCulture);
+    }
+
+    public void OnTimeEndClick() => UIManager.Instance.PopWindow(this);
+
+    public void OnBtnConfirmClick() => OnBtnConfirmEvent?.Invoke(CostValue);
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        btnConfirm.onClickAddListener(OnBtnConfirmClick);
+        btnClose.onClickAddListener(OnTimeEndClick);
+    }
+}

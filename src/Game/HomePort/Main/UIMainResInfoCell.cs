@@ -1,0 +1,104 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Text;
+using Saltmere.Core.Util;
+using Saltmere.Engine;
+using Saltmere.Game.Island;
+using Saltmere.Game.Tech;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.HomePort;
+
+/// <summary>The popup of a resource: what the mines yield in an hour, what the stores hold, and what is safe from raids.</summary>
+public sealed class UIMainResInfoCell : Component
+{
+    private const int Production = 20;
+
+    public Label? Title;
+    public Label? ProductTitle;
+    public Label? ProductValue;
+    public Label? StoreTitle;
+    public Label? StoreValue;
+    public Label? ProtectTitle;
+    public Label? ProtectValue;
+    public Button? Backbutton;
+
+    /// <summary>The mines of the resource shown; 0 for none.</summary>
+    [Derived]
+    public int BuildType { get; private set; }
+
+    public void Init(int iBuyType)
+    {
+        Title!.Text = GetTitle(iBuyType);
+        GetValue(iBuyType, GetBuilds(iBuyType), out var product, out var store);
+        ProductValue!.SetValue(product);
+        StoreValue!.SetValue(store);
+        ProtectValue!.Text = GetProtectValue(iBuyType);
+    }
+
+    public string GetTitle(int iBuyType)
+    {
+        int[] titles = [Language.GOLD, Language.OIL, Language.STEEL, Language.ALUMINUN];
+        return ResourceOf(iBuyType) == null
+            ? ""
+            : Localization.Instance.GetString(titles[iBuyType - 1]);
+    }
+
+    public List<BuildItemData> GetBuilds(int iBuyType)
+    {
+        BuildType = ResourceOf(iBuyType)?.Building ?? 0;
+        return DataPool.Instance.buildDataMgr.GetBuildItemLsit(BuildType);
+    }
+
+    public void GetValue(
+        int iBuyType,
+        List<BuildItemData> buildings,
+        out int product,
+        out int store
+    )
+    {
+        (product, store) = (0, 0);
+        if (ResourceOf(iBuyType) is not { } resource || buildings.Count == 0)
+            return;
+        foreach (var building in buildings)
+            if (
+                ConfigBuildLevelService.Instance.GetBuildLvInfo(building.Type, building.Lv) is
+                { } level
+            )
+                product += UICommonManager.Instance.GetResAdd(
+                    resource.PerMinute(level),
+                    resource.CardBuff
+                );
+        product += TechnologyCalculationManager.Instance.GetGovernmentAddition(
+            Production,
+            BuildType,
+            product
+        );
+        store = CapacityCalculation.Instance.GetMaxValueByType(resource.Reward);
+    }
+
+    public string GetProtectValue(int iBuyType)
+    {
+        if (
+            ResourceOf(iBuyType) is not { } resource
+            || DataPool.Instance.buildDataMgr.GetBuildItemData(BUILD_TYPE.BUNKER) is not { } safe
+            || ConfigBuildLevelService.Instance.GetBuildLvInfo(safe.Type, safe.Lv) is not { } level
+        )
+            return "0";
+        var owned = CapacityCalculation.Instance.GetCurrentValueByType(resource.Reward);
+        return $"{(int)(level.ProtectRatio / 100f * owned)}";
+    }
+
+    public void OnclickBackButton() => Object.DestroyNow();
+
+    protected override void OnStarted()
+    {
+        ProductTitle!.Text = Localization.Instance.GetString(Language.MAIN_RES_INFO_PRODUCT);
+        StoreTitle!.Text = Localization.Instance.GetString(Language.MAIN_RES_INFO_STORE);
+        ProtectTitle!.Text = Localization.Instance.GetString(Language.MAIN_RES_INFO_PROTECT);
+        Backbutton.onClickAddListener(OnclickBackButton);
+    }
+
+    private static MinedResource? ResourceOf(int iBuyType) =>
+        MinedResource.All.ElementAtOrDefault(iBuyType - 1);
+}

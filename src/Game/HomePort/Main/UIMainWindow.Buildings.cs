@@ -1,0 +1,299 @@
+using System.Globalization;
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Core.Text;
+using Saltmere.Core.Time;
+using Saltmere.Engine;
+using Saltmere.Game.Island;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.HomePort;
+
+/// <summary>A building that the player has chosen: moved, raised, entered.</summary>
+public sealed partial class UIMainWindow
+{
+    private const int ShipFactory = 1;
+    private const int ArmsFactory = 2;
+
+    private BuildObject? m_SelectedBuildObject;
+    private bool IsShow = true;
+
+    /// <summary>False while the information panel has the screen.</summary>
+    private bool IsNeedShowBtn = true;
+
+    public bool IsSelectBuild => m_SelectedBuildObject != null;
+
+    private BuildObject? Chosen => MoveBuildGestures?.GetBuild();
+
+    public static SceneObject? Open(string family, string window) =>
+        AssetCache.Instance.HasBundle($"{family}/{window.ToLowerInvariant()}")
+            ? UIManager.Instance.PushWindow(family, window)
+            : NotOpenYet();
+
+    public static void OpenFactory(int page) =>
+        Open(AssetFamilyName.UIFACTORY, "UIFactory")?.Send("SetNowType", page);
+
+    /// <summary>Chooses a building as a pick from a list does.</summary>
+    public void SetSelectBuild(BuildObject buildObject, bool isShowGrid) =>
+        MoveBuildGestures?.SetSelecBuildByBuildListBtn(buildObject, isShowGrid);
+
+    /// <summary>The tutorial wants a building raised.</summary>
+    public void AutoLockBuildingAndOpenLevelWindow(object? data)
+    {
+        if (
+            data is not int type
+            || BuildLoader?.GetBuildByType(type).MaxBy(each => each.Lv) is not { } building
+        )
+            return;
+        MoveBuildGestures!.SelectBuild(building, default, true);
+        CallLater(nameof(AutoSelectBuildUpgrade), 0.3f);
+    }
+
+    public void OnBuildSelect(BuildObject buildObject)
+    {
+        m_SelectedBuildObject = buildObject;
+        if (buildListCounDown!.IsShow)
+            buildListCounDown.Hide();
+        SelectBuildPanel!.IsActive = true;
+        SelectBuildPanel.BackBtnAction = () =>
+        {
+            OnBuildUnSelect();
+            AllBuildParentActiveEnable = false;
+        };
+        ActiveBuildSelect();
+        ToggleCollapsedMenus((int)MenuStatus.Collapse);
+    }
+
+    public void OnBuildUnSelect()
+    {
+        // The gesture calls back, and must find nothing chosen then.
+        m_SelectedBuildObject = null;
+        MoveBuildGestures?.UnSelectBuild(false);
+        if (!IsShow)
+            Play("InfoShow");
+        IsShow = true;
+        SelectBuildPanel?.IsActive = false;
+        SelectBuildPanel?.SetTarget(null);
+        input!.IsInteractable = true;
+        BuildLoader?.OnUnSelectBlueprintReload();
+        if (IsNeedShowBtn && !GetCreateBuildActive)
+            ToggleCollapsedMenus((int)MenuStatus.Expand);
+    }
+
+    public void OnBtnSelectBuildEdit()
+    {
+        AllBuildParentActiveEnable = false;
+        if (Chosen is not { } building)
+            return;
+        MoveBuildGestures!.ShowBuildVisibleGrid();
+        IsShow = false;
+        SelectBuildPanel!.OnEditMode();
+        SelectBuildPanel.ShowSelectMoveBtn(true);
+        MoveBuildGestures.IsEditMode = true;
+        MoveBuildGestures.CheckPath();
+        building.SetActiveSelectArrow(true);
+        building.FloatInTheAirWithAnimation();
+        building.IsShowWave(false);
+        cmex?.IsDragAndPinchEnabled = true;
+        LookDown(WorkingView);
+    }
+
+    public void OnBtnSelectMoveOk()
+    {
+        MoveBuildGestures!.SelectMoveOk();
+        LookDown(RestingView);
+    }
+
+    public void OnBtnSelectMoveCancel()
+    {
+        MoveBuildGestures!.UnSelectBuild(true);
+        LookDown(RestingView);
+    }
+
+    public void OnBtnSelectBuildRotate()
+    {
+        AllBuildParentActiveEnable = false;
+        MoveBuildGestures!.RotateSelectBuild();
+    }
+
+    public void OnBtnSelectBuildUpgrade()
+    {
+        AllBuildParentActiveEnable = false;
+        OnBuildUpgrade(Chosen);
+    }
+
+    /// <summary>Shows what the next level brings, and raises the building if the player agrees.</summary>
+    public void OnBuildUpgrade(BuildObject? updagradeBuild)
+    {
+        if (updagradeBuild == null || buildInfoControl == null)
+            return;
+        if (
+            updagradeBuild.BuildType == BUILD_TYPE.TECHNOLOGY_CENTER
+            && DataPool.Instance.technologyDataMgr.GetUpgradeingID() != 0
+        )
+        {
+            UITipUtil.ShowEx(Language.SKILL_IN_DEVELOPMENT);
+            return;
+        }
+        ShowShortcuts(false);
+        buildInfoPanelBg!.SetActive(true);
+        buildInfoControl.BuildType = updagradeBuild.BuildType;
+        buildInfoControl.BuildId = updagradeBuild.BuildId;
+        buildInfoControl.InitBuildInfo();
+        cmex?.IsDragAndPinchEnabled = false;
+        buildInfoControl.OnBuildInfoBackEvent = () => CloseBuildInfoWindow(true);
+        buildInfoControl.OnBuildInfoConfirmUpEvent = () =>
+            BusyBuilder.FreeThen(() => Upgrade(updagradeBuild));
+    }
+
+    /// <summary>Shortens or ends the work on a building.</summary>
+    public void OnBtnSelectBuildFastUpClick(int buildId)
+    {
+        AllBuildParentActiveEnable = false;
+        if (DataPool.Instance.buildDataMgr.GetBuildItemById(buildId) is not { } record)
+            return;
+        if (DataPool.Instance.roleDataMgr.GovernmentAccelerateTime != 0)
+        {
+            BusyBuilder.Finish(buildId, DisableGestures);
+            return;
+        }
+        var title = string.Format(
+            CultureInfo.InvariantCulture,
+            ConfigQueueService.Instance.GetInfo(BuildQueueType.Build, 0)?.WorkName ?? "{0}",
+            ConfigBuildService.Instance.GetBuildName(record.Type),
+            record.Lv,
+            record.Lv + 1
+        );
+        UIMainQueueRepidWindow.Open(
+            title,
+            record.UpEndTime,
+            () =>
+                BusyBuilder.Finish(
+                    buildId,
+                    () =>
+                    {
+                        DisableGestures();
+                        ShowSelectBuildPanel();
+                    }
+                )
+        );
+    }
+
+    public void OnBtnSelectBuildEnter()
+    {
+        AllBuildParentActiveEnable = false;
+        if (Chosen is not { } building)
+            return;
+        switch (building.BuildType)
+        {
+            case BUILD_TYPE.DOCK:
+                OnButtonBattleshipRepair();
+                break;
+            case BUILD_TYPE.AIRPORT:
+                Open(AssetFamilyName.UIAIRPORT, "UIAirport");
+                break;
+            case BUILD_TYPE.ARSENAL:
+                Open(AssetFamilyName.UIWAREHOUSE, "UIWarehouse");
+                break;
+            case BUILD_TYPE.COMMAND_POST:
+                Open(AssetFamilyName.UICOMMAND, "UICommandPost");
+                break;
+            case BUILD_TYPE.MILITARY_AIRPORT:
+                Open(AssetFamilyName.UIMILITARYPORT, "UIMilitaryPort")
+                    ?.Send("SetBuild", building.BuildId);
+                break;
+            default:
+                if (BUILD_TYPE.IsGunPlatform(building.BuildType))
+                    Open(AssetFamilyName.UIFORT, "UIFort");
+                break;
+        }
+    }
+
+    public void OnBtnSelectBuildResearch()
+    {
+        AllBuildParentActiveEnable = false;
+        switch (Chosen?.BuildType)
+        {
+            case BUILD_TYPE.DOCK:
+                OpenFactory(ShipFactory);
+                break;
+            case BUILD_TYPE.ARSENAL:
+                OpenFactory(ArmsFactory);
+                break;
+            case BUILD_TYPE.TECHNOLOGY_CENTER:
+                Open(AssetFamilyName.UITACTICALCENTER, "UITechnologyCenter");
+                break;
+        }
+    }
+
+    private static SceneObject? NotOpenYet()
+    {
+        UITipUtil.ShowEx(Language.code_22);
+        return null;
+    }
+
+    private void AutoSelectBuildUpgrade() => SelectBuildPanel!.OnBtnSelectBuildUpClick();
+
+    /// <summary>Closes the panel over the chosen building, for something else that the player opens.</summary>
+    private void SelectPanelUnSelect()
+    {
+        if (SelectBuildPanel?.Object.IsActive == true)
+            OnBuildUnSelect();
+    }
+
+    /// <summary>Shows the panel for the chosen building as it is now.</summary>
+    private void ActiveBuildSelect()
+    {
+        if (m_SelectedBuildObject is not { } building || !IsNeedShowBtn)
+            return;
+        SelectBuildPanel!.BuildId = building.BuildId;
+        SelectBuildPanel.BuildType = building.BuildType;
+        SelectBuildPanel.SetTarget(building.BuildSceneObject);
+    }
+
+    private void ShowSelectBuildPanel()
+    {
+        SelectBuildPanel!.IsActive = true;
+        ActiveBuildSelect();
+    }
+
+    private void CloseBuildInfoWindow(bool activeSelectedBuild)
+    {
+        buildInfoPanelBg!.SetActive(false);
+        ShowShortcuts(true);
+        if (activeSelectedBuild)
+            ShowSelectBuildPanel();
+    }
+
+    private void Upgrade(BuildObject building) =>
+        new BuildingUpgradeRequest
+        {
+            OnSuccess = reply =>
+            {
+                building.UpEndTime = JsonUtil.GetInt32(
+                    JsonUtil.GetJsonObject(reply.JsonObject, "build_info"),
+                    "up_end_time",
+                    building.UpEndTime
+                );
+                building.OnBuildDirectUpgrade = OnBuildDirectUpgrade;
+                CloseBuildInfoWindow(true);
+            },
+        }.Upgrade(building.BuildId);
+
+    private static void OnBuildDirectUpgrade(BuildObject building) => building.DirectUpgrade();
+
+    /// <summary>The command post has to rise first: shows that one instead.</summary>
+    private void OnAutoUpgradeCommondBuild()
+    {
+        if (BuildLoader?.GetBuildByType(BUILD_TYPE.COMMAND_POST).FirstOrDefault() is not { } post)
+        {
+            UIMessageUtil.ShowErrorEx("current not find command_post");
+            return;
+        }
+        CloseBuildInfoWindow(false);
+        SetSelectBuild(post, true);
+        OnBuildUpgrade(post);
+    }
+}

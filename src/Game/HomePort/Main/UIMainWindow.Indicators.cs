@@ -1,0 +1,179 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Settings;
+using Saltmere.Core.Time;
+using Saltmere.Core.Util;
+using Saltmere.Engine;
+using Saltmere.Game.Activities;
+using Saltmere.Game.Guide;
+using Saltmere.Game.Island;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.HomePort;
+
+/// <summary>Counters and hints of the main window; they follow the player's data.</summary>
+public sealed partial class UIMainWindow
+{
+    /// <summary>Ships and arms, three each.</summary>
+    private const int ProductionPlaces = 6;
+
+    private const int GiftOrder = 3;
+    private const string GiftWindow = "uishop/uinewshopgiftwindow";
+
+    public SceneObject? queueNumObj;
+    public Label? textCanCreateIslandNum;
+    public Label? CanBuildNumText;
+    public SceneObject? m_Achievement;
+    public SceneObject? battlePassTipUI;
+    public UIMainRolePanelControl? rolePanelControl;
+    public UIMainGuardTimeCountdown? guardTimeCountdown;
+    public UIMainBuildListCountDownControl? buildListCounDown;
+
+    private bool isBattlePassFirstLogin;
+
+    public void OnRole()
+    {
+        rolePanelControl!.InitInfoUpdate();
+        UIMainResInfoManager.Instance.OnResume();
+        guardTimeCountdown!.Init();
+        CheckCanBuildNum();
+        InitCanCreateIslandNum();
+    }
+
+    public void OnBuild()
+    {
+        OnRole();
+        InitProdQueueNum();
+        buildListCounDown!.RefreshQueue();
+        ActiveBuildSelect();
+    }
+
+    public void OnSkill() => RefreshProductions();
+
+    public void OnBag() => RefreshProductions();
+
+    public void OnShip() => RefreshProductions();
+
+    public void OnTechnologyChange() => RefreshProductions();
+
+    public void OnMail() => btnMail!.Object.Get<UIMainMailNumberControl>()?.OnMail();
+
+    public void OnFleetTog() =>
+        FleetTogAlarmBtn!.Object.SetActive(
+            PlayerMainSceneParams.Instance.FleetAlarm.FleetType != 0
+                && AssetCache.Instance.HasBundle("uifleet/uifleettonnageoverflow")
+        );
+
+    public void RefaeshIslandSelectPanel(object? data) => selectIslandPanel?.RefreshsIslandInfo();
+
+    public void ChangeNameOver(object? data = null) =>
+        playerName!.Text = DataPool.Instance.roleDataMgr.Name;
+
+    /// <summary>How many places are free in the queues.</summary>
+    public void InitProdQueueNum()
+    {
+        var free =
+            ProductionPlaces
+            + (DataPool.Instance.buildDataMgr.HasUpgrading() ? 0 : 1)
+            + (DataPool.Instance.technologyDataMgr.GetUpgradeingID() == 0 ? 1 : 0)
+            - DataPool.Instance.shipDataMgr.GetMainQueueNum()
+            - DataPool.Instance.bagDataMgr.GetMainQueueNum;
+        queueNumObj!.SetActive(free > 0);
+        queueNumObj.Find("Value")!.Get<Label>()!.SetValue(free);
+    }
+
+    /// <summary>How many islands the player may still add.</summary>
+    public void InitCanCreateIslandNum()
+    {
+        var left =
+            ConfigIslandService.Instance.GetMayCreateIslandSumNum(
+                (int)DataPool.Instance.roleDataMgr.Lv
+            ) - DataPool.Instance.buildDataMgr.GetIslandNum();
+        textCanCreateIslandNum!.Object.Parent!.SetActive(left > 0);
+        if (left > 0)
+            textCanCreateIslandNum.SetValue(left);
+    }
+
+    public void CheckCanBuildNum()
+    {
+        var number = DataPool.Instance.buildDataMgr.GetCanBuildNum();
+        CanBuildNumText!.SetValue(number);
+        BuildBtn!.Object.Parent!.Find("DecorationIcon0/RedState")?.SetActive(number > 0);
+    }
+
+    /// <summary>The achievement to reach for; it leads to a window that must be there.</summary>
+    public void OnUpdateMainAchievement(object? data = null) =>
+        m_Achievement!.SetActive(AssetCache.Instance.HasBundle("uitask/uiachievement"));
+
+    public void OnGotRewardAchievement(object? data) => OnUpdateMainAchievement();
+
+    /// <summary>Hints at rewards of the battle pass that wait: at the first look, and after its window was open.</summary>
+    public void OnBattlePassTipUpdate(object? data = null)
+    {
+        if (isBattlePassFirstLogin && !isBattlePassResume)
+            return;
+        isBattlePassFirstLogin = true;
+        var role = DataPool.Instance.roleDataMgr;
+        battlePassTipUI!.SetActive(
+            role.battePassRewardGetStateDic.Count < role.BattlePassLevel
+                || role.battePassRewardGetStateDic.Any(level =>
+                    HasRewardLeft(level.Key, level.Value)
+                )
+        );
+    }
+
+    /// <summary>The offer that ends next, with the picture of the one that stays longest.</summary>
+    public void OnTimeGiftBtn(object? data = null)
+    {
+        if (ProfileSetting.Instance.bDiableShopGift || btnTimeShop == null)
+            return;
+        var now = TimeSync.Instance.GetServerTime();
+        var offers = DataPool
+            .Instance.shopDataMgr.GiftEndTimes.Where(offer => offer.Value > now)
+            .OrderBy(offer => offer.Value)
+            .ToList();
+        btnTimeShop.Object.SetActive(offers.Count > 0 && AssetCache.Instance.HasBundle(GiftWindow));
+        if (offers.Count == 0)
+            return;
+        var image = btnTimeShop.Object.Get<Image>();
+        if (ConfigManager.GetInstance().GiftShop().GetItem(offers[^1].Key) is { } row)
+            image.SetSprite(AssetFamilyName.ATLAS_SHOPTIME, row.Image);
+        image?.SetNativeSize();
+        UITimeCountDownCommon.Count(btnTimeShopText!, offers[0].Value);
+    }
+
+    /// <summary>Shows an offer as it comes, unless the player is busy.</summary>
+    public void ShowGiftIfNeed(object? data)
+    {
+        if (
+            HideState
+            || ProfileSetting.Instance.bDiableShopGift
+            || DataPool.Instance.shopDataMgr.Gifts.Count == 0
+            || (ProfileSetting.Instance.bEnableGuide && GuideDataManager.Instance.IsGuideSet)
+            || !AssetCache.Instance.HasBundle(GiftWindow)
+        )
+            return;
+        var canvas = UIManager
+            .Instance.ShowWindow(
+                AssetFamilyName.UISHOP,
+                GiftWindow[(GiftWindow.IndexOf('/') + 1)..]
+            )
+            ?.GetOrAdd<Canvas>();
+        canvas?.SortingOrder = GiftOrder;
+    }
+
+    private static bool HasRewardLeft(int levelId, int[] taken)
+    {
+        if (ConfigBattlePassRewardListService.Instance.GetRewardList(levelId) is not { } row)
+            return false;
+        return (taken[0] == 0 && row.NormalReward?.Count > 0)
+            || (taken[1] == 0 && row.HighReward?.Count > 0);
+    }
+
+    private void RefreshProductions()
+    {
+        buildListCounDown!.RefreshQueue();
+        InitProdQueueNum();
+    }
+}

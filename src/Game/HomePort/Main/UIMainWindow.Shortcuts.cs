@@ -1,0 +1,210 @@
+using Saltmere.Core.Json;
+using Saltmere.Core.Net;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Engine;
+using Saltmere.Game.Effects;
+using Saltmere.Game.Island;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.HomePort;
+
+/// <summary>The buttons that lead elsewhere. One whose window or scene the content doesn't have stays away.</summary>
+public sealed partial class UIMainWindow
+{
+    private const int GuildUnlock = 4;
+    private const int ArenaUnlock = 5;
+    private const int BattlePassUnlock = 7;
+
+    public Button? btnArena;
+    public Button? btnShop;
+    public Button? btnTimeShop;
+    public Label? btnTimeShopText;
+    public Button? NewsBtn;
+    public Button? btnChangeMode;
+    public Button? btnResIsland;
+    public Button? btnMail;
+    public Button? btnMission;
+    public Button? btnGuild;
+    public Button? FleetTogAlarmBtn;
+    public Button? btnBattlePass;
+    public Button? btnOneKeyHarvest;
+    public Button? btnSetting;
+    public Button? btnRank;
+    public Button? BuildBtn;
+
+    private bool isBattlePassResume;
+
+    /// <summary>Opens the shop for new buildings.</summary>
+    public void GetCreateBuildBtn()
+    {
+        var shop = UIManager
+            .Instance.PushWindow(AssetFamilyName.UISHOP, "UICreateBuilding", false)
+            ?.Get<UICreateBuildingWindow>();
+        shop?.OnBuildAction = OnShopBuild;
+    }
+
+    public void GotoBuildPanel() => GetCreateBuildBtn();
+
+    private void BindFeatures()
+    {
+        BtnBuild.onClickAddListener(() =>
+        {
+            SelectPanelUnSelect();
+            AllBuildParentActiveEnable = !AllBuildParentActiveEnable;
+        });
+        Leads(
+            btnBattlePass,
+            AssetFamilyName.UIBATTLEPASS,
+            "UIBattlePassWindow",
+            () => isBattlePassResume = true
+        );
+        Leads(btnShop, AssetFamilyName.UISHOP, "UIShop");
+        OnTimeGiftBtn();
+        Leads(btnArena, AssetFamilyName.UICOMPETITION, "UICompetitionWindow");
+        Unlocks(btnGuild, GuildUnlock);
+        Unlocks(btnArena, ArenaUnlock);
+        Unlocks(btnBattlePass, BattlePassUnlock);
+    }
+
+    private void BindPort()
+    {
+        if (HasScene(btnResIsland, AssetFamilyName.SCENE_RESISLAND))
+            btnResIsland.onClickAddListener(() =>
+            {
+                DisableGestures();
+                SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLAND, false);
+            });
+        Leads(
+            btnMail,
+            AssetFamilyName.UIMAIL,
+            "UIMail",
+            () =>
+            {
+                DisableGestures();
+                BuildLoader?.HideBuildVisibleGrid();
+            }
+        );
+        Leads(btnMission, AssetFamilyName.UISIGNIN, "UISign");
+        btnChangeMode.onClickAddListener(OnBuildEnterMoveIsland);
+        if (
+            Has(btnGuild, AssetFamilyName.UIUNION, "UIGuildSearch")
+            && HasScene(btnGuild, AssetFamilyName.SCENE_SOCIATY)
+        )
+            btnGuild.onClickAddListener(OnButtonGuildClick);
+        btnSetting.onClickAddListener(() =>
+        {
+            SelectPanelUnSelect();
+            UIManager.Instance.PushWindow(AssetFamilyName.UIOPTION, "UISettingWindow", false);
+        });
+        if (Has(btnRank, AssetFamilyName.UIRANK, "UIRankList"))
+            btnRank.onClickAddListener(() =>
+            {
+                SelectPanelUnSelect();
+                PlayExitWithCallBack(() => Open(AssetFamilyName.UIRANK, "UIRankList"));
+            });
+        BuildBtn.onClickAddListener(() =>
+        {
+            SelectPanelUnSelect();
+            SoundManager.PlaySoundEffect(Object, default, "UI_building_menu", 1, 1, false);
+            GetCreateBuildBtn();
+        });
+        btnOneKeyHarvest.onClickAddListener(OnOneKeyHarvestButotnClick);
+        btnPopWorkQueue!.Object.GetTriggerOnDown(_ => OnBtnQueueListHidClick());
+        if (Has(NewsBtn, AssetFamilyName.UINEWS, "UINewsWindows"))
+            NewsBtn.onClickAddListener(() => Open(AssetFamilyName.UINEWS, "UINewsWindows"));
+        if (Has(FleetTogAlarmBtn, AssetFamilyName.UIFLEET, "UIFleetTonnageOverflow"))
+            FleetTogAlarmBtn.onClickAddListener(OnBtnFleetTogAlarmClick);
+    }
+
+    private void Leads(
+        Button? button,
+        string family,
+        string window,
+        Action? before = null,
+        bool hidesMain = true
+    )
+    {
+        if (Has(button, family, window))
+            button.onClickAddListener(() =>
+            {
+                SelectPanelUnSelect();
+                before?.Invoke();
+                UIManager.Instance.PushWindow(family, window, hidesMain);
+            });
+    }
+
+    private static bool Has(Button? button, string family, string window) =>
+        IsThere(button, $"{family}/{window.ToLowerInvariant()}");
+
+    private static bool HasScene(Button? button, string family) => IsThere(button, family);
+
+    private static bool IsThere(Button? button, string bundle)
+    {
+        var isThere = AssetCache.Instance.HasBundle(bundle);
+        if (!isThere)
+            button?.Object.SetActive(false);
+        return isThere;
+    }
+
+    private static void Unlocks(Button? button, int unlockId)
+    {
+        // The lock would show again what leads nowhere.
+        if (button?.Object.IsActive == true)
+            UnlockHandler.AddUnlockHandler(button.Object, unlockId);
+    }
+
+    private static void OnButtonGuildClick()
+    {
+        var guild = DataPool.Instance.guildDataMgr;
+        if (DataPool.Instance.roleDataMgr.GuildID == 0)
+        {
+            Open(AssetFamilyName.UIUNION, "UIGuildSearch");
+            return;
+        }
+        if (guild.IsGetInfo)
+        {
+            EnterGuild();
+            return;
+        }
+        Ask(
+            ProtocolRoute.GUILD_INFO,
+            info =>
+            {
+                guild.InitBaseInfo(JsonUtil.GetJsonObject(info, "union"));
+                Ask(
+                    ProtocolRoute.GUILD_GET_BUILD_LIST_INFO,
+                    list =>
+                    {
+                        guild.UpdateBuild(list);
+                        EnterGuild();
+                    }
+                );
+            }
+        );
+
+        static void Ask(string route, Action<JsonData?> answered) =>
+            new BaseRequest { OnSuccess = reply => answered(reply.JsonObject) }.Request(
+                route,
+                BaseRequest.empty_JO
+            );
+        static void EnterGuild() =>
+            SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_SOCIATY, false);
+    }
+
+    private static void OnBtnFleetTogAlarmClick()
+    {
+        if (Open(AssetFamilyName.UIFLEET, "UIFleetTonnageOverflow") == null)
+            return;
+        var alarm = PlayerMainSceneParams.Instance.FleetAlarm;
+        new BaseRequest().Request(
+            ProtocolRoute.FLEET_READ_ALARM_MSG,
+            new JsonData
+            {
+                ["msg_type"] = alarm.MsgType,
+                ["fleet_type"] = alarm.FleetType,
+                ["event_id"] = alarm.EventId,
+            }
+        );
+    }
+}

@@ -1,0 +1,40 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+
+namespace Saltmere.Practice.Game;
+
+/// <summary>How many things a player has room for. Mounted ones count too, so each place for a ship brings some.</summary>
+internal static class BagRoom
+{
+    private const int Basic = 100;
+    private const int ForEachShip = 10;
+
+    public static int Count(ConfigManager tables, Player player)
+    {
+        var home = player["building"];
+        var ships = JsonUtil.GetInt32(home, "buy_dock_storage", 0);
+        foreach (var building in JsonUtil.GetJsonList(home, "build_list") ?? [])
+            if (JsonUtil.GetInt32(building, "type", 0) == BUILD_TYPE.DOCK)
+                ships +=
+                    tables
+                        .BuildLevel()
+                        .GetListItem(BUILD_TYPE.DOCK)
+                        ?.GetValueOrDefault(JsonUtil.GetInt32(building, "lv", 0))
+                        ?.ShipNum
+                    ?? 0;
+        var bought = JsonUtil.GetInt32(player["bag"], "buy_storage", 0);
+        return Math.Min(Basic + ForEachShip * ships + bought, Const.EQUIP_DOCK_MAXLIMIT);
+    }
+
+    /// <summary>Tells the client when there is more room than before.</summary>
+    public static void Grow(Request request)
+    {
+        var bag = request.Player["bag"];
+        var room = Count(request.Server.Tables, request.Player);
+        if (room <= JsonUtil.GetInt32(bag, "capacity", 0))
+            return;
+        bag["capacity"] = room;
+        request.Changes.TellValue(ProtocolEvent.ON_BAG_CHANGE, "capacity", room);
+    }
+}
