@@ -65,9 +65,6 @@ public sealed class DetailWindowTests : IDisposable
         Assert.False(window.btnRoot.IsActive);
 
         string Names() =>
-            string.Join(
-                ' ',
-                window.btnRoot!.GetAllInChildren<Label>().Select(label => label.Text)
-            );
+            string.Join(' ', window.btnRoot!.GetAllInChildren<Label>().Select(label => label.Text));
     }
 }

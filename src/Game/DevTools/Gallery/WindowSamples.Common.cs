@@ -31,7 +31,9 @@ internal static partial class WindowSamples
                 window.ShowPlane(tables.Plane().GetItemByIndex(8)!);
                 break;
             case "equip":
-                window.ShowEquip(tables.Equip().GetItemByIndex(tables.Equip().GetConfig().Count / 2)!);
+                window.ShowEquip(
+                    tables.Equip().GetItemByIndex(tables.Equip().GetConfig().Count / 2)!
+                );
                 break;
             case "skin":
                 window.ShowSkin(tables.ShipSkin().GetItemByIndex(3)!);

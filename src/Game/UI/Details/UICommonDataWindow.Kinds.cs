@@ -100,11 +100,7 @@ public sealed partial class UICommonDataWindow
     public void ShowPlane(ConfigItemPlane row, bool isShowSynthesis = false)
     {
         ShowHead(
-            (
-                row.PlaneName,
-                UIQualityIconManage.Instance.GetPlaneType(row.PlaneType, 1),
-                row.Level
-            ),
+            (row.PlaneName, UIQualityIconManage.Instance.GetPlaneType(row.PlaneType, 1), row.Level),
             Sprite(AssetFamilyName.ATLAS_PLANE, row.Icon),
             row.Quality,
             row.FightCapacity
@@ -128,7 +124,12 @@ public sealed partial class UICommonDataWindow
     private static Sprite? Sprite(string family, string name) =>
         AssetLoader.Instance.LoadSprite(family, name);
 
-    private void ShowHead((string Name, Sprite? Type, int Level) line, Sprite? picture, int grade, int power)
+    private void ShowHead(
+        (string Name, Sprite? Type, int Level) line,
+        Sprite? picture,
+        int grade,
+        int power
+    )
     {
         SetItemName(line.Name, line.Type, line.Level);
         SetIcon(picture);
