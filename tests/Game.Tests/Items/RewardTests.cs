@@ -22,7 +22,10 @@ public sealed class RewardTests : IDisposable
     public RewardTests()
     {
         GoodsDataManager.Destroy();
-        ConfigManager.GetInstance().ChestType().Fill("Id;Rank;Icon", "1;1;Chest1", "2;2;Chest2", "3;3;Chest3");
+        ConfigManager
+            .GetInstance()
+            .ChestType()
+            .Fill("Id;Rank;Icon", "1;1;Chest1", "2;2;Chest2", "3;3;Chest3");
         // The lowest window can't be closed.
         UIMessageUtil.ShowMsgBoxEx("Home", "");
     }

@@ -25,7 +25,10 @@ public sealed class UIDropItem : Component
                 GoodsDataManager.Instance.DisplayGoodDetail(goods, Object, true)
             );
         Icon!.Sprite = GetMark(goods) is { } mark
-            ? AssetLoader.Instance.LoadSprite(AssetFamilyName.NEWTYPE, $"{mark}_{goods.GoodsQuality}")
+            ? AssetLoader.Instance.LoadSprite(
+                AssetFamilyName.NEWTYPE,
+                $"{mark}_{goods.GoodsQuality}"
+            )
             : goods.GoodsIconSprite;
         Num!.Text = type switch
         {
