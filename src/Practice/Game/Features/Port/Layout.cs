@@ -104,6 +104,7 @@ internal sealed class Layout : IRouteGroup
             "ornament_build",
             Ornaments(request)
         );
+        ShipSums.RefreshAll(request);
         return Reply.Ok("build_info", ornament);
     }
 
