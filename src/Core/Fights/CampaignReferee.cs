@@ -66,7 +66,7 @@ public sealed class CampaignReferee(
                 new JsonData
                 {
                     ["event_id"] = id,
-                    ["is_tips"] = !string.IsNullOrEmpty(row.EventName),
+                    ["is_tips"] = row.TipType != 0,
                 }
             )
         );

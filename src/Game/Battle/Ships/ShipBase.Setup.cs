@@ -33,6 +33,8 @@ public abstract partial class ShipBase
     /// <summary>Effects that go back to their pool when she is gone.</summary>
     private readonly List<SceneObject> lent = [];
 
+    private SceneObject? missionMark;
+
     public virtual void Init(
         JsonData json,
         JsonData? fixBuff,
@@ -130,10 +132,10 @@ public abstract partial class ShipBase
     /// <summary>Shows those who watch that a mission is about her.</summary>
     public void InitFightTarget(CommandContext context)
     {
-        if (context.effectPool != null)
-            FightTargetFactory
-                .Instance.GetTarget(ShipData.FightTargetType)
-                ?.SetParent(SceneObject, keepWorld: false);
+        if (context.effectPool == null)
+            return;
+        missionMark = FightTargetFactory.Instance.GetTarget(ShipData.FightTargetType);
+        missionMark?.SetParent(SceneObject, keepWorld: false);
     }
 
     public void InitSmoke(CommandContext context)
