@@ -176,7 +176,7 @@ local function add(id, number, stage, island, hard)
     stage_ships(id, 2, mission, { list[1], list[2] }, 132)
     row("CarbonShip", { Id = id, CarbonStage = 2, ShipType = newest_of(4, strength) + 1, Position = at(58, 60), Group = 2, ShipCamp = 2, ShipAi = 1 })
     row("CarbonShipCreator", { Id = id, MissionStage = 2, CreatorId = 2, TipType = 2, EventName = "CarbonEvent10204eventId1" })
-    row("CarbonEvent", { Id = id, EventId = 1, Condition = { { condition = 7, value = 12, index = 1 } }, Creator = { 2 } })
+    row("CarbonEvent", { Id = id, EventId = 1, EventName = "CarbonEvent10204eventId1", Condition = { { condition = 7, value = 12, index = 1 } }, Creator = { 2 } })
     row("CarbonEvent", {
       Id = id, EventId = 2, TipType = 3, EventName = "CarbonEvent10204eventId2",
       Condition = { { condition = 5, value = at(80, 128), radius = 1100, index = 1 } },
