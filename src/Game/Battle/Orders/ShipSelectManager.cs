@@ -93,10 +93,7 @@ public sealed class ShipSelectManager : Component
     public void SetSelectAllBtnBg(bool selected) =>
         CancelBtn
             ?.Object.Get<Image>()
-            .SetSprite(
-                AssetFamilyName.UICommonTypeFramTwo,
-                selected ? "SelectBg" : "NotSelectBg"
-            );
+            .SetSprite(AssetFamilyName.UICommonTypeFramTwo, selected ? "SelectBg" : "NotSelectBg");
 
     public void HideSelectBtn() => CancelBtn?.Object.SetActive(false);
 
@@ -183,9 +180,6 @@ public sealed class ShipSelectManager : Component
         if (SoundManager.GetCaptionVoiceWithweight(captain, speech) is { } voice)
             SoundManager.PlaySoundEffect(Object, Vector3.Zero, voice, 1, 1, false);
         else
-            DebugHelp.LogDebug(
-                "list[temp].BuffManager.CaptainID is not contain ID:{0}",
-                captain
-            );
+            DebugHelp.LogDebug("list[temp].BuffManager.CaptainID is not contain ID:{0}", captain);
     }
 }
