@@ -10,6 +10,11 @@ local function at(x, y)
   return x + y * map_size + 1
 end
 
+-- Where an island's square begins when its land does so at a cell.
+local function shore(x, y)
+  return at(x - sea, y - sea)
+end
+
 -- What a stage asks for, by the number that fights use, the part that its targets play there, and its text.
 -- A stage's VictoryCondition says the same to the server: so many of a target, by what the mission counts.
 local missions = {
@@ -148,14 +153,14 @@ local function add(id, number, stage, island, hard)
 
   local west, east = 2001 + number % 2, 3001 + stage % 2
   local places = {
-    { type = west, position = at(22 + 3 * stage, 62), rotation = stage % 4 },
-    { type = east, position = at(118 - 2 * number, 78), rotation = number % 4 },
+    { type = west, position = shore(22 + 3 * stage, 62), rotation = stage % 4 },
+    { type = east, position = shore(118 - 2 * number, 78), rotation = number % 4 },
   }
   local guns = 0
   if mission.kind == 4 or mission.kind == 7 then
     local enemy = mission.kind == 4
     local x, y = 74, enemy and 130 or 40
-    places[3] = { type = 2001, position = at(x, y), rotation = 0 }
+    places[3] = { type = 2001, position = shore(x, y), rotation = 0 }
     for gun = 0, 2 + number // 4 do
       row("CarbonBuild", {
         Id = id, CarbonStage = 1, BuildType = 50016, BuildLv = math.min(levels, port), BuildPos = at(x + 2 + gun % 3 * 2, y + 2 + gun // 3 * 2),
@@ -274,7 +279,7 @@ local function prologue()
   })
   row("CarbonIsland", {
     Id = id, RecommendPower = 1000, MyPoint = at(80, 40), CarbonIslandId = id,
-    Islands = { { type = 2001, position = at(30, 70), rotation = 0 }, { type = 3001, position = at(116, 76), rotation = 1 } },
+    Islands = { { type = 2001, position = shore(30, 70), rotation = 0 }, { type = 3001, position = shore(116, 76), rotation = 1 } },
   })
   row("CarbonStage", {
     Id = id, StageId = 1, FinishMission = 1, FleetName = "ENEMY_NAME_Axis_Battleship", LimitTime = 300, VictoryDesc = mission.text, WeSurvive = 1,

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
@@ -62,16 +63,6 @@ internal static partial class WindowSamples
             )
         );
         UIManager.Instance.PushWindowSimple(AssetFamilyName.UIMAIN, true);
-    }
-
-    private static void UIBars()
-    {
-        DataPool.Instance.roleDataMgr.Init(
-            JsonData.Parse(
-                """{"level":12,"gold":1254000,"steel":98000,"oil":43210,"aluminum":900,"diamond":510}"""
-            )
-        );
-        UIManager.Instance.PushWindow("uigallery", nameof(UIBars));
     }
 
     private static void UIMainEnterMoveIsland()
