@@ -123,7 +123,6 @@ public abstract partial class ShipBase : CommandTransform, IFightShip
     /// <summary>An ally of the player's side, whom he can't command.</summary>
     public bool IsFriend;
 
-
     /// <summary>She has been below 30 per cent once.</summary>
     public bool IsBurn;
 
