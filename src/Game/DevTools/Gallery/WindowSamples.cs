@@ -65,16 +65,6 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindowSimple(AssetFamilyName.UIMAIN, true);
     }
 
-    private static void UIBars()
-    {
-        DataPool.Instance.roleDataMgr.Init(
-            JsonData.Parse(
-                """{"level":12,"gold":1254000,"steel":98000,"oil":43210,"aluminum":900,"diamond":510}"""
-            )
-        );
-        UIManager.Instance.PushWindow("uigallery", nameof(UIBars));
-    }
-
     private static void UIMainEnterMoveIsland()
     {
         DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"level":20,"diamond":510}"""));

@@ -82,7 +82,8 @@ public sealed class Coast : Component
         }
     }
 
-    private static float FindShore(Vector3 centre, Vector3 way, float reach)
+    /// <summary>How far the land reaches from a point inland in a direction.</summary>
+    public static float FindShore(Vector3 centre, Vector3 way, float reach)
     {
         var (land, water) = (0f, reach * 1.5f);
         while (water - land > Exact)
