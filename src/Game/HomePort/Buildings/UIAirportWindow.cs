@@ -13,9 +13,7 @@ public sealed class UIAirportWindow : StationWindow
     protected override int PlaceCount => Levels.Max(row => row.PlaneNum);
 
     protected override int OpenPlaces =>
-        ConfigBuildService
-            .Instance.GetBuildLevel(BUILD_TYPE.AIRPORT, Building?.Lv ?? 0)
-            ?.PlaneNum
+        ConfigBuildService.Instance.GetBuildLevel(BUILD_TYPE.AIRPORT, Building?.Lv ?? 0)?.PlaneNum
         ?? 0;
 
     private static IEnumerable<ConfigItemBuildLevel> Levels =>

@@ -84,9 +84,8 @@ public sealed class UIMainEnterMoveIslandWindow : UIWindow, IIslandEditor
 
     /// <summary>How many islands the player may still add.</summary>
     private static int IslandsLeft =>
-        ConfigIslandService.Instance.GetMayCreateIslandSumNum(
-            (int)DataPool.Instance.roleDataMgr.Lv
-        ) - DataPool.Instance.buildDataMgr.GetIslandNum();
+        ConfigIslandService.Instance.GetMayCreateIslandSumNum((int)DataPool.Instance.roleDataMgr.Lv)
+        - DataPool.Instance.buildDataMgr.GetIslandNum();
 
     private SelectIslandPanel Panel
     {
@@ -151,8 +150,7 @@ public sealed class UIMainEnterMoveIslandWindow : UIWindow, IIslandEditor
 
     public void OnButtonChangeIsland()
     {
-        var type =
-            DataPool.Instance.buildDataMgr.GetIslandItemById(currentSelectId)?.Type ?? 0;
+        var type = DataPool.Instance.buildDataMgr.GetIslandItemById(currentSelectId)?.Type ?? 0;
         if (type == 0)
             DebugHelp.LogError("GetCurrentIslandType error.");
         OnChangeIslandConfirm(type);

@@ -17,9 +17,9 @@ public sealed class StationTests : PlayedServer
     }
 
     private JsonData Battery =>
-        Server
-            .Players.Get(70)["building"]["build_list"]!
-            .Items.First(building => building["type"]!.ToInt32() == 10016);
+        Server.Players.Get(70)["building"]["build_list"]!.Items.First(building =>
+            building["type"]!.ToInt32() == 10016
+        );
 
     [Fact]
     public void Guns_take_the_first_free_place_and_only_when_they_are_free()
