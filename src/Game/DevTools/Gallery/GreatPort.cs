@@ -52,7 +52,9 @@ public static class GreatPort
                 )
             )
             // The large ones first, as long as there is room.
-            .OrderByDescending(type => BuildObject.Size(type).Width * BuildObject.Size(type).Height);
+            .OrderByDescending(type =>
+                BuildObject.Size(type).Width * BuildObject.Size(type).Height
+            );
 
     private static void Add(BuildLoader loader, int id, int type)
     {

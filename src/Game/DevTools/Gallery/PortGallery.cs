@@ -21,8 +21,7 @@ internal sealed class PortGallery : GameGallery
         var (seen, distance, tilt) = (home.Position + new Vector2(500, -300), 3600f, 30f);
         switch (Choice)
         {
-            case "free"
-            or "forbidden":
+            case "free" or "forbidden":
                 loader.ShowBuildVisibleGrid(mine);
                 mine.FloatInTheAir();
                 if (Choice == "forbidden")
