@@ -94,8 +94,13 @@ public sealed class CampaignFightTests : IDisposable
         var fight = Fight.Current!;
         var outcome = new Outcome();
         var ships = new List<(int Uid, bool IsEnemy)>();
+        var isOver = false;
         fight.Stepped.Add(context =>
         {
+            if (isOver)
+                return;
+            // What still happens until the fight stands still depends on frames.
+            isOver = local.HasWon != null;
             foreach (var isEnemy in new[] { false, true })
             foreach (
                 var id in fight
