@@ -25,5 +25,7 @@ public abstract partial class FightCommand : CommandBase
         MyTeam.Run(context);
         EnemyBuildCommand.Run(context);
         MyBuildCommand.Run(context);
+        context.fightReplayDetail?.AddDetail(MyTeam);
+        context.fightReplayDetail?.AddDetail(EnemyTeam);
     }
 }
