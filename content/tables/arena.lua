@@ -46,5 +46,5 @@ for robot, crew in ipairs(crews) do
 end
 row("ArenaMap", {
   Id = 1, MyPoint = 70 + 20 * 140 + 1, EnemyAllPoint = 70 + 110 * 140 + 1, Size = 140, LimitTime = 240,
-  Islands = { { type = 2001, position = 20 + 60 * 140 + 1, rotation = 0 }, { type = 3001, position = 105 + 60 * 140 + 1, rotation = 1 } },
+  Islands = { { type = 2001, position = 20 - sea + (60 - sea) * 140 + 1, rotation = 0 }, { type = 3001, position = 105 - sea + (60 - sea) * 140 + 1, rotation = 1 } },
 })

@@ -98,7 +98,8 @@ local function shell(gun)
   if gun.position == 4 then
     return 330 * (gun.mm / 533) ^ 1.6, 34, 1250, gun.mm > 600 and 340 or 300, 0, 0, 24 + 6 * gun.barrels
   elseif gun.at == 2 then
-    return 3.4 * cm ^ 0.9, 0.55 + 0.09 * cm, 620 + 45 * cm, 2000, 0, 20, 4 + 2.6 * cm * gun.barrels ^ 0.5
+    -- Planes fly at a height of 500, which the range counts too.
+    return 3.4 * cm ^ 0.9, 0.55 + 0.09 * cm, 820 + 45 * cm, 2000, 0, 20, 4 + 2.6 * cm * gun.barrels ^ 0.5
   end
   return 0.5 * cm ^ 1.55, 0.15 * cm ^ 1.18, 330 * cm ^ 0.525, 1400 - 7 * cm, 0.87 * cm ^ 1.35,
     gun.position == 1 and 0 or 15, 5 + 0.085 * gun.barrels * cm ^ 1.9
@@ -112,6 +113,11 @@ end
 local function model_of(gun)
   local mm = gun.position == 4 and 0 or gun.mm
   return mm > 380 and "Gun406" or mm > 250 and "Gun356" or mm > 180 and "Gun203" or mm > 130 and "Gun152" or "Gun127"
+end
+
+-- A half turn takes nine seconds divided by this.
+local function turning(gun)
+  return gun.position == 1 and round(4.8 / (gun.mm / 100), 2) or 4
 end
 
 for number, gun in ipairs(guns) do
@@ -133,7 +139,7 @@ for number, gun in ipairs(guns) do
       Size = 4 - size, AttackTarget = targets[gun.at], G = name, GunName = "GUN_NAME_" .. text, Model = model,
       Model2 = model, BattleModel = model, Texture = model, Icon = model,
       ShootingNumber = gun.barrels, Weight = round(weight), Power = round(each), Range = reach,
-      Speed = round(speed), Rotate = gun.position == 1 and round(30 / (gun.mm / 100) ^ 0.7, 1) or 30, Gap = round(gap, 2),
+      Speed = round(speed), Rotate = turning(gun), Gap = round(gap, 2),
       Hits = hits + (gun.true_ or 0) + 2 * (quality - 1), CriticalStrike = round(pierce * (1 + 0.06 * (gun.level - 1))),
       FightCapacity = round(each * gun.barrels / gap * (gun.position == 4 and 5 or 8) * (gun.far or 1)),
       Fire = gun.position == 4 and 0 or round(gun.mm / 10), Water = gun.position == 4 and round(gun.mm / 10) or 0,
@@ -153,7 +159,7 @@ for at = 1, 3 do
       Id = at * 1000 + level, AttackType = at, GunPosition = 3, MainGunSize = size_of(gun), Size = 3, AttackTarget = targets[at],
       G = gun[1], GunName = "GUN_NAME_" .. gun[2], Model = model, Model2 = model, BattleModel = model, Texture = model, Icon = model,
       ShootingNumber = gun.barrels, Power = round(power * growth(level)), Range = neat(range * 1.1, 3), Speed = round(speed),
-      Rotate = 20, Gap = round(gap, 2), Hits = 10, CriticalStrike = round(pierce), FightCapacity = round(power * growth(level) * 12),
+      Rotate = turning(gun), Gap = round(gap, 2), Hits = 10, CriticalStrike = round(pierce), FightCapacity = round(power * growth(level) * 12),
     }))
   end
 end

@@ -12,8 +12,8 @@ local function cells(side, left, bottom, wide, high)
   return list
 end
 
--- Each place for an island opens at a role level; const.ini has the same levels. Docks lie on the shore behind the last
--- row for buildings, and ships moor in front of them.
+-- Each place for an island opens at a role level; const.ini has the same levels. The numbers count from the land's first cell;
+-- around it lies the sea. Docks lie on the shore behind the last row for buildings, and ships moor in front of them.
 local islands = {
   { id = 1001, place = 1, level = 1, model = "Playerisland", name = "Saltmere", side = 14, build = { 2, 2, 10, 9 }, dock = { 5, 11, 4, 3 } },
   { id = 2001, place = 2, level = 8, model = "MediumIsland1", name = "Gull Rock", side = 10, build = { 2, 2, 6, 4 }, dock = { 3, 6, 4, 4 } },
@@ -23,16 +23,29 @@ local islands = {
   { id = 4001, place = 4, level = 30, model = "Playerisland", shape = "Playerisland2", name = "Greatholm", side = 14, build = { 2, 2, 10, 8 }, dock = { 5, 10, 4, 4 } },
 }
 for _, island in ipairs(islands) do
-  local side, dock = island.side, island.dock
-  local berth = function(x)
-    return cells(side, x, side + 1, 1, 3)
+  local side, dock = island.side + 2 * sea, island.dock
+  local function land(left, bottom, wide, high)
+    return cells(side, left + sea, bottom + sea, wide, high)
+  end
+  local function berth(x)
+    return land(x, island.side, 1, 3)
+  end
+  local build, docks, free = land(table.unpack(island.build)), land(table.unpack(dock)), {}
+  for _, list in ipairs { build, docks } do
+    for _, cell in ipairs(list) do
+      free[cell] = true
+    end
+  end
+  local wild = {}
+  for _, cell in ipairs(land(0, 0, island.side, island.side)) do
+    wild[#wild + 1] = not free[cell] and cell or nil
   end
   row("Island", {
     Id = island.id, UnlockType = island.place, UnlockLevel = island.level, IslandName = island.name,
     IslandIcon = island.model, IslandBlueprint = island.shape or island.model, PvpIslandModel = island.shape or island.model, Size = side,
-    CanBuildPos = cells(side, table.unpack(island.build)), DockPos = cells(side, table.unpack(dock)),
+    CanBuildPos = build, NoBuildPos = wild, DockPos = docks,
     ShipPos1 = berth(dock[1] - 2), ShipPos2 = berth(dock[1]), ShipPos3 = berth(dock[1] + 3), ShipPos4 = berth(dock[1] + 5),
-    Number = island.build[3] * island.build[4], Colliderx = side * 45, Collidery = side * 45,
+    Number = island.build[3] * island.build[4], Colliderx = island.side * 45, Collidery = island.side * 45,
   })
   row("IslandData", { Id = island.id, IslandName = island.name, Icon = island.model })
 end
@@ -198,7 +211,7 @@ local home = { x = 155, y = 122 }
 local function at(x, y)
   return home.x + x + (home.y + y) * 350 + 1
 end
-row("InitIsland", { Id = 1, IslandType = 1001, Position = at(0, 0) })
+row("InitIsland", { Id = 1, IslandType = 1001, Position = at(-sea, -sea) })
 for number, start in ipairs {
   { 10012, 5, 5 },
   { 10001, 5, 11 },

@@ -64,12 +64,12 @@ local function corners(left, right, low, high)
   }
 end
 for id, scene in ipairs {
-  { "MainScene", 6350, 7650, 6250, 8300 }, { "ResIslandScene", 1200, 16800, 1200, 16800 }, { "GuildMainScene", 200, 2050, 200, 2050 },
+  { "MainScene", 4400, 9000, 4800, 10000 }, { "ResIslandScene", 1200, 16800, 1200, 16800 }, { "GuildMainScene", 200, 2050, 200, 2050 },
 } do
   local name, left, right, low, high = table.unpack(scene)
   row("Sceneborder", {
     Id = id, Name = name, Corners = corners(left, right, low, high),
-    Corners_IslandEditor = id == 1 and corners(3396, 11224, 2340, 9240) or corners(left, right, low, high),
+    Corners_IslandEditor = id == 1 and corners(2300, 11224, 3000, 12600) or corners(left, right, low, high),
     Angles = { x = 45, y = 0, z = 0 }, Fieldofview = 40, MinY = 600, MaxY = 3000,
   })
 end

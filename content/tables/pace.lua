@@ -7,6 +7,9 @@ pace = {
   enemy = 1, -- strength of the enemies in the campaigns
 }
 
+-- Cells of sea on each side of an island's square: there lie ships and mines, and neighbours don't grow together.
+sea = 4
+
 -- The command post has so many levels, and no building has more. The player's role has two for each of them.
 levels = 30
 role_levels = 2 * levels

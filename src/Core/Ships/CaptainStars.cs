@@ -40,6 +40,20 @@ public static class CaptainStars
                 yield return new(row, kind);
     }
 
+    /// <summary>What the buffs add to one of the ship's own values, such as "hp".</summary>
+    public static int GetShipRaise(IReadOnlyList<StarBuff> buffs, string attribute, int value)
+    {
+        var raise = 0;
+        foreach (var buff in buffs)
+            for (var i = 0; i < buff.Kind.Attributes.Count; i++)
+                if (
+                    buff.Kind.Attributes[i] == attribute
+                    && buff.Kind.Targets?.ElementAtOrDefault(i) == BagType.Type.Ship
+                )
+                    raise += buff.GetRaise(value);
+        return raise;
+    }
+
     /// <summary>Of several buffs for one gun the last counts.</summary>
     /// <param name="position">Where it stands, which also tells what a common gun is.</param>
     public static int GetGunRaise(IReadOnlyList<StarBuff> buffs, ConfigItemGun gun, int position)

@@ -117,34 +117,16 @@ public sealed class ShipValues
 
     private void CountStars()
     {
-        foreach (var buff in stars)
-            for (var i = 0; i < buff.Kind.Attributes.Count; i++)
-            {
-                if (buff.Kind.Targets?.ElementAtOrDefault(i) != BagType.Type.Ship)
-                    continue;
-                var hull = make.Hull;
-                switch (buff.Kind.Attributes[i])
-                {
-                    case "hp":
-                        StarBuffs.Hp += buff.GetRaise(hull.Hp);
-                        break;
-                    case "armor":
-                        StarBuffs.Armor += buff.GetRaise(hull.Armor);
-                        break;
-                    case "agility":
-                        StarBuffs.Agility += buff.GetRaise(hull.Agility);
-                        break;
-                    case "radar_range":
-                        StarBuffs.Radar += buff.GetRaise(hull.Radar);
-                        break;
-                    case "speed":
-                        StarBuffs.Speed += buff.GetRaise(hull.Speed);
-                        break;
-                    case "load":
-                        StarBuffs.Load += buff.GetRaise(hull.Cost);
-                        break;
-                }
-            }
+        var hull = make.Hull;
+        StarBuffs = new()
+        {
+            Hp = CaptainStars.GetShipRaise(stars, "hp", hull.Hp),
+            Armor = CaptainStars.GetShipRaise(stars, "armor", hull.Armor),
+            Agility = CaptainStars.GetShipRaise(stars, "agility", hull.Agility),
+            Radar = CaptainStars.GetShipRaise(stars, "radar_range", hull.Radar),
+            Speed = CaptainStars.GetShipRaise(stars, "speed", hull.Speed),
+            Load = CaptainStars.GetShipRaise(stars, "load", hull.Cost),
+        };
     }
 
     private void CountGuns(ShipBonuses bonuses, IReadOnlyList<JsonData> forArms)

@@ -3,7 +3,7 @@ cull off
 [vertex]
 layout(location = 0) in vec3 position;
 layout(location = 4) in mat4 world;
-uniform vec4 Shores[16]; // x, z, radius, strength
+uniform vec4 Shores[64]; // x, z, radius, strength
 uniform vec4 waveData[10]; // height, direction in degrees, length, speed
 uniform vec4 _WaveCount;   // x; without waves of its own the sea has three
 out vec3 Position;
@@ -38,7 +38,7 @@ void main() {
   }
   float calm = clamp(1.0 - distance(at, Eye.xyz) / 900.0, 0.0, 1.0);
   Shore = 0.0;
-  for (int i = 0; i < 16; i++) {
+  for (int i = 0; i < 64; i++) {
     if (Shores[i].w <= 0.0) break;
     float off = distance(at.xz, Shores[i].xy) - Shores[i].z;
     Shore = max(Shore, Shores[i].w * (1.0 - smoothstep(-20.0, 90.0, off)));

@@ -8,7 +8,7 @@ namespace Saltmere.Engine;
 /// </summary>
 public sealed class Sea : MeshRenderer
 {
-    public const int MostShores = 16;
+    public const int MostShores = 64;
 
     private const int Rings = 96;
     private const int Spokes = 96;
@@ -19,7 +19,7 @@ public sealed class Sea : MeshRenderer
 
     private static Mesh? net;
 
-    private readonly List<(Vector2 Center, float Radius)> shores = [];
+    private readonly List<Shore> shores = [];
 
     public Sea()
     {
@@ -45,13 +45,13 @@ public sealed class Sea : MeshRenderer
 
     public override Bounds Bounds => new(Vector3.Zero, new Vector3(1e6f, 1, 1e6f));
 
-    /// <summary>Calms and brightens the water around an island; only the first few islands do so.</summary>
-    public void AddShore(Vector3 center, float radius)
+    /// <summary>Calms and brightens the water around a round piece of land; what is too many does nothing.</summary>
+    public Shore AddShore(Vector3 center, float radius)
     {
-        if (shores.Count >= MostShores)
-            return;
-        Water.SetVector($"Shores{shores.Count}", new Vector4(center.X, center.Z, radius, 1));
-        shores.Add((new Vector2(center.X, center.Z), radius));
+        var shore = new Shore(this, center, radius);
+        shores.Add(shore);
+        WriteShores();
+        return shore;
     }
 
     /// <summary>Height, direction, length and speed of each wave, ten at most; without any it has its own three.</summary>
@@ -62,11 +62,21 @@ public sealed class Sea : MeshRenderer
         Water.SetFloat("_WaveCount", waves.Length);
     }
 
-    public void ClearShores()
+    internal void Remove(Shore shore)
     {
-        for (var i = 0; i < shores.Count; i++)
-            Water.SetVector($"Shores{i}", Vector4.Zero);
-        shores.Clear();
+        shores.Remove(shore);
+        WriteShores();
+    }
+
+    internal void WriteShores()
+    {
+        for (var i = 0; i < MostShores; i++)
+            Water.SetVector(
+                $"Shores{i}",
+                i < shores.Count
+                    ? new Vector4(shores[i].Center.X, shores[i].Center.Z, shores[i].Radius, 1)
+                    : Vector4.Zero
+            );
     }
 
     protected internal override void Draw(Pass pass, FrameData frame, Camera camera)
@@ -126,4 +136,25 @@ public sealed class Sea : MeshRenderer
         }
         return new Mesh("Sea", vertices, indices);
     }
+}
+
+/// <summary>A round piece of land that the sea breaks on.</summary>
+public sealed class Shore(Sea sea, Vector3 center, float radius)
+{
+    private Vector3 center = center;
+
+    public float Radius => radius;
+
+    /// <summary>Moves with its land.</summary>
+    public Vector3 Center
+    {
+        get => center;
+        set
+        {
+            center = value;
+            sea.WriteShores();
+        }
+    }
+
+    public void Remove() => sea.Remove(this);
 }

@@ -17,6 +17,8 @@ public sealed partial class FightReplayManager : IFightScreen
     /// <summary>The bars that compare the sides.</summary>
     public BloodControl? BloodControl;
 
+    public MiniMapManager? MiniMapManager;
+
     /// <summary>The lower panel with the ships' cards.</summary>
     public SceneObject? DownParent;
     public SceneObject? ShowShipsParent;
@@ -79,6 +81,10 @@ public sealed partial class FightReplayManager : IFightScreen
         FightConditionManager?.SetEnable(isShown);
         DownParent?.SetActive(isShown);
         AccelerateBtn?.Object.SetActive(isShown);
+        if (isShown)
+            MiniMapManager?.Show();
+        else
+            MiniMapManager?.Hide();
     }
 
     private void FoldCards(bool isShown)

@@ -146,7 +146,7 @@ public sealed partial class FightReplayManager
     }
 
     /// <summary>Opens the view on the middle of the player's ships.</summary>
-    private void LookAtFleet()
+    public void LookAtFleet()
     {
         var own = fight!.DataSources.GetShips(false).FindAll(ship => !ship.IsFriend);
         if (own.Count > 0)

@@ -133,6 +133,7 @@ public sealed partial class FightReplayManager : Component
         fight.Command = make();
         fight.Command.Init(fight.DataSources, context);
         ShowNames(fight.DataSources);
+        MiniMapManager?.Init(fight.DataSources);
         LookAtFleet();
         fight.Last.Add(events = new FightEventManager(Params.CarbonID, this));
         fight.Last.Add(context.ShipOrderMovePointManager = new ShipOrderMovePointManager());

@@ -22,3 +22,13 @@ public sealed class ShipRepairEndRefreshRequest : BaseRequest
     public void RepairEndRefresh(int shipId) =>
         Request(ProtocolRoute.SHIP_REPAIR_END_REFRESH, new JsonData { ["ship_id"] = shipId });
 }
+
+/// <summary>Asks the server to take a paint off when its time has run out.</summary>
+public sealed class BattleshipSkinCounDownCenter : BaseCounDownCenter<BattleshipSkinCounDownCenter>
+{
+    public override void OnAwake() => StopAllEndTime();
+
+    public override void OnPlayerLogout() => OnAwake();
+
+    public override void OnEndTimeReach() => new ShipRequest().SetSkinRefresh(MinEndTimeId);
+}

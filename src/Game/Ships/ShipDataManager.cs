@@ -120,6 +120,7 @@ public sealed partial class ShipDataManager
         if (json?["ship_list"] is null or { IsNull: true })
             yield break;
         var repairs = BattleshipRepairCounDownCenter.Instance;
+        var paints = BattleshipSkinCounDownCenter.Instance;
         foreach (var sent in JsonUtil.GetValues(json, "ship_list"))
         {
             var ship = GetShipItemData(JsonUtil.GetInt32(sent, "ship_id", 0));
@@ -136,9 +137,15 @@ public sealed partial class ShipDataManager
                 ship.Init(sent);
             }
             repairs.Registration(ship.ShipId, ship.RepairEndTime);
+            // She may wear another paint than before.
+            paints.Registration(ship.ShipId, 0);
+            paints.Registration(ship.ShipId, ship.GetSkinData().EndTime);
         }
         if (bWantRefreshCountDown)
+        {
             repairs.RefreshCountDown();
+            paints.RefreshCountDown();
+        }
         yield return null;
     }
 

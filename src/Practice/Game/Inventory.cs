@@ -139,6 +139,11 @@ internal static class Inventory
             item[kind.Id]!.ToString() == id.ToString()
         );
 
+    /// <summary>Whether a ship or a building has it.</summary>
+    public static bool IsUsed(Kind kind, JsonData thing) =>
+        JsonUtil.GetInt32(thing, kind.UsedBy, 0) != 0
+        || JsonUtil.GetInt32(thing, "build_id", 0) != 0;
+
     private static Kind InBag(string list, string id) =>
         new("bag", list, id, ProtocolEvent.ON_BAG_CHANGE, "ship_id");
 }

@@ -160,6 +160,8 @@ internal sealed class Login(GameServer server)
         player.Change(() =>
         {
             NewPlayer.Complete(player);
+            // Tables may have changed since.
+            new ShipSums(server.Tables, player).Refresh();
             Construction.EndDue(new Request(player, "", new JsonData(), connection, server));
             return Reply.Ok();
         });

@@ -1,4 +1,5 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 
 namespace Saltmere.Practice.Game;
@@ -21,12 +22,26 @@ internal sealed class NewPlayer(ConfigManager tables)
     /// <summary>Gives a player all that the start has and the player lacks; features added later come in this way.</summary>
     public static void Complete(Player player)
     {
+        AddSeaAround(player);
         foreach (var (feature, start) in JsonData.Parse(File.ReadAllText(StartFile)).Members)
         foreach (var (name, value) in start.Members.DefaultIfEmpty())
             if (name == null)
                 _ = player[feature];
             else if (!player[feature].Has(name))
                 player[feature][name] = value;
+    }
+
+    /// <summary>Ports from before islands had sea in their squares: the land stays where it is.</summary>
+    private static void AddSeaAround(Player player)
+    {
+        const int cells = 4;
+        var home = player["building"];
+        if (home.Has("sea_around"))
+            return;
+        foreach (var island in home["island_list"].Elements())
+            island["position"] =
+                JsonUtil.GetInt32(island, "position", 0) - cells - cells * Const.MAP_WIDTH;
+        home["sea_around"] = cells;
     }
 
     public void Create(Player player, string nick, int head)

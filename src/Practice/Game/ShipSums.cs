@@ -19,9 +19,23 @@ internal sealed class ShipSums(ConfigManager tables, Player player)
     public ShipSums(Request request)
         : this(request.Server.Tables, request.Player) { }
 
+    /// <summary>For what concerns all ships, such as ornaments and research; tells of those that have changed.</summary>
+    public static void RefreshAll(Request request)
+    {
+        foreach (var ship in new ShipSums(request).Refresh())
+        {
+            request.Tell(Inventory.Ship, ship);
+            request.TellRole();
+        }
+    }
+
     /// <summary>Null for a ship of no known type.</summary>
     public ShipValues? Count(JsonData ship) =>
         GetMake(ship) is { } make ? new ShipValues(tables, bonuses, make) : null;
+
+    /// <summary>What the player's technologies add to a type of ship.</summary>
+    public ShipAdditionData GetAddition(ConfigItemShip row) =>
+        GetTechnology(row.Kind).GetShipAddition(row)!;
 
     /// <summary>All that a ship is made of.</summary>
     public ShipMake? GetMake(JsonData ship)
@@ -145,7 +159,9 @@ internal sealed class ShipSums(ConfigManager tables, Player player)
                 ["ornament_build"]
                 .Elements()
                 .Where(ornament => JsonUtil.GetInt32(ornament, "position", -1) != -1)
-                .SelectMany(ornament => bonuses.OfOrnament(JsonUtil.GetInt32(ornament, "type", 0))),
+                .SelectMany(ornament =>
+                    bonuses.OfOrnament(JsonUtil.GetInt32(ornament, "build_id", 0))
+                ),
             .. JsonUtil
                 .GetValues(player["battle_pass_info"], "battle_pass_buff")
                 .SelectMany(buff => bonuses.OfPass(JsonUtil.GetInt32(buff, "buff_conf_id", 0))),

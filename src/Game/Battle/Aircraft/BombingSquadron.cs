@@ -7,7 +7,7 @@ namespace Saltmere.Game.Battle.Aircraft;
 public sealed class BombingSquadron : SquadronBase
 {
     public BombingSquadron(in Launch launch)
-        : base(launch, "Bombing") => ChooseTarget(launch.Context);
+        : base(launch, "Bombing") => CalculationTarget(launch.Context);
 
     /// <summary>A ship or a building.</summary>
     public CommandTransform? Target { get; private set; }
@@ -32,7 +32,7 @@ public sealed class BombingSquadron : SquadronBase
     protected override AirMoveCommand MakeMove() =>
         new BombingMoveCommand(Owner, this, PlaneData.Speed);
 
-    protected override void ChooseTarget(CommandContext context)
+    protected override void CalculationTarget(CommandContext context)
     {
         if (!Targets.IsGone(Target))
             return;

@@ -17,7 +17,7 @@ public sealed class FighterSquadron : SquadronBase
     {
         StateMachineSystem!.RegState(new SquadronStateAttack(this));
         StateMachineSystem.RegState(new SquadronStateSmoke(this));
-        ChooseTarget(launch.Context);
+        CalculationTarget(launch.Context);
     }
 
     public SquadronBase? TargetSquadron { get; private set; }
@@ -48,7 +48,7 @@ public sealed class FighterSquadron : SquadronBase
     protected override AirMoveCommand MakeMove() =>
         new FighterMoveCommand(Owner, this, PlaneData.Speed);
 
-    protected override void ChooseTarget(CommandContext context)
+    protected override void CalculationTarget(CommandContext context)
     {
         if (Targets.IsGone(TargetSquadron))
             TargetSquadron = Targets.Nearest(context.dataSources.GetSquadrons(!IsEnemy), Position);

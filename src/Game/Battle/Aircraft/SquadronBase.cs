@@ -29,7 +29,6 @@ public abstract class SquadronBase : CommandTransform
     public readonly List<PlaneBase> PlaneList = [];
 
     public PlaneBlood? Blood;
-    public bool IsGuildFight;
     public AirMoveCommand PlaneMoveCommand = null!;
 
     /// <summary>The planes that are seen; none when nobody watches.</summary>
@@ -123,7 +122,7 @@ public abstract class SquadronBase : CommandTransform
     {
         if (IsCrash || IsRemove)
             return;
-        ChooseTarget(context);
+        CalculationTarget(context);
         if (PlaneData.Hp <= 0)
             StateMachineSystem!.OnEvent(StateEvent.SquadronCrash, context);
         else if (WantsAttack(context))
@@ -186,7 +185,7 @@ public abstract class SquadronBase : CommandTransform
 
     protected abstract AirMoveCommand MakeMove();
 
-    protected virtual void ChooseTarget(CommandContext context) { }
+    protected virtual void CalculationTarget(CommandContext context) { }
 
     protected virtual bool WantsAttack(CommandContext context) => false;
 

@@ -16,7 +16,7 @@ public sealed class TorpedoSquadron : SquadronBase
         PlaneData.AttackRange = RunDistance;
         StateMachineSystem!.RegState(new SquadronStateAttack(this));
         StateMachineSystem.RegState(new SquadronStateSmoke(this));
-        ChooseTarget(launch.Context);
+        CalculationTarget(launch.Context);
     }
 
     public ShipBase? TargetShip { get; private set; }
@@ -44,7 +44,7 @@ public sealed class TorpedoSquadron : SquadronBase
     protected override AirMoveCommand MakeMove() =>
         new TorpedoMoveCommand(Owner, this, PlaneData.Speed);
 
-    protected override void ChooseTarget(CommandContext context)
+    protected override void CalculationTarget(CommandContext context)
     {
         if (Targets.IsGone(TargetShip))
             TargetShip = Targets.Nearest(context.dataSources.GetShips(!IsEnemy), Position);

@@ -1,53 +1,156 @@
 using System.Numerics;
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Battle.Aircraft;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Battle.Weapons;
+using Saltmere.Game.Island;
+using Saltmere.Game.Replay;
+using Saltmere.Game.Tech;
 
 namespace Saltmere.Game.Battle.Buildings;
 
-/// <summary>A building or a naval mine in the fight.</summary>
+/// <summary>A building in the fight: it fires, takes hits and falls to ruins.</summary>
 public partial class BuildingBase : CommandTransform
 {
-    public const int NavalMine = 10017;
+    public const int NavalMine = BUILD_TYPE.WATER_MINE;
 
-    public int BuildType;
+    /// <summary>World units in which shells meet it above its footprint.</summary>
+    private const float Height = 200;
+
+    public IslandObject? OwnerIsland;
+    public BuildObject? BuildObject;
     public BuildingData BuildingData = new();
-    public bool IsEnemy;
     public bool IsBreakDown;
+    public BuildCommand BuildCommand = null!;
+    public int BuildType;
+    public PlaneCommand? PlaneCommand;
+    public Blood? Blood;
+
+    /// <summary>Nothing has hit it yet.</summary>
+    public bool IsHideBlood = true;
+
+    /// <summary>Its number in the recording; 0 when nobody records.</summary>
+    public ushort ReplayID;
+    public bool IsEnemy;
+    public List<GunBase> GunList = [];
+
+    /// <summary>The campaign stage and the part in its missions that it counts for.</summary>
     public int CarbonStage;
     public int Target;
-    public BuildCommand BuildCommand = null!;
 
-    /// <summary>Where ships sail to attack it.</summary>
-    public virtual SceneObject? Anchorage => SceneObject;
+    /// <summary>One that nothing shows, for tests.</summary>
+    public BuildingBase() { }
+
+    /// <param name="range">By how much the side's radar lengthens the reach of its guns.</param>
+    /// <param name="colorType">Whose colours it shows: 1 the player's, 2 the enemy's.</param>
+    public BuildingBase(
+        BuildCommand buildCommand,
+        IslandObject ownerIsland,
+        BuildObject buildObject,
+        JsonData buildData,
+        float range,
+        TechnologyAdditionManager manager,
+        CommandContext context,
+        int colorType,
+        bool isEnemy,
+        ushort replayID
+    )
+    {
+        ReplayID = replayID;
+        (OwnerIsland, BuildObject) = (ownerIsland, buildObject);
+        SceneObject = buildObject.BuildSceneObject;
+        var box = SceneObject!.Add<BoxCollider>();
+        box.Size = new Vector3(
+            buildObject.GetWidth() * BuildPositionUtil.WidthOneCell,
+            Height,
+            buildObject.GetHeight() * BuildPositionUtil.WidthOneCell
+        );
+        SceneObject.Layer = LayerIndexEnum.LAYER_BUILD;
+        BuildingData.Init(buildData);
+        (BuildCommand, IsEnemy, BuildType) = (buildCommand, isEnemy, buildObject.BuildType);
+        iRecordingLauncherType = 2;
+        InitStateMachine();
+        InitGun(JsonUtil.GetJsonArray(buildData, "gun_list"), range, manager, context);
+        InitPlane(JsonUtil.GetJsonArray(buildData, "plane_list"), colorType);
+        InitBlood(context, colorType);
+        InitBarrier();
+        CarbonStage = JsonUtil.GetInt32(buildData, "carbon_stage", 0);
+        Target = JsonUtil.GetInt32(buildData, "target", 0);
+    }
+
+    /// <summary>Where ships sail to attack it: around its island.</summary>
+    public SceneObject? Anchorage => OwnerIsland?.IslandSceneObject ?? SceneObject;
+
+    /// <summary>What is left of it, from 0 to 1.</summary>
+    protected float HpShare => (float)BuildingData.Hp / BuildingData.TotalHp;
+
+    public override void RefreshWithContext()
+    {
+        StateChange(FrameContext!);
+        CkeckSceneObjectInCameraInsideLoopProcess(BuildCommand);
+    }
+
+    public virtual void StateChange(CommandContext context)
+    {
+        if (HpShare <= 0)
+            StateMachineSystem!.OnEvent(StateEvent.BuildingBreakDown, context);
+        else if (!IsBreakDown)
+            StateMachineSystem!.OnEvent(StateEvent.BuildingIdle, null);
+    }
 
     /// <summary>Takes a hit, as far as anything is left to hit.</summary>
     public virtual void ShowDamage(int damage, int hp, int iWeaponType)
     {
         damage = Math.Min(damage, BuildingData.Hp);
         BuildingData.Hp -= damage;
-        if (FrameContext is { } context)
-            context.dataSources.HurtBuild(damage, context);
+        if (FrameContext is not { } context)
+            return;
+        context.dataSources.HurtBuild(damage, context);
+        context.screen?.ChangeHp(-damage, IsEnemy);
+        FightEffects.Play(context, "SmallExplosion", Position, Quaternion.Identity, 3);
+        ShowBlood();
+        if (!SceneObject.IsGone())
+            HurtValue.Show(
+                context,
+                SceneObject,
+                $"-{damage}",
+                HurtValueFrontType.Num,
+                HurtValueFontManager.GetColorByWeaponType(iWeaponType),
+                HurtValueFontManager.GetSizeByWeaponType(iWeaponType)
+            );
+        context.fightReplayDetail?.HurtObject(
+            ReplayID,
+            -damage,
+            -damage,
+            HpShare,
+            iWeaponType,
+            false,
+            false
+        );
     }
+
+    /// <summary>For scripts; buildings know no buffs.</summary>
+    public virtual void AddBuff(CommandBase launcher) { }
 
     public bool IsInEffectiveRadius(Vector3 pos) =>
         GetDistance(pos) <= BuildingData.EffectiveRadius;
-}
 
-public partial class BuildingData
-{
-    public int BuildUid;
-    public int Hp;
-    public int FightTargetType;
-    public int Index;
-    public int Stage;
-    public int Group;
+    /// <summary>Whether any building of its side has planes.</summary>
+    public bool IsHaveFightPlane() => BuildCommand.PlaneCommand.CommandList.Count > 0;
 
-    public void SetStage(int stage) => Stage = stage;
+    public bool isHaveFightGun() => CommandList.Count > 0;
 
-    public void SetGroup(int group) => Group = group;
+    public void SetReplayID(ushort replayID) => ReplayID = replayID;
 
-    public float Radar;
-
-    /// <summary>Bombs that fall nearer hit it.</summary>
-    public float EffectiveRadius = 200;
+    protected void ShowBlood()
+    {
+        if (IsHideBlood)
+            Blood?.Object.SetActive(true);
+        IsHideBlood = false;
+        Blood?.SetValue(HpShare);
+    }
 }

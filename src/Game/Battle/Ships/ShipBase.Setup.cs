@@ -7,6 +7,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Moves;
+using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;
 
@@ -31,6 +32,8 @@ public abstract partial class ShipBase
 
     /// <summary>Effects that go back to their pool when she is gone.</summary>
     private readonly List<SceneObject> lent = [];
+
+    private SceneObject? missionMark;
 
     public virtual void Init(
         JsonData json,
@@ -126,6 +129,15 @@ public abstract partial class ShipBase
         EffectX = (int)(size.Y * 0.5f);
     }
 
+    /// <summary>Shows those who watch that a mission is about her.</summary>
+    public void InitFightTarget(CommandContext context)
+    {
+        if (context.effectPool == null)
+            return;
+        missionMark = FightTargetFactory.Instance.GetTarget(ShipData.FightTargetType);
+        missionMark?.SetParent(SceneObject, keepWorld: false);
+    }
+
     public void InitSmoke(CommandContext context)
     {
         for (var i = 1; ShipObject?.Find($"Chimney{i:00}") is { } chimney; i++)
@@ -164,6 +176,7 @@ public abstract partial class ShipBase
         InitShipLayer();
         InitRadius();
         ShipData.EffectiveRadius = EffectRadius;
+        InitFightTarget(context);
         InitShipAIType(JsonUtil.GetInt32(json, "ship_ai", 0));
         CarbonStage = JsonUtil.GetInt32(json, "carbon_stage", 0);
         Target = JsonUtil.GetInt32(json, "target", 0);

@@ -48,7 +48,7 @@ public abstract partial class ShipBase
         context.dataSources.RemoveShip(this, IsEnemy);
         NotificeShipSink(context);
         LeaveSea(context);
-        MiniShipObj?.SetActive(false);
+        missionMark?.SetActive(false);
         SplashControl?.SetVisiable(false);
         ShowShipAction?.Invoke(0);
         ShowShipAction = null;

@@ -4,7 +4,6 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
-using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Battle.Stages;
@@ -25,10 +24,21 @@ public sealed class FightMapSignManager : Singleton<FightMapSignManager>
 
     private readonly Dictionary<int, List<SceneObject>> DicMapSign = [];
     private readonly Dictionary<int, Dictionary<int, FightMapSignBuildData>> DicBuildSign = [];
+    private readonly List<SceneObject> goals = [];
     private SceneObject? MapParent;
     private int CarbonBuildId;
 
     private FightMapSignManager() { }
+
+    /// <summary>The places that the maps show, and toward which their arrow points.</summary>
+    public IReadOnlyList<Vector3> Goals
+    {
+        get
+        {
+            goals.RemoveAll(sign => sign.IsGone());
+            return [.. goals.Select(sign => sign.Position)];
+        }
+    }
 
     public void OnInit() => MapParent = World.Current.Find("MapSignParent");
 
@@ -41,10 +51,7 @@ public sealed class FightMapSignManager : Singleton<FightMapSignManager>
         {
             if (!DicMapSign.TryGetValue(stageId, out var signs))
                 DicMapSign[stageId] = signs = [];
-            var sign = AddSign(data);
-            signs.Add(sign);
-            if (AddMiniMapArrow(sign) is { } arrow)
-                signs.Add(arrow.Object);
+            signs.Add(AddSign(data));
         }
     }
 
@@ -57,29 +64,12 @@ public sealed class FightMapSignManager : Singleton<FightMapSignManager>
         if (type != MapSignType.MiniMap)
             AddMissileGoal(sign);
         if (type != MapSignType.FightScene)
-            AddMiniMap(sign);
+            goals.Add(sign);
         return sign;
     }
 
     public static void AddMissileGoal(SceneObject parent) =>
         Load("Fx_MissionGoal")?.SetParent(parent, keepWorld: false);
-
-    /// <summary>High above the sea, where only the map's camera looks.</summary>
-    public static void AddMiniMap(SceneObject parent)
-    {
-        var goal = Load("fx_MiniMapGoal");
-        goal?.SetParent(parent, keepWorld: false);
-        goal?.LocalPosition = new Vector3(0, 1000, 0);
-    }
-
-    public static MiniArrow? AddMiniMapArrow(SceneObject target)
-    {
-        var arrow = AssetLoader
-            .Instance.LoadSceneObject(AssetFamilyName.SHIPS, "MiniArrow")
-            ?.Get<MiniArrow>();
-        arrow?.SetTarget(target);
-        return arrow;
-    }
 
     public void FinishMapSign(int stageId)
     {
@@ -144,7 +134,6 @@ public sealed class FightMapSignManager : Singleton<FightMapSignManager>
 /// <summary>The sign of a group of buildings, with how many of them still stand.</summary>
 public sealed class FightMapSignBuildData(SceneObject effect)
 {
-    private readonly MiniArrow? arrow = FightMapSignManager.AddMiniMapArrow(effect);
     private int count = 1;
 
     public void AddCount() => count++;
@@ -153,9 +142,5 @@ public sealed class FightMapSignBuildData(SceneObject effect)
 
     public bool IsDestroy() => count == 0;
 
-    public void Destory()
-    {
-        arrow?.Destroy();
-        effect.Destroy();
-    }
+    public void Destory() => effect.Destroy();
 }

@@ -39,13 +39,13 @@ public abstract partial class GunBase
             switch (kind)
             {
                 case Targets.Ships:
-                    Search(context.dataSources.GetShips(!IsEnemy), at, range);
+                    CalculateRecentlyTarget(context.dataSources.GetShips(!IsEnemy), at, range);
                     break;
                 case Targets.Buildings:
-                    Search(context.dataSources.GetBuildings(!IsEnemy), at, range);
+                    CalculateRecentlyTarget(context.dataSources.GetBuildings(!IsEnemy), at, range);
                     break;
                 case Targets.Squadrons:
-                    Search(context.dataSources.GetSquadrons(!IsEnemy), at, range);
+                    CalculateRecentlyTarget(context.dataSources.GetSquadrons(!IsEnemy), at, range);
                     break;
             }
     }
@@ -75,7 +75,7 @@ public abstract partial class GunBase
             : null;
 
     /// <summary>Of two at the same distance the later one is taken.</summary>
-    private void Search<T>(List<T> candidates, Vector3 at, float range)
+    private void CalculateRecentlyTarget<T>(List<T> candidates, Vector3 at, float range)
         where T : CommandTransform
     {
         var best =

@@ -71,6 +71,7 @@ public abstract partial class GunBase : CommandTransform
         AttackTargetList.AddRange(attackTargets?.Items.Select(item => item.ToInt32()) ?? []);
         InitMachineSystem();
         IsMainGun = isMainGun;
+        IsGuildFight = FightSceneParams.Instance.iFightType == FightType.Guild;
         Attack_type = JsonUtil.GetInt32(data, "attack_type", 0);
         InitFixBuffList();
         Fight.Current?.Bind(this);

@@ -3,6 +3,7 @@ using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Engine;
+using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Guide;
 using Saltmere.Game.UI;
@@ -66,5 +67,6 @@ internal sealed class FightGallery : GameGallery
         var fight = Fight.Current!;
         for (var i = 0; i < seconds * 1000 / Fight.StepMilliseconds; i++)
             fight.Step();
+        World.Current.FindFirst<FightReplayManager>()?.LookAtFleet();
     }
 }

@@ -8,7 +8,7 @@ namespace Saltmere.Game.DevTools.Gallery;
 internal sealed class GunneryGallery : FightStage
 {
     public override string Summary =>
-        "Guns at work: gunnery/broadside, gunnery/torpedoes and gunnery/flak show one kind each.";
+        "Guns at work: gunnery/broadside, /torpedoes and /flak show one kind each, /shells their ways.";
 
     protected override void Begin(World world, FightRange range)
     {
@@ -41,6 +41,11 @@ internal sealed class GunneryGallery : FightStage
         };
         var camera = SeaStage.Build(eye, lookAt, 50);
         camera.Lighting = new Lighting { FogStart = 900, FogEnd = 6000 };
+        if (Choice == "shells")
+        {
+            new SceneObject("Bench").Add<ShellBench>();
+            return;
+        }
         range.Add(FightRange.Type(kind), false, default, 0, arm, Lasting);
         range.Add(FightRange.Type(foe), true, place, 0, change: Lasting);
     }

@@ -10,12 +10,17 @@ namespace Saltmere.Game.DevTools.Gallery;
 internal sealed class SquadronsGallery : FightStage
 {
     public override string Summary =>
-        "Planes at work: squadrons/fighters, /torpedoes, /bombers and /scouts show one kind each.";
+        "Planes at work: squadrons/fighters, /torpedoes, /bombers and /scouts show one kind each, /flock a formation.";
 
     protected override void Begin(World world, FightRange range)
     {
         var camera = SeaStage.Build(new Vector3(-260, 150, -330), new Vector3(60, 90, 160), 50);
         camera.Lighting = new Lighting { FogStart = 900, FogEnd = 7000 };
+        if (Choice == "flock")
+        {
+            new SceneObject("Bench").Add<PlaneTestManager>().Begin(range.Context);
+            return;
+        }
         int[] kinds = Choice switch
         {
             "fighters" => [PlaneType.Fighter],

@@ -15,6 +15,9 @@ public sealed class Coast : Component
     /// <summary>Where the surf is measured; the sea joins what lies between.</summary>
     public int Points = 12;
 
+    private readonly List<(Shore Shore, Vector3 Local)> shores = [];
+    private int placeVersion;
+
     /// <summary>The box around the land; nothing before it is solid.</summary>
     [Derived]
     public Bounds Land { get; private set; }
@@ -45,6 +48,22 @@ public sealed class Coast : Component
             StartRoutine(Measure(sea, Land));
     }
 
+    /// <summary>The surf goes where the land goes.</summary>
+    protected override void OnLateFrame()
+    {
+        if (placeVersion == Object.PlaceVersion)
+            return;
+        foreach (var (shore, local) in shores)
+            shore.Center = Object.PointToWorld(local);
+        placeVersion = Object.PlaceVersion;
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var (shore, _) in shores)
+            shore.Remove();
+    }
+
     /// <summary>Finds one point a frame.</summary>
     private IEnumerator Measure(Sea sea, Bounds bounds)
     {
@@ -58,11 +77,13 @@ public sealed class Coast : Component
             var shore = FindShore(bounds.Center, way, reach);
             // A good part of the land's own roundness, so that the points join.
             var radius = shore * 0.65f;
-            sea.AddShore(bounds.Center + way * (shore - radius), radius);
+            var middle = bounds.Center + way * (shore - radius);
+            shores.Add((sea.AddShore(middle, radius), Object.PointToLocal(middle)));
         }
     }
 
-    private static float FindShore(Vector3 centre, Vector3 way, float reach)
+    /// <summary>How far the land reaches from a point inland in a direction.</summary>
+    public static float FindShore(Vector3 centre, Vector3 way, float reach)
     {
         var (land, water) = (0f, reach * 1.5f);
         while (water - land > Exact)

@@ -17,7 +17,7 @@ internal static class PortBonuses
     private static IEnumerable<JsonData> OfOrnaments() =>
         DataPool
             .Instance.buildDataMgr.GetBuffBuildList()
-            .SelectMany(ornament => bonuses.OfOrnament(ornament.Type));
+            .SelectMany(ornament => bonuses.OfOrnament(ornament.BuildId));
 
     private static IEnumerable<JsonData> OfPass() =>
         DataPool

@@ -1,0 +1,117 @@
+using System.Numerics;
+using Saltmere.Engine;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Stages;
+using Saltmere.Game.Effects;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Battle.Screen;
+
+/// <summary>The small map of a fight, which opens the large one; a tap on that one moves the view.</summary>
+public sealed class MiniMapManager : Component
+{
+    /// <summary>World units from the middle of the small map to its edge; goals beyond get an arrow.</summary>
+    private const float Reach = 1600;
+    private const float SecondsBetween = 0.1f;
+
+    public FightChart? MiniChart;
+    public FightChart? WorldChart;
+    public Button? MiniMapBtn;
+    public Button? WorldMapBtn;
+    public SceneObject? MiniMapObj;
+    public SceneObject? WorldMapObj;
+    public WorldMapControl? WorldMapControl;
+
+    /// <summary>Points from the small map's middle toward a far goal.</summary>
+    public SceneObject? Arrow;
+
+    private CameraManager? cameraManager;
+    private DataSources? sources;
+    private double nextDrawing;
+
+    /// <summary>Begins once all islands stand.</summary>
+    public void Init(DataSources dataSources)
+    {
+        sources = dataSources;
+        cameraManager = Object.World.FindFirst<CameraManager>(inactive: true);
+        var land = FightChart.Draw(Object.World);
+        MiniChart?.Span = 2 * Reach;
+        MiniChart?.Paper?.Texture = land;
+        WorldChart?.Paper?.Texture = land;
+    }
+
+    public void Show() => MiniMapObj?.SetActive(true);
+
+    public void Hide()
+    {
+        MiniMapObj?.SetActive(false);
+        WorldMapObj?.SetActive(false);
+    }
+
+    public void MapVisiable(bool isShowMiniMap)
+    {
+        MiniMapObj?.SetActive(isShowMiniMap);
+        WorldMapObj?.SetActive(!isShowMiniMap);
+        nextDrawing = 0;
+    }
+
+    public void OnMiniMapClick()
+    {
+        MapVisiable(false);
+        WorldMapControl?.SetAreaPosition(FightMap.Instance.GetCellByPosition(ViewedPlace));
+    }
+
+    public void OnClose() => MapVisiable(true);
+
+    public void OnClickWorldMap(int index)
+    {
+        if (cameraManager is { } camera)
+        {
+            var place = FightMap.Instance.GetPositionByCell(index);
+            camera.FixedCameraPosition(
+                new Vector3(place.X + 300, camera.TargetPos.Y, place.Z - 1100),
+                camera.CameraDistance
+            );
+        }
+        OnClose();
+    }
+
+    protected override void OnStarted()
+    {
+        MiniMapBtn.onClickAddListener(OnMiniMapClick);
+        WorldMapBtn.onClickAddListener(OnClose);
+        WorldMapControl?.SetClickAction(OnClickWorldMap);
+    }
+
+    protected override void OnLateFrame()
+    {
+        var (isMini, isWhole) = (
+            MiniMapObj is { IsActiveInTree: true },
+            WorldMapObj is { IsActiveInTree: true }
+        );
+        if (sources == null || !isMini && !isWhole || Clock.Real < nextDrawing)
+            return;
+        nextDrawing = Clock.Real + SecondsBetween;
+        var goals = FightMapSignManager.Instance.Goals;
+        if (isWhole)
+            WorldChart?.Show(Vector3.Zero, sources, goals);
+        if (!isMini)
+            return;
+        MiniChart?.Show(ViewedPlace, sources, goals);
+        Point(goals);
+    }
+
+    private Vector3 ViewedPlace => cameraManager?.GetScreenMiddlePoint() ?? Vector3.Zero;
+
+    /// <summary>Turns the arrow to the nearest goal that the small map doesn't show.</summary>
+    private void Point(IReadOnlyList<Vector3> goals)
+    {
+        var way = goals
+            .Select(goal => goal - MiniChart!.Middle)
+            .Where(away => Math.Max(Math.Abs(away.X), Math.Abs(away.Z)) > Reach)
+            .DefaultIfEmpty()
+            .MinBy(away => away.LengthSquared());
+        Arrow?.SetActive(way != Vector3.Zero);
+        Arrow?.LocalEuler = new Vector3(0, 0, MathF.Atan2(way.Z, way.X) * 180 / MathF.PI - 90);
+    }
+}

@@ -1,0 +1,401 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Ships;
+using Saltmere.Core.Text;
+using Saltmere.Game.Crew;
+using Saltmere.Game.Items;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Ships;
+
+/// <summary>
+/// Chooses the best free things for the empty places of a ship, as many as she can carry. What is chosen is told in the
+/// queue; where nothing can be, a tip says why.
+/// </summary>
+public sealed class OneKeyManager
+{
+    public bool IsShowTip = true;
+
+    private static BagDataManager Bag => DataPool.Instance.bagDataMgr;
+
+    /// <summary>The best free captain; 0 for none.</summary>
+    /// <param name="shipID">The Id of the ship's row.</param>
+    /// <param name="addLoad">Becomes what he lets the ship carry more.</param>
+    /// <param name="isTypeOrId">Whether his type is wanted, not his id.</param>
+    public int GetCaptain(
+        int iShipType,
+        int shipID,
+        ref int addLoad,
+        ref Queue<string> strQueue,
+        bool isTypeOrId
+    )
+    {
+        var captains = DataPool.Instance.captainDataMgr;
+        var best = captains
+            .ListCaptainItem.Where(captain => !captain.IsUsed)
+            .OrderByDescending(captain => captain.FightCapacity)
+            .ThenByDescending(captain => captain.CaptainQuality)
+            .ThenByDescending(captain => captain.CaptainLv)
+            .FirstOrDefault();
+        if (best == null)
+            return 0;
+        strQueue.Enqueue(
+            FittingThing.Tell(Language.TIP_EQUIP, best.CaptainName, best.CaptainQuality)
+        );
+        addLoad = GetCaptainAddLoad(best, shipID);
+        captains.SetBoardingCaptionType(best.CaptainType);
+        return isTypeOrId ? best.CaptainType : best.CaptainId;
+    }
+
+    /// <summary>What a captain lets a type of ship carry more, by his level and his stars.</summary>
+    public int GetCaptainAddLoad(CaptainItemData data, int id)
+    {
+        var service = ConfigCaptainService.Instance;
+        if (
+            service.GetCaptainLevelInfo(data.CaptainType, data.CaptainLv) is not { } level
+            || ConfigManager.GetInstance().Ship().GetItem(id) is not { } hull
+        )
+            return 0;
+        var make = new ShipMake(hull)
+        {
+            StarBuffs = CaptainStars.GetIds(service.GetCaptainInfo(data.CaptainType), data.StarNum),
+        };
+        StarBuff[] buffs = [.. CaptainStars.Get(ConfigManager.GetInstance(), make)];
+        return level.Load + CaptainStars.GetShipRaise(buffs, "load", hull.Cost);
+    }
+
+    /// <summary>Four ids, 0 where a place stays as it is; null when nobody comes.</summary>
+    public JsonData? GetSailor(
+        List<int> sailorList,
+        JsonData? sailorTypeList,
+        ref Queue<string> strQueue
+    )
+    {
+        var sailors = DataPool.Instance.sailorDataMgr.ListSailorItem;
+        if (sailors.Count == 0)
+            return Refuse(Language.NOT_SAILOR);
+        var places = Enumerable
+            .Range(0, Math.Min(sailorTypeList?.Count ?? 0, ShipItemData.SailorKindNum))
+            .Where(place => sailorList.ElementAtOrDefault(place) == 0)
+            .ToList();
+        if (places.Count == 0)
+            return Refuse(Language.SHIP_EDIT_MESSAGE_EQUIP_FULL);
+        var chosen = new int[ShipItemData.SailorKindNum];
+        foreach (var place in places)
+        {
+            var best = sailors
+                .Where(sailor =>
+                    !sailor.IsUsed
+                    && ConfigManager.GetInstance().Sailor().GetItem(sailor.SailorType)?.SailorType
+                        == place + 1
+                )
+                .OrderByDescending(sailor => sailor.FightCapacity)
+                .ThenByDescending(sailor => sailor.SailorQuality)
+                .ThenByDescending(sailor => sailor.SailorLv)
+                .FirstOrDefault();
+            if (best == null)
+                continue;
+            chosen[place] = best.SailorId;
+            strQueue.Enqueue(
+                FittingThing.Tell(Language.TIP_EQUIP, best.SailorName, best.SailorQuality)
+            );
+        }
+        return Array.TrueForAll(chosen, id => id == 0)
+            ? null
+            : JsonData.NewArray(chosen.Select(id => (JsonData)id));
+    }
+
+    /// <summary>Carriers take no main guns. Battleships like them big, chasers small, cruisers middling.</summary>
+    /// <param name="usedList">Guns that this pass has chosen already.</param>
+    public JsonData? GetMainGunAddLoad(
+        int iShipType,
+        int maxGunNum,
+        List<ShipGunItemData> gunList,
+        int maxCost,
+        int currentLoad,
+        ref int addLoad,
+        ref List<int> usedList,
+        ref Queue<string> strQueue
+    )
+    {
+        Func<BagAllItemData, int>? rank = iShipType switch
+        {
+            ShipType.BattleShip => gun => gun.iMainGunSize,
+            ShipType.Chaser => gun => -gun.iMainGunSize,
+            ShipType.Cruiser => gun => gun.iMainGunSize == MainGunSize.Middle ? 0 : 1,
+            _ => null,
+        };
+        if (rank == null)
+            return null;
+        var guns = new List<BagAllItemData>();
+        Bag.GetMainGunList(guns);
+        var free = new Queue<int>(
+            Enumerable
+                .Range(1, Math.Max(0, maxGunNum))
+                .Except(gunList.Select(gun => gun.Position))
+                .Take(Math.Max(0, maxGunNum - gunList.Count))
+        );
+        return Choose(
+            guns.OrderBy(rank)
+                .ThenByDescending(gun => gun.FightCapacity)
+                .ThenBy(gun => gun.Weight)
+                .Select(Choice.Of),
+            free.Count,
+            ref maxCost,
+            currentLoad,
+            ref addLoad,
+            usedList,
+            strQueue,
+            Language.NOT_EQUIP,
+            gun => new JsonData
+            {
+                ["gun_id"] = gun.Id,
+                ["type"] = gun.Type,
+                ["position"] = free.Dequeue(),
+            }
+        );
+    }
+
+    /// <summary>Battleships prefer guns that fit all places, cruisers and chasers others; carriers take both in turn.</summary>
+    public JsonData? GetSecondaryGunAddLoad(
+        int shipID,
+        int iShipType,
+        int maxGunNum,
+        int gunNum,
+        int maxCost,
+        int currentLoad,
+        ref int addLoad,
+        ref List<int> usedList,
+        ref Queue<string> strQueue
+    )
+    {
+        if (iShipType is < ShipType.AircraftCarrier or > ShipType.Chaser)
+            return null;
+        var (common, secondary) = (
+            Guns(BagType.GunPosition.CommonGun),
+            Guns(BagType.GunPosition.SecondGun)
+        );
+        return Choose(
+            iShipType switch
+            {
+                ShipType.AircraftCarrier => TakeTurns(common, secondary),
+                ShipType.BattleShip => common.Concat(secondary),
+                _ => secondary.Concat(common),
+            },
+            maxGunNum - gunNum,
+            ref maxCost,
+            currentLoad,
+            ref addLoad,
+            usedList,
+            strQueue
+        );
+
+        static List<Choice> Guns(int position)
+        {
+            var guns = new List<BagAllItemData>();
+            Bag.GetGunList(guns, position);
+            return Sort(guns.Select(Choice.Of));
+        }
+    }
+
+    public JsonData? GetTorpedo(
+        int maxNum,
+        int torpedoNum,
+        int maxCost,
+        int currentLoad,
+        ref int addLoad,
+        ref Queue<string> strQueue
+    )
+    {
+        var torpedoes = new List<BagGunItemData>();
+        Bag.GetTorpedoList(torpedoes);
+        return Choose(
+            Sort(
+                torpedoes
+                    .Where(torpedo => torpedo.gunData != null)
+                    .Select(torpedo => new Choice(
+                        torpedo.GunId,
+                        torpedo.GunType,
+                        torpedo.gunData!.GunName,
+                        torpedo.gunData.Quality,
+                        torpedo.gunData.FightCapacity,
+                        torpedo.gunData.Weight
+                    ))
+            ),
+            maxNum - torpedoNum,
+            ref maxCost,
+            currentLoad,
+            ref addLoad,
+            null,
+            strQueue
+        );
+    }
+
+    /// <summary>Carriers and battleships take turbines, armour and radars in turn; others the best kind by kind.</summary>
+    /// <param name="maxCost">Grows with what the chosen things let the ship carry more.</param>
+    public JsonData? GetEquip(
+        int iShipType,
+        int maxNum,
+        int currentNum,
+        ref int maxCost,
+        int currentLoad,
+        ref int addLoad,
+        ref Queue<string> strQueue
+    )
+    {
+        if (iShipType is < ShipType.AircraftCarrier or > ShipType.Chaser)
+            return null;
+        var isBig = iShipType is ShipType.AircraftCarrier or ShipType.BattleShip;
+        var all = Pieces(0).OrderBy(piece => piece.Kind);
+        return Choose(
+            isBig
+                ? TakeTurns(
+                    Pieces(BagType.EquipType.Turbine),
+                    Pieces(BagType.EquipType.Armor),
+                    Pieces(BagType.EquipType.Radar)
+                )
+                : all,
+            maxNum - currentNum,
+            ref maxCost,
+            currentLoad,
+            ref addLoad,
+            null,
+            strQueue
+        );
+
+        static List<Choice> Pieces(int kind)
+        {
+            var pieces = new List<BagEquipData>();
+            Bag.GetEquipList(pieces, kind);
+            return Sort(
+                pieces.Select(piece => new Choice(
+                    piece.Id,
+                    piece.Type,
+                    piece.Name,
+                    piece.Quality,
+                    piece.FightCapacity,
+                    piece.Weight
+                )
+                {
+                    Load = piece.Load,
+                    Kind = ConfigEquipService.Instance.GetEquipInfo(piece.Type)?.EquipType ?? 0,
+                })
+            );
+        }
+    }
+
+    /// <summary>Carriers take torpedo planes, fighters and bombers in turn, battleships and cruisers scouts.</summary>
+    public JsonData? GetPlane(
+        int iShipType,
+        int maxPlaneNum,
+        int planeNum,
+        int maxCost,
+        int currentLoad,
+        ref int addLoad,
+        ref Queue<string> strQueue
+    )
+    {
+        IEnumerable<Choice>? planes = iShipType switch
+        {
+            ShipType.AircraftCarrier => TakeTurns(
+                Planes(PlaneType.Torpedo),
+                Planes(PlaneType.Fighter),
+                Planes(PlaneType.Bombing)
+            ),
+            ShipType.BattleShip or ShipType.Cruiser => Planes(PlaneType.Scout),
+            _ => null,
+        };
+        return planes == null
+            ? null
+            : Choose(
+                planes,
+                maxPlaneNum - planeNum,
+                ref maxCost,
+                currentLoad,
+                ref addLoad,
+                null,
+                strQueue,
+                Language.CAN_NOT_LOAD_PLANE
+            );
+
+        static List<Choice> Planes(int type)
+        {
+            var planes = new List<BagAllItemData>();
+            Bag.GetPlaneList(planes, type);
+            return
+            [
+                .. planes
+                    .Select(Choice.Of)
+                    .OrderByDescending(plane => plane.Power)
+                    .ThenByDescending(plane => plane.Quality),
+            ];
+        }
+    }
+
+    private static List<Choice> Sort(IEnumerable<Choice> choices) =>
+        [.. choices.OrderByDescending(each => each.Power).ThenBy(each => each.Weight)];
+
+    /// <summary>The best of each list, then the second of each, and so on.</summary>
+    private static IEnumerable<Choice> TakeTurns(params List<Choice>[] lists)
+    {
+        for (var i = 0; lists.Any(list => i < list.Count); i++)
+            foreach (var list in lists)
+                if (i < list.Count)
+                    yield return list[i];
+    }
+
+    /// <summary>Takes the best that fit; one that is too heavy leaves its place to the next.</summary>
+    private JsonData? Choose(
+        IEnumerable<Choice> candidates,
+        int free,
+        ref int maxCost,
+        int currentLoad,
+        ref int addLoad,
+        List<int>? usedList,
+        Queue<string> strQueue,
+        int none = Language.NOT_EQUIP,
+        Func<Choice, JsonData>? describe = null
+    )
+    {
+        Choice[] all = [.. candidates];
+        if (all.Length == 0)
+            return Refuse(none);
+        if (free < 1)
+            return Refuse(Language.SHIP_EDIT_MESSAGE_EQUIP_FULL);
+        var chosen = JsonData.NewArray();
+        foreach (var each in all)
+        {
+            if (chosen.Count == free)
+                break;
+            if (
+                usedList?.Contains(each.Id) == true
+                || currentLoad + addLoad + each.Weight > maxCost + each.Load
+            )
+                continue;
+            addLoad += each.Weight;
+            maxCost += each.Load;
+            usedList?.Add(each.Id);
+            strQueue.Enqueue(FittingThing.Tell(Language.TIP_EQUIP, each.Name, each.Quality));
+            chosen.Add(describe?.Invoke(each) ?? each.Id);
+        }
+        return chosen.Count > 0 ? chosen : Refuse(Language.INSUFFICIENT_TONNAGE);
+    }
+
+    private JsonData? Refuse(int text)
+    {
+        if (IsShowTip)
+            UITipUtil.ShowEx(text);
+        return null;
+    }
+
+    private sealed record Choice(int Id, int Type, string Name, int Quality, int Power, int Weight)
+    {
+        /// <summary>What the ship can carry more with it.</summary>
+        public int Load { get; init; }
+
+        public int Kind { get; init; }
+
+        public static Choice Of(BagAllItemData item) =>
+            new(item.Id, item.ConfigID, item.Name, item.Quality, item.FightCapacity, item.Weight);
+    }
+}

@@ -1,0 +1,135 @@
+using System.Diagnostics;
+using Saltmere.Core.App;
+using Saltmere.Core.Data;
+using Saltmere.Engine;
+using Saltmere.Game.Battle;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.DevTools;
+using Saltmere.Game.Guide;
+using Saltmere.Game.Tests.UI;
+using Xunit.Abstractions;
+
+namespace Saltmere.Game.Tests.Battle;
+
+/// <summary>Plays campaign fights in their scene, without a window or a server.</summary>
+public sealed class CampaignFightTests : IDisposable
+{
+    private const int SecondsAtMost = 600;
+
+    private readonly WindowGame game = new();
+    private readonly ITestOutputHelper output;
+
+    public CampaignFightTests(ITestOutputHelper output)
+    {
+        this.output = output;
+        ConstLoader.ConstInit();
+        ConfigManagerBase.Instance.LoadAllConfigJson();
+    }
+
+    public void Dispose()
+    {
+        FightRoad.Judge = null;
+        Clock.Scale = 1;
+        game.Dispose();
+    }
+
+    /// <summary>
+    /// For balancing: `dotnet test tests/Game.Tests --filter First_island --logger "console;verbosity=detailed"`
+    /// prints who wins each stage, when, and with what losses.
+    /// </summary>
+    [Fact]
+    public void First_island_ends_by_itself()
+    {
+        foreach (var stage in new[] { 10101, 10102, 10103, 10104, 10105, 10106 })
+        {
+            var watch = Stopwatch.StartNew();
+            var fight = Play(stage, 1, () => 0.3);
+            output.WriteLine(
+                $"{stage}: {(fight.HasWon ? "won" : "lost")} after {fight.Seconds:F0} s, "
+                    + $"{fight.Sunk.Count(sunk => !sunk.IsEnemy)} own and {fight.Sunk.Count(sunk => sunk.IsEnemy)} enemy ships "
+                    + $"sunk; played {fight.Seconds / watch.Elapsed.TotalSeconds:F0} times as fast"
+            );
+            Assert.True(fight.Seconds < SecondsAtMost, $"stage {stage} never ends");
+        }
+    }
+
+    [Fact]
+    public void Frame_rate_speed_and_pauses_change_nothing()
+    {
+        var usual = Play(10101, 5, () => 0.033).Sunk;
+        Assert.NotEmpty(usual);
+        Assert.Equal(usual, Play(10101, 5, () => 0.007).Sunk);
+        Assert.Equal(usual, Play(10101, 5, () => 0.3).Sunk);
+        var frame = 0;
+        var hurried = Play(
+            10101,
+            5,
+            () =>
+            {
+                var manager = World.Current.FindFirst<FightReplayManager>()!;
+                if (++frame == 20)
+                    manager.OnAccelerate();
+                if (frame % 50 == 0)
+                    manager.StopFight();
+                if (frame % 50 == 10)
+                    manager.ContinueFight();
+                return 0.05;
+            }
+        );
+        Assert.Equal(usual, hurried.Sunk);
+        Assert.NotEqual(usual, Play(10101, 6, () => 0.033).Sunk);
+    }
+
+    private Outcome Play(int stage, int sceneId, Func<double> nextFrame)
+    {
+        var left = false;
+        var local = new LocalFight(stage) { Left = () => left = true };
+        local.Enter(sceneId);
+        // Its files come from other threads.
+        for (var i = 0; i < 5000 && World.Current.FindFirst<UIDialogueWindown>() == null; i++)
+        {
+            game.Core.Step();
+            Thread.Sleep(1);
+        }
+        var fight = Fight.Current!;
+        var outcome = new Outcome();
+        var ships = new List<(int Uid, bool IsEnemy)>();
+        var isOver = false;
+        fight.Stepped.Add(context =>
+        {
+            if (isOver)
+                return;
+            // What still happens until the fight stands still depends on frames.
+            isOver = local.HasWon != null;
+            foreach (var isEnemy in new[] { false, true })
+            foreach (
+                var id in fight
+                    .DataSources.GetSinkShips(isEnemy)
+                    .Skip(ships.Count(ship => ship.IsEnemy == isEnemy))
+                    .ToArray()
+            )
+            {
+                ships.Add((id, isEnemy));
+                outcome.Sunk.Add((context.currentFrame, id, isEnemy));
+            }
+        });
+        World.Current.FindFirst<UIDialogueWindown>()!.OnDialogueEnd();
+        while (local.HasWon == null && fight.Context.currentTime < SecondsAtMost * 1000)
+            game.Core.Step(nextFrame());
+        outcome.Seconds = fight.Context.currentTime / 1000f;
+        outcome.HasWon = local.HasWon == true;
+        FightRoad.LeadHome();
+        Assert.True(left);
+        game.Enter("MainScene");
+        return outcome;
+    }
+
+    private sealed class Outcome
+    {
+        public List<(int Step, int Ship, bool IsEnemy)> Sunk { get; } = [];
+
+        public float Seconds { get; set; }
+
+        public bool HasWon { get; set; }
+    }
+}

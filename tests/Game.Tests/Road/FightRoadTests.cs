@@ -1,0 +1,66 @@
+using Saltmere.Core.Settings;
+using Saltmere.Engine;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Campaigns;
+using Saltmere.Game.Guide;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Tests.Road;
+
+public sealed class FightRoadTests
+{
+    [Fact]
+    public void New_players_fight_the_prologue_before_they_see_their_port()
+    {
+        using var game = new WholeGame();
+        game.Await(() => game.Scene == "LoginScene", "the login");
+        ProfileSetting.Instance.EnableGuide(true);
+        FightToTheEnd(game);
+        game.AwaitPort();
+        Assert.True(DataPool.Instance.carbonDataMgr.IsComplete(990101));
+
+        // From then on the login leads straight home.
+        LoginGame.Instance.LogoutGame(true);
+        game.Await(() => game.Scene == "LoginScene", "the login after the prologue");
+        game.AwaitPort();
+        Assert.Null(Fight.Current);
+    }
+
+    [Fact]
+    public void A_stage_is_fought_from_the_port_and_leads_back_to_it()
+    {
+        using var game = new WholeGame();
+        game.AwaitPort();
+        Assert.Equal(10101, CampaignAttack.NextStage);
+        CampaignAttack.Begin(CampaignAttack.NextStage, 1);
+        FightToTheEnd(game);
+        game.AwaitPort();
+        Assert.Equal(10102, CampaignAttack.NextStage);
+        Assert.Equal(1, Clock.Scale);
+    }
+
+    /// <summary>Ends the talk, lets the fleets fight it out at full speed, and closes the result.</summary>
+    private static void FightToTheEnd(WholeGame game)
+    {
+        game.Await(() => game.Scene == "FightScene" && Talk != null, "the opening talk");
+        var fight = Fight.Current!;
+        Assert.True(fight.IsPaused);
+        Talk!.OnDialogueEnd();
+        game.Await(() => !fight.IsPaused, "the first step");
+        for (var seconds = 0; seconds < 300 && !fight.IsPaused && Result == null; seconds++)
+        {
+            for (var i = 0; i < 50; i++)
+                fight.Step();
+            game.Run(0.02);
+        }
+        game.Await(() => Result is { IsActiveAndEnabled: true }, "the result");
+        game.Run(0.5);
+        Result!.BackBtn!.Click();
+    }
+
+    private static UIDialogueWindown? Talk => World.Current.FindFirst<UIDialogueWindown>();
+
+    private static UICompleteWindow? Result =>
+        UIManager.Instance.GetTopWindowSceneObject()?.Get<UICompleteWindow>();
+}
