@@ -86,7 +86,10 @@ public sealed class ReplayFileTests : IDisposable
             """[{"reward_num":0,"reward_type":1},{"reward_num":0,"reward_type":4},{"reward_num":50,"reward_type":2},{"reward_num":0,"reward_type":3}]""",
             read.PvpData.ToRewardList().ToString()
         );
-        Assert.Equal([(-250, false), (0, true)], read.HurtTable[0].Select(hurt => (hurt.Hurt, hurt.IsMiss)));
+        Assert.Equal(
+            [(-250, false), (0, true)],
+            read.HurtTable[0].Select(hurt => (hurt.Hurt, hurt.IsMiss))
+        );
         Assert.Equal(Vector3.UnitX, Assert.Single(read.BulletTable[2]).EndPosition);
         Assert.True(read.ReplayDataTable.Has(0));
         Assert.Empty(read.ReplayDataTable[0]);

@@ -19,7 +19,13 @@ public static class FightEffects
     )
     {
         if (record != 0)
-            context.fightReplayDetail?.AddEffectObject(record, -1, at, Angles.FromRotation(turn), false);
+            context.fightReplayDetail?.AddEffectObject(
+                record,
+                -1,
+                at,
+                Angles.FromRotation(turn),
+                false
+            );
         if (context.effectPool?.GetTransform(name) is not { } effect)
             return null;
         effect.PlaceAt(at, turn);

@@ -47,7 +47,9 @@ internal sealed class ReplayGallery : GameGallery
             }
             recorder.SetPlayerInfo(isEnemy ? "Cormorant" : "Albatross", 12, hp, totalHp, isEnemy);
         }
-        recorder.SetCameraIndex(FightMap.Instance.GetCellByPosition(Middle + new Vector3(600, 0, 500)));
+        recorder.SetCameraIndex(
+            FightMap.Instance.GetCellByPosition(Middle + new Vector3(600, 0, 500))
+        );
         watch?.Invoke(range);
         range.Play(seconds);
         recorder.Result.ReplayInfoData.TotalFrame = recorder.CurrentFrame + 1;

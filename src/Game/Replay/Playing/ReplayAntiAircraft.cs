@@ -50,7 +50,9 @@ public sealed class ReplayAntiAircraft(ReplayBulletData data, CommandContext con
         var tracer = context.BulletPool?.GetTransform("FX_fangkongpaoji_local_zidan");
         flying.Add(
             (
-                tracer == null ? null : StepFollower.Begin(tracer, from, Course.Facing(way, Heading)),
+                tracer == null
+                    ? null
+                    : StepFollower.Begin(tracer, from, Course.Facing(way, Heading)),
                 from
             )
         );

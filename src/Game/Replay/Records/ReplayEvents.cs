@@ -60,13 +60,7 @@ public sealed class ReplayEffectData : ReplayDataBase
 
     protected override int Length => 38;
 
-    public void Init(
-        int id,
-        int parentid,
-        Vector3 position,
-        Vector3 eulerAngles,
-        bool isPermanent
-    )
+    public void Init(int id, int parentid, Vector3 position, Vector3 eulerAngles, bool isPermanent)
     {
         (ID, ParentID, IsPermanent) = (id, parentid, isPermanent);
         (Position, EulerAngles) = (position, eulerAngles);
