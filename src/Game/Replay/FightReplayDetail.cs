@@ -3,6 +3,7 @@ using System.Numerics;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Game.Battle.Aircraft;
+using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Weapons;
@@ -183,6 +184,17 @@ public sealed class FightReplayDetail
         AddShipDetail(team);
         foreach (var wing in team.PlaneCommand.CommandList)
             AddPlaneDetail(wing as PlaneCommand);
+    }
+
+    /// <summary>The same for a side's buildings, which stay where they are: their guns and squadrons.</summary>
+    public void AddDetail(BuildCommand buildings)
+    {
+        foreach (var child in buildings.CommandList)
+            if (child is BuildingBase { IsRemove: false } building)
+            {
+                AddPlaneDetail(building.PlaneCommand);
+                AddGunDetail(building.GunList);
+            }
     }
 
     public void AddShipDetail(ShipTeamCommand team)

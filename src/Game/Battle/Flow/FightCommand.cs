@@ -25,7 +25,11 @@ public abstract partial class FightCommand : CommandBase
         MyTeam.Run(context);
         EnemyBuildCommand.Run(context);
         MyBuildCommand.Run(context);
-        context.fightReplayDetail?.AddDetail(MyTeam);
-        context.fightReplayDetail?.AddDetail(EnemyTeam);
+        if (context.fightReplayDetail is not { } recorder)
+            return;
+        recorder.AddDetail(MyTeam);
+        recorder.AddDetail(EnemyTeam);
+        recorder.AddDetail(MyBuildCommand);
+        recorder.AddDetail(EnemyBuildCommand);
     }
 }
