@@ -145,8 +145,12 @@ public sealed class BarTests : IDisposable
     [Fact]
     public void Elements_keep_clear_of_the_notch_on_whichever_side_it_is()
     {
-        var left = game.Make("""<image pos="20,30"><LeftAdapter fSettingDeltaLeft="40" /></image>""");
-        var right = game.Make("""<image pos="20,30"><RightAdaper fSettingDeltaLeft="40" /></image>""");
+        var left = game.Make(
+            """<image pos="20,30"><LeftAdapter fSettingDeltaLeft="40" /></image>"""
+        );
+        var right = game.Make(
+            """<image pos="20,30"><RightAdaper fSettingDeltaLeft="40" /></image>"""
+        );
         var places = new List<(float, float)>();
         foreach (var isLeft in new[] { true, false, true, false })
         {
