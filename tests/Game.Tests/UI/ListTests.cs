@@ -15,7 +15,10 @@ public sealed class ListTests : IDisposable
 
     private static string Seen<TCell>(Dictionary<int, TCell> cells)
         where TCell : Component =>
-        string.Join(' ', cells.OrderBy(cell => cell.Key).Select(cell => $"{cell.Key}:{TextOf(cell.Value)}"));
+        string.Join(
+            ' ',
+            cells.OrderBy(cell => cell.Key).Select(cell => $"{cell.Key}:{TextOf(cell.Value)}")
+        );
 
     private static string TextOf(Component cell) => cell.Object.GetInChildren<Label>(true)!.Text;
 
@@ -105,7 +108,9 @@ public sealed class ListTests : IDisposable
         Assert.Equal(1, ends);
         game.Core.Step();
         strip.ScrollX = strip.GetScrollXForColumn(200, true) + 10;
-        var places = strip.GetVisiableCells().ToDictionary(cell => cell.Key, cell => cell.Value.Object.LocalPosition.X);
+        var places = strip
+            .GetVisiableCells()
+            .ToDictionary(cell => cell.Key, cell => cell.Value.Object.LocalPosition.X);
         slide.Enter(strip.List, () => ends++);
         var last = strip.GetCellColumn(strip.MaxIndex())!;
         Assert.Equal(places[strip.MaxIndex()] + 600, last.Object.LocalPosition.X, 0.1f);
@@ -254,7 +259,10 @@ public sealed class ListTests : IDisposable
     [Fact]
     public void The_language_in_force_changes_nothing_another_one_ends_the_game()
     {
-        ConfigManager.GetInstance().LanguageSelect().Fill("Id;Title;Key", "1;English;10", "2;Deutsch;15");
+        ConfigManager
+            .GetInstance()
+            .LanguageSelect()
+            .Fill("Id;Title;Key", "1;English;10", "2;Deutsch;15");
         WindowGame.Windows.PushWindow("uioption", "UISettingWindow");
         var window = Open();
         game.Click(window.ConfirmBtn);

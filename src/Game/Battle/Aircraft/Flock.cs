@@ -141,7 +141,7 @@ public sealed class Flock : CommandTransform
         PlaneCrash.Explode(context, place, velocity);
     }
 
-    private static void ShowModel(SceneObject plane, string? model)
+    internal static void ShowModel(SceneObject plane, string? model)
     {
         if (model == null || plane.Find(model) is not { } wanted)
             return;

@@ -116,11 +116,7 @@ public sealed class ListsWindow
         // A row that is still leaving answers no more.
         if (Rows!.GetCellAtRow(cell.Row) != cell)
             return;
-        Rows.Leave(
-            cell.Row,
-            () => numbers.RemoveAt(cell.Row),
-            new CellSlide(default, 0.3f, 0.03f)
-        );
+        Rows.Leave(cell.Row, () => numbers.RemoveAt(cell.Row), new CellSlide(default, 0.3f, 0.03f));
         Tween
             .MoveLocal(cell.Object, cell.Object.LocalPosition - new Vector3(420, 0, 0), 0.3f)
             .Ends(() => Rows.SetCellReuse(cell));

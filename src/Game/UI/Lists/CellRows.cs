@@ -22,7 +22,8 @@ public abstract class CellRows : Component, INeedsRect
         ?? throw new InvalidOperationException($"{this} has no model {Model}");
 
     /// <summary>Brings the row of an item, counted from 0, to the start of the view.</summary>
-    public void TurnToIndex(int index) => List.ScrollTo(List.EdgeOf(index / mItemCountPerRow, true));
+    public void TurnToIndex(int index) =>
+        List.ScrollTo(List.EdgeOf(index / mItemCountPerRow, true));
 
     /// <summary>The cell of an item, after turning to it; null when there is no such item.</summary>
     public SceneObject? GetTargetListItemGo(int index)

@@ -59,8 +59,7 @@ public sealed class BottomAdapter : Component, INeedsRect
 
     private Vector2 pos_origin;
 
-    public void OnScreenFlip_Bottom() =>
-        AppFacade.OnScreenFlip_Bottom(this, Delta, ref pos_origin);
+    public void OnScreenFlip_Bottom() => AppFacade.OnScreenFlip_Bottom(this, Delta, ref pos_origin);
 
     protected override void OnCreated() => pos_origin = Object.Rect!.AnchoredPosition;
 

@@ -38,9 +38,7 @@ public sealed class GridView : Component, INeedsRect
         set
         {
             if (!IsEmpty)
-                Rows.List.ScrollTo(
-                    Math.Min(value, GetScrollYForRow(Rows.List.Count - 1, true))
-                );
+                Rows.List.ScrollTo(Math.Min(value, GetScrollYForRow(Rows.List.Count - 1, true)));
         }
     }
 

@@ -22,9 +22,7 @@ public sealed class GridViewEx : LuaSceneBehaviour, INeedsRect
         set
         {
             if (!IsEmpty)
-                Rows.List.ScrollTo(
-                    Math.Min(value, GetScrollYForRow(Rows.List.Count - 1, true))
-                );
+                Rows.List.ScrollTo(Math.Min(value, GetScrollYForRow(Rows.List.Count - 1, true)));
         }
     }
 

@@ -71,11 +71,7 @@ public sealed class TableViewEx : Component, INeedsRect
     public float GetScrollYForRow(int row, bool above) => List.EdgeOf(row, above);
 
     public void MoveCell(int index, bool isNeedAddCell) =>
-        List.TakeOut(
-            index,
-            isNeedAddCell,
-            (cell, row) => Calls.Ask("RefreshTableView", cell, row)
-        );
+        List.TakeOut(index, isNeedAddCell, (cell, row) => Calls.Ask("RefreshTableView", cell, row));
 
     public void SetCellReuse(TableViewCellEx cell) => List.Store(cell);
 
