@@ -78,7 +78,9 @@ public sealed class UIPlayerUpInfoWindow : UIWindow
             shown.Add(item);
         }
         var islands = "";
-        foreach (var group in ConfigRoleLevelService.Instance.GetUnlockIsland(NextLevel)?.Items ?? [])
+        foreach (
+            var group in ConfigRoleLevelService.Instance.GetUnlockIsland(NextLevel)?.Items ?? []
+        )
         {
             if (NewIsland(group["island_group"]?.ToInt32() ?? 0) is not { } island)
                 continue;
