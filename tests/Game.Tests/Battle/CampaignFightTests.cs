@@ -94,8 +94,13 @@ public sealed class CampaignFightTests : IDisposable
         var fight = Fight.Current!;
         var outcome = new Outcome();
         var ships = new List<(int Uid, bool IsEnemy)>();
+        var isDecided = false;
         fight.Stepped.Add(context =>
         {
+            // A frame may hold some more steps, in which ships still sink.
+            if (isDecided)
+                return;
+            isDecided = local.HasWon != null;
             foreach (var isEnemy in new[] { false, true })
             foreach (
                 var id in fight
