@@ -102,14 +102,14 @@ local function formation(x, y, place)
   return at(x + side * (place // 2) * 9, y + (place // 2) * 7)
 end
 
-local function stage_ships(id, stage, mission, list)
+local function stage_ships(id, stage, mission, list, north)
   for place, ship in ipairs(list) do
     local runs = mission.kind == 6 and place > 1
     -- The one that is hunted sails behind the others.
-    local position = mission.kind == 1 and place == 1 and at(80, 138) or formation(80, 112, place)
+    local position = mission.kind == 1 and place == 1 and at(80, 138) or formation(80, north or 112, place)
     row("CarbonShip", {
       Id = id, CarbonStage = stage, ShipType = ship, Position = position, Target = runs and 6 or (mission.kind ~= 1 or place == 1) and 1 or 0, Group = 1,
-      ShipAi = mission.kind == 2 and 1 or place > 3 and 3 or 1, ShipCamp = 1, Rotation = 2,
+      ShipAi = mission.kind == 2 and 1 or place > 3 and 3 or 1, ShipCamp = 1,
       PathType = runs and 2 or 0, ShipPath = runs and { formation(80, 112, place), at(20 + 40 * (place % 4), 8) } or {},
     })
   end
@@ -174,7 +174,27 @@ local function add(id, number, stage, island, hard)
   local share = 0.45 + 0.05 * stage + (hard and 0.2 or 0)
   local list, sum = enemies(island.brings, strength, leader, fleet_power(role) * share * pace.enemy - guns)
   sum = sum + guns
-  stage_ships(id, 1, mission, list)
+  -- The leader of the first island waits behind his last boats, and the player gets help.
+  local in_two = number == 1 and stage == 6 and not hard
+  if in_two then
+    stage_ships(id, 1, mission, { table.unpack(list, 3) })
+    stage_ships(id, 2, mission, { list[1], list[2] }, 132)
+    row("CarbonShip", { Id = id, CarbonStage = 2, ShipType = newest_of(4, strength) + 1, Position = at(58, 60), Group = 2, ShipCamp = 2, ShipAi = 1 })
+    row("CarbonShipCreator", { Id = id, MissionStage = 2, CreatorId = 2, TipType = 2, EventName = "CarbonEvent10204eventId1" })
+    row("CarbonEvent", { Id = id, EventId = 1, EventName = "CarbonEvent10204eventId1", Condition = { { condition = 7, value = 12, index = 1 } }, Creator = { 2 } })
+    row("CarbonEvent", {
+      Id = id, EventId = 2, TipType = 3, EventName = "CarbonEvent10204eventId2",
+      Condition = { { condition = 5, value = at(80, 128), radius = 1100, index = 1 } },
+    })
+    row("CarbonStage", {
+      Id = id, StageId = 2, FinishMission = 1, FleetName = island.fleet, LimitTime = 300, VictoryDesc = mission.text, WeSurvive = 1,
+      VictoryCondition = { { condition = mission.kind, target = mission.target } }, DescCondition = { mission.kind },
+      EnemyAllPoint = { at(80, 132) }, TalkNum = 101062, CameraMove = at(80, 130), AddEvent = { 1, 2 },
+      MapSign = { { point = at(80, 130), type = 3 } },
+    })
+  else
+    stage_ships(id, 1, mission, list)
+  end
 
   -- A friend that sails by itself and has to get through.
   if mission.kind == 3 then
@@ -196,10 +216,12 @@ local function add(id, number, stage, island, hard)
     Size = map_size, CarbonUiXy = chart, NeedRoleLv = role, NeedPass = { before }, NextOpenList = after,
     OpenFogList = stage == 6 and not hard and { number } or {}, OpenExpeditionList = stage == 3 and not hard and number < 10 and { number } or {},
     ConsumeOil = neat(income(port) * resources.oil * 0.04 * pace.cost), LimitTime = limit, WeSurvive = 1, VictoryDesc = { mission.text },
+    EndTalkID = in_two and 101063 or 0, WeatherRate = in_two and { { rate = 100, weatherID = 1 } } or {},
   })
   row("CarbonIsland", { Id = id, RecommendPower = neat(sum * 0.85), MyPoint = at(80, 24), Islands = places, CarbonIslandId = id })
   row("CarbonStage", {
-    Id = id, StageId = 1, FinishMission = 1, FleetName = island.fleet, LimitTime = limit, VictoryDesc = mission.text, WeSurvive = 1,
+    Id = id, StageId = 1, FinishMission = in_two and 0 or 1, StageOpen = in_two and { 2 } or {}, FleetName = island.fleet, LimitTime = limit,
+    VictoryDesc = mission.text, WeSurvive = 1,
     VictoryCondition = { { condition = mission.kind, target = mission.target } }, DescCondition = { mission.kind },
     EnemyAllPoint = { at(80, 112) }, CarbonIslandId = (mission.kind == 4 or mission.kind == 7) and id or 0,
     TalkNum = number < 8 and not hard and id * 10 + 1 or 0,
@@ -266,7 +288,6 @@ local function prologue()
   for place, name in ipairs { "Kongo", "Aoba", "Mutsuki", "Mutsuki", "Kamikaze" } do
     row("CarbonShip", {
       Id = id, CarbonStage = 1, ShipType = ship(name), Position = formation(80, 100, place), Target = 1, Group = 1, ShipAi = 1, ShipCamp = 1,
-      Rotation = 2,
     })
   end
   for place, name in ipairs { "Iowa", "Essex", "Atlanta", "Fletcher", "Fletcher" } do

@@ -20,6 +20,9 @@ talk(9901011, "mate", "ida", "mate")
 talk(9901012, "mate", "ida")
 talk(9901013, "mate")
 
+talk(101062, "foe", "mate")
+talk(101063, "ida", "mate")
+
 for island = 1, 7 do
   talk(10000 + 100 * island, "mate", island < 4 and "ida" or "oren", "mate")
   for stage = 1, 6 do

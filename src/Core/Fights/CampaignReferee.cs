@@ -63,11 +63,7 @@ public sealed class CampaignReferee(
         tell(
             new(
                 M2C_BATTLE_CARBON_EVENT_CHANGE,
-                new JsonData
-                {
-                    ["event_id"] = id,
-                    ["is_tips"] = !string.IsNullOrEmpty(row.EventName),
-                }
+                new JsonData { ["event_id"] = id, ["is_tips"] = row.TipType != 0 }
             )
         );
         foreach (var creator in FightItems.Ids(row.Creator))

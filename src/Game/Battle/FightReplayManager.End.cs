@@ -7,8 +7,10 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Stages;
+using Saltmere.Game.Battle.Weapons;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Island;
 using Saltmere.Game.UI;
@@ -111,7 +113,12 @@ public sealed partial class FightReplayManager
         RemovePush();
         Singleton<FightMap>.Destroy();
         BuildPositionUtil.ResetMapSize();
+        Singleton<FightTargetFactory>.Destroy();
         Singleton<FightSceneParams>.Destroy();
+        Singleton<FightMapSignManager>.Destroy();
+        Singleton<FightTargetManager>.Destroy();
+        Singleton<FixBuffManager>.Destroy();
+        FightFxNumbernManager.Instance.ResetAllInfo();
         HurtValueParent?.SetActive(false);
         BuffNameParent?.SetActive(false);
     }

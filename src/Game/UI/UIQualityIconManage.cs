@@ -113,6 +113,10 @@ public sealed partial class UIQualityIconManage : Singleton<UIQualityIconManage>
             ? GetCaptainIcon(row.HeadIcon3)
             : null;
 
+    /// <param name="captainId">One of the player's own captains.</param>
+    public Sprite? GetCaptainSmallIconById(int captainId) =>
+        GetCaptainSmallIcon(DataPool.Instance.captainDataMgr.GetCaptainType(captainId));
+
     public Sprite? GetShipIcon(int type) =>
         ConfigShipService.Instance.GetShipInfo(type) is { } row
             ? Load(AssetFamilyName.ATLAS_SHIP, row.Icon)

@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Practice.Game.Features.Port;
 
 namespace Saltmere.Practice.Game;
 
@@ -103,6 +104,11 @@ internal static class Rewards
             // A second paint of a kind is worth something to those who have it.
             var back = request.Server.Tables.ShipSkin().GetItem(id)?.DiamondBack;
             Wallet.Gain(request, "diamond", JsonUtil.GetInt64(back, "diamond", 0) * count);
+            return;
+        }
+        if (type == RewardType.BuffBuild)
+        {
+            Layout.AddOrnament(request, id);
             return;
         }
         if (type == RewardType.EXP)

@@ -94,13 +94,13 @@ public sealed class CampaignFightTests : IDisposable
         var fight = Fight.Current!;
         var outcome = new Outcome();
         var ships = new List<(int Uid, bool IsEnemy)>();
-        var isDecided = false;
+        var isOver = false;
         fight.Stepped.Add(context =>
         {
-            // A frame may hold some more steps, in which ships still sink.
-            if (isDecided)
+            if (isOver)
                 return;
-            isDecided = local.HasWon != null;
+            // What still happens until the fight stands still depends on frames.
+            isOver = local.HasWon != null;
             foreach (var isEnemy in new[] { false, true })
             foreach (
                 var id in fight

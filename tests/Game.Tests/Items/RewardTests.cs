@@ -3,6 +3,8 @@ using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Social;
 using Saltmere.Game.Tests.UI;
 using Saltmere.Game.UI;
 
@@ -22,7 +24,10 @@ public sealed class RewardTests : IDisposable
     public RewardTests()
     {
         GoodsDataManager.Destroy();
-        ConfigManager.GetInstance().ChestType().Fill("Id;Rank;Icon", "1;2;Chest2");
+        ConfigManager
+            .GetInstance()
+            .ChestType()
+            .Fill("Id;Rank;Icon", "1;1;Chest1", "2;2;Chest2", "3;3;Chest3");
         // The lowest window can't be closed.
         UIMessageUtil.ShowMsgBoxEx("Home", "");
     }
@@ -63,6 +68,97 @@ public sealed class RewardTests : IDisposable
         game.Click(window.ButtonSelect);
         Assert.NotNull(Top.Get<UIMessageBoxWindow>());
         Assert.Empty(game.Core.Errors);
+    }
+
+    [Fact]
+    public void Each_chest_opens_before_its_own_contents_come_out()
+    {
+        // The second chest is empty, and the list moves on twice.
+        const string Content = """{"reward_type":2,"reward_num":5}""";
+        Receive([
+            .. Enumerable.Repeat(Gold, 7),
+            Full("1", $"{Content},{Content},{Content},{Content}"),
+            Full("2", ""),
+            Full("3", Content),
+        ]);
+        var window = Top.Get<UIShortRewardWindows>()!;
+        var chests = window.ChestGoodsTabview!.GetAllInChildren<GoodsDisplayCell>().ToArray();
+        var shut = chests.Select(chest => chest.goodsIcon!.Sprite).ToArray();
+        game.Run(5);
+        Assert.Equal([true, false, false], IsOpen());
+        game.Run(9);
+        Assert.Equal([true, false, true], IsOpen());
+        game.Run(3);
+        Assert.True(window.ButtonSelect!.Object.IsActive);
+
+        IEnumerable<bool> IsOpen() =>
+            chests.Zip(shut, (chest, sprite) => chest.goodsIcon!.Sprite != sprite);
+        static string Full(string id, string contents) =>
+            $$"""{"reward_type":21,"reward_id":{{id}},"reward_num":1,"chest_reward_list":[{{contents}}]}""";
+    }
+
+    [Fact]
+    public void The_dots_and_the_flight_go_by_the_page_in_view()
+    {
+        var pages = WindowGame
+            .Windows.PushWindow("uireward", nameof(UIAllGoodsDisplay))!
+            .Get<UIAllGoodsDisplay>()!;
+        pages.DataList =
+        [
+            .. Enumerable
+                .Range(1, 17)
+                .Select(count => GoodsDataManager.Instance.Make(RewardType.GOLD, 0, 0, count)),
+        ];
+        game.Run(3);
+        var strip = pages.horizontalTableView!;
+        Assert.Equal("100", Dots());
+        strip.ScrollX = strip.Object.Rect!.Width * 2;
+        game.Run(0.1);
+        // Dragged back a little, the last page still fills most of the view.
+        strip.ScrollX = strip.Object.Rect!.Width * 1.8f;
+        Assert.Equal("001", Dots());
+        pages.CompleteDisplay();
+        game.Run(0.1);
+        var flight = game.World.FindFirst<UIGoodsFlyToSourcePosition>()!;
+        var flying = Assert.Single(flight.Object.GetAllInChildren<GoodsDisplayCell>());
+        Assert.Equal("17", flying.goodNumber!.Text);
+        game.Run(3);
+        Assert.Null(game.World.FindFirst<UIGoodsFlyToSourcePosition>());
+
+        string Dots()
+        {
+            game.Run(0.05);
+            return string.Concat(
+                pages
+                    .indexParent!.GetAllInChildren<Image>()
+                    .Select(dot => dot.Color == pages.displayColor ? 1 : 0)
+            );
+        }
+    }
+
+    [Fact]
+    public void A_tap_on_a_reward_of_a_strip_tells_more()
+    {
+        ConfigManager.GetInstance().Gun().Fill("Id;Quality;GunName;Icon", "7;3;Long Tom;Gun127");
+        var strip = AssetLoader
+            .Instance.LoadSceneObject(AssetFamilyName.UIREWARD, "reward-strip")!
+            .Get<UIRewardGoodsController>()!;
+        strip.Object.SetParent(WindowGame.Windows.GetCurrentCanvas()!.Object, false);
+        var goods = GoodsDataManager.Instance;
+        strip.SetRewardList(
+            [goods.Make(RewardType.GOLD, 0, 0, 5), goods.Make(RewardType.GUNS, 7, 1, 1)],
+            true
+        );
+        strip.TableViewCellValueChange();
+        game.Run(0.1);
+        var cells = strip.Object.GetAllInChildren<UIMailRewardGoodsItemCell>().ToArray();
+        Assert.Equal(["Long Tom", "Gold"], cells.Select(cell => cell.goodName!.Text));
+        game.Click(cells[1].Object.Get<ButtonItem>());
+        Assert.Equal("Gold", game.World.FindFirst<UIResInfoCell>()!.Title!.Text);
+        var windows = WindowGame.Windows.CurrentWindowCount();
+        game.Click(cells[0].Object.Get<ButtonItem>());
+        Assert.Equal("Long Tom", Top.Get<UICommonDataWindow>()!.itemName!.Text);
+        Assert.Equal(windows + 1, WindowGame.Windows.CurrentWindowCount());
     }
 
     [Fact]

@@ -21,6 +21,12 @@ public static class FightSea
     {
         var map = FightMap.Instance;
         var sea = new PathGrid(map.MapWidth, map.MapWidth, map.CellWidth, map.OriginPositon);
+        // Half a ship would stick out over the map's edge.
+        for (var i = 0; i < sea.Width; i++)
+            foreach (
+                var (x, z) in ((int, int)[])[(i, 0), (i, sea.Depth - 1), (0, i), (sea.Width - 1, i)]
+            )
+                sea.SetOpen(z * sea.Width + x, open: false);
         foreach (var coast in world.FindAll<Coast>())
             coast.MakeSolid();
         foreach (var coast in world.FindAll<Coast>())

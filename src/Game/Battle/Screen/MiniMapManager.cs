@@ -85,13 +85,17 @@ public sealed class MiniMapManager : Component
 
     protected override void OnLateFrame()
     {
-        if (sources == null || Clock.Real < nextDrawing)
+        var (isMini, isWhole) = (
+            MiniMapObj is { IsActiveInTree: true },
+            WorldMapObj is { IsActiveInTree: true }
+        );
+        if (sources == null || !isMini && !isWhole || Clock.Real < nextDrawing)
             return;
         nextDrawing = Clock.Real + SecondsBetween;
         var goals = FightMapSignManager.Instance.Goals;
-        if (WorldMapObj is { IsActiveInTree: true })
+        if (isWhole)
             WorldChart?.Show(Vector3.Zero, sources, goals);
-        if (MiniMapObj is not { IsActiveInTree: true })
+        if (!isMini)
             return;
         MiniChart?.Show(ViewedPlace, sources, goals);
         Point(goals);

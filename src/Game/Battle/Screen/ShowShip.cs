@@ -1,6 +1,7 @@
 using System.Numerics;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Battle.Orders;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;
@@ -100,6 +101,7 @@ public sealed class ShowShip : Component
             );
         if (SoundManager.GetCaptionVoiceWithweight(ship.BuffManager.CaptainID, 2) is { } voice)
             SoundManager.PlaySoundEffect(Object, Vector3.Zero, voice, 1, 1, false);
+        Object.World.FindFirst<ShipSelectManager>()?.SelectSingleShip(ship);
         OnClickAction?.Invoke(ship);
     }
 }

@@ -7,6 +7,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Moves;
+using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;
 
@@ -31,6 +32,8 @@ public abstract partial class ShipBase
 
     /// <summary>Effects that go back to their pool when she is gone.</summary>
     private readonly List<SceneObject> lent = [];
+
+    private SceneObject? missionMark;
 
     public virtual void Init(
         JsonData json,
@@ -75,7 +78,9 @@ public abstract partial class ShipBase
         InitShipModel(Row, skin);
         if (context.effectPool != null)
         {
-            SplashControl = SceneObject!.Add<SplashControl>();
+            AddWake();
+            SceneObject!.Add<StepGlide>();
+            SplashControl = SceneObject.Add<SplashControl>();
             SplashControl.SetSplashName(Row.Splash, 5);
         }
         return skin;
@@ -126,6 +131,15 @@ public abstract partial class ShipBase
         EffectX = (int)(size.Y * 0.5f);
     }
 
+    /// <summary>Shows those who watch that a mission is about her.</summary>
+    public void InitFightTarget(CommandContext context)
+    {
+        if (context.effectPool == null)
+            return;
+        missionMark = FightTargetFactory.Instance.GetTarget(ShipData.FightTargetType);
+        missionMark?.SetParent(SceneObject, keepWorld: false);
+    }
+
     public void InitSmoke(CommandContext context)
     {
         for (var i = 1; ShipObject?.Find($"Chimney{i:00}") is { } chimney; i++)
@@ -164,6 +178,7 @@ public abstract partial class ShipBase
         InitShipLayer();
         InitRadius();
         ShipData.EffectiveRadius = EffectRadius;
+        InitFightTarget(context);
         InitShipAIType(JsonUtil.GetInt32(json, "ship_ai", 0));
         CarbonStage = JsonUtil.GetInt32(json, "carbon_stage", 0);
         Target = JsonUtil.GetInt32(json, "target", 0);
@@ -184,6 +199,18 @@ public abstract partial class ShipBase
         var (broad, length) = (bounds.Size.X, bounds.Size.Z);
         box.Size = new Vector3(broad, broad, length);
         box.Center = new Vector3(bounds.Center.X, broad * (0.5f - UnderWater), bounds.Center.Z);
+    }
+
+    /// <summary>The churned water behind her, as broad as she is.</summary>
+    private void AddWake()
+    {
+        var wake = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.FIGHTEFFECTS, "ShipTrail");
+        if (wake == null || HullBox?.Get<BoxCollider>() is not { } hull)
+            return;
+        wake.SetParent(SceneObject, keepWorld: false);
+        wake.LocalPosition = new Vector3(0, 0, hull.Center.Z - hull.Size.Z * 0.42f);
+        foreach (var trail in wake.GetAllInChildren<Trail>())
+            trail.Width *= hull.Size.X / 21;
     }
 
     private static void Hang(SceneObject effect, SceneObject at)

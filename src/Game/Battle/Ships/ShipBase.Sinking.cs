@@ -48,7 +48,7 @@ public abstract partial class ShipBase
         context.dataSources.RemoveShip(this, IsEnemy);
         NotificeShipSink(context);
         LeaveSea(context);
-        MiniShipObj?.SetActive(false);
+        missionMark?.SetActive(false);
         SplashControl?.SetVisiable(false);
         ShowShipAction?.Invoke(0);
         ShowShipAction = null;
@@ -90,6 +90,7 @@ public abstract partial class ShipBase
     /// <summary>Nothing meets her any more; from here on her object is only a picture.</summary>
     private void LeaveSea(CommandContext context)
     {
+        SceneObject?.Get<StepGlide>()?.Destroy();
         RVO?.Enabled = false;
         AIPath?.Enabled = false;
         SceneObject?.Get<SphereCollider>()?.Enabled = false;

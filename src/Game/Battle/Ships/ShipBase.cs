@@ -123,8 +123,6 @@ public abstract partial class ShipBase : CommandTransform, IFightShip
     /// <summary>An ally of the player's side, whom he can't command.</summary>
     public bool IsFriend;
 
-    public SceneObject? MiniShipObj;
-
     /// <summary>She has been below 30 per cent once.</summary>
     public bool IsBurn;
 

@@ -1,6 +1,8 @@
+using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -69,6 +71,10 @@ public sealed class GoodsWindow : UIWindow
                     ?.Get<UIAllGoodsDisplay>()
                     ?.DataList = [.. All.Select(Make)];
                 break;
+            case "burst":
+                for (var i = 0; i < 5; i++)
+                    Burst("MainResourceIconGold");
+                break;
             case "price":
                 prices.ShowResourceConversion(420, _ => UITipUtil.Show("Paid."));
                 break;
@@ -92,6 +98,19 @@ public sealed class GoodsWindow : UIWindow
             Show(chest).OpenChest();
         foreach (var button in Buttons!.GetAllInChildren<Button>())
             button.onClickAddListener(() => Try(button.Object.Name));
+    }
+
+    /// <summary>A picture flies to the window's corner.</summary>
+    private void Burst(string icon)
+    {
+        var made = new SceneObject("Gain", Object);
+        var picture = made.Add<Image>();
+        picture.Sprite = AssetLoader.Instance.LoadSprite(AssetFamilyName.ATLAS_BUYRES, icon);
+        made.Rect!.Size = new Vector2(20);
+        var flight = made.Add<ObtainAction>();
+        flight._rotation_action = made.Add<RotationAction>();
+        flight.Reach = 40;
+        flight.SetEndPosition(Object.PointToWorld(new Vector3(520, 280, 0)));
     }
 
     private GoodsDisplayCell Show(JsonData reward)

@@ -11,10 +11,7 @@ public sealed class ConditionManager
     {
         tip = null;
         isHide = true;
-        if (
-            ConfigManager.GetInstance().Unlock().GetConfig().GetValueOrDefault(unlockId)
-            is not { } row
-        )
+        if (ConfigManager.GetInstance().Unlock().GetItem(unlockId) is not { } row)
             return true;
         isHide = row.IsHide > 0;
         foreach (var condition in row.Conditions?.Items ?? [])
@@ -38,11 +35,7 @@ public sealed class ConditionManager
         };
         if (holds)
             return true;
-        var row = ConfigManager
-            .GetInstance()
-            .Condition()
-            .GetConfig()
-            .GetValueOrDefault(detail.condition);
+        var row = ConfigManager.GetInstance().Condition().GetItem(detail.condition);
         // The columns are named for what the player has: less than he needs, or more than he may have.
         var text = detail.less ? row?.GreaterTip : row?.LessTip;
         if (text != null)

@@ -3,10 +3,13 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
+using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.UI;
 
-/// <summary>A possible reward as a small icon with a count; a click tells more.</summary>
+/// <summary>
+/// A possible reward as a small icon with a count; a click tells more. Of ships and arms it shows only kind and quality.
+/// </summary>
 public sealed class UIDropItem : Component
 {
     public Image? Icon;
@@ -21,7 +24,12 @@ public sealed class UIDropItem : Component
             .SetOnClickAction(() =>
                 GoodsDataManager.Instance.DisplayGoodDetail(goods, Object, true)
             );
-        Icon!.Sprite = goods.GoodsIconSprite;
+        Icon!.Sprite = GetMark(goods) is { } mark
+            ? AssetLoader.Instance.LoadSprite(
+                AssetFamilyName.NEWTYPE,
+                $"{mark}_{goods.GoodsQuality}"
+            )
+            : goods.GoodsIconSprite;
         Num!.Text = type switch
         {
             >= RewardType.SHIP and <= RewardType.SAILOR => "",
@@ -29,4 +37,15 @@ public sealed class UIDropItem : Component
             _ => count.ToString("n0", CultureInfo.InvariantCulture),
         };
     }
+
+    private static string? GetMark(GoodsItemBase goods) =>
+        goods switch
+        {
+            ShipGoodItem => "Ship",
+            PlaneGoodItem => "Plane",
+            GunGoodItem { GunPosition: BagType.GunPosition.Torpedo } => "Torpedo",
+            GunGoodItem => "Gun",
+            EquipGoodItem => $"EquipType_{goods.GoodsTypeKind}",
+            _ => null,
+        };
 }

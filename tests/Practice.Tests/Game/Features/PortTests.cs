@@ -23,14 +23,14 @@ public sealed class PortTests : PlayedServer
                 "10012;1;1;0;0;0;0;0;1;[]",
                 $"{GoldMine};0;0;0;0;0;0;0;0;[]",
                 $"{GoldMine};1;1;600;100;1;10;100;0;[]",
-                $$"""{{GoldMine}};2;2;600;100;1;20;100;0;[{"reward_type":6,"reward_num":5}]""",
+                $$"""{{GoldMine}};2;2;600;100;1;20;100;0;[{"reward_type":6,"reward_num":5},{"reward_type":32,"reward_id":20001,"reward_num":1},{"reward_type":32,"reward_id":20002,"reward_num":1}]""",
                 $"{GoldMine};3;3;600;100;2;30;100;0;[]"
             );
         Tables
             .RoleLevel()
             .Fill(
-                "Id;BuildNum;IslandGroup",
-                $$"""1;[{"build_type":{{GoldMine}},"num":2}];[{"island_group":2,"num":1}]"""
+                "Id;Exp;BuildNum;IslandGroup",
+                $$"""1;1000;[{"build_type":{{GoldMine}},"num":2}];[{"island_group":2,"num":1}]"""
             );
         Tables
             .ResourceConversion()
@@ -166,21 +166,27 @@ public sealed class PortTests : PlayedServer
     public void Ornaments_come_from_the_store_and_go_back()
     {
         LogIn();
-        var ornaments = Server.Players.Get(70)["building"]["ornament_build"]!;
-        foreach (var id in new[] { 20001, 20002 })
-            ornaments.Add(
-                new JsonData
-                {
-                    ["build_id"] = id,
-                    ["type"] = id,
-                    ["position"] = -1,
-                }
-            );
+        Stored(Mine)["up_end_time"] = 5;
+        Assert.Equal(200, Ask(BUILDING_REFRESH, ("build_id", Mine.BuildId)));
+        Client.StepUntil(() => Records.ListBuildItem.Count(build => build.IsBuffList) == 2);
         Assert.Equal(200, Ask(BUILDING_ORNAMENT_PLACE, ("build_type", 20001), ("position", 6)));
         Client.StepUntil(() => Records.GetBuffBuildList().Count == 1);
         Assert.Equal((int)Refusal.TooMany, Ask(BUILDING_ORNAMENT_PLACE, ("build_type", 20002)));
         Assert.Equal(200, Ask(BUILDING_ORNAMENT_UNPLACE, ("build_type", 20001)));
         Client.StepUntil(() => Records.GetBuffBuildList().Count == 0);
+    }
+
+    [Fact]
+    public void Room_for_ships_can_be_bought_up_to_a_limit()
+    {
+        LogIn();
+        Assert.Equal(200, Ask(BUILDING_ADDSTORAGE, ("buy_type", 1), ("buy_num", 2)));
+        Client.StepUntil(() => Records.BuyDockStorage == 2 * Core.Data.Const.SHIP_DOCK_ADD_NUM);
+        Assert.Equal("300", $"{Role["diamond"]}");
+        Assert.Equal(
+            (int)Refusal.TooMany,
+            Ask(BUILDING_ADDSTORAGE, ("buy_type", 1), ("buy_num", 100))
+        );
     }
 
     private void LogIn()

@@ -19,6 +19,25 @@ internal sealed class Layout : IRouteGroup
         routes.AddChange(ProtocolRoute.BUILDING_ORNAMENT_UNPLACE, StoreOrnament);
     }
 
+    /// <summary>Puts a new ornament into the store; there is one of each kind.</summary>
+    public static void AddOrnament(Request request, int type)
+    {
+        if (Find(Ornaments(request), type) != null)
+            return;
+        Ornaments(request)
+            .Add(
+                new JsonData
+                {
+                    ["build_id"] = type,
+                    ["type"] = type,
+                    ["lv"] = 1,
+                    ["position"] = InStore,
+                    ["rotation"] = 0,
+                }
+            );
+        TellOrnaments(request);
+    }
+
     private static Reply Move(Request request) =>
         Put(request, Inventory.Island, "island_list")
         && Put(request, Inventory.Building, "build_list")
@@ -98,15 +117,19 @@ internal sealed class Layout : IRouteGroup
     private static Reply PutOrnament(Request request, JsonData ornament, int position)
     {
         ornament["position"] = position;
-        // The client takes the list for all that there are.
+        TellOrnaments(request);
+        foreach (var ship in new ShipSums(request).Refresh())
+            request.Tell(Inventory.Ship, ship);
+        return Reply.Ok("build_info", ornament);
+    }
+
+    /// <summary>The client takes the list for all that there are.</summary>
+    private static void TellOrnaments(Request request) =>
         request.Changes.TellValue(
             ProtocolEvent.ON_BUILD_CHANGE,
             "ornament_build",
             Ornaments(request)
         );
-        ShipSums.RefreshAll(request);
-        return Reply.Ok("build_info", ornament);
-    }
 
     private static JsonData Ornaments(Request request) =>
         request.Player["building"]["ornament_build"]!;

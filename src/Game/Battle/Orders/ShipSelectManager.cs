@@ -1,0 +1,185 @@
+using System.Numerics;
+using Saltmere.Core.Logging;
+using Saltmere.Core.Util;
+using Saltmere.Engine;
+using Saltmere.Game.Battle.Buildings;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.Effects;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Battle.Orders;
+
+/// <summary>
+/// Turns taps into orders: one on an own ship chooses her, one on the sea sends the chosen ships there, one on an enemy
+/// has them attack. After an order taps wait for a new choice.
+/// </summary>
+public sealed class ShipSelectManager : Component
+{
+    /// <summary>Chooses all ships.</summary>
+    public Button? CancelBtn;
+
+    private readonly List<ShipSelectControl> shipList = [];
+
+    /// <summary>The chosen ships have got their order: the next one that is tapped begins a new choice.</summary>
+    private bool isMoveShips;
+
+    /// <summary>Taps on the sea and on enemies count for nothing.</summary>
+    private bool isClick;
+    private bool isSelectAll;
+    private ShipBase? lastChosen;
+
+    [Derived]
+    public IReadOnlyList<ShipSelectControl> ShipList => shipList;
+
+    private static IReadOnlyList<ShipBase> OwnShips =>
+        Fight.Current?.DataSources.GetShips(false) ?? [];
+
+    public void OnBtnSelect() => SelectAllShip();
+
+    public void SelectAllShip()
+    {
+        Speak(AnyOwnShip(), CaptionVoiceType.choiceSpeech);
+        isClick = false;
+        if (isSelectAll)
+            return;
+        SetSelectAllBtnBg(true);
+        isSelectAll = true;
+        CancelSelectShips();
+        shipList.Clear();
+        foreach (var ship in OwnShips)
+            if (ship is { IsFriend: false, IsSink: false, SelectControl: { } control })
+            {
+                shipList.Add(control);
+                control.ShowSelect();
+            }
+    }
+
+    /// <summary>Chooses one ship only; she was tapped in the row of cards.</summary>
+    public void SelectSingleShip(ShipBase? ship)
+    {
+        if (ship == null)
+            return;
+        isClick = false;
+        HideShipEffect();
+        if (ship.SelectControl is not { } control)
+            return;
+        lastChosen = ship;
+        AddShip(control);
+        control.ShowSelect();
+    }
+
+    public void AddShip(ShipSelectControl control)
+    {
+        if (!shipList.Contains(control))
+            shipList.Add(control);
+    }
+
+    public void CancelSelectShips()
+    {
+        foreach (var control in shipList)
+            control.CancelSelect();
+    }
+
+    public void HideShipEffect()
+    {
+        CancelSelectShips();
+        shipList.Clear();
+        isSelectAll = false;
+        SetSelectAllBtnBg(false);
+    }
+
+    public void SetSelectAllBtnBg(bool selected) =>
+        CancelBtn
+            ?.Object.Get<Image>()
+            .SetSprite(AssetFamilyName.UICommonTypeFramTwo, selected ? "SelectBg" : "NotSelectBg");
+
+    public void HideSelectBtn() => CancelBtn?.Object.SetActive(false);
+
+    public void OnTap(TapGesture gesture)
+    {
+        // Guilds' champions fight by themselves.
+        if (FightSceneParams.Instance.iFightType == FightType.Arena || !gesture.HasHit)
+            return;
+        var hit = gesture.Hit;
+        if (hit.Object.Layer == LayerIndexEnum.LAYER_SHIP)
+        {
+            if (CommandUpdate.Find<ShipBase>(hit.Object) is { } ship)
+                OnShip(ship);
+        }
+        else if (isClick || shipList.Count == 0)
+            return;
+        else if (hit.Object.Layer == LayerIndexEnum.LAYER_BUILD)
+            OnBuilding(CommandUpdate.Find<BuildingBase>(hit.Object));
+        else
+        {
+            FleetOrders.Send(shipList, hit.Point);
+            EndOrder(AnyOwnShip(), CaptionVoiceType.moveSpeech);
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        CancelBtn.onClickAddListener(OnBtnSelect);
+        var tap = Object.GetOrAdd<TapGesture>();
+        tap.Layers = Layers.Mask("Ship", "Build", "Island", "Sea");
+        tap.Recognised.Add(OnTap);
+    }
+
+    private void OnShip(ShipBase ship)
+    {
+        if (ship.IsEnemy)
+        {
+            if (!isClick && shipList.Count > 0)
+                Attack(ship, AnyOwnShip());
+            return;
+        }
+        if (ship.SelectControl is not { } control)
+            return;
+        lastChosen = ship;
+        if (isMoveShips)
+        {
+            HideShipEffect();
+            (isMoveShips, isClick) = (false, false);
+        }
+        AddShip(control);
+        control.ShowSelect();
+        Speak(ship, CaptionVoiceType.choiceSpeech);
+    }
+
+    private void OnBuilding(BuildingBase? building)
+    {
+        if (building is { IsEnemy: true } and not NavalMineBuilding)
+            Attack(building, lastChosen);
+    }
+
+    private void Attack(CommandTransform target, ShipBase? speaker)
+    {
+        foreach (var control in shipList)
+            control.SetAttackTarget(target);
+        EndOrder(speaker, CaptionVoiceType.attackSpeech);
+    }
+
+    private void EndOrder(ShipBase? speaker, int speech)
+    {
+        CancelSelectShips();
+        (isMoveShips, isClick, isSelectAll) = (true, true, false);
+        SetSelectAllBtnBg(false);
+        Speak(speaker, speech);
+    }
+
+    private static ShipBase? AnyOwnShip() =>
+        OwnShips.Count == 0 ? null : OwnShips[Random.Shared.Next(OwnShips.Count)];
+
+    private void Speak(ShipBase? ship, int speech)
+    {
+        if (ship == null)
+            return;
+        var captain = ship.BuffManager.CaptainID;
+        if (SoundManager.GetCaptionVoiceWithweight(captain, speech) is { } voice)
+            SoundManager.PlaySoundEffect(Object, Vector3.Zero, voice, 1, 1, false);
+        else
+            DebugHelp.LogDebug("list[temp].BuffManager.CaptainID is not contain ID:{0}", captain);
+    }
+}

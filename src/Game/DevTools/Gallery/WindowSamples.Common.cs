@@ -1,0 +1,48 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.DevTools.Gallery;
+
+/// <content>The common parts of windows.</content>
+internal static partial class WindowSamples
+{
+    private static void UIBars()
+    {
+        DataPool.Instance.roleDataMgr.Init(
+            JsonData.Parse(
+                """{"level":12,"gold":1254000,"steel":98000,"oil":43210,"aluminum":900,"diamond":510}"""
+            )
+        );
+        UIManager.Instance.PushWindow("uigallery", nameof(UIBars));
+    }
+
+    /// <summary>Takes the kind of thing to show.</summary>
+    private static void UICommandData(string choice)
+    {
+        var window = UICommonDataWindow.Open()!;
+        var tables = ConfigManager.GetInstance();
+        switch (choice)
+        {
+            case "gun":
+                window.ShowGun(tables.Gun().GetItemByIndex(40)!);
+                break;
+            case "plane":
+                window.ShowPlane(tables.Plane().GetItemByIndex(8)!);
+                break;
+            case "equip":
+                window.ShowEquip(
+                    tables.Equip().GetItemByIndex(tables.Equip().GetConfig().Count / 2)!
+                );
+                break;
+            case "skin":
+                window.ShowSkin(tables.ShipSkin().GetItemByIndex(3)!);
+                break;
+            default:
+                window.ShowShip(tables.Ship().GetItemByIndex(20)!);
+                break;
+        }
+        window.SetButton(["Fit", "Sell"], [() => UITipUtil.Show("Fitted."), null]);
+        window.LockButton(1);
+    }
+}

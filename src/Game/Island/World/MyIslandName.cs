@@ -1,0 +1,49 @@
+using System.Numerics;
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+
+namespace Saltmere.Game.Island;
+
+/// <summary>An island's name on the world map, always turned to the camera.</summary>
+public sealed class MyIslandName : Component
+{
+    private const float Height = 205;
+
+    private Label? textName;
+
+    public SceneObject? NameBlueprint { get; private set; }
+
+    /// <summary>The island; the label stays where it was then.</summary>
+    [Derived]
+    public SceneObject IslandParentTransform
+    {
+        set
+        {
+            NameBlueprint ??= AssetLoader.Instance.LoadSceneObject(
+                AssetFamilyName.UIRESISLAND,
+                "PanelResIslandName"
+            );
+            if (NameBlueprint is not { } label)
+                return;
+            label.SetParent(Object.World.Find("Ocean/UI"), keepWorld: false);
+            label.LocalPosition = value.LocalPosition with { Y = Height };
+            textName = label.Find("Image/Text")?.Get<Label>();
+        }
+    }
+
+    public void SetNameVisiable(bool visiable) => NameBlueprint?.SetActive(visiable);
+
+    public void SetPosition(Vector3 LocalPosition) => NameBlueprint?.LocalPosition = LocalPosition;
+
+    public void SetName(string name) => textName?.Text = name;
+
+    public string GetName() => textName?.Text ?? "";
+
+    public void SetColor(Color color) => textName?.Color = color;
+
+    protected override void OnLateFrame()
+    {
+        if (Camera.Main is { } camera)
+            NameBlueprint?.Rotation = camera.Object.Rotation;
+    }
+}
