@@ -38,7 +38,7 @@ public sealed class CommandContext
     public FightCommand fightCommand = null!;
 
     /// <summary>Hears what happens; most fights aren't recorded.</summary>
-    public IFightRecorder? fightReplayDetail;
+    public FightReplayDetail? fightReplayDetail;
 
     /// <summary>Who shows the fight; none without a window.</summary>
     public IFightScreen? screen;

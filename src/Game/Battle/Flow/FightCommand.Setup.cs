@@ -5,6 +5,7 @@ using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Moves;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Island;
+using Saltmere.Game.Replay;
 
 namespace Saltmere.Game.Battle.Flow;
 
@@ -93,6 +94,19 @@ public abstract partial class FightCommand
                 JsonUtil.GetFloat(json, "scaleZ", 1)
             );
             dataSources.AddIsland(island);
+            context.fightReplayDetail?.CreateNewObject(
+                ReplayItemType.Island,
+                0,
+                island.IslandType,
+                0,
+                false,
+                false,
+                0,
+                0,
+                island.Cell,
+                island.RotateType,
+                0
+            );
         }
         dataSources.SetBuildLoader(loader);
         FightSea.Cut(World.Current);
