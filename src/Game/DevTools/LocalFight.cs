@@ -38,7 +38,11 @@ public sealed class LocalFight : IFightJudge
         var tables = ConfigManager.GetInstance();
         var ships = new FightShips(tables);
         var own = campaign == CampaignFight.Prologue ? ships.Lent() : (fleet ?? NewFleet)(ships);
-        this.skills = new DeployedSkills(tables, Deploy(skills ?? [SkillType.SingleShipRepair]), ships);
+        this.skills = new DeployedSkills(
+            tables,
+            Deploy(skills ?? [SkillType.SingleShipRepair]),
+            ships
+        );
         var side = new FightSide(isEnemy: false)
         {
             Id = PlayerId,

@@ -19,7 +19,11 @@ public static class FightPools
             "Fx_yulei Fx_paojishuihua Fx_paojitudi Fx_maoyan_small FX_kaipao FX_jianchuanbaozha FX_fangkongpaoji "
                 + "Fx_paojishuihua_bbig FX_kaipao_big Fx_maoyan Fx_paojishuihua_small SmallExplosion SubmarineParent"
         );
-        Add(context.effectPool, Target, "Fx_feiji_baozha FX_baozha_small fx_gongji_fanwei fx_ship_nuqi fx_baohu fx_miwu");
+        Add(
+            context.effectPool,
+            Target,
+            "Fx_feiji_baozha FX_baozha_small fx_gongji_fanwei fx_ship_nuqi fx_baohu fx_miwu"
+        );
         context.BulletPool = Make(parent, "BulletPool");
         Add(
             context.BulletPool,

@@ -18,7 +18,8 @@ public sealed class CaptainBuffFactory
         [CaptainBuffType.NextAttackAddDamage] = () => new NextAttackAddDamageBuff(),
         [CaptainBuffType.ReduceArtilleryGap] = () => new ReduceArtilleryGapBuff(),
         [CaptainBuffType.MainGunImmediatelyAttack] = () => new MainGunImmediatelyAttackBuff(),
-        [CaptainBuffType.SecondaryGunImmediatelyAttack] = () => new SecondaryGunImmediatelyAttackBuff(),
+        [CaptainBuffType.SecondaryGunImmediatelyAttack] = () =>
+            new SecondaryGunImmediatelyAttackBuff(),
         [CaptainBuffType.TorpedoImmediatelyAttack] = () => new TorpedoImmediatelyAttackBuff(),
         [CaptainBuffType.EmergencyRepair] = () => new EmergencyRepairBuff(),
         [CaptainBuffType.AutoRepair] = () => new AutoRepairBuff(),

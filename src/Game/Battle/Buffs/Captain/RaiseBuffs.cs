@@ -11,8 +11,8 @@ public sealed class AddPlaneDamageBuff : RaiseBuff
         List<ShipBase> ships = IsIncludeFriendly
             ? context.dataSources.GetShips(ship.IsEnemy)
             : [ship];
-        foreach (var plane in 
-            ships
+        foreach (
+            var plane in ships
                 .Where(each => each.PlaneCommand != null)
                 .SelectMany(each => each.PlaneCommand!.PlaneTable.Values)
         )
