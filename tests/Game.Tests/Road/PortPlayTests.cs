@@ -40,9 +40,7 @@ public sealed class PortPlayTests : IDisposable
 
         var post = Records.GetBuildItemData(BUILD_TYPE.COMMAND_POST)!;
         Upgrade(post);
-        hand.Tap(
-            game.Core.World.Find("Canvas/PanelBuildUpgrade")!.GetInChildren<Button>()
-        );
+        hand.Tap(game.Core.World.Find("Canvas/PanelBuildUpgrade")!.GetInChildren<Button>());
         game.Await(() => post is { Lv: 2, UpEndTime: 0 }, "the end by diamonds");
         Upgrade(mine);
         game.Await(() => mine is { Lv: 2, UpEndTime: 0 }, "the end of the work");
@@ -117,9 +115,7 @@ public sealed class PortPlayTests : IDisposable
     {
         Choose(record);
         hand.Tap(Panel!.btnBuildUp);
-        hand.Tap(
-            game.Core.World.FindFirst<UIMainBuildInfoControl>(inactive: true)?.btnUp
-        );
+        hand.Tap(game.Core.World.FindFirst<UIMainBuildInfoControl>(inactive: true)?.btnUp);
         game.Await(() => record.UpEndTime != 0, "the work");
         game.Run(2);
     }
