@@ -36,8 +36,14 @@ public static class Hulls
         if (Crosses(from, along, otherFrom, otherAlong))
             return -(a.EffectX + b.EffectX);
         var nearest = MathF.Min(
-            MathF.Min(Distance(from, otherFrom, otherAlong), Distance(from + along, otherFrom, otherAlong)),
-            MathF.Min(Distance(otherFrom, from, along), Distance(otherFrom + otherAlong, from, along))
+            MathF.Min(
+                Distance(from, otherFrom, otherAlong),
+                Distance(from + along, otherFrom, otherAlong)
+            ),
+            MathF.Min(
+                Distance(otherFrom, from, along),
+                Distance(otherFrom + otherAlong, from, along)
+            )
         );
         return nearest - a.EffectX - b.EffectX;
     }
