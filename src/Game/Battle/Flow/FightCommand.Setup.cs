@@ -1,9 +1,11 @@
+using System.Numerics;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Moves;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Island;
+using Saltmere.Game.Replay;
 
 namespace Saltmere.Game.Battle.Flow;
 
@@ -51,6 +53,13 @@ public abstract partial class FightCommand
             MyTeam.AddCarbonShip(dataSources, friends, false, context, OwnBlood);
     }
 
+    /// <summary>Takes in a ship that a skill has called to a place.</summary>
+    public void AddSkillShip(JsonData? data, Vector3 position, CommandContext context)
+    {
+        var team = Params.iFightType == FightType.HellDog ? EnemyTeam : MyTeam;
+        team.AddShip(data, position, context, OwnBlood);
+    }
+
     /// <summary>The cell at which a side's first group begins; 0 when it has none.</summary>
     public static int GetStartIndex(JsonData? side) =>
         JsonUtil.GetInt32(JsonUtil.GetValues(side, "ship_list").FirstOrDefault(), "start_point", 0);
@@ -85,6 +94,19 @@ public abstract partial class FightCommand
                 JsonUtil.GetFloat(json, "scaleZ", 1)
             );
             dataSources.AddIsland(island);
+            context.fightReplayDetail?.CreateNewObject(
+                ReplayItemType.Island,
+                0,
+                island.IslandType,
+                0,
+                false,
+                false,
+                0,
+                0,
+                island.Cell,
+                island.RotateType,
+                0
+            );
         }
         dataSources.SetBuildLoader(loader);
         FightSea.Cut(World.Current);
