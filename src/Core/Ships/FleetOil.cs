@@ -11,5 +11,8 @@ public static class FleetOil
     public static int Of(IReadOnlyCollection<int> loads) =>
         loads.Count == 0
             ? 0
-            : Math.Max(Least, loads.Sum(load => (int)(load / 1000f * Const.COST_OIL_RATIO / 100) * 100));
+            : Math.Max(
+                Least,
+                loads.Sum(load => (int)(load / 1000f * Const.COST_OIL_RATIO / 100) * 100)
+            );
 }

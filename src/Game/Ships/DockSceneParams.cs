@@ -28,7 +28,12 @@ public sealed class DockSceneParams : Singleton<DockSceneParams>
     /// <summary>The next player's ships are his own again.</summary>
     public override void OnPlayerLogout()
     {
-        (isEnemy, isEnemyHideButton, isHideFleetButton, IsBackToDock) = (false, false, false, false);
+        (isEnemy, isEnemyHideButton, isHideFleetButton, IsBackToDock) = (
+            false,
+            false,
+            false,
+            false
+        );
         (ShipID, DataList) = (0, []);
     }
 }

@@ -85,9 +85,7 @@ internal static class Fleets
         var dock = request
             .Player["building"]["build_list"]
             .Elements()
-            .FirstOrDefault(building =>
-                JsonUtil.GetInt32(building, "type", 0) == BUILD_TYPE.DOCK
-            );
+            .FirstOrDefault(building => JsonUtil.GetInt32(building, "type", 0) == BUILD_TYPE.DOCK);
         var sums = new ShipSums(request);
         var limit =
             Const.FLEET_BASIC_COST + (dock == null ? 0 : sums.GetLevelOf(dock)?.FleetCost ?? 0);

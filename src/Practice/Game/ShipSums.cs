@@ -42,11 +42,9 @@ internal sealed class ShipSums(ConfigManager tables, Player player)
     {
         var type = JsonUtil.GetInt32(building, "type", 0);
         var level = JsonUtil.GetInt32(building, "lv", 0);
-        return tables
-            .BuildLevel()
-            .GetListItem(type)
-            ?.Values.FirstOrDefault(row => row.Level == level)
-            is { } found
+        return
+            tables.BuildLevel().GetListItem(type)?.Values.FirstOrDefault(row => row.Level == level)
+                is { } found
             ? bonuses.AddUp(
                 found,
                 (ofPort ??= GetOfPort()).Where(bonus =>

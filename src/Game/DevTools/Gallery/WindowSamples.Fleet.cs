@@ -92,7 +92,9 @@ internal static partial class WindowSamples
             JsonData.Parse("""{"build_list":[{"build_id":1,"type":10001,"lv":1}]}""")
         );
         DataPool.Instance.roleDataMgr.Init(
-            JsonData.Parse("""{"gold":125400,"steel":98000,"oil":43210,"aluminum":9000,"diamond":510}""")
+            JsonData.Parse(
+                """{"gold":125400,"steel":98000,"oil":43210,"aluminum":9000,"diamond":510}"""
+            )
         );
     }
 }

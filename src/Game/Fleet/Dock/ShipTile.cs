@@ -1,10 +1,10 @@
 using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
-using Saltmere.Game.Crew;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
+using Saltmere.Game.Crew;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
@@ -196,10 +196,7 @@ public abstract class ShipTile : HorizontalTabelViewCell
         else
             HpFilled = left;
         data.IsNeedAction = false;
-        Write(
-            "HpPanel/HpValue",
-            ShipDataInfoManager.Instance.GetShipHpLossString(data.ShipId)
-        );
+        Write("HpPanel/HpValue", ShipDataInfoManager.Instance.GetShipHpLossString(data.ShipId));
     }
 
     private void ShowRepair(ShipItemData data)

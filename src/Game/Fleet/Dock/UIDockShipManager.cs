@@ -42,12 +42,9 @@ public sealed class UIDockShipManager : SingletonMono<UIDockShipManager>
         if (DataPool.Instance.shipDataMgr.GetShipItemData(shipId) is not { } ship)
             return 0;
         var bag = DataPool.Instance.bagDataMgr;
-        return ship
-                .MainGunList.Select(gun => gun.GunId)
+        return ship.MainGunList.Select(gun => gun.GunId)
                 .Concat(ship.SecondaryGunList)
-                .Sum(id =>
-                    ConfigGunService.Instance.GetGunInfo(bag.GetGunType(id))?.Power ?? 0
-                )
+                .Sum(id => ConfigGunService.Instance.GetGunInfo(bag.GetGunType(id))?.Power ?? 0)
             + ship.EquipList.Sum(id =>
                 ConfigEquipService.Instance.GetEquipInfo(bag.GetEquipType(id))
                     is { EquipType: BagType.EquipType.Torpedo } torpedo

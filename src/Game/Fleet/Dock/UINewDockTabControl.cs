@@ -64,7 +64,9 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
             var built = records
                 .GetBuildItemLsit(BUILD_TYPE.DOCK)
                 .Sum(dock =>
-                    ConfigBuildLevelService.Instance.GetBuildLvInfo(BUILD_TYPE.DOCK, dock.Lv)?.ShipNum
+                    ConfigBuildLevelService
+                        .Instance.GetBuildLvInfo(BUILD_TYPE.DOCK, dock.Lv)
+                        ?.ShipNum
                     ?? 0
                 );
             return Math.Min(records.BuyDockStorage + built, Const.SHIP_DOCK_MAXLIMIT);

@@ -42,7 +42,11 @@ public sealed class UINewDockWindow : UIWarehouseWindow
     {
         base.OnEnter();
         var guide = GuideDataManager.Instance;
-        if (!guided.Contains((guide.GuideDataClass.GuideType, guide.GuideDataClass.CurrentGuideSetp)))
+        if (
+            !guided.Contains(
+                (guide.GuideDataClass.GuideType, guide.GuideDataClass.CurrentGuideSetp)
+            )
+        )
             return;
         guide.AddGuidePanel();
         guide.ShowNextGuideEx(false);

@@ -46,7 +46,12 @@ internal sealed class Campaigns : IRouteGroup
             if (
                 !Wallet.Pay(
                     request,
-                    new ResourceAmounts(0, 0, FleetOil.Of(Fleets.Loads(request, owned.Select(each => each.Ship))), 0)
+                    new ResourceAmounts(
+                        0,
+                        0,
+                        FleetOil.Of(Fleets.Loads(request, owned.Select(each => each.Ship))),
+                        0
+                    )
                 )
             )
                 return Reply.Refuse(Refusal.Diamonds);

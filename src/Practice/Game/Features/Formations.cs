@@ -24,7 +24,10 @@ internal sealed class Formations : IRouteGroup
         foreach (var entry in wanted)
         {
             var place = JsonUtil.GetInt32(entry, "position", 0);
-            if (entry["ship_id"] is not { } id || Inventory.Find(player, Inventory.Ship, id) is not { } ship)
+            if (
+                entry["ship_id"] is not { } id
+                || Inventory.Find(player, Inventory.Ship, id) is not { } ship
+            )
                 return Reply.Refuse("ship");
             if (place < 1 || place > Const.FLEET_SHIP_NUM)
                 return Reply.Refuse("place");

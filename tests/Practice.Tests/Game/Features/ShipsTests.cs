@@ -98,7 +98,9 @@ public sealed class ShipsTests : PlayedServer
         Assert.Equal(200, Client.Ask(ProtocolRoute.SHIP_SELL, sale).Code);
         Assert.Equal(0, player["ship"]["ship_list"]!.Count);
         Assert.Equal(steel + 250, JsonUtil.GetInt32(player["role"], "steel", 0));
-        foreach (var (feature, list) in new[] { ("captain", "captain_list"), ("sailor", "sailor_list") })
+        foreach (
+            var (feature, list) in new[] { ("captain", "captain_list"), ("sailor", "sailor_list") }
+        )
             Assert.Equal(0, player[feature][list]![0]!["ship"]!.ToInt32());
         Assert.DoesNotContain(
             player["bag"]["gun_list"]!.Items,
