@@ -4,16 +4,19 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game;
-using Saltmere.Game.Items;
+using Saltmere.Game.Ships;
 
 namespace Saltmere.Benchmarks;
 
-/// <summary>Look-ups by id and level, and the rows of a dock of 200 ships with the bonuses of all modifications.</summary>
+/// <summary>Look-ups by id and level, and the values of 200 ships with all that they carry, everything modified.</summary>
 [MemoryDiagnoser]
 public class LookupBenchmarks
 {
     private const int Ships = 200;
     private const int Levels = 5;
+
+    /// <summary>So many guns and so many planes are on each ship.</summary>
+    private const int Things = 6;
 
     [GlobalSetup]
     public void SetUp()
@@ -63,34 +66,37 @@ public class LookupBenchmarks
         var pool = DataPool.Instance;
         for (var id = 1; id <= Ships; id++)
         {
-            pool.shipDataMgr.ListShipItem.Add(
-                new()
-                {
-                    ShipId = id,
-                    Type = 1,
-                    Modify_Lv = Levels,
-                }
-            );
-            pool.bagDataMgr.ListGunsItem.Add(
-                new()
-                {
-                    GunId = id,
-                    GunType = 1,
-                    Modify_Lv = Levels,
-                    gunData = tables.Gun().GetItem(1),
-                }
-            );
-            pool.bagDataMgr.ListPlaneItem.Add(
-                new()
-                {
-                    PlaneId = id,
-                    PlaneType = 1,
-                    Modify_Lv = Levels,
-                    PlaneData = tables.Plane().GetItem(1),
-                }
-            );
-            BagBeenUsedManager.Instance.SetGunBeenUsedShip(id, id);
-            BagBeenUsedManager.Instance.SetPlaneBeenUsedShip(id, id);
+            var ship = new ShipItemData
+            {
+                IsOwn = true,
+                ShipId = id,
+                Type = 1,
+                Modify_Lv = Levels,
+            };
+            pool.shipDataMgr.ListShipItem.Add(ship);
+            for (var thing = id * 10; thing < id * 10 + Things; thing++)
+            {
+                pool.bagDataMgr.ListGunsItem.Add(
+                    new()
+                    {
+                        GunId = thing,
+                        GunType = 1,
+                        Modify_Lv = Levels,
+                        gunData = tables.Gun().GetItem(1),
+                    }
+                );
+                pool.bagDataMgr.ListPlaneItem.Add(
+                    new()
+                    {
+                        PlaneId = thing,
+                        PlaneType = 1,
+                        Modify_Lv = Levels,
+                        PlaneData = tables.Plane().GetItem(1),
+                    }
+                );
+                ship.MainGunIdList.Add(thing);
+                ship.PlaneList.Add(thing);
+            }
         }
     }
 
@@ -100,26 +106,20 @@ public class LookupBenchmarks
     [Benchmark]
     public ConfigItemBuildLevel? ByLevel() => ConfigBuildService.Instance.GetBuildLevel(10012, 20);
 
+    /// <summary>After the server has changed something.</summary>
     [Benchmark]
-    public int DockWithBonuses()
+    public int DockAnew()
+    {
+        ShipWorth.Instance.Forget();
+        return Dock();
+    }
+
+    [Benchmark]
+    public int Dock()
     {
         var sum = 0;
         foreach (var ship in DataPool.Instance.shipDataMgr.ListShipItem)
-        {
-            var row = ship.ShipConfig!.Clone();
-            for (var level = 1; level <= ship.Modify_Lv; level++)
-                ConfigBuffService.Instance.AddBuffArributeToConfigItem(
-                    row,
-                    row,
-                    row.StrengthenBuffId,
-                    level,
-                    BagType.Type.Ship,
-                    row.Kind
-                );
-            sum += row.Hp;
-            sum += ConfigGunService.Instance.GetAdditionGunInfo(1, ship.ShipId)!.Range;
-            sum += ConfigPlaneService.Instance.GetAdditionPlaneInfo(1, ship.ShipId)!.Power;
-        }
+            sum += ShipWorth.Instance.Get(ship)!.Total.FightPower;
         return sum;
     }
 

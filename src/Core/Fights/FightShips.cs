@@ -1,5 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
+using Saltmere.Core.Ships;
 
 namespace Saltmere.Core.Fights;
 
@@ -54,7 +55,8 @@ public sealed class FightShips(ConfigManager tables)
 
     /// <summary>A player's own ship, as the server keeps her.</summary>
     /// <param name="player">All that the player owns, by feature.</param>
-    public JsonData? OfPlayer(JsonData player, JsonData ship)
+    /// <param name="values">What she is worth; the fight itself adds her crew and her equipment.</param>
+    public JsonData? OfPlayer(JsonData player, JsonData ship, ShipValues? values)
     {
         var made = Make(JsonUtil.GetInt32(ship, "type", 0), FightOutfit.OfPlayer(player, ship));
         if (made == null)
@@ -64,6 +66,13 @@ public sealed class FightShips(ConfigManager tables)
         made["fight_power"] = ship["fight_power"];
         made["hp"] = ship["total_hp"];
         made["remain_hp"] = ship["hp"];
+        if (values == null)
+            return made;
+        var own = values.Hull + values.Bonuses + values.StarBuffs + values.Technology;
+        made["armor"] = own.Armor;
+        made["speed"] = own.Speed;
+        made["agility"] = own.Agility;
+        made["radar"] = own.Radar;
         return made;
     }
 

@@ -86,6 +86,24 @@ public sealed class AddAtrributeClass
             );
         }
     }
+
+    /// <summary>For values of JSON; the text stays as it is.</summary>
+    public void InitAtrributeObject(object addtrribute, int atrributeId)
+    {
+        try
+        {
+            AddAtrributeValue = float.Parse(addtrribute.ToString()!, CultureInfo.InvariantCulture);
+            AtrributeID = atrributeId;
+        }
+        catch (FormatException failure)
+        {
+            DebugHelp.LogException(
+                failure,
+                "InitAtrributeObject error atrributeId：{0}",
+                atrributeId
+            );
+        }
+    }
 }
 
 /// <summary>A ship under construction.</summary>

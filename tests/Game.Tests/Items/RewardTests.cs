@@ -3,6 +3,8 @@ using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Social;
 using Saltmere.Game.Tests.UI;
 using Saltmere.Game.UI;
 
@@ -132,6 +134,31 @@ public sealed class RewardTests : IDisposable
                     .Select(dot => dot.Color == pages.displayColor ? 1 : 0)
             );
         }
+    }
+
+    [Fact]
+    public void A_tap_on_a_reward_of_a_strip_tells_more()
+    {
+        ConfigManager.GetInstance().Gun().Fill("Id;Quality;GunName;Icon", "7;3;Long Tom;Gun127");
+        var strip = AssetLoader
+            .Instance.LoadSceneObject(AssetFamilyName.UIREWARD, "reward-strip")!
+            .Get<UIRewardGoodsController>()!;
+        strip.Object.SetParent(WindowGame.Windows.GetCurrentCanvas()!.Object, false);
+        var goods = GoodsDataManager.Instance;
+        strip.SetRewardList(
+            [goods.Make(RewardType.GOLD, 0, 0, 5), goods.Make(RewardType.GUNS, 7, 1, 1)],
+            true
+        );
+        strip.TableViewCellValueChange();
+        game.Run(0.1);
+        var cells = strip.Object.GetAllInChildren<UIMailRewardGoodsItemCell>().ToArray();
+        Assert.Equal(["Long Tom", "Gold"], cells.Select(cell => cell.goodName!.Text));
+        game.Click(cells[1].Object.Get<ButtonItem>());
+        Assert.Equal("Gold", game.World.FindFirst<UIResInfoCell>()!.Title!.Text);
+        var windows = WindowGame.Windows.CurrentWindowCount();
+        game.Click(cells[0].Object.Get<ButtonItem>());
+        Assert.Equal("Long Tom", Top.Get<UICommonDataWindow>()!.itemName!.Text);
+        Assert.Equal(windows + 1, WindowGame.Windows.CurrentWindowCount());
     }
 
     [Fact]

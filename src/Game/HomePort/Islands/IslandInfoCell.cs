@@ -63,7 +63,8 @@ public sealed class IslandInfoCell : Component
             if (value == null)
                 return;
             IslandName!.Text = value.IslandName;
-            CellInfo!.Text = value.CellInfo + Localization.Instance.GetString(Language.IslandGrid);
+            CellInfo!.Text =
+                $"{value.CellInfo} " + Localization.Instance.GetString(Language.IslandGrid);
             IslandImage.SetSprite(AssetFamilyName.UIEDITISLAND, value.IslandImageName);
         }
     }

@@ -2,8 +2,8 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
+using Saltmere.Core.Logging;
 using Saltmere.Core.Net.Protocol;
-using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Island;
@@ -148,7 +148,25 @@ public sealed class UIMainEnterMoveIslandWindow : UIWindow, IIslandEditor
         ChangeButtonEnabled = MoveButtonEnabled = false;
     }
 
-    public void OnButtonChangeIsland() => UITipUtil.ShowEx(Language.code_22);
+    public void OnButtonChangeIsland()
+    {
+        var type = DataPool.Instance.buildDataMgr.GetIslandItemById(currentSelectId)?.Type ?? 0;
+        if (type == 0)
+            DebugHelp.LogError("GetCurrentIslandType error.");
+        OnChangeIslandConfirm(type);
+    }
+
+    public void OnChangeIslandConfirm(int islandType)
+    {
+        if (OpenPicker("UISelectCreateIsland", OnChangedIsland) is not { } picker)
+            return;
+        picker.OrigialIslandName =
+            ConfigIslandService.Instance.GetIslandInfo(SelectedIslandType)?.IslandName ?? "";
+        picker.IslandType = islandType;
+        picker.SetIslanType();
+        picker.BuildRequireGridCount = Loader!.GetBuildRequireGridCountForIsland(SelectedIslandID);
+        picker.TargetIslandType = SelectedIslandType;
+    }
 
     public void OnChangedIsland(int islandType, int rotate)
     {
@@ -161,7 +179,12 @@ public sealed class UIMainEnterMoveIslandWindow : UIWindow, IIslandEditor
     {
         MoveIslandGestures!.DisableFinger();
         TopButtonEnabled = false;
-        OnSelectIsland(islandType, 0);
+        if (OpenPicker("UISelectUnlockIsland", OnSelectIsland) is { } picker)
+        {
+            picker.IslandType = islandType;
+            picker.SetIslanType();
+            picker.HideCostPanel();
+        }
         SelectButtonEnabled = false;
     }
 
@@ -221,6 +244,24 @@ public sealed class UIMainEnterMoveIslandWindow : UIWindow, IIslandEditor
         sea?.Find("water")?.SetActive(true);
         sea?.Find("NoSprayWatwer")?.SetActive(false);
         OnCreateIslandBack?.Invoke();
+    }
+
+    private UISelectIslandWindow? OpenPicker(string window, Action<int, int> picked)
+    {
+        var picker = UIManager
+            .Instance.PushWindow(AssetFamilyName.UIEDITISLAND, window)
+            ?.Get<UISelectIslandWindow>();
+        picker?.OnSelectIsland = picked;
+        picker?.OnClose = ShowAgain;
+        return picker;
+    }
+
+    /// <summary>The player chose nothing.</summary>
+    private void ShowAgain()
+    {
+        MoveIslandGestures!.EnableFinger();
+        TopButtonEnabled = true;
+        SelectButtonEnabled = true;
     }
 
     private static void LookAt(IslandObject island) =>

@@ -32,7 +32,7 @@ public sealed class BuildPortrait : Component
             .Aggregate((a, b) => a.With(b));
         var size = bounds.Size.Length();
         var middle = (bounds.Min + bounds.Max) / 2;
-        camera.Object.Position = middle + new Vector3(0, size * 0.75f, -size * 1.9f);
+        camera.Object.Position = middle + new Vector3(0, size * 0.62f, -size * 1.45f);
         camera.Object.LookAt(middle);
         camera.DrawNow();
     }

@@ -142,6 +142,7 @@ public sealed partial class UIMainWindow
         buildInfoControl.BuildType = updagradeBuild.BuildType;
         buildInfoControl.BuildId = updagradeBuild.BuildId;
         buildInfoControl.InitBuildInfo();
+        LookBeside(updagradeBuild);
         cmex?.IsDragAndPinchEnabled = false;
         buildInfoControl.OnBuildInfoBackEvent = () => CloseBuildInfoWindow(true);
         buildInfoControl.OnBuildInfoConfirmUpEvent = () =>
@@ -192,7 +193,8 @@ public sealed partial class UIMainWindow
                 OnButtonBattleshipRepair();
                 break;
             case BUILD_TYPE.AIRPORT:
-                Open(AssetFamilyName.UIAIRPORT, "UIAirport");
+                Open(AssetFamilyName.UIAIRPORT, "UIAirport")?.Get<UIAirportWindow>()!.BuildId =
+                    building.BuildId;
                 break;
             case BUILD_TYPE.ARSENAL:
                 Open(AssetFamilyName.UIWAREHOUSE, "UIWarehouse");
@@ -206,7 +208,8 @@ public sealed partial class UIMainWindow
                 break;
             default:
                 if (BUILD_TYPE.IsGunPlatform(building.BuildType))
-                    Open(AssetFamilyName.UIFORT, "UIFort");
+                    Open(AssetFamilyName.UIFORT, "UIFort")?.Get<UIFortWindow>()!.BuildId =
+                        building.BuildId;
                 break;
         }
     }
@@ -257,6 +260,16 @@ public sealed partial class UIMainWindow
     {
         SelectBuildPanel!.IsActive = true;
         ActiveBuildSelect();
+    }
+
+    /// <summary>Keeps the building in view beside the panel on the right.</summary>
+    private void LookBeside(BuildObject building)
+    {
+        if (cmex == null)
+            return;
+        cmex.IsDragAndPinchEnabled = true;
+        var aside = cmex.Object.Right * cmex.m_TargetDistance * 0.16f;
+        cmex.SetTarget(building.BuildSceneObject.Position + aside, 0, default, 0.5f);
     }
 
     private void CloseBuildInfoWindow(bool activeSelectedBuild)

@@ -138,9 +138,9 @@ public sealed partial class UIMainWindow
         islandWindow = null;
         DisableGestures();
         cmex?.IsIslandEitorMode = false;
+        LookDown(RestingView);
         if (MainIsland is { } island)
             cmex?.BackOrigilPosition(island.IslandSceneObject);
-        LookDown(RestingView);
     }
 
     /// <summary>Makes an island another kind; its buildings then need places again.</summary>

@@ -62,6 +62,11 @@ public sealed partial class UIMainWindow
         Leads(btnShop, AssetFamilyName.UISHOP, "UIShop");
         OnTimeGiftBtn();
         Leads(btnArena, AssetFamilyName.UICOMPETITION, "UICompetitionWindow");
+        if (
+            Has(btnGuild, AssetFamilyName.UIUNION, "UIGuildSearch")
+            && HasScene(btnGuild, AssetFamilyName.SCENE_SOCIATY)
+        )
+            btnGuild.onClickAddListener(OnButtonGuildClick);
         Unlocks(btnGuild, GuildUnlock);
         Unlocks(btnArena, ArenaUnlock);
         Unlocks(btnBattlePass, BattlePassUnlock);
@@ -87,11 +92,6 @@ public sealed partial class UIMainWindow
         );
         Leads(btnMission, AssetFamilyName.UISIGNIN, "UISign");
         btnChangeMode.onClickAddListener(OnBuildEnterMoveIsland);
-        if (
-            Has(btnGuild, AssetFamilyName.UIUNION, "UIGuildSearch")
-            && HasScene(btnGuild, AssetFamilyName.SCENE_SOCIATY)
-        )
-            btnGuild.onClickAddListener(OnButtonGuildClick);
         btnSetting.onClickAddListener(() =>
         {
             SelectPanelUnSelect();

@@ -15,6 +15,9 @@ public sealed class AttributeAdditionBufData
     public int AddType;
 
     public int AddValue;
+
+    public void InitStrengthBuffClass(int id, int buffType, int Addtype, int addValue) =>
+        (ID, BuffType, AddType, AddValue) = (id, buffType, Addtype, addValue);
 }
 
 /// <summary>One bonus of a ship, a building or a thing of the bag.</summary>
@@ -46,10 +49,12 @@ public sealed class BuffObjectData
         {
             var buff = JsonUtil.GetJsonObject(buffData, "buff");
             var value = JsonUtil.GetJsonObject(buff, "value");
-            read.ID = JsonUtil.GetInt32(buff, "id", 0);
-            read.BuffType = JsonUtil.GetInt32(buff, "buffType", 0);
-            read.AddType = JsonUtil.GetInt32(value, "type", 0);
-            read.AddValue = JsonUtil.GetInt32(value, "value", 0);
+            read.InitStrengthBuffClass(
+                JsonUtil.GetInt32(buff, "id", 0),
+                JsonUtil.GetInt32(buff, "buffType", 0),
+                JsonUtil.GetInt32(value, "type", 0),
+                JsonUtil.GetInt32(value, "value", 0)
+            );
         }
         catch (Exception failure)
             when (failure is FormatException or OverflowException or InvalidCastException)

@@ -1,6 +1,9 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Game.Crew;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Items;
+using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Ships;
@@ -268,5 +271,42 @@ public sealed class OneKeySailor : OneKeyProcessBase
         var request = new ShipSetRequest();
         request.UninstallAllSailor(shipID);
         TellRemoved(request, tips);
+    }
+}
+
+/// <summary>Gives a ship the first paint that fits her, or leads to the shop.</summary>
+public sealed class OneKeySkin : OneKeyProcessBase
+{
+    public override void SendRequest(int id)
+    {
+        var paints = new List<BagAllItemData>();
+        var ships = DataPool.Instance.shipDataMgr;
+        DataPool.Instance.bagDataMgr.GetSkinList(paints, ships.GetShipType(id));
+        if (paints.Count == 0)
+            Ask(Language.NOT_SKIN, () => UIMainWindow.Open(AssetFamilyName.UISHOP, "UIShopBuy"));
+        else if (ships.IsSkin(id))
+            Ask(Language.SHIP_SKIN_CHECK, Paint);
+        else
+            Paint();
+
+        void Paint()
+        {
+            var request = new ShipRequest();
+            request.SetSkin(paints[0].Id, id);
+            request.OnSuccess = _ => ShowEffect();
+        }
+    }
+
+    public override void SendUninstallRequest(int shipID) { }
+
+    private static void Ask(int question, Action yes)
+    {
+        var texts = Localization.Instance;
+        var box = UIMessageUtil.ShowMsgBoxEx(
+            texts.GetString(Language.STORE_BUFF_CHECK_TITLE),
+            texts.GetString(question)
+        );
+        if (box != null)
+            box.OnConfirmCallBack = _ => yes();
     }
 }

@@ -50,8 +50,9 @@ internal sealed class Campaigns : IRouteGroup
             )
                 return Reply.Refuse(Refusal.Diamonds);
             fleet = [];
+            var sums = new ShipSums(request);
             foreach (var (ship, place) in owned)
-                if (ships.OfPlayer(player.State, ship) is { } ready)
+                if (ships.OfPlayer(player.State, ship, sums.Count(ship)) is { } ready)
                 {
                     ready["position"] = place;
                     fleet.Add(ready);

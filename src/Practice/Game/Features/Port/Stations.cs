@@ -1,0 +1,115 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+
+namespace Saltmere.Practice.Game.Features.Port;
+
+/// <summary>Guns on batteries and planes on airports. Each takes the first free place.</summary>
+internal sealed class Stations : IRouteGroup
+{
+    private const string Guns = "gun_id_list";
+    private const string Planes = "plane_id_list";
+
+    public void AddTo(Routes routes)
+    {
+        routes.AddChange(ProtocolRoute.BUILDING_SET_GUN, SetGun);
+        routes.AddChange(
+            ProtocolRoute.BUILDING_REMOVE_GUN,
+            request => Remove(request, Inventory.Gun, Guns)
+        );
+        routes.AddChange(ProtocolRoute.BUILDING_SET_PLANE, SetPlane);
+    }
+
+    private static Reply SetGun(Request request)
+    {
+        if (
+            Construction.Find(request) is not { } building
+            || !BUILD_TYPE.IsGunPlatform(Construction.Int(building, "type"))
+            || Inventory.Find(request.Player, Inventory.Gun, request.Int("gun_id")) is not { } gun
+        )
+            return Reply.Refuse("gun or battery");
+        var row = request.Server.Tables.Gun().GetItem(Construction.Int(gun, "type"));
+        if (row?.GunPosition == BagType.GunPosition.Torpedo)
+            return Reply.Refuse("torpedo tubes need a ship");
+        var places =
+            request.Server.Tables.Build().GetItem(Construction.Int(building, "type"))?.GunNum ?? 0;
+        return Put(request, Inventory.Gun, Guns, building, gun, places);
+    }
+
+    private static Reply SetPlane(Request request)
+    {
+        if (!JsonUtil.GetBool(request.Data, "is_Use", false))
+            return Remove(request, Inventory.Plane, Planes);
+        if (
+            Construction.Find(request) is not { } building
+            || Construction.Int(building, "type") != BUILD_TYPE.AIRPORT
+            || Inventory.Find(request.Player, Inventory.Plane, request.Int("plane_id"))
+                is not { } plane
+        )
+            return Reply.Refuse("plane or airport");
+        var places =
+            Construction
+                .Row(request, BUILD_TYPE.AIRPORT, Construction.Int(building, "lv"))
+                ?.PlaneNum
+            ?? 0;
+        return Put(request, Inventory.Plane, Planes, building, plane, places);
+    }
+
+    private static Reply Put(
+        Request request,
+        Kind kind,
+        string list,
+        JsonData building,
+        JsonData thing,
+        int places
+    )
+    {
+        if (JsonUtil.GetBool(thing, "in_use", false))
+            return Reply.Refuse(Refusal.Taken);
+        var ids = Ids(building, list);
+        var free = ids.IndexOf(0);
+        if (free < 0 && ids.Count >= places)
+            return Reply.Refuse(Refusal.TooMany);
+        if (free < 0)
+            ids.Add(Construction.Int(thing, kind.Id));
+        else
+            ids[free] = Construction.Int(thing, kind.Id);
+        thing["in_use"] = true;
+        thing["build_id"] = building["build_id"];
+        return Told(request, kind, list, building, thing, ids);
+    }
+
+    private static Reply Remove(Request request, Kind kind, string list)
+    {
+        var id = request.Int(kind.Id);
+        if (
+            id == 0
+            || Construction.Find(request) is not { } building
+            || Ids(building, list) is var ids && !ids.Contains(id)
+            || Inventory.Find(request.Player, kind, id) is not { } thing
+        )
+            return Reply.Refuse("it isn't there");
+        ids[ids.IndexOf(id)] = 0;
+        thing["in_use"] = false;
+        thing["build_id"] = 0;
+        return Told(request, kind, list, building, thing, ids);
+    }
+
+    private static Reply Told(
+        Request request,
+        Kind kind,
+        string list,
+        JsonData building,
+        JsonData thing,
+        List<int> ids
+    )
+    {
+        building[list] = JsonData.NewArray(ids.Select(id => (JsonData)id));
+        request.Tell(kind, thing);
+        request.Tell(Inventory.Building, building);
+        return Reply.Ok("build_info", building);
+    }
+
+    private static List<int> Ids(JsonData building, string list) =>
+        [.. (JsonUtil.GetJsonList(building, list) ?? []).Select(id => id.ToInt32())];
+}

@@ -1,0 +1,47 @@
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Game;
+using Saltmere.Practice.Game;
+
+namespace Saltmere.Practice.Tests.Game.Features;
+
+/// <summary>A new player's battery has one gun of two, and his ship carries two.</summary>
+public sealed class StationTests : PlayedServer
+{
+    public StationTests()
+    {
+        Tables.Build().Fill("Id;GunNum", "10016;2", "10002;0");
+        Tables.BuildLevel().Fill("Id;Level;PlaneNum", "10002;0;0", "10002;1;1");
+        Tables.Gun().Fill("Id;GunPosition", "401;1", "409;4");
+        Client.LogIn(Server);
+    }
+
+    private JsonData Battery =>
+        Server.Players.Get(70)["building"]["build_list"]!.Items.First(building =>
+            building["type"]!.ToInt32() == 10016
+        );
+
+    [Fact]
+    public void Guns_take_the_first_free_place_and_only_when_they_are_free()
+    {
+        var (first, spare, another) = (Guns()[0], Give(401), Give(401));
+        Assert.Equal(200, Ask(ProtocolRoute.BUILDING_SET_GUN, spare));
+        Assert.Equal((int)Refusal.Taken, Ask(ProtocolRoute.BUILDING_SET_GUN, spare));
+        Assert.Equal((int)Refusal.TooMany, Ask(ProtocolRoute.BUILDING_SET_GUN, another));
+        Assert.Equal(200, Ask(ProtocolRoute.BUILDING_REMOVE_GUN, first));
+        Assert.Equal((int)Refusal.Failed, Ask(ProtocolRoute.BUILDING_SET_GUN, Give(409)));
+        Assert.Equal(200, Ask(ProtocolRoute.BUILDING_SET_GUN, another));
+        Assert.Equal([another, spare], Guns());
+        Client.StepUntil(() => DataPool.Instance.bagDataMgr.GetGunItemData(first)?.IsUsed == false);
+    }
+
+    private int[] Guns() => [.. Battery["gun_id_list"]!.Items.Select(gun => gun.ToInt32())];
+
+    private int Give(int type) =>
+        Inventory.Add(Server.Players.Get(70), Inventory.Gun, type)["gun_id"]!.ToInt32();
+
+    private int Ask(string route, int gun) =>
+        Client
+            .Ask(route, new JsonData { ["build_id"] = Battery["build_id"], ["gun_id"] = gun })
+            .Code;
+}
