@@ -206,7 +206,7 @@ local function add(id, number, stage, island, hard)
     })
   end
 
-  local mine, limit = number .. "_" .. stage, 300 + 30 * (stage // 3)
+  local mine, limit = number .. "_" .. stage, 300 + 30 * (stage // 3) + (mission.kind == 4 and 90 or 0)
   local chart = { -400 + 160 * (stage - 1), stage % 2 == 0 and 70 or -50 }
   local before = stage > 1 and id - 1 or hard and id - 10000 + 5 or number > 1 and id - 95 or nil
   local after = stage < 6 and { id + 1 } or hard and {} or { id + 10000 - 5, number < 10 and id + 95 or nil }
