@@ -7,7 +7,7 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Battle;
 
-/// <summary>Carries out what the server decides within a fight: repairs, and ships that a skill calls.</summary>
+/// <summary>Keeps what the server decided until the running fight has taken it.</summary>
 public sealed class FightDamageManager : SingletonMono<FightDamageManager>
 {
     public List<DamageData> DamageList { get; } = [];
@@ -16,50 +16,50 @@ public sealed class FightDamageManager : SingletonMono<FightDamageManager>
 
     public JsonData? ReinforcementData { get; private set; }
 
-    /// <summary>That of the running fight.</summary>
-    public static CommandContext? CommandContext => Fight.Current?.Context;
-
     public void AddDamageData(DamageData damage) => DamageList.Add(damage);
 
     public void AddEmergencyRepair(RepairData repair) => RepairList.Add(repair);
 
     public void AddReinforcement(JsonData? reinforcement) => ReinforcementData = reinforcement;
 
-    /// <summary>Shots are resolved on this side; what the server says of them changes nothing.</summary>
-    public void RefreshDamage() => DamageList.Clear();
+    /// <summary>The fight here reckons its damage itself.</summary>
+    public void RefreshDamage(object? data) => DamageList.Clear();
 
-    public void EmergencyRepair()
+    public void EmergencyRepair(object? data)
     {
         foreach (var repair in RepairList)
         {
             var isEnemy = FightVerificationManager.Instance.GetIsEnemyByID(repair.OwnerCID);
+            var ships = Fight.Current?.DataSources.GetShips(isEnemy) ?? [];
             foreach (var item in repair.Items)
-            foreach (var ship in CommandContext?.dataSources.GetShips(isEnemy) ?? [])
-                if (ship.ShipData.ShipUid == item.TargetID)
-                    ship.ShowRepair(item.RecoveryHp, item.RemainHp);
+            foreach (var ship in ships.FindAll(each => each.ShipData.ShipUid == item.TargetID))
+                ship.ShowRepair(item.RecoveryHp, item.RemainHp);
         }
         RepairList.Clear();
     }
 
-    public void CallReinforcement()
+    /// <summary>The ship that a skill called comes.</summary>
+    public void CallReinforcement(object? data)
     {
-        if (ReinforcementData is not { } called || CommandContext is not { } context)
+        var (called, fight) = (ReinforcementData, Fight.Current);
+        ReinforcementData = null;
+        if (called == null || fight == null)
             return;
         var place = JsonUtil.GetJsonObject(called, "skill_pos");
-        context.fightCommand.AddSkillShip(
+        fight.Command.AddSkillShip(
             JsonUtil.GetJsonObject(called, "assist_ship"),
             new Vector3(
                 JsonUtil.GetFloat(place, "x", 0),
                 JsonUtil.GetFloat(place, "y", 0),
                 JsonUtil.GetFloat(place, "z", 0)
             ),
-            context
+            fight.Context
         );
-        ReinforcementData = null;
     }
 
     protected override void OnCreated()
     {
+        base.OnCreated();
         var events = EventEmitter.Instance;
         events.AddEventListener(UIEventType.FIGHT_DAMAGE, this, nameof(RefreshDamage));
         events.AddEventListener(UIEventType.FIGHT_EMERGENCY_REPAIR, this, nameof(EmergencyRepair));
@@ -72,7 +72,7 @@ public sealed class FightDamageManager : SingletonMono<FightDamageManager>
 
     protected override void OnDestroyed()
     {
-        base.OnDestroyed();
         EventEmitter.Instance.RemoveAllListenerByComponent(this);
+        base.OnDestroyed();
     }
 }

@@ -86,8 +86,11 @@ public sealed partial class FightReplayManager
         {
             DebugHelp.LogApp("[fight tag] pvp star finish star");
             sources.AddFightStar();
+            var context = fight.Context;
+            context.fightReplayDetail?.GetPvpData().SetWinFrame(context.currentFrame);
         }
         fight.Pause(FightPause.Ended);
+        SaveReplay();
         var row = ConfigCarbonService.Instance.GetCarbonItemByID(Params.CarbonID);
         if (result == FightResult.Success && row is { EndTalkID: not 0 })
         {
@@ -102,6 +105,17 @@ public sealed partial class FightReplayManager
             ShowResult();
         }
         Singleton<FightTipManager>.Destroy();
+    }
+
+    private void SaveReplay()
+    {
+        if (fight!.Context.fightReplayDetail is not { } recorder)
+            return;
+        if (Params.iFightType == FightType.Pvp)
+            recorder.SetCameraIndex(fight.DataSources.StartCell);
+        // From here on another thread reads the recording.
+        fight.Context.fightReplayDetail = null;
+        recorder.SaveDetail(Params.SceneID, Params.ReplayID, result, Params.iFightType);
     }
 
     private IEnumerator WaitShowResult(float waitTime)

@@ -10,7 +10,7 @@ namespace Saltmere.Game.Battle;
 public sealed partial class FightReplayManager
 {
     /// <summary>From a place on the sea to where the camera stands that looks at it.</summary>
-    private static readonly Vector3 Behind = new(300, 0, -1100);
+    internal static readonly Vector3 Behind = new(300, 0, -1100);
 
     private readonly Queue<FightDialogueData> dialogues = [];
     private bool isShowDialogue;

@@ -10,6 +10,7 @@ using Saltmere.Game.Battle.Moves;
 using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Island;
+using Saltmere.Game.Replay;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Battle;
@@ -122,6 +123,12 @@ public sealed partial class FightReplayManager : Component
         (context.HurtValueParent, context.BuffNameParent) = (HurtValueParent, BuffNameParent);
         context.FightConditionManager = FightConditionManager;
         context.screen = this;
+        if (Params.iFightType is FightType.Pvp or FightType.Arena)
+        {
+            context.fightReplayDetail = new FightReplayDetail();
+            context.fightReplayDetail.SetFightType(Params.iFightType, Params.SceneID);
+            context.fightReplayDetail.SetMapSize(FightMap.Instance.MapWidth);
+        }
         // Islands and ships come first, so that the opening finds all of them.
         fight.Command = make();
         fight.Command.Init(fight.DataSources, context);
@@ -130,6 +137,7 @@ public sealed partial class FightReplayManager : Component
         LookAtFleet();
         fight.Last.Add(events = new FightEventManager(Params.CarbonID, this));
         fight.Last.Add(context.ShipOrderMovePointManager = new ShipOrderMovePointManager());
+        InitSkills(context);
         FightVerificationManager.Instance.Init(
             JsonUtil.GetInt64(Params.JsonAttacker, "id", 0),
             JsonUtil.GetInt64(Params.JsonDefener, "id", 0),

@@ -3,6 +3,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.DevTools;
+using Saltmere.Game.Replay;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -38,6 +39,9 @@ public sealed partial class FightSceneParams
 
     /// <summary>Where the player chose to land in a raid.</summary>
     public int SelectCell { get; set; }
+
+    /// <summary>The recorded fight that is shown next.</summary>
+    public ReplayResult? ReplayResult { get; set; }
 
     /// <summary>Bundles that the scene needs beside its own.</summary>
     public List<string> ResList { get; } = [];
@@ -91,17 +95,23 @@ public sealed partial class FightSceneParams
         SceneManagerEx.Instance.LoadSceneBundles(AssetFamilyName.SCENE_FIGHT, ResList);
     }
 
+    /// <summary>Enters the replay of a recorded fight.</summary>
+    public void InitReplay()
+    {
+        DebugHelp.LogApp("[FIGHT] InitReplay");
+        ResList.Clear();
+        foreach (var made in ReplayResult!.CreateObjectDataTable[0])
+            if (made.iReplayItemType == ReplayItemType.Ship)
+                AddBundle(made.ID, ResList);
+        SceneManagerEx.Instance.LoadSceneBundles(AssetFamilyName.SCENE_REPLAY, ResList);
+    }
+
     /// <summary>Adds the bundles of the ships in some groups, each once.</summary>
     public static void InitShipList(IReadOnlyList<JsonData> groups, List<string> names)
     {
         foreach (var group in groups)
         foreach (var ship in JsonUtil.GetValues(group, "ships"))
-        {
-            var row = ConfigShipService.Instance.GetShipInfo(JsonUtil.GetInt32(ship, "type", 0));
-            var name = $"{AssetFamilyName.SHIPS}/{row?.Model.ToLowerInvariant()}";
-            if (row != null && !names.Contains(name))
-                names.Add(name);
-        }
+            AddBundle(JsonUtil.GetInt32(ship, "type", 0), names);
     }
 
     /// <summary>Shows the result.</summary>
@@ -137,6 +147,14 @@ public sealed partial class FightSceneParams
             FightProcessBase.ExitBattle();
         else
             SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
+    }
+
+    private static void AddBundle(int shipType, List<string> names)
+    {
+        var row = ConfigShipService.Instance.GetShipInfo(shipType);
+        var name = $"{AssetFamilyName.SHIPS}/{row?.Model.ToLowerInvariant()}";
+        if (row != null && !names.Contains(name))
+            names.Add(name);
     }
 
     /// <summary>Loads the scene from which the player came.</summary>

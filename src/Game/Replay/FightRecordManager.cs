@@ -1,17 +1,86 @@
+using System.Collections;
 using Saltmere.Core.App;
+using Saltmere.Core.Logging;
 using Saltmere.Core.Time;
+using Saltmere.Game.Battle;
 using Saltmere.Game.Sdk;
+using Saltmere.Game.UI;
+using static Saltmere.Game.Sdk.OrbekSDKConstant;
 
 namespace Saltmere.Game.Replay;
 
-/// <summary>Keeps the recorded fights that were watched or wait for their upload.</summary>
+/// <summary>
+/// Brings recorded fights to the storage service and back, and shows them. What was watched, or waits for its upload, is
+/// kept for two days.
+/// </summary>
 public sealed class FightRecordManager : Singleton<FightRecordManager>
 {
     private const int DaysKept = 2;
 
     private FightRecordManager() { }
 
-    /// <summary>Deletes the records of two days ago and before.</summary>
+    /// <summary>The file of a replay; null for an id that isn't one plain name.</summary>
+    public static string? PlaceOf(string id) =>
+        id is "" or "." or ".." || id.AsSpan().ContainsAny('/', '\\')
+            ? null
+            : UploadHelper.Instance.GetBattleRecordFileLocal(id);
+
+    /// <summary>Stores a replay and tells the game server where. One that can't be sent stays here until it is old.</summary>
+    public void UploadFightRecord(int sceneID, string filePath, string replayID) =>
+        OrbekStorageService
+            .shareInstance()
+            .UploadFile(
+                OrbekStorageTime.Three,
+                filePath,
+                (isDone, reply) =>
+                {
+                    if (!isDone || reply is not { errcode: 0 })
+                    {
+                        DebugHelp.LogDebug("UploadFightRecord respon:{0}", reply?.errmsg ?? "");
+                        return;
+                    }
+                    new BattleRequest().SetReplayUrl(sceneID, reply.data ?? "", replayID);
+                    File.Delete(filePath);
+                },
+                isCdn: true
+            );
+
+    /// <summary>Shows the replay that is stored at an address, from the files kept here if it is among them.</summary>
+    /// <param name="started">Called when its scene is about to load.</param>
+    public void DownloadFightRecord(string url, Action? started = null)
+    {
+        if (PlaceOf(Path.GetFileNameWithoutExtension(url)) is not { } local)
+        {
+            ShowError();
+            return;
+        }
+        if (File.Exists(local))
+        {
+            StartFightReplay(local, started);
+            return;
+        }
+        OrbekStorageService
+            .shareInstance()
+            .DownloadFile(
+                url,
+                (isDone, reply) =>
+                {
+                    if (!isDone || reply is not { errcode: 0, data: { } saved })
+                    {
+                        ShowError();
+                        return;
+                    }
+                    if (saved != local)
+                        File.Move(saved, local, overwrite: true);
+                    StartFightReplay(local, started);
+                }
+            );
+    }
+
+    public void StartFightReplay(string filePath, Action? started = null) =>
+        App.Instance!.StartRoutine(Start(filePath, started));
+
+    /// <summary>Deletes the replays of two days ago and before.</summary>
     public void CheckFile()
     {
         var now = DateTimeOffset.FromUnixTimeSeconds(TimeSync.Instance.GetServerTime()).UtcDateTime;
@@ -19,4 +88,22 @@ public sealed class FightRecordManager : Singleton<FightRecordManager>
             if ((now - File.GetCreationTimeUtc(file)).Days >= DaysKept)
                 File.Delete(file);
     }
+
+    private static IEnumerator Start(string filePath, Action? started)
+    {
+        ReplayResult? replay = null;
+        yield return new OrbekWaitForThreadedTask(() => replay = ReplayFile.Read(filePath));
+        if (replay == null)
+        {
+            // The next attempt fetches it again.
+            File.Delete(filePath);
+            ShowError();
+            yield break;
+        }
+        started?.Invoke();
+        FightSceneParams.Instance.ReplayResult = replay;
+        FightSceneParams.Instance.InitReplay();
+    }
+
+    private static void ShowError() => UITipUtil.Show("download error");
 }

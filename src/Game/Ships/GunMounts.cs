@@ -7,7 +7,7 @@ public static class GunMounts
 {
     public static void Fill(SceneObject model)
     {
-        var beam = model.Find("ShipObject")?.Get<MeshRenderer>()?.Bounds.Size.X ?? 30;
+        var beam = model.Find("ShipObject")?.GetInChildren<MeshRenderer>()?.Bounds.Size.X ?? 30;
         var isCarrier = model.Find("ShipObject/Plane01") != null;
         var heavy =
             isCarrier || beam < 18 ? "guns/Gun127"

@@ -26,7 +26,7 @@ public class GalleryTests
         using var run = new Run(name);
         for (var seed = 0; seed < 3; seed++)
             run.Fumble(new Random(seed), frames: 200);
-        Assert.Empty(run.Errors);
+        Assert.True(run.Errors.Count == 0, string.Join('\n', run.Errors));
     }
 
     [Fact]

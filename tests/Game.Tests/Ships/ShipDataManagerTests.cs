@@ -96,6 +96,44 @@ public sealed class ShipDataManagerTests : IDisposable
     }
 
     [Fact]
+    public void The_own_ships_keep_what_they_carry_while_another_players_is_shown()
+    {
+        Receive(Ship(1, equip: 71, gun: 81));
+        DockSceneParams.Instance.isEnemy = true;
+        Receive(Ship(1, equip: 71, gun: 81));
+        Assert.Equal([71], Ships.GetEquipList(1)!);
+    }
+
+    [Fact]
+    public void Guns_of_another_players_ship_count_with_her_own_crew()
+    {
+        var tables = ConfigManager.GetInstance();
+        tables.Gun().Fill("Id;AttackType;GunPosition;Power", "40;1;1;300");
+        tables.CaptainLevel().Fill("Id;Seq;Level;Power", "60;0;1;500");
+        var viewed = new JsonData
+        {
+            ["ship_id"] = 6,
+            ["type"] = Cruiser,
+            ["main_gun_list"] = JsonData.Parse("""[{"gun_id":81,"type":40}]"""),
+            ["captain"] = JsonData.Parse("""{"captain_id":9,"type":60,"lv":1,"buff_list":[]}"""),
+        };
+        DockSceneParams.Instance.isEnemy = true;
+        Ships.SetListEnemyShipItem(viewed);
+        Assert.Equal(
+            315,
+            ShipWorth.Instance.Get(Ships.GetDockShipItemData(6))!.Equipment.SeaAttack
+        );
+
+        // The next one has no captain.
+        viewed.Remove("captain");
+        Ships.SetListEnemyShipItem(viewed);
+        Assert.Equal(
+            300,
+            ShipWorth.Instance.Get(Ships.GetDockShipItemData(6))!.Equipment.SeaAttack
+        );
+    }
+
+    [Fact]
     public void A_short_message_keeps_who_the_ship_is_and_wipes_what_is_on_her()
     {
         var sent = Ship(1, equip: 71, gun: 81);

@@ -8,7 +8,6 @@ public sealed class LoopList<TCell> : LoopList
     private readonly Dictionary<string, Queue<TCell>> pool = [];
     private readonly List<TCell> leaving = [];
     private readonly SceneObject store;
-    private bool isStale;
     private bool areMoved;
     private bool isShowing;
 
@@ -43,6 +42,9 @@ public sealed class LoopList<TCell> : LoopList
     /// <summary>Told the share of the way that is scrolled.</summary>
     public Action<float>? Scrolled { get; init; }
 
+    /// <summary>Whether the cells will be looked over before the frame is drawn.</summary>
+    public bool IsStale { get; private set; }
+
     /// <summary>The cells in view, by entry.</summary>
     public Dictionary<int, TCell> Cells => cells;
 
@@ -67,7 +69,7 @@ public sealed class LoopList<TCell> : LoopList
     public void Refresh(int count)
     {
         Read(count);
-        isStale = areMoved = true;
+        IsStale = areMoved = true;
     }
 
     /// <summary>Reads one entry's size anew.</summary>
@@ -75,16 +77,16 @@ public sealed class LoopList<TCell> : LoopList
     {
         Sizes.Set(index, SizeOf(index), Gap);
         Resize();
-        isStale = areMoved = true;
+        IsStale = areMoved = true;
     }
 
     /// <summary>Has the cells looked over before the frame is drawn.</summary>
-    public void NoteStale() => isStale = true;
+    public void NoteStale() => IsStale = true;
 
     /// <summary>Brings the cells up to date if need be; to be called in the late step, when the area has moved.</summary>
     public void Settle()
     {
-        if (isStale)
+        if (IsStale)
             Show();
     }
 
@@ -183,11 +185,11 @@ public sealed class LoopList<TCell> : LoopList
 
     private void Show()
     {
-        isStale = true;
+        IsStale = true;
         if (isShowing)
             return;
         isShowing = true;
-        isStale = false;
+        IsStale = false;
         try
         {
             int first = 0,
@@ -272,7 +274,7 @@ public sealed class LoopList<TCell> : LoopList
         foreach (var (index, cell) in cells)
             if (Tween.IsRunning(cell.Object))
                 // It slides to its place by itself; once it is there, it is looked at again.
-                isStale = areMoved = true;
+                IsStale = areMoved = true;
             else
                 Place(cell.Object.Rect!, index, false);
     }

@@ -67,6 +67,8 @@ public abstract class LoopList
         }
     }
 
+    public bool IsVertical => Axis == 1;
+
     internal EntrySizes Sizes { get; } = new();
 
     private protected int Axis => direction.Axis();

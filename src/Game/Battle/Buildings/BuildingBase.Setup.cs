@@ -111,7 +111,7 @@ public partial class BuildingBase
         {
             Core.Logging.DebugHelp.LogApp("[FIGHT] pvp star COMMAND_POST  break down");
             context.dataSources.AddFightStar();
-            context.fightReplayDetail?.NoteStar(ReplayStar.Command, context.currentFrame);
+            context.fightReplayDetail?.GetPvpData().SetCommandFrame(context.currentFrame);
         }
         context.FightConditionManager?.RefreshCondition(
             CarbonStage,

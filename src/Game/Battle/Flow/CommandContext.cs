@@ -1,6 +1,7 @@
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Moves;
+using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Replay;
@@ -37,13 +38,16 @@ public sealed class CommandContext
     public FightCommand fightCommand = null!;
 
     /// <summary>Hears what happens; most fights aren't recorded.</summary>
-    public IFightRecorder? fightReplayDetail;
+    public FightReplayDetail? fightReplayDetail;
 
     /// <summary>Who shows the fight; none without a window.</summary>
     public IFightScreen? screen;
 
     /// <summary>The route that a campaign's stage lays down for the player's ships.</summary>
     public ShipOrderMovePointManager? ShipOrderMovePointManager;
+
+    /// <summary>The skills of the player, and what they have released.</summary>
+    public FightSkills? Skills;
 
     public DamageTally damage { get; } = new();
 

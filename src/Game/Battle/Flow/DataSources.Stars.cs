@@ -35,6 +35,7 @@ public sealed partial class DataSources
             return;
         isHalfStarGiven = true;
         DebugHelp.LogApp("[FIGHT] pvp star half star");
+        context.fightReplayDetail?.GetPvpData().SetHalfFrame(context.currentFrame);
         AddFightStar();
     }
 

@@ -97,6 +97,7 @@ public sealed class Fight
             return;
         IsStepping = true;
         Context.currentTime += StepMilliseconds;
+        Context.fightReplayDetail?.SetCurrentFrame(Context.currentFrame);
         World.Current.AnswerPaths();
         Command.Run(Context);
         Avoidance.Step(StepMilliseconds / 1000f);

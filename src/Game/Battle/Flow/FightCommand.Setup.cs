@@ -5,6 +5,7 @@ using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Moves;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Island;
+using Saltmere.Game.Replay;
 
 namespace Saltmere.Game.Battle.Flow;
 
@@ -52,16 +53,11 @@ public abstract partial class FightCommand
             MyTeam.AddCarbonShip(dataSources, friends, false, context, OwnBlood);
     }
 
-    /// <summary>A ship that a skill calls to the player's side.</summary>
+    /// <summary>Takes in a ship that a skill has called to a place.</summary>
     public void AddSkillShip(JsonData? data, Vector3 position, CommandContext context)
     {
-        if (data != null)
-            (Params.iFightType == FightType.HellDog ? EnemyTeam : MyTeam).AddShip(
-                data,
-                position,
-                context,
-                OwnBlood
-            );
+        var team = Params.iFightType == FightType.HellDog ? EnemyTeam : MyTeam;
+        team.AddShip(data, position, context, OwnBlood);
     }
 
     /// <summary>The cell at which a side's first group begins; 0 when it has none.</summary>
@@ -98,6 +94,19 @@ public abstract partial class FightCommand
                 JsonUtil.GetFloat(json, "scaleZ", 1)
             );
             dataSources.AddIsland(island);
+            context.fightReplayDetail?.CreateNewObject(
+                ReplayItemType.Island,
+                0,
+                island.IslandType,
+                0,
+                false,
+                false,
+                0,
+                0,
+                island.Cell,
+                island.RotateType,
+                0
+            );
         }
         dataSources.SetBuildLoader(loader);
         FightSea.Cut(World.Current);

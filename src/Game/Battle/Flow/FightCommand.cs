@@ -25,5 +25,11 @@ public abstract partial class FightCommand : CommandBase
         MyTeam.Run(context);
         EnemyBuildCommand.Run(context);
         MyBuildCommand.Run(context);
+        if (context.fightReplayDetail is not { } recorder)
+            return;
+        recorder.AddDetail(MyTeam);
+        recorder.AddDetail(EnemyTeam);
+        recorder.AddDetail(MyBuildCommand);
+        recorder.AddDetail(EnemyBuildCommand);
     }
 }

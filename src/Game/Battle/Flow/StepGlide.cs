@@ -1,52 +1,63 @@
+using System.Collections;
 using System.Numerics;
 using Saltmere.Engine;
 
 namespace Saltmere.Game.Battle.Flow;
 
 /// <summary>
-/// Shows a model between the places of the last two steps, so that it moves evenly at any frame rate. The object on
-/// which it stands stays where the step put it; no rule may ask the model's place.
+/// Shows an object that steps move between the places of its last two steps, so that it moves evenly at any frame rate.
+/// It is there for the picture only: once that is drawn, the object stands again where the step put it.
 /// </summary>
 public sealed class StepGlide : Component
 {
-    /// <summary>What is shown: something below this object that carries no colliders and no points that rules use.</summary>
-    public SceneObject? Model;
-
-    private Vector3 fromPlace;
-    private Quaternion fromTurn;
-    private Vector3 toPlace;
-    private Quaternion toTurn;
-    private Vector3 offset;
-    private Quaternion turn;
+    private Place older;
+    private Place newer;
+    private Place real;
     private bool hasPlace;
+    private bool isShown;
+
+    private Place Present
+    {
+        get => new(Object.LocalPosition, Object.LocalRotation);
+        set => (Object.LocalPosition, Object.LocalRotation) = (value.At, value.Turn);
+    }
 
     /// <summary>Begins anew where the object is: what came from a pool didn't travel here.</summary>
     public void Jump() => hasPlace = false;
 
-    protected override void OnCreated()
-    {
-        offset = Model?.LocalPosition ?? default;
-        turn = Model?.LocalRotation ?? Quaternion.Identity;
-    }
-
     protected override void OnEnabled() => Jump();
+
+    protected override void OnStarted() => StartRoutine(PutBack());
 
     protected override void OnPhysicsStep()
     {
-        (fromPlace, fromTurn) = hasPlace ? (toPlace, toTurn) : (Object.Position, Object.Rotation);
-        (toPlace, toTurn) = (Object.Position, Object.Rotation);
+        (older, newer) = hasPlace ? (newer, Present) : (Present, Present);
         hasPlace = true;
     }
 
     protected override void OnLateFrame()
     {
-        if (!hasPlace || Model.IsGone())
+        if (!hasPlace)
             return;
-        var share = Clock.StepShare;
-        var at = Quaternion.Slerp(fromTurn, toTurn, share);
-        Model.PlaceAt(
-            Vector3.Lerp(fromPlace, toPlace, share) + Vector3.Transform(offset, at),
-            at * turn
+        (isShown, real) = (true, Present);
+        // Whoever steps the fight may do so before or after this has noted the place.
+        var (from, to) = real.At == newer.At ? (older, newer) : (newer, real);
+        Present = new Place(
+            Vector3.Lerp(from.At, to.At, Clock.StepShare),
+            Quaternion.Slerp(from.Turn, to.Turn, Clock.StepShare)
         );
     }
+
+    private IEnumerator PutBack()
+    {
+        while (true)
+        {
+            yield return Wait.FrameEnd;
+            if (isShown)
+                Present = real;
+            isShown = false;
+        }
+    }
+
+    private readonly record struct Place(Vector3 At, Quaternion Turn);
 }

@@ -78,7 +78,9 @@ public abstract partial class ShipBase
         InitShipModel(Row, skin);
         if (context.effectPool != null)
         {
-            SplashControl = SceneObject!.Add<SplashControl>();
+            AddWake();
+            SceneObject!.Add<StepGlide>();
+            SplashControl = SceneObject.Add<SplashControl>();
             SplashControl.SetSplashName(Row.Splash, 5);
         }
         return skin;
@@ -197,6 +199,18 @@ public abstract partial class ShipBase
         var (broad, length) = (bounds.Size.X, bounds.Size.Z);
         box.Size = new Vector3(broad, broad, length);
         box.Center = new Vector3(bounds.Center.X, broad * (0.5f - UnderWater), bounds.Center.Z);
+    }
+
+    /// <summary>The churned water behind her, as broad as she is.</summary>
+    private void AddWake()
+    {
+        var wake = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.FIGHTEFFECTS, "ShipTrail");
+        if (wake == null || HullBox?.Get<BoxCollider>() is not { } hull)
+            return;
+        wake.SetParent(SceneObject, keepWorld: false);
+        wake.LocalPosition = new Vector3(0, 0, hull.Center.Z - hull.Size.Z * 0.42f);
+        foreach (var trail in wake.GetAllInChildren<Trail>())
+            trail.Width *= hull.Size.X / 21;
     }
 
     private static void Hang(SceneObject effect, SceneObject at)

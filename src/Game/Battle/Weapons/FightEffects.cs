@@ -18,12 +18,18 @@ public static class FightEffects
         int record = 0
     )
     {
+        if (record != 0)
+            context.fightReplayDetail?.AddEffectObject(
+                record,
+                -1,
+                at,
+                Angles.FromRotation(turn),
+                false
+            );
         if (context.effectPool?.GetTransform(name) is not { } effect)
             return null;
         effect.PlaceAt(at, turn);
         context.effectPool.Despawn(effect, seconds);
-        if (record != 0)
-            context.fightReplayDetail?.AddEffectObject(record, -1, at, effect.LocalEuler, false);
         return effect;
     }
 

@@ -15,7 +15,7 @@ namespace Saltmere.Game.Battle.Weapons;
 public abstract class Shell : Projectile
 {
     /// <summary>Shells are this much faster than their data say.</summary>
-    private const float Haste = 1.5f;
+    internal const float Haste = 1.5f;
 
     private const string Splash = "Fx_paojishuihua_small";
 

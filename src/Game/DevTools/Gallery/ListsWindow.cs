@@ -4,23 +4,36 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
-/// <summary>Long lists to be tried: rows of several heights, which can leave, and cards side by side.</summary>
+/// <summary>
+/// Long lists to be tried: rows of several heights, which can leave, cards that change with the kind chosen above them,
+/// and a grid.
+/// </summary>
 public sealed class ListsWindow
     : UIWindow,
         ITableViewDataSource,
         ITableViewCellSource,
-        IHorizontalTabelViewDataSource
+        IHorizontalTabelViewDataSource,
+        IGridViewDataSource
 {
     private const int Many = 10_000;
 
+    private static readonly CellSlide Come = new(new Vector3(450, 0, 0), 0.3f);
+    private static readonly CellSlide Go = new(new Vector3(0, -190, 0), 0.3f, 0.03f);
+
     public TableView? Rows;
     public HorizontalTabelView? Strip;
+    public HorizontalTabelView? Other;
+    public GridView? Tiles;
+    public CheckBoxControl? Kinds;
     public Label? Message;
     public Button? BtnMore;
 
     private readonly List<int> numbers = [.. Enumerable.Range(1, Many)];
+    private StripPair strips = null!;
     private ListsRow? row;
     private ListsCard? card;
+    private ListsTile? tile;
+    private int kind;
 
     public int GetNumberOfRowsForTableView(TableView tableView) => numbers.Count;
 
@@ -47,8 +60,24 @@ public sealed class ListsWindow
     )
     {
         var cell = tableView.CellLike(card!);
-        cell.Show(column + 1);
+        cell.Show(column + 1, kind);
         return cell;
+    }
+
+    public int GetTheNumberOfGridView(GridView gridView) => Many;
+
+    public int GetTheNumberOfColumn(GridView gridView) => 5;
+
+    public float GetHigthForInGridView(GridView gridView, int index) => 80;
+
+    public float GetCellSpacing(GridView gridView, int index) => 8;
+
+    public GridViewCell GetCellForInGridView(GridView gridView, int index)
+    {
+        var made = tile!.Object.Clone(gridView.Object).Get<ListsTile>()!;
+        made.Object.SetActive(true);
+        made.Show(index + 1);
+        return made;
     }
 
     protected override void OnStarted()
@@ -56,10 +85,22 @@ public sealed class ListsWindow
         base.OnStarted();
         row = Rows!.Object.Find("Cell")!.Get<ListsRow>();
         card = Strip!.Object.Find("Cell")!.Get<ListsCard>();
+        tile = Tiles!.Object.Find("Cell")!.Get<ListsTile>();
         Rows.dataSource = this;
         Rows.cellSource = this;
-        Strip.DataSource = this;
+        Strip.DataSource = Other!.DataSource = this;
+        Tiles.DataSource = this;
+        strips = new StripPair(Strip, Other, Come, Go);
+        Kinds!.onClickAddListener(Choose);
+        Choose(1);
         BtnMore.onClickAddListener(AddTen);
+    }
+
+    private void Choose(int tag)
+    {
+        kind = tag;
+        strips.Turn();
+        strips.Current.ReloadData();
     }
 
     private void AddTen()
@@ -115,10 +156,26 @@ public sealed class ListsCard : HorizontalTabelViewCell
     public Label? Text;
     public Image? Picture;
 
+    public void Show(int number, int kind)
+    {
+        var name = Pictures[(number + kind) % 4];
+        Number!.Text = $"{number:N0}";
+        Text!.Text = name;
+        Picture!.SetSprite("symbols", name);
+    }
+}
+
+/// <summary>A tile of the sample grid.</summary>
+public sealed class ListsTile : GridViewCell
+{
+    private static readonly string[] Pictures = ["Gun", "Torpedo", "Shell", "Plane", "Engine"];
+
+    public Label? Number;
+    public Image? Picture;
+
     public void Show(int number)
     {
         Number!.Text = $"{number:N0}";
-        Text!.Text = Pictures[number % 4];
-        Picture!.Sprite = ContentFolder.Shipped.Load<Sprite>($"symbols/{Pictures[number % 4]}");
+        Picture!.SetSprite("symbols", Pictures[number % 5]);
     }
 }

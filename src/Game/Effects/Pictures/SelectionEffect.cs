@@ -27,9 +27,14 @@ public sealed class SelectionEffect : Component
     public void Select(SceneObject selection)
     {
         foreach (var part in selection.GetAllInChildren<MeshRenderer>(inactive: true))
-            if (!part.Object.Name.Contains("FX_Map_", StringComparison.Ordinal))
-                foreach (var material in part.Materials)
-                    originalSetting.TryAdd(material, material.Shader);
+        {
+            if (part.Object.Name.Contains("FX_Map_", StringComparison.Ordinal))
+                continue;
+            if (part.Materials.Count == 0)
+                part.Material = new Material(Material.Plain);
+            foreach (var material in part.Materials)
+                originalSetting.TryAdd(material, material.Shader);
+        }
         foreach (var material in originalSetting.Keys)
             material.Shader = RimShader!;
         UpdateColor();

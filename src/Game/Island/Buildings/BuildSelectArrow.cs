@@ -29,13 +29,13 @@ public sealed class BuildSelectArrow : Component
 
     protected override void OnStarted()
     {
-        Add((lb + lt) / 2, new Vector3(0, 20, 180));
-        Add((rb + rt) / 2, Vector3.Zero);
-        Add((lt + rt) / 2, new Vector3(0, 20, 90));
-        Add((lb + rb) / 2, new Vector3(0, 20, 270));
+        Add((lb + lt) / 2, 180);
+        Add((rb + rt) / 2, 0);
+        Add((lt + rt) / 2, -90);
+        Add((lb + rb) / 2, 90);
     }
 
-    private void Add(Vector2 place, Vector3 turn)
+    private void Add(Vector2 place, float turn)
     {
         var arrow = CreateArrow();
         arrow?.SetParent(selectArrowPanel);
@@ -43,7 +43,8 @@ public sealed class BuildSelectArrow : Component
         {
             Y = Height,
         };
-        arrow?.LocalEuler = turn;
+        // However the island is turned, they point away from it.
+        arrow?.Euler = new Vector3(0, turn, 0);
     }
 
     private static SceneObject? CreateArrow() =>

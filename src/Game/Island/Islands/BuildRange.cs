@@ -8,7 +8,7 @@ namespace Saltmere.Game.Island;
 public sealed class BuildRange : Component
 {
     private const float Height = 20;
-    private const float LineWidth = 4;
+    private const float LineWidth = 1.6f;
 
     public static readonly Color Free = new(0, 1, 0);
     public static readonly Color Forbidden = new(1, 0, 0);

@@ -123,7 +123,9 @@ public sealed class ShipWorth : Singleton<ShipWorth>
         foreach (var type in ship.EquipList.Concat(ship.TurbineList))
             Add(make.Equipment, Tables.Equip().GetItem(type));
         var pool = DataPool.Instance;
-        AddCaptain(make, pool.captainDataMgr.ListEnemyCaptain.FirstOrDefault());
+        // The list still holds the captain of the last ship that had one.
+        if (ship.Captain != 0)
+            AddCaptain(make, pool.captainDataMgr.ListEnemyCaptain.FirstOrDefault());
         foreach (var sailor in pool.sailorDataMgr.ListEnemySailor)
             AddSailor(make, sailor);
 

@@ -1,62 +1,70 @@
 using Saltmere.Engine;
+using Saltmere.Game.Lua;
+using Saltmere.HotFix;
 
 namespace Saltmere.Game.UI;
 
 /// <summary>A list of compiled windows; its items count from 0.</summary>
 public sealed class UICSList : CellRows
 {
+    private static readonly Growth[] Directions =
+    [
+        Growth.Down,
+        Growth.Up,
+        Growth.Right,
+        Growth.Left,
+    ];
+
     private Action<UICSListItem, int>? itemInitAction;
+    private LuaFunction? fncItemInitAction;
 
     /// <summary>Starts the list; the initialiser fills each item that comes into view.</summary>
+    /// <param name="arrangeType">0 downward, 1 upward, 2 to the right, 3 to the left.</param>
     public void Init(
         int dataCount,
         Action<UICSListItem, int>? listItemInitAction,
         int itemsPerCell = 1,
-        bool canDrag = true
+        bool canDrag = true,
+        int arrangeType = 0
     )
     {
         itemInitAction = listItemInitAction;
-        Begin(dataCount, itemsPerCell, canDrag);
+        Begin(dataCount, itemsPerCell, canDrag, Directions[arrangeType]);
     }
 
+    /// <summary>The same for scripts, whose function fills the items.</summary>
+    public void InitEx(
+        int dataCount,
+        int itemsPerCell = 1,
+        bool canDrag = true,
+        int arrangeType = 0
+    ) => Init(dataCount, null, itemsPerCell, canDrag, arrangeType);
+
+    public void SetItemInitActionLuaFunction(string nm) =>
+        SetItemInitActionLuaFunctionX(HotLuaLoader.Instance.GetHotLuaFunction(nm));
+
+    public void SetItemInitActionLuaFunctionX(LuaFunction? fnc) => fncItemInitAction = fnc;
+
     public void SetItemCount(int count, bool resetPos = true) => SetCount(count, resetPos);
+
+    /// <summary>Has the rows placed anew.</summary>
+    public void Refresh() => List.NoteStale();
+
+    /// <summary>Does what a click on an item does.</summary>
+    public void TriggerListItemAction(int index) =>
+        GetTargetListItemGo(index)?.Get<UICSListItem>()?.TriggerItemClickAction();
+
+    public void SetSelectedItem(int index) => TriggerListItemAction(index);
 
     protected override void Fill(SceneObject cell, int index, bool isThere)
     {
         var item = cell.GetOrAdd<UICSListItem>();
+        item.SetList(this);
         item.SetActiveState(isThere);
         if (!isThere)
             return;
         item.SetIndex(index);
         itemInitAction?.Invoke(item, index);
+        fncItemInitAction.Tell(this, item, index);
     }
-}
-
-/// <summary>An item of a <see cref="UICSList"/>; its first child is all that shows.</summary>
-public sealed class UICSListItem : Component, IPointerClick
-{
-    private int realIndex;
-    private bool active;
-    private Action<int>? action;
-
-    public int GetIndex() => realIndex;
-
-    public void SetIndex(int index) => realIndex = index;
-
-    public void SetAction(Action<int>? action) => this.action = action;
-
-    public void SetActiveState(bool activeState)
-    {
-        active = activeState;
-        Object.Child(0).SetActive(activeState);
-    }
-
-    public void OnPointerClick(PointerEvent pointer)
-    {
-        if (active)
-            action?.Invoke(realIndex);
-    }
-
-    public T? GetTargetUIComponent<T>(string transName)
-        where T : class => UIComponentCollectorForCS.Of(Object).GetTargetUIComponent<T>(transName);
 }

@@ -31,6 +31,9 @@ public class UIList : CellRows
         SetCount(count, resetPos);
     }
 
+    /// <summary>Gives the row of an item, counted from 1, another height.</summary>
+    public void ChangeItemHeight(int index, float height) => SetLength(index - 1, height);
+
     protected override void Fill(SceneObject cell, int index, bool isThere)
     {
         cell.SetActive(isThere);
@@ -47,11 +50,21 @@ public class UIList : CellRows
 public sealed class UIListItem : Component, IPointerClick
 {
     private int realIndex;
+    private UIComponentCollector? collector;
     private Action<int>? action;
+
+    /// <summary>The item's named parts, for the scripts.</summary>
+    public LuaTable? uitable => collector?.uitable;
 
     public void SetIndex(int index) => realIndex = index;
 
     public void SetAction(Action<int>? action) => this.action = action;
 
     public void OnPointerClick(PointerEvent pointer) => action?.Invoke(realIndex);
+
+    protected override void OnCreated()
+    {
+        collector = Object.GetOrAdd<UIComponentCollector>();
+        collector.Collect();
+    }
 }

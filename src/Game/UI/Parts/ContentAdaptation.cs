@@ -19,11 +19,11 @@ public sealed class ContentAdaptation : Component
         // No name of a text has blanks, and most texts do.
         var text = str.Contains(' ') ? str : LanguageUtil.GetStringByName(str);
         var width = Content.Measure(text).X;
-        var lines = MathF.Ceiling(width / MaxWidth);
+        // Lines are as long as the room that the box's margins leave.
         var height = Content.Measure(text, MaxWidth - DifferX).Y;
         Object.Rect!.Size = new Vector2(
             MathF.Min(MaxWidth, width + DifferX),
-            MathF.Max(Content.FontSize, lines > 1 ? height : Content.FontSize) + DifferY
+            MathF.Max(Content.FontSize, width > MaxWidth - DifferX ? height : 0) + DifferY
         );
         Content.Text = text;
     }

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Engine;
+using Saltmere.Game.Battle;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Replay;
+using Saltmere.Game.Ships;
+
+namespace Saltmere.Game.DevTools.Gallery;
+
+internal sealed class ReplayGallery : GameGallery
+{
+    private const int Seconds = 60;
+    private static readonly Vector3 Middle = new(3000, 0, 3000);
+
+    public override string Summary =>
+        "Fights for a minute without a window, and then shows the recording.";
+
+    /// <summary>Records two fleets of four ships.</summary>
+    /// <param name="watch">Gets the fight before its first step.</param>
+    public static ReplayResult Record(int seconds, Action<FightRange>? watch = null)
+    {
+        FightMap.Instance.SetMapWidth(Const.MAP_WIDTH);
+        using var range = new FightRange(7);
+        var recorder = new FightReplayDetail();
+        range.Context.fightReplayDetail = recorder;
+        recorder.SetFightType(FightType.Arena, 1);
+        recorder.SetMapSize(FightMap.Instance.MapWidth);
+        var kinds = (int[])
+            [ShipType.AircraftCarrier, ShipType.BattleShip, ShipType.Cruiser, ShipType.Chaser];
+        foreach (var isEnemy in (bool[])[false, true])
+        {
+            var (hp, totalHp) = (0, 0);
+            foreach (var (place, kind) in kinds.Index())
+            {
+                var at = Middle + new Vector3(isEnemy ? 1300 : 0, 0, 320 * place);
+                var ship = range.Add(
+                    FightRange.Type(kind),
+                    isEnemy,
+                    at,
+                    isEnemy ? -90 : 90,
+                    change: Weaken
+                );
+                hp += ship.ShipData.Hp;
+                totalHp += ship.ShipData.TotalHp;
+            }
+            recorder.SetPlayerInfo(isEnemy ? "Cormorant" : "Albatross", 12, hp, totalHp, isEnemy);
+        }
+        recorder.SetCameraIndex(
+            FightMap.Instance.GetCellByPosition(Middle + new Vector3(600, 0, 500))
+        );
+        watch?.Invoke(range);
+        range.Play(seconds);
+        recorder.Result.ReplayInfoData.TotalFrame = recorder.CurrentFrame + 1;
+        return recorder.Result;
+    }
+
+    /// <summary>Some shall sink before the recording ends.</summary>
+    private static void Weaken(JsonData ship) =>
+        ship["remain_hp"] = JsonUtil.GetInt32(ship, "hp", 0) / 3;
+
+    protected override void Begin(World world)
+    {
+        FightSceneParams.Instance.ReplayResult = Record(Seconds);
+        FightSceneParams.Instance.InitReplay();
+    }
+}

@@ -1,0 +1,13 @@
+using Saltmere.Game.Resources;
+
+namespace Saltmere.Game.Replay;
+
+/// <summary>The scene in which recorded fights are watched.</summary>
+public sealed class ReplayScene : SceneBase
+{
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        AssetLoader.Instance.UnloadAssetBundle(AssetFamilyName.SCENE_REPLAY);
+    }
+}

@@ -1,0 +1,125 @@
+using System.Numerics;
+using Saltmere.Engine;
+using Saltmere.Game.Battle;
+using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.DevTools.Gallery;
+using Saltmere.Game.Replay;
+using Saltmere.Game.Tests.Battle;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Tests.Replay;
+
+public sealed class ReplayTests : RangeTests
+{
+    private const int Seconds = 60;
+    private readonly string path = Path.GetTempFileName();
+
+    [Fact]
+    public void A_saved_fight_plays_as_it_was_fought()
+    {
+        var fought = new Dictionary<int, List<Moment>>();
+        List<ShipBase> ships = [];
+        var recorded = ReplayGallery.Record(
+            Seconds,
+            range =>
+            {
+                ships =
+                [
+                    .. range.Fight.DataSources.GetShips(false),
+                    .. range.Fight.DataSources.GetShips(true),
+                ];
+                range.Fight.Stepped.Add(context =>
+                    fought[context.currentFrame - 1] = ships.ConvertAll(Moment.Of)
+                );
+            }
+        );
+        ReplayFile.Write(path, recorded);
+        var player = Open(ReplayFile.Read(path));
+        File.Delete(path);
+        player.Accelerate();
+        player.StartFight();
+
+        Assert.Contains(fought[Seconds * 50 - 1], moment => moment.IsSunk);
+        while (player.lastFrame < player.TotalFrame - 1)
+        {
+            Game.Core.Step(0.02);
+            for (var i = 0; i < ships.Count; i++)
+                Check(player.GetItem(ships[i].ReplayID)!, fought, player.lastFrame, i);
+        }
+        Assert.Empty(Game.Core.Errors);
+    }
+
+    [Theory]
+    [InlineData(20)]
+    [InlineData(144)]
+    public void A_replay_lasts_as_long_as_the_fight(int rate)
+    {
+        var replay = new ReplayResult();
+        replay.ReplayInfoData.TotalFrame = 500;
+        var player = Open(replay);
+        player.Accelerate();
+        player.StartFight();
+        var frames = 0;
+        for (; player.lastFrame < 500; frames++)
+            Game.Core.Step(1.0 / rate);
+        Assert.InRange((double)frames / rate, 9.98, 10.06);
+    }
+
+    [Fact]
+    public void Who_skips_the_count_down_leaves_for_good()
+    {
+        var replay = new ReplayResult();
+        replay.ReplayInfoData.TotalFrame = 500;
+        var player = Open(replay);
+        Game.Run(0.5);
+        Assert.Equal("fightcountdown", UIManager.Instance.GetTopWndName());
+        player.Skip();
+        player.Skip();
+        Game.Run(2);
+        player.StartFight();
+        Game.Run(0.2);
+        Assert.Equal(0, player.lastFrame);
+    }
+
+    private static void Check(
+        ReplayItem item,
+        Dictionary<int, List<Moment>> fought,
+        int frame,
+        int ship
+    )
+    {
+        var now = fought[frame][ship];
+        Assert.True(
+            item.Transform.IsGone() || now.IsSunk == item.Transform.Get<ShipSink>() is not null,
+            $"ship {ship} in step {frame}"
+        );
+        if (now.IsSunk)
+            return;
+        Assert.Equal(now.Share, item.Blood!.Get<ShipBlood>()!.Slider!.Amount, 5);
+        if (frame % FightReplayDetail.SampleGap != 0)
+            return;
+        // She is looked at in the middle of a step.
+        var before = fought[Math.Max(0, frame - 1)][ship].At;
+        var off = Vector3.Min(
+            Vector3.Abs(now.At - item.Transform!.Position),
+            Vector3.Abs(before - item.Transform.Position)
+        );
+        Assert.True(off.X <= 1 && off.Y <= 1 && off.Z <= 1, $"ship {ship} in step {frame}: {off}");
+    }
+
+    private ReplayManager Open(ReplayResult replay)
+    {
+        FightSceneParams.Instance.ReplayResult = replay;
+        var player = Game.Add<ReplayManager>();
+        player.BloodParent = player.Object;
+        (player.AccelerateBtn, player.SkipBtn) = (Game.Add<Button>(), Game.Add<Button>());
+        Game.Core.Step();
+        return player;
+    }
+
+    private readonly record struct Moment(Vector3 At, float Share, bool IsSunk)
+    {
+        public static Moment Of(ShipBase ship) =>
+            new(ship.IsSink ? default : ship.Position, ship.ShipData.HpShare, ship.IsSink);
+    }
+}
