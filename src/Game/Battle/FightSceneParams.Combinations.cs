@@ -32,9 +32,8 @@ public sealed partial class FightSceneParams
     {
         All_GlobCaptainBuffEvent.Clear();
         All_GlobCaptainBuffEvent[BuffTriggerCondition.HaveAllKindShip_AddHp] = AddAllKindShipBuff;
-        All_GlobCaptainBuffEvent[
-            BuffTriggerCondition.BesideBattleshipShipCombination_AddHp
-        ] = AddBesideBattleShipBuff;
+        All_GlobCaptainBuffEvent[BuffTriggerCondition.BesideBattleshipShipCombination_AddHp] =
+            AddBesideBattleShipBuff;
         All_GlobCaptainBuffEvent[BuffTriggerCondition.AllShip_QuZouJian] = AddAllQuZouJianSpeed;
         All_GlobCaptainBuffEvent[BuffTriggerCondition.AllShip_RiseRadarRange] =
             AddAllShipRadarRange;
@@ -73,9 +72,7 @@ public sealed partial class FightSceneParams
     public void AddBesideBattleShipBuff(int value, int addType, bool isEnemy)
     {
         var others = ShipsOf(isEnemy)
-            .Count(ship =>
-                ship.iBuffTypeTriggerCondition != BuffTriggerCondition.Ship_ZhanLieJian
-            );
+            .Count(ship => ship.iBuffTypeTriggerCondition != BuffTriggerCondition.Ship_ZhanLieJian);
         if (others > 2)
             AddAllShipHp(value, addType, isEnemy);
         else
@@ -120,10 +117,7 @@ public sealed partial class FightSceneParams
             OnSuccess = reply =>
             {
                 foreach (
-                    var answer in JsonUtil.GetValues(
-                        reply.JsonObject,
-                        "is_trigger_partcombination"
-                    )
+                    var answer in JsonUtil.GetValues(reply.JsonObject, "is_trigger_partcombination")
                 )
                     if (JsonUtil.GetInt32(answer, "is_trigger", 0) == 1)
                         AddAllShipHp(value, addType, isEnemy);

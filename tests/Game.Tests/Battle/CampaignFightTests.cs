@@ -43,17 +43,17 @@ public sealed class CampaignFightTests : IDisposable
     public void First_island_can_be_won()
     {
         foreach (var stage in new[] { 10101, 10102, 10103, 10104, 10105, 10106 })
-        for (var scene = 1; scene < 4; scene++)
-        {
-            var watch = Stopwatch.StartNew();
-            var fight = Play(stage, scene, () => 0.3, stage < 10104 ? null : Grown);
-            output.WriteLine(
-                $"{stage}: {(fight.HasWon ? "won" : "lost")} after {fight.Seconds:F0} s, "
-                    + $"{fight.Sunk.Count(sunk => !sunk.IsEnemy)} own and {fight.Sunk.Count(sunk => sunk.IsEnemy)} enemy ships "
-                    + $"sunk; played {fight.Seconds / watch.Elapsed.TotalSeconds:F0} times as fast"
-            );
-            Assert.True(fight.HasWon, $"stage {stage} is lost");
-        }
+            for (var scene = 1; scene < 4; scene++)
+            {
+                var watch = Stopwatch.StartNew();
+                var fight = Play(stage, scene, () => 0.3, stage < 10104 ? null : Grown);
+                output.WriteLine(
+                    $"{stage}: {(fight.HasWon ? "won" : "lost")} after {fight.Seconds:F0} s, "
+                        + $"{fight.Sunk.Count(sunk => !sunk.IsEnemy)} own and {fight.Sunk.Count(sunk => sunk.IsEnemy)} enemy ships "
+                        + $"sunk; played {fight.Seconds / watch.Elapsed.TotalSeconds:F0} times as fast"
+                );
+                Assert.True(fight.HasWon, $"stage {stage} is lost");
+            }
     }
 
     [Fact]
@@ -94,7 +94,12 @@ public sealed class CampaignFightTests : IDisposable
         return fleet;
     }
 
-    private Outcome Play(int stage, int sceneId, Func<double> nextFrame, Func<FightShips, List<JsonData>>? fleet = null)
+    private Outcome Play(
+        int stage,
+        int sceneId,
+        Func<double> nextFrame,
+        Func<FightShips, List<JsonData>>? fleet = null
+    )
     {
         var left = false;
         var local = new LocalFight(stage, fleet) { Left = () => left = true };
