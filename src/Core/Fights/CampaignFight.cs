@@ -133,8 +133,7 @@ public sealed class CampaignFight
     {
         foreach (var each in rows)
         {
-            var type = tables.Ship().GetItem(each.ShipType);
-            if (type == null || ships.Make(type.Id, FightOutfit.OfType(type)) is not { } ship)
+            if (ships.Make(each.ShipType) is not { } ship)
                 continue;
             ship["position"] = MiddlePlace;
             ship["ship_camp"] = each.ShipCamp;

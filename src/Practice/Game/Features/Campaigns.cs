@@ -59,11 +59,13 @@ internal sealed class Campaigns : IRouteGroup
                 }
         }
 
+        var skills = new DeployedSkills(tables, player.State, ships);
         var side = new FightSide(isEnemy: false)
         {
             Id = player.Id,
             Name = JsonUtil.GetString(role, "nick", "")!,
             Level = JsonUtil.GetInt32(role, "level", 1),
+            Extra = new JsonData { ["skill_list"] = skills.List },
         };
         var fight = new CampaignFight(tables, row, ships, side, fleet);
         PlayedFight played = null!;
@@ -72,7 +74,7 @@ internal sealed class Campaigns : IRouteGroup
             message => played.Send(message),
             won => Finish(played.Request, row, won)
         );
-        player.Fight = played = new PlayedFight(request) { Referee = referee };
+        player.Fight = played = new PlayedFight(request) { Referee = referee, Skills = skills };
         foreach (var message in fight.Messages())
             played.Send(message);
         referee.Begin();
