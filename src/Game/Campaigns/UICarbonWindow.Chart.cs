@@ -81,7 +81,9 @@ public sealed partial class UICarbonWindow
     public void InitChallengeCarbon(int type)
     {
         var tables = ConfigManager.GetInstance();
-        foreach (var (at, id) in tables.EventUi().GetItem(type)?.CarbonOrder.Elements().Index() ?? [])
+        foreach (
+            var (at, id) in tables.EventUi().GetItem(type)?.CarbonOrder.Elements().Index() ?? []
+        )
             if (tables.Event().GetItem(id.ToInt32()) is { } row)
                 AddStage(row.Id, at + 1, row.CarbonUiXy, row.NeedPass);
     }

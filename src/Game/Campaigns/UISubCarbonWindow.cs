@@ -73,7 +73,10 @@ public sealed class UISubCarbonWindow : UIWindow
                 ?? Enumerable.Empty<ConfigItemCarbonReward>()
         )
         {
-            var item = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIRESISLAND, "DropItem");
+            var item = AssetLoader.Instance.LoadSceneObject(
+                AssetFamilyName.UIRESISLAND,
+                "DropItem"
+            );
             item?.SetParent(FirstDropParent, keepWorld: false);
             item?.Get<UIDropItem>()
                 ?.Init(drop.RewardType, drop.RewardNum, drop.RewardId, drop.RewardLv);
