@@ -33,6 +33,10 @@ public sealed class UICarbonRewardCell : Component
         (m_CarbomGroup, m_CarbomIndex) = (carbonGroup, carbonIndex);
     }
 
+    /// <summary>Shut until the server has told more.</summary>
+    protected override void OnCreated() =>
+        BoxOPen!.Enabled = FxLight!.Enabled = btnReceiveReward!.Enabled = false;
+
     protected override void OnStarted() =>
         btnReceiveReward.onClickAddListener(() =>
             new CarbonFinishRequest().GetCarbonReward(m_CarbomGroup, m_CarbomIndex)

@@ -51,12 +51,12 @@ public sealed class UISubCarbonWindow : UIWindow
         if (ConfigCarbonService.Instance.GetCarbonItemByID(id) is not { } row)
             return;
         CarbonID = id;
-        Title!.Text = LanguageUtil.GetStringByName(row.Name);
+        Title!.Text = row.Name;
         FightTip!.Text = Texts.GetStringFormat(
             Language.SUGGEST_FIGHT,
             ConfigManager.GetInstance().CarbonIsland().GetItem(id)?.RecommendPower ?? 0
         );
-        Des!.Text = LanguageUtil.GetStringByName(row.Des);
+        Des!.Text = row.Des;
         SetDropItem(id, isComplete);
         FightBtn!.IsInteractable = isOpen;
         InitConditionList(row);

@@ -40,7 +40,7 @@ public sealed class ResIslandCarbonLoader : MapLoader
         island.carbonId = configCarbon.Id;
         island.Name = island.Object.Add<MyIslandName>();
         island.Name.IslandParentTransform = island.Object;
-        island.Name.SetName(LanguageUtil.GetStringByName(configCarbon.Name));
+        island.Name.SetName(configCarbon.Name);
         if (!isNew)
             island.Name.SetColor(Finished);
     }
