@@ -116,10 +116,18 @@ public sealed partial class UIMainWindow
                     return;
                 }
                 DisableGestures();
-                UIManager
-                    .Instance.PushWindow(AssetFamilyName.UIMAIN, "UIResourceHarvest", false)
-                    ?.Get<UIOneKeyHarvestWindow>()
-                    ?.AddResource(gained[0], gained[1], gained[2], gained[3], 0, 0, 0);
+                UIMessageUtil.ShowHarvestDlg(
+                    Localization.Instance.GetString(Language.MAIN_HARVEST),
+                    null,
+                    null,
+                    new HarvestWindowContentData
+                    {
+                        Gold = gained[0],
+                        Oil = gained[1],
+                        Steel = gained[2],
+                        Alum = gained[3],
+                    }
+                );
             },
         };
         request.OneKeyHarvest();
