@@ -53,6 +53,10 @@ public sealed class FightShips(ConfigManager tables)
         };
     }
 
+    /// <summary>A ship with what her type usually carries.</summary>
+    public JsonData? Make(int type) =>
+        tables.Ship().GetItem(type) is { } row ? Make(type, FightOutfit.OfType(row)) : null;
+
     /// <summary>A player's own ship, as the server keeps her.</summary>
     /// <param name="player">All that the player owns, by feature.</param>
     /// <param name="values">What she is worth; the fight itself adds her crew and her equipment.</param>

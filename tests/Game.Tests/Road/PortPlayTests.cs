@@ -1,0 +1,142 @@
+using System.Numerics;
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Engine;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Island;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Tests.Road;
+
+/// <summary>A port that is built up by a finger on the screen.</summary>
+public sealed class PortPlayTests : IDisposable
+{
+    private readonly WholeGame game = new();
+    private readonly Hand hand;
+
+    public PortPlayTests()
+    {
+        hand = new Hand(game);
+        AwaitBuildings();
+    }
+
+    private static BuildDataManager Records => DataPool.Instance.buildDataMgr;
+
+    private BuildLoader Port => game.Core.World.FindFirst<BuildLoader>()!;
+
+    private SelectBuildPanel? Panel => game.Core.World.FindFirst<SelectBuildPanel>();
+
+    private JsonData Role => game.Servers.Game.Players.All.First()["role"];
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void What_the_player_collects_upgrades_and_moves_is_so_the_next_day()
+    {
+        var mine = Records.GetBuildItemData(BUILD_TYPE.GOLD_MINE)!;
+        var gold = DataPool.Instance.roleDataMgr.Gold;
+        hand.Tap(Bubble(mine)?.Find("ButtonBuild")?.Get<Button>());
+        game.Await(() => DataPool.Instance.roleDataMgr.Gold > gold, "the gold");
+
+        var post = Records.GetBuildItemData(BUILD_TYPE.COMMAND_POST)!;
+        Upgrade(post);
+        hand.Tap(game.Core.World.Find("Canvas/PanelBuildUpgrade")!.GetInChildren<Button>());
+        game.Await(() => post is { Lv: 2, UpEndTime: 0 }, "the end by diamonds");
+        Upgrade(mine);
+        game.Await(() => mine is { Lv: 2, UpEndTime: 0 }, "the end of the work");
+        game.Await(() => Object(mine).BuildSceneObject.Get<BuildUpgrade>() == null, "no site");
+
+        var cell = mine.Position;
+        Lift(mine);
+        hand.Tap(Place(mine, 7, 7));
+        hand.Tap(Panel!.btnSelectMoveCancel);
+        game.Run(0.5);
+        Assert.Equal((cell, cell), (mine.Position, Object(mine).Cell));
+
+        Lift(mine);
+        hand.Drag(Object(mine).BuildSceneObject.Position, Place(mine, 7, 7));
+        hand.Tap(Panel!.btnSelectMoveOk);
+        game.Await(() => mine.Position != cell, "the new place");
+        Assert.Equal(mine.Position, Object(mine).Cell);
+
+        var moved = mine.Position;
+        LoginGame.Instance.LogoutGame(true);
+        game.Await(() => game.Scene == "LoginScene", "the login");
+        AwaitBuildings();
+        mine = Records.GetBuildItemData(BUILD_TYPE.GOLD_MINE)!;
+        Assert.Equal((2, moved), (mine.Lv, mine.Position));
+        Assert.Equal(moved, Object(mine).Cell);
+    }
+
+    [Fact]
+    public void What_the_server_refuses_is_undone_on_the_screen()
+    {
+        var mine = Records.GetBuildItemData(BUILD_TYPE.GOLD_MINE)!;
+        var stored = game.Servers.Game.Players.All.First()["building"]["build_list"]!;
+        var entry = stored.Items.First(each => each["build_id"]!.ToInt32() == mine.BuildId);
+        entry["build_id"] = 99999;
+
+        Lift(mine);
+        hand.Tap(Place(mine, 7, 7));
+        hand.Tap(Panel!.btnSelectMoveOk);
+        game.Await(() => Object(mine).Cell == mine.Position, "the old place");
+
+        game.Await(() => Bubble(mine) != null, "the bubble");
+        hand.Tap(Bubble(mine)!.Find("ButtonBuild")?.Get<Button>());
+        game.Run(3);
+        Assert.NotNull(Bubble(mine));
+    }
+
+    private BuildObject Object(BuildItemData record) => Port.GetBuildById(record.BuildId)!;
+
+    /// <summary>What hangs over a mine that can be emptied.</summary>
+    private SceneObject? Bubble(BuildItemData record) =>
+        game
+            .Core.World.FindAll<UIFollow>()
+            .Find(element =>
+                element.TargetObject == Object(record).BuildSceneObject
+                && element.Object.Get<GainRes>() != null
+            )
+            ?.Object;
+
+    /// <summary>A place some cells away from a building.</summary>
+    private Vector3 Place(BuildItemData record, int right, int up) =>
+        Object(record).BuildSceneObject.Position
+        + new Vector3(right, 0, up) * BuildPositionUtil.WidthOneCell;
+
+    private void Choose(BuildItemData record)
+    {
+        hand.Tap(Object(record).BuildSceneObject.Position);
+        game.Await(() => Panel?.BuildId == record.BuildId, "the building's panel");
+        game.Run(1);
+    }
+
+    private void Upgrade(BuildItemData record)
+    {
+        Choose(record);
+        hand.Tap(Panel!.btnBuildUp);
+        hand.Tap(game.Core.World.FindFirst<UIMainBuildInfoControl>(inactive: true)?.btnUp);
+        game.Await(() => record.UpEndTime != 0, "the work");
+        game.Run(2);
+    }
+
+    private void Lift(BuildItemData record)
+    {
+        Choose(record);
+        hand.Tap(Panel!.btnBuildEdit);
+        game.Run(1);
+    }
+
+    private void AwaitBuildings()
+    {
+        game.AwaitPort();
+        game.Await(
+            () =>
+                Records.ListBuildItem.Count > 0
+                && Port.GetBuildList().Count == Records.ListBuildItem.Count
+                && Port.GetIslandList()[0].GetPath().Count > 0,
+            "the port with its roads"
+        );
+        game.Run(4);
+    }
+}
