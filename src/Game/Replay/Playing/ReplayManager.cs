@@ -106,9 +106,7 @@ public sealed partial class ReplayManager : Component
         ShowTime();
         SoundManager.Instance.PlayBackgroundMusic("Fight", true);
         if (
-            UIManager
-                .Instance.ShowWindow(AssetFamilyName.UIFIGHT, CountDown)
-                ?.Get<FightCountDown>()
+            UIManager.Instance.ShowWindow(AssetFamilyName.UIFIGHT, CountDown)?.Get<FightCountDown>()
             is not { } countDown
         )
         {
