@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Ships;
 using Saltmere.Practice.Game.Fights;
 
 namespace Saltmere.Practice.Game.Features;
@@ -45,7 +46,12 @@ internal sealed class Campaigns : IRouteGroup
             if (
                 !Wallet.Pay(
                     request,
-                    new ResourceAmounts(0, 0, Fleets.Oil(tables, player, owned), 0)
+                    new ResourceAmounts(
+                        0,
+                        0,
+                        FleetOil.Of(Fleets.Loads(request, owned.Select(each => each.Ship))),
+                        0
+                    )
                 )
             )
                 return Reply.Refuse(Refusal.Diamonds);
