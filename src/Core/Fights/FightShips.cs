@@ -88,7 +88,11 @@ public sealed class FightShips(ConfigManager tables)
     private static void Arm(JsonData made, JsonData ship, ShipValues values)
     {
         var make = values.Make;
-        made["main_gun_id_list"] = Guns("main_gun_list", make.MainGuns, BagType.GunPosition.MainGun);
+        made["main_gun_id_list"] = Guns(
+            "main_gun_list",
+            make.MainGuns,
+            BagType.GunPosition.MainGun
+        );
         made["secondary_gun_id_list"] = Guns(
             "secondary_gun_list",
             make.SecondaryGuns,

@@ -68,8 +68,7 @@ public sealed class MoveCommand : CommandBase
     }
 
     public void CalculationLookAtPosition(float percent) =>
-        lookAtPosition =
-            movePath?.Interp(Math.Clamp(percent + Ahead, 0, 1)) ?? lookAtPosition;
+        lookAtPosition = movePath?.Interp(Math.Clamp(percent + Ahead, 0, 1)) ?? lookAtPosition;
 
     public void SetPosition()
     {
@@ -138,5 +137,6 @@ public sealed class ShipMoveTest : Engine.Component
     /// <summary>World units a second.</summary>
     public float Speed = 100;
 
-    protected override void OnFrame() => Object.Position += Object.Forward * (Speed * Engine.Clock.Delta);
+    protected override void OnFrame() =>
+        Object.Position += Object.Forward * (Speed * Engine.Clock.Delta);
 }
