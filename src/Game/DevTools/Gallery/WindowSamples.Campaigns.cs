@@ -26,7 +26,11 @@ internal static partial class WindowSamples
         var window = UIManager
             .Instance.PushWindow(AssetFamilyName.UIRESISLAND, nameof(UISubCarbonInfoWindow))!
             .Get<UISubCarbonWindow>()!;
-        window.ShowCarbonInfo(choice == "closed" ? 10206 : 10106, choice != "closed", choice == "won");
+        window.ShowCarbonInfo(
+            choice == "closed" ? 10206 : 10106,
+            choice != "closed",
+            choice == "won"
+        );
     }
 
     private static void Clear(string choice)
