@@ -10,8 +10,14 @@ public sealed class HellDogFightCommand : FightCommand
 
     public override void InitPlayerName(DataSources dataSources)
     {
-        var wave = ConfigManager.GetInstance().MonsterSiege().GetItem(DataPool.Instance.hellDogDataMgr.currentWaveIndex + 1);
-        dataSources.SetName(NameOf(Params.JsonDefener), wave?.FleetName ?? NameOf(Params.JsonAttacker));
+        var wave = ConfigManager
+            .GetInstance()
+            .MonsterSiege()
+            .GetItem(DataPool.Instance.hellDogDataMgr.currentWaveIndex + 1);
+        dataSources.SetName(
+            NameOf(Params.JsonDefener),
+            wave?.FleetName ?? NameOf(Params.JsonAttacker)
+        );
         dataSources.InitLv(LevelOf(Params.JsonDefener), LevelOf(Params.JsonAttacker));
     }
 }

@@ -51,5 +51,8 @@ public sealed class FightAreaGrid : Component
     }
 
     private static Vector3 At(int x, int y) =>
-        FightMap.Instance.GetAreaPosition(x, y) with { Y = Height };
+        FightMap.Instance.GetAreaPosition(x, y) with
+        {
+            Y = Height,
+        };
 }
