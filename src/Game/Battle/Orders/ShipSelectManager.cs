@@ -5,6 +5,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -100,7 +101,11 @@ public sealed class ShipSelectManager : Component
     public void OnTap(TapGesture gesture)
     {
         // Guilds' champions fight by themselves.
-        if (FightSceneParams.Instance.iFightType == FightType.Arena || !gesture.HasHit)
+        if (
+            FightSceneParams.Instance.iFightType == FightType.Arena
+            || !gesture.HasHit
+            || SkillManager.Instance is { TakesTap: true }
+        )
             return;
         var hit = gesture.Hit;
         if (hit.Object.Layer == LayerIndexEnum.LAYER_SHIP)
