@@ -100,11 +100,11 @@ public sealed class ShipSelectManager : Component
 
     public void OnTap(TapGesture gesture)
     {
-        // Guilds' champions fight by themselves.
+        // In the arena fleets fight by themselves, and a skill that waits for its place takes the tap.
         if (
-            FightSceneParams.Instance.iFightType == FightType.Arena
-            || !gesture.HasHit
-            || SkillManager.Instance is { TakesTap: true }
+            !gesture.HasHit
+            || FightSceneParams.Instance.iFightType == FightType.Arena
+            || SkillManager.Instance?.TakesTap == true
         )
             return;
         var hit = gesture.Hit;
