@@ -143,7 +143,7 @@ local function add(building, id, in_campaign)
     local cost = level == 0 and {} or price(level, effort(level) * building.share, building.pays)
     local cells = {
       Id = id, Level = level, Blueprint = building.model, BuildScale = 1,
-      Hp = neat(building.hp * 1.09 ^ math.max(level - 1, 0)), PlaneNum = allowed(building.posts or {}, level),
+      Hp = neat(building.hp * 1.09 ^ math.max(level - 1, 0) * (in_campaign and 0.3 or 1)), PlaneNum = allowed(building.posts or {}, level),
     }
     if not in_campaign then
       cells = with(cells, {

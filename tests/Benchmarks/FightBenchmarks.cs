@@ -5,8 +5,10 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Ships;
 using Saltmere.Engine;
 using Saltmere.Game;
+using Saltmere.Game.Battle.Orders;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Weapons;
+using Saltmere.Game.DevTools;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.Ships;
 
@@ -22,23 +24,7 @@ public class FightBenchmarks
     [GlobalSetup]
     public void Begin()
     {
-        var folder = Directory.CreateTempSubdirectory("fight").FullName;
-        (Device.PersistentPath, Device.CachePath) = (folder, folder);
-        var time = new ManualTime();
-        world = new World(time);
-        world.Scenes.Register(
-            "LoginScene",
-            () =>
-            {
-                new SceneObject("Canvas").Add<Canvas>();
-                new SceneObject("App").Add<App>().StartsGame = false;
-            }
-        );
-        world.Scenes.Load("LoginScene");
-        time.Seconds += 0.1;
-        world.Step();
-        ConstLoader.ConstInit();
-        ConfigManagerBase.Instance.LoadAllConfigJson();
+        world = OpenGame();
         range = new FightRange(7);
         var type = FightRange.Type(ShipType.BattleShip);
         for (var i = 0; i < 18; i++)
@@ -63,6 +49,29 @@ public class FightBenchmarks
         }
         range.Play(40);
         Console.WriteLine(Describe());
+    }
+
+    /// <summary>A world in which the game's services, tables and models are at hand.</summary>
+    internal static World OpenGame()
+    {
+        var folder = Directory.CreateTempSubdirectory("fight").FullName;
+        (Device.PersistentPath, Device.CachePath) = (folder, folder);
+        var time = new ManualTime();
+        var world = new World(time);
+        world.Scenes.Register(
+            "LoginScene",
+            () =>
+            {
+                new SceneObject("Canvas").Add<Canvas>();
+                new SceneObject("App").Add<App>().StartsGame = false;
+            }
+        );
+        world.Scenes.Load("LoginScene");
+        time.Seconds += 0.1;
+        world.Step();
+        ConstLoader.ConstInit();
+        ConfigManagerBase.Instance.LoadAllConfigJson();
+        return world;
     }
 
     [GlobalCleanup]
@@ -93,5 +102,60 @@ public class FightBenchmarks
         var shells = teams.Sum(team => team.ShellCommand.CommandList.Count(node => node is Shell));
         var squadrons = sources.GetSquadrons(false).Count + sources.GetSquadrons(true).Count;
         return $"{ships.Count} ships, {ships.Sum(ship => ship.GunList.Count)} guns, {shells} shells, {squadrons} squadrons";
+    }
+}
+
+/// <summary>A step of 18 unarmed ships that hunt each other among islands, ways included.</summary>
+[MemoryDiagnoser]
+public class SailingBenchmarks
+{
+    private static readonly Vector3 Middle = new(3600, 0, 3600);
+
+    private World world = null!;
+    private FleetFight battle = null!;
+    private float side = 1800;
+
+    [GlobalSetup]
+    public void Begin()
+    {
+        world = FightBenchmarks.OpenGame();
+        battle = new FleetFight(7) { IsArmed = false };
+        battle.AddIsland(0, Middle + new Vector3(-300, 0, 350), 0);
+        battle.AddIsland(1, Middle + new Vector3(900, 0, -200), 90);
+        battle.AddIsland(2, Middle + new Vector3(-1300, 0, -500), 0);
+        battle.CutSea();
+        var (south, north) = (new Vector3(0, 0, -1500), new Vector3(0, 0, 1700));
+        int[] fleet = [4011, 4011, 4011, 3011, 2011, 3011, 2011, 4011, 3011];
+        battle.AddFleet(false, Middle + south, Middle + north, fleet);
+        battle.AddFleet(true, Middle + north, Middle + south, fleet);
+    }
+
+    [GlobalCleanup]
+    public void End()
+    {
+        var sources = battle.Fight.DataSources;
+        List<ShipBase> ships = [.. sources.GetShips(false), .. sources.GetShips(true)];
+        var pace = ships.Average(ship => ship.RVO!.Velocity.Length());
+        Console.WriteLine($"{ships.Count} ships at {pace:F0} units a second");
+        battle.Fight.End();
+        world.Dispose();
+    }
+
+    /// <summary>Both fleets are sent past each other again and again.</summary>
+    [Benchmark]
+    public void Sail()
+    {
+        if (battle.Fight.Context.currentFrame % 1500 == 0)
+        {
+            side = -side;
+            foreach (var isEnemy in (bool[])[false, true])
+            {
+                FleetOrders.Send(
+                    battle.Fight.DataSources.GetShips(isEnemy).Select(ship => ship.SelectControl!),
+                    Middle + new Vector3(300, 0, isEnemy ? side : -side)
+                );
+            }
+        }
+        battle.Fight.Step();
     }
 }

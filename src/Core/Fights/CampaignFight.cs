@@ -133,10 +133,12 @@ public sealed class CampaignFight
     {
         foreach (var each in rows)
         {
-            var type = tables.Ship().GetItem(each.ShipType);
-            if (type == null || ships.Make(type.Id, FightOutfit.OfType(type)) is not { } ship)
+            if (ships.Make(each.ShipType) is not { } ship)
                 continue;
             ship["position"] = MiddlePlace;
+            if (each.HpPercent > 0)
+                foreach (var key in (string[])["hp", "remain_hp"])
+                    ship[key] = JsonUtil.GetInt32(ship, key, 0) * each.HpPercent / 100;
             ship["ship_camp"] = each.ShipCamp;
             ship["ship_ai"] = each.ShipAi;
             ship["path_type"] = each.PathType;

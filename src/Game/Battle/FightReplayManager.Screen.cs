@@ -3,6 +3,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -24,6 +25,9 @@ public sealed partial class FightReplayManager : IFightScreen
     public SceneObject? ShowShipsParent;
     public Button? ShowShipsBtn;
     public Image? BtnImage;
+
+    /// <summary>The player's skills.</summary>
+    public SkillManager? SkillManager;
 
     private bool isShowShips = true;
 
@@ -74,12 +78,20 @@ public sealed partial class FightReplayManager : IFightScreen
         BloodControl?.SetInfo(sources.EnemyName, sources.EnemyLv, true, FightBloodColorType.Red);
     }
 
+    private void InitSkills(CommandContext context)
+    {
+        context.Skills = new FightSkills(Params.JsonSkill);
+        fight!.Last.Add(context.Skills);
+        SkillManager?.Init(context.Skills, ShowShips, ShowShipList);
+    }
+
     private void ShowUI(bool isShown)
     {
         BloodControl?.IsShowBlood(isShown);
         ExitBtn?.Object.SetActive(isShown);
         FightConditionManager?.SetEnable(isShown);
         DownParent?.SetActive(isShown);
+        SkillManager?.Object.SetActive(isShown);
         AccelerateBtn?.Object.SetActive(isShown);
         if (isShown)
             MiniMapManager?.Show();

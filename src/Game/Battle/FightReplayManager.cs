@@ -137,6 +137,7 @@ public sealed partial class FightReplayManager : Component
         LookAtFleet();
         fight.Last.Add(events = new FightEventManager(Params.CarbonID, this));
         fight.Last.Add(context.ShipOrderMovePointManager = new ShipOrderMovePointManager());
+        InitSkills(context);
         FightVerificationManager.Instance.Init(
             JsonUtil.GetInt64(Params.JsonAttacker, "id", 0),
             JsonUtil.GetInt64(Params.JsonDefener, "id", 0),

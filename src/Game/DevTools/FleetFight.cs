@@ -34,6 +34,9 @@ public sealed class FleetFight : FightCommand
 
     public Fight Fight { get; }
 
+    /// <summary>Off for fleets that only sail.</summary>
+    public bool IsArmed { get; init; } = true;
+
     public PathGrid Sea { get; private set; } = null!;
 
     public static int Cell(float x, float z) =>
@@ -65,7 +68,9 @@ public sealed class FleetFight : FightCommand
         {
             var ship = ships.Make(
                 type,
-                FightOutfit.OfType(ConfigManager.GetInstance().Ship().GetItem(type)!)
+                IsArmed
+                    ? FightOutfit.OfType(ConfigManager.GetInstance().Ship().GetItem(type)!)
+                    : new FightOutfit()
             )!;
             ship["position"] = place + 1;
             fleet.Add(ship);

@@ -4,6 +4,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.Net;
 
 namespace Saltmere.Game.DevTools;
@@ -16,24 +17,38 @@ public sealed class LocalFight : IFightJudge
 {
     private const int PlayerId = 1;
 
+    public static readonly int[] AllSkills = [11100, 11200, 11400, 11500, 11600];
+
     private readonly Queue<FightMessage> answers = [];
     private readonly CampaignReferee referee;
+    private readonly DeployedSkills skills;
     private readonly int campaign;
     private Fight? fight;
 
     /// <param name="fleet">Given the yard, makes the player's ships with their places; null takes a new player's.</param>
-    public LocalFight(int campaign, Func<FightShips, List<JsonData>>? fleet = null)
+    /// <param name="skills">The player's skills; null for a new player's.</param>
+    public LocalFight(
+        int campaign,
+        Func<FightShips, List<JsonData>>? fleet = null,
+        int[]? skills = null
+    )
     {
         this.campaign = campaign;
         InitGame_Proto.InitGameProto();
         var tables = ConfigManager.GetInstance();
         var ships = new FightShips(tables);
         var own = campaign == CampaignFight.Prologue ? ships.Lent() : (fleet ?? NewFleet)(ships);
+        this.skills = new DeployedSkills(
+            tables,
+            Deploy(skills ?? [SkillType.SingleShipRepair]),
+            ships
+        );
         var side = new FightSide(isEnemy: false)
         {
             Id = PlayerId,
             Name = "Albatross",
             Level = 1,
+            Extra = new JsonData { ["skill_list"] = this.skills.List },
         };
         var row =
             tables.Carbon().GetItem(campaign)
@@ -85,6 +100,11 @@ public sealed class LocalFight : IFightJudge
             referee.TimeOut();
         else if (route == ProtocolRoute.CARBON_EXIT)
             referee.Exit();
+        else if (
+            route == ProtocolRoute.BATTLE_SKILL_CALL_REINFORCEMENT
+            && skills.Call(body["skill_pos"]) is { } ship
+        )
+            answers.Enqueue(ship);
         Answer();
     }
 
@@ -118,6 +138,18 @@ public sealed class LocalFight : IFightJudge
         }
         return fleet;
     }
+
+    private static JsonData Deploy(int[] skills) =>
+        new()
+        {
+            ["skill_list"] = new JsonData
+            {
+                ["skill_list"] = JsonData.NewArray(
+                    skills.Select(id => new JsonData { ["skill_id"] = id, ["lv"] = 1 })
+                ),
+                ["select_skill"] = JsonData.NewArray(skills.Select(id => (JsonData)id)),
+            },
+        };
 
     private static int Int(JsonData body, string name) => JsonUtil.GetInt32(body, name, 0);
 

@@ -1,11 +1,12 @@
-using Saltmere.Core.Text;
-using Saltmere.Game.UI;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Items;
 
-/// <summary>The way into the shop, which hasn't opened yet.</summary>
+/// <summary>The way into the shop.</summary>
 public static class UINewShopWindow
 {
+    /// <summary>Opens the shop on a tab, or says that it isn't open yet.</summary>
     public static void ShowShopTab(int tab) =>
-        UITipUtil.Show(Localization.Instance.GetString(Language.code_22));
+        UIMainWindow.Open(AssetFamilyName.UISHOP, "UIShop")?.Send("ShowTab", tab);
 }

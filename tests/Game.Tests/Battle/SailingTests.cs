@@ -54,7 +54,7 @@ public sealed class SailingTests : IDisposable
     private static FleetFight Prepare(int sea)
     {
         var random = new Random(sea);
-        var battle = new FleetFight(sea + 1);
+        var battle = new FleetFight(sea + 1) { IsArmed = sea % 2 == 0 };
         for (var island = 0; island < 3 + sea % 4; island++)
             battle.AddIsland(
                 random.Next(3),

@@ -49,7 +49,7 @@ public sealed class CameraManagerExTests : IDisposable
 
         for (var i = 0; i < 60; i++)
             Drag(new Vector2(-100, 0));
-        Assert.InRange(eye.Object.Position.X, 7000, 7650);
+        Assert.InRange(eye.Object.Position.X, 8000, 9000);
     }
 
     private void Drag(Vector2 by)

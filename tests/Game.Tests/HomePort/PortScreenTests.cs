@@ -29,6 +29,53 @@ public sealed class PortScreenTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
+    public void Every_button_leads_somewhere_and_back()
+    {
+        var errors = game.Core.Errors.Count();
+        var buttons = window
+            .Object.GetAllInChildren<Button>()
+            .Where(button => button.IsInteractable)
+            .ToList();
+        Assert.InRange(buttons.Count, 6, 30);
+        foreach (var button in buttons)
+        {
+            button.Click();
+            game.Run(0.5);
+            while (UIManager.Instance.CurrentWindowCount() > 1)
+            {
+                UIManager.Instance.PopWindow();
+                game.Run(0.5);
+            }
+            Assert.Equal("uimain", UIManager.Instance.GetTopWndName());
+        }
+        Assert.Equal([], game.Core.Errors.Skip(errors));
+    }
+
+    [Fact]
+    public void An_upgrade_waits_for_busy_builders_until_they_are_paid()
+    {
+        var (post, dock) = (Building(BUILD_TYPE.COMMAND_POST), Building(BUILD_TYPE.DOCK));
+        Upgrade(post);
+        game.Await(() => Records.GetHasUpBuildId == post.BuildId, "the command post's work");
+        Upgrade(dock);
+        game.Run(0.5);
+        Assert.Equal(post.BuildId, Records.GetHasUpBuildId);
+        game.Core.World.FindFirst<UIOneKeyHarvestWindow>()!.btnOk!.Click();
+        game.Await(() => Records.GetHasUpBuildId == dock.BuildId, "the dock's work");
+        Assert.Equal(2, Records.GetBuildLvById(post.BuildId));
+    }
+
+    private BuildObject Building(int type) => window.BuildLoader!.GetBuildByType(type)[0];
+
+    private void Upgrade(BuildObject building)
+    {
+        window.SetSelectBuild(building, false);
+        window.OnBtnSelectBuildUpgrade();
+        game.Run(0.5);
+        window.Object.GetInChildren<UIMainBuildInfoControl>()!.OnBuildInfoConfirmUpClick();
+    }
+
+    [Fact]
     public void A_new_building_gets_a_free_place_and_the_servers_id()
     {
         window.OnShopBuild(BUILD_TYPE.ARSENAL);

@@ -142,6 +142,25 @@ public sealed class BarTests : IDisposable
         Assert.True(hidden.IsActive);
     }
 
+    [Fact]
+    public void Elements_keep_clear_of_the_notch_on_whichever_side_it_is()
+    {
+        var left = game.Make(
+            """<image pos="20,30"><LeftAdapter fSettingDeltaLeft="40" /></image>"""
+        );
+        var right = game.Make(
+            """<image pos="20,30"><RightAdaper fSettingDeltaLeft="40" /></image>"""
+        );
+        var places = new List<(float, float)>();
+        foreach (var isLeft in new[] { true, false, true, false })
+        {
+            left.Get<LeftAdapter>()!.OnScreenFlip_Left(isLeft);
+            right.Get<RightAdaper>()!.OnScreenFlip_Right(isLeft);
+            places.Add((left.Rect!.AnchoredPosition.X, right.Rect!.AnchoredPosition.X));
+        }
+        Assert.Equal([(60, 20), (20, -20), (60, 20), (20, -20)], places);
+    }
+
     private static void FillPort(int level)
     {
         var tables = ConfigManager.GetInstance();

@@ -141,9 +141,10 @@ public sealed class Flock : CommandTransform
         PlaneCrash.Explode(context, place, velocity);
     }
 
-    internal static void ShowModel(SceneObject plane, string? model)
+    /// <summary>Shows one of the planes on a template.</summary>
+    internal static void ShowModel(SceneObject? plane, string? model)
     {
-        if (model == null || plane.Find(model) is not { } wanted)
+        if (plane == null || model == null || plane.Find(model) is not { } wanted)
             return;
         foreach (var child in plane.Children)
             if (child.GetInChildren<MeshRenderer>(true) != null)

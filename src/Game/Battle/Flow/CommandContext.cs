@@ -1,6 +1,7 @@
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Moves;
+using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Replay;
@@ -44,6 +45,9 @@ public sealed class CommandContext
 
     /// <summary>The route that a campaign's stage lays down for the player's ships.</summary>
     public ShipOrderMovePointManager? ShipOrderMovePointManager;
+
+    /// <summary>The skills of the player, and what they have released.</summary>
+    public FightSkills? Skills;
 
     public DamageTally damage { get; } = new();
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Buildings;
@@ -50,6 +51,13 @@ public abstract partial class FightCommand
             EnemyTeam.AddCarbonShip(dataSources, enemies, true, context, EnemyBlood);
         if (JsonUtil.GetValues(friends, "ship_list").Count > 0)
             MyTeam.AddCarbonShip(dataSources, friends, false, context, OwnBlood);
+    }
+
+    /// <summary>Takes in a ship that a skill has called to a place.</summary>
+    public void AddSkillShip(JsonData? data, Vector3 position, CommandContext context)
+    {
+        var team = Params.iFightType == FightType.HellDog ? EnemyTeam : MyTeam;
+        team.AddShip(data, position, context, OwnBlood);
     }
 
     /// <summary>The cell at which a side's first group begins; 0 when it has none.</summary>

@@ -17,9 +17,13 @@ public static class FightPools
             context.effectPool,
             Effect,
             "Fx_yulei Fx_paojishuihua Fx_paojitudi Fx_maoyan_small FX_kaipao FX_jianchuanbaozha FX_fangkongpaoji "
-                + "Fx_paojishuihua_bbig FX_kaipao_big Fx_maoyan Fx_paojishuihua_small SmallExplosion"
+                + "Fx_paojishuihua_bbig FX_kaipao_big Fx_maoyan Fx_paojishuihua_small SmallExplosion SubmarineParent"
         );
-        Add(context.effectPool, Target, "Fx_feiji_baozha FX_baozha_small");
+        Add(
+            context.effectPool,
+            Target,
+            "Fx_feiji_baozha FX_baozha_small fx_gongji_fanwei fx_ship_nuqi fx_baohu fx_miwu"
+        );
         context.BulletPool = Make(parent, "BulletPool");
         Add(
             context.BulletPool,
@@ -27,6 +31,7 @@ public static class FightPools
             "FX_kaipao_zidan1 FX_kaipao_zidan_big Bomb FX_yulei_zidan FX_fangkongpaoji_local_zidan "
                 + "FX_fangkongpaoji_local_zidanblue"
         );
+        Add(context.BulletPool, Effect, "Bomber Boom");
         context.PlanePool = Make(parent, "PlanePool");
         Add(context.PlanePool, Target, "Plane fx_fly_teshu Fighter Torpedo Bombing Scout");
         Add(context.PlanePool, AssetFamilyName.UIFIGHT, "PlaneBlood");

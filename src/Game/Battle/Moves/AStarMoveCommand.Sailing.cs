@@ -122,11 +122,11 @@ public partial class AStarMoveCommand
     {
         chosen = velocity;
         var speed = velocity.Length();
-        if (speed == 0)
-            return velocity;
         // One that would have to go sideways or back loses speed instead.
         var off = MathF.Max(0, MathF.Abs(AngleTo(velocity)) - Drifting);
-        var sailed = NearBow(velocity) * (speed * MathF.Max(0, MathF.Cos(off)));
+        var sailed =
+            speed == 0 ? velocity : NearBow(velocity) * (speed * MathF.Max(0, MathF.Cos(off)));
+        sailed = Hulls.KeepApart(SelfShip, sailed);
         if (aiPath.Grid is not { } sea || MayGo(sea, sailed * seconds))
             return sailed;
         // She slips along the edge of the shallows rather than to lie there.

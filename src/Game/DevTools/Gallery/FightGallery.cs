@@ -13,7 +13,8 @@ namespace Saltmere.Game.DevTools.Gallery;
 internal sealed class FightGallery : GameGallery
 {
     public override string Summary =>
-        "The stages of the first island with a new player's ships; fight/10103 begins one, fight/10103@60 a minute later.";
+        "The stages of the first island with a new player's ships and all skills; fight/10103 begins one, "
+        + "fight/10103@60 a minute later.";
 
     public override void Build(World world)
     {
@@ -57,7 +58,10 @@ internal sealed class FightGallery : GameGallery
     }
 
     private static void Begin(int campaign) =>
-        new LocalFight(campaign) { Left = () => World.Current.Scenes.LoadLater("fight") }.Enter();
+        new LocalFight(campaign, skills: LocalFight.AllSkills)
+        {
+            Left = () => World.Current.Scenes.LoadLater("fight"),
+        }.Enter();
 
     /// <summary>Skips the opening and plays some seconds within a frame.</summary>
     private static IEnumerator PlayAhead(int seconds)

@@ -158,7 +158,7 @@ internal static partial class WindowSamples
         var window = UIManager
             .Instance.PushWindow(AssetFamilyName.UIMAIN, nameof(UIPlayerUpInfo))!
             .Get<UIPlayerUpInfoWindow>()!;
-        (window.NowLevel, window.NextLevel) = (11, 12);
+        (window.NowLevel, window.NextLevel) = (7, 8);
     }
 
     private static void GainWell() =>

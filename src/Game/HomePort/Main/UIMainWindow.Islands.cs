@@ -50,7 +50,7 @@ public sealed partial class UIMainWindow
         Note(islandObject);
         if (!IsEditing)
             return;
-        islandWindow!.ChangeButtonEnabled = true;
+        islandWindow!.ChangeButtonEnabled = HasOtherKind(islandObject.IslandType);
         islandWindow.MoveButtonEnabled = true;
     }
 
@@ -240,6 +240,11 @@ public sealed partial class UIMainWindow
         BuildLoader?.GetBuildByType(BUILD_TYPE.COMMAND_POST).FirstOrDefault() is { } post
             ? BuildLoader.GetIslandById(post.IslandIdBelong)
             : BuildLoader?.GetIslandList().FirstOrDefault();
+
+    private static bool HasOtherKind(int islandType) =>
+        ConfigIslandService
+            .Instance.GetGroupsById(ConfigIslandService.Instance.GetIslandGroupID(islandType))
+            .Count > 1;
 
     private void Note(IslandObject island)
     {

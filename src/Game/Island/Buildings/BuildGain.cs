@@ -63,6 +63,10 @@ public sealed class BuildGain : Component
             return;
         EventEmitter.Instance.Emit(UIEventType.GainBtnChange, null);
         gainBlueprint.SetActive(true);
+        // A bubble that is flying away comes back; the end of its clip would hide it.
+        var clips = gainBlueprint.Get<Animation>()!;
+        clips.Jump("MainGainDefault", 0);
+        clips.Stop();
         // Neighbours shall not shake in step.
         gainBlueprint.Get<GainRes>()!.DelayPlayShakeAnimation(Random.Shared.Next(1, 100) / 10f);
         SetButton(true);

@@ -91,6 +91,15 @@ public sealed class SelectBuildPanel : Component
             btnBuildResearch,
         ];
 
+    private IEnumerable<Image> Areas =>
+        new[]
+        {
+            leftBackButton,
+            RightBackButton,
+            BottomLeftBackButton,
+            BottomRightBackButton,
+        }.OfType<Image>();
+
     public void SetTarget(SceneObject? target)
     {
         Object.GetOrAdd<UIFollowWithoutScale>().SetTarget(target);
@@ -122,8 +131,11 @@ public sealed class SelectBuildPanel : Component
         AutoSetBGWidth();
     }
 
+    /// <summary>While a building moves, fingers beside the panel are meant for the port.</summary>
     public void ShowSelectMoveBtn(bool isShow)
     {
+        foreach (var area in Areas)
+            area.Object.SetActive(!isShow);
         btnSelectMoveOk?.Object.SetActive(isShow);
         btnSelectMoveCancel?.Object.SetActive(isShow);
     }
@@ -189,16 +201,8 @@ public sealed class SelectBuildPanel : Component
         btnBufffBuildRemove?.onEndAnimationEvent.Add(RemoveOrnament);
         btnSelectMoveOk.onClickAddListener(() => OnBtnSelectMoveOkEvent?.Invoke());
         btnSelectMoveCancel.onClickAddListener(() => OnBtnSelectMoveCancelEvent?.Invoke());
-        foreach (
-            var area in new[]
-            {
-                leftBackButton,
-                RightBackButton,
-                BottomLeftBackButton,
-                BottomRightBackButton,
-            }
-        )
-            area?.Object.GetOrAdd<PressArea>().Pressed = () => BackBtnAction?.Invoke();
+        foreach (var area in Areas)
+            area.Object.GetOrAdd<PressArea>().Pressed = () => BackBtnAction?.Invoke();
     }
 
     private static int EnterText(int type) =>

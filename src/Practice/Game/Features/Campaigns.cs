@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Ships;
 using Saltmere.Practice.Game.Fights;
 
 namespace Saltmere.Practice.Game.Features;
@@ -45,7 +46,12 @@ internal sealed class Campaigns : IRouteGroup
             if (
                 !Wallet.Pay(
                     request,
-                    new ResourceAmounts(0, 0, Fleets.Oil(tables, player, owned), 0)
+                    new ResourceAmounts(
+                        0,
+                        0,
+                        FleetOil.Of(Fleets.Loads(request, owned.Select(each => each.Ship))),
+                        0
+                    )
                 )
             )
                 return Reply.Refuse(Refusal.Diamonds);
@@ -59,11 +65,17 @@ internal sealed class Campaigns : IRouteGroup
                 }
         }
 
+        var skills = new DeployedSkills(tables, player.State, ships);
         var side = new FightSide(isEnemy: false)
         {
             Id = player.Id,
             Name = JsonUtil.GetString(role, "nick", "")!,
             Level = JsonUtil.GetInt32(role, "level", 1),
+            Extra = new JsonData
+            {
+                ["skill_list"] = skills.List,
+                ["technology"] = player["technology_info"],
+            },
         };
         var fight = new CampaignFight(tables, row, ships, side, fleet);
         PlayedFight played = null!;
@@ -72,7 +84,7 @@ internal sealed class Campaigns : IRouteGroup
             message => played.Send(message),
             won => Finish(played.Request, row, won)
         );
-        player.Fight = played = new PlayedFight(request) { Referee = referee };
+        player.Fight = played = new PlayedFight(request) { Referee = referee, Skills = skills };
         foreach (var message in fight.Messages())
             played.Send(message);
         referee.Begin();

@@ -34,8 +34,26 @@ internal sealed class Fights : IRouteGroup
                 return Reply.Ok();
             }
         );
+        // A fleet that lacks a kind of ships goes without the bonus.
+        routes.Add(
+            ProtocolRoute.BATTLE_CAPTAINBUFF_PARTCOMBINATIONISTRIGGER,
+            _ => Reply.Ok("is_trigger_partcombination", JsonData.NewArray())
+        );
+        routes.Add(ProtocolRoute.BATTLE_SKILL_CALL_REINFORCEMENT, CallReinforcement);
         routes.Add(ProtocolRoute.CARBON_FINISH, request => End(request, fight => fight.TimeOut()));
         routes.Add(ProtocolRoute.CARBON_EXIT, request => End(request, fight => fight.Exit()));
+    }
+
+    /// <summary>How often it may be called runs by the fight's clock, which the server doesn't know.</summary>
+    private static Reply CallReinforcement(Request request)
+    {
+        if (
+            request.Player.Fight is not { Referee.IsDecided: false } fight
+            || fight.Skills?.Call(request.Data["skill_pos"]) is not { } answer
+        )
+            return Reply.Refuse("skill");
+        fight.Tell(request, _ => fight.Send(answer));
+        return Reply.Ok();
     }
 
     private static void Tell(Request request, Action<IReferee> tell) =>

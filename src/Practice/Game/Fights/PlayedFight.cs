@@ -10,6 +10,9 @@ internal sealed class PlayedFight(Request begun)
 
     public required IReferee Referee { get; set; }
 
+    /// <summary>What the player may call during the fight.</summary>
+    public DeployedSkills? Skills { get; init; }
+
     public void Tell(Request request, Action<IReferee> tell)
     {
         Request = request;

@@ -1,0 +1,154 @@
+using System.Numerics;
+using Saltmere.Core.Logging;
+using Saltmere.Core.Settings;
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.Guide;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Battle.Skills;
+
+/// <summary>The button of a skill: a press arms it, the next tap on the sea says where it is released.</summary>
+public class SkillItem : Component
+{
+    private const float Raised = 10;
+    private const float AreaSeconds = 5;
+
+    /// <summary>The chapter of the tutorial that closes skills between its steps.</summary>
+    private const int ClosingGuide = 20002;
+
+    private SceneObject face = null!;
+    private Image? mask;
+    private Label? cdTime;
+    private SceneObject? selectObj;
+    private TapGesture tapScript = null!;
+    private SkillArea? areaScript;
+    private bool hasBeenPressed;
+
+    /// <summary>A player released a skill, for the tutorial.</summary>
+    public static Signal<SkillItem> Released { get; } = new();
+
+    /// <summary>Whether the tutorial wants the tap elsewhere.</summary>
+    public static Func<TapGesture, bool>? LimitSkillitem { get; set; }
+
+    public FightSkill Skill { get; private set; } = null!;
+
+    /// <summary>It is armed.</summary>
+    [Derived]
+    public bool IsClick { get; private set; }
+
+    public Action<SkillItem>? ClickSkillAction { get; set; }
+
+    public Action? ShowShipListAction { get; set; }
+
+    public void Init(FightSkill skill)
+    {
+        Skill = skill;
+        face = Object.Find("Face")!;
+        mask = face.Find("Mask")?.Get<Image>();
+        cdTime = face.Find("Time")?.Get<Label>();
+        selectObj = face.Find("Select");
+        face.Get<Button>().onClickAddListener(OnClick);
+        face.Find("IconTexture")
+            ?.Get<Image>()
+            .SetSprite(AssetFamilyName.ATLAS_SKILL_Tactics, skill.SkillBase.GetIcon());
+        tapScript = Object.Add<TapGesture>();
+        tapScript.Enabled = false;
+        tapScript.Recognised.Add(OnTap);
+        ShowCD();
+    }
+
+    public virtual void OnClick()
+    {
+        var isFirst = !hasBeenPressed;
+        hasBeenPressed = true;
+        if (!isFirst && IsClosedByGuide())
+            return;
+        if (!Skill.IsEndOfCD)
+        {
+            DebugHelp.LogDebug("CD is not End");
+            return;
+        }
+        ClickSkillAction?.Invoke(this);
+        SetSelect(!IsClick);
+    }
+
+    public virtual void OnTap(TapGesture tap)
+    {
+        if (!tap.HasHit)
+            return;
+        SkillManager.Instance?.Take();
+        if (LimitSkillitem?.Invoke(tap) == true)
+        {
+            DebugHelp.LogError("Guidedatamanager Limit");
+            return;
+        }
+        var place = tap.Hit.Point with { Y = 0 };
+        if (Release(new SkillTarget(place)))
+            ShowArea(place);
+        else
+            UITipUtil.Show(Localization.Instance.GetString(Language.CAN_NOT_RELEASE_ON_ISLAND));
+    }
+
+    /// <summary>The card of a ship was pressed.</summary>
+    public virtual void OnClickShowShipAction(ShipBase ship) { }
+
+    public void CancelSkill()
+    {
+        if (IsClick)
+            SetSelect(false);
+    }
+
+    /// <summary>Releases it, or answers false; either way it is disarmed.</summary>
+    protected bool Release(SkillTarget target)
+    {
+        SetSelect(false);
+        if (!Skill.Release(target))
+            return false;
+        Released.Raise(this);
+        return true;
+    }
+
+    protected override void OnFrame() => ShowCD();
+
+    protected override void OnDestroyed()
+    {
+        if (!areaScript.IsGone())
+            areaScript.Object.Destroy();
+    }
+
+    private static bool IsClosedByGuide() =>
+        ProfileSetting.Instance.bEnableGuide
+        && GuideDataManager.Instance.IsInForcePeriod()
+        && GuideDataManager.Instance.CurrentData
+            is { Id: GuideTypeNew.ForceGuideENdID, Model_type: ClosingGuide };
+
+    private void SetSelect(bool isSelected)
+    {
+        IsClick = isSelected;
+        tapScript.Enabled = isSelected;
+        selectObj?.SetActive(isSelected);
+        face.Rect!.AnchoredPosition = new Vector2(0, isSelected ? Raised : 0);
+    }
+
+    private void ShowCD()
+    {
+        var left = Skill.Left;
+        cdTime?.Text = left > 0 ? $"{MathF.Ceiling(left)}" : "";
+        mask?.Amount = left > 0 ? left / Skill.SkillBase.CD : 0;
+    }
+
+    private void ShowArea(Vector3 place)
+    {
+        if (areaScript.IsGone())
+        {
+            areaScript = AssetLoader
+                .Instance.LoadSceneObject(AssetFamilyName.UIFX, "Fxfanwei_quan_2")
+                ?.Get<SkillArea>();
+            areaScript?.SetScale(Skill.SkillBase.Radius);
+        }
+        areaScript?.Show(place, AreaSeconds);
+    }
+}

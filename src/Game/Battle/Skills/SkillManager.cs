@@ -1,0 +1,71 @@
+using Saltmere.Engine;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Guide;
+using Saltmere.Game.Resources;
+
+namespace Saltmere.Game.Battle.Skills;
+
+/// <summary>The bar with a button for each skill that the player brought into the fight.</summary>
+public sealed class SkillManager : Component
+{
+    /// <summary>The step of the tutorial that has the player press his first skill.</summary>
+    private const int FightGuide = 20001;
+    private const int PressStep = 6;
+
+    private int takenFrame = -1;
+
+    public static SkillManager? Instance => World.Current.FindFirst<SkillManager>();
+
+    public List<SkillItem> SkillList { get; } = [];
+
+    /// <summary>A tap on the scene is for a skill, and for nobody else.</summary>
+    public bool TakesTap => takenFrame == Clock.Frame || SkillList.Exists(item => item.IsClick);
+
+    /// <param name="showShips">Unfolds the ships' cards, of which a repair wants one.</param>
+    public void Init(FightSkills skills, Action showShips, List<ShowShip> cards)
+    {
+        foreach (var old in SkillList)
+            old.Object.Destroy();
+        SkillList.Clear();
+        foreach (var skill in skills.SkillList)
+        {
+            var made = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIFX, "SkillItem");
+            if (made == null)
+                return;
+            made.SetParent(Object, keepWorld: false);
+            var item = AddSkillItem(made, skill.SkillBase.iSkillType);
+            item.ShowShipListAction = showShips;
+            item.ClickSkillAction = ClickSkillAction;
+            item.Init(skill);
+            foreach (var card in cards)
+                card.OnClickAction += item.OnClickShowShipAction;
+            SkillList.Add(item);
+        }
+    }
+
+    /// <summary>One skill at a time waits for its target.</summary>
+    public void ClickSkillAction(SkillItem pressed)
+    {
+        foreach (var item in SkillList)
+            if (item != pressed)
+                item.CancelSkill();
+        var guide = GuideDataManager.Instance;
+        if (
+            guide.IsInForcePeriod()
+            && guide.CurrentData is { Model_type: FightGuide, Order: PressStep }
+        )
+            World.Current.FindFirst<FightReplayManager>()?.ContinueFight(FightPause.Tutorial);
+    }
+
+    public void HideSkill() => Object.SetActive(false);
+
+    public void ShowSkill() => Object.SetActive(true);
+
+    internal void Take() => takenFrame = Clock.Frame;
+
+    private static SkillItem AddSkillItem(SceneObject button, int skillId) =>
+        skillId == SkillType.SingleShipRepair
+            ? button.Add<SingleShipRepairSkillItem>()
+            : button.Add<SkillItem>();
+}

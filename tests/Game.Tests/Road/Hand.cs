@@ -1,0 +1,50 @@
+using System.Numerics;
+using Saltmere.Engine;
+
+namespace Saltmere.Game.Tests.Road;
+
+/// <summary>A player's finger on the screen of a whole game.</summary>
+public sealed class Hand(WholeGame game)
+{
+    /// <summary>Taps an element of the UI, which must be seen.</summary>
+    public void Tap(Component? element)
+    {
+        Assert.NotNull(element);
+        game.Await(() => element.Object.IsActiveInTree, $"{element} to tap");
+        var rect = element.Object.Rect!;
+        Tap(rect.LocalToScreen(rect.Center));
+    }
+
+    /// <summary>Taps a place in the scene.</summary>
+    public void Tap(Vector3 world) => Tap(Seen(world));
+
+    public void Drag(Vector3 from, Vector3 to)
+    {
+        var input = game.Core.World.Input;
+        var (start, end) = (Seen(from), Seen(to));
+        input.Press(1, start);
+        game.Run(0.05);
+        for (var i = 1; i <= 8; i++)
+        {
+            input.Move(1, Vector2.Lerp(start, end, i / 8f));
+            game.Run(0.05);
+        }
+        input.Release(1, end);
+        game.Run(0.3);
+    }
+
+    private static Vector2 Seen(Vector3 world)
+    {
+        var screen = Camera.Main!.WorldToScreen(world);
+        return new Vector2(screen.X, screen.Y);
+    }
+
+    private void Tap(Vector2 at)
+    {
+        var input = game.Core.World.Input;
+        input.Press(1, at);
+        game.Run(0.05);
+        input.Release(1, at);
+        game.Run(0.5);
+    }
+}

@@ -1,0 +1,197 @@
+using System.Numerics;
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Engine;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Island;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Tests.Road;
+
+/// <summary>A port that is built up by a finger on the screen.</summary>
+public sealed class PortPlayTests : IDisposable
+{
+    private readonly WholeGame game = new();
+    private readonly Hand hand;
+
+    public PortPlayTests()
+    {
+        hand = new Hand(game);
+        AwaitBuildings();
+    }
+
+    private static BuildDataManager Records => DataPool.Instance.buildDataMgr;
+
+    private BuildLoader Port => game.Core.World.FindFirst<BuildLoader>()!;
+
+    private SelectBuildPanel? Panel => game.Core.World.FindFirst<SelectBuildPanel>();
+
+    private JsonData Role => game.Servers.Game.Players.All.First()["role"];
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void What_the_player_collects_upgrades_and_moves_is_so_the_next_day()
+    {
+        var mine = Records.GetBuildItemData(BUILD_TYPE.GOLD_MINE)!;
+        var gold = DataPool.Instance.roleDataMgr.Gold;
+        hand.Tap(Bubble(mine)?.Find("ButtonBuild")?.Get<Button>());
+        game.Await(() => DataPool.Instance.roleDataMgr.Gold > gold, "the gold");
+
+        var post = Records.GetBuildItemData(BUILD_TYPE.COMMAND_POST)!;
+        Upgrade(post);
+        hand.Tap(game.Core.World.Find("Canvas/PanelBuildUpgrade")!.GetInChildren<Button>());
+        game.Await(() => post is { Lv: 2, UpEndTime: 0 }, "the end by diamonds");
+        Upgrade(mine);
+        game.Await(() => mine is { Lv: 2, UpEndTime: 0 }, "the end of the work");
+        game.Await(() => Object(mine).BuildSceneObject.Get<BuildUpgrade>() == null, "no site");
+
+        var cell = mine.Position;
+        Lift(mine);
+        hand.Tap(Place(mine, 7, 7));
+        hand.Tap(Panel!.btnSelectMoveCancel);
+        game.Run(0.5);
+        Assert.Equal((cell, cell), (mine.Position, Object(mine).Cell));
+
+        Lift(mine);
+        hand.Drag(Object(mine).BuildSceneObject.Position, Place(mine, 7, 7));
+        hand.Tap(Panel!.btnSelectMoveOk);
+        game.Await(() => mine.Position != cell, "the new place");
+        Assert.Equal(mine.Position, Object(mine).Cell);
+
+        var moved = mine.Position;
+        LogInAgain();
+        mine = Records.GetBuildItemData(BUILD_TYPE.GOLD_MINE)!;
+        Assert.Equal((2, moved), (mine.Lv, mine.Position));
+        Assert.Equal(moved, Object(mine).Cell);
+    }
+
+    [Fact]
+    public void What_the_server_refuses_is_undone_on_the_screen()
+    {
+        var mine = Records.GetBuildItemData(BUILD_TYPE.GOLD_MINE)!;
+        var stored = game.Servers.Game.Players.All.First()["building"]["build_list"]!;
+        var entry = stored.Items.First(each => each["build_id"]!.ToInt32() == mine.BuildId);
+        entry["build_id"] = 99999;
+
+        Lift(mine);
+        hand.Tap(Place(mine, 7, 7));
+        hand.Tap(Panel!.btnSelectMoveOk);
+        game.Await(() => Object(mine).Cell == mine.Position, "the old place");
+
+        game.Await(() => Bubble(mine) != null, "the bubble");
+        hand.Tap(Bubble(mine)!.Find("ButtonBuild")?.Get<Button>());
+        game.Run(3);
+        Assert.NotNull(Bubble(mine));
+    }
+
+    [Fact]
+    public void Islands_are_added_dragged_and_changed_and_mines_built()
+    {
+        // Deep in the game, the next day.
+        var role = Role;
+        foreach (var (name, value) in new[] { ("level", 8), ("gold", 30000), ("diamond", 2000) })
+            role[name] = value;
+        LogInAgain();
+        var world = game.Core.World;
+        var window = world.FindFirst<UIMainWindow>()!;
+
+        window.OnShopBuild(BUILD_TYPE.GOLD_MINE);
+        game.Run(1.5);
+        hand.Tap(world.FindFirst<CreateBuildPanel>()!.btnBuildOk);
+        game.Await(() => Records.GetHasBuildNumber(BUILD_TYPE.GOLD_MINE) == 2, "the new mine");
+
+        window.OnBuildEnterMoveIsland();
+        game.Run(1.5);
+        world.FindFirst<UIMainEnterMoveIslandWindow>()!.OnButtonCreateIsland();
+        game.Run(0.5);
+        hand.Tap(world.FindFirst<UISelectIslandWindow>()!.btnSelect);
+        game.Run(1.5);
+        var added = Port.GetIslandList()[^1];
+        var before = added.Cell;
+        var middle = added.IslandSceneObject.Position;
+        hand.Drag(middle, middle + new Vector3(0, 0, BuildPositionUtil.WidthOneCell * 2));
+        Assert.NotEqual(before, added.Cell);
+        hand.Tap(world.FindFirst<CreateIslandPanel>()!.btnCreateIslandOk);
+        game.Await(() => Records.GetIslandNum() == 2, "the new island");
+        Assert.Equal(added.Cell, Records.GetIslandItemById(added.IslandId)!.Position);
+
+        var home = Port.GetIslandByCell(Records.GetBuildItemData(BUILD_TYPE.DOCK)!.Position)!;
+        var post = Records.GetBuildItemData(BUILD_TYPE.COMMAND_POST)!;
+        var (island, building) = (home.Cell, post.Position);
+        var editor = world.FindFirst<UIMainEnterMoveIslandWindow>()!;
+        editor.OnOwnerIsland(home.IslandId);
+        game.Run(1);
+        editor.OnMoveIsland();
+        game.Run(1.5);
+        middle = home.IslandSceneObject.Position;
+        hand.Drag(middle, middle + new Vector3(0, 0, BuildPositionUtil.WidthOneCell));
+        game.Await(() => post.Position != building, "the island's new place");
+        Assert.Equal(home.Cell - island, post.Position - building);
+
+        LogInAgain();
+        Assert.Equal(2, Port.GetIslandList().Count);
+        Assert.Equal(home.Cell, Port.GetIslandById(home.IslandId)!.Cell);
+        Assert.True(Port.CheckPath());
+    }
+
+    private BuildObject Object(BuildItemData record) => Port.GetBuildById(record.BuildId)!;
+
+    /// <summary>What hangs over a mine that can be emptied.</summary>
+    private SceneObject? Bubble(BuildItemData record) =>
+        game
+            .Core.World.FindAll<UIFollow>()
+            .Find(element =>
+                element.TargetObject == Object(record).BuildSceneObject
+                && element.Object.Get<GainRes>() != null
+            )
+            ?.Object;
+
+    /// <summary>A place some cells away from a building.</summary>
+    private Vector3 Place(BuildItemData record, int right, int up) =>
+        Object(record).BuildSceneObject.Position
+        + new Vector3(right, 0, up) * BuildPositionUtil.WidthOneCell;
+
+    private void Choose(BuildItemData record)
+    {
+        hand.Tap(Object(record).BuildSceneObject.Position);
+        game.Await(() => Panel?.BuildId == record.BuildId, "the building's panel");
+        game.Run(1);
+    }
+
+    private void Upgrade(BuildItemData record)
+    {
+        Choose(record);
+        hand.Tap(Panel!.btnBuildUp);
+        hand.Tap(game.Core.World.FindFirst<UIMainBuildInfoControl>(inactive: true)?.btnUp);
+        game.Await(() => record.UpEndTime != 0, "the work");
+        game.Run(2);
+    }
+
+    private void Lift(BuildItemData record)
+    {
+        Choose(record);
+        hand.Tap(Panel!.btnBuildEdit);
+        game.Run(1);
+    }
+
+    private void LogInAgain()
+    {
+        LoginGame.Instance.LogoutGame(true);
+        game.Await(() => game.Scene == "LoginScene", "the login");
+        AwaitBuildings();
+    }
+
+    private void AwaitBuildings()
+    {
+        game.AwaitPort();
+        game.Await(
+            () =>
+                Records.ListBuildItem.Count > 0
+                && Port.GetBuildList().Count == Records.ListBuildItem.Count
+                && Port.GetIslandList()[0].GetPath().Count > 0,
+            "the port with its roads"
+        );
+        game.Run(4);
+    }
+}
