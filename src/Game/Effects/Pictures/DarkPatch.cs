@@ -40,8 +40,12 @@ public sealed class DarkPatch : Component
             for (var side = 0; side < Sides; side++)
             {
                 var angle = MathF.Tau * side / Sides;
-                var rim = 1 + 0.05f * MathF.Sin(angle * 3 + Seed) + 0.04f * MathF.Sin(angle * 5 - Seed * 2);
-                var place = new Vector3(MathF.Sin(angle), 0, MathF.Cos(angle)) * (Radius * at * rim);
+                var rim =
+                    1
+                    + 0.05f * MathF.Sin(angle * 3 + Seed)
+                    + 0.04f * MathF.Sin(angle * 5 - Seed * 2);
+                var place =
+                    new Vector3(MathF.Sin(angle), 0, MathF.Cos(angle)) * (Radius * at * rim);
                 vertices.Add(
                     new MeshVertex(place, Vector3.UnitY, Vector2.Zero, 0xFFFFFF | (uint)dark << 24)
                 );

@@ -41,7 +41,8 @@ public sealed class PvpIslandItemData
 }
 
 /// <summary>The rivals whose ports lie within the player's reach today.</summary>
-public sealed class PvpIslandDataManager() : DataManager(null, scripts => scripts.CB_OnPvpIslandChange)
+public sealed class PvpIslandDataManager()
+    : DataManager(null, scripts => scripts.CB_OnPvpIslandChange)
 {
     private const int Day = 86400;
 

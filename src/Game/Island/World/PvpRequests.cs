@@ -88,7 +88,7 @@ public sealed class PvpFinishRequest : BaseRequest
     public void PvpRevengrFinish() => Request(ProtocolRoute.PVP_REVENGR_FINISH, empty_JO);
 
     /// <summary>Gives up a raid that was claimed but not begun.</summary>
-    public void PvpCancel() => 
+    public void PvpCancel() =>
         FightRoad.Send(
             enumLuaOpCodeGame.CM_MSG_PVP_ISLAND_FIGHT_CANCEL,
             new protoC2M_PVP_BATTLE_CANCEL()

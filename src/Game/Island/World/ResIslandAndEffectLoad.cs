@@ -22,7 +22,9 @@ public sealed class ResIslandAndEffectLoad : Component
     public void LoadResIslandEffect()
     {
         var tables = ConfigResIslandEffectService.Instance;
-        var row = tables.GetResIslandEffectDic().Values.FirstOrDefault(each => each.Name == Object.Name);
+        var row = tables
+            .GetResIslandEffectDic()
+            .Values.FirstOrDefault(each => each.Name == Object.Name);
         if (row == null || islandTransform?.Find("UIFX") is not { } container)
             return;
         (container.LocalPosition, container.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
@@ -113,7 +115,8 @@ public sealed class ResIslandAndEffectLoad : Component
     }
 
     private IEnumerable<Core.Data.ConfigItemDEIslandConfigDdata> Decoration() =>
-        Core.Data.ConfigManager.GetInstance()
+        Core
+            .Data.ConfigManager.GetInstance()
             .DEIslandConfigDdata()
             .GetConfig()
             .Values.Where(row => row.Name == Object.Name);

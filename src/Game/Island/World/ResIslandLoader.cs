@@ -100,7 +100,11 @@ public sealed class ResIslandLoader : MapLoader
     protected override void OnDisabled() =>
         PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 
-    private static void Show(ResIslandObject place, ResIslandItemData island, ConfigItemResIsland row)
+    private static void Show(
+        ResIslandObject place,
+        ResIslandItemData island,
+        ConfigItemResIsland row
+    )
     {
         place.Island = island;
         var (name, holder, level) = island switch

@@ -24,7 +24,9 @@ public sealed class ResIslandScene : SceneBase
         if (
             guide.CurrentData is not { Type: not 0 } step
             || guide.GuideDataClass.GuideType == 0
-            || Object.World.FindFirst<ResIslandLoaderManager>()?.JudgeCanEnterResislandLimitEnable(guide) == true
+            || Object
+                .World.FindFirst<ResIslandLoaderManager>()
+                ?.JudgeCanEnterResislandLimitEnable(guide) == true
         )
             return;
         guide.AddGuidePanel();
