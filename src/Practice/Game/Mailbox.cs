@@ -122,7 +122,13 @@ internal static class Mailbox
             var other = request.Server.Players.Get(JsonUtil.GetInt32(own, "other", 0));
             foreach (var copy in Of(other, Reports))
                 if (IsOf(copy, scene, request.Player))
-                    Change(request, other, Reports, copy, () => copy["param_list"]!["replay_url"] = url);
+                    Change(
+                        request,
+                        other,
+                        Reports,
+                        copy,
+                        () => copy["param_list"]!["replay_url"] = url
+                    );
         }
     }
 
@@ -197,10 +203,7 @@ internal static class Mailbox
         });
         request
             .Server.Find(owner.Id)
-            ?.Push(
-                ProtocolEvent.ON_MAIL_CHANGE,
-                new JsonData { [list] = JsonData.NewArray(mail) }
-            );
+            ?.Push(ProtocolEvent.ON_MAIL_CHANGE, new JsonData { [list] = JsonData.NewArray(mail) });
     }
 
     private static void Add(Player player, string list, JsonData mail)

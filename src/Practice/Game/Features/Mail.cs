@@ -36,7 +36,9 @@ internal sealed class Mail : IRouteGroup
             request =>
                 TakeOut(
                     request,
-                    Mailbox.Of(request.Player, Mailbox.Presents).Where(mail => IsNamed(request, mail))
+                    Mailbox
+                        .Of(request.Player, Mailbox.Presents)
+                        .Where(mail => IsNamed(request, mail))
                 )
         );
         routes.AddChange(

@@ -83,7 +83,10 @@ public sealed class MailTests : PlayedServer
             Assert.Single(Mailbox.Of(Me, Mailbox.Reports)),
             Assert.Single(Mailbox.Of(rival, Mailbox.Reports))
         );
-        Assert.Equal((10201, 10301), (own["mail_str_id"]!.ToInt32(), his["mail_str_id"]!.ToInt32()));
+        Assert.Equal(
+            (10201, 10301),
+            (own["mail_str_id"]!.ToInt32(), his["mail_str_id"]!.ToInt32())
+        );
         foreach (var report in new[] { own, his })
             Assert.Equal("http://127.0.0.1/a", report["param_list"]!["replay_url"]!.ToString());
     }
