@@ -71,7 +71,11 @@ internal sealed class Campaigns : IRouteGroup
             Id = player.Id,
             Name = JsonUtil.GetString(role, "nick", "")!,
             Level = JsonUtil.GetInt32(role, "level", 1),
-            Extra = new JsonData { ["skill_list"] = skills.List },
+            Extra = new JsonData
+            {
+                ["skill_list"] = skills.List,
+                ["technology"] = player["technology_info"],
+            },
         };
         var fight = new CampaignFight(tables, row, ships, side, fleet);
         PlayedFight played = null!;
