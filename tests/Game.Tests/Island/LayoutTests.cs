@@ -22,9 +22,7 @@ public sealed class LayoutTests : IDisposable
                 "Id;Size;CanBuildPos;DockPos;NoBuildPos;DockRotation",
                 "1;4;[1,2,3,4,5,6,7,8];[9,10,11,12];[13];0"
             );
-        tables
-            .Build()
-            .Fill("Id;CellX;CellY", "10001;2;1", "10006;2;2", "10012;1;1", "10017;1;1");
+        tables.Build().Fill("Id;CellX;CellY", "10001;2;1", "10006;2;2", "10012;1;1", "10017;1;1");
         islands = [Island(1, First, 0), Island(2, First + 4, 0)];
     }
 
@@ -76,12 +74,39 @@ public sealed class LayoutTests : IDisposable
     public void Roads_join_the_nearest_doors_first()
     {
         var open = Enumerable.Range(1, 49);
-        var path = IslandPath.GetAllPath(7, open, [10], [[1], [3], [7], [49]], out var ways);
-        Assert.Equal([[3, 2, 1], [3, 4, 5, 6, 7]], ways.Take(2));
+        var path = IslandPath.GetAllPath(
+            7,
+            open,
+            [10],
+            [
+                [1],
+                [3],
+                [7],
+                [49],
+            ],
+            out var ways
+        );
+        Assert.Equal(
+            [
+                [3, 2, 1],
+                [3, 4, 5, 6, 7],
+            ],
+            ways.Take(2)
+        );
         Assert.Equal(3, ways.Count);
         Assert.DoesNotContain(10, path);
         // A door that is walled in stays without a road.
-        IslandPath.GetAllPath(7, open, [2, 8], [[1], [3], [7]], out ways);
+        IslandPath.GetAllPath(
+            7,
+            open,
+            [2, 8],
+            [
+                [1],
+                [3],
+                [7],
+            ],
+            out ways
+        );
         Assert.Single(ways);
     }
 

@@ -13,7 +13,10 @@ public sealed partial class BuildLoader
 {
     public static SceneObject? LoadShip(int shipId)
     {
-        if (DataPool.Instance.shipDataMgr.GetShipItemData(shipId) is not { ShipConfig: { } row } ship)
+        if (
+            DataPool.Instance.shipDataMgr.GetShipItemData(shipId)
+            is not { ShipConfig: { } row } ship
+        )
             return null;
         if (AssetLoader.Instance.LoadSceneObject(AssetFamilyName.SHIPS, row.Model) is not { } model)
         {
