@@ -28,14 +28,14 @@ public sealed class FightRoadTests
     }
 
     [Fact]
-    public void A_stage_is_fought_from_the_port_and_leads_back_to_it()
+    public void A_stage_is_fought_and_leads_back_to_the_map()
     {
         using var game = new WholeGame();
         game.AwaitPort();
         Assert.Equal(10101, CampaignAttack.NextStage);
         CampaignAttack.Begin(CampaignAttack.NextStage, 1);
         var window = FightToTheEnd(game);
-        game.AwaitPort();
+        game.Await(() => game.Scene == "ResIslandScene", "the map after the fight");
         // Chance may be against the player, who then tries again.
         Assert.Equal(
             window.Contains("Success", StringComparison.Ordinal) ? 10102 : 10101,
