@@ -216,7 +216,7 @@ local function add(id, number, stage, island, hard)
       or "PVEMISSION_" .. 33 + (number - 8) * 6 + stage - 1,
     Model = "CarbonIsland" .. number,
     Size = map_size, CarbonUiXy = chart, NeedRoleLv = role, NeedPass = { before }, NextOpenList = after,
-    OpenFogList = stage == 6 and not hard and { number } or {}, OpenExpeditionList = stage == 3 and not hard and number < 10 and { number } or {},
+    OpenFogList = stage == 6 and not hard and number < 10 and { number + 1 } or {}, OpenExpeditionList = stage == 3 and not hard and number < 10 and { number } or {},
     ConsumeOil = neat(income(port) * resources.oil * 0.04 * pace.cost), LimitTime = limit, WeSurvive = 1, VictoryDesc = { mission.text },
     EndTalkID = in_two and 101063 or 0, WeatherRate = in_two and { { rate = 100, weatherID = 1 } } or {},
   })
@@ -267,7 +267,6 @@ for number, island in ipairs(islands) do
     Id = number, Model = "CarbonIsland" .. number, PreviewModel = "Pveisland", Name = "CARBON_ISLAND_NAME_" .. number, CarbonOrder = normal,
     HardCarbonOrder = hard, NeedPass = number > 1 and { number - 1 } or {}, TalkId = number < 8 and 10000 + 100 * number or 0,
   }))
-  row("Fog", { Id = number, ResIslandList = {} })
 end
 
 -- The prologue: a great fleet that the player leads once, before the small port begins. Ships of camp 3 are lent.
