@@ -71,7 +71,12 @@ public sealed class BuildingTests : IDisposable
     [Fact]
     public void Mine_takes_the_first_ship_that_comes_near_and_ends()
     {
-        Add(BUILD_TYPE.WATER_MINE, Cell(71, 81), hp: 1, (JsonData mine) => (mine["radar"], mine["power"]) = (200, 150));
+        Add(
+            BUILD_TYPE.WATER_MINE,
+            Cell(71, 81),
+            hp: 1,
+            (JsonData mine) => (mine["radar"], mine["power"]) = (200, 150)
+        );
         Begin();
         var mine = Assert.Single(Sources.GetNavalMines(true));
         battle.AddFleet(false, mine.Position + new Vector3(0, 0, -900), mine.Position, 4011, 4011);

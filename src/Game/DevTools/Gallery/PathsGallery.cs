@@ -32,9 +32,9 @@ internal sealed class PathsGallery : GameGallery
         battle.AddFleet(true, Middle + north, Middle + south, fleet);
         new SceneObject("Fight").Add<Driver>().Fight = battle.Fight;
         if (int.TryParse(Choice, out var number))
-            camera.Object.Add<Rider>().Ship = battle.Fight.DataSources.GetShips(false)[
-                Math.Clamp(number, 1, fleet.Length) - 1
-            ].SceneObject;
+            camera.Object.Add<Rider>().Ship = battle
+                .Fight.DataSources.GetShips(false)[Math.Clamp(number, 1, fleet.Length) - 1]
+                .SceneObject;
     }
 
     /// <summary>Plays the fight, and sends the player's ships where he taps.</summary>
