@@ -45,18 +45,18 @@ public sealed class CampaignFightTests : IDisposable
         int[] stages = [10101, 10102, 10103, 10104, 10105, 10106];
         var won = new HashSet<int>();
         foreach (var stage in stages)
-        for (var scene = 1; scene <= 4; scene++)
-        {
-            var watch = Stopwatch.StartNew();
-            var fight = Play(stage, scene, () => 0.3, stage < 10104 ? null : Grown);
-            output.WriteLine(
-                $"{stage}: {(fight.HasWon ? "won" : "lost")} after {fight.Seconds:F0} s, "
-                    + $"{fight.Sunk.Count(sunk => !sunk.IsEnemy)} own and {fight.Sunk.Count(sunk => sunk.IsEnemy)} enemy ships "
-                    + $"sunk; played {fight.Seconds / watch.Elapsed.TotalSeconds:F0} times as fast"
-            );
-            if (fight.HasWon)
-                won.Add(stage);
-        }
+            for (var scene = 1; scene <= 4; scene++)
+            {
+                var watch = Stopwatch.StartNew();
+                var fight = Play(stage, scene, () => 0.3, stage < 10104 ? null : Grown);
+                output.WriteLine(
+                    $"{stage}: {(fight.HasWon ? "won" : "lost")} after {fight.Seconds:F0} s, "
+                        + $"{fight.Sunk.Count(sunk => !sunk.IsEnemy)} own and {fight.Sunk.Count(sunk => sunk.IsEnemy)} enemy ships "
+                        + $"sunk; played {fight.Seconds / watch.Elapsed.TotalSeconds:F0} times as fast"
+                );
+                if (fight.HasWon)
+                    won.Add(stage);
+            }
         Assert.Equal(stages, won.Order());
     }
 
