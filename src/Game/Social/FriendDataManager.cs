@@ -33,7 +33,11 @@ public sealed class FriendDataManager() : DataManager()
             else
                 list[id] = new FriendItemData(
                     id,
-                    JsonUtil.GetInt32(entry, "create_time", list.GetValueOrDefault(id)?.CreateTime ?? 0)
+                    JsonUtil.GetInt32(
+                        entry,
+                        "create_time",
+                        list.GetValueOrDefault(id)?.CreateTime ?? 0
+                    )
                 );
         }
     }

@@ -90,7 +90,8 @@ internal static partial class WindowSamples
         {
             var mail = New(false);
             mail["title"] = "The convoy";
-            mail["content"] = "I saw three of theirs off the cape this morning. Are you coming along tonight?";
+            mail["content"] =
+                "I saw three of theirs off the cape this morning. Are you coming along tonight?";
             mail["sender_info"] = new JsonData { ["uid"] = 7, ["name"] = "Cormorant" };
             return mail;
         }
@@ -98,9 +99,7 @@ internal static partial class WindowSamples
         JsonData Battle(bool isAttack, bool isVictory, int stars)
         {
             var mail = New(true);
-            mail["mail_str_id"] = isAttack
-                ? MailConfigType.PvpAttack
-                : MailConfigType.PvpDefend;
+            mail["mail_str_id"] = isAttack ? MailConfigType.PvpAttack : MailConfigType.PvpDefend;
             if (isVictory)
                 mail["reward_list"] = JsonData.Parse(
                     """[{"reward_type":1,"reward_num":12400},{"reward_type":3,"reward_num":860}]"""

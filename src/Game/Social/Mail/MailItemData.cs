@@ -89,7 +89,11 @@ public abstract class MailItemData
     /// <summary>A single value is {0}; several count from {1}.</summary>
     private static string[] InitParamList(JsonData? container)
     {
-        var values = (container?.IsArray == true ? container.Items : container?.Members.Select(member => member.Value) ?? [])
+        var values = (
+            container?.IsArray == true
+                ? container.Items
+                : container?.Members.Select(member => member.Value) ?? []
+        )
             .Select(value => value.Kind == JsonKind.Text ? value.ToString() : "")
             .ToArray();
         if (values.Length <= MostParameters)

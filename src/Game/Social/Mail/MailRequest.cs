@@ -47,8 +47,7 @@ public sealed class MailRequest : BaseRequest
     public void RecevieReward(int mailId) =>
         Request(ProtocolRoute.MAIL_REWARD_RECEIVE, Named(mailId));
 
-    public void GetOneKeyRecive() =>
-        Request(ProtocolRoute.MAIL_MAILONEKEY_RECIVE, new JsonData());
+    public void GetOneKeyRecive() => Request(ProtocolRoute.MAIL_MAILONEKEY_RECIVE, new JsonData());
 
     /// <summary>Marks mails as read; letters of players can't be, they are opened one by one.</summary>
     public void SetOneKeyReadMail(int mailType, IEnumerable<int> mails)

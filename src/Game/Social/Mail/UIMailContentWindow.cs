@@ -124,9 +124,11 @@ public sealed class UIMailRewardContentWindow : UIMailContentWindow
         Show(mail);
         var isTaken = mail.IsRecive == 1;
         reciveBtn!.IsInteractable = !isTaken;
-        reciveBtn.Object.GetInChildren<Label>()?.Text = Localization.Instance.GetString(
-            isTaken ? Language.ACTIVITY_GET_REWARD : Language.SHARE_BTN_GET
-        );
+        reciveBtn
+            .Object.GetInChildren<Label>()
+            ?.Text = Localization.Instance.GetString(
+                isTaken ? Language.ACTIVITY_GET_REWARD : Language.SHARE_BTN_GET
+            );
         goodsCotrl!.SetRewardList(GoodsOf(mail.RewardList), isClickEnable: true);
         goodsCotrl.TableViewCellValueChange();
     }

@@ -243,6 +243,5 @@ public sealed class UIMailListCell : TableViewCell
         contentValue!.Text = mail.MailContent.ReplaceLineEndings(" ");
     }
 
-    protected override void OnStarted() =>
-        btnClick.onClickAddListener(() => open?.Invoke(mailId));
+    protected override void OnStarted() => btnClick.onClickAddListener(() => open?.Invoke(mailId));
 }

@@ -52,8 +52,7 @@ public sealed class ReportLisCell : TableViewCell
         report_Result_Ctrl!.ResultInitInfo(report);
     }
 
-    protected override void OnStarted() =>
-        btnClick.onClickAddListener(() => open?.Invoke(mailId));
+    protected override void OnStarted() => btnClick.onClickAddListener(() => open?.Invoke(mailId));
 
     private static string IconOf(MailRecordItemData report) =>
         (report.IsAttack, report.IsVictory) switch

@@ -54,7 +54,12 @@ public sealed class UIMailReportContentWindow : UIMailContentWindow
             report.IsAttack ? "MailBattleReportAttackBg" : "MailBattleReportDefendBg"
         );
         attackControl!.Init(report.AtkName, report.attckerinfo, report.listAtkShip, []);
-        defControl!.Init(report.DefName, report.defenderinfo, report.listDefShip, report.IlandEquip);
+        defControl!.Init(
+            report.DefName,
+            report.defenderinfo,
+            report.listDefShip,
+            report.IlandEquip
+        );
         plunderControl!.Show(report.plundersource, "", Color.White);
         playBattleReplay!.Object.SetActive(UIReportResultCtrl.HasReplay(report));
     }

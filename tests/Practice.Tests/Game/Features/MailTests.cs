@@ -62,9 +62,7 @@ public sealed class MailTests : PlayedServer
     {
         ConfigManager.GetInstance().Mail().Fill("Id;Content", $"77;{text}");
         var mail = new MailSystemItemData();
-        mail.Init(
-            new JsonData { ["mail_str_id"] = 77, ["param_list"] = JsonData.Parse(values) }
-        );
+        mail.Init(new JsonData { ["mail_str_id"] = 77, ["param_list"] = JsonData.Parse(values) });
         Assert.Equal(expected, mail.MailContent);
     }
 
