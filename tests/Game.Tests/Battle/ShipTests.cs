@@ -64,9 +64,7 @@ public sealed class ShipTests : RangeTests
         Assert.Equal([ship.ShipData.ID], Range.Fight.DataSources.SinkShipIdList);
         // No ray may meet a wreck: it moves by the frame.
         var at = ship.Position;
-        Assert.False(
-            Physics.Cast(new Ray(at + new Vector3(0, 900, 0), -Vector3.UnitY), 900)
-        );
+        Assert.False(Physics.Cast(new Ray(at + new Vector3(0, 900, 0), -Vector3.UnitY), 900));
     }
 
     [Fact]
