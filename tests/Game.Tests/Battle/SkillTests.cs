@@ -21,8 +21,8 @@ public sealed class SkillTests : RangeTests
     [InlineData(SkillType.DiveBombing, 5)]
     public void Bombers_drop_all_their_bombs_on_the_enemy_only(int skill, int bombs)
     {
-        var foe = Hulk(ShipType.BattleShip, true, Place + new Vector3(0, 0, 170));
-        var far = Hulk(ShipType.BattleShip, true, Place + new Vector3(0, 0, -190));
+        var foe = Hulk(ShipType.BattleShip, true, Place + new Vector3(170, 0, 0));
+        var far = Hulk(ShipType.BattleShip, true, Place + new Vector3(-190, 0, 0));
         var friend = Hulk(ShipType.BattleShip, false, Place);
         var (foeHp, farHp, friendHp) = (foe.ShipData.Hp, far.ShipData.Hp, friend.ShipData.Hp);
         var skills = Bring(Entry(skill, cd: 30, bombs, 10));

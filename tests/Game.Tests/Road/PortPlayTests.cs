@@ -70,19 +70,23 @@ public sealed class PortPlayTests : IDisposable
     public void What_the_server_refuses_is_undone_on_the_screen()
     {
         var mine = Records.GetBuildItemData(BUILD_TYPE.GOLD_MINE)!;
-        var stored = game.Servers.Game.Players.All.First()["building"]["build_list"]!;
-        var entry = stored.Items.First(each => each["build_id"]!.ToInt32() == mine.BuildId);
-        entry["build_id"] = 99999;
-
+        Lose();
         Lift(mine);
         hand.Tap(Place(mine, 7, 7));
         hand.Tap(Panel!.btnSelectMoveOk);
         game.Await(() => Object(mine).Cell == mine.Position, "the old place");
 
         game.Await(() => Bubble(mine) != null, "the bubble");
+        Lose();
         hand.Tap(Bubble(mine)!.Find("ButtonBuild")?.Get<Button>());
         game.Run(3);
         Assert.NotNull(Bubble(mine));
+
+        // The server doesn't know the mine, until a refusal has it read its file again.
+        void Lose() =>
+            game.Servers.Game.Players.All.First()["building"]["build_list"]!.Items.First(each =>
+                each["build_id"]!.ToInt32() == mine.BuildId
+            )["build_id"] = 99999;
     }
 
     [Fact]
@@ -105,7 +109,10 @@ public sealed class PortPlayTests : IDisposable
         game.Run(1.5);
         world.FindFirst<UIMainEnterMoveIslandWindow>()!.OnButtonCreateIsland();
         game.Run(0.5);
-        hand.Tap(world.FindFirst<UISelectIslandWindow>()!.btnSelect);
+        var picker = world.FindFirst<UISelectIslandWindow>()!;
+        Assert.Contains("40", picker.txtAllBuildGridCount!.Text);
+        Assert.IsType<TargetTexture>(picker.imageIsland!.Texture);
+        hand.Tap(picker.btnSelect);
         game.Run(1.5);
         var added = Port.GetIslandList()[^1];
         var before = added.Cell;

@@ -28,14 +28,19 @@ public abstract class IslandLabel : Component
 
     protected abstract string TemplateName { get; }
 
+    /// <summary>Makes a small canvas of its own among the islands, as the camera looks at it.</summary>
+    public static SceneObject? Make(string template)
+    {
+        var label = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIRESISLAND, template);
+        label?.SetParent(World.Current.Find("Ocean/UI"), keepWorld: false);
+        label?.Get<Canvas>()?.Camera = Camera.Main;
+        label?.GetOrAdd<FaceToCamera>();
+        return label;
+    }
+
     protected override void OnCreated()
     {
-        ResInfoSceneObject = AssetLoader.Instance.LoadSceneObject(
-            AssetFamilyName.UIRESISLAND,
-            TemplateName
-        );
-        ResInfoSceneObject?.SetParent(Object.World.Find("Ocean/UI"), keepWorld: false);
-        ResInfoSceneObject?.Add<FaceToCamera>();
+        ResInfoSceneObject = Make(TemplateName);
         ResInfoSceneObject?.Position = Object.Position;
         levelText = ResInfoSceneObject?.Find("Background/Image/Text")?.Get<Label>();
     }

@@ -67,8 +67,6 @@ public sealed class ResIslandScene : SceneBase
 
     protected override void OnStarted()
     {
-        // Names and labels stand in the world, among the islands.
-        Object.World.Find("Ocean/UI")?.Get<Canvas>()?.Camera = Camera.Main;
         UIManager.Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIResIslandMainWindow", true);
         base.OnStarted();
         if (SceneManagerEx.Instance.GetLastSceneName() == GameScenes.Fight)
