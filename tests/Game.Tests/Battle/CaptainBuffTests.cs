@@ -37,7 +37,13 @@ public sealed class CaptainBuffTests : RangeTests
     [Theory]
     [InlineData(1, "1: plane 1020", "2: plane 1060", "1: plane 1040", "0:")]
     [InlineData(2, "1: main 110 second 55", "2: main 132 second 66", "1: main 122 second 61", "0:")]
-    [InlineData(3, "1: agility 33.7 friend 44", "2: agility 40.3 friend 52.8", "1: agility 37.3 friend 48.8", "0:")]
+    [InlineData(
+        3,
+        "1: agility 33.7 friend 44",
+        "2: agility 40.3 friend 52.8",
+        "1: agility 37.3 friend 48.8",
+        "0:"
+    )]
     [InlineData(5, "1: agility 33.7", "2: agility 40.3", "1: agility 37.3", "0:")]
     [InlineData(7, "1: tube 220", "2: tube 264", "1: tube 244", "0:")]
     [InlineData(9, "1: main 110", "2: main 132", "1: main 122", "0:")]
@@ -49,14 +55,32 @@ public sealed class CaptainBuffTests : RangeTests
     [InlineData(17, "0: hp 11000", "0: hp 13200", "0: hp 13200", "0: hp 13200")]
     [InlineData(18, "1: hp 11000", "2: hp 13200", "1: hp 13200", "0: hp 13200")]
     [InlineData(19, "1: hp 11000", "2: hp 12100", "1: hp 12100", "0: hp 12100")]
-    [InlineData(20, "1: main 110 second 55 tube 220", "2: main 132 second 66 tube 264", "2: main 132 second 66 tube 264", "2: main 132 second 66 tube 264")]
+    [InlineData(
+        20,
+        "1: main 110 second 55 tube 220",
+        "2: main 132 second 66 tube 264",
+        "2: main 132 second 66 tube 264",
+        "2: main 132 second 66 tube 264"
+    )]
     [InlineData(21, "1:", "2:", "1:", "0:")]
     [InlineData(22, "1:", "2:", "1:", "0:")]
     [InlineData(23, "1:", "2:", "1:", "0:")]
-    [InlineData(24, "1: armour 88 shield 33", "2: armour 105 shield 39", "1: armour 97 shield 36", "0:")]
+    [InlineData(
+        24,
+        "1: armour 88 shield 33",
+        "2: armour 105 shield 39",
+        "1: armour 97 shield 36",
+        "0:"
+    )]
     [InlineData(25, "1: shots 4", "2: shots 8", "1: shots 8", "0: shots 8")]
     [InlineData(26, "1: shots 4", "2: shots 8", "1: shots 8", "0: shots 8")]
-    [InlineData(28, "1: agility 33.77 friend 44", "2: agility 40.524 friend 52.8", "1: agility 37.454 friend 48.8", "0:")]
+    [InlineData(
+        28,
+        "1: agility 33.77 friend 44",
+        "2: agility 40.524 friend 52.8",
+        "1: agility 37.454 friend 48.8",
+        "0:"
+    )]
     [InlineData(29, "1:", "2:", "1:", "0:")]
     [InlineData(30, "1: wings 2", "2: wings 3", "1: wings 2", "0:")]
     public void Captains_give_and_take_back_exactly_what_they_gave(
@@ -83,8 +107,7 @@ public sealed class CaptainBuffTests : RangeTests
         course.Add(Told());
         Assert.Equal([one, both, second, after], course);
 
-        string Told() =>
-            $"{Active}: {string.Join(' ', Values().Except(before))}".TrimEnd();
+        string Told() => $"{Active}: {string.Join(' ', Values().Except(before))}".TrimEnd();
     }
 
     /// <summary>Half of what the secondary guns do, to each squadron around, at once and then each second.</summary>
@@ -161,8 +184,7 @@ public sealed class CaptainBuffTests : RangeTests
             ship.CaptainBuffManager.GetCaptainBuff(trigger)![0].IsTrigger
         );
 
-    private void Begin(
- int kind, int type, int value, int other, int called = PlaneType.Fighter)
+    private void Begin(int kind, int type, int value, int other, int called = PlaneType.Fighter)
     {
         ConfigManager
             .GetInstance()
