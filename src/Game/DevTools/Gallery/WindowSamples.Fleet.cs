@@ -72,24 +72,25 @@ internal static partial class WindowSamples
         var ships = sampleShips
             .Select(
                 (sample, i) =>
-            {
-                var ofKind = rows.Where(row => row.Kind == sample.Kind).ToList();
-                var row = ofKind[(i * 5 + 1) % ofKind.Count];
-                return new JsonData
                 {
-                    ["ship_id"] = i + 1,
-                    ["type"] = row.Id,
-                    ["name"] = sample.Name,
-                    ["hp"] = row.Hp * sample.Left / 100,
-                    ["total_hp"] = row.Hp,
-                    ["repair_end_time"] = sample.IsRepaired
-                        ? TimeSync.Instance.GetServerTime() + 5400
-                        : 0,
-                    ["use_status"] = JsonData.NewArray(false, false, false, i == 0, false),
-                    ["main_gun_list"] = Arm(row, i + 1),
-                };
-            }
-        ).ToList();
+                    var ofKind = rows.Where(row => row.Kind == sample.Kind).ToList();
+                    var row = ofKind[(i * 5 + 1) % ofKind.Count];
+                    return new JsonData
+                    {
+                        ["ship_id"] = i + 1,
+                        ["type"] = row.Id,
+                        ["name"] = sample.Name,
+                        ["hp"] = row.Hp * sample.Left / 100,
+                        ["total_hp"] = row.Hp,
+                        ["repair_end_time"] = sample.IsRepaired
+                            ? TimeSync.Instance.GetServerTime() + 5400
+                            : 0,
+                        ["use_status"] = JsonData.NewArray(false, false, false, i == 0, false),
+                        ["main_gun_list"] = Arm(row, i + 1),
+                    };
+                }
+            )
+            .ToList();
         DataPool.Instance.bagDataMgr.Init(new JsonData { ["gun_list"] = guns });
         DataPool.Instance.shipDataMgr.Init(
             new JsonData { ["ship_list"] = JsonData.NewArray(ships) }

@@ -40,9 +40,7 @@ public static class FleetPlan
 
     /// <summary>0 when all are taken.</summary>
     public static int FreePlace =>
-        Enumerable
-            .Range(1, Const.FLEET_SHIP_NUM)
-            .FirstOrDefault(place => At(place) == null);
+        Enumerable.Range(1, Const.FLEET_SHIP_NUM).FirstOrDefault(place => At(place) == null);
 
     private static UIShipFleetManager Screen => UIShipFleetManager.Instance;
 

@@ -165,11 +165,7 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
             request.OnError = _ => window?.SetButtonEnable(true);
             request.Request(
                 ProtocolRoute.RES_ISLAND_ATTACK,
-                new JsonData
-                {
-                    ["island_id"] = CurrentCarboneAttackId,
-                    ["attack_index"] = fleet,
-                }
+                new JsonData { ["island_id"] = CurrentCarboneAttackId, ["attack_index"] = fleet }
             );
         };
 
@@ -193,8 +189,8 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
         if (ships is not { Count: > 0 })
             UITipUtil.ShowEx(Language.SHIPS_NO_WEAPON);
         else if (
-            ConfigShipService.Instance.GetShipInfo(JsonUtil.GetInt32(ships[0], "type", 0))
-            is { } row
+            ConfigShipService.Instance.GetShipInfo(JsonUtil.GetInt32(ships[0], "type", 0)) is
+            { } row
         )
             UITipUtil.Show(
                 string.Format(

@@ -169,7 +169,8 @@ public sealed partial class UIShipFleetWindow : UIWindow
 
     private void ShowLayout()
     {
-        var isAttack = NowShipFleetType
+        var isAttack =
+            NowShipFleetType
             is ShipFleetType.IslandAttack
                 or ShipFleetType.CarbonAttack
                 or ShipFleetType.ResIslandAttack
