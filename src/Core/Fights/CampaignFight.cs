@@ -15,7 +15,7 @@ public sealed class CampaignFight
     /// <summary>The middle of a group's nine places.</summary>
     private const int MiddlePlace = 5;
 
-    private const int Ally = 2;
+    private const int Ally = FightSide.Ally;
     private const int Lent = 3;
 
     private readonly ConfigManager tables;
@@ -65,7 +65,7 @@ public sealed class CampaignFight
 
     /// <summary>All that takes part from the start.</summary>
     public IEnumerable<FightUnit> Units =>
-        UnitsOf(attacker, isEnemy: false).Concat(UnitsOf(defender, isEnemy: true));
+        attacker.Units.Concat(defender.Units);
 
     /// <summary>What the client must have before the reply that starts the fight.</summary>
     public IEnumerable<FightMessage> Messages() =>
@@ -93,8 +93,8 @@ public sealed class CampaignFight
         AddShips(own, enemies, Rows(stage, creator));
         List<FightUnit> units =
         [
-            .. UnitsOf(own, isEnemy: false),
-            .. UnitsOf(enemies, isEnemy: true),
+            .. own.Units,
+            .. enemies.Units,
         ];
         if (units.Count == 0)
             return ([], units);
@@ -173,21 +173,4 @@ public sealed class CampaignFight
         made["carbon_stage"] = build.CarbonStage;
         return made;
     }
-
-    private static IEnumerable<FightUnit> UnitsOf(FightSide side, bool isEnemy) =>
-        side
-            .Ships.Select(ship => Unit(ship, "ship_uid", FightUnit.Ship))
-            .Concat(side.Buildings.Select(build => Unit(build, "build_uid", FightUnit.Building)))
-            .Select(unit => unit with { IsEnemy = isEnemy });
-
-    private static FightUnit Unit(JsonData data, string uid, int kind) =>
-        new(
-            JsonUtil.GetInt32(data, uid, 0),
-            kind,
-            JsonUtil.GetInt32(data, "carbon_stage", 0),
-            JsonUtil.GetInt32(data, "target", 0)
-        )
-        {
-            IsAlly = JsonUtil.GetInt32(data, "ship_camp", 0) == Ally,
-        };
 }
