@@ -92,11 +92,7 @@ public sealed partial class UIMainWindow
         );
         Leads(btnMission, AssetFamilyName.UISIGNIN, "UISign");
         btnChangeMode.onClickAddListener(OnBuildEnterMoveIsland);
-        btnSetting.onClickAddListener(() =>
-        {
-            SelectPanelUnSelect();
-            UIManager.Instance.PushWindow(AssetFamilyName.UIOPTION, "UISettingWindow", false);
-        });
+        Leads(btnSetting, AssetFamilyName.UIPLAYERSYSTEM, "UIPlayerSystem", hidesMain: false);
         if (Has(btnRank, AssetFamilyName.UIRANK, "UIRankList"))
             btnRank.onClickAddListener(() =>
             {
