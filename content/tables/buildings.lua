@@ -42,7 +42,7 @@ for _, island in ipairs(islands) do
   end
   row("Island", {
     Id = island.id, UnlockType = island.place, UnlockLevel = island.level, IslandName = island.name,
-    IslandIcon = island.model, IslandBlueprint = island.shape or island.model, PvpIslandModel = island.shape or island.model, Size = side,
+    IslandIcon = island.model, IslandBlueprint = island.shape or island.model, PvpIslandModel = "Playerisland", Size = side,
     CanBuildPos = build, NoBuildPos = wild, DockPos = docks,
     ShipPos1 = berth(dock[1] - 2), ShipPos2 = berth(dock[1]), ShipPos3 = berth(dock[1] + 3), ShipPos4 = berth(dock[1] + 5),
     Number = island.build[3] * island.build[4], Colliderx = island.side * 45, Collidery = island.side * 45,
@@ -143,7 +143,7 @@ local function add(building, id, in_campaign)
     local cost = level == 0 and {} or price(level, effort(level) * building.share, building.pays)
     local cells = {
       Id = id, Level = level, Blueprint = building.model, BuildScale = 1,
-      Hp = neat(building.hp * 1.09 ^ math.max(level - 1, 0)), PlaneNum = allowed(building.posts or {}, level),
+      Hp = neat(building.hp * 1.09 ^ math.max(level - 1, 0) * (in_campaign and 0.3 or 1)), PlaneNum = allowed(building.posts or {}, level),
     }
     if not in_campaign then
       cells = with(cells, {

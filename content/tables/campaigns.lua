@@ -102,14 +102,14 @@ local function formation(x, y, place)
   return at(x + side * (place // 2) * 9, y + (place // 2) * 7)
 end
 
-local function stage_ships(id, stage, mission, list, north)
+local function stage_ships(id, stage, mission, list, tough, north)
   for place, ship in ipairs(list) do
     local runs = mission.kind == 6 and place > 1
     -- The one that is hunted sails behind the others.
     local position = mission.kind == 1 and place == 1 and at(80, 138) or formation(80, north or 112, place)
     row("CarbonShip", {
       Id = id, CarbonStage = stage, ShipType = ship, Position = position, Target = runs and 6 or (mission.kind ~= 1 or place == 1) and 1 or 0, Group = 1,
-      ShipAi = mission.kind == 2 and 1 or place > 3 and 3 or 1, ShipCamp = 1,
+      ShipAi = mission.kind == 2 and 1 or place > 3 and 3 or 1, ShipCamp = 1, HpPercent = tough,
       PathType = runs and 2 or 0, ShipPath = runs and { formation(80, 112, place), at(20 + 40 * (place % 4), 8) } or {},
     })
   end
@@ -174,11 +174,13 @@ local function add(id, number, stage, island, hard)
   local share = 0.45 + 0.05 * stage + (hard and 0.2 or 0)
   local list, sum = enemies(island.brings, strength, leader, fleet_power(role) * share * pace.enemy - guns)
   sum = sum + guns
+  -- The first pirates sail old boats, so that a new player learns by winning.
+  local tough = math.min(100, 42 + 8 * role)
   -- The leader of the first island waits behind his last boats, and the player gets help.
   local in_two = number == 1 and stage == 6 and not hard
   if in_two then
-    stage_ships(id, 1, mission, { table.unpack(list, 3) })
-    stage_ships(id, 2, mission, { list[1], list[2] }, 132)
+    stage_ships(id, 1, mission, { table.unpack(list, 3) }, tough)
+    stage_ships(id, 2, mission, { list[1], list[2] }, tough, 132)
     row("CarbonShip", { Id = id, CarbonStage = 2, ShipType = newest_of(4, strength) + 1, Position = at(58, 60), Group = 2, ShipCamp = 2, ShipAi = 1 })
     row("CarbonShipCreator", { Id = id, MissionStage = 2, CreatorId = 2, TipType = 2, EventName = "CarbonEvent10204eventId1" })
     row("CarbonEvent", { Id = id, EventId = 1, EventName = "CarbonEvent10204eventId1", Condition = { { condition = 7, value = 12, index = 1 } }, Creator = { 2 } })
@@ -193,7 +195,7 @@ local function add(id, number, stage, island, hard)
       MapSign = { { point = at(80, 130), type = 3 } },
     })
   else
-    stage_ships(id, 1, mission, list)
+    stage_ships(id, 1, mission, list, tough)
   end
 
   -- A friend that sails by itself and has to get through.
@@ -204,7 +206,7 @@ local function add(id, number, stage, island, hard)
     })
   end
 
-  local mine, limit = number .. "_" .. stage, 300 + 30 * (stage // 3)
+  local mine, limit = number .. "_" .. stage, 300 + 30 * (stage // 3) + (mission.kind == 4 and 90 or 0)
   local chart = { -400 + 160 * (stage - 1), stage % 2 == 0 and 70 or -50 }
   local before = stage > 1 and id - 1 or hard and id - 10000 + 5 or number > 1 and id - 95 or nil
   local after = stage < 6 and { id + 1 } or hard and {} or { id + 10000 - 5, number < 10 and id + 95 or nil }
@@ -214,7 +216,7 @@ local function add(id, number, stage, island, hard)
       or "PVEMISSION_" .. 33 + (number - 8) * 6 + stage - 1,
     Model = "CarbonIsland" .. number,
     Size = map_size, CarbonUiXy = chart, NeedRoleLv = role, NeedPass = { before }, NextOpenList = after,
-    OpenFogList = stage == 6 and not hard and { number } or {}, OpenExpeditionList = stage == 3 and not hard and number < 10 and { number } or {},
+    OpenFogList = stage == 6 and not hard and number < 10 and { number + 1 } or {}, OpenExpeditionList = stage == 3 and not hard and number < 10 and { number } or {},
     ConsumeOil = neat(income(port) * resources.oil * 0.04 * pace.cost), LimitTime = limit, WeSurvive = 1, VictoryDesc = { mission.text },
     EndTalkID = in_two and 101063 or 0, WeatherRate = in_two and { { rate = 100, weatherID = 1 } } or {},
   })
@@ -265,7 +267,6 @@ for number, island in ipairs(islands) do
     Id = number, Model = "CarbonIsland" .. number, PreviewModel = "Pveisland", Name = "CARBON_ISLAND_NAME_" .. number, CarbonOrder = normal,
     HardCarbonOrder = hard, NeedPass = number > 1 and { number - 1 } or {}, TalkId = number < 8 and 10000 + 100 * number or 0,
   }))
-  row("Fog", { Id = number, ResIslandList = {} })
 end
 
 -- The prologue: a great fleet that the player leads once, before the small port begins. Ships of camp 3 are lent.
@@ -302,10 +303,10 @@ local function prologue()
 end
 prologue()
 
--- The ships of a new player: a cruiser that leads and a destroyer that runs ahead.
+-- The ships of a new player: a cruiser that leads and a destroyer that runs ahead, and needs the dock already.
 for place, name in ipairs { "Tenryu", "Kamikaze" } do
   row("InitShip", with(ships[name].outfit, {
-    Id = 1, ShipType = ship(name), HpPercent = 100, Position = place, InitCaptain = place == 1 and { type = 1001, lv = 1 } or {},
+    Id = 1, ShipType = ship(name), HpPercent = place == 1 and 100 or 60, Position = place, InitCaptain = place == 1 and { type = 1001, lv = 1 } or {},
     InitSailor = place == 1 and { 11, 21, 31, 41 } or {},
   }))
 end

@@ -4,29 +4,28 @@ use "arms"
 use "ships"
 use "campaigns"
 
-local middle = 9000
-
-local taken, apart = {}, 620
-
-local function is_free(x, z)
-  for _, other in ipairs(taken) do
-    if (other[1] - x) ^ 2 + (other[3] - z) ^ 2 < apart ^ 2 then
-      return false
-    end
-  end
-  return true
+-- The sea opens area by area: the port's own in the middle, the others around it as the campaign leads on.
+local middle, apart = 9000, 2300
+local seas = { { middle, middle } }
+local function sea_at(distance, degrees)
+  local angle = math.rad(degrees)
+  seas[#seas + 1] = { middle + distance * math.sin(angle), middle + distance * math.cos(angle) }
+end
+for number = 2, 7 do
+  sea_at(apart, 60 * number - 90)
+end
+for _, degrees in ipairs { 0, 60, 300 } do
+  sea_at(apart * 3 ^ 0.5, degrees)
 end
 
--- A place on the map, so far from the port and in a direction that goes round from 0 to 1; the next free one from there.
-local function place(distance, direction)
-  local x, z
-  repeat
-    local angle = direction * 2 * math.pi
-    x, z = round(middle + distance * math.sin(angle)), round(middle + distance * math.cos(angle))
-    direction = direction + 0.01
-  until is_free(x, z)
-  taken[#taken + 1] = { x, 0, z }
-  return taken[#taken]
+-- The next free place in a sea: its middle first, then a ring of six around that.
+local taken = {}
+local function place(sea)
+  local number = taken[sea] or 0
+  taken[sea] = number + 1
+  local distance = number == 0 and 0 or (sea == 1 and 760 or 690) + (number % 2) * 60
+  local angle = math.rad(35 + 37 * sea + 120 * number + (number > 3 and 60 or 0))
+  return { round(seas[sea][1] + distance * math.sin(angle)), 0, round(seas[sea][2] + distance * math.cos(angle)) }
 end
 
 local next_id = 0
@@ -38,18 +37,26 @@ local function put(name, island, position, turn)
   })
 end
 
-put("1_playerisland", "Playerisland", place(0, 0))
+put("1_playerisland", "null", place(1))
 for number = 1, 10 do
-  -- The campaign goes round the port and away from it.
-  put("CarbonIsland" .. number, "Pveisland", place(1500 + 620 * (number - 1), 0.14 * (number - 1)), number * 40)
+  put("CarbonIsland" .. number, "Pveisland", place(number), number * 40)
 end
 
--- Resource islands: four of each kind, the rich ones farther out and better held.
-local yields = { { "gold", "Gold_coin_factory" }, { "steel", "Steel_factory" }, { "oil", "Petroleum_Factory" }, { "aluminum", "Aluminum_plant" } }
+-- Resource islands: four of each kind, the rich ones farther out and better held. Two lie in each sea from the second on.
+local fogs = {}
+for number = 1, 10 do
+  fogs[number] = { Id = number, ResIslandList = {}, PvpIslandList = {} }
+end
+local yields = {
+  { "gold", "Gold_coin_factory", "GoldIsland" }, { "steel", "Steel_factory", "SteelIsland" }, { "oil", "Petroleum_Factory", "OilIsland" },
+  { "aluminum", "Aluminum_plant", "AluminumIsland" },
+}
 for kind, yield in ipairs(yields) do
   for rank = 1, 4 do
     local id = kind * 10 + rank
-    put("ResIsland" .. id, "Reisland", place(2250 + 1350 * (rank - 1), 0.07 + 0.25 * kind + 0.31 * rank), id * 25)
+    local sea = 2 * rank + (kind > 2 and 1 or 0)
+    put("ResIsland" .. id, yield[3], place(sea), id * 25)
+    table.insert(fogs[sea].ResIslandList, id)
     row("ResIsland", {
       Id = id, Name = yield[2], Model = "ResIsland" .. id, Size = 140, WayPointLine = "", HeatValue = rank, MatchTime = 600, ResType = kind,
       Production = round(income(4 * rank) * resources[yield[1]] / 60 * 0.35), ConsumeOil = 100 * rank, ResGroup = rank,
@@ -95,8 +102,13 @@ end
 
 -- Other players' ports come and go in these places.
 for number = 1, 8 do
-  put("PvpIsland" .. number, "null", place(3100 + 450 * (number % 3), 0.52 + number / 8), number * 45)
+  local sea = number == 8 and 2 or number + 1
+  put("PvpIsland" .. number, "null", place(sea), number * 45)
   row("PvpIsland", { Id = number, IslandType = 11, Model = "PvpIsland" .. number, IslandPos = at(70, 70) })
+  table.insert(fogs[sea].PvpIslandList, number)
+end
+for _, fog in ipairs(fogs) do
+  row("Fog", fog)
 end
 
 -- Expeditions: ships that are sent away bring something back. Each base opens with the third stage of a campaign island.
@@ -112,7 +124,7 @@ for id, errand in ipairs(errands) do
 end
 for number = 1, 9 do
   local level = 4 * number - 2
-  put("ExpeditionIsland" .. number, "Reisland", place(2600 + 560 * (number - 1), 0.42 + 0.17 * number), number * 70)
+  put("ExpeditionIsland" .. number, "Reisland", place(number), number * 70)
   local hourly = income((level + 1) // 2)
   local gains = {}
   for name, share in pairs(resources) do
@@ -140,7 +152,7 @@ end
 for number = 1, 14 do
   row("DEIslandConfigDdata", {
     Id = number, Name = "DEIsland" .. number, IslandblueprintName = "FalseIsland" .. number % 3 + 1,
-    LocalPosition = place(1950 + 420 * number, 0.29 + 0.37 * number),
+    LocalPosition = place(number < 11 and number or number < 13 and 1 or 10),
     LocalScale = { 1, 1, 1 }, LocalRotation = { 0, number * 53 % 360, 0 },
   })
 end

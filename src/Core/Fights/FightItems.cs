@@ -9,8 +9,10 @@ namespace Saltmere.Core.Fights;
 /// </summary>
 public sealed class FightItems(ConfigManager tables)
 {
-    public JsonData? Gun(int type) =>
-        tables.Gun().GetItem(type) is { } row
+    public JsonData? Gun(int type) => Gun(tables.Gun().GetItem(type));
+
+    public static JsonData? Gun(ConfigItemGun? row) =>
+        row != null
             ? new JsonData
             {
                 ["type"] = row.Id,
@@ -31,8 +33,10 @@ public sealed class FightItems(ConfigManager tables)
             }
             : null;
 
-    public JsonData? Equip(int type) =>
-        tables.Equip().GetItem(type) is { } row
+    public JsonData? Equip(int type) => Equip(tables.Equip().GetItem(type));
+
+    public static JsonData? Equip(ConfigItemEquip? row) =>
+        row != null
             ? new JsonData
             {
                 ["type"] = row.Id,
@@ -54,8 +58,10 @@ public sealed class FightItems(ConfigManager tables)
             : null;
 
     /// <param name="place">Its number on its ship or building, from 0.</param>
-    public JsonData? Plane(int type, int place) =>
-        tables.Plane().GetItem(type) is { } row
+    public JsonData? Plane(int type, int place) => Plane(tables.Plane().GetItem(type), place);
+
+    public static JsonData? Plane(ConfigItemPlane? row, int place) =>
+        row != null
             ? new JsonData
             {
                 ["type"] = row.Id,

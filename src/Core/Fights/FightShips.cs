@@ -1,4 +1,5 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Ships;
 
@@ -73,11 +74,58 @@ public sealed class FightShips(ConfigManager tables)
         if (values == null)
             return made;
         var own = values.Hull + values.Bonuses + values.StarBuffs + values.Technology;
+        Arm(made, ship, values);
         made["armor"] = own.Armor;
         made["speed"] = own.Speed;
         made["agility"] = own.Agility;
         made["radar"] = own.Radar;
+        // Only equipment can protect from torpedoes.
+        made["equip_list"]!.Add(new JsonData { ["torpedo_armor"] = own.TorpedoArmor });
         return made;
+    }
+
+    /// <summary>Puts in her guns, planes and equipment as she has made them.</summary>
+    private static void Arm(JsonData made, JsonData ship, ShipValues values)
+    {
+        var make = values.Make;
+        made["main_gun_id_list"] = Guns(
+            "main_gun_list",
+            make.MainGuns,
+            BagType.GunPosition.MainGun
+        );
+        made["secondary_gun_id_list"] = Guns(
+            "secondary_gun_list",
+            make.SecondaryGuns,
+            BagType.GunPosition.SecondGun
+        );
+        made["torpedo_list"] = Guns("torpedo_list", make.Torpedoes, BagType.GunPosition.Torpedo);
+        made["plane_list"] = FightItems.List(
+            make.Planes.Select((plane, place) => FightItems.Plane(values.GetArmed(plane), place))
+        );
+        made["equip_list"] = FightItems.List(
+            make.Equipment.Select(piece => FightItems.Equip(values.GetArmed(piece)))
+        );
+        // Her captain's and her equipment's aim is added in the fight.
+        made["gun_hit"] = make.Hull.GunHit + (int)make.Sailors.Sum(sailor => sailor.Hits);
+
+        JsonData Guns(string list, List<Fitted<ConfigItemGun>> guns, int position)
+        {
+            var mounts = ship[list].Elements().ToList();
+            return JsonData.NewArray(
+                guns.Select(
+                    (gun, at) =>
+                    {
+                        var armed = FightItems.Gun(values.GetArmed(gun, position))!;
+                        armed["position"] = JsonUtil.GetInt32(
+                            mounts.ElementAtOrDefault(at),
+                            "position",
+                            at + 1
+                        );
+                        return armed;
+                    }
+                )
+            );
+        }
     }
 
     /// <summary>The great fleet that a new player leads once, with the ships' places.</summary>
@@ -155,19 +203,10 @@ public sealed class FightShips(ConfigManager tables)
     {
         if (tables.Captain().GetItem(captain.Type) is not { } row)
             return null;
-        JsonData?[] skills =
-        [
-            row.StarSkill1,
-            row.StarSkill2,
-            row.StarSkill3,
-            row.StarSkill4,
-            row.StarSkill5,
-            row.StarSkill6,
-        ];
         return items.Captain(
             captain.Type,
             captain.Level,
-            skills.Take(captain.Star).SelectMany(FightItems.Ids)
+            FightItems.Ids(CaptainStars.GetIds(row, captain.Star))
         );
     }
 }

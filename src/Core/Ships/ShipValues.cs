@@ -11,6 +11,8 @@ public sealed class ShipValues
 {
     private readonly ShipMake make;
     private readonly List<StarBuff> stars;
+    private readonly ShipBonuses bonuses;
+    private readonly IReadOnlyList<JsonData> forArms;
 
     /// <summary>The ship's row, in which her level and quality are.</summary>
     public ShipNumbers Hull;
@@ -39,6 +41,7 @@ public sealed class ShipValues
     public ShipValues(ConfigManager tables, ShipBonuses bonuses, ShipMake make)
     {
         this.make = make;
+        this.bonuses = bonuses;
         stars = [.. CaptainStars.Get(tables, make)];
         CountHull();
         Bonuses = bonuses.Count(make.Hull, make.Bonuses);
@@ -54,14 +57,68 @@ public sealed class ShipValues
                 Agility = addition.ShipAvoid,
                 Load = addition.ShipTonnage,
             };
-        var forArms = bonuses.GetForArms(make.Bonuses);
-        CountGuns(bonuses, forArms);
-        CountPlanes(bonuses, forArms);
-        CountEquipment(bonuses, forArms);
+        forArms = bonuses.GetForArms(make.Bonuses);
+        CountGuns();
+        CountPlanes();
+        CountEquipment();
     }
+
+    /// <summary>What she is made of.</summary>
+    public ShipMake Make => make;
 
     /// <summary>What she is worth with everything.</summary>
     public ShipNumbers Total => Hull + Bonuses + Crew + StarBuffs + Equipment + Technology;
+
+    /// <summary>A gun's row as she takes it into a fight, with all that makes it stronger.</summary>
+    /// <param name="position">One of <see cref="BagType.GunPosition"/>.</param>
+    public ConfigItemGun GetArmed(Fitted<ConfigItemGun> gun, int position)
+    {
+        var (row, scaled, raise, technology) = Arm(gun, position);
+        var armed = row.Clone();
+        armed.Power = scaled + raise + technology;
+        return armed;
+    }
+
+    public ConfigItemPlane GetArmed(Fitted<ConfigItemPlane> plane)
+    {
+        var (row, raise, technology) = Arm(plane);
+        var armed = row.Clone();
+        armed.Power = row.Power + raise + technology;
+        return armed;
+    }
+
+    public ConfigItemEquip GetArmed(Fitted<ConfigItemEquip> piece) =>
+        bonuses.Improve(piece, forArms, make.Hull.Kind);
+
+    private (ConfigItemGun Row, int Power, int Raise, int Technology) Arm(
+        Fitted<ConfigItemGun> gun,
+        int position
+    )
+    {
+        var row = bonuses.Improve(gun, forArms, make.Hull.Kind);
+        var technology =
+            make.Technology == null
+                ? 0
+                : (int)
+                    make.Technology.GetGunValue(
+                        TechnologyDefineType.ArtilleryAtk,
+                        position,
+                        gun.Row.Power
+                    );
+        // The crew handles guns better, not torpedoes.
+        var power =
+            position == BagType.GunPosition.Torpedo
+                ? row.Power
+                : (int)((float)row.Power * (GunPower + 10000) / 10000);
+        return (row, power, CaptainStars.GetGunRaise(stars, gun.Row, position), technology);
+    }
+
+    private (ConfigItemPlane Row, int Raise, int Technology) Arm(Fitted<ConfigItemPlane> plane) =>
+        (
+            bonuses.Improve(plane, forArms, make.Hull.Kind),
+            CaptainStars.GetPlaneRaise(stars, plane.Row),
+            make.Technology?.GetPlaneAddition(plane.Row)?.PlaneDamage ?? 0
+        );
 
     private void CountHull()
     {
@@ -129,7 +186,7 @@ public sealed class ShipValues
         };
     }
 
-    private void CountGuns(ShipBonuses bonuses, IReadOnlyList<JsonData> forArms)
+    private void CountGuns()
     {
         Count(make.MainGuns, BagType.GunPosition.MainGun);
         Count(make.SecondaryGuns, BagType.GunPosition.SecondGun);
@@ -139,28 +196,17 @@ public sealed class ShipValues
         {
             foreach (var gun in guns)
             {
-                var row = bonuses.Improve(gun, forArms, make.Hull.Kind);
+                var (row, scaled, raise, technology) = Arm(gun, position);
                 CarriedLoad += gun.Row.Weight;
-                var raise = CaptainStars.GetGunRaise(stars, gun.Row, position);
-                var technology =
-                    make.Technology == null
-                        ? 0
-                        : (int)
-                            make.Technology.GetGunValue(
-                                TechnologyDefineType.ArtilleryAtk,
-                                position,
-                                gun.Row.Power
-                            );
                 if (position == BagType.GunPosition.Torpedo)
                 {
-                    Equipment.TorpedoAttack += row.Power;
+                    Equipment.TorpedoAttack += scaled;
                     Equipment.TorpedoSpeed += row.Speed;
                     StarBuffs.TorpedoAttack += raise;
                     Technology.TorpedoAttack += technology;
                     continue;
                 }
                 Equipment.FightPower += gun.Row.FightCapacity;
-                var scaled = (int)((float)row.Power * (GunPower + 10000) / 10000);
                 if (gun.Row.AttackType is GunType.OnlySea or GunType.Multiple)
                 {
                     Equipment.SeaAttack += scaled;
@@ -177,15 +223,13 @@ public sealed class ShipValues
         }
     }
 
-    private void CountPlanes(ShipBonuses bonuses, IReadOnlyList<JsonData> forArms)
+    private void CountPlanes()
     {
         foreach (var plane in make.Planes)
         {
-            var row = bonuses.Improve(plane, forArms, make.Hull.Kind);
+            var (row, raise, technology) = Arm(plane);
             CarriedLoad += plane.Row.Weight;
             Equipment.FightPower += plane.Row.FightCapacity;
-            var raise = CaptainStars.GetPlaneRaise(stars, plane.Row);
-            var technology = make.Technology?.GetPlaneAddition(plane.Row)?.PlaneDamage ?? 0;
             switch (plane.Row.PlaneType)
             {
                 case PlaneType.Fighter:
@@ -210,7 +254,7 @@ public sealed class ShipValues
         }
     }
 
-    private void CountEquipment(ShipBonuses bonuses, IReadOnlyList<JsonData> forArms)
+    private void CountEquipment()
     {
         foreach (var piece in make.Equipment)
         {

@@ -21,6 +21,7 @@ public static class Layers
         "HighPriorityBuild",
         "MissileCheckLayer",
         "EnemyMissileCheckLayer",
+        "DarkArea",
     ];
 
     public static int Find(string name)

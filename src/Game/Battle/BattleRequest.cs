@@ -7,6 +7,33 @@ namespace Saltmere.Game.Battle;
 /// <summary>What a fight asks of the game server beside its judge.</summary>
 public sealed class BattleRequest : BaseRequest
 {
+    // Scripts send these; their data go out as they are.
+    public void SkillAttackStart(JsonData msg) =>
+        Request(ProtocolRoute.BATTLE_SKILL_ATTACK_START, msg);
+
+    public void ShipAttackStart(JsonData msg) =>
+        Request(ProtocolRoute.BATTLE_SHIP_ATTACK_START, msg);
+
+    public void BuildAttackStart(JsonData msg) =>
+        Request(ProtocolRoute.BATTLE_BUILD_ATTACK_START, msg);
+
+    public void RecoveryHpStart(JsonData msg) =>
+        Request(ProtocolRoute.BATTLE_SKILL_RECOVERY_HP_START, msg);
+
+    public void RecoveryHpPlay(JsonData msg) =>
+        Request(ProtocolRoute.BATTLE_SKILL_RECOVERY_HP_PLAY, msg);
+
+    public void CallReinforcement(JsonData msg) =>
+        Request(ProtocolRoute.BATTLE_SKILL_CALL_REINFORCEMENT, msg);
+
+    public void AttackHit(JsonData msg) => Request(ProtocolRoute.BATTLE_ATTACK_HIT, msg);
+
+    public void TriggerWaterMine(JsonData msg) =>
+        Request(ProtocolRoute.BATTLE_TRIGGER_WATER_MINE, msg);
+
+    public void SingleRepairSkillStart(JsonData msg) =>
+        Request(ProtocolRoute.BATTLE_SKILL_REPAIR_ONCE_START, msg);
+
     /// <summary>Tells where a fight's recording is stored.</summary>
     public void SetReplayUrl(int sceneID, string url, string? replayID)
     {

@@ -141,6 +141,7 @@ public sealed partial class FightReplayManager
         Enabled = true;
         cameraManager?.Enabled = true;
         ContinueFight(FightPause.Talk | FightPause.Camera);
+        Params.FireGlobalBuffs();
         if (GuideDataManager.Instance.CurrentData is { Pause: 1 })
             StopFight(FightPause.Tutorial);
     }

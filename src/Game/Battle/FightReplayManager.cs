@@ -37,7 +37,14 @@ public sealed partial class FightReplayManager : Component
 
     /// <summary>The root of each type of fight; each feature adds its own.</summary>
     public static Dictionary<int, Func<FightCommand>> DicFightCommand { get; } =
-        new() { [FightType.Carbon] = () => new CarbonFightCommand() };
+        new()
+        {
+            [FightType.Carbon] = () => new CarbonFightCommand(),
+            [FightType.Pvp] = () => new PvpFightCommand(),
+            [FightType.ResIsland] = () => new ResIslandFightCommand(),
+            [FightType.HellDog] = () => new HellDogFightCommand(),
+            [FightType.Arena] = () => new ArenaFightCommand(),
+        };
 
     /// <summary>2 at double speed.</summary>
     [Derived]
@@ -138,9 +145,14 @@ public sealed partial class FightReplayManager : Component
         fight.Last.Add(events = new FightEventManager(Params.CarbonID, this));
         fight.Last.Add(context.ShipOrderMovePointManager = new ShipOrderMovePointManager());
         InitSkills(context);
+        // On the event island the player is the defender.
+        var (own, foe) =
+            Params.iFightType == FightType.HellDog
+                ? (Params.JsonDefener, Params.JsonAttacker)
+                : (Params.JsonAttacker, Params.JsonDefener);
         FightVerificationManager.Instance.Init(
-            JsonUtil.GetInt64(Params.JsonAttacker, "id", 0),
-            JsonUtil.GetInt64(Params.JsonDefener, "id", 0),
+            JsonUtil.GetInt64(own, "id", 0),
+            JsonUtil.GetInt64(foe, "id", 0),
             Params.SceneID
         );
         InitFightType(Params.iFightType);
@@ -186,7 +198,10 @@ public sealed partial class FightReplayManager : Component
             InitCarbon();
             return;
         }
-        InitCountDownWindow();
+        if (fightType == FightType.Pvp)
+            InitPvpFight();
+        else
+            InitCountDownWindow();
         SetFightTime(fightType == FightType.HellDog ? Const.MONSTERSIEGE_TIME : UsualLimit);
     }
 }

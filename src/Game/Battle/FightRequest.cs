@@ -125,10 +125,3 @@ public sealed class FightRequest : BaseRequest
 
     private void Ask(string route, JsonData body) => FightRoad.Ask(this, route, body);
 }
-
-/// <summary>Leaves a raid before it is decided.</summary>
-public sealed class PvpFinishRequest : BaseRequest
-{
-    public void PvpCancel() =>
-        FightRoad.Send(CM_MSG_PVP_ISLAND_FIGHT_CANCEL, new protoC2M_PVP_BATTLE_CANCEL());
-}

@@ -139,7 +139,7 @@ public sealed class LocalFight : IFightJudge
         return fleet;
     }
 
-    private static JsonData Deploy(int[] skills) =>
+    internal static JsonData Deploy(int[] skills) =>
         new()
         {
             ["skill_list"] = new JsonData

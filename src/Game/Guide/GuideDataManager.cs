@@ -11,6 +11,9 @@ public sealed class GuideDataClass
     public int GuideType { get; set; }
 
     public int CurrentGuideSetp { get; set; } = 1;
+
+    /// <summary>The part of the game that it leads through.</summary>
+    public int FunctionID { get; set; }
 }
 
 /// <summary>Holds the player's place in the tutorial and answers whether a step has the screen to itself.</summary>

@@ -23,4 +23,7 @@ public static class GuideTypeNew
 
     /// <summary>The last one that every player has to go through.</summary>
     public const int ForceGuideENdID = 100014;
+
+    /// <summary>Leads back into a fight from which the connection was lost.</summary>
+    public const int Fight_DropLine = 30001;
 }

@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
-using Saltmere.Core.Fights;
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
+using Saltmere.Core.Ships;
 
 namespace Saltmere.Practice.Game;
 
@@ -17,6 +18,9 @@ internal enum ShipUse
 /// <summary>Ships in fleets.</summary>
 internal static class Fleets
 {
+    /// <summary>A kind of month cards' bonuses.</summary>
+    private const int MoreTonnage = 5;
+
     /// <summary>The flags of a ship that is free.</summary>
     public static JsonData Unused =>
         JsonData.NewArray(Enum.GetValues<ShipUse>().Select(_ => (JsonData)false));
@@ -42,6 +46,20 @@ internal static class Fleets
         return true;
     }
 
+    /// <summary>Brings the flags of all ships in line with the fleets.</summary>
+    public static void UpdateUse(Request request)
+    {
+        var used = request
+            .Player["fleet"]["fleet_list"]
+            .Elements()
+            .SelectMany(fleet => fleet["ship_list"].Elements())
+            .Select(berth => JsonUtil.GetInt32(berth, "ship_id", 0))
+            .ToHashSet();
+        foreach (var ship in request.Player["ship"]["ship_list"]!.Items)
+            if (SetUse(ship, ShipUse.Fleet, used.Contains(JsonUtil.GetInt32(ship, "ship_id", 0))))
+                request.Tell(Inventory.Ship, ship);
+    }
+
     /// <summary>The ships of a fleet with their places in it; fleets count from 1.</summary>
     public static List<(JsonData Ship, int Place)> ShipsOf(Player player, int fleet)
     {
@@ -61,21 +79,25 @@ internal static class Fleets
         return found;
     }
 
-    /// <summary>What an attack costs: more with every thousand that a ship carries, and never less than 100.</summary>
-    public static int Oil(
-        ConfigManager tables,
-        Player player,
-        List<(JsonData Ship, int Place)> ships
-    ) =>
-        Math.Max(
-            100,
-            ships.Sum(each =>
-                (int)(
-                    FightOutfit.OfPlayer(player.State, each.Ship).Weight(tables)
-                    / 1000f
-                    * Const.COST_OIL_RATIO
-                    / 100
-                ) * 100
-            )
-        );
+    /// <summary>What the ships of one fleet may carry together.</summary>
+    public static long Limit(Request request)
+    {
+        var dock = request
+            .Player["building"]["build_list"]
+            .Elements()
+            .FirstOrDefault(building => JsonUtil.GetInt32(building, "type", 0) == BUILD_TYPE.DOCK);
+        var sums = new ShipSums(request);
+        var limit =
+            Const.FLEET_BASIC_COST + (dock == null ? 0 : sums.GetLevelOf(dock)?.FleetCost ?? 0);
+        return limit
+            + sums.GetOfGovernment(TechnologyDefineType.DockExpansion, limit)
+            + MonthCards.Bonus(request, MoreTonnage, limit);
+    }
+
+    /// <summary>What each ship carries, with her own weight.</summary>
+    public static List<int> Loads(Request request, IEnumerable<JsonData> ships)
+    {
+        var sums = new ShipSums(request);
+        return [.. ships.Select(ship => sums.Count(ship)?.CarriedLoad ?? 0)];
+    }
 }

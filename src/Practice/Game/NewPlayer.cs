@@ -57,6 +57,7 @@ internal sealed class NewPlayer(ConfigManager tables)
         foreach (var row in tables.InitShip().GetConfig().Values.SelectMany(rows => rows.Values))
             Launch(player, row);
         player["bag"]["capacity"] = BagRoom.Count(tables, player);
+        Mailbox.Greet(player, tables);
     }
 
     private void Settle(Player player)

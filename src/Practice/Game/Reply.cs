@@ -18,6 +18,7 @@ public enum Refusal
     TooMany = 15,
     NotOpenYet = 22,
     Taken = 23,
+    NobodyThere = 24,
     NothingThere = 25,
     UnfitName = 26,
     NameTaken = 27,

@@ -37,6 +37,36 @@ internal sealed class ShipSums(ConfigManager tables, Player player)
     public ShipAdditionData GetAddition(ConfigItemShip row) =>
         GetTechnology(row.Kind).GetShipAddition(row)!;
 
+    /// <summary>What a building's level gives, with what the port adds to it.</summary>
+    public ConfigItemBuildLevel? GetLevelOf(JsonData building)
+    {
+        var type = JsonUtil.GetInt32(building, "type", 0);
+        var level = JsonUtil.GetInt32(building, "lv", 0);
+        return
+            tables.BuildLevel().GetListItem(type)?.Values.FirstOrDefault(row => row.Level == level)
+                is { } found
+            ? bonuses.AddUp(
+                found,
+                (ofPort ??= GetOfPort()).Where(bonus =>
+                    bonuses.Reaches(bonus, BuffActionObjectType.Build, type)
+                )
+            )
+            : null;
+    }
+
+    /// <summary>What the port's technologies add to a value that belongs to no single building.</summary>
+    public int GetOfGovernment(int defineType, int value)
+    {
+        var government = new GovernmentCalculationData();
+        government.Calculation(
+            tables,
+            TechnologyEffect.ReadTree(
+                player["technology_info"][TechnologyType.GetKey(TechnologyType.Government)]
+            )
+        );
+        return government.GetGovernmentAddition(defineType, 0, value);
+    }
+
     /// <summary>All that a ship is made of.</summary>
     public ShipMake? GetMake(JsonData ship)
     {

@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using Saltmere.Core.App;
 using Saltmere.Core.Data;
+using Saltmere.Core.Fights;
+using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
@@ -38,19 +40,24 @@ public sealed class CampaignFightTests : IDisposable
     /// prints who wins each stage, when, and with what losses.
     /// </summary>
     [Fact]
-    public void First_island_ends_by_itself()
+    public void First_island_can_be_won()
     {
-        foreach (var stage in new[] { 10101, 10102, 10103, 10104, 10105, 10106 })
-        {
-            var watch = Stopwatch.StartNew();
-            var fight = Play(stage, 1, () => 0.3);
-            output.WriteLine(
-                $"{stage}: {(fight.HasWon ? "won" : "lost")} after {fight.Seconds:F0} s, "
-                    + $"{fight.Sunk.Count(sunk => !sunk.IsEnemy)} own and {fight.Sunk.Count(sunk => sunk.IsEnemy)} enemy ships "
-                    + $"sunk; played {fight.Seconds / watch.Elapsed.TotalSeconds:F0} times as fast"
-            );
-            Assert.True(fight.Seconds < SecondsAtMost, $"stage {stage} never ends");
-        }
+        int[] stages = [10101, 10102, 10103, 10104, 10105, 10106];
+        var won = new HashSet<int>();
+        foreach (var stage in stages)
+            for (var scene = 1; scene <= 4; scene++)
+            {
+                var watch = Stopwatch.StartNew();
+                var fight = Play(stage, scene, () => 0.3, stage < 10104 ? null : Grown);
+                output.WriteLine(
+                    $"{stage}: {(fight.HasWon ? "won" : "lost")} after {fight.Seconds:F0} s, "
+                        + $"{fight.Sunk.Count(sunk => !sunk.IsEnemy)} own and {fight.Sunk.Count(sunk => sunk.IsEnemy)} enemy ships "
+                        + $"sunk; played {fight.Seconds / watch.Elapsed.TotalSeconds:F0} times as fast"
+                );
+                if (fight.HasWon)
+                    won.Add(stage);
+            }
+        Assert.Equal(stages, won.Order());
     }
 
     [Fact]
@@ -80,10 +87,26 @@ public sealed class CampaignFightTests : IDisposable
         Assert.NotEqual(usual, Play(10101, 6, () => 0.033).Sunk);
     }
 
-    private Outcome Play(int stage, int sceneId, Func<double> nextFrame)
+    /// <summary>A new player's fleet with a second cruiser, which his first victories pay for.</summary>
+    private static List<JsonData> Grown(FightShips ships)
+    {
+        var fleet = LocalFight.NewFleet(ships);
+        var type = ConfigManager.GetInstance().Ship().GetItem(3011)!;
+        var added = ships.Make(type.Id, FightOutfit.OfType(type))!;
+        added["position"] = 3;
+        fleet.Add(added);
+        return fleet;
+    }
+
+    private Outcome Play(
+        int stage,
+        int sceneId,
+        Func<double> nextFrame,
+        Func<FightShips, List<JsonData>>? fleet = null
+    )
     {
         var left = false;
-        var local = new LocalFight(stage) { Left = () => left = true };
+        var local = new LocalFight(stage, fleet) { Left = () => left = true };
         local.Enter(sceneId);
         // Its files come from other threads.
         for (var i = 0; i < 5000 && World.Current.FindFirst<UIDialogueWindown>() == null; i++)

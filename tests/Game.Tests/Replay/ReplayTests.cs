@@ -66,13 +66,26 @@ public sealed class ReplayTests : RangeTests
     }
 
     [Fact]
+    public void A_replay_begins_after_its_count_down()
+    {
+        var replay = new ReplayResult();
+        replay.ReplayInfoData.TotalFrame = 500;
+        var player = Open(replay);
+        Game.Run(3);
+        Assert.Equal(0, player.lastFrame);
+        Game.Run(1.2);
+        Assert.False(UIManager.Instance.CheckWindowDic("fightcountdown"));
+        Assert.NotEqual(0, player.lastFrame);
+    }
+
+    [Fact]
     public void Who_skips_the_count_down_leaves_for_good()
     {
         var replay = new ReplayResult();
         replay.ReplayInfoData.TotalFrame = 500;
         var player = Open(replay);
         Game.Run(0.5);
-        Assert.Equal("fightcountdown", UIManager.Instance.GetTopWndName());
+        Assert.True(UIManager.Instance.CheckWindowDic("fightcountdown"));
         player.Skip();
         player.Skip();
         Game.Run(2);

@@ -60,9 +60,7 @@ public sealed class PortPlayTests : IDisposable
         Assert.Equal(mine.Position, Object(mine).Cell);
 
         var moved = mine.Position;
-        LoginGame.Instance.LogoutGame(true);
-        game.Await(() => game.Scene == "LoginScene", "the login");
-        AwaitBuildings();
+        LogInAgain();
         mine = Records.GetBuildItemData(BUILD_TYPE.GOLD_MINE)!;
         Assert.Equal((2, moved), (mine.Lv, mine.Position));
         Assert.Equal(moved, Object(mine).Cell);
@@ -72,19 +70,76 @@ public sealed class PortPlayTests : IDisposable
     public void What_the_server_refuses_is_undone_on_the_screen()
     {
         var mine = Records.GetBuildItemData(BUILD_TYPE.GOLD_MINE)!;
-        var stored = game.Servers.Game.Players.All.First()["building"]["build_list"]!;
-        var entry = stored.Items.First(each => each["build_id"]!.ToInt32() == mine.BuildId);
-        entry["build_id"] = 99999;
-
+        Lose();
         Lift(mine);
         hand.Tap(Place(mine, 7, 7));
         hand.Tap(Panel!.btnSelectMoveOk);
         game.Await(() => Object(mine).Cell == mine.Position, "the old place");
 
         game.Await(() => Bubble(mine) != null, "the bubble");
+        Lose();
         hand.Tap(Bubble(mine)!.Find("ButtonBuild")?.Get<Button>());
         game.Run(3);
         Assert.NotNull(Bubble(mine));
+
+        // The server doesn't know the mine, until a refusal has it read its file again.
+        void Lose() =>
+            game.Servers.Game.Players.All.First()["building"]["build_list"]!.Items.First(each =>
+                each["build_id"]!.ToInt32() == mine.BuildId
+            )["build_id"] = 99999;
+    }
+
+    [Fact]
+    public void Islands_are_added_dragged_and_changed_and_mines_built()
+    {
+        // Deep in the game, the next day.
+        var role = Role;
+        foreach (var (name, value) in new[] { ("level", 8), ("gold", 30000), ("diamond", 2000) })
+            role[name] = value;
+        LogInAgain();
+        var world = game.Core.World;
+        var window = world.FindFirst<UIMainWindow>()!;
+
+        window.OnShopBuild(BUILD_TYPE.GOLD_MINE);
+        game.Run(1.5);
+        hand.Tap(world.FindFirst<CreateBuildPanel>()!.btnBuildOk);
+        game.Await(() => Records.GetHasBuildNumber(BUILD_TYPE.GOLD_MINE) == 2, "the new mine");
+
+        window.OnBuildEnterMoveIsland();
+        game.Run(1.5);
+        world.FindFirst<UIMainEnterMoveIslandWindow>()!.OnButtonCreateIsland();
+        game.Run(0.5);
+        var picker = world.FindFirst<UISelectIslandWindow>()!;
+        Assert.Contains("40", picker.txtAllBuildGridCount!.Text);
+        Assert.IsType<TargetTexture>(picker.imageIsland!.Texture);
+        hand.Tap(picker.btnSelect);
+        game.Run(1.5);
+        var added = Port.GetIslandList()[^1];
+        var before = added.Cell;
+        var middle = added.IslandSceneObject.Position;
+        hand.Drag(middle, middle + new Vector3(0, 0, BuildPositionUtil.WidthOneCell * 2));
+        Assert.NotEqual(before, added.Cell);
+        hand.Tap(world.FindFirst<CreateIslandPanel>()!.btnCreateIslandOk);
+        game.Await(() => Records.GetIslandNum() == 2, "the new island");
+        Assert.Equal(added.Cell, Records.GetIslandItemById(added.IslandId)!.Position);
+
+        var home = Port.GetIslandByCell(Records.GetBuildItemData(BUILD_TYPE.DOCK)!.Position)!;
+        var post = Records.GetBuildItemData(BUILD_TYPE.COMMAND_POST)!;
+        var (island, building) = (home.Cell, post.Position);
+        var editor = world.FindFirst<UIMainEnterMoveIslandWindow>()!;
+        editor.OnOwnerIsland(home.IslandId);
+        game.Run(1);
+        editor.OnMoveIsland();
+        game.Run(1.5);
+        middle = home.IslandSceneObject.Position;
+        hand.Drag(middle, middle + new Vector3(0, 0, BuildPositionUtil.WidthOneCell));
+        game.Await(() => post.Position != building, "the island's new place");
+        Assert.Equal(home.Cell - island, post.Position - building);
+
+        LogInAgain();
+        Assert.Equal(2, Port.GetIslandList().Count);
+        Assert.Equal(home.Cell, Port.GetIslandById(home.IslandId)!.Cell);
+        Assert.True(Port.CheckPath());
     }
 
     private BuildObject Object(BuildItemData record) => Port.GetBuildById(record.BuildId)!;
@@ -125,6 +180,13 @@ public sealed class PortPlayTests : IDisposable
         Choose(record);
         hand.Tap(Panel!.btnBuildEdit);
         game.Run(1);
+    }
+
+    private void LogInAgain()
+    {
+        LoginGame.Instance.LogoutGame(true);
+        game.Await(() => game.Scene == "LoginScene", "the login");
+        AwaitBuildings();
     }
 
     private void AwaitBuildings()

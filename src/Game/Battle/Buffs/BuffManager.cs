@@ -93,6 +93,8 @@ public sealed class BuffManager : CommandBase
     {
         Bind(32, Owner.AddGunRiseSpeedBuff, Owner.ResetGunSpeedBuff);
         Bind(27, Owner.AddBoringPlaneAtkPoweer, Owner.ResetPlaneAtkPower);
+        Bind(12, Owner.RequsetRecoverShipHp, null);
+        Bind(26, Owner.RequsetRecoverShipHp, null);
     }
 
     /// <summary>Entries come alone, in lists of one star each, or as an object of such lists.</summary>

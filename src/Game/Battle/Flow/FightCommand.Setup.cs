@@ -30,6 +30,47 @@ public abstract partial class FightCommand
 
     public virtual void InitShips(DataSources dataSources, CommandContext context) { }
 
+    /// <summary>Islands first, then both sides, which face each other.</summary>
+    /// <param name="playerDefends">On the event island, the attackers are the player's enemies.</param>
+    /// <param name="fleetComesLater">In a raid the player's fleet comes once he chose where.</param>
+    protected void SetUp(
+        DataSources dataSources,
+        CommandContext context,
+        bool playerDefends = false,
+        bool fleetComesLater = false
+    )
+    {
+        var (attacker, defender) = (Params.JsonAttacker, Params.JsonDefener);
+        var (isDefenderEnemy, isAttackerEnemy) = (!playerDefends, playerDefends);
+        InitIsland(Params.JsonIsland, dataSources, context);
+        EnemyTeam.Init(
+            dataSources,
+            defender,
+            isDefenderEnemy,
+            context,
+            GetStartIndex(attacker),
+            GetBloodType(isDefenderEnemy)
+        );
+        var post = EnemyBuildCommand.Init(
+            dataSources,
+            defender,
+            isDefenderEnemy,
+            EnemyTeam,
+            context,
+            GetBloodType(isDefenderEnemy)
+        );
+        if (fleetComesLater)
+            return;
+        MyTeam.Init(
+            dataSources,
+            attacker,
+            isAttackerEnemy,
+            context,
+            GetStartIndex(defender) is not 0 and var start ? start : post,
+            GetBloodType(isAttackerEnemy)
+        );
+    }
+
     /// <summary>Says who fights, for the bars and the result.</summary>
     public virtual void InitPlayerName(DataSources dataSources)
     {

@@ -5,6 +5,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -99,8 +100,12 @@ public sealed class ShipSelectManager : Component
 
     public void OnTap(TapGesture gesture)
     {
-        // Guilds' champions fight by themselves.
-        if (FightSceneParams.Instance.iFightType == FightType.Arena || !gesture.HasHit)
+        // In the arena fleets fight by themselves, and a skill that waits for its place takes the tap.
+        if (
+            !gesture.HasHit
+            || FightSceneParams.Instance.iFightType == FightType.Arena
+            || SkillManager.Instance?.TakesTap == true
+        )
             return;
         var hit = gesture.Hit;
         if (hit.Object.Layer == LayerIndexEnum.LAYER_SHIP)

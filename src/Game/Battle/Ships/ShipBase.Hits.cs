@@ -85,6 +85,14 @@ public abstract partial class ShipBase
             ChangeHp(ShipData.TotalHp, FrameContext);
     }
 
+    /// <summary>Asks the server for the hit points that a captain's buff gives back.</summary>
+    public void RequsetRecoverShipHp(int buffId) =>
+        new FightRequest().RecoverCharacterHp(
+            FightVerificationManager.Instance.GetUserID(false),
+            ShipUid,
+            buffId
+        );
+
     /// <summary>Shows where a shot struck her.</summary>
     public void BeAttack(Vector3 position, CommandContext context) =>
         shipDisplayFXNumberCtrl.PlayBeAttackFX(position, context, SceneObject!, ReplayID);

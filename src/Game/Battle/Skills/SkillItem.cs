@@ -85,7 +85,12 @@ public class SkillItem : Component
             DebugHelp.LogError("Guidedatamanager Limit");
             return;
         }
-        var place = tap.Hit.Point with { Y = 0 };
+        ReleaseAt(tap.Hit.Point with { Y = 0 });
+    }
+
+    /// <summary>Releases it on the sea, and marks the place.</summary>
+    public void ReleaseAt(Vector3 place)
+    {
         if (Release(new SkillTarget(place)))
             ShowArea(place);
         else

@@ -1,18 +1,32 @@
+using System.Globalization;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
-/// <summary>Shows a <see cref="FightRange"/> that its scenes fill with ships.</summary>
+/// <summary>
+/// Shows a <see cref="FightRange"/> that its scenes fill with ships. It stands still at the second that is named behind
+/// the choice, as in "skills/dive@2.4".
+/// </summary>
 public abstract class FightStage : GameGallery
 {
     private const float MostGap = 5;
+    private const int Earlier = 1500;
 
     protected sealed override void Begin(World world)
     {
+        var parts = Choice.Split('@');
+        Choice = parts[0];
         var range = new FightRange(7, watched: true, world.FindFirst<Canvas>()!.Object);
-        new SceneObject("Fight").Add<Driver>().Range = range;
         Begin(world, range);
+        var driver = new SceneObject("Fight").Add<Driver>();
+        driver.Range = range;
+        if (parts.Length < 2)
+            return;
+        driver.End = (int)(float.Parse(parts[1], CultureInfo.InvariantCulture) * 1000);
+        // What is still to be seen then has begun a little earlier.
+        while (range.Context.currentTime < driver.End - Earlier)
+            range.Fight.Step();
     }
 
     protected abstract void Begin(World world, FightRange range);
@@ -32,8 +46,20 @@ public abstract class FightStage : GameGallery
     {
         public FightRange Range { get; set; } = null!;
 
-        protected override void OnPhysicsStep() => Range.Fight.Step();
+        public int End { get; set; } = int.MaxValue;
 
-        protected override void OnDestroyed() => Range.Dispose();
+        protected override void OnPhysicsStep()
+        {
+            if (Range.Context.currentTime < End)
+                Range.Fight.Step();
+            else
+                Clock.Scale = 0;
+        }
+
+        protected override void OnDestroyed()
+        {
+            Clock.Scale = 1;
+            Range.Dispose();
+        }
     }
 }

@@ -3,6 +3,8 @@ using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
@@ -14,6 +16,25 @@ internal static partial class WindowSamples
 
     private static void UICompleteWindowFail(string choice) =>
         ShowResult("UICompleteWindowFail", FightResult.Fail, choice);
+
+    private static void FightStar()
+    {
+        var stars = UIManager
+            .Instance.PushWindow(AssetFamilyName.UIFIGHT, "FightStar")
+            ?.Get<FightStarControl>();
+        stars?.InitInfo(
+            "Raiders",
+            11,
+            JsonData.Parse(
+                """
+                [{"reward_type":1,"reward_num":12000},{"reward_type":2,"reward_num":8000},
+                 {"reward_type":3,"reward_num":3000},{"reward_type":14,"reward_num":20}]
+                """
+            ),
+            400
+        );
+        stars?.AddStar();
+    }
 
     private static void ShowResult(string window, int result, string choice)
     {

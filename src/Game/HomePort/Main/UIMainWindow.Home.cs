@@ -7,6 +7,7 @@ using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
@@ -142,7 +143,7 @@ public sealed partial class UIMainWindow
         else if (ships.Count == 0)
             UITipUtil.ShowEx(Language.DOCK_NOT_SHIPS);
         else if (!AssetCache.Instance.HasBundle(AssetFamilyName.SCENE_DOCK))
-            NotOpenYet();
+            UINewDockWindow.Open();
         else
         {
             var dock = DockSceneParams.Instance;
@@ -151,6 +152,15 @@ public sealed partial class UIMainWindow
             dock.isEnemy = false;
             SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_DOCK, false);
         }
+    }
+
+    /// <summary>Opens the list of all ships.</summary>
+    public static void OnBtnDockClick()
+    {
+        if (DataPool.Instance.buildDataMgr.IsBuildExist(BUILD_TYPE.DOCK))
+            UINewDockWindow.Open();
+        else
+            UITipUtil.ShowEx(Language.DOCK_NOEXIST);
     }
 
     protected override void OnFrame()

@@ -23,6 +23,7 @@ public sealed partial class UIMainWindow
     public Button? NewsBtn;
     public Button? btnChangeMode;
     public Button? btnResIsland;
+    public Button? btnDock;
     public Button? btnMail;
     public Button? btnMission;
     public Button? btnGuild;
@@ -91,6 +92,11 @@ public sealed partial class UIMainWindow
             }
         );
         Leads(btnMission, AssetFamilyName.UISIGNIN, "UISign");
+        btnDock.onClickAddListener(() =>
+        {
+            SelectPanelUnSelect();
+            OnBtnDockClick();
+        });
         btnChangeMode.onClickAddListener(OnBuildEnterMoveIsland);
         Leads(btnSetting, AssetFamilyName.UIPLAYERSYSTEM, "UIPlayerSystem", hidesMain: false);
         if (Has(btnRank, AssetFamilyName.UIRANK, "UIRankList"))

@@ -120,7 +120,7 @@ public sealed class BuildGain : Component
 
     protected override void OnStarted()
     {
-        panelBuildGain = Object.World.Find("Canvas/PanelBuildGain");
+        panelBuildGain = Object.World.Find("Canvas")?.Find("PanelBuildGain");
         ShowCanEquipTip();
         if (panelBuildGain == null || GetGainBlueprint() is not { } bubble)
             return;

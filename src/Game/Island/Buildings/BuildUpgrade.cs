@@ -143,7 +143,7 @@ public sealed class BuildUpgrade : Component
     private void AddPanel()
     {
         if (
-            Object.World.Find("Canvas/PanelBuildUpgrade") is not { } holder
+            Object.World.Find("Canvas")?.Find("PanelBuildUpgrade") is not { } holder
             || Load(AssetFamilyName.UIMAIN, "PanelBuildUpgradeTime") is not { } panel
         )
             return;

@@ -135,6 +135,6 @@ public sealed partial class BuildLoader
     {
         foreach (var island in listIsland)
             island.SetRangeGridVisible(isOn);
-        Object.World.Find("Build_ocean/BorderArea")?.SetActive(isOn);
+        Object.World.Find("Build_ocean")?.Find("BorderArea")?.SetActive(isOn);
     }
 }

@@ -55,6 +55,8 @@ public sealed class MainScene : SceneBase
     protected override void OnCreated()
     {
         base.OnCreated();
+        // Fights and other maps have a width of their own.
+        BuildPositionUtil.ResetMapSize();
         PrologueStateMgr.Instance.OnMainScene_Awake();
         CameramagerXObject ??= Object.World.FindFirst<CameraManagerEx>();
         if (waterTransform != null)

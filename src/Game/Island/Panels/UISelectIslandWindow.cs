@@ -205,7 +205,6 @@ public sealed class UISelectIslandWindow : UIWindow
             islandProjector.IsGone() || islandProjector.Find("Camera")?.Get<Camera>() is not { } eye
         )
             return;
-        islandProjector.SetActive(isOn);
         islandProjector.Get<BuildVisibleGrid>()?.Hide();
         if (isOn)
         {

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Saltmere.Engine;
-using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Island;
 
@@ -19,13 +18,9 @@ public sealed class MyIslandName : Component
     {
         set
         {
-            NameBlueprint ??= AssetLoader.Instance.LoadSceneObject(
-                AssetFamilyName.UIRESISLAND,
-                "PanelResIslandName"
-            );
+            NameBlueprint ??= IslandLabel.Make("PanelResIslandName");
             if (NameBlueprint is not { } label)
                 return;
-            label.SetParent(Object.World.Find("Ocean/UI"), keepWorld: false);
             label.LocalPosition = value.LocalPosition with { Y = Height };
             textName = label.Find("Image/Text")?.Get<Label>();
         }
@@ -40,10 +35,4 @@ public sealed class MyIslandName : Component
     public string GetName() => textName?.Text ?? "";
 
     public void SetColor(Color color) => textName?.Color = color;
-
-    protected override void OnLateFrame()
-    {
-        if (Camera.Main is { } camera)
-            NameBlueprint?.Rotation = camera.Object.Rotation;
-    }
 }

@@ -139,7 +139,8 @@ public sealed class ReplayItem
         }
     }
 
-    public void Destroy(ReplayDestroyData data)
+    /// <param name="hull">The ship that goes down with this gun.</param>
+    public void Destroy(ReplayDestroyData data, ReplayItem? hull)
     {
         if (isEnded)
             return;
@@ -148,6 +149,11 @@ public sealed class ReplayItem
             Blood.Destroy();
         if (Transform.IsGone())
             return;
+        if (hull is { Transform: { } sinking } && !sinking.IsGone())
+        {
+            Transform.SetParent(sinking);
+            return;
+        }
         if (iReplayItemType == ReplayItemType.Ship)
         {
             if (data.IsPlaySound)

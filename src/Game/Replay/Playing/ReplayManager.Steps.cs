@@ -23,7 +23,8 @@ public sealed partial class ReplayManager
             GetItem(hurt.ID)?.Hurt(hurt, BloodControl);
         RunReplayItem(frame);
         foreach (var end in replay.DestroyTable[frame])
-            GetItem(end.ID)?.Destroy(end);
+            if (GetItem(end.ID) is { } item)
+                item.Destroy(end, HullOf(item, frame));
         foreach (var shot in replay.BulletTable[frame])
             if (ReplayBullet.Make(shot, context) is { } bullet)
                 BulletList.Add(bullet);
@@ -61,6 +62,18 @@ public sealed partial class ReplayManager
         foreach (var sample in replay.ReplayDataTable[frame + gap])
             if (GetItem(sample.ID) is { } item && item.SampleGap == gap)
                 item.Expect(frame + gap, sample);
+    }
+
+    /// <summary>The ship below a gun, if both end in this step; recordings don't tell whose a gun is.</summary>
+    private ReplayItem? HullOf(ReplayItem gun, int frame)
+    {
+        if (gun is not { iReplayItemType: ReplayItemType.ShipGun, Transform: { } place })
+            return null;
+        return replay
+            .DestroyTable[frame]
+            .Select(end => GetItem(end.ID))
+            .Where(item => item is { iReplayItemType: ReplayItemType.Ship, Transform: not null })
+            .MinBy(item => Vector3.DistanceSquared(item!.Transform!.Position, place.Position));
     }
 
     private void RunMoving(int frame)

@@ -20,6 +20,7 @@ public sealed partial class ReplayManager : Component
 {
     private const int FightTime = 180;
     private const float SecondsToLeave = 2.5f;
+    private const string CountDown = "fightcountdown";
 
     private readonly Dictionary<int, ReplayItem> RepleyItemTable = [];
     private readonly List<ReplayBullet> BulletList = [];
@@ -105,9 +106,7 @@ public sealed partial class ReplayManager : Component
         ShowTime();
         SoundManager.Instance.PlayBackgroundMusic("Fight", true);
         if (
-            UIManager
-                .Instance.PushWindow(AssetFamilyName.UIFIGHT, "FightCountDown", false)
-                ?.Get<FightCountDown>()
+            UIManager.Instance.ShowWindow(AssetFamilyName.UIFIGHT, CountDown)?.Get<FightCountDown>()
             is not { } countDown
         )
         {
@@ -122,7 +121,7 @@ public sealed partial class ReplayManager : Component
         );
         countDown.OnEndCountDown = () =>
         {
-            UIManager.Instance.PopWindow();
+            UIManager.Instance.HideWindow(CountDown);
             StartFight();
         };
     }

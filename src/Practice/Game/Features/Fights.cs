@@ -34,6 +34,11 @@ internal sealed class Fights : IRouteGroup
                 return Reply.Ok();
             }
         );
+        // A fleet that lacks a kind of ships goes without the bonus.
+        routes.Add(
+            ProtocolRoute.BATTLE_CAPTAINBUFF_PARTCOMBINATIONISTRIGGER,
+            _ => Reply.Ok("is_trigger_partcombination", JsonData.NewArray())
+        );
         routes.Add(ProtocolRoute.BATTLE_SKILL_CALL_REINFORCEMENT, CallReinforcement);
         routes.Add(ProtocolRoute.CARBON_FINISH, request => End(request, fight => fight.TimeOut()));
         routes.Add(ProtocolRoute.CARBON_EXIT, request => End(request, fight => fight.Exit()));

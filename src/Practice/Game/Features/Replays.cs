@@ -31,6 +31,7 @@ internal sealed class Replays : IRouteGroup
         if (Find(request.Player, request.Int("scene_id")) is not { } fight)
             return Reply.Refuse("fight");
         fight["url"] = request.Text("url");
+        Mailbox.SetReplay(request, request.Int("scene_id"), request.Text("url"));
         return Reply.Ok();
     }
 

@@ -9,43 +9,6 @@ namespace Saltmere.Practice.Tests.Game.Features;
 public sealed class ShipsTests : PlayedServer
 {
     [Fact]
-    public void A_fleet_takes_the_form_that_its_player_gives_it()
-    {
-        Client.LogIn(Server);
-        var (ships, fleets) = (DataPool.Instance.shipDataMgr, DataPool.Instance.fleetDataMgr);
-        ships.Init(Client.Ask(ProtocolRoute.USER_SHIP_INFO).JsonObject!["ship"]);
-        fleets.Init(Client.Ask(ProtocolRoute.USER_FLEET_INFO).JsonObject!["fleet"]);
-        Client.StepUntil(() => ships.ListShipItem.Count == 1 && fleets.ListFleetItem.Count == 3);
-        var ship = ships.ListShipItem[0];
-
-        fleets.GetFleetByIndex(1)!.AddShipToFleet(ship.ShipId, 5);
-        new FleetSetRequest().SetFleet(fleets.GetFleetJsonData(1));
-        Client.StepUntil(() =>
-            fleets.GetFleetShipItemDataByPosition(1, 5) is { FleetShipType: 301 }
-        );
-        Assert.Equal((int)Refusal.Failed, Client.Ask(ProtocolRoute.FLEET_SET, Fleet(2, 5, 5)).Code);
-        Assert.Equal((int)Refusal.Failed, Client.Ask(ProtocolRoute.FLEET_SET, Fleet(4, 1)).Code);
-        Assert.Equal(200, Client.Ask(ProtocolRoute.FLEET_SET, Fleet(2)).Code);
-        Assert.True(ships.IsShipUse(ship.ShipId));
-        Assert.Equal(200, Client.Ask(ProtocolRoute.FLEET_SET, Fleet(1)).Code);
-        Client.StepUntil(() => !ships.IsShipUse(ship.ShipId));
-        Assert.Empty(fleets.GetFleetShipItemList(1)!);
-
-        JsonData Fleet(int number, params int[] places) =>
-            new()
-            {
-                ["fleet_index"] = number,
-                ["fleet_ship_list"] = JsonData.NewArray(
-                    places.Select(place => new JsonData
-                    {
-                        ["ship_id"] = ship.ShipId,
-                        ["position"] = place,
-                    })
-                ),
-            };
-    }
-
-    [Fact]
     public void A_repair_ends_in_its_time_or_for_diamonds()
     {
         Tables.ResourceConversion().Fill("Id;Base;UnreducedDiamond;Exponent", "5;30;1;1");
@@ -69,5 +32,79 @@ public sealed class ShipsTests : PlayedServer
         sent["repair_end_time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 1;
         ships.Init(player["ship"]);
         Client.StepUntil(() => ship.Hp == 900);
+    }
+
+    [Fact]
+    public void All_hurt_ships_are_repaired_for_what_they_cost()
+    {
+        Tables
+            .Ship()
+            .Fill("Id;Hp;RepairTime;RepairCostRes", """301;900;600;{"gold":1000,"steel":200}""");
+        Client.LogIn(Server);
+        var player = Server.Players.Get(70);
+        Tables.ResourceConversion().Fill("Id;Base;UnreducedDiamond;Exponent", "2;1;1;1");
+        Prepare(299);
+        Assert.Equal((int)Refusal.Diamonds, Client.Ask(ProtocolRoute.SHIP_REPAIR_ALL).Code);
+        var ships = Prepare(300);
+        var begun = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        Assert.Equal(200, Client.Ask(ProtocolRoute.SHIP_REPAIR_ALL).Code);
+        Assert.Equal((0, 0), (Role("gold"), Role("steel")));
+        Assert.Equal(
+            [300, 600, 0],
+            ships.Items.Select(ship =>
+                JsonUtil.GetInt64(ship, "repair_end_time", 0) is not 0 and var end
+                    ? (end - begun) / 10 * 10
+                    : 0
+            )
+        );
+        // Stored time ends them all at once.
+        player["role"]["military_accelerate_time"] = 1000;
+        Assert.Equal(200, Client.Ask(ProtocolRoute.SHIP_DIRECT_REPAIR_ALL).Code);
+        Assert.All(ships.Items, ship => Assert.Equal(900, ship["hp"]!.ToInt32()));
+        Assert.InRange(Role("military_accelerate_time"), 100, 105);
+
+        // A refusal brings back what is on the disk.
+        JsonData Prepare(int steel)
+        {
+            var all = player["ship"]["ship_list"]!;
+            while (all.Count < 3)
+                new Shipyard(Tables).Build(player, 301);
+            all[0]!["hp"] = 450;
+            all[1]!["hp"] = 0;
+            player["role"]["gold"] = 1500;
+            player["role"]["steel"] = steel;
+            player["role"]["diamond"] = 0;
+            return all;
+        }
+
+        int Role(string member) => JsonUtil.GetInt32(player["role"], member, 0);
+    }
+
+    [Fact]
+    public void A_sold_ship_leaves_her_arms_and_crew()
+    {
+        Tables.Ship().Fill("Id;Hp;MainGunNum;SellGetRes", """301;900;2;{"steel":250}""");
+        Client.LogIn(Server);
+        var player = Server.Players.Get(70);
+        var ship = player["ship"]["ship_list"]![0]!;
+        var (id, steel) = (ship["ship_id"]!, JsonUtil.GetInt32(player["role"], "steel", 0));
+        var sale = new JsonData { ["ship_id"] = id };
+        ship["lock_status"] = true;
+        Assert.Equal((int)Refusal.Taken, Client.Ask(ProtocolRoute.SHIP_SELL, sale).Code);
+        // A refusal brings back the state before it.
+        ship = player["ship"]["ship_list"]![0]!;
+        ship["lock_status"] = false;
+        ship["use_status"] = Fleets.Unused;
+        Assert.Equal(200, Client.Ask(ProtocolRoute.SHIP_SELL, sale).Code);
+        Assert.Equal(0, player["ship"]["ship_list"]!.Count);
+        Assert.Equal(steel + 250, JsonUtil.GetInt32(player["role"], "steel", 0));
+        foreach (
+            var (feature, list) in new[] { ("captain", "captain_list"), ("sailor", "sailor_list") }
+        )
+            Assert.Equal(0, player[feature][list]![0]!["ship"]!.ToInt32());
+        Assert.DoesNotContain(
+            player["bag"]["gun_list"]!.Items,
+            gun => JsonUtil.GetInt32(gun, "ship_id", 0) == id.ToInt32()
+        );
     }
 }

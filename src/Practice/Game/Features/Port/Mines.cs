@@ -78,22 +78,7 @@ internal sealed class Mines : IRouteGroup
         if (Row(request, building) is not { } row)
             return 0;
         var hourly = resource.Hourly(row);
-        var tables = request.Server.Tables;
-        var bonus = request
-            .Player["role"]["month_card_list"]
-            .Elements()
-            .Where(card => JsonUtil.GetInt64(card, "end_time", 0) > ServerTime.Now)
-            .SelectMany(card =>
-                tables
-                    .MonthlyCard()
-                    .GetItem(JsonUtil.GetInt32(card, "card_id", 0))
-                    ?.ServiceBuff.Elements()
-                ?? []
-            )
-            .Select(buff => tables.MonthlyCardBuff().GetItem(buff.ToInt32()))
-            .Where(buff => buff?.BuffType == resource.CardBuff)
-            .Sum(buff => MathF.Round(hourly * (buff!.AttrValue / 100f)));
-        return hourly + (long)bonus;
+        return hourly + MonthCards.Bonus(request, resource.CardBuff, hourly);
     }
 
     private static ConfigItemBuildLevel? Row(Request request, JsonData building) =>

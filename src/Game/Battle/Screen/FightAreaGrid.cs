@@ -1,0 +1,58 @@
+using System.Numerics;
+using Saltmere.Engine;
+using Saltmere.Game.Battle.Flow;
+
+namespace Saltmere.Game.Battle.Screen;
+
+/// <summary>A part of the fight's map, from one column and row of cells to another.</summary>
+public readonly record struct IslandArea(int MinX, int MaxX, int MinY, int MaxY);
+
+/// <summary>Draws a green grid over the sea around an area: there a fleet may enter.</summary>
+public sealed class FightAreaGrid : Component
+{
+    private const float Height = 6;
+
+    public Color Green = new(0.36f, 0.85f, 0.55f, 0.35f);
+
+    /// <summary>Cells from line to line.</summary>
+    public int CellsApart = 4;
+
+    [Derived]
+    public SceneObject? AreaParent { get; private set; }
+
+    /// <summary>Covers the map but for the area.</summary>
+    public void CreateArea(IslandArea area)
+    {
+        Destroy();
+        AreaParent = new SceneObject("AreaGrid");
+        var width = FightMap.Instance.MapWidth;
+        SetAera("Left", 0, area.MinX, 0, width);
+        SetAera("Top", area.MinX, area.MaxX, area.MaxY, width);
+        SetAera("Right", area.MaxX, width, 0, width);
+        SetAera("Down", area.MinX, area.MaxX, 0, area.MinY);
+    }
+
+    public void Destroy()
+    {
+        AreaParent?.Destroy();
+        AreaParent = null;
+    }
+
+    private void SetAera(string objName, int left, int right, int low, int high)
+    {
+        if (left >= right || low >= high)
+            return;
+        var lines = new SceneObject(objName, AreaParent).Add<Lines>();
+        (lines.Color, lines.Width) = (Green, 3);
+        for (var x = left; x <= right; x += CellsApart)
+            lines.Add(At(x, low), At(x, high));
+        for (var y = low; y <= high; y += CellsApart)
+            lines.Add(At(left, y), At(right, y));
+    }
+
+    private static Vector3 At(int x, int y) =>
+        FightMap.Instance.GetAreaPosition(x, y) with
+        {
+            Y = Height,
+        };
+}

@@ -1,0 +1,146 @@
+using System.Numerics;
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Core.Logging;
+using Saltmere.Core.Text;
+using Saltmere.Core.Util;
+using Saltmere.Engine;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Island;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Battle.Screen;
+
+/// <summary>The stars of a raid, and the plunder, which grows with them.</summary>
+public sealed class FightStarControl : UIWindow, IFightStars
+{
+    /// <summary>The server hears of those that it can't know by itself; the third comes with the victory.</summary>
+    private const int ToldStars = 2;
+    private const float FlightSeconds = 1;
+    private const float CountSeconds = 0.3f;
+
+    public Image[] Stars = [];
+    public Sprite? StarSprite;
+    public SceneObject? ResourceBg;
+    public Label? ResDecp;
+
+    /// <summary>What the lines of plunder are copied from.</summary>
+    public PlayerSourceCell? Cell;
+
+    /// <summary>Flies to its place as a star is won.</summary>
+    public SceneObject? Effect;
+
+    private readonly List<PlayerSourceCell> SourceCellList = [];
+
+    [Derived]
+    public int StarNum { get; private set; }
+
+    /// <summary>What ends the raid early.</summary>
+    [Derived]
+    public Action? SkipAction { get; set; }
+
+    /// <summary>Shows what there is to win.</summary>
+    /// <param name="oil">What the raid cost: that much room is free again.</param>
+    public void InitInfo(string name, int lv, JsonData? rewardList, int oil)
+    {
+        ResDecp?.Text = Localization.Instance.GetString(Language.FIGHT_PVP_GET_RESOURCE);
+        Cell?.Object.SetActive(false);
+        foreach (var reward in rewardList.Elements())
+            AddLine(
+                JsonUtil.GetInt32(reward, "reward_type", 0),
+                JsonUtil.GetInt32(reward, "reward_num", 0),
+                oil
+            );
+    }
+
+    /// <summary>There are three at most.</summary>
+    public void AddStar()
+    {
+        if (StarNum >= Stars.Length)
+            return;
+        if (StarNum < ToldStars)
+            new FightRequest().FightAddStar();
+        ShowStarEffect();
+        StarNum++;
+    }
+
+    public void ShowStarEffect()
+    {
+        DebugHelp.LogApp("[fight tag] add pvp star, current star: {0}", StarNum);
+        var index = StarNum;
+        var flying = Effect?.Clone(Object);
+        if (flying == null)
+        {
+            OnComplete(index);
+            return;
+        }
+        flying.SetActive(true);
+        Tween
+            .Move(flying, Stars[index].Object.Position, FlightSeconds)
+            .With(Ease.OutCubic)
+            .Ends(() =>
+            {
+                OnComplete(index);
+                flying.Destroy(CountSeconds);
+            });
+    }
+
+    public void OnComplete(int index)
+    {
+        DebugHelp.LogApp("[fight tag] pvp star play OnComplete, current star: {0}", index);
+        RefreshResource(index);
+        Stars[index].SetSprite(StarSprite);
+        Stars[index].Object.LocalScale = new Vector3(1.6f);
+        Tween.Scale(Stars[index].Object, Vector3.One, CountSeconds);
+    }
+
+    /// <summary>Counts the plunder up to the share of one star more.</summary>
+    public void RefreshResource(int index) =>
+        Tween.Value(Object, GetRatio(index), GetRatio(index + 1), CountSeconds, OnUpdate);
+
+    /// <summary>The share of the defender's resources, in hundredths.</summary>
+    public static int GetRatio(int star) =>
+        ConfigManager.GetInstance().PvpStar().GetItem(star)?.PlunderRatio ?? 0;
+
+    public void OnUpdate(float value)
+    {
+        foreach (var cell in SourceCellList)
+            if (!cell.IsCapacityMax)
+                cell.SetValue(ShortNumber.Short(MathF.Floor(value / 100 * cell.MaxValue)));
+    }
+
+    private void AddLine(int type, int count, int oil)
+    {
+        var icon = type switch
+        {
+            RewardType.GOLD => "MainResourceIconGold",
+            RewardType.STEEL => "MainResourceIconSteel",
+            RewardType.OIL => "MainResourceIconOil",
+            RewardType.ALUMINUM => "MainResourceIconAluminum",
+            RewardType.PRIZE => "Trophy",
+            _ => null,
+        };
+        if (icon == null)
+            DebugHelp.LogDebug("---> not set reward Type : {0}", type);
+        var sprite =
+            icon == null
+                ? null
+                : AssetLoader.Instance.LoadSprite(AssetFamilyName.ATLAS_BUYRES, icon);
+        if (Cell?.Object.Clone(ResourceBg).Get<PlayerSourceCell>() is not { } line)
+            return;
+        line.Object.SetActive(true);
+        SourceCellList.Add(line);
+        var capacity = CapacityCalculation.Instance;
+        // Trophies need no store.
+        var fits =
+            type == RewardType.PRIZE
+                ? count
+                : capacity.GetResidualValueByType(type, count) + (type == RewardType.OIL ? oil : 0);
+        if (count != 0 && fits < 1)
+            line.SetCapacityMax(sprite, capacity.GetMaxDesByType());
+        else
+            line.SetMaxInfo(sprite, "0", count == 0 ? 0 : fits);
+    }
+}

@@ -1,0 +1,33 @@
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Campaigns;
+
+/// <summary>The way from the world map into a stage and back to the stage's island.</summary>
+public static class CampaignRoad
+{
+    /// <summary>
+    /// Has the island's window open again on the return to the map, unless a new sea area is to be shown there.
+    /// </summary>
+    public static void LeaveMap(object? island)
+    {
+        Stay();
+        var note = new ChangeSceneData();
+        note.SetIsAutoPopWindowCondition(() => CarbonManager.Instance.NewOpenedFogID == 0);
+        note.InitChangeSceneData(
+            AssetFamilyName.SCENE_RESISLAND,
+            AssetFamilyName.UIRESISLAND,
+            GameScenes.ResourceIslands,
+            "UICarbonInfoWindow",
+            nameof(UICarbonWindow)
+        );
+        UICommonManager.Instance.PushChangeSceneData(note);
+        UICommonManager.Instance.SetLastSceneParameter(island);
+    }
+
+    /// <summary>The player didn't go, or goes again: notes of earlier ways would open a window each.</summary>
+    public static void Stay()
+    {
+        while (UICommonManager.Instance.PopChangeSceneData(true) != null) { }
+    }
+}

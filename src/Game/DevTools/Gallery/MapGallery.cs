@@ -1,0 +1,101 @@
+using System.Globalization;
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net;
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+
+namespace Saltmere.Game.DevTools.Gallery;
+
+internal sealed class MapGallery : GameGallery
+{
+    private const int Taker = 8;
+
+    public override string Summary =>
+        "The world map with two open seas, of which some islands are taken; map/10 opens ten.";
+
+    protected override void Begin(World world)
+    {
+        var seas = int.TryParse(Choice, CultureInfo.InvariantCulture, out var chosen) ? chosen : 2;
+        Choice = "";
+        Fill(seas);
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLAND, false);
+    }
+
+    /// <summary>The data of a player who has opened so many seas.</summary>
+    public static void Fill(int seas)
+    {
+        var (tables, pool) = (ConfigManager.GetInstance(), DataPool.Instance);
+        var hero = GameClient.Instance.heroInfo;
+        (hero.current_aid, hero.role_id) = (1, 1001);
+        pool.roleDataMgr.Init(
+            new JsonData
+            {
+                ["cid"] = 1001,
+                ["level"] = 12,
+                ["name"] = "Albatross",
+                ["prize"] = 320,
+            }
+        );
+        var cleared = tables
+            .CarbonUi()
+            .GetConfig()
+            .Values.Take(seas - 1)
+            .SelectMany(island => island.CarbonOrder.Elements());
+        pool.carbonDataMgr.Init(
+            new JsonData
+            {
+                ["carbon_list"] = JsonData.NewArray(
+                    cleared.Select(stage => new JsonData { ["carbon_id"] = stage.ToInt32() })
+                ),
+            }
+        );
+        var open = tables.Fog().GetConfig().Values.Where(fog => fog.Id <= seas).ToList();
+        pool.resIslandDataMgr.Init(
+            new JsonData
+            {
+                ["res_island_list"] = JsonData.NewArray(
+                    open.SelectMany(fog => fog.ResIslandList.Elements())
+                        .Select((id, at) => Island(id.ToInt32(), at % 3))
+                ),
+            }
+        );
+        pool.pvpIslandDataMgr.Init(
+            new JsonData
+            {
+                ["pvp_island_list"] = JsonData.NewArray(
+                    open.SelectMany(fog => fog.PvpIslandList.Elements())
+                        .Select(id => Port(id.ToInt32()))
+                ),
+            }
+        );
+
+        JsonData Island(int id, int holder) =>
+            new()
+            {
+                ["island_id"] = id,
+                ["island_type"] = id,
+                ["island_level"] = 2,
+                ["def_uid"] = holder switch
+                {
+                    0 => hero.GetGcid(),
+                    1 => 0,
+                    _ => HeroInfo.MergeGcid(1, Taker),
+                },
+                ["def_lv"] = 14,
+                ["def_name"] = "Cormorant",
+            };
+    }
+
+    private static JsonData Port(int id) =>
+        new()
+        {
+            ["pvp_island_id"] = id,
+            ["pvp_island_type"] = id,
+            ["enemy_id"] = id,
+            ["enemy_name"] = $"Halcyon {id}",
+            ["enemy_lv"] = 9 + id,
+            ["is_in_protect"] = id == 8,
+        };
+}

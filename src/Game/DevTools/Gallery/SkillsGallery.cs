@@ -1,0 +1,73 @@
+using System.Numerics;
+using Saltmere.Core.Data;
+using Saltmere.Core.Fights;
+using Saltmere.Engine;
+using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.Battle.Skills;
+using Saltmere.Game.Ships;
+
+namespace Saltmere.Game.DevTools.Gallery;
+
+internal sealed class SkillsGallery : FightStage
+{
+    private const int Pause = 9;
+
+    public override string Summary =>
+        "Skills over a small fight, to try by hand; skills/bombing, /dive and /repair release one again and again, "
+        + "/bar has one armed and one used.";
+
+    protected override void Begin(World world, FightRange range)
+    {
+        var shown = Choice switch
+        {
+            "bombing" => SkillType.StrategicBombing,
+            "dive" => SkillType.DiveBombing,
+            "repair" => SkillType.EmergencyRepair,
+            _ => 0,
+        };
+        var camera = SeaStage.Build(new Vector3(-560, 420, -640), new Vector3(90, 40, 20), 45);
+        camera.Lighting = new Lighting { FogStart = 1800, FogEnd = 7000 };
+        var own = Add(ShipType.Cruiser, false, new Vector3(-260, 0, -120));
+        for (var i = 0; i < 3; i++)
+            Add(ShipType.Chaser, true, new Vector3(120 + 130 * (i % 2), 0, 180 * i - 150));
+        var skills = Bring(range);
+        var bar = Template.Load("uifight/skills")!.Create(world.Find("Canvas")!);
+        var manager = bar.Get<SkillManager>()!;
+        manager.Init(skills, () => { }, []);
+        if (Choice == "bar")
+        {
+            manager.SkillList[0].ReleaseAt(Vector3.Zero);
+            manager.SkillList[1].OnClick();
+        }
+        var again = manager.SkillList.Find(item => item.Skill.SkillBase.iSkillType == shown);
+        if (again == null)
+            return;
+        again.Skill.SkillBase.CD = Pause;
+        var place = shown == SkillType.EmergencyRepair ? own.Position : new Vector3(170, 0, 20);
+        range.Fight.Stepped.Add(_ =>
+        {
+            if (again.Skill.IsEndOfCD)
+                again.ReleaseAt(place with { Y = 0 });
+        });
+
+        // Guns would hide what a skill does.
+        ShipBase Add(int kind, bool isEnemy, Vector3 place) =>
+            range.Add(
+                FightRange.Type(kind),
+                isEnemy,
+                place,
+                arm: outfit => shown == 0 ? outfit : new(),
+                change: Lasting
+            );
+    }
+
+    private static FightSkills Bring(FightRange range)
+    {
+        var tables = ConfigManager.GetInstance();
+        var player = LocalFight.Deploy(LocalFight.AllSkills);
+        var list = new DeployedSkills(tables, player, new FightShips(tables)).List;
+        range.Context.Skills = new FightSkills(list);
+        range.Fight.Last.Add(range.Context.Skills);
+        return range.Context.Skills;
+    }
+}

@@ -1,0 +1,61 @@
+using System.Globalization;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Core.Util;
+using Saltmere.Game.Campaigns;
+using Saltmere.Game.Island;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.DevTools.Gallery;
+
+/// <summary>Campaign windows; a choice is the number of cleared stages, with "h" behind it for the hard form.</summary>
+internal static partial class WindowSamples
+{
+    private static void UICarbonInfoWindow(string choice)
+    {
+        Clear(choice == "" ? "5" : choice);
+        UIManager
+            .Instance.PushWindow(AssetFamilyName.UIRESISLAND, nameof(UICarbonInfoWindow))!
+            .Get<UICarbonWindow>()!
+            .ShowIsland(1);
+    }
+
+    private static void UISubCarbonInfoWindow(string choice)
+    {
+        var window = UIManager
+            .Instance.PushWindow(AssetFamilyName.UIRESISLAND, nameof(UISubCarbonInfoWindow))!
+            .Get<UISubCarbonWindow>()!;
+        window.ShowCarbonInfo(
+            choice == "closed" ? 10206 : 10106,
+            choice != "closed",
+            choice == "won"
+        );
+    }
+
+    private static void Clear(string choice)
+    {
+        var count = int.Parse(choice.TrimEnd('h'), CultureInfo.InvariantCulture);
+        var island = ConfigCarbonService.Instance.GetCarbonUiItemByID(1)!;
+        var cleared = JsonData.NewArray();
+        foreach (
+            var stage in island
+                .CarbonOrder.Elements()
+                .Concat(island.HardCarbonOrder.Elements())
+                .Take(count)
+        )
+            cleared.Add(new JsonData { ["carbon_id"] = stage.ToInt32() });
+        DataPool.Instance.carbonDataMgr.Init(
+            new JsonData
+            {
+                ["carbon_list"] = cleared,
+                ["carbon_group_reward_get_state"] = JsonData.Parse("[[1,0,0,0]]"),
+            }
+        );
+        DataPool.Instance.roleDataMgr.Init(
+            JsonData.Parse("""{"level":12,"oil":43210,"diamond":510}""")
+        );
+        ResIslandParams.Instance.carbonDiffMode = choice.EndsWith('h') ? 1 : 0;
+        ResIslandParams.Instance.ToldIslands.Add(1);
+    }
+}

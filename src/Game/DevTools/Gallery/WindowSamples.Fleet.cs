@@ -1,0 +1,137 @@
+using System.Globalization;
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Core.Time;
+using Saltmere.Engine;
+using Saltmere.Game.Fleet;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.DevTools.Gallery;
+
+/// <content>The dock and the fleets.</content>
+internal static partial class WindowSamples
+{
+    /// <summary>Whole, hurt, sunk and repairing ships of all kinds; of which kind, and how much of each is left.</summary>
+    private static readonly (int Kind, int Left, bool IsRepaired, string Name)[] sampleShips =
+    [
+        (ShipType.BattleShip, 100, false, ""),
+        (ShipType.AircraftCarrier, 62, false, "Albatross"),
+        (ShipType.Cruiser, 35, true, ""),
+        (ShipType.Chaser, 0, false, ""),
+        (ShipType.Cruiser, 18, false, "Brave Heart"),
+        (ShipType.Chaser, 100, false, ""),
+        (ShipType.Chaser, 100, false, ""),
+        (ShipType.BattleShip, 45, false, "Halcyon"),
+        (ShipType.Cruiser, 80, false, ""),
+        (ShipType.AircraftCarrier, 100, false, ""),
+    ];
+
+    /// <param name="choice">The place of a ship in the list, to have its menu open.</param>
+    private static void UIDock(string choice)
+    {
+        GiveShips();
+        UINewDockWindow.Open();
+        if (int.TryParse(choice, CultureInfo.InvariantCulture, out var place))
+            Repeat(
+                1,
+                _ =>
+                    World
+                        .Current.FindAll<UINewDockListCell>()
+                        .ElementAtOrDefault(place)
+                        ?.OnCellClick()
+            );
+    }
+
+    private static void UIShipRepair()
+    {
+        GiveShips();
+        UIDockManger.Instance.NowOpScene = UIDockManger.OpenScene.Main;
+        ShipCare.Repair(2);
+    }
+
+    private static void UIShipSold()
+    {
+        GiveShips();
+        ShipCare.Sell(2);
+    }
+
+    private static void UIFactoryAccelerate() =>
+        Factory.UIFactoryAccelerateWindow.Open(
+            TimeSync.Instance.GetServerTime() + 5400,
+            () => UITipUtil.Show("Finished.")
+        );
+
+    /// <summary>Gives the player the sample ships, as a server would.</summary>
+    /// <param name="fleet">How many of them stand in his first fleet.</param>
+    internal static void GiveShips(int fleet = 0)
+    {
+        var rows = ConfigManager.GetInstance().Ship().GetItems();
+        var guns = JsonData.NewArray();
+        var ships = sampleShips
+            .Select(
+                (sample, i) =>
+                {
+                    var ofKind = rows.Where(row => row.Kind == sample.Kind).ToList();
+                    var row = ofKind[(i * 5 + 1) % ofKind.Count];
+                    return new JsonData
+                    {
+                        ["ship_id"] = i + 1,
+                        ["type"] = row.Id,
+                        ["name"] = sample.Name,
+                        ["hp"] = row.Hp * sample.Left / 100,
+                        ["total_hp"] = row.Hp,
+                        ["repair_end_time"] = sample.IsRepaired
+                            ? TimeSync.Instance.GetServerTime() + 5400
+                            : 0,
+                        ["use_status"] = JsonData.NewArray(false, false, false, i == 0, false),
+                        ["main_gun_list"] = Arm(row, i + 1),
+                    };
+                }
+            )
+            .ToList();
+        DataPool.Instance.bagDataMgr.Init(new JsonData { ["gun_list"] = guns });
+        DataPool.Instance.shipDataMgr.Init(
+            new JsonData { ["ship_list"] = JsonData.NewArray(ships) }
+        );
+        DataPool.Instance.fleetDataMgr.Init(
+            new JsonData
+            {
+                ["fleet_list"] = JsonData.NewArray(
+                    new JsonData
+                    {
+                        ["ship_list"] = JsonData.NewArray(
+                            Enumerable
+                                .Range(1, fleet)
+                                .Select(i => new JsonData { ["ship_id"] = i, ["position"] = i })
+                        ),
+                    },
+                    new JsonData { ["ship_list"] = JsonData.NewArray() },
+                    new JsonData { ["ship_list"] = JsonData.NewArray() }
+                ),
+            }
+        );
+        DataPool.Instance.buildDataMgr.Init(
+            JsonData.Parse("""{"build_list":[{"build_id":1,"type":10001,"lv":1}]}""")
+        );
+        DataPool.Instance.roleDataMgr.Init(
+            JsonData.Parse(
+                """{"gold":125400,"steel":98000,"oil":43210,"aluminum":9000,"diamond":510}"""
+            )
+        );
+
+        // The guns that her class comes with.
+        JsonData Arm(ConfigItemShip row, int ship)
+        {
+            var mounted = JsonData.NewArray();
+            foreach (var (place, given) in row.InitMainGun.Elements().Index())
+            {
+                var id = ship * 100 + place;
+                guns.Add(new JsonData { ["gun_id"] = id, ["type"] = given["gun_type"] });
+                mounted.Add(new JsonData { ["gun_id"] = id, ["position"] = place + 1 });
+            }
+            return mounted;
+        }
+    }
+}

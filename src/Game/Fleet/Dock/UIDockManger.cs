@@ -1,0 +1,18 @@
+using Saltmere.Core.App;
+
+namespace Saltmere.Game.Fleet;
+
+/// <summary>Where the dock was opened. Its windows act only when that is known.</summary>
+public sealed class UIDockManger : SingletonMono<UIDockManger>
+{
+    public static class OpenScene
+    {
+        public const int Unknown = 0;
+        public const int Main = 1;
+        public const int Union = 2;
+    }
+
+    public int NowOpScene { get; set; }
+
+    public override void OnAwake() => NowOpScene = OpenScene.Unknown;
+}

@@ -1,0 +1,295 @@
+using System.Globalization;
+using System.Numerics;
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Events;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Engine;
+using Saltmere.Game.Island;
+using Saltmere.Game.Items;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Fleet;
+
+/// <summary>The dock's list, three ships to a row, with its buttons and the menu at the tapped ship.</summary>
+public sealed class UINewDockTabControl : UIWarehouseTableControlBase
+{
+    private const int Columns = 3;
+    private const float RowHeight = 220;
+
+    /// <summary>With room for the menu below.</summary>
+    private const float LastRowHeight = 304;
+
+    public TableView? tableView;
+    public Button? repairBtn;
+    public Button? DirectRepairFinishBtn;
+    public Button? tartuSHopBtn;
+    public Button? lineUpBtn;
+    public Button? addSpaceBtn;
+    public Label? spaceText;
+    public Image? spaceSlider;
+
+    public SceneObject? detailMenu;
+    public Button? saleBtn;
+    public Button? singleRepairBtn;
+    public Button? fastRepairBtn;
+    public Button? infoBtn;
+    public Button? synThesisBtn;
+
+    /// <summary>The menu stays above this line.</summary>
+    public SceneObject? mark1;
+
+    /// <summary>The menu's lower edge.</summary>
+    public SceneObject? mark2;
+
+    /// <summary>The part of the menu that moves for that.</summary>
+    public SceneObject? rect;
+
+    private UINewDockCellListCtrl? rowModel;
+    private int bag_type = BagType.Type.Ship;
+    private List<ShipItemData> current_show = [];
+    private UINewDockListCell? targetCell;
+    private ShipItemData? targetShipItemData;
+
+    private static ShipDataManager Ships => DataPool.Instance.shipDataMgr;
+
+    /// <summary>The dock's berths, bought ones included.</summary>
+    public static int Space
+    {
+        get
+        {
+            var records = DataPool.Instance.buildDataMgr;
+            var built = records
+                .GetBuildItemLsit(BUILD_TYPE.DOCK)
+                .Sum(dock =>
+                    ConfigBuildLevelService
+                        .Instance.GetBuildLvInfo(BUILD_TYPE.DOCK, dock.Lv)
+                        ?.ShipNum
+                    ?? 0
+                );
+            return Math.Min(records.BuyDockStorage + built, Const.SHIP_DOCK_MAXLIMIT);
+        }
+    }
+
+    public override int GetNumberOfRowsForTableView(TableView tableView) =>
+        (current_show.Count + Columns - 1) / Columns;
+
+    public override float GetHeightForRowInTableView(TableView tableView, int row) =>
+        row + 1 == GetNumberOfRowsForTableView(tableView) ? LastRowHeight : RowHeight;
+
+    public override TableViewCell GetCellForRowInTableView(TableView tableView, int row)
+    {
+        var cell = tableView.CellLike(rowModel!);
+        cell.SetData(current_show);
+        cell.InitCell(row);
+        return cell;
+    }
+
+    public override void TypeChange(int bag_type)
+    {
+        HideDetailMenu();
+        this.bag_type = bag_type;
+        OnCellChange();
+    }
+
+    public void OnShip()
+    {
+        OnCellChange();
+        ShowDetailMenu(targetCell);
+        InitRepairBtnStaer();
+        InitSpace();
+    }
+
+    public void OnBuild() => InitSpace();
+
+    /// <summary>Offers what can be done with the ship of a tile.</summary>
+    public void ShowDetailMenu(UINewDockListCell? cell)
+    {
+        targetCell = cell;
+        if (cell?.cellData is not { } ship)
+            return;
+        targetShipItemData = ship;
+        var isRepair = ShipCare.IsUnderRepair(ship);
+        singleRepairBtn!.Object.SetActive(!isRepair);
+        singleRepairBtn.IsInteractable = ShipDataInfoManager.Instance.IsDamage(ship.ShipId);
+        fastRepairBtn!.Object.SetActive(isRepair);
+        if (!isRepair)
+            saleBtn!.Object.SetActive(true);
+    }
+
+    public void HideDetailMenu() => (targetCell, targetShipItemData) = (null, null);
+
+    protected override void OnCreated()
+    {
+        repairBtn.onClickAddListener(OnAllRepairClick);
+        DirectRepairFinishBtn.onClickAddListener(() =>
+            ShipCare.FinishAll(
+                Ships.ListShipItem,
+                () => new ShipRepairAllRequest().DriectRepairFinish()
+            )
+        );
+        Bind(lineUpBtn, AssetFamilyName.SCENE_FLEET, OnToShipFleetClick);
+        Bind(infoBtn, AssetFamilyName.SCENE_DOCK, OnOpenAssembleClick);
+        singleRepairBtn.onClickAddListener(() => Do(ShipCare.Repair));
+        fastRepairBtn.onClickAddListener(() => Do(ShipCare.Finish));
+        saleBtn.onClickAddListener(() => Do(ShipCare.Sell));
+        Leads(synThesisBtn, AssetFamilyName.UISHIPSYNTHESIS, "UIShipSynthesis");
+        Leads(tartuSHopBtn, AssetFamilyName.UISHOP, "UIShopBuy");
+        Leads(addSpaceBtn, AssetFamilyName.UISHOP, "UIShopBuy");
+        detailMenu!.SetActive(false);
+    }
+
+    protected override void OnStarted()
+    {
+        rowModel = tableView!.Object.Find("Cell")!.Get<UINewDockCellListCtrl>();
+        SetShowTypeData(bag_type);
+        tableView.dataSource = this;
+        InitRepairBtnStaer();
+        InitSpace();
+        var news = PushEventNotifyCenter.Instance;
+        news.AddNotification(ProtocolFeature.OnShip, this);
+        news.AddNotification(ProtocolFeature.OnBuild, this);
+        var events = EventEmitter.Instance;
+        events.AddEventListener(
+            UIEventType.WAREHOUSE_SHIP_ITEM_SELECT,
+            this,
+            nameof(ShowDetailMenu)
+        );
+        events.AddEventListener(
+            UIEventType.WAREHOUSE_SHIP_ITEM_DetailMenu_Hide,
+            this,
+            nameof(HideDetailMenu)
+        );
+    }
+
+    /// <summary>The menu goes with its tile, and hides when the list shows another ship there.</summary>
+    protected override void OnLateFrame()
+    {
+        var isShown =
+            targetShipItemData != null
+            && !targetCell.IsGone()
+            && targetCell!.cellData == targetShipItemData
+            && targetCell.Object.IsActiveInTree;
+        detailMenu!.SetActive(isShown);
+        if (!isShown)
+            return;
+        detailMenu.Position = targetCell!.Object.Position;
+        rect!.LocalPosition = default;
+        var below = mark1!.Position.Y - mark2!.Position.Y;
+        if (below > 0)
+            rect.Position += new Vector3(0, below, 0);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        EventEmitter.Instance.RemoveAllListenerByComponent(this);
+    }
+
+    private static void Leads(Button? button, string family, string window) =>
+        Bind(
+            button,
+            $"{family}/{window.ToLowerInvariant()}",
+            () => UIManager.Instance.PushWindow(family, window)
+        );
+
+    /// <summary>A button whose window or scene the game doesn't have stays away.</summary>
+    private static void Bind(Button? button, string bundle, Action action)
+    {
+        if (AssetCache.Instance.HasBundle(bundle))
+            button.onClickAddListener(action);
+        else
+            button?.Object.SetActive(false);
+    }
+
+    private void Do(Action<int, Action?> care)
+    {
+        if (targetShipItemData is { } ship)
+            care(ship.ShipId, HideDetailMenu);
+    }
+
+    private void OnCellChange()
+    {
+        SetShowTypeData(bag_type);
+        tableView!.ReloadData();
+    }
+
+    /// <summary>The strongest come first.</summary>
+    private void SetShowTypeData(int tag)
+    {
+        var kind = tag switch
+        {
+            BagType.Type.Ship_quzhu => ShipType.Chaser,
+            BagType.Type.Ship_xunyang => ShipType.Cruiser,
+            BagType.Type.Ship_zhanlie => ShipType.BattleShip,
+            BagType.Type.Ship_hangmu => ShipType.AircraftCarrier,
+            _ => ShipType.All,
+        };
+        current_show =
+        [
+            .. Ships
+                .GetShipDataList(kind)
+                .OrderByDescending(ShipDataInfoManager.Instance.GetShipPower),
+        ];
+    }
+
+    private void InitSpace()
+    {
+        var (count, space) = (Ships.ListShipItem.Count, Space);
+        spaceText!.Text = string.Create(CultureInfo.InvariantCulture, $"{count}/{space}");
+        addSpaceBtn!.IsInteractable = space < Const.SHIP_DOCK_MAXLIMIT;
+        spaceSlider!.Amount = space == 0 ? 0 : (float)count / space;
+    }
+
+    private void InitRepairBtnStaer()
+    {
+        var areAllRepaired = ShipCare.AreAllUnderRepair(Ships.ListShipItem);
+        repairBtn!.Object.SetActive(!areAllRepaired);
+        repairBtn.IsInteractable = Ships.ListShipItem.Exists(ship => !ship.GetFullHp());
+        DirectRepairFinishBtn!.Object.SetActive(areAllRepaired);
+    }
+
+    private void OnAllRepairClick() =>
+        ShipCare.RepairAll(
+            Ships.ListShipItem,
+            () =>
+            {
+                if (UIDockManger.Instance.NowOpScene != UIDockManger.OpenScene.Main)
+                    return;
+                new ShipRepairAllRequest().RepaitAll();
+                HideDetailMenu();
+            }
+        );
+
+    private void OnOpenAssembleClick()
+    {
+        if (targetShipItemData is not { } ship)
+            return;
+        ComeBackHere();
+        ShipCare.FitOut(ship.ShipId, Ships.ListShipId());
+    }
+
+    private static void OnToShipFleetClick()
+    {
+        ComeBackHere();
+        UIShipFleetManager.Instance.NowShipFleetType = ShipFleetType.EditFleet;
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
+    }
+
+    /// <summary>The way back from another scene leads to this window again.</summary>
+    private static void ComeBackHere()
+    {
+        var back = new ChangeSceneData();
+        back.InitChangeSceneData(
+            AssetFamilyName.SCENE_MAIN,
+            AssetFamilyName.UIDOCK,
+            "MainScene",
+            "UIDock",
+            nameof(UINewDockWindow)
+        );
+        UICommonManager.Instance.PushChangeSceneData(back);
+        UICommonManager.Instance.SetLastSceneParameter("");
+    }
+}

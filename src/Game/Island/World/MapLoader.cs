@@ -1,0 +1,22 @@
+using Saltmere.Engine;
+
+namespace Saltmere.Game.Island;
+
+/// <summary>
+/// Base of what puts islands on the world map. All of them share one tap recogniser, and each answers for the slots that
+/// it holds.
+/// </summary>
+public abstract class MapLoader : LoaderBase
+{
+    /// <summary>A guide's tap action decides first whether the tutorial lets this tap through.</summary>
+    public override void OnTap(TapGesture tap)
+    {
+        if (tap.Selected == null)
+            return;
+        base.OnTap(tap);
+        if (!IsInterrupetLoader)
+            OnTapEvent(tap);
+    }
+
+    public void EnableFinger() => Object.GetOrAdd<TapGesture>().Recognised.Add(OnTap);
+}

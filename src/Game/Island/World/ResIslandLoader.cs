@@ -1,0 +1,141 @@
+using Saltmere.Core.App;
+using Saltmere.Core.Data;
+using Saltmere.Core.Events;
+using Saltmere.Core.Json;
+using Saltmere.Core.Logging;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.Guide;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Island;
+
+/// <summary>The resource islands on the world map: who holds each, and what a tap on one leads to.</summary>
+public sealed class ResIslandLoader : MapLoader
+{
+    private readonly Dictionary<string, ResIslandObject> m_DictResIsland = [];
+
+    /// <summary>One question is on its way; further taps wait.</summary>
+    private bool isEnterOver;
+
+    public void OnResIsland() => UpdateIslands();
+
+    /// <summary>Finds the places of all islands, and hides them.</summary>
+    public void Init()
+    {
+        if (m_DictResIsland.Count > 0)
+            return;
+        foreach (var row in ConfigManager.GetInstance().ResIsland().GetConfig().Values)
+            if (Object.Find(row.Model) is { } slot)
+            {
+                slot.SetActive(false);
+                m_DictResIsland[row.Model] = new ResIslandObject(slot);
+            }
+            else
+                DebugHelp.LogError("can not find island {0}", row.Model);
+    }
+
+    public void UpdateIslands()
+    {
+        foreach (var island in DataPool.Instance.resIslandDataMgr.ListResIslandItem)
+            if (island.Row is { } row && m_DictResIsland.TryGetValue(row.Model, out var place))
+                Show(place, island, row);
+    }
+
+    public void ShowNextGuide() => GuideDataManager.Instance.ShowNextGuideEx(false);
+
+    public override void OnTapEvent(TapGesture tap)
+    {
+        if (
+            tap.Selected is not { } selected
+            || !m_DictResIsland.TryGetValue(selected.Name, out var place)
+            || place.Island is not { } island
+        )
+            return;
+        if (isEnterOver)
+            return;
+        isEnterOver = true;
+        var request = new ResIslandRequest
+        {
+            OnSuccess = reply =>
+            {
+                isEnterOver = false;
+                var power = JsonUtil
+                    .GetValues(reply.JsonObject, "ship_data_list")
+                    .Sum(ship => JsonUtil.GetInt32(ship, "fight_power", 0));
+                var refreshTime = JsonUtil.GetInt32(reply.JsonObject, "resisland_refresh_time", 0);
+                ShowResislandInfo(island, power, island.IsMine ? 0 : refreshTime);
+            },
+            OnError = _ => isEnterOver = false,
+            OnFail = () => isEnterOver = false,
+        };
+        request.GetResIslandFleetInfo(island.IslandId);
+    }
+
+    /// <summary>Opens the island's window.</summary>
+    public void ShowResislandInfo(ResIslandItemData island, int fightPower, int refreshTime) { }
+
+    protected override void OnCreated() => iResLoaderType = 9;
+
+    protected override void OnEnabled()
+    {
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnResIsland, this);
+        new ResIslandRequest
+        {
+            OnSuccess = reply =>
+                DataPool.Instance.resIslandDataMgr.Init(
+                    JsonUtil.GetJsonObject(reply.JsonObject, "res_island")
+                ),
+        }.Info();
+    }
+
+    protected override void OnStarted()
+    {
+        Init();
+        UpdateIslands();
+        EnableFinger();
+    }
+
+    protected override void OnDisabled() =>
+        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
+
+    private static void Show(
+        ResIslandObject place,
+        ResIslandItemData island,
+        ConfigItemResIsland row
+    )
+    {
+        place.Island = island;
+        var (name, holder, level) = island switch
+        {
+            { IsMine: true } => (
+                Localization.Instance.GetString(Language.ResIslandLoaderUpdateIslands3),
+                ResourceIslandInfo.ResourceIslandType.Self,
+                (int)DataPool.Instance.roleDataMgr.Lv
+            ),
+            { OccupantId: not 0 } => (
+                island.OccupantName
+                    + Localization.Instance.GetString(Language.ResIslandLoaderUpdateIslands2),
+                ResourceIslandInfo.ResourceIslandType.Enemy,
+                island.OccupantLv
+            ),
+            _ => (
+                Localization.Instance.GetString(Language.ResIslandLoaderUpdateIslands1),
+                ResourceIslandInfo.ResourceIslandType.System,
+                island.Level
+            ),
+        };
+        place.Object.Get<MapSlot>()!.Show(name);
+        var label = place.Object.GetOrAdd<ResourceIslandInfo>();
+        (label.ResourceType, label.IslandType, label.Level) = (row.ResType, holder, level);
+    }
+
+    /// <summary>A place on the map and the island that it shows.</summary>
+    public sealed class ResIslandObject(SceneObject slot)
+    {
+        public SceneObject Object { get; } = slot;
+
+        public ResIslandItemData? Island { get; set; }
+    }
+}

@@ -1,0 +1,48 @@
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Text;
+using Saltmere.Core.Time;
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Island;
+
+/// <summary>The player's own port on the world map; a tap leads home.</summary>
+public sealed class ResIslandMyLoader : MapLoader
+{
+    public const string Slot = "1_playerisland";
+
+    /// <summary>The port of one who has no command post yet.</summary>
+    private const string FirstPort = "Playerisland";
+
+    public void AddMyIsland()
+    {
+        var island = ConfigIslandService.Instance.GetIslandInfo(
+            DataPool.Instance.buildDataMgr.GetMainIslandType()
+        );
+        Object
+            .Find(Slot)
+            ?.Get<MapSlot>()
+            ?.Show(
+                Localization.Instance.GetString(Language.MAIN_ISLAND),
+                island?.PvpIslandModel ?? FirstPort,
+                DataPool.Instance.roleDataMgr.ProtectEndTime > TimeSync.Instance.GetServerTime()
+            );
+    }
+
+    public override void OnTapEvent(TapGesture tap)
+    {
+        if (tap.Selected?.Name != Slot)
+            return;
+        ResIslandScene.BtnBackMainWindow = null;
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
+    }
+
+    protected override void OnCreated() => iResLoaderType = 13;
+
+    protected override void OnStarted()
+    {
+        AddMyIsland();
+        EnableFinger();
+    }
+}

@@ -1,0 +1,81 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Core.Logging;
+using Saltmere.Engine;
+
+namespace Saltmere.Game.Island;
+
+/// <summary>The rivals' ports on the world map; a tap asks what a raid would bring.</summary>
+public sealed class ResIslandPvpLoader : MapLoader
+{
+    private readonly Dictionary<int, SceneObject> places = [];
+
+    /// <summary>One question is on its way; further taps wait.</summary>
+    private bool isEnterOver;
+
+    public void Init()
+    {
+        foreach (var enemy in DataPool.Instance.pvpIslandDataMgr.ListPvpResIslandItem)
+            AddResIsland(enemy);
+    }
+
+    public void AddResIsland(PvpIslandItemData enemyItem)
+    {
+        if (!places.TryGetValue(enemyItem.PvpIslandType, out var slot))
+            return;
+        var port = ConfigIslandService.Instance.GetIslandInfo(enemyItem.PlayerIslandType);
+        if (port?.PvpIslandModel is not { } model)
+        {
+            DebugHelp.LogError(
+                "island data is invalid PlayerIslandType:{0} ",
+                enemyItem.PlayerIslandType
+            );
+            return;
+        }
+        slot.Get<MapSlot>()!.Show(enemyItem.EnemyName ?? "", model, enemyItem.isInProtect);
+        slot.GetOrAdd<PvpIslandInfo>().Level = enemyItem.EnemyLv;
+    }
+
+    public override void OnTapEvent(TapGesture tap)
+    {
+        var enemy = DataPool.Instance.pvpIslandDataMgr.ListPvpResIslandItem.Find(each =>
+            places.GetValueOrDefault(each.PvpIslandType) == tap.Selected
+        );
+        if (enemy == null || isEnterOver)
+            return;
+        isEnterOver = true;
+        new PvpPlunderResRequest
+        {
+            OnSuccess = reply => isEnterOver = false,
+            OnError = _ => isEnterOver = false,
+            OnFail = () => isEnterOver = false,
+        }.Preview(enemy.PvpIslandId);
+    }
+
+    protected override void OnCreated() => iResLoaderType = 12;
+
+    protected override void OnEnabled() =>
+        new PvpIslandRequest
+        {
+            OnSuccess = reply =>
+            {
+                DataPool.Instance.pvpIslandDataMgr.Init(
+                    JsonUtil.GetJsonObject(reply.JsonObject, "pvp_island")
+                );
+                Init();
+            },
+        }.Info();
+
+    protected override void OnStarted()
+    {
+        foreach (var row in ConfigManager.GetInstance().PvpIsland().GetConfig().Values)
+            if (Object.Find(row.Model) is { } slot)
+            {
+                slot.SetActive(false);
+                places[row.Id] = slot;
+            }
+        Init();
+        EnableFinger();
+    }
+}

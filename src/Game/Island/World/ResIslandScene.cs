@@ -1,0 +1,89 @@
+using System.Collections;
+using Saltmere.Core.Json;
+using Saltmere.Engine;
+using Saltmere.Game.Campaigns;
+using Saltmere.Game.Effects;
+using Saltmere.Game.Guide;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Island;
+
+/// <summary>The sea around the port, with all islands that the player can sail to.</summary>
+public sealed class ResIslandScene : SceneBase
+{
+    /// <summary>Leads home; windows that lie over the map hide it.</summary>
+    public static Button? BtnBackMainWindow { get; set; }
+
+    /// <summary>A step of the tutorial waits until a campaign's window has opened.</summary>
+    private bool waitSceneLoadSucced;
+
+    public override void OnTriggerguidance()
+    {
+        var guide = GuideDataManager.Instance;
+        if (
+            guide.CurrentData is not { Type: not 0 } step
+            || guide.GuideDataClass.GuideType == 0
+            || Object
+                .World.FindFirst<ResIslandLoaderManager>()
+                ?.JudgeCanEnterResislandLimitEnable(guide) == true
+        )
+            return;
+        guide.AddGuidePanel();
+        if (
+            step is { Model_type: 20002, Chapter_param: 1, Function_param: 1 or 2, Order: 10 or 13 }
+        )
+            waitSceneLoadSucced = true;
+        else
+            ShowGuide();
+    }
+
+    public void ShowGuide()
+    {
+        waitSceneLoadSucced = false;
+        GuideDataManager.Instance.ShowNextGuideEx(false);
+    }
+
+    public void WaitUIPushAtGuideData()
+    {
+        if (
+            UIManager.Instance.CurrentWindowCount() > 0
+            && UIManager.Instance.GetTopWndName() == "uicarboninfowindow"
+        )
+            ShowGuide();
+    }
+
+    public IEnumerator CheckShowExpeditionIcon(float delayTime)
+    {
+        yield return Wait.Seconds(delayTime);
+        Object.World.FindFirst<UIResIslandMainWindow>()?.ShowExpeditionIcon();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        SoundManager.Instance.PlayBackgroundMusic("Main", true);
+    }
+
+    protected override void OnStarted()
+    {
+        UIManager.Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIResIslandMainWindow", true);
+        base.OnStarted();
+        if (SceneManagerEx.Instance.GetLastSceneName() == GameScenes.Fight)
+            new PvpIslandRequest
+            {
+                OnSuccess = reply =>
+                    DataPool.Instance.pvpIslandDataMgr.Init(
+                        JsonUtil.GetJsonObject(reply.JsonObject, "pvp_island")
+                    ),
+            }.Info();
+    }
+
+    protected override void OnFrame()
+    {
+        if (waitSceneLoadSucced)
+            WaitUIPushAtGuideData();
+    }
+
+    protected override void OnDisabled() => StopRoutines();
+}

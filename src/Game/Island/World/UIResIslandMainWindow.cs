@@ -1,0 +1,205 @@
+using System.Numerics;
+using Saltmere.Core.App;
+using Saltmere.Core.Data;
+using Saltmere.Core.Events;
+using Saltmere.Core.Logging;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.Campaigns;
+using Saltmere.Game.Effects;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Island;
+
+/// <summary>The screen over the world map: it shows the player where he was, and leads to all that lies on the map.</summary>
+public sealed class UIResIslandMainWindow : UIAnimationWindow
+{
+    private const float Far = 4000;
+    private const float Near = 3000;
+
+    public Button? btnBack;
+    public Button? btnSetting;
+    public Button? btnDock;
+    public Button? btnPlayer;
+    public Button? btnResIsland;
+    public Button? btnBattle;
+    public Button? btnMap;
+    public Button? btnExpedition;
+    public UIMainRolePanelControl? topControl;
+
+    private SceneObject? m_TargetIsland;
+    private int m_NewOpenedFogID;
+
+    /// <summary>The sea to which the view was sent last, as on the chart.</summary>
+    public string currentArea { get; set; } = "1";
+
+    private CameraManagerEx? View => Object.World.FindFirst<CameraManagerEx>();
+
+    private SceneObject? Fog => Object.World.Find("Ocean/PVE_Fog");
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnRole, this);
+    }
+
+    public void OnRole()
+    {
+        topControl?.InitInfoUpdate();
+        UIMainResInfoManager.Instance.OnResume();
+    }
+
+    /// <summary>Flies to a thing on the map.</summary>
+    /// <param name="path">From the scene's root.</param>
+    public void FlyTo(string path, float seconds, Vector3 aside = default)
+    {
+        if (Object.World.Find(path) is { } target)
+            View?.SetTarget(target.Position + aside, Near, Vector3.Zero, seconds);
+    }
+
+    /// <summary>Flies to a sea.</summary>
+    public void FlyToSea(int number, float seconds) =>
+        FlyTo($"Ocean/fanwei/fw{number}", seconds, new Vector3(15, 0, -800));
+
+    /// <summary>Looks at where the player was, or at his port.</summary>
+    public void CameraFocus()
+    {
+        try
+        {
+            if (SceneState.Instance.RES_Reset)
+            {
+                SceneState.Instance.RES_Reset = false;
+                if (ResetSceneState())
+                    return;
+            }
+            m_TargetIsland = Object.World.Find($"Ocean/Building/{ResIslandMyLoader.Slot}");
+            if (m_TargetIsland == null || View is not { } view)
+                return;
+            view.SetPosition(m_TargetIsland.Position, Far);
+            CallLater(nameof(ZoomInAnimation), 0.2f);
+        }
+        catch (Exception failure)
+        {
+            DebugHelp.LogException(failure, "CameraFocus ex");
+        }
+    }
+
+    public void ZoomInAnimation()
+    {
+        if (!m_TargetIsland.IsGone())
+            View?.SetTarget(m_TargetIsland.Position, Near, Vector3.Zero, 2);
+    }
+
+    /// <summary>Takes the view back to where a fight or a preview began; false when that is nowhere on the map.</summary>
+    public bool ResetSceneState()
+    {
+        var state = SceneState.Instance;
+        var tables = ConfigManager.GetInstance();
+        var name = state.iRES_TargetType switch
+        {
+            RES_TARGET_TYPE.PVE => tables.Carbon().GetItem(state.RES_IslandType)?.Model,
+            RES_TARGET_TYPE.ResIsland => tables.ResIsland().GetItem(state.RES_IslandType)?.Model,
+            _ => null,
+        };
+        if (name == null || Object.World.Find("Ocean/Building")?.Find(name) is not { } island)
+            return false;
+        View?.SetPosition(island.Position, Near);
+        return true;
+    }
+
+    /// <summary>Tells of a sea that has opened, and shows it.</summary>
+    public void UpdateFogState()
+    {
+        m_NewOpenedFogID = 0;
+        CarbonManager.Instance.Update();
+        if (CarbonManager.Instance.NewOpenedFogID is not (not 0 and var opened))
+            return;
+        Log.Info("Open Fog~~~");
+        UIMessageUtil.ShowSingleButtonBox(
+            Localization.Instance.GetString(Language.STORE_BUFF_CHECK_TITLE),
+            Localization.Instance.GetString(Language.RES_TIP_NEW_REGION),
+            _ =>
+            {
+                FlyToSea(opened, 5);
+                m_NewOpenedFogID = opened;
+                CallLater(nameof(PlayFogAnimation), 2);
+            }
+        );
+    }
+
+    public void PlayFogAnimation()
+    {
+        if (m_NewOpenedFogID != 0)
+            Clear(m_NewOpenedFogID);
+    }
+
+    public void InitFogStatu()
+    {
+        var open = CarbonManager.Instance.GetOpenedFogIDList;
+        Clear(0);
+        foreach (var sea in open)
+            Clear(sea);
+        btnPlayer?.Object.SetActive(open.Length > 0);
+        btnResIsland?.Object.SetActive(open.Length > 0);
+        Mark(btnPlayer, DataPool.Instance.pvpIslandDataMgr.ListPvpResIslandItem.Count > 0);
+        Mark(
+            btnResIsland,
+            DataPool.Instance.resIslandDataMgr.ListResIslandItem.Exists(island => !island.IsMine)
+        );
+    }
+
+    public void ShowExpeditionIcon() => btnExpedition?.Object.SetActive(false);
+
+    public void OnButtonCloseClick()
+    {
+        ResIslandScene.BtnBackMainWindow = null;
+        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
+    }
+
+    public void OnButtonDockClick()
+    {
+        if (!DataPool.Instance.buildDataMgr.IsBuildExist(BUILD_TYPE.DOCK))
+        {
+            UITipUtil.Show(Localization.Instance.GetString(Language.DOCK_NOEXIST));
+            return;
+        }
+        UIMainWindow.Open(AssetFamilyName.UIDOCK, "UIDock");
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        UIManager.Instance.SetScalarMatch(Object, false);
+        ResIslandScene.BtnBackMainWindow = btnBack;
+        btnBack.onClickAddListener(OnButtonCloseClick);
+        btnDock.onClickAddListener(OnButtonDockClick);
+        btnSetting.onClickAddListener(() =>
+            UIMainWindow.Open(AssetFamilyName.UIPLAYERSYSTEM, "UIPlayerSystem")
+        );
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        CameraFocus();
+        UpdateFogState();
+        InitFogStatu();
+        ShowExpeditionIcon();
+    }
+
+    protected override void OnDestroyed()
+    {
+        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
+        base.OnDestroyed();
+    }
+
+    private static void Mark(Button? button, bool hasNews) =>
+        button?.Object.Find("MisionTipUI")?.SetActive(hasNews);
+
+    private void Clear(int sea) =>
+        Fog?.Find($"FxDarkArea_{sea}")?.Get<DarkAreaControllor>()?.TurnToBrite();
+}
