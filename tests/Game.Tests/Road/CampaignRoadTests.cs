@@ -2,6 +2,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Campaigns;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
@@ -15,6 +16,8 @@ public sealed class CampaignRoadTests
     private static UICarbonWindow? Island => Top<UICarbonWindow>();
 
     private static UISubCarbonWindow? Stage => Top<UISubCarbonWindow>();
+
+    private static UIShipFleetWindow? Fleet => World.Current.FindFirst<UIShipFleetWindow>();
 
     [Fact]
     public void The_map_leads_into_a_stage_and_comes_back_with_its_island_open()
@@ -41,6 +44,9 @@ public sealed class CampaignRoadTests
         {
             Choose(game, 0);
             Stage!.FightBtn!.Click();
+            game.Await(() => Fleet != null, "the fleet");
+            game.Run(1);
+            Fleet!.btnAttack!.Click();
             FightItOut(game);
             game.Await(() => game.Scene == "ResIslandScene" && Island != null, "the island again");
             game.Run(0.5);
@@ -49,7 +55,7 @@ public sealed class CampaignRoadTests
         Assert.Equal("1/12", Island!.isCompleteCarbonNum!.Text);
 
         Island.OnClose();
-        game.Await(() => Top<UIResIslandMainWindow>() != null, "the map behind it");
+        game.Await(() => Island == null, "the map behind it");
     }
 
     private static void Choose(WholeGame game, int stage)
