@@ -66,9 +66,7 @@ public sealed class CampaignRoadTests
     }
 
     private static bool[] OpenStages() =>
-        [
-            .. Island!.CarbonParent!.Children.Select(stage => stage.Get<UICarbonItem>()!.IsOpen),
-        ];
+        [.. Island!.CarbonParent!.Children.Select(stage => stage.Get<UICarbonItem>()!.IsOpen)];
 
     /// <summary>Ends the talk, and fights it out at full speed.</summary>
     private static void FightItOut(WholeGame game)
