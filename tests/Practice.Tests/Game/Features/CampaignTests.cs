@@ -118,11 +118,7 @@ public sealed class CampaignTests : PlayedServer
             Player["skill_list"] = new JsonData
             {
                 ["skill_list"] = JsonData.NewArray(
-                    skills.Select(id => new JsonData
-                    {
-                        ["skill_id"] = id,
-                        ["lv"] = 1,
-                    })
+                    skills.Select(id => new JsonData { ["skill_id"] = id, ["lv"] = 1 })
                 ),
                 ["select_skill"] = JsonData.NewArray(skills.Select(id => (JsonData)id)),
             };
@@ -130,7 +126,11 @@ public sealed class CampaignTests : PlayedServer
         TesselNet.RequestData Call() =>
             Client.Ask(
                 ProtocolRoute.BATTLE_SKILL_CALL_REINFORCEMENT,
-                new JsonData { ["scene_id"] = 1, ["skill_pos"] = new JsonData { ["x"] = 5 } }
+                new JsonData
+                {
+                    ["scene_id"] = 1,
+                    ["skill_pos"] = new JsonData { ["x"] = 5 },
+                }
             );
     }
 
