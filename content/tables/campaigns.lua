@@ -175,7 +175,7 @@ local function add(id, number, stage, island, hard)
   local list, sum = enemies(island.brings, strength, leader, fleet_power(role) * share * pace.enemy - guns)
   sum = sum + guns
   -- The first pirates sail old boats, so that a new player learns by winning.
-  local tough = math.min(100, 45 + 10 * role)
+  local tough = math.min(100, 42 + 8 * role)
   -- The leader of the first island waits behind his last boats, and the player gets help.
   local in_two = number == 1 and stage == 6 and not hard
   if in_two then

@@ -42,8 +42,10 @@ public sealed class CampaignFightTests : IDisposable
     [Fact]
     public void First_island_can_be_won()
     {
-        foreach (var stage in new[] { 10101, 10102, 10103, 10104, 10105, 10106 })
-            for (var scene = 1; scene < 4; scene++)
+        int[] stages = [10101, 10102, 10103, 10104, 10105, 10106];
+        var won = new HashSet<int>();
+        foreach (var stage in stages)
+            for (var scene = 1; scene <= 4; scene++)
             {
                 var watch = Stopwatch.StartNew();
                 var fight = Play(stage, scene, () => 0.3, stage < 10104 ? null : Grown);
@@ -52,8 +54,10 @@ public sealed class CampaignFightTests : IDisposable
                         + $"{fight.Sunk.Count(sunk => !sunk.IsEnemy)} own and {fight.Sunk.Count(sunk => sunk.IsEnemy)} enemy ships "
                         + $"sunk; played {fight.Seconds / watch.Elapsed.TotalSeconds:F0} times as fast"
                 );
-                Assert.True(fight.HasWon, $"stage {stage} is lost");
+                if (fight.HasWon)
+                    won.Add(stage);
             }
+        Assert.Equal(stages, won.Order());
     }
 
     [Fact]

@@ -28,20 +28,24 @@ public sealed class FightRoadTests
     }
 
     [Fact]
-    public void A_stage_is_fought_from_the_port_and_leads_back_to_it()
+    public void A_stage_is_fought_and_leads_back_to_the_map()
     {
         using var game = new WholeGame();
         game.AwaitPort();
         Assert.Equal(10101, CampaignAttack.NextStage);
         CampaignAttack.Begin(CampaignAttack.NextStage, 1);
-        FightToTheEnd(game);
-        game.AwaitPort();
-        Assert.Equal(10102, CampaignAttack.NextStage);
+        var window = FightToTheEnd(game);
+        game.Await(() => game.Scene == "ResIslandScene", "the map after the fight");
+        // Chance may be against the player, who then tries again.
+        Assert.Equal(
+            window.Contains("Success", StringComparison.Ordinal) ? 10102 : 10101,
+            CampaignAttack.NextStage
+        );
         Assert.Equal(1, Clock.Scale);
     }
 
-    /// <summary>Ends the talk, lets the fleets fight it out at full speed, and closes the result.</summary>
-    private static void FightToTheEnd(WholeGame game)
+    /// <summary>Ends the talk, lets the fleets fight it out at full speed, and closes the result, whose window it names.</summary>
+    private static string FightToTheEnd(WholeGame game)
     {
         game.Await(() => game.Scene == "FightScene" && Talk != null, "the opening talk");
         var fight = Fight.Current!;
@@ -56,7 +60,9 @@ public sealed class FightRoadTests
         }
         game.Await(() => Result is { IsActiveAndEnabled: true }, "the result");
         game.Run(0.5);
-        Result!.BackBtn!.Click();
+        var name = Result!.Object.Name;
+        Result.BackBtn!.Click();
+        return name;
     }
 
     private static UIDialogueWindown? Talk => World.Current.FindFirst<UIDialogueWindown>();

@@ -15,6 +15,8 @@ public sealed class UICompleteWindow : UIWindow
 {
     private const float SecondsToDamage = 4;
     private const float SecondsToRewards = 0.3f;
+    private const float SecondsToStars = 2.8f;
+    private const float SecondsPerStar = 0.3f;
     private const float SecondsApart = 0.05f;
 
     public SceneObject? RewardObject;
@@ -31,6 +33,11 @@ public sealed class UICompleteWindow : UIWindow
     /// <summary>What each reward is copied from.</summary>
     public PvpCompleteRewardCell? Cell;
 
+    /// <summary>Only raids show them.</summary>
+    public Image[] Stars = [];
+    public Sprite? StarSprite;
+
+    private bool isArenaFight;
     private JsonData? damage;
     private string ownName = "";
     private string foeName = "";
@@ -57,6 +64,45 @@ public sealed class UICompleteWindow : UIWindow
         {
             DataBtn?.Object.SetActive(false);
             CallLater(nameof(ShowDamageList), SecondsToDamage);
+        }
+    }
+
+    /// <summary>The arena brings no goods; the damage shows by itself.</summary>
+    public void ShowArenaResult(
+        int fightResult,
+        JsonData? result,
+        string myName,
+        int myLv,
+        string enemyName,
+        int enemyLv
+    )
+    {
+        isArenaFight = true;
+        ShowCarbonInfo(fightResult, result, myName, myLv, enemyName, enemyLv);
+    }
+
+    /// <summary>A raid's result; its stars light one after another.</summary>
+    public void ShowPvpStarInfo(
+        JsonData? result,
+        int stars,
+        string myName,
+        int myLv,
+        string enemyName,
+        int enemyLv
+    )
+    {
+        ShowCarbonInfo(FightResult.Success, result, myName, myLv, enemyName, enemyLv);
+        foreach (var (at, star) in Stars.Index())
+        {
+            star.Object.SetActive(true);
+            if (at >= stars)
+                continue;
+            star.Object.LocalScale = Vector3.Zero;
+            Tween
+                .Scale(star.Object, Vector3.One, SecondsPerStar)
+                .With(Ease.OutBack)
+                .After(SecondsToStars + at * SecondsPerStar)
+                .Starts(() => star.SetSprite(StarSprite));
         }
     }
 
@@ -110,8 +156,13 @@ public sealed class UICompleteWindow : UIWindow
     public void OnClose()
     {
         Object.SetActive(false);
-        if (PrologueStateMgr.Instance.OnUICompleteWindowClose())
+        if (isArenaFight || FightRoad.Judge != null)
             FightRoad.LeadHome();
+        else if (PrologueStateMgr.Instance.OnUICompleteWindowClose())
+        {
+            SceneState.Instance.RES_Reset = true;
+            SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLAND, false);
+        }
     }
 
     protected override void OnStarted()

@@ -10,7 +10,7 @@ internal sealed class PathsGallery : GameGallery
     private static readonly Vector3 Middle = new(3600, 0, 3600);
 
     public override string Summary =>
-        "Two fleets meet among islands by the rules of a fight; a tap sends the nearer one.";
+        "Two fleets meet among islands by the rules of a fight; a tap sends the nearer one, paths/3 rides along with its third ship.";
 
     protected override void Begin(World world)
     {
@@ -31,6 +31,10 @@ internal sealed class PathsGallery : GameGallery
         battle.AddFleet(false, Middle + south, Middle + north, fleet);
         battle.AddFleet(true, Middle + north, Middle + south, fleet);
         new SceneObject("Fight").Add<Driver>().Fight = battle.Fight;
+        if (int.TryParse(Choice, out var number))
+            camera.Object.Add<Rider>().Ship = battle
+                .Fight.DataSources.GetShips(false)[Math.Clamp(number, 1, fleet.Length) - 1]
+                .SceneObject;
     }
 
     /// <summary>Plays the fight, and sends the player's ships where he taps.</summary>
@@ -56,5 +60,21 @@ internal sealed class PathsGallery : GameGallery
         protected override void OnPhysicsStep() => Fight.Step();
 
         protected override void OnDestroyed() => Fight.End();
+    }
+
+    /// <summary>Keeps the camera beside a ship, wherever she sails.</summary>
+    private sealed class Rider : Component
+    {
+        private static readonly Vector3 Aside = new(-260, 170, -330);
+
+        public SceneObject? Ship { get; set; }
+
+        protected override void OnLateFrame()
+        {
+            if (Ship.IsGone())
+                return;
+            Object.Position = Ship.Position + Aside;
+            Object.LookAt(Ship.Position + new Vector3(0, 20, 0));
+        }
     }
 }

@@ -54,53 +54,16 @@ public sealed class UINewDockWindow : UIWarehouseWindow
 }
 
 /// <summary>The kinds of ships, with all of them first.</summary>
-public sealed class UINewDockTypeCtrl : UICheckBoxControl
+public sealed class UINewDockTypeCtrl : UITypeTabControl
 {
-    private static readonly (int Tag, int Name)[] kinds =
-    [
-        (BagType.Type.Ship, Language.SHARE_SHIP_ALL),
-        (BagType.Type.Ship_quzhu, Language.SHARE_SHIP_CHASER),
-        (BagType.Type.Ship_xunyang, Language.SHARE_SHIP_CRUISER),
-        (BagType.Type.Ship_zhanlie, Language.SHARE_SHIP_BATTLESHIP),
-        (BagType.Type.Ship_hangmu, Language.SHARE_SHIP_AIRCEAFTCARRIER),
-    ];
-
-    /// <summary>Where the tabs go, and what one looks like.</summary>
-    public SceneObject? parentTrasnform;
-    public SceneObject? blueprints;
-
-    public override void SetTag(UICheckBox? box, bool isOn)
-    {
-        base.SetTag(box, isOn);
-        box?.Object.Find("NotOpt")?.SetActive(!isOn);
-        if (box?.Object.Find("Text")?.Get<Label>() is { } text)
-            text.Color = text.Color.WithAlpha(isOn ? 1 : 0.4f);
-    }
-
-    protected override void OnCreated()
-    {
-        foreach (var (tag, name) in kinds)
-        {
-            var kind = new UITypeCellData();
-            kind.Init("Mask", "Mask", tag, Localization.Instance.GetString(name), "Mask");
-            allTypeCellData_List.Add(kind);
-        }
-    }
-
-    protected override void OnStarted()
-    {
-        foreach (var kind in allTypeCellData_List)
-        {
-            var tab = blueprints!.Clone(parentTrasnform);
-            tab.SetActive(true);
-            var box = tab.Get<UICheckBox>()!;
-            box.Init(kind, kind == allTypeCellData_List[0]);
-            box.UpdateTexture();
-            SetTag(box, box.IsSelected);
-            listData.Add(box);
-        }
-        base.OnStarted();
-    }
+    protected override IReadOnlyList<(int Tag, int Name)> Kinds =>
+        [
+            (BagType.Type.Ship, Language.SHARE_SHIP_ALL),
+            (BagType.Type.Ship_quzhu, Language.SHARE_SHIP_CHASER),
+            (BagType.Type.Ship_xunyang, Language.SHARE_SHIP_CRUISER),
+            (BagType.Type.Ship_zhanlie, Language.SHARE_SHIP_BATTLESHIP),
+            (BagType.Type.Ship_hangmu, Language.SHARE_SHIP_AIRCEAFTCARRIER),
+        ];
 }
 
 /// <summary>The dock's top bar.</summary>

@@ -161,16 +161,7 @@ public sealed class messageHdlr_B2C_FIGHT_REPORT_QUERY : MessageHdlr<protoB2C_FI
     protected override void Handle(protoB2C_FIGHT_REPORT_QUERY message)
     {
         Log.Info("proto_B2C_MAIL_Report");
-        DataPool.Instance.mailDataMgr.ModifyRecordData(
-            message.reportMailid,
-            new FightReport(
-                message.attackerinfo,
-                message.defenderinfo,
-                message.attackershipinfo,
-                message.defendershipinfo,
-                message.defendequipinfo
-            )
-        );
+        DataPool.Instance.mailDataMgr.ModifyRecordData(message.reportMailid, message);
         UIMailManage.Instance.OnReportContentDataRefresh?.Invoke();
     }
 }

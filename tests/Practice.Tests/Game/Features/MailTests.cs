@@ -1,6 +1,8 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Game;
+using Saltmere.Game.Social;
 using Saltmere.Practice.Game;
 
 namespace Saltmere.Practice.Tests.Game.Features;
@@ -30,6 +32,38 @@ public sealed class MailTests : PlayedServer
         Assert.NotEqual(200, Client.Ask(ProtocolRoute.MAIL_REWARD_RECEIVE, open).Code);
         Delete(gift);
         Assert.Empty(Mailbox.Of(Me, Mailbox.Presents));
+    }
+
+    [Fact]
+    public void The_client_hears_what_becomes_of_its_mail()
+    {
+        Client.LogIn(Server);
+        var mail = DataPool.Instance.mailDataMgr;
+        mail.Init(Client.Ask(ProtocolRoute.MAIL_GETINFO).JsonObject!["mail"]);
+        Assert.Equal((1, 1), (mail.MailSystemNum, mail.MailRewardNum));
+
+        new MailRequest().GetOneKeyRecive();
+        Client.StepUntil(() => mail.Reward.All[0].IsRecive == 1);
+        Assert.Equal(0, mail.MailRewardNum);
+        new MailRequest().Delete([mail.Reward.All[0].MailId, mail.System.All[0].MailId], true);
+        Client.StepUntil(() => mail.Reward.All.Count + mail.System.All.Count == 0);
+    }
+
+    [Theory]
+    [InlineData("{1} raided {2}", """["Ann","Bo"]""", "Ann raided Bo")]
+    [InlineData("{0} joined", """["Ann"]""", "Ann joined")]
+    [InlineData("{1} joined", """["Ann"]""", "{1} joined")]
+    [InlineData("{0}", "[7]", "")]
+    public void Mail_takes_its_values_into_the_text_of_its_row(
+        string text,
+        string values,
+        string expected
+    )
+    {
+        ConfigManager.GetInstance().Mail().Fill("Id;Content", $"77;{text}");
+        var mail = new MailSystemItemData();
+        mail.Init(new JsonData { ["mail_str_id"] = 77, ["param_list"] = JsonData.Parse(values) });
+        Assert.Equal(expected, mail.MailContent);
     }
 
     [Fact]

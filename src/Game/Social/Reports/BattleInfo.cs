@@ -2,15 +2,6 @@ using Saltmere.Core.Json;
 
 namespace Saltmere.Game.Social;
 
-/// <summary>What a battle cost whom and won.</summary>
-public sealed record FightReport(
-    RoleInfo attackerinfo,
-    RoleInfo defenderinfo,
-    IReadOnlyList<EquipInfo> attackershipinfo,
-    IReadOnlyList<EquipInfo> defendershipinfo,
-    IReadOnlyList<EquipInfo> defendequipinfo
-);
-
 /// <summary>A player in a battle's report.</summary>
 public sealed class RoleInfo
 {

@@ -1,0 +1,114 @@
+using Saltmere.Core.Json;
+using Saltmere.Core.Net;
+
+namespace Saltmere.Game.Social;
+
+/// <summary>On which side of a battle the player was.</summary>
+public static class REPORT_ATK_OR_DEF_TYPE
+{
+    public const int ATTACK = 0;
+    public const int DEFENSE = 1;
+}
+
+/// <summary>The report of a battle.</summary>
+public sealed class MailRecordItemData : MailItemData
+{
+    public int iReportAtkOrDefType { get; private set; }
+
+    /// <summary>The attacker won.</summary>
+    public bool IsVictory { get; private set; }
+
+    public long atkId { get; private set; }
+
+    public long defId { get; private set; }
+
+    public string AtkName { get; private set; } = "";
+
+    public string DefName { get; private set; } = "";
+
+    public int Atk_level { get; private set; }
+
+    public int Def_level { get; private set; }
+
+    public int atkHead { get; private set; }
+
+    public int defHead { get; private set; }
+
+    /// <summary>The trophies that each side had after it.</summary>
+    public int Atk_Prize { get; private set; }
+
+    public int Def_Prize { get; private set; }
+
+    /// <summary>By how much it changed them.</summary>
+    public int attackerPrizeNum { get; private set; }
+
+    public int defencerPrizeNum { get; private set; }
+
+    public int Pvp_Star { get; private set; }
+
+    /// <summary>Where its recording is stored; empty while there is none.</summary>
+    public string Replay_url { get; private set; } = "";
+
+    /// <summary>The player has taken revenge.</summary>
+    public bool Revenge { get; private set; }
+
+    /// <summary>What the attacker took.</summary>
+    public List<PlunderInfo> plundersource { get; } = [];
+
+    /// <summary>Fleets and defences, which come when the report is opened.</summary>
+    public IReadOnlyList<EquipInfo> listAtkShip { get; private set; } = [];
+
+    public IReadOnlyList<EquipInfo> listDefShip { get; private set; } = [];
+
+    public IReadOnlyList<EquipInfo> IlandEquip { get; private set; } = [];
+
+    public RoleInfo? attckerinfo { get; private set; }
+
+    public RoleInfo? defenderinfo { get; private set; }
+
+    public bool IsAttack => iReportAtkOrDefType == REPORT_ATK_OR_DEF_TYPE.ATTACK;
+
+    public override void Init(JsonData entry)
+    {
+        base.Init(entry);
+        MailTypes = JsonUtil.GetInt32(entry, "mail_str_id", MailTypes);
+        Revenge = JsonUtil.GetBool(entry, "revenge", false);
+        plundersource.Clear();
+        foreach (var taken in JsonUtil.GetValues(entry, "reward_list"))
+        {
+            plundersource.Add(new PlunderInfo());
+            plundersource[^1].Init(taken);
+        }
+        var battle = entry["param_list"];
+        (atkId, defId) = (
+            JsonUtil.GetInt64(battle, "atk_uid", 0),
+            JsonUtil.GetInt64(battle, "def_uid", 0)
+        );
+        (AtkName, DefName) = (Text("atk_name"), Text("def_name"));
+        (Atk_level, Def_level) = (Number("atk_level"), Number("def_level"));
+        (atkHead, defHead) = (Number("atk_head", 1), Number("def_head", 1));
+        (Atk_Prize, Def_Prize) = (Number("atk_prize"), Number("def_prize"));
+        (attackerPrizeNum, defencerPrizeNum) = (
+            Number("attacker_prize_num"),
+            Number("defencer_prize_num")
+        );
+        (Pvp_Star, Replay_url) = (Number("pvp_star"), Text("replay_url"));
+        IsVictory = JsonUtil.GetBool(battle, "victory", false);
+        iReportAtkOrDefType =
+            atkId == GameClient.Instance.heroInfo.GetGcid()
+                ? REPORT_ATK_OR_DEF_TYPE.ATTACK
+                : REPORT_ATK_OR_DEF_TYPE.DEFENSE;
+
+        int Number(string name, int other = 0) => JsonUtil.GetInt32(battle, name, other);
+
+        string Text(string name) => JsonUtil.GetString(battle, name, "")!;
+    }
+
+    /// <summary>Takes over who fought with what.</summary>
+    public void InitBattle(Net.Messages.protoB2C_FIGHT_REPORT_QUERY battle)
+    {
+        (attckerinfo, defenderinfo) = (battle.attackerinfo, battle.defenderinfo);
+        (listAtkShip, listDefShip) = (battle.attackershipinfo, battle.defendershipinfo);
+        IlandEquip = battle.defendequipinfo;
+    }
+}

@@ -1,0 +1,90 @@
+using Saltmere.Core.Text;
+using Saltmere.Core.Time;
+using Saltmere.Engine;
+using Saltmere.Game.Replay;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Social;
+
+/// <summary>How a battle ended: in words, trophies and stars, with the ways to its replay and to revenge.</summary>
+public sealed class UIReportResultCtrl : Component
+{
+    /// <summary>The storage service keeps recordings for three days.</summary>
+    private const int SecondsKept = 259200;
+
+    public Color win_Color = Color.White;
+    public Color lose_Color = Color.White;
+    public Color succefulColor = Color.White;
+    public Color failColor = Color.White;
+    public Label? result_Info;
+    public Label? prize_info;
+    public Button? revenge_Button;
+    public Button? playback_Button;
+    public SceneObject? allstars_Trasnform;
+
+    private MailRecordItemData? report;
+
+    /// <summary>Begins a raid on the port of somebody who raided the player's; there are none before the raids come.</summary>
+    public static Action<MailRecordItemData>? BeginRevenge { get; set; }
+
+    /// <summary>Whether a battle can still be watched.</summary>
+    public static bool HasReplay(MailRecordItemData report) =>
+        report.Replay_url != ""
+        && report.CreateTime + SecondsKept >= TimeSync.Instance.GetServerTime();
+
+    /// <summary>Shows a battle again, and the mail behind it.</summary>
+    public static void Play(MailRecordItemData report) =>
+        FightRecordManager.Instance.DownloadFightRecord(
+            report.Replay_url,
+            () =>
+            {
+                var back = new ChangeSceneData();
+                back.InitChangeSceneData(
+                    AssetFamilyName.SCENE_MAIN,
+                    AssetFamilyName.UIMAIL,
+                    "MainScene",
+                    "UIMail",
+                    ""
+                );
+                UICommonManager.Instance.PushChangeSceneData(back);
+                UICommonManager.Instance.SetLastSceneParameter("");
+            }
+        );
+
+    public void ResultInitInfo(MailRecordItemData report)
+    {
+        this.report = report;
+        var hasWon = report.IsAttack == report.IsVictory;
+        result_Info!.Text = Localization.Instance.GetString(
+            (report.IsAttack, hasWon) switch
+            {
+                (true, true) => Language.MAIL_RECORD_ATTACK_RESULT_WIN,
+                (true, false) => Language.MAIL_RECORD_ATTACK__RESULT_LOS,
+                (false, true) => Language.MAIL_RECORD_DEF_RESULT_WIN,
+                (false, false) => Language.MAIL_RECORD_DEF_RESULT_LOS,
+            }
+        );
+        result_Info.Color = hasWon ? succefulColor : failColor;
+        var (prize, change) = report.IsAttack
+            ? (report.Atk_Prize, report.attackerPrizeNum)
+            : (report.Def_Prize, report.defencerPrizeNum);
+        prize_info!.Text = $"{prize - change}{change:+0;-0;''}";
+        prize_info.Color =
+            change > 0 ? win_Color
+            : change < 0 ? lose_Color
+            : Color.White;
+        foreach (var (at, star) in allstars_Trasnform!.Children.Index())
+            star.SetActive(at < report.Pvp_Star);
+        playback_Button!.IsInteractable = HasReplay(report);
+        revenge_Button!.Object.SetActive(
+            !report.IsAttack && report.IsVictory && !report.Revenge && BeginRevenge != null
+        );
+    }
+
+    protected override void OnStarted()
+    {
+        playback_Button.onClickAddListener(() => Play(report!));
+        revenge_Button.onClickAddListener(() => BeginRevenge?.Invoke(report!));
+    }
+}

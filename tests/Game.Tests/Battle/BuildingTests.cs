@@ -1,0 +1,155 @@
+using System.Numerics;
+using Saltmere.Core.App;
+using Saltmere.Core.Data;
+using Saltmere.Core.Fights;
+using Saltmere.Core.Json;
+using Saltmere.Engine;
+using Saltmere.Game.Battle;
+using Saltmere.Game.Battle.Buildings;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.DevTools;
+using Saltmere.Game.Island;
+using Saltmere.Game.Tests.UI;
+
+namespace Saltmere.Game.Tests.Battle;
+
+/// <summary>An island of the enemy's, with what each test puts on it.</summary>
+public sealed class BuildingTests : IDisposable
+{
+    private const int IslandType = 2001;
+    private const int MapSize = 160;
+
+    private readonly WindowGame game = new();
+    private readonly FleetFight battle;
+    private readonly FightShips made = new(ConfigManager.GetInstance());
+    private readonly BuildLoader loader;
+
+    public BuildingTests()
+    {
+        ConstLoader.ConstInit();
+        ConfigManagerBase.Instance.LoadAllConfigJson();
+        FightSceneParams.Instance.defendBuild_list.Clear();
+        BuildPositionUtil.SetMapSize(MapSize);
+        battle = new FleetFight(3);
+        loader = new SceneObject("Islands").Add<BuildLoader>();
+        Sources.AddIsland(loader.AddIsland(0, IslandType, Cell(70, 80), 0, 0));
+        Sources.SetBuildLoader(loader);
+        battle.CutSea(MapSize);
+    }
+
+    private DataSources Sources => battle.Fight.DataSources;
+
+    public void Dispose()
+    {
+        FightSceneParams.Instance.defendBuild_list.Clear();
+        BuildPositionUtil.ResetMapSize();
+        battle.Fight.End();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void Battery_fires_at_ships_and_falls_to_their_guns()
+    {
+        Add(BUILD_TYPE.CARBON_GUN_PLATFORM, Cell(73, 83), hp: 3000);
+        Begin();
+        var battery = Assert.Single(Sources.GetBuildings(true));
+        var gun = Assert.Single(battery.GunList);
+        var at = battery.Position with { Y = 0 };
+        battle.AddFleet(false, at + new Vector3(0, 0, -1300), at, 3011, 3011, 3011, 3011);
+        var hp = Sources.GetShips(false).Sum(ship => ship.Hp);
+
+        for (var step = 0; step < 50 * 240 && !battery.IsBreakDown; step++)
+            battle.Fight.Step();
+
+        Assert.NotEqual(-99999, gun.LastAttackTime);
+        Assert.True(Sources.GetShips(false).Sum(ship => ship.Hp) < hp);
+        Assert.True(battery.IsBreakDown);
+        Assert.Empty(Sources.GetBuildings(true));
+        Assert.True(gun.IsRemove);
+    }
+
+    [Fact]
+    public void Mine_takes_the_first_ship_that_comes_near_and_ends()
+    {
+        Add(
+            BUILD_TYPE.WATER_MINE,
+            Cell(71, 81),
+            hp: 1,
+            (JsonData mine) => (mine["radar"], mine["power"]) = (200, 150)
+        );
+        Begin();
+        var mine = Assert.Single(Sources.GetNavalMines(true));
+        battle.AddFleet(false, mine.Position + new Vector3(0, 0, -900), mine.Position, 4011, 4011);
+        var ships = Sources.GetShips(false).ToList();
+        battle.Fight.Step();
+        Assert.False(mine.IsBreakDown);
+
+        foreach (var ship in ships)
+            ship.Position = mine.Position + new Vector3(0, 0, -150);
+        battle.Fight.Step();
+
+        Assert.True(mine.IsBreakDown);
+        Assert.Equal([150, 0], ships.Select(ship => ship.ShipData.TotalHp - ship.Hp));
+    }
+
+    [Fact]
+    public void Building_off_the_islands_is_left_out_and_the_rest_stands()
+    {
+        Add(BUILD_TYPE.CARBON_GUN_PLATFORM, Cell(5, 5), hp: 100);
+        Add(BUILD_TYPE.CARBON_GUN_PLATFORM, -1, hp: 100);
+        // Destroyed before: it only stands there.
+        Add(BUILD_TYPE.CARBON_GUN_PLATFORM, Cell(77, 83), hp: 0);
+        Add(BUILD_TYPE.COMMAND_POST, Cell(73, 83), hp: 100);
+
+        Assert.Equal(Cell(73, 83), Begin());
+        Assert.Equal(BUILD_TYPE.COMMAND_POST, Assert.Single(Sources.GetBuildings(true)).BuildType);
+        Assert.Equal(2, loader.GetBuildList().Count);
+    }
+
+    [Fact]
+    public void Ships_lie_at_their_berths_and_put_to_sea()
+    {
+        Add(
+            BUILD_TYPE.COMMAND_POST,
+            Cell(73, 83),
+            hp: 5000,
+            build =>
+                build["ship_list"] = JsonData.NewArray(
+                    Enumerable.Range(0, 4).Select(_ => made.Make(4011))
+                )
+        );
+        Begin();
+        var ships = Sources.GetShips(true).ToList();
+        Assert.Equal(4, ships.Count);
+        var berths = ships.ConvertAll(ship => ship.Position);
+        battle.AddFleet(false, new Vector3(3600, 0, 900), berths[0], 4011);
+
+        for (var step = 0; step < 50 * 40; step++)
+            battle.Fight.Step();
+
+        for (var i = 0; i < ships.Count; i++)
+            Assert.True(ships[i].IsSink || ships[i].GetDistance(berths[i]) > 300);
+    }
+
+    private static int Cell(int x, int y) => x + y * MapSize + 1;
+
+    private void Add(int type, int cell, int hp, Action<JsonData>? change = null)
+    {
+        var gun = ConfigManager.GetInstance().Ship().GetItem(3011)!.InitMainGun![0]!["gun_type"]!;
+        var json = made.Building(type, 1, cell, 0, [gun.ToInt32()], [])!;
+        json["hp"] = Math.Max(1, hp);
+        json["remain_hp"] = hp;
+        change?.Invoke(json);
+        FightSceneParams.Instance.defendBuild_list.Add(json);
+    }
+
+    private int Begin() =>
+        battle.EnemyBuildCommand.Init(
+            Sources,
+            new JsonData(),
+            true,
+            battle.EnemyTeam,
+            battle.Fight.Context,
+            2
+        );
+}
