@@ -59,6 +59,5 @@ public sealed class DockRoadTests : IDisposable
         game.Await(() => formation.Items[0].ShipId == second, "her return");
     }
 
-    private void Press(string button) =>
-        World.Find(button)!.Get<Button>()!.Clicked.Raise();
+    private void Press(string button) => World.Find(button)!.Get<Button>()!.Clicked.Raise();
 }

@@ -34,8 +34,7 @@ public sealed class UIMilitaryPortWindow : UIWindow, IHorizontalTabelViewDataSou
     /// <summary>The port that is shown.</summary>
     public int BuildId { get; private set; }
 
-    private BuildItemData? buildData =>
-        DataPool.Instance.buildDataMgr.GetBuildItemById(BuildId);
+    private BuildItemData? buildData => DataPool.Instance.buildDataMgr.GetBuildItemById(BuildId);
 
     public override bool IsHideMainCamera() => true;
 

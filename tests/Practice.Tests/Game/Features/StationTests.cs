@@ -51,10 +51,17 @@ public sealed class StationTests : PlayedServer
         Tables.Ship().Fill("Id;Hp;Weight", "302;900;500");
         Tables.BuildLevel().Fill("Id;Seq;Level;FleetCost", "10018;0;1;1200");
         var player = Server.Players.Get(70);
-        var port = new JsonData { ["build_id"] = 900, ["type"] = 10018, ["lv"] = 1 };
+        var port = new JsonData
+        {
+            ["build_id"] = 900,
+            ["type"] = 10018,
+            ["lv"] = 1,
+        };
         player["building"]["build_list"]!.Add(port);
         var yard = new Practice.Game.Shipyard(Tables);
-        var ids = Enumerable.Range(0, 3).Select(_ => yard.Build(player, 302)!["ship_id"]!.ToInt32());
+        var ids = Enumerable
+            .Range(0, 3)
+            .Select(_ => yard.Build(player, 302)!["ship_id"]!.ToInt32());
         var ships = ids.ToArray();
         Assert.Equal(
             [200, 200, 15, 1, 200, 200],
@@ -69,9 +76,9 @@ public sealed class StationTests : PlayedServer
         );
         Assert.Equal(
             [ships[1], ships[2]],
-            player["building"]["build_list"]!
-                .Items.Single(each => each["build_id"]!.ToInt32() == 900)["ship_id_list"]!
-                .Items.Select(id => id.ToInt32())
+            player["building"]["build_list"]!.Items.Single(each =>
+                each["build_id"]!.ToInt32() == 900
+            )["ship_id_list"]!.Items.Select(id => id.ToInt32())
         );
 
         int Set(int isInstalled, int ship) =>

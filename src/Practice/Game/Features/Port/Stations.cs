@@ -77,7 +77,9 @@ internal sealed class Stations : IRouteGroup
         if (isInstalled)
         {
             var uses = ship["use_status"]!.Items;
-            if (uses[(int)ShipUse.Port].ToBoolean() || uses[(int)ShipUse.ResourceIsland].ToBoolean())
+            if (
+                uses[(int)ShipUse.Port].ToBoolean() || uses[(int)ShipUse.ResourceIsland].ToBoolean()
+            )
                 return Reply.Refuse(Refusal.Taken);
             ids.Add(request.Int("ship_id"));
             if (ids.Count > Berths || Overloads(request, port, ids))
