@@ -11,7 +11,8 @@ public static class CampaignRoad
     /// </summary>
     public static void LeaveMap(object? island)
     {
-        Stay();
+        // Notes of earlier ways would open a window each.
+        while (UICommonManager.Instance.PopChangeSceneData(true) != null) { }
         var note = new ChangeSceneData();
         note.SetIsAutoPopWindowCondition(() => CarbonManager.Instance.NewOpenedFogID == 0);
         note.InitChangeSceneData(
@@ -23,11 +24,5 @@ public static class CampaignRoad
         );
         UICommonManager.Instance.PushChangeSceneData(note);
         UICommonManager.Instance.SetLastSceneParameter(island);
-    }
-
-    /// <summary>The player didn't go, or goes again: notes of earlier ways would open a window each.</summary>
-    public static void Stay()
-    {
-        while (UICommonManager.Instance.PopChangeSceneData(true) != null) { }
     }
 }

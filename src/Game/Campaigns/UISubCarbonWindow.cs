@@ -5,7 +5,9 @@ using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Campaigns;
@@ -13,6 +15,8 @@ namespace Saltmere.Game.Campaigns;
 /// <summary>A campaign stage: what it asks for and brings, who cleared it with the weakest fleet, and the way into it.</summary>
 public sealed class UISubCarbonWindow : UIWindow
 {
+    private const int FromCampaign = 2;
+
     public Button? CloseBtn;
     public Label? Title;
     public Label? Des;
@@ -38,12 +42,17 @@ public sealed class UISubCarbonWindow : UIWindow
 
     private static Localization Texts => Localization.Instance;
 
-    /// <summary>Leads into a stage as its window does, and back to the map behind it.</summary>
+    /// <summary>Leads to the fleet that is to fight for a stage, and back to the map behind the fight.</summary>
     /// <param name="island">The name of the stage's island on the map, whose window opens again then.</param>
     public static void FightSubCarbon(int CarbonID, object? island = null)
     {
+        var fleets = UIShipFleetManager.Instance;
+        fleets.OilCost = ConfigCarbonService.Instance.GetCarbonItemByID(CarbonID)?.ConsumeOil ?? 0;
+        fleets.NowShipFleetType = ShipFleetType.CarbonAttack;
+        fleets.CurrentCarboneAttackId = CarbonID;
+        fleets.PreviousWindowsType = FromCampaign;
         CampaignRoad.LeaveMap(island);
-        CampaignAttack.Begin(CarbonID, 1, CampaignRoad.Stay);
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
     }
 
     public void ShowCarbonInfo(int id, bool isOpen, bool isComplete)

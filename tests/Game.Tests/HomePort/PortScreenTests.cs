@@ -29,11 +29,12 @@ public sealed class PortScreenTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Every_button_of_the_port_leads_somewhere_and_back()
+    public void Every_button_leads_somewhere_and_back()
     {
         var errors = game.Core.Errors.Count();
         var buttons = window
             .Object.GetAllInChildren<Button>()
+            // The map is another scene.
             .Where(button => button.IsInteractable && button != window.btnResIsland)
             .ToList();
         Assert.InRange(buttons.Count, 6, 30);
@@ -48,7 +49,7 @@ public sealed class PortScreenTests : IDisposable
             }
             Assert.Equal("uimain", UIManager.Instance.GetTopWndName());
         }
-        Assert.Equal([], game.Core.Errors.Skip(errors));
+        Assert.Equal("", string.Join("\n", game.Core.Errors.Skip(errors)));
     }
 
     [Fact]
