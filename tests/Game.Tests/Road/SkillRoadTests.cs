@@ -19,7 +19,8 @@ public sealed class SkillRoadTests
         game.AwaitPort();
         CampaignAttack.Begin(CampaignAttack.NextStage, 1);
         game.Await(
-            () => game.Scene == "FightScene" && World.Current.FindFirst<UIDialogueWindown>() != null,
+            () =>
+                game.Scene == "FightScene" && World.Current.FindFirst<UIDialogueWindown>() != null,
             "the opening talk"
         );
         World.Current.FindFirst<UIDialogueWindown>()!.OnDialogueEnd();
