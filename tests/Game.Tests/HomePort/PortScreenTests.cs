@@ -34,7 +34,8 @@ public sealed class PortScreenTests : IDisposable
         var errors = game.Core.Errors.Count();
         var buttons = window
             .Object.GetAllInChildren<Button>()
-            .Where(button => button.IsInteractable)
+            // The map is another scene.
+            .Where(button => button.IsInteractable && button != window.btnResIsland)
             .ToList();
         Assert.InRange(buttons.Count, 6, 30);
         foreach (var button in buttons)
@@ -48,7 +49,7 @@ public sealed class PortScreenTests : IDisposable
             }
             Assert.Equal("uimain", UIManager.Instance.GetTopWndName());
         }
-        Assert.Equal([], game.Core.Errors.Skip(errors));
+        Assert.Equal("", string.Join("\n", game.Core.Errors.Skip(errors)));
     }
 
     [Fact]
