@@ -102,7 +102,9 @@ public sealed class UIPVEIslandInfoWindow : UIWindow
                 .CountBy(kind => kind)
         )
             Mark(Kinds, kind.Key, kind.Value);
-        foreach (var gain in tables.CarbonFixedReward().GetListItem(CarbonId)?.Values.ToList() ?? [])
+        foreach (
+            var gain in tables.CarbonFixedReward().GetListItem(CarbonId)?.Values.ToList() ?? []
+        )
             Mark(Rewards, gain.RewardType, gain.RewardNum);
         if (tables.CarbonReward().GetListItem(CarbonId)?.Values.ElementAtOrDefault(1) is { } first)
             Mark(Rewards, first.RewardType, first.RewardNum);
