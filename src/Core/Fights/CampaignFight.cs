@@ -64,8 +64,7 @@ public sealed class CampaignFight
     public JsonData Island { get; }
 
     /// <summary>All that takes part from the start.</summary>
-    public IEnumerable<FightUnit> Units =>
-        attacker.Units.Concat(defender.Units);
+    public IEnumerable<FightUnit> Units => attacker.Units.Concat(defender.Units);
 
     /// <summary>What the client must have before the reply that starts the fight.</summary>
     public IEnumerable<FightMessage> Messages() =>
@@ -91,11 +90,7 @@ public sealed class CampaignFight
         var own = new FightSide(isEnemy: false);
         var enemies = new FightSide(isEnemy: true);
         AddShips(own, enemies, Rows(stage, creator));
-        List<FightUnit> units =
-        [
-            .. own.Units,
-            .. enemies.Units,
-        ];
+        List<FightUnit> units = [.. own.Units, .. enemies.Units];
         if (units.Count == 0)
             return ([], units);
         var joining = new JsonData

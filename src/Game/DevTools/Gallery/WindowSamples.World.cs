@@ -13,7 +13,10 @@ internal static partial class WindowSamples
     {
         MapGallery.Fill(2);
         var islands = DataPool.Instance.resIslandDataMgr.ListResIslandItem;
-        ResIslandLoader.ShowResislandInfo(islands.First(each => each.IsMine == (choice == "own")), 1840);
+        ResIslandLoader.ShowResislandInfo(
+            islands.First(each => each.IsMine == (choice == "own")),
+            1840
+        );
     }
 
     private static void UIPvpPlayerInfoWindow()

@@ -44,7 +44,11 @@ public sealed class UIPlayerMainWindow : UIWindow
 
     /// <summary>The smallest box around some islands, widened by a margin and cut at the map's edges.</summary>
     /// <param name="islands">Their corner cells and sides.</param>
-    public static IslandArea AreaOf(IEnumerable<(int Cell, int Size)> islands, int margin, int width)
+    public static IslandArea AreaOf(
+        IEnumerable<(int Cell, int Size)> islands,
+        int margin,
+        int width
+    )
     {
         var corners = islands
             .Select(island =>
@@ -70,7 +74,10 @@ public sealed class UIPlayerMainWindow : UIWindow
         var map = FightMap.Instance;
         var (x, y) = ((int)(place.X / map.CellWidth), (int)(place.Z / map.CellWidth));
         var isInside =
-            x >= IslandArea.MinX && x < IslandArea.MaxX && y >= IslandArea.MinY && y < IslandArea.MaxY;
+            x >= IslandArea.MinX
+            && x < IslandArea.MaxX
+            && y >= IslandArea.MinY
+            && y < IslandArea.MaxY;
         if (isInside || x < 0 || y < 0 || x >= map.MapWidth || y >= map.MapWidth)
         {
             UITipUtil.ShowEx(Language.CLICK_GREEN_AREA);

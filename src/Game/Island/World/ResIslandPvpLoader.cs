@@ -53,7 +53,11 @@ public sealed class ResIslandPvpLoader : MapLoader
             {
                 isEnterOver = false;
                 UIManager
-                    .Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIPvpPlayerInfoWindow", false)
+                    .Instance.PushWindow(
+                        AssetFamilyName.UIRESISLAND,
+                        "UIPvpPlayerInfoWindow",
+                        false
+                    )
                     ?.Get<UIPvpPlayerInfoWindow>()
                     ?.SetInfo(enemy, reply.JsonObject);
             },

@@ -60,7 +60,9 @@ internal sealed record OwnFleet(FightSide Side, DeployedSkills? Skills, Reply? R
     public static JsonData Count(Core.Data.ConfigManager tables, IEnumerable<JsonData> ships) =>
         JsonData.NewArray(
             ships
-                .GroupBy(ship => tables.Ship().GetItem(JsonUtil.GetInt32(ship, "type", 0))?.Kind ?? 0)
+                .GroupBy(ship =>
+                    tables.Ship().GetItem(JsonUtil.GetInt32(ship, "type", 0))?.Kind ?? 0
+                )
                 .Select(kind => new JsonData
                 {
                     ["equip_id"] = kind.Key,

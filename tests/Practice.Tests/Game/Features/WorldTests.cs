@@ -16,13 +16,17 @@ public sealed class WorldTests : PlayedServer
         Tables.Gun().Fill("Id;Power;Weight", "401;30;1200");
         Tables.Carbon().Fill("Id;OpenFogList", "10106;[2]");
         Tables.Fog().Fill("Id;ResIslandList;PvpIslandList", "2;[11];[1]", "3;[12];[2]");
-        Tables.ResIsland().Fill("Id;Model;ResType;Production;ResGroup", "11;a;1;50;1", "12;b;1;9;1");
+        Tables
+            .ResIsland()
+            .Fill("Id;Model;ResType;Production;ResGroup", "11;a;1;50;1", "12;b;1;9;1");
         Tables
             .ResGroup()
             .Fill("Id;Seq;ResLevel;ResIslandId;MyPoint;Islands;Name", "1;1;1;101;4;[];Guard");
         Tables.ResIslandShip().Fill("Id;Seq;ShipType;Position", "101;1;301;90");
         Tables.ArenaRobot().Fill("Id;Name;ShipList", "101;Albatross;[301]", "102;Brandt;[301,301]");
-        Tables.BuildLevel().Fill("Id;Seq;Level;Hp;GoldProduction", "10012;1;1;500;0", "10006;1;1;400;100");
+        Tables
+            .BuildLevel()
+            .Fill("Id;Seq;Level;Hp;GoldProduction", "10012;1;1;500;0", "10006;1;1;400;100");
         Tables.InitBuild().Fill("Id;BuildType;BuildLv;GunId", "1;10012;1;[]", "2;10006;1;[]");
         Tables.PvpPlunderRatio().Fill("Id;PlunderRatio", "1;10");
         Tables.PvpStar().Fill("Id;PlunderRatio", "1;40", "2;70", "3;100");
@@ -60,7 +64,10 @@ public sealed class WorldTests : PlayedServer
         Assert.Equal((gold + 2400, prize + 12), (Number("gold"), Number("prize")));
         Assert.Single(Mailbox.Of(Player, Mailbox.Reports));
         // His stores are empty now.
-        Assert.Equal([30], Counts(Ask(ProtocolRoute.PVP_PLUNDER_RES, ("pvp_island_id", 1)).JsonObject));
+        Assert.Equal(
+            [30],
+            Counts(Ask(ProtocolRoute.PVP_PLUNDER_RES, ("pvp_island_id", 1)).JsonObject)
+        );
     }
 
     [Fact]

@@ -19,7 +19,10 @@ internal sealed class Raids : IRouteGroup
 
     public void AddTo(Routes routes)
     {
-        routes.AddChange(ProtocolRoute.PVP_ISLAND, request => Reply.Ok("pvp_island", List(request)));
+        routes.AddChange(
+            ProtocolRoute.PVP_ISLAND,
+            request => Reply.Ok("pvp_island", List(request))
+        );
         routes.AddChange(ProtocolRoute.PVP_REFRESH, Refresh);
         routes.Add(ProtocolRoute.PVP_RES_PREVIEW, Preview);
         routes.Add(ProtocolRoute.PVP_DETECT, Scout);
@@ -292,18 +295,12 @@ internal sealed class Raids : IRouteGroup
                 (own["raided"] ??= new JsonData())[$"{raid.Rival.Id}"] = ServerTime.Now;
             }
             var prize = loot
-                .Items.Where(each =>
-                    JsonUtil.GetInt32(each, "reward_type", 0) == RewardType.PRIZE
-                )
+                .Items.Where(each => JsonUtil.GetInt32(each, "reward_type", 0) == RewardType.PRIZE)
                 .Sum(each => JsonUtil.GetInt32(each, "reward_num", 0));
             Mailbox.Report(
                 request,
                 new BattleReport(
-                    new BattleSide(
-                        request.Player,
-                        prize,
-                        OwnFleet.Count(tables, fleet.Side.Ships)
-                    ),
+                    new BattleSide(request.Player, prize, OwnFleet.Count(tables, fleet.Side.Ships)),
                     new BattleSide(
                         raid.Rival,
                         -prize,
@@ -334,7 +331,11 @@ internal sealed class Raids : IRouteGroup
             foreach (var ship in request.Player["ship"]["ship_list"]!.Items)
             {
                 var before = JsonUtil.GetInt32(ship, "hp", 0);
-                var told = JsonUtil.GetInt32(request.Data["ship_hp_list"], $"{ship["ship_id"]}", before);
+                var told = JsonUtil.GetInt32(
+                    request.Data["ship_hp_list"],
+                    $"{ship["ship_id"]}",
+                    before
+                );
                 if (told >= before)
                     continue;
                 ship["hp"] = Math.Max(0, told);

@@ -37,8 +37,7 @@ internal sealed class ResourceIslands : IRouteGroup
     }
 
     /// <summary>Row and the time at which it was last emptied.</summary>
-    private static JsonData Held(Player player) =>
-        player["res_island"]["held"] ??= new JsonData();
+    private static JsonData Held(Player player) => player["res_island"]["held"] ??= new JsonData();
 
     private static IEnumerable<ConfigItemResIsland> Open(Request request) =>
         Seas.Open(request)
@@ -135,7 +134,8 @@ internal sealed class ResourceIslands : IRouteGroup
     private static Reply SetGuard(Request request)
     {
         var player = request.Player;
-        var wanted = JsonUtil.GetJsonList(request.Data, "fleet_ship_list")
+        var wanted =
+            JsonUtil.GetJsonList(request.Data, "fleet_ship_list")
             ?? JsonUtil.GetJsonList(request.Data, "ship_list")
             ?? [];
         var guard = new List<JsonData>();
@@ -254,8 +254,7 @@ internal sealed class ResourceIslands : IRouteGroup
         if (MinedResource.OfReward(request.Int("res_type")) is not { } resource)
             return Reply.Refuse("resource");
         var (role, held) = (request.Player["role"], Held(request.Player));
-        var room =
-            Mines.Capacity(request, resource) - JsonUtil.GetInt64(role, resource.Member, 0);
+        var room = Mines.Capacity(request, resource) - JsonUtil.GetInt64(role, resource.Member, 0);
         var research = new ShipSums(request);
         var taken = 0L;
         foreach (var island in Open(request))
@@ -265,10 +264,7 @@ internal sealed class ResourceIslands : IRouteGroup
             var emptied = JsonUtil.GetInt32(held, $"{island.Id}", 0);
             var rate =
                 island.Production
-                + research.GetOfGovernment(
-                    TechnologyDefineType.ResIslandYield,
-                    island.Production
-                );
+                + research.GetOfGovernment(TechnologyDefineType.ResIslandYield, island.Production);
             var made = Math.Min(
                 (long)rate * (ServerTime.Now - emptied) / Minute,
                 Const.RESLSLAND_RES_STORAGE

@@ -10,8 +10,7 @@ internal static class Seas
     public static IEnumerable<ConfigItemFog> Open(Request request)
     {
         var tables = request.Server.Tables;
-        var open = request
-            .Player["carbon"]["carbon_list"]!
+        var open = request.Player["carbon"]["carbon_list"]!
             .Items.Select(stage =>
                 tables.Carbon().GetItem(JsonUtil.GetInt32(stage, "carbon_id", 0))
             )
