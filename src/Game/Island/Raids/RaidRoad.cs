@@ -2,7 +2,6 @@ using System.Collections;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
-using Saltmere.Game.Campaigns;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
@@ -32,7 +31,8 @@ public static class RaidRoad
     /// <summary>Leads back to the world map from the scene that comes next.</summary>
     public static void Remember()
     {
-        CampaignRoad.Stay();
+        // Notes of earlier ways would open their windows.
+        while (UICommonManager.Instance.PopChangeSceneData(true) != null) { }
         var note = new ChangeSceneData();
         note.InitChangeSceneData(AssetFamilyName.SCENE_RESISLAND, "", "", "", "");
         UICommonManager.Instance.PushChangeSceneData(note);
