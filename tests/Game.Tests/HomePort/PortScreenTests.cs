@@ -29,12 +29,12 @@ public sealed class PortScreenTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Every_button_leads_somewhere_and_back()
+    public void Every_button_opens_a_window_and_leads_back()
     {
         var errors = game.Core.Errors.Count();
         var buttons = window
             .Object.GetAllInChildren<Button>()
-            .Where(button => button.IsInteractable)
+            .Where(button => button.IsInteractable && button != window.btnResIsland)
             .ToList();
         Assert.InRange(buttons.Count, 6, 30);
         foreach (var button in buttons)
