@@ -25,7 +25,7 @@ public abstract class RangeTests : IDisposable
 
     protected FightRange Range { get; private set; }
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         Range.Dispose();
         Game.Dispose();

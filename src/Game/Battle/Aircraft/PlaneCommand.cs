@@ -30,6 +30,7 @@ public sealed class PlaneCommand(
     private readonly List<int> planeSequence = [];
 
     private readonly List<int> scoutSequence = [];
+    private bool isClosed;
 
     public readonly Dictionary<int, PlaneData> PlaneTable = [];
     public readonly CommandTransform Owner = owner;
@@ -81,10 +82,15 @@ public sealed class PlaneCommand(
         }
     }
 
+    /// <summary>Nobody leaves any more. It goes when the last squadron is back.</summary>
+    public void Close() => isClosed = true;
+
     public override void Run(CommandContext context)
     {
         base.Run(context);
-        if (IsStop)
+        if (isClosed && CommandList.Count == 0)
+            RemoveFromOwner();
+        if (IsStop || isClosed)
             return;
         ScoutTakeOff(context);
         if (IsCanTakeOff)

@@ -50,6 +50,14 @@ public partial class BuildingBase
             model.SetParent(emplacement, keepWorld: false);
             model.LocalPosition = Vector3.Zero;
             model.LocalEuler = Vector3.Zero;
+            // Seen from a fight's camera a small gun would be lost on its platform.
+            model.LocalScale *= row.Size switch
+            {
+                GunSize.S => 2.2f,
+                GunSize.M => 1.6f,
+                GunSize.L => 1.2f,
+                _ => 1,
+            };
             gun.SceneObject = model;
             gun.AddRadarData(range);
             gun.ArtilleryData.AttackRange = manager.GetBuildingAddition(

@@ -57,7 +57,8 @@ public static class Hulls
         if (away.LengthSquared() > reach * reach || Gap(ship, other) > Narrow)
             return velocity;
         away = away == Vector3.Zero ? Vector3.UnitX : Vector3.Normalize(away);
-        return velocity - away * (MathF.Min(0, Vector3.Dot(velocity, away)) - Drift);
+        var drift = MathF.Min(Drift, ship.ShipData.Speed);
+        return velocity - away * (MathF.Min(0, Vector3.Dot(velocity, away)) - drift);
     }
 
     private static (Vector2 Stern, Vector2 Along) KeelOf(ShipBase ship)

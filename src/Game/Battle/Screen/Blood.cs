@@ -33,10 +33,7 @@ public sealed class Blood : Component
     /// <summary>Without its building it stays where it was.</summary>
     protected override void OnLateFrame()
     {
-        if (target.IsGone() || Camera.Main is not { } camera)
-            return;
-        var seen = camera.WorldToScreen(target.Position + Above);
-        if (seen.Z > 0)
-            Object.Position = seen with { Z = 0 };
+        if (!target.IsGone())
+            Object.Position = Overhead.Place(target, Above) ?? Overhead.OutOfSight;
     }
 }

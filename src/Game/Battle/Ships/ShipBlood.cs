@@ -80,9 +80,8 @@ public sealed class ShipBlood : Component
 
     protected override void OnLateFrame()
     {
-        if (target.IsGone() || Overhead.Place(target, offset) is not { } place)
-            return;
-        Object.Position = place;
+        if (!target.IsGone())
+            Object.Position = Overhead.Place(target, offset) ?? Overhead.OutOfSight;
     }
 
     private static string GetLevelBg(int type) =>

@@ -47,8 +47,7 @@ public sealed class ChaseAfterVictoryBuff : CaptainBuffBase
     /// <summary>Nobody leaves any more; who is in the air finishes his flight.</summary>
     public override void HandleBuffFinish(ShipBase ship, CommandContext context)
     {
-        if (PlaneCommand != null)
-            ship.ShipTeam.RemoveSquadron(PlaneCommand);
+        PlaneCommand?.Close();
         PlaneCommand = null;
     }
 }

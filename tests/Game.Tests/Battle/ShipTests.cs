@@ -1,0 +1,182 @@
+using System.Numerics;
+using Saltmere.Engine;
+using Saltmere.Game.Battle;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Moves;
+using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.Replay;
+using Saltmere.Game.Ships;
+
+namespace Saltmere.Game.Tests.Battle;
+
+/// <summary>What hits, repairs and orders do to a single ship.</summary>
+public sealed class ShipTests : RangeTests
+{
+    private CommandContext Context => Range.Fight.Context;
+
+    [Fact]
+    public void Sunk_ship_stays_below_whoever_repairs_her()
+    {
+        var told = 0;
+        var ship = Hulk(ShipType.Chaser, false, Vector3.Zero);
+        ship.SetHurtAction((change, _) => told += change);
+        Range.Fight.Step();
+        var hp = ship.Hp;
+        Hit(ship, hp + 500);
+        Assert.Equal(-hp, told);
+        Range.Fight.Step();
+        Assert.True(ship.IsSink);
+
+        FightSceneParams.Instance.ShowRepair(
+            new RECOVER_HP { ship_uid = ship.ShipUid, add_hp = 200 }
+        );
+        ship.RecoverShipHp(0);
+        Assert.Equal(0, ship.Hp);
+        Assert.Equal(-hp, told);
+    }
+
+    [Fact]
+    public void Repair_fills_her_up_and_no_further()
+    {
+        var ship = Hulk(ShipType.Cruiser, false, Vector3.Zero);
+        Range.Fight.Step();
+        Hit(ship, 20);
+        ship.ShowRepair(50, 0);
+        Assert.Equal(ship.ShipData.TotalHp, ship.Hp);
+    }
+
+    [Fact]
+    public void Badly_hurt_ship_smokes_once_and_a_sunk_one_leaves_everything()
+    {
+        var ship = Hulk(ShipType.Cruiser, false, Vector3.Zero);
+        Range.Fight.Step();
+        Hit(ship, (int)(ship.ShipData.TotalHp * 0.69f));
+        Range.Fight.Step();
+        Assert.False(ship.IsBurn);
+        Hit(ship, (int)(ship.ShipData.TotalHp * 0.02f));
+        Range.Fight.Step();
+        Assert.True(ship.IsBurn);
+        Assert.Contains(ship, Range.Fight.DataSources.GetShips(false));
+
+        Hit(ship, ship.Hp);
+        Range.Fight.Step();
+        Assert.DoesNotContain(ship, Range.Fight.DataSources.GetShips(false));
+        Assert.Equal([ship.ShipData.ID], Range.Fight.DataSources.SinkShipIdList);
+        // No ray may meet a wreck: it moves by the frame.
+        var at = ship.Position;
+        Assert.False(Physics.Cast(new Ray(at + new Vector3(0, 900, 0), -Vector3.UnitY), 900));
+    }
+
+    [Fact]
+    public void Engines_that_fail_let_her_run_out_and_waiting_ships_wake_by_a_hit()
+    {
+        var ship = Hulk(ShipType.Chaser, false, Vector3.Zero);
+        ship.InitShipAIType(ShipAIType.WaitAttack);
+        Assert.True(ship.IsWaitShipEnterRadar);
+        ship.ShowMissType(MissType.Miss, 0, 0, null, WeaponType.MainGun, Context);
+        Assert.False(ship.IsWaitShipEnterRadar);
+
+        ship.MoveCommand!.SetCurrentSpeed(100);
+        ship.TurbineDamage();
+        Range.Fight.Step();
+        Assert.Equal(99, ship.MoveCommand.GetCurrentSpeed(), 0.001);
+    }
+
+    [Theory]
+    [InlineData(0, uint.MaxValue)]
+    [InlineData(2, uint.MaxValue - 4)]
+    [InlineData(3, uint.MaxValue - 4 - 16)]
+    public void Open_water_is_never_barred(int ships, uint expected)
+    {
+        Assert.Equal(expected, ShipAIPath.TagMask(ships));
+        Assert.Equal(1u, ShipAIPath.TagMask(40) & 1);
+    }
+
+    [Theory]
+    [InlineData(80, 0)]
+    [InlineData(81, 3)]
+    [InlineData(150, 24)]
+    [InlineData(160, 25)]
+    public void Faster_ships_heel_further(float speed, int degrees) =>
+        Assert.Equal(degrees, AStarMoveCommand.GetAngleBySpeed(speed));
+
+    [Theory]
+    [InlineData(true, new[] { 1, 2, 1, 0, 1 })]
+    [InlineData(false, new[] { 1, 2 })]
+    public void Ships_with_ways_of_their_own_turn_back_or_arrive(bool loops, int[] expected)
+    {
+        var ship = Hulk(ShipType.Cruiser, false, Vector3.Zero);
+        ship.IsLoop = loops;
+        var helm = new NeutralShipMoveCommand(ship, 0, Core.Json.JsonData.Parse("[5,700,1400]"));
+        foreach (var index in expected)
+        {
+            ship.Position = helm.TragetTransform.Position;
+            helm.ChangePoint(Context);
+            Assert.Equal(index, helm.Index);
+        }
+        ship.Position = helm.TragetTransform.Position;
+        helm.ChangePoint(Context);
+        Assert.Equal(!loops, ship.IsRemove);
+    }
+
+    [Fact]
+    public void A_way_of_one_cell_that_goes_back_and_forth_stays_there()
+    {
+        var ship = Hulk(ShipType.Cruiser, false, Vector3.Zero);
+        ship.IsLoop = true;
+        var helm = new NeutralShipMoveCommand(ship, 0, Core.Json.JsonData.Parse("[5]"));
+        ship.Position = helm.TragetTransform.Position;
+        helm.ChangePoint(Context);
+        Assert.Equal(0, helm.Index);
+        Assert.False(ship.IsRemove);
+    }
+
+    [Fact]
+    public void A_stages_route_is_sailed_from_its_nearest_point_on_until_it_ends_or_is_taken_up()
+    {
+        var ship = Hulk(ShipType.Cruiser, false, Vector3.Zero);
+        var route = new ShipOrderMovePointManager();
+        Context.ShipOrderMovePointManager = route;
+        Range.Fight.Last.Add(route);
+        route.AddPath(
+            Core.Json.JsonData.Parse(
+                """[{"point":5,"radius":100},{"point":1400,"radius":100},{"point":2800,"radius":100}]"""
+            ),
+            1
+        );
+        var points = route.ShipMovePointList.ToList();
+        ship.Position = points[1].Position + new Vector3(150, 0, 0);
+        ship.ChangeToOrderMove();
+        Range.Fight.Step();
+        Assert.Equal(points[1].SceneObject, ship.AIPath!.Target);
+
+        ship.Position = points[1].Position;
+        Range.Fight.Step();
+        Assert.Equal(points[2].SceneObject, ship.AIPath.Target);
+
+        route.ClearStagePoint(1);
+        Range.Fight.Step();
+        Range.Fight.Step();
+        Assert.Empty(route.ShipMovePointList);
+        Assert.False(ship.IsOrderMove);
+        Assert.IsType<CruiserShipMoveCommand>(ship.MoveCommand);
+    }
+
+    [Fact]
+    public void A_curve_runs_through_its_points_by_the_clock()
+    {
+        var ship = Hulk(ShipType.Cruiser, false, Vector3.Zero);
+        Vector3[] points = [new(0, 0, 0), new(300, 0, 100), new(700, 0, 0)];
+        var move = new MoveCommand();
+        move.Init(points, 100, ship);
+        Context.currentTime = 0;
+        move.Run(Context);
+        Assert.Equal(points[0], ship.Position);
+        Context.currentTime = 60_000;
+        move.Run(Context);
+        Assert.True(Vector3.Distance(points[2], ship.Position) < 0.01f);
+    }
+
+    private void Hit(ShipBase ship, int damage) =>
+        ship.ShowMissType(MissType.Hit, damage, 0, null, WeaponType.MainGun, Context);
+}
