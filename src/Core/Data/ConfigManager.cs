@@ -13,6 +13,9 @@ public sealed partial class ConfigManager
 
     public static ConfigManager GetInstance() => s_ConfigManager ??= new ConfigManager();
 
+    /// <summary>The next who asks gets the tables anew.</summary>
+    public static void Destroy() => s_ConfigManager = null;
+
     /// <summary>Loads a table that is registered already, so that loading it never comes back here.</summary>
     private static T Load<T>(T table, string name)
         where T : ICsvTable

@@ -3,6 +3,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
+using Saltmere.Game.Island;
 
 namespace Saltmere.Game.Campaigns;
 
@@ -36,7 +37,15 @@ public static class CampaignAttack
     public static void Begin(int carbonId, int fleet, Action? refused = null) =>
         new CarbonAttackRequest
         {
-            OnSuccess = reply => App.Instance!.StartRoutine(Enter(reply)),
+            OnSuccess = reply =>
+            {
+                // The map looks there when the player comes back.
+                (SceneState.Instance.iRES_TargetType, SceneState.Instance.RES_IslandType) = (
+                    RES_TARGET_TYPE.PVE,
+                    carbonId
+                );
+                App.Instance!.StartRoutine(Enter(reply));
+            },
             OnError = _ => refused?.Invoke(),
             OnFail = refused,
         }.Attack(carbonId, fleet);

@@ -41,6 +41,7 @@ public sealed partial class SoundManager : SingletonMono<SoundManager>
                 return;
             enableSoundEffect = value;
             PlayerLocalData.SetBool(SoundKey, value);
+            AudioManager.Instance.SetSFXSoundEnable(value);
             ApplySwitches();
         }
     }
@@ -52,6 +53,8 @@ public sealed partial class SoundManager : SingletonMono<SoundManager>
     {
         enableBackgroundMusic = AudioManager.Instance.GetBGMSoundEnable();
         enableSoundEffect = PlayerLocalData.GetBool(SoundKey, true);
+        // The device has a switch of its own, which silences sounds too.
+        AudioManager.Instance.SetSFXSoundEnable(enableSoundEffect);
         ApplySwitches();
     }
 

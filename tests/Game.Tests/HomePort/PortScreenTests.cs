@@ -48,7 +48,7 @@ public sealed class PortScreenTests : IDisposable
             }
             Assert.Equal("uimain", UIManager.Instance.GetTopWndName());
         }
-        Assert.Equal([], game.Core.Errors.Skip(errors));
+        Assert.Equal("", string.Join("\n", game.Core.Errors.Skip(errors)));
     }
 
     [Fact]

@@ -14,10 +14,10 @@ public sealed class WindowScriptTests
         var script = Path.Combine(ScriptGame.Content, "data/scripts/ui/manager.lua");
         lua.Run(File.ReadAllBytes(script), "manager.lua");
         var opened = lua.Run(
-            "return g_UIManager.show_dialog('uioption/UISettingWindow').Name",
+            "return g_UIManager.show_dialog('uioption/UISetting').Name",
             "test"
         );
-        Assert.Equal("UISettingWindow(Clone)", opened);
-        Assert.Equal("uisettingwindow", WindowGame.Windows.GetTopWndName());
+        Assert.Equal("UISetting(Clone)", opened);
+        Assert.Equal("uisetting", WindowGame.Windows.GetTopWndName());
     }
 }

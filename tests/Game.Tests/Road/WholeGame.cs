@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Saltmere.Core.App;
+using Saltmere.Core.Data;
 using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
@@ -40,6 +41,7 @@ public sealed class WholeGame : IDisposable
         AssetCache.Destroy();
         SceneBundleListManager.Destroy();
         DataPool.Destroy();
+        ConfigManager.Destroy();
         // Its clock begins anew.
         PkgIntervalControl.Instance.OnPlayerLogout();
         UITipUtil.Reset();

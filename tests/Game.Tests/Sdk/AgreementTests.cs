@@ -19,7 +19,7 @@ public sealed class AgreementTests : IDisposable
     {
         var service = Directory.CreateDirectory(Path.Combine(game.Folder, "service")).FullName;
         File.WriteAllText(Path.Combine(service, "server_config.json"), "{\"agreementVersion\":2}");
-        const string Below = "uisettingwindow";
+        const string Below = "uisetting";
         UIManager.Instance.PushWindow(AssetFamilyName.UIOPTION, Below);
         LogIn();
         Agreements.IsCompleteCondition_Agreement();

@@ -85,7 +85,7 @@ public sealed class CheckBoxTests : IDisposable
     {
         SoundManager.Instance.EnableBackgroundMuisc = false;
         var window = WindowGame
-            .Windows.PushWindow("uioption", "UISettingWindow")!
+            .Windows.PushWindow("uioption", "UISetting")!
             .Get<UISettingWindow>()!;
         game.Core.Step();
         Assert.False(SoundManager.Instance.EnableBackgroundMuisc);

@@ -263,7 +263,7 @@ public sealed class ListTests : IDisposable
             .GetInstance()
             .LanguageSelect()
             .Fill("Id;Title;Key", "1;English;10", "2;Deutsch;15");
-        WindowGame.Windows.PushWindow("uioption", "UISettingWindow");
+        WindowGame.Windows.PushWindow("uioption", "UISetting");
         var window = Open();
         game.Click(window.ConfirmBtn);
         game.Run(2);

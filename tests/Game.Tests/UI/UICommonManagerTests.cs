@@ -23,7 +23,7 @@ public sealed class UICommonManagerTests : IDisposable
     public void Risen_levels_are_shown_one_after_another()
     {
         // The home screen's main window is still to come; any window named like it serves.
-        var main = Windows.PushWindow(AssetFamilyName.UIOPTION, "UISettingWindow")!;
+        var main = Windows.PushWindow(AssetFamilyName.UIOPTION, "UISetting")!;
         main.Get<UIWindow>()!.SetUIWndAsset("uimain", "UIMain", null);
         Common.AddUITipNotify();
         Reach(5);

@@ -24,7 +24,7 @@ public sealed class UIManagerTests : IDisposable
         var ear = game.Add<Ear>();
         EventEmitter.Instance.AddEventListener(UIEventType.UIPUSH_EVENT, ear, nameof(Ear.OnPush));
         EventEmitter.Instance.AddEventListener(UIEventType.UIPOP_EVENT, ear, nameof(Ear.OnPop));
-        var lower = Push("UISettingWindow", AssetFamilyName.UIOPTION);
+        var lower = Push("UISetting", AssetFamilyName.UIOPTION);
         Push("UIHelpWindow", AssetFamilyName.UIPLAYERSYSTEM, hides);
 
         Assert.Equal(new Vector2(0, below), lower.Object.Rect!.AnchoredPosition);
@@ -34,15 +34,15 @@ public sealed class UIManagerTests : IDisposable
         Windows.PopWindow();
 
         Assert.Equal(Vector2.Zero, lower.Object.Rect.AnchoredPosition);
-        Assert.Equal(["+uisettingwindow", "+uihelpwindow", "-uisettingwindow"], ear.Heard);
-        Assert.True(Windows.IsCurrentUI("uisettingwindow"));
+        Assert.Equal(["+uisetting", "+uihelpwindow", "-uisetting"], ear.Heard);
+        Assert.True(Windows.IsCurrentUI("uisetting"));
         Assert.Empty(game.Core.Errors);
     }
 
     [Fact]
     public void A_window_that_cannot_be_loaded_changes_nothing()
     {
-        var window = Push("UISettingWindow", AssetFamilyName.UIOPTION);
+        var window = Push("UISetting", AssetFamilyName.UIOPTION);
         Assert.Null(Windows.PushWindow(AssetFamilyName.UICOMMON, "UINoSuchWindow"));
         Assert.Null(
             Windows.PushWindowByName(AssetFamilyName.UICOMMON, "UINoSuchWindow", true, null)
@@ -50,7 +50,7 @@ public sealed class UIManagerTests : IDisposable
         Assert.Equal(1, Windows.CurrentWindowCount());
         Assert.Equal(Vector2.Zero, window.Object.Rect!.AnchoredPosition);
         Assert.False(window.HideState);
-        Assert.True(Windows.IsCurrentUI("uisettingwindow"));
+        Assert.True(Windows.IsCurrentUI("uisetting"));
     }
 
     [Fact]
@@ -70,7 +70,7 @@ public sealed class UIManagerTests : IDisposable
     {
         game.Dispose();
         game = new WindowGame(scene);
-        Push("UISettingWindow", AssetFamilyName.UIOPTION);
+        Push("UISetting", AssetFamilyName.UIOPTION);
         Windows.PopWindow();
         Assert.Equal(left, Windows.CurrentWindowCount());
     }
@@ -92,17 +92,17 @@ public sealed class UIManagerTests : IDisposable
         game.Dispose();
         game = new WindowGame("FightScene");
         var fight = game.Add<FightReplayManager>();
-        Push("UISettingWindow", AssetFamilyName.UIOPTION);
+        Push("UISetting", AssetFamilyName.UIOPTION);
         Push("UIHelpWindow", AssetFamilyName.UIPLAYERSYSTEM);
         PressBack();
-        Assert.Equal("uisettingwindow", Windows.GetTopWndName());
+        Assert.Equal("uisetting", Windows.GetTopWndName());
         Assert.False(fight.IsStopped);
 
         PressBack();
         Assert.Equal("uimessagebox", Windows.GetTopWndName());
         Assert.True(fight.IsStopped);
         PressBack();
-        Assert.Equal("uisettingwindow", Windows.GetTopWndName());
+        Assert.Equal("uisetting", Windows.GetTopWndName());
         Assert.False(fight.IsStopped);
 
         PressBack();
@@ -155,7 +155,7 @@ public sealed class UIManagerTests : IDisposable
     public void The_back_key_closes_pages_and_notices_before_the_windows_below_them()
     {
         var window = Push("UIHelpWindow", AssetFamilyName.UIPLAYERSYSTEM);
-        Push("UISettingWindow", AssetFamilyName.UIOPTION);
+        Push("UISetting", AssetFamilyName.UIOPTION);
         UIWebViewManager.Instance.OpenUrl("http://127.0.0.1:1/page");
         PressBack();
         Assert.Null(game.World.FindFirst<UIWebViewWindow>());
@@ -166,7 +166,7 @@ public sealed class UIManagerTests : IDisposable
         Assert.NotNull(game.World.FindFirst<UINoticeWindown>());
         PressBack();
         Assert.Null(game.World.FindFirst<UINoticeWindown>());
-        Assert.Equal("uisettingwindow", Windows.GetTopWndName());
+        Assert.Equal("uisetting", Windows.GetTopWndName());
         PressBack();
         Assert.Same(window.Object, Windows.GetTopWindowSceneObject());
     }

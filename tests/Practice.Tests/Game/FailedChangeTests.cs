@@ -25,10 +25,10 @@ public sealed class FailedChangeTests : IDisposable
     {
         client.LogIn(server);
         var block = Block(Path.Combine(Folder, "70.json"));
-        Assert.Equal((int)Refusal.Failed, Change("Ann"));
+        Assert.Equal((int)Refusal.Failed, Change("Anna"));
         Assert.Equal("Admiral 70", Nick());
         block.Delete();
-        Assert.Equal(200, Change("Ann"));
+        Assert.Equal(200, Change("Anna"));
         Assert.Equal("Ann", Nick());
 
         int Change(string name) =>

@@ -60,6 +60,9 @@ public class InputField : Selectable, IDrag, IPointerClick, IUpdateSelected
         }
     }
 
+    /// <summary>Tells what the field takes of a text that is typed: comes with the text that stays around it.</summary>
+    public Func<string, string, string>? Filter { get; set; }
+
     public bool IsMultiline { get; set; }
 
     public bool IsReadOnly { get; set; }
@@ -111,6 +114,8 @@ public class InputField : Selectable, IDrag, IPointerClick, IUpdateSelected
             if (taken.Length > room)
                 taken = taken[..CutAt(taken, Math.Max(0, room))];
         }
+        if (Filter != null)
+            taken = Filter(Text.Remove(editor.Start, editor.End - editor.Start), taken);
         if (taken.Length == 0 && !editor.HasSelection)
             return;
         Edit(() => editor.Insert(taken));

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
@@ -22,6 +23,9 @@ internal static partial class WindowSamples
         (ShipType.Cruiser, 18, false, "Brave Heart"),
         (ShipType.Chaser, 100, false, ""),
         (ShipType.Chaser, 100, false, ""),
+        (ShipType.BattleShip, 45, false, "Halcyon"),
+        (ShipType.Cruiser, 80, false, ""),
+        (ShipType.AircraftCarrier, 100, false, ""),
     ];
 
     /// <param name="choice">The place of a ship in the list, to have its menu open.</param>
@@ -60,33 +64,53 @@ internal static partial class WindowSamples
         );
 
     /// <summary>Gives the player the sample ships, as a server would.</summary>
-    private static void GiveShips()
+    /// <param name="fleet">How many of them stand in his first fleet.</param>
+    internal static void GiveShips(int fleet = 0)
     {
         var rows = ConfigManager.GetInstance().Ship().GetItems();
-        var ships = sampleShips.Select(
-            (sample, i) =>
-            {
-                var ofKind = rows.Where(row => row.Kind == sample.Kind).ToList();
-                var row = ofKind[(i * 5 + 1) % ofKind.Count];
-                return new JsonData
+        var guns = JsonData.NewArray();
+        var ships = sampleShips
+            .Select(
+                (sample, i) =>
                 {
-                    ["ship_id"] = i + 1,
-                    ["type"] = row.Id,
-                    ["name"] = sample.Name,
-                    ["hp"] = row.Hp * sample.Left / 100,
-                    ["total_hp"] = row.Hp,
-                    ["repair_end_time"] = sample.IsRepaired
-                        ? TimeSync.Instance.GetServerTime() + 5400
-                        : 0,
-                    ["use_status"] = JsonData.NewArray(false, false, false, i == 0, false),
-                    ["main_gun_list"] = JsonData.NewArray(
-                        new JsonData { ["gun_id"] = i + 1, ["position"] = 1 }
-                    ),
-                };
-            }
-        );
+                    var ofKind = rows.Where(row => row.Kind == sample.Kind).ToList();
+                    var row = ofKind[(i * 5 + 1) % ofKind.Count];
+                    return new JsonData
+                    {
+                        ["ship_id"] = i + 1,
+                        ["type"] = row.Id,
+                        ["name"] = sample.Name,
+                        ["hp"] = row.Hp * sample.Left / 100,
+                        ["total_hp"] = row.Hp,
+                        ["repair_end_time"] = sample.IsRepaired
+                            ? TimeSync.Instance.GetServerTime() + 5400
+                            : 0,
+                        ["use_status"] = JsonData.NewArray(false, false, false, i == 0, false),
+                        ["main_gun_list"] = Arm(row, i + 1),
+                    };
+                }
+            )
+            .ToList();
+        DataPool.Instance.bagDataMgr.Init(new JsonData { ["gun_list"] = guns });
         DataPool.Instance.shipDataMgr.Init(
             new JsonData { ["ship_list"] = JsonData.NewArray(ships) }
+        );
+        DataPool.Instance.fleetDataMgr.Init(
+            new JsonData
+            {
+                ["fleet_list"] = JsonData.NewArray(
+                    new JsonData
+                    {
+                        ["ship_list"] = JsonData.NewArray(
+                            Enumerable
+                                .Range(1, fleet)
+                                .Select(i => new JsonData { ["ship_id"] = i, ["position"] = i })
+                        ),
+                    },
+                    new JsonData { ["ship_list"] = JsonData.NewArray() },
+                    new JsonData { ["ship_list"] = JsonData.NewArray() }
+                ),
+            }
         );
         DataPool.Instance.buildDataMgr.Init(
             JsonData.Parse("""{"build_list":[{"build_id":1,"type":10001,"lv":1}]}""")
@@ -96,5 +120,18 @@ internal static partial class WindowSamples
                 """{"gold":125400,"steel":98000,"oil":43210,"aluminum":9000,"diamond":510}"""
             )
         );
+
+        // The guns that her class comes with.
+        JsonData Arm(ConfigItemShip row, int ship)
+        {
+            var mounted = JsonData.NewArray();
+            foreach (var (place, given) in row.InitMainGun.Elements().Index())
+            {
+                var id = ship * 100 + place;
+                guns.Add(new JsonData { ["gun_id"] = id, ["type"] = given["gun_type"] });
+                mounted.Add(new JsonData { ["gun_id"] = id, ["position"] = place + 1 });
+            }
+            return mounted;
+        }
     }
 }

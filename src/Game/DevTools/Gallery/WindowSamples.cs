@@ -161,6 +161,25 @@ internal static partial class WindowSamples
         (window.NowLevel, window.NextLevel) = (7, 8);
     }
 
+    private static void UIPlayerSystem()
+    {
+        DataPool.Instance.roleDataMgr.Init(
+            JsonData.Parse(
+                """{"nick":"Kapitän Brecht","level":12,"exp":12400,"prize":1250,"fight_power":184200,"pvp_rank":4,"arena_section":3,"arena_rankings":12,"head":5}"""
+            )
+        );
+        UIManager.Instance.PushWindow(AssetFamilyName.UIPLAYERSYSTEM, nameof(UIPlayerSystem));
+    }
+
+    private static void UIHeadWindow()
+    {
+        DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"head":5}"""));
+        UIManager
+            .Instance.PushWindow(AssetFamilyName.UIMAIN, nameof(UIHeadWindow))!
+            .Get<UIHeadWindow>()!
+            .OnEnterWindow();
+    }
+
     private static void GainWell() =>
         Repeat(
             1.5f,

@@ -130,7 +130,7 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
                 () => new ShipRepairAllRequest().DriectRepairFinish()
             )
         );
-        Bind(lineUpBtn, AssetFamilyName.UIFLEET + "/uishipfleet", OnToShipFleetClick);
+        Bind(lineUpBtn, AssetFamilyName.SCENE_FLEET, OnToShipFleetClick);
         Bind(infoBtn, AssetFamilyName.SCENE_DOCK, OnOpenAssembleClick);
         singleRepairBtn.onClickAddListener(() => Do(ShipCare.Repair));
         fastRepairBtn.onClickAddListener(() => Do(ShipCare.Finish));
@@ -274,6 +274,7 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
     private static void OnToShipFleetClick()
     {
         ComeBackHere();
+        UIShipFleetManager.Instance.NowShipFleetType = ShipFleetType.EditFleet;
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
     }
 

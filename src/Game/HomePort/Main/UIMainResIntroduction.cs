@@ -30,7 +30,7 @@ public sealed class UIMainResIntroduction : Component
     public Button? Backbutton;
 
     /// <summary>Opens a popup with a title and some words under something.</summary>
-    public static void Open(SceneObject under, string title, string words)
+    public static SceneObject? Open(SceneObject under, string title, string words)
     {
         var popup = AssetLoader.Instance.LoadSceneObject(
             AssetFamilyName.UIMAIN,
@@ -39,6 +39,7 @@ public sealed class UIMainResIntroduction : Component
         popup?.SetParent(under, keepWorld: false);
         popup?.LocalPosition = new Vector3(0, -30, 0);
         popup?.Get<UIMainResIntroduction>()!.ResIntroduction(title, words);
+        return popup;
     }
 
     /// <summary>A title with words, around which the popup grows.</summary>

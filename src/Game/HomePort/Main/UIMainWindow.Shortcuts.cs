@@ -98,11 +98,7 @@ public sealed partial class UIMainWindow
             OnBtnDockClick();
         });
         btnChangeMode.onClickAddListener(OnBuildEnterMoveIsland);
-        btnSetting.onClickAddListener(() =>
-        {
-            SelectPanelUnSelect();
-            UIManager.Instance.PushWindow(AssetFamilyName.UIOPTION, "UISettingWindow", false);
-        });
+        Leads(btnSetting, AssetFamilyName.UIPLAYERSYSTEM, "UIPlayerSystem", hidesMain: false);
         if (Has(btnRank, AssetFamilyName.UIRANK, "UIRankList"))
             btnRank.onClickAddListener(() =>
             {

@@ -1,4 +1,5 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
@@ -10,7 +11,14 @@ namespace Saltmere.Practice.Game.Features;
 /// <summary>Attacks on campaign stages, and what a victory there changes.</summary>
 internal sealed class Campaigns : IRouteGroup
 {
-    public void AddTo(Routes routes) => routes.AddChange(ProtocolRoute.CARBON_ATTACK, Attack);
+    private const int StagesToBox = 3;
+
+    public void AddTo(Routes routes)
+    {
+        routes.AddChange(ProtocolRoute.CARBON_ATTACK, Attack);
+        routes.AddChange(ProtocolRoute.CARBON_Reward_Get, OpenBox);
+        routes.Add(ProtocolRoute.CARBON_TOP, GetRecord);
+    }
 
     private static Reply Attack(Request request)
     {
@@ -78,11 +86,12 @@ internal sealed class Campaigns : IRouteGroup
             },
         };
         var fight = new CampaignFight(tables, row, ships, side, fleet);
+        var power = fleet.Sum(ship => JsonUtil.GetInt32(ship, "fight_power", 0));
         PlayedFight played = null!;
         var referee = new CampaignReferee(
             fight,
             message => played.Send(message),
-            won => Finish(played.Request, row, won)
+            won => Finish(played.Request, row, won, power)
         );
         player.Fight = played = new PlayedFight(request) { Referee = referee, Skills = skills };
         foreach (var message in fight.Messages())
@@ -101,7 +110,8 @@ internal sealed class Campaigns : IRouteGroup
     }
 
     /// <summary>Ships come home as they left; a campaign costs nothing but its oil.</summary>
-    private static JsonData Finish(Request request, ConfigItemCarbon row, bool won)
+    /// <param name="power">Of the fleet that fought.</param>
+    private static JsonData Finish(Request request, ConfigItemCarbon row, bool won, int power)
     {
         var (player, tables) = (request.Player, request.Server.Tables);
         var rewards = JsonData.NewArray();
@@ -109,7 +119,10 @@ internal sealed class Campaigns : IRouteGroup
         {
             var isFirst = !IsCleared(player, row.Id);
             if (won)
+            {
+                Record(player, row.Id, power);
                 rewards = Rewards.Give(request, CampaignRewards.Of(tables, row.Id, isFirst));
+            }
             // The prologue is told once, however it ends.
             if (isFirst && (won || row.Id == CampaignFight.Prologue))
             {
@@ -119,6 +132,71 @@ internal sealed class Campaigns : IRouteGroup
             return Reply.Ok();
         });
         return new JsonData { ["reward_list"] = rewards };
+    }
+
+    /// <summary>An island has a box for each three stages that are cleared in either form.</summary>
+    private static Reply OpenBox(Request request)
+    {
+        var (player, number) = (request.Player, request.Int("reward_index"));
+        var island = request.Server.Tables.CarbonUi().GetItem(request.Int("carbon_group"));
+        var box = number switch
+        {
+            1 => island?.StarReward1,
+            2 => island?.StarReward2,
+            3 => island?.StarReward3,
+            4 => island?.StarReward4,
+            _ => null,
+        };
+        var islands = player["carbon"]["carbon_group_reward_get_state"].Elements();
+        var at = (island?.Id ?? 0) - 1;
+        if (box == null || at >= islands.Count || islands[at][number - 1]?.ToInt32() != 0)
+            return Reply.Refuse("box");
+        var cleared = FightItems
+            .Ids(island!.CarbonOrder)
+            .Concat(FightItems.Ids(island.HardCarbonOrder))
+            .Count(stage => IsCleared(player, stage));
+        if (cleared < StagesToBox * number)
+            return Reply.Refuse(Refusal.NotOpenYet);
+        player["carbon"]["carbon_group_reward_get_state"] = JsonData.NewArray(
+            islands.Select(
+                (states, each) =>
+                    JsonData.NewArray(
+                        states.Items.Select(
+                            (state, place) => each == at && place == number - 1 ? 1 : state
+                        )
+                    )
+            )
+        );
+        Rewards.GiveAndShow(request, box["reward"]);
+        request.Changes.Tell(ProtocolEvent.ON_CARBON_CHANGE, player["carbon"]);
+        return Reply.Ok();
+    }
+
+    /// <summary>Keeps the weakest fleet with which a player has won a stage.</summary>
+    private static void Record(Player player, int stage, int power)
+    {
+        var records = player["carbon_records"];
+        var best = JsonUtil.GetInt32(records, $"{stage}", int.MaxValue);
+        records[$"{stage}"] = Math.Min(best, power);
+    }
+
+    private static Reply GetRecord(Request request)
+    {
+        var stage = $"{request.Int("carbon_id")}";
+        var best = request
+            .Server.Players.All.Where(player => player["carbon_records"].Has(stage))
+            .MinBy(player => JsonUtil.GetInt32(player["carbon_records"], stage, 0));
+        return best == null
+            ? Reply.Ok()
+            : Reply.Ok(
+                "carbon_top",
+                new JsonData
+                {
+                    ["avatar"] = JsonUtil.GetInt32(best["role"], "head", 1),
+                    ["player_name"] = JsonUtil.GetString(best["role"], "nick", ""),
+                    ["fight_power"] = JsonUtil.GetInt32(best["carbon_records"], stage, 0),
+                }
+            );
     }
 
     private static bool IsCleared(Player player, int campaign) =>

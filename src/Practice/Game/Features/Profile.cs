@@ -2,6 +2,7 @@ using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
 
 namespace Saltmere.Practice.Game.Features;
 
@@ -19,7 +20,8 @@ internal sealed class Profile : IRouteGroup
             request =>
                 Reply.Ok(
                     "valid",
-                    request.Server.Players.IsNameFree(request.Text("name"), request.Player)
+                    PlayerName.IsLengthFit(request.Text("name"))
+                        && request.Server.Players.IsNameFree(request.Text("name"), request.Player)
                 )
         );
         routes.AddChange(ProtocolRoute.USER_NAME_CHANGE, ChangeName);
@@ -32,7 +34,7 @@ internal sealed class Profile : IRouteGroup
     private static Reply ChangeName(Request request)
     {
         var name = request.Text("name");
-        if (!PlayerStore.IsNameFit(name))
+        if (!PlayerName.IsLengthFit(name) || !PlayerStore.IsNameFit(name))
             return Reply.Refuse(Refusal.UnfitName);
         if (!request.Server.Players.IsNameFree(name, request.Player))
             return Reply.Refuse(Refusal.NameTaken);

@@ -15,15 +15,16 @@ public sealed class ProfileTests : PlayedServer
         var request = new UserRoleRequest { IsShowTip = false };
         string? onDisk = null;
         request.OnSuccess = _ => onDisk = File.ReadAllText(Path.Combine(Folder, "70.json"));
-        request.ChangeName("Ann");
+        request.ChangeName("Anna");
         Client.StepUntil(() => onDisk != null);
-        Assert.Contains("\"nick\":\"Ann\"", onDisk);
+        Assert.Contains("\"nick\":\"Anna\"", onDisk);
         var role = DataPool.Instance.roleDataMgr;
-        Client.StepUntil(() => role.Name == "Ann");
+        Client.StepUntil(() => role.Name == "Anna");
         Assert.False(role.IsFreeChangeName);
-        Assert.Equal((int)Refusal.UnfitName, Change(""));
+        Assert.Equal((int)Refusal.UnfitName, Change("Ann"));
+        Assert.Equal((int)Refusal.UnfitName, Change("Löwenherzé!!!"));
         Assert.Equal((int)Refusal.UnfitName, Change("<b>Bea"));
-        Assert.Equal(200, Change("Bea"));
+        Assert.Equal(200, Change("Beate"));
         Client.StepUntil(() => role.Diamond == 400);
 
         int Change(string name) =>

@@ -1,0 +1,27 @@
+using System.Globalization;
+using Saltmere.Engine;
+using Saltmere.Game.Fleet;
+using Saltmere.Game.Resources;
+
+namespace Saltmere.Game.DevTools.Gallery;
+
+internal sealed class FormationGallery : GameGallery
+{
+    public override string Summary =>
+        "The fleet screen with nine ships; formation/3 as it opens before a campaign's stage.";
+
+    public override void Build(World world)
+    {
+        var camera = new SceneObject("UICamera").Add<Camera>();
+        (camera.Mask, camera.Clear) = (0, ClearKind.Nothing);
+        base.Build(world);
+    }
+
+    protected override void Begin(World world)
+    {
+        WindowSamples.GiveShips(fleet: 9);
+        _ = int.TryParse(Choice, CultureInfo.InvariantCulture, out var type);
+        UIShipFleetManager.Instance.NowShipFleetType = type;
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
+    }
+}

@@ -1,0 +1,167 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Ships;
+using Saltmere.Core.Text;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Fleet;
+
+/// <summary>
+/// The fleet that is being put together: who stands on which of the nine places, from 1, and what that weighs. All views
+/// of it show it and change it here. A change shows when the server has told the fleet anew.
+/// </summary>
+public static class FleetPlan
+{
+    /// <summary>The player's fleet, or the defence of an island.</summary>
+    public static IReadOnlyList<FleetShipItemData> Ships =>
+        IsDefence ? Screen.Defend_Ship_List : OwnShips;
+
+    /// <summary>The player's own fleet, whatever is shown.</summary>
+    public static IReadOnlyList<FleetShipItemData> OwnShips =>
+        DataPool.Instance.fleetDataMgr.GetFleetShipItemList(Screen.NowFleetIndex) ?? [];
+
+    public static int Load => LoadOf(Ships);
+
+    public static int Limit => Screen.MaxFleetCost;
+
+    public static int Power =>
+        Ships.Sum(ship => ShipDataInfoManager.Instance.GetShipPower(ship.FleetShipId));
+
+    /// <summary>What an attack with the player's own fleet costs.</summary>
+    public static int Oil =>
+        FleetOil.Of([
+            .. OwnShips.Select(ship =>
+                ShipDataInfoManager.Instance.GetNowShipLoad(ship.FleetShipId)
+            ),
+        ]);
+
+    /// <summary>0 when all are taken.</summary>
+    public static int FreePlace =>
+        Enumerable.Range(1, Const.FLEET_SHIP_NUM).FirstOrDefault(place => At(place) == null);
+
+    private static UIShipFleetManager Screen => UIShipFleetManager.Instance;
+
+    private static bool IsDefence => Screen.NowShipFleetType == ShipFleetType.ResIslandDefend;
+
+    public static FleetShipItemData? At(int place) =>
+        Ships.FirstOrDefault(ship => ship.FleetPosition == place);
+
+    public static bool Has(int shipId) => Ships.Any(ship => ship.FleetShipId == shipId);
+
+    public static int LoadOf(IEnumerable<FleetShipItemData> ships) =>
+        ships.Sum(ship => ShipDataInfoManager.Instance.GetNowShipLoad(ship.FleetShipId));
+
+    /// <summary>
+    /// Gives a ship a place. Who stands there gets hers, or leaves when she comes from outside. What is too heavy is
+    /// refused, unless it is lighter than before.
+    /// </summary>
+    /// <param name="isWhole">Names the whole fleet to the server, not only the ships that change.</param>
+    public static bool Put(int shipId, int place, bool isWhole = false, Action? done = null)
+    {
+        if (place < 1 || place > Const.FLEET_SHIP_NUM)
+        {
+            UITipUtil.ShowEx(Language.FLEETSHIP_FULL);
+            return false;
+        }
+        var there = At(place);
+        if (there?.FleetShipId == shipId)
+            return false;
+        var former = Ships.FirstOrDefault(ship => ship.FleetShipId == shipId)?.FleetPosition ?? 0;
+        List<(int Ship, int Place)> after =
+        [
+            .. Ships
+                .Where(ship => ship.FleetShipId != shipId && ship != there)
+                .Select(ship => (ship.FleetShipId, ship.FleetPosition)),
+            (shipId, place),
+        ];
+        if (there != null && former != 0)
+            after.Add((there.FleetShipId, former));
+        var load = after.Sum(ship => ShipDataInfoManager.Instance.GetNowShipLoad(ship.Ship));
+        if (load > Limit && load > Load)
+        {
+            UITipUtil.ShowEx(Language.MAX_TONNAGE);
+            return false;
+        }
+        List<(int Ship, int Place)> named = [(shipId, place)];
+        if (there != null)
+            named.Add((there.FleetShipId, place));
+        Send(after, isWhole ? null : named, 1, done);
+        return true;
+    }
+
+    public static void Remove(int shipId, bool isWhole = false, Action? done = null)
+    {
+        if (Ships.FirstOrDefault(ship => ship.FleetShipId == shipId) is not { } leaving)
+            return;
+        Send(
+            [
+                .. Ships
+                    .Where(ship => ship != leaving)
+                    .Select(ship => (ship.FleetShipId, ship.FleetPosition)),
+            ],
+            isWhole ? null : [(shipId, leaving.FleetPosition)],
+            0,
+            done
+        );
+    }
+
+    private static void Send(
+        List<(int Ship, int Place)> after,
+        List<(int Ship, int Place)>? named,
+        int isInstall,
+        Action? done
+    )
+    {
+        var body = new JsonData
+        {
+            ["fleet_index"] = Screen.NowFleetIndex + 1,
+            ["fleet_ship_list"] = Describe(named ?? after),
+        };
+        if (named != null)
+            body["is_install"] = isInstall;
+        if (!IsDefence)
+        {
+            new FleetSetRequest { OnSuccess = _ => done?.Invoke() }.SetFleet(body);
+            return;
+        }
+        if (named == null)
+            body = new JsonData { ["ship_list"] = Describe(after) };
+        body["island_id"] = Screen.ConfigDefendIslandId;
+        var request = new BaseRequest
+        {
+            OnSuccess = reply =>
+            {
+                Screen.Defend_Ship_List = Read(
+                    JsonUtil.GetJsonList(reply.JsonObject, "ship_data_list")
+                        ?? Describe(after).Items
+                );
+                Screen.OnResIslandDefFleetChanageEvent?.Invoke();
+                done?.Invoke();
+            },
+        };
+        request.Request(ProtocolRoute.RES_ISLAND_FLEET_SET_DEF_FLEET, body);
+    }
+
+    private static JsonData Describe(IEnumerable<(int Ship, int Place)> ships) =>
+        JsonData.NewArray(
+            ships.Select(ship => new JsonData
+            {
+                ["ship_id"] = ship.Ship,
+                ["position"] = ship.Place,
+                ["ship_type"] = DataPool.Instance.shipDataMgr.GetShipItemData(ship.Ship)?.Type ?? 0,
+            })
+        );
+
+    private static List<FleetShipItemData> Read(IEnumerable<JsonData> sent) =>
+        [
+            .. sent.Select(entry =>
+            {
+                var ship = new FleetShipItemData();
+                ship.Init(entry);
+                return ship;
+            }),
+        ];
+}

@@ -1,0 +1,204 @@
+using System.Collections;
+using System.Numerics;
+using Saltmere.Core.Data;
+using Saltmere.Core.Events;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Fleet;
+
+/// <summary>
+/// The fleet on open water: nine places in three rows, with the ships themselves. A tap opens what can be done with a
+/// ship; while one is being moved, a tap gives her a place.
+/// </summary>
+public sealed class FleetShipMoveControl : UIShipMoveControlBase
+{
+    private const int SHIP_COLS = 3;
+    private const float SHIP_COLUM = 370;
+    private const float SHIP_ROW = 230;
+    private const float ShipScale = 1.25f;
+
+    /// <summary>A ship stands before the middle of her place, which leaves room for her plate.</summary>
+    private const float Forward = -51;
+
+    /// <summary>How near to a place a dragged ship must be let go.</summary>
+    private const float Reach = 350;
+
+    private static readonly Vector3 origlePoint = new(9600, 0, 9874);
+
+    /// <summary>What a place looks like.</summary>
+    public SceneObject? item;
+
+    private UISHipFleetMoveItem[] FleetItems = [];
+    private SceneObject? currentshipTransform;
+    private int current_shipIndex;
+    private Routine? loading;
+
+    /// <summary>The next tap gives <see cref="CurrentMoveShipId"/> a place.</summary>
+    [Derived]
+    public bool IsMoveShip { get; set; }
+
+    [Derived]
+    public int CurrentMoveShipId { get; set; }
+
+    public IReadOnlyList<UISHipFleetMoveItem> Items => FleetItems;
+
+    /// <summary>Makes a ship's model, ready to stand on the water.</summary>
+    public static SceneObject? LoadShipTransform(int shipId)
+    {
+        if (
+            DataPool.Instance.shipDataMgr.GetShipItemData(shipId) is not { } ship
+            || ShipModels.Load(ship) is not { } model
+        )
+            return null;
+        model.LocalEuler = new Vector3(0, 90, 0);
+        model.LocalScale = new Vector3(ShipScale);
+        return model;
+    }
+
+    /// <summary>Shows the fleet as it is now. Ships that have stayed keep their models; others come one in a frame.</summary>
+    public void RefreshShipFleet()
+    {
+        loading?.Stop();
+        loading = StartRoutine(Load());
+    }
+
+    public void OnFleet() => RefreshShipFleet();
+
+    public void OnShip() => RefreshShipFleet();
+
+    public void OnResIsland() => RefreshShipFleet();
+
+    /// <summary>A ship comes out of the strip and hangs at the finger.</summary>
+    public override void OnUICellDragEvent(PointerEvent pointer, int shipId)
+    {
+        currentshipTransform?.Destroy();
+        current_shipIndex = shipId;
+        currentshipTransform = LoadShipTransform(shipId);
+        OnDragingEvent(pointer);
+    }
+
+    public override void OnDragingEvent(PointerEvent pointer) =>
+        currentshipTransform?.Position = OnWater(pointer.Position);
+
+    public override void DragOver(PointerEvent pointer)
+    {
+        if (currentshipTransform == null)
+            return;
+        currentshipTransform.Destroy();
+        currentshipTransform = null;
+        var at = OnWater(pointer.Position);
+        var nearest = FleetItems.MinBy(place => Vector3.Distance(place.Object.Position, at))!;
+        if (Vector3.Distance(nearest.Object.Position, at) <= Reach)
+            FleetPlan.Put(current_shipIndex, nearest.Position);
+    }
+
+    public void OnFingerDown(SceneObject? touched)
+    {
+        if (touched?.GetInParents<UISHipFleetMoveItem>() is not { } place)
+            return;
+        if (!IsMoveShip)
+        {
+            if (place.ShipId != 0)
+                UIShipFleetButtonItem.Open(place);
+        }
+        else if (
+            place.ShipId != CurrentMoveShipId
+            && FleetPlan.Put(CurrentMoveShipId, place.Position)
+        )
+            EndMove();
+    }
+
+    /// <summary>Lets the player choose a place for a ship.</summary>
+    public void BeginMove(int shipId)
+    {
+        (IsMoveShip, CurrentMoveShipId) = (true, shipId);
+        ShowMarks(true);
+        Object.World.FindFirst<UIShipFleetWindow>()?.EnableUninstallShip = true;
+    }
+
+    public void EndMove()
+    {
+        IsMoveShip = false;
+        ShowMarks(false);
+        Object.World.FindFirst<UIShipFleetWindow>()?.EnableUninstallShip = false;
+    }
+
+    protected override void OnCreated()
+    {
+        FleetItems =
+        [
+            .. Enumerable
+                .Range(0, Const.FLEET_SHIP_NUM)
+                .Select(i =>
+                {
+                    var made = item!.Clone(Object);
+                    made.SetActive(true);
+                    made.Position =
+                        origlePoint
+                        + new Vector3(i % SHIP_COLS * SHIP_COLUM, 0, i / SHIP_COLS * SHIP_ROW);
+                    var place = made.GetOrAdd<UISHipFleetMoveItem>();
+                    place.Position = i + 1;
+                    return place;
+                }),
+        ];
+        var finger = Object.Add<FingerDown>();
+        finger.Recognised.Add(touch => OnFingerDown(touch.Selected));
+    }
+
+    protected override void OnStarted()
+    {
+        RefreshShipFleet();
+        var news = PushEventNotifyCenter.Instance;
+        news.AddNotification(ProtocolFeature.OnFleet, this);
+        news.AddNotification(ProtocolFeature.OnShip, this);
+        news.AddNotification(ProtocolFeature.OnResIsland, this);
+    }
+
+    protected override void OnDestroyed() =>
+        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
+
+    private IEnumerator Load()
+    {
+        // Ships that have left make room before others come.
+        foreach (var place in FleetItems)
+            if (!place.Shows(ShipAt(place)))
+                place.ClearTransform();
+        foreach (var place in FleetItems)
+        {
+            if (ShipAt(place) is not { } ship)
+                continue;
+            if (place.Shows(ship))
+            {
+                place.Refresh();
+                continue;
+            }
+            var model = LoadShipTransform(ship.ShipId);
+            model?.Position = place.Object.Position + new Vector3(0, 0, Forward);
+            place.SetShipInifo(ship, model);
+            yield return null;
+        }
+    }
+
+    private static ShipItemData? ShipAt(UISHipFleetMoveItem place) =>
+        FleetPlan.At(place.Position) is { } berth
+            ? DataPool.Instance.shipDataMgr.GetShipItemData(berth.FleetShipId)
+            : null;
+
+    private void ShowMarks(bool areShown)
+    {
+        foreach (var place in FleetItems)
+            place.Object.Find("MoveShipBg")?.SetActive(areShown);
+    }
+
+    private static Vector3 OnWater(Vector2 screen)
+    {
+        var ray = Camera.Main!.ScreenRay(screen);
+        return ray.Direction.Y < 0
+            ? ray.Origin - ray.Direction * (ray.Origin.Y / ray.Direction.Y)
+            : origlePoint;
+    }
+}

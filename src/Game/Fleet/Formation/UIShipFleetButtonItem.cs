@@ -1,0 +1,79 @@
+using Saltmere.Core.Events;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Fleet;
+
+/// <summary>What can be done with a ship that stands in the fleet.</summary>
+public sealed class UIShipFleetButtonItem : Component, INeedsRect
+{
+    public Button? btnEquip;
+    public Button? btnRepair;
+    public Button? btnFastRepair;
+    public Button? btnMove;
+    public Button? back;
+
+    [Derived]
+    public int ShipId { get; set; }
+
+    /// <summary>Opens it at a ship; the one before goes.</summary>
+    public static void Open(UISHipFleetMoveItem place)
+    {
+        var world = place.Object.World;
+        world.FindFirst<UIShipFleetButtonItem>()?.OnBtnBackClick();
+        var panel = AssetLoader
+            .Instance.LoadSceneObject(AssetFamilyName.UIFLEET, "UIShipFleetButtonPanel")
+            ?.Get<UIShipFleetButtonItem>();
+        if (panel == null)
+            return;
+        panel.ShipId = place.ShipId;
+        panel.Object.SetParent(world.Find("Canvas"), keepWorld: false);
+        var follow = panel.Object.Add<UIFollow>();
+        follow.SetTarget(place.Object);
+        follow.SetOffset(20, -150, 0);
+    }
+
+    public void OnFleet() => CheckPanelInfo();
+
+    public void OnShip() => CheckPanelInfo();
+
+    public void OnBtnBackClick() => Object.DestroyNow();
+
+    /// <summary>The buttons follow what the server has told.</summary>
+    public void CheckPanelInfo()
+    {
+        if (DataPool.Instance.shipDataMgr.GetShipItemData(ShipId) is not { } ship)
+            return;
+        var isRepair = ShipCare.IsUnderRepair(ship);
+        btnRepair!.Object.SetActive(!isRepair);
+        btnRepair.IsInteractable = ShipDataInfoManager.Instance.IsDamage(ShipId);
+        btnFastRepair!.Object.SetActive(isRepair);
+    }
+
+    protected override void OnStarted()
+    {
+        btnRepair.onClickAddListener(() => ShipCare.Repair(ShipId));
+        btnFastRepair.onClickAddListener(() => ShipCare.Finish(ShipId));
+        back.onClickAddListener(OnBtnBackClick);
+        btnMove.onClickAddListener(() =>
+        {
+            Object.World.FindFirst<FleetShipMoveControl>()?.BeginMove(ShipId);
+            OnBtnBackClick();
+        });
+        if (AssetCache.Instance.HasBundle(AssetFamilyName.SCENE_DOCK))
+            btnEquip.onClickAddListener(() =>
+                ShipCare.FitOut(ShipId, [ShipId], hidesFleetButton: true)
+            );
+        else
+            btnEquip!.Object.SetActive(false);
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnFleet, this);
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnShip, this);
+        CheckPanelInfo();
+    }
+
+    protected override void OnDestroyed() =>
+        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
+}

@@ -1,0 +1,203 @@
+using System.Collections;
+using System.Globalization;
+using Saltmere.Core.App;
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.Battle;
+using Saltmere.Game.Campaigns;
+using Saltmere.Game.Items;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Fleet;
+
+/// <summary>
+/// What the fleet screen is for: whoever opens it sets its type and target first. It also holds the ways from there into
+/// fights, by type.
+/// </summary>
+public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
+{
+    private const int MoreTonnage = 23;
+    private const int ShipWithoutWeapons = 2015;
+    private const float BeforeFight = 0.5f;
+
+    public int NowFleetIndex { get; set; }
+
+    /// <summary>A <see cref="ShipFleetType"/>.</summary>
+    public int NowShipFleetType { get; set; }
+
+    public int PreviousWindowsType { get; set; }
+
+    /// <summary>The resource island whose defence is put together.</summary>
+    public int ConfigDefendIslandId { get; set; }
+
+    public List<FleetShipItemData> Defend_Ship_List { get; set; } = [];
+
+    /// <summary>The campaign's stage or the island that is attacked.</summary>
+    public int CurrentCarboneAttackId { get; set; }
+
+    /// <summary>The row of the attacked resource island; the world map looks there afterwards.</summary>
+    public int CurrentAttackResIslandId { get; set; }
+
+    public int GoldCost { get; set; }
+    public int OilCost { get; set; }
+    public int SteelCost { get; set; }
+    public int AluminiumCost { get; set; }
+
+    /// <summary>The island's defence has changed.</summary>
+    public Action? OnResIslandDefFleetChanageEvent { get; set; }
+
+    /// <summary>What the window does for a type when it opens; ways into a fight set its attack action.</summary>
+    public Dictionary<int, Action> all_attack_list { get; } = [];
+
+    /// <summary>What the dock's level and the port's bonuses allow a fleet to carry.</summary>
+    public int ConfigFleetCost
+    {
+        get
+        {
+            var dock = DataPool.Instance.buildDataMgr.GetBuildItemLsit(BUILD_TYPE.DOCK);
+            return Const.FLEET_BASIC_COST
+                + (
+                    dock.Count == 0
+                        ? 0
+                        : BuffDataManager
+                            .Instance.GetBuildLevelBuffData(dock[0].BuildId, dock[0].Lv)
+                            ?.FleetCost
+                            ?? 0
+                );
+        }
+    }
+
+    /// <summary>The same with research and cards.</summary>
+    public int MaxFleetCost
+    {
+        get
+        {
+            var limit = ConfigFleetCost;
+            return limit
+                + Tech.TechnologyCalculationManager.Instance.GetGovernmentAddition(
+                    MoreTonnage,
+                    0,
+                    limit
+                )
+                + UICommonManager.Instance.GetDockCostAdd(limit);
+        }
+    }
+
+    public int NowFleetCost => FleetPlan.LoadOf(FleetPlan.OwnShips);
+
+    private static UIShipFleetWindow? Window => World.Current.FindFirst<UIShipFleetWindow>();
+
+    public bool IsDontDestroy() => true;
+
+    public override void OnAwake()
+    {
+        NowShipFleetType = ShipFleetType.EditFleet;
+        all_attack_list.Clear();
+        all_attack_list.Add(ShipFleetType.CarbonAttack, CarboneAttack);
+        all_attack_list.Add(ShipFleetType.ResIslandDefend, ConfigIslandData);
+        all_attack_list.Add(ShipFleetType.ResIslandAttack, ResIslandAttack);
+    }
+
+    public override void OnPlayerLogout()
+    {
+        OnAwake();
+        // Another player's fleets begin with his first.
+        (NowFleetIndex, CurrentCarboneAttackId) = (0, 0);
+        Defend_Ship_List = [];
+    }
+
+    public void ClearCarboneData() =>
+        (NowShipFleetType, CurrentCarboneAttackId) = (ShipFleetType.EditFleet, 0);
+
+    public void ConfigIslandData()
+    {
+        Window?.SetIslandId(ConfigDefendIslandId);
+        Window?.SetFleetShipList(Defend_Ship_List);
+    }
+
+    public void CarboneAttack() =>
+        Window?.OnSelectFleetClick = fleet =>
+        {
+            var window = Window;
+            var request = new CarbonAttackRequest
+            {
+                OnSuccess = reply =>
+                {
+                    window?.SetButtonEnable(true);
+                    OrbekCore
+                        .Instance.GetAppInstance()
+                        .AppStartRoutine(DelayLoadScenes(reply.JsonObject, BeforeFight));
+                    ClearCarboneData();
+                },
+                OnFail = () => window?.SetButtonEnable(true),
+            };
+            request.OnError = reply =>
+            {
+                window?.SetButtonEnable(true);
+                if (reply.Code == ShipWithoutWeapons)
+                    TellUnarmed(reply.JsonObject);
+            };
+            request.Attack(CurrentCarboneAttackId, fleet);
+            (SceneState.Instance.iRES_TargetType, SceneState.Instance.RES_IslandType) = (
+                1,
+                CurrentCarboneAttackId
+            );
+        };
+
+    public void ResIslandAttack() =>
+        Window?.OnSelectFleetClick = fleet =>
+        {
+            var window = Window;
+            var request = new Core.Net.BaseRequest
+            {
+                OnSuccess = reply =>
+                {
+                    window?.SetButtonEnable(true);
+                    FightSceneParams.Instance.Init(reply.JsonObject, FightType.ResIsland);
+                },
+                OnFail = () => window?.SetButtonEnable(true),
+            };
+            request.OnError = _ => window?.SetButtonEnable(true);
+            request.Request(
+                ProtocolRoute.RES_ISLAND_ATTACK,
+                new JsonData { ["island_id"] = CurrentCarboneAttackId, ["attack_index"] = fleet }
+            );
+        };
+
+    public IEnumerator DelayLoadScenes(JsonData? reply, float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        FightSceneParams.Instance.Init(reply, FightType.Carbon);
+    }
+
+    /// <summary>Shows an amount of a kind of reward as it is gained or spent.</summary>
+    public static void ShowSourceTip(long amount, int rewardType)
+    {
+        var goods = GoodsDataManager.Instance.GetGoodType(rewardType);
+        goods.InitGoodsData(0, 1, (int)amount);
+        UITipUtil.ShowSourceTipUI(goods);
+    }
+
+    private static void TellUnarmed(JsonData? reply)
+    {
+        var ships = JsonUtil.GetJsonList(reply, "no_weapon_ship_list");
+        if (ships is not { Count: > 0 })
+            UITipUtil.ShowEx(Language.SHIPS_NO_WEAPON);
+        else if (
+            ConfigShipService.Instance.GetShipInfo(JsonUtil.GetInt32(ships[0], "type", 0)) is
+            { } row
+        )
+            UITipUtil.Show(
+                string.Format(
+                    CultureInfo.InvariantCulture,
+                    Localization.Instance.GetString(Language.NO_SHIP),
+                    row.ShipName
+                )
+            );
+    }
+}

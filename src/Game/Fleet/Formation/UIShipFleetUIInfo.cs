@@ -1,0 +1,86 @@
+using Saltmere.Core.Data.Services;
+using Saltmere.Engine;
+using Saltmere.Game.Crew;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Fleet;
+
+/// <summary>The plate over a ship of a fleet.</summary>
+public sealed class UIShipFleetUIInfo : Component, INeedsRect
+{
+    public Label? shipName;
+    public Label? shipLevel;
+    public ShipTypeControl? ShipLevelInfo;
+    public Image? Imguse;
+    public Image? slider;
+    public Image? captainImage;
+    public Label? FastTime;
+    public Image? FastTimeIcon;
+
+    /// <summary>Shows one of the player's ships in full.</summary>
+    public void SetShip(ShipItemData data)
+    {
+        if (data.ShipConfig is not { } row)
+            return;
+        SetShipLevel(row.Level);
+        SetShipName(data.Name == "" ? row.ShipName : $"<color=#2BECC1FF>{data.Name}</color>");
+        ShipLevelInfo?.InitFlatIcon(row.Kind, row.Quality, row.Level);
+        SetRepairTime(data);
+        ShowTip(data.IsDamage(), data.IsNotWeapon());
+        SetShipHp(ShipDataInfoManager.Instance.GetShipHpLoss(data.ShipId) / 100f);
+        var captain =
+            data.Captain == 0
+                ? null
+                : ConfigCaptainService.Instance.GetCaptainInfo(
+                    DataPool.Instance.captainDataMgr.GetCaptainType(data.Captain)
+                );
+        captainImage?.Object.SetActive(captain != null);
+        if (captain != null)
+            captainImage.SetSprite(AssetFamilyName.ATLAS_CAPTAIN, captain.HeadIcon3);
+    }
+
+    /// <summary>The same where hit points don't count.</summary>
+    public void SetShipItemData(ShipItemData data)
+    {
+        SetShip(data);
+        SetShipName(ShipTile.NameOf(data));
+        ShowTip(isDamage: false, data.IsNotWeapon());
+        slider?.Object.Parent!.SetActive(false);
+    }
+
+    public void SetShipLevel(int level) => shipLevel?.Text = $"T{level}";
+
+    public void SetShipName(string name) => shipName?.Text = name;
+
+    public void SetShipHp(float share)
+    {
+        slider?.Amount = share;
+        slider?.Color = GeneralUtils.HtmlStringToColor(share > 0.5f ? "1D81CFFF" : "7A252F");
+    }
+
+    public void SetRepairTime(ShipItemData data)
+    {
+        var isRepair = ShipCare.IsUnderRepair(data);
+        FastTimeIcon?.Object.Parent!.SetActive(isRepair);
+        if (isRepair)
+            UITimeCountDownCommon.Count(
+                FastTime!,
+                data.RepairEndTime,
+                UIDockShipManager.Instance.OnShipRepairEndEvent
+            );
+        else
+            UITimeCountDownCommon.Remove(FastTime!);
+    }
+
+    private void ShowTip(bool isDamage, bool isNotWeapon)
+    {
+        Imguse?.Object.SetActive(isDamage || isNotWeapon);
+        if (isDamage || isNotWeapon)
+            Imguse.SetSprite(
+                AssetFamilyName.UICOMMON,
+                isNotWeapon ? "FormationState01" : "FormationState02"
+            );
+    }
+}

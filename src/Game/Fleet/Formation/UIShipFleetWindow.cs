@@ -1,0 +1,224 @@
+using System.Collections;
+using System.Globalization;
+using Saltmere.Core.Events;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Util;
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Fleet;
+
+/// <summary>
+/// The player's fleets: who sails in them, what they carry, and the way into a fight when one was chosen. It stands in
+/// the fleet scene, or is opened over another one.
+/// </summary>
+public sealed partial class UIShipFleetWindow : UIWindow
+{
+    public Label? costValue;
+    public Image? shipLoadValue;
+    public Label? powerValue;
+    public Label? FightCost;
+    public SceneObject? CostObject;
+    public Button? btnAttack;
+    public Button? RepairBtn;
+    public Button? DirectRepairBtn;
+    public SceneObject? UninstallShipPanel;
+    public Button? BtnLeave;
+    public UICheckBoxControl? teamTypeControl;
+    public UIShipFleetBottomControl? bottomControl;
+    public UITopPanelTempBase? topControl;
+
+    /// <summary>Counted from 0; tabs and requests count from 1.</summary>
+    public int nowFleetIndex { get; private set; }
+
+    /// <summary>The island whose defence is put together.</summary>
+    public int islandId { get; private set; }
+
+    public int CurrentCost { get; private set; }
+
+    public int MaxCost { get; private set; }
+
+    /// <summary>What one attack with this fleet costs.</summary>
+    public long CostOil { get; private set; }
+
+    /// <summary>Hears of the first fleet shown.</summary>
+    [Derived]
+    public Action<int>? OnSelectFleet { get; set; }
+
+    /// <summary>Attacks, with the number of the fleet that goes.</summary>
+    [Derived]
+    public Action<int>? OnSelectFleetClick { get; set; }
+
+    [Derived]
+    public int NowShipFleetType
+    {
+        get => Screen.NowShipFleetType;
+        set => Screen.NowShipFleetType = value;
+    }
+
+    public int GetCurrentCost => CurrentCost;
+
+    public int GetMaxCost => MaxCost;
+
+    /// <summary>Whether a ship is being moved: the strip makes room for the way out of the fleet.</summary>
+    [Derived]
+    public bool EnableUninstallShip
+    {
+        set
+        {
+            UninstallShipPanel?.SetActive(value);
+            bottomControl?.Object.SetActive(!value);
+        }
+    }
+
+    private static UIShipFleetManager Screen => UIShipFleetManager.Instance;
+
+    private bool IsDefence => NowShipFleetType == ShipFleetType.ResIslandDefend;
+
+    private FleetShipMoveControl? Formation => Object.World.FindFirst<FleetShipMoveControl>();
+
+    private IEnumerable<ShipItemData> Ships =>
+        FleetPlan
+            .OwnShips.Select(berth =>
+                DataPool.Instance.shipDataMgr.GetShipItemData(berth.FleetShipId)
+            )
+            .OfType<ShipItemData>();
+
+    public override bool IsHideMainCamera() => false;
+
+    /// <summary>A window over another scene forgets what it was open for.</summary>
+    public override void OnExit()
+    {
+        base.OnExit();
+        Screen.Object.Destroy();
+    }
+
+    public void SetIslandId(int id) => islandId = id;
+
+    public void SetFleetShipList(List<FleetShipItemData> ships)
+    {
+        Screen.Defend_Ship_List = ships;
+        Formation?.RefreshShipFleet();
+    }
+
+    public void SetButtonEnable(bool isEnabled) => btnAttack?.IsInteractable = isEnabled;
+
+    public void OnTeamClick(int tagId)
+    {
+        nowFleetIndex = Screen.NowFleetIndex = tagId - 1;
+        OnFleet();
+    }
+
+    public void OnFleet()
+    {
+        bottomControl?.BottomUpdate();
+        Formation?.RefreshShipFleet();
+        ShowCounters();
+    }
+
+    public void OnShip()
+    {
+        bottomControl?.BottomRefresh();
+        ShowCounters();
+    }
+
+    public void OnRole() => RefreshOil();
+
+    public void OnResIsland()
+    {
+        if (IsDefence)
+            ShowCounters();
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        UIManager.Instance.SetScalarMatch(Object, true);
+        UIDockManger.Instance.NowOpScene = UIDockManger.OpenScene.Main;
+        RepairBtn.onClickAddListener(OnRepairClick);
+        DirectRepairBtn.onClickAddListener(OnDirectRepair);
+        btnAttack.onClickAddListener(OnBtnAttackClick);
+        BtnLeave.onClickAddListener(OnUninstallBtnClick);
+        nowFleetIndex = Screen.NowFleetIndex;
+        topControl?.OnPopEvent = GoBack;
+        OnSelectFleet?.Invoke(nowFleetIndex);
+        Screen.OnResIslandDefFleetChanageEvent = OnFleet;
+        ShowLayout();
+        bottomControl?.BottomRefresh();
+        if (Screen.all_attack_list.TryGetValue(NowShipFleetType, out var prepare))
+            prepare();
+        ShowCounters();
+        EnableUninstallShip = false;
+        var news = PushEventNotifyCenter.Instance;
+        news.AddNotification(ProtocolFeature.OnFleet, this);
+        news.AddNotification(ProtocolFeature.OnShip, this);
+        news.AddNotification(ProtocolFeature.OnRole, this);
+        news.AddNotification(ProtocolFeature.OnResIsland, this);
+        StartRoutine(SelectTab());
+    }
+
+    /// <summary>The tabs have their first one chosen before they tell of another.</summary>
+    private IEnumerator SelectTab()
+    {
+        yield return null;
+        teamTypeControl?.SetCheckBoxSelectedClick(nowFleetIndex + 1);
+        teamTypeControl?.OnDataTypeChangeEvent = OnTeamClick;
+    }
+
+    private void ShowLayout()
+    {
+        var isAttack =
+            NowShipFleetType
+            is ShipFleetType.IslandAttack
+                or ShipFleetType.CarbonAttack
+                or ShipFleetType.ResIslandAttack
+                or ShipFleetType.PvpAttack;
+        btnAttack?.Object.SetActive(isAttack);
+        CostObject?.SetActive(isAttack && NowShipFleetType != ShipFleetType.PvpAttack);
+        teamTypeControl?.Object.SetActive(!IsDefence);
+    }
+
+    private void ShowCounters()
+    {
+        (CurrentCost, MaxCost) = (FleetPlan.Load, FleetPlan.Limit);
+        var load = CurrentCost.ToString("n0", CultureInfo.InvariantCulture);
+        if (CurrentCost > MaxCost)
+            load = $"<color=#{StringColor.GetString(StringColorType.Red)}>{load}</color>";
+        costValue?.Text = $"{load}/{MaxCost.ToString("n0", CultureInfo.InvariantCulture)}";
+        shipLoadValue?.Amount = MaxCost == 0 ? 0 : Math.Min(1, (float)CurrentCost / MaxCost);
+        powerValue?.Text = FleetPlan.Power.ToString(CultureInfo.InvariantCulture);
+        RefreshOil();
+        SetRepairButtonState();
+    }
+
+    private void RefreshOil()
+    {
+        CostOil = FleetPlan.Oil;
+        var cost = CostOil.ToString("n0", CultureInfo.InvariantCulture);
+        FightCost?.Text =
+            CostOil > DataPool.Instance.roleDataMgr.Oil
+                ? $"<color=#{StringColor.GetString(StringColorType.Red)}>{cost}</color>"
+                : cost;
+    }
+
+    /// <summary>Back to where the player came from; not while an attack is on its way.</summary>
+    private void GoBack()
+    {
+        if (btnAttack is { IsInteractable: false, Object.IsActive: true })
+            return;
+        if (GetBundleName() != "")
+        {
+            UIManager.Instance.PopWindow(this);
+            return;
+        }
+        var dock = DockSceneParams.Instance;
+        var scene =
+            dock.IsBackToDock ? AssetFamilyName.SCENE_DOCK
+            : UICommonManager.Instance.PopChangeSceneData(false) is { } from ? from.afCurrentScene
+            : AssetFamilyName.SCENE_RESISLAND;
+        dock.IsBackToDock = false;
+        SceneManagerEx.Instance.LoadScene(scene, false);
+    }
+}

@@ -1,0 +1,167 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Events;
+using Saltmere.Core.Json;
+using Saltmere.Core.Text;
+using Saltmere.Core.Util;
+using Saltmere.Engine;
+using Saltmere.Game.Items;
+using Saltmere.Game.Social;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.HomePort;
+
+/// <summary>Gives the player another name. The server is asked whether it is free when he leaves the field, and again for the change.</summary>
+public sealed class UIPlayerNameChanageWindow : ClosableWindow
+{
+    public InputField? inputField;
+
+    /// <summary>Shows its text while a change is free, else the price.</summary>
+    public Button? btnChange;
+
+    /// <summary>How much more fits.</summary>
+    public Label? residueNum;
+
+    /// <summary>What is wrong with the name.</summary>
+    public Label? checkTitleObj;
+
+    /// <summary>Seen beside a name that is free.</summary>
+    public SceneObject? canCheck;
+
+    /// <summary>Sends the change.</summary>
+    [Derived]
+    public Action<string> OnChangeReqEvent { get; set; } = Rename;
+
+    private static RoleDataManager Role => DataPool.Instance.roleDataMgr;
+
+    /// <summary>What fits of a text that is typed: no marks that would style texts, and no more than a name holds.</summary>
+    public static string OnValidateInput(string present, string typed)
+    {
+        var taken = "";
+        foreach (var letter in typed.EnumerateRunes())
+            if (
+                letter.Value is not ('<' or '>')
+                && PlayerName.GetLength($"{present}{taken}{letter}") <= Const.PLAYER_NAME_MAX
+            )
+                taken += letter;
+        return taken;
+    }
+
+    public void OnInputValueChangeClick(string text)
+    {
+        Show(null);
+        canCheck!.SetActive(false);
+        residueNum!.Text = Localization.Instance.GetStringFormat(
+            Language.PLAYRE_NAME_CHANGE_05,
+            Const.PLAYER_NAME_MAX - PlayerName.GetLength(text)
+        );
+    }
+
+    public void OnEndEditClick(string text)
+    {
+        if (text != "")
+            Check(text.Trim(), null);
+    }
+
+    public void OnChangeNameClick() => Check(inputField!.Text.Trim(), ChangeNickName);
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        btnChange.onClickAddListener(OnChangeNameClick);
+        inputField!.Filter = OnValidateInput;
+        inputField.Changed.Add(OnInputValueChangeClick);
+        inputField.Ended.Add(OnEndEditClick);
+        OnInputValueChangeClick("");
+        btnChange!.Object.Find("Text")!.SetActive(Role.IsFreeChangeName);
+        var cost = btnChange.Object.Find("Cost")!;
+        cost.SetActive(!Role.IsFreeChangeName);
+        cost.GetInChildren<Label>(inactive: true)!.SetValue(Const.CHANGE_PLAYER_NAME_COST);
+    }
+
+    private static void Rename(string name)
+    {
+        var request = new UserRoleRequest
+        {
+            OnSuccess = _ =>
+            {
+                Role.ChangeName(name);
+                EventEmitter.Instance.Emit(UIEventType.CHANGE_NAME_OVER, null);
+                UIManager.Instance.PopWindow();
+                UITipUtil.ShowEx(Language.PLAYRE_NAME_CHANGE_OK);
+            },
+        };
+        request.ChangeName(name);
+    }
+
+    /// <summary>Goes on with a name that the player may have.</summary>
+    private void Check(string name, Action<string>? then)
+    {
+        if (PlayerName.GetLength(name) < PlayerName.Shortest)
+            Show(Language.USERNAME_TOOLESS);
+        else if (BlockWordManager.Instance.CheckNameBlock(name))
+            Show(Language.NAME_ILLEGAL_MESSAGE);
+        else
+        {
+            var request = new UserRequest
+            {
+                OnSuccess = reply =>
+                {
+                    // The window may be gone by now.
+                    if (Object.IsGone())
+                        return;
+                    var isValid = JsonUtil.GetBool(reply.JsonObject, "valid", false);
+                    Show(isValid ? null : Language.UIPlayerNameChanageSameName);
+                    canCheck!.SetActive(isValid);
+                    if (isValid)
+                        then?.Invoke(name);
+                },
+            };
+            request.NameCheck(name);
+        }
+    }
+
+    private void ChangeNickName(string name)
+    {
+        if (Role.IsFreeChangeName)
+            OnChangeReqEvent(name);
+        else if (Role.Diamond < Const.CHANGE_PLAYER_NAME_COST)
+            UITipUtil.ShowEx(Language.code_114);
+        else
+            UIMessageUtil.ShowHarvestDlg(
+                Localization.Instance.GetString(Language.STORE_BUFF_CHECK_TITLE),
+                Localization.Instance.GetString(Language.PLAYER_NAME_CHANGE_COST),
+                () => OnChangeReqEvent(name),
+                new HarvestWindowContentData { Gem = Const.CHANGE_PLAYER_NAME_COST }
+            );
+    }
+
+    /// <summary>Shows a complaint in place of the room that is left, or takes it back.</summary>
+    private void Show(int? complaint)
+    {
+        residueNum!.Object.SetActive(complaint == null);
+        checkTitleObj!.Object.SetActive(complaint != null);
+        if (complaint is not { } text)
+            return;
+        canCheck!.SetActive(false);
+        checkTitleObj.Text = Localization.Instance.GetString(text);
+    }
+}
+
+/// <summary>Tells what another name costs.</summary>
+public sealed class UIPlayerNameChanagePopUpWindow : UIAnimationWindow
+{
+    public Label? costValue;
+    public Button? btnConfirm;
+
+    [Derived]
+    public Action? OnChangeEvent { get; set; }
+
+    public void OnChangeClick() => OnChangeEvent?.Invoke();
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        costValue!.SetValue(Const.CHANGE_PLAYER_NAME_COST);
+        btnConfirm.onClickAddListener(OnChangeClick);
+    }
+}

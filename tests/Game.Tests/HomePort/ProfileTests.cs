@@ -1,0 +1,97 @@
+using Saltmere.Core.Data;
+using Saltmere.Engine;
+using Saltmere.Game.Effects;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Island;
+using Saltmere.Game.Tests.Road;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Tests.HomePort;
+
+/// <summary>A new player's profile, opened from his port.</summary>
+public sealed class ProfileTests : IDisposable
+{
+    private readonly WholeGame game = new();
+
+    public ProfileTests()
+    {
+        game.AwaitPort();
+        game.Run(1);
+        game.Core.World.FindFirst<UIMainWindow>()!.btnSetting!.Click();
+        game.Run(1);
+    }
+
+    private static RoleDataManager Role => DataPool.Instance.roleDataMgr;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void The_first_new_name_is_free_and_the_second_costs_diamonds()
+    {
+        var diamonds = Role.Diamond;
+        Rename("  Anna<b>  ");
+        game.Await(() => Role.Name == "Annab", "the new name");
+        game.Await(() => !Role.IsFreeChangeName, "the player's record");
+        Assert.Equal("Annab", Profile.playerName!.Text);
+        Assert.Equal(diamonds, Role.Diamond);
+
+        Rename("Beatrix");
+        game.Run(1);
+        game.Core.World.FindFirst<UIOneKeyHarvestWindow>()!.btnOk!.Click();
+        game.Await(() => Role.Name == "Beatrix", "the paid name");
+        game.Await(() => Role.Diamond == diamonds - Const.CHANGE_PLAYER_NAME_COST, "the price");
+    }
+
+    [Fact]
+    public void A_short_name_is_refused_and_no_more_than_fourteen_letters_fit()
+    {
+        var window = OpenRename();
+        window.inputField!.Type("Bea");
+        window.btnChange!.Click();
+        Assert.True(window.checkTitleObj!.Object.IsActive);
+        window.inputField.Type("trix of the Northern Isles");
+        Assert.Equal("Beatrix of the", window.inputField.Text);
+        Assert.False(window.checkTitleObj.Object.IsActive);
+    }
+
+    [Fact]
+    public void A_picture_is_chosen_and_shown()
+    {
+        Profile.ChangeHeadIconBtn!.Click();
+        game.Run(1);
+        var heads = game.Core.World.FindFirst<HeadTableViewController>()!;
+        heads.OnItemClicked(7);
+        heads.Button_Change!.Click();
+        game.Await(() => Role.HeadId == 7, "the new picture");
+        Assert.Equal("uiplayersystem", UIManager.Instance.GetTopWndName());
+    }
+
+    [Fact]
+    public void Both_windows_for_sounds_show_the_same()
+    {
+        Profile.BtnSetting!.Click();
+        game.Run(1);
+        game.Core.World.FindFirst<UIPlayerSettingWindow>()!.soundEffect!.IsOn = false;
+        Assert.False(AudioManager.Instance.GetSFXSoundEnable());
+        Assert.False(SoundManager.Instance.EnableSoundEffect);
+        SoundManager.Instance.EnableSoundEffect = true;
+        Assert.True(AudioManager.Instance.GetSFXSoundEnable());
+    }
+
+    private UIPlayerSystemWindow Profile => game.Core.World.FindFirst<UIPlayerSystemWindow>()!;
+
+    private UIPlayerNameChanageWindow OpenRename()
+    {
+        Profile.btnChangeName!.Click();
+        game.Run(1);
+        return game.Core.World.FindFirst<UIPlayerNameChanageWindow>()!;
+    }
+
+    private void Rename(string name)
+    {
+        var window = OpenRename();
+        window.inputField!.Type(name);
+        window.btnChange!.Click();
+        game.Run(0.2);
+    }
+}
