@@ -88,7 +88,8 @@ public sealed partial class FightReplayManager : Component
 
     public int GetResult() => GetFightTime() < 1 ? FightResult.TimeOut : FightResult.Continue;
 
-    public void ShowTime() => TimeText?.Text = Timestamp.SecondToCountDown(GetFightTime());
+    public void ShowTime() =>
+        TimeText?.Text = Timestamp.SecondToCountDown(Math.Max(GetFightTime(), 0));
 
     public void OnAccelerate()
     {

@@ -38,12 +38,12 @@ public sealed class UISubCarbonWindow : UIWindow
 
     private static Localization Texts => Localization.Instance;
 
-    /// <summary>Leads into a stage as its window does, and back to the map behind it.</summary>
+    /// <summary>Leads to the fleet that is to fight for a stage, and back to the map behind the fight.</summary>
     /// <param name="island">The name of the stage's island on the map, whose window opens again then.</param>
     public static void FightSubCarbon(int CarbonID, object? island = null)
     {
         CampaignRoad.LeaveMap(island);
-        CampaignAttack.Begin(CarbonID, 1, CampaignRoad.Stay);
+        CampaignRoad.ToFleet(CarbonID);
     }
 
     public void ShowCarbonInfo(int id, bool isOpen, bool isComplete)

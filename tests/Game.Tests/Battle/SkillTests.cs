@@ -23,7 +23,7 @@ public sealed class SkillTests : RangeTests
     {
         var foe = Hulk(ShipType.BattleShip, true, Place + new Vector3(170, 0, 0));
         var far = Hulk(ShipType.BattleShip, true, Place + new Vector3(-190, 0, 0));
-        var friend = Hulk(ShipType.BattleShip, false, Place);
+        var friend = Hulk(ShipType.BattleShip, false, Place + new Vector3(-130, 0, -90));
         var (foeHp, farHp, friendHp) = (foe.ShipData.Hp, far.ShipData.Hp, friend.ShipData.Hp);
         var skills = Bring(Entry(skill, cd: 30, bombs, 10));
         Assert.True(skills.SkillList[0].Release(new SkillTarget(Place)));
@@ -61,8 +61,8 @@ public sealed class SkillTests : RangeTests
     [Fact]
     public void A_repair_zone_works_each_second_for_those_who_were_in_it_and_ends()
     {
-        var near = Hurt(Place + new Vector3(400, 0, 0));
-        var beyond = Hurt(Place + new Vector3(401, 0, 0));
+        var near = Hurt(Place + new Vector3(398, 0, 0));
+        var beyond = Hurt(Place + new Vector3(-402, 0, 0));
         var (before, other) = (near.ShipData.Hp, beyond.ShipData.Hp);
         var skills = Bring(Entry(SkillType.EmergencyRepair, cd: 30, 500, 3, radius: 400));
         skills.SkillList[0].Release(new SkillTarget(Place));

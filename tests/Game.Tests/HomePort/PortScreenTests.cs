@@ -34,6 +34,7 @@ public sealed class PortScreenTests : IDisposable
         var errors = game.Core.Errors.Count();
         var buttons = window
             .Object.GetAllInChildren<Button>()
+            // The map is another scene.
             .Where(button => button.IsInteractable && button != window.btnResIsland)
             .ToList();
         Assert.InRange(buttons.Count, 6, 30);

@@ -35,6 +35,7 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal("Annab", Profile.playerName!.Text);
         Assert.Equal(diamonds, Role.Diamond);
 
+        game.Run(1);
         Rename("Beatrix");
         game.Run(1);
         game.Core.World.FindFirst<UIOneKeyHarvestWindow>()!.btnOk!.Click();

@@ -13,10 +13,7 @@ public sealed class WindowScriptTests
         using var lua = new LuaState(GameClasses.All);
         var script = Path.Combine(ScriptGame.Content, "data/scripts/ui/manager.lua");
         lua.Run(File.ReadAllBytes(script), "manager.lua");
-        var opened = lua.Run(
-            "return g_UIManager.show_dialog('uioption/UISetting').Name",
-            "test"
-        );
+        var opened = lua.Run("return g_UIManager.show_dialog('uioption/UISetting').Name", "test");
         Assert.Equal("UISetting(Clone)", opened);
         Assert.Equal("uisetting", WindowGame.Windows.GetTopWndName());
     }

@@ -136,6 +136,18 @@ public sealed class PortPlayTests : IDisposable
         game.Await(() => post.Position != building, "the island's new place");
         Assert.Equal(home.Cell - island, post.Position - building);
 
+        game.Run(1);
+        var former = added.IslandType;
+        editor.OnOwnerIsland(added.IslandId);
+        game.Run(1);
+        editor.OnButtonChangeIsland();
+        game.Run(0.5);
+        hand.Tap(world.FindFirst<UISelectIslandWindow>()!.btnSelect);
+        game.Await(
+            () => Records.GetIslandItemById(added.IslandId)!.Type != former,
+            "the island's new kind"
+        );
+
         LogInAgain();
         Assert.Equal(2, Port.GetIslandList().Count);
         Assert.Equal(home.Cell, Port.GetIslandById(home.IslandId)!.Cell);

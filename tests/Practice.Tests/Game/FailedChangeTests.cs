@@ -29,7 +29,7 @@ public sealed class FailedChangeTests : IDisposable
         Assert.Equal("Admiral 70", Nick());
         block.Delete();
         Assert.Equal(200, Change("Anna"));
-        Assert.Equal("Ann", Nick());
+        Assert.Equal("Anna", Nick());
 
         int Change(string name) =>
             client.Ask(ProtocolRoute.USER_NAME_CHANGE, new JsonData { ["name"] = name }).Code;
@@ -72,11 +72,11 @@ public sealed class FailedChangeTests : IDisposable
         var file = Path.Combine(client.App.Core.Folder, "accounts.json");
         var numbers = new AccountNumbers(file);
         var block = Block(file);
-        Assert.ThrowsAny<Exception>(() => numbers.FindOrAdd("Ann"));
-        Assert.ThrowsAny<Exception>(() => numbers.FindOrAdd("Ann"));
+        Assert.ThrowsAny<Exception>(() => numbers.FindOrAdd("Anna"));
+        Assert.ThrowsAny<Exception>(() => numbers.FindOrAdd("Anna"));
         block.Delete();
         var bea = numbers.FindOrAdd("Bea");
-        Assert.NotEqual(bea, numbers.FindOrAdd("Ann"));
+        Assert.NotEqual(bea, numbers.FindOrAdd("Anna"));
         Assert.Equal(bea, new AccountNumbers(file).FindOrAdd("Bea"));
     }
 

@@ -71,12 +71,6 @@ public sealed class PlaneBlood : Component
     }
 
     /// <summary>Planes move by steps; their bar glides between two of them.</summary>
-    protected override void OnLateFrame()
-    {
-        if (Camera.Main is not { } camera)
-            return;
-        var seen = camera.WorldToScreen(Vector3.Lerp(from, to, Clock.StepShare) + Above);
-        if (seen.Z > 0)
-            Object.Position = seen with { Z = 0 };
-    }
+    protected override void OnLateFrame() =>
+        Object.Position = Overhead.Place(Vector3.Lerp(from, to, Clock.StepShare) + Above);
 }

@@ -34,6 +34,6 @@ public sealed class Blood : Component
     protected override void OnLateFrame()
     {
         if (!target.IsGone())
-            Object.Position = Overhead.Place(target, Above) ?? Overhead.OutOfSight;
+            Object.Position = Overhead.Place(target.Position + Above);
     }
 }

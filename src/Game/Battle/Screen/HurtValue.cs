@@ -85,8 +85,7 @@ public sealed class HurtValue : Component
     }
 
     /// <summary>Where it stands on the screen over its target.</summary>
-    public Vector3 GetStartPosition(SceneObject target) =>
-        Overhead.Place(target, offset) ?? lastPos;
+    public Vector3 GetStartPosition(SceneObject target) => Overhead.Place(target.Position + offset);
 
     public void OnUpdate(float value)
     {

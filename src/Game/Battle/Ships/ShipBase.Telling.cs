@@ -67,7 +67,15 @@ public abstract partial class ShipBase
         Dialogue.SetVisiable(true);
     }
 
-    public void ShowCaptainBuff(CAPTAIN_BUFF buff) => ShowCaptainDialogue(buff.buff_id);
+    /// <summary>The server says that a buff of her captain begins.</summary>
+    public void ShowCaptainBuff(CAPTAIN_BUFF buff)
+    {
+        var type = ConfigManager.GetInstance().CaptainBuff().GetItem(buff.buff_id)?.Type ?? 0;
+        if (BuffManager.DymBuffList.TryGetValue(type, out var events))
+            foreach (var begun in BuffManager.GetCaptainBuffList(type))
+                begun.StartBuffEffect(events.BuffStartEvent, events.BuffOverEvent);
+        ShowCaptainDialogue(buff.buff_id);
+    }
 
     private void ShowHurt(int damage, int weaponType) =>
         ShowInfo(

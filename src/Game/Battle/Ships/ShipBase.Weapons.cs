@@ -9,6 +9,9 @@ namespace Saltmere.Game.Battle.Ships;
 /// <summary>Her guns, torpedo tubes and planes.</summary>
 public abstract partial class ShipBase
 {
+    /// <summary>By how much buffs have shortened the pauses of her guns.</summary>
+    private readonly List<(int Buff, GunBase Gun, float By)> shortened = [];
+
     /// <summary>She goes on at her own speed when all her guns allow it.</summary>
     public bool IsCanAccelerate()
     {
@@ -40,10 +43,27 @@ public abstract partial class ShipBase
             launcher.AttackImmediately(context);
     }
 
-    /// <summary>Takes back what <see cref="AddGunRiseSpeedBuff"/> gave.</summary>
-    public void ResetGunSpeedBuff(int captainBuffId) => ChangeGunIntervals(captainBuffId, 1);
+    /// <summary>Lets her guns load faster by what a captain's buff says.</summary>
+    public void AddGunRiseSpeedBuff(int captainBuffId)
+    {
+        var row = ConfigManager.GetInstance().CaptainBuff().GetItem(captainBuffId);
+        var value = -JsonUtil.GetFloat(row?.Value, "value", 0);
+        var type = JsonUtil.GetInt32(row?.Value, "type", 0);
+        foreach (var gun in GunList)
+        {
+            var before = gun.ArtilleryData.AttackInterval;
+            gun.ArtilleryData.AttackInterval = BuffFactory.GetValue(before, value, type);
+            shortened.Add((captainBuffId, gun, before - gun.ArtilleryData.AttackInterval));
+        }
+    }
 
-    public void AddGunRiseSpeedBuff(int captainBuffId) => ChangeGunIntervals(captainBuffId, -1);
+    /// <summary>Takes back exactly what the buff gave.</summary>
+    public void ResetGunSpeedBuff(int captainBuffId)
+    {
+        foreach (var (_, gun, by) in shortened.Where(each => each.Buff == captainBuffId))
+            gun.ArtilleryData.AttackInterval += by;
+        shortened.RemoveAll(each => each.Buff == captainBuffId);
+    }
 
     public void ResetPlaneAtkPower(int buffId) => PlaneCommand?.ResetBombingAtkByBuff();
 
@@ -107,18 +127,5 @@ public abstract partial class ShipBase
     {
         foreach (var gun in guns)
             gun.SetGunDamage(isDamaged);
-    }
-
-    private void ChangeGunIntervals(int captainBuffId, int sign)
-    {
-        var row = ConfigManager.GetInstance().CaptainBuff().GetItem(captainBuffId);
-        var value = sign * JsonUtil.GetFloat(row?.Value, "value", 0);
-        var type = JsonUtil.GetInt32(row?.Value, "type", 0);
-        foreach (var gun in GunList)
-            gun.ArtilleryData.AttackInterval = BuffFactory.GetValue(
-                gun.ArtilleryData.AttackInterval,
-                value,
-                type
-            );
     }
 }

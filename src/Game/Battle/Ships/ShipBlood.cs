@@ -81,7 +81,7 @@ public sealed class ShipBlood : Component
     protected override void OnLateFrame()
     {
         if (!target.IsGone())
-            Object.Position = Overhead.Place(target, offset) ?? Overhead.OutOfSight;
+            Object.Position = Overhead.Place(target.Position + offset);
     }
 
     private static string GetLevelBg(int type) =>

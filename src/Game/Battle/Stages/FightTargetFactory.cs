@@ -1,6 +1,7 @@
 using System.Numerics;
 using Saltmere.Core.App;
 using Saltmere.Engine;
+using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Battle.Stages;
@@ -78,8 +79,8 @@ public sealed class FightTargetControl : Component
 
     private void Follow()
     {
-        if (Camera.Main is { } camera && target != null)
-            Object.Position = camera.WorldToScreen(target.Position + Above) with { Z = 0 };
+        if (target != null)
+            Object.Position = Overhead.Place(target.Position + Above);
     }
 }
 

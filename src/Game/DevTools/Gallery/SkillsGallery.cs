@@ -2,6 +2,7 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Engine;
+using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.Ships;
@@ -12,9 +13,13 @@ internal sealed class SkillsGallery : FightStage
 {
     private const int Pause = 9;
 
+    /// <summary>One wraps his ship in mist, the other patches his up.</summary>
+    private const int FoggyCaptain = 1012;
+    private const int PatchingCaptain = 1002;
+
     public override string Summary =>
         "Skills over a small fight, to try by hand; skills/bombing, /dive and /repair release one again and again, "
-        + "/bar has one armed and one used.";
+        + "/bar has one armed and one used; /captains lets two captains speak.";
 
     protected override void Begin(World world, FightRange range)
     {
@@ -25,11 +30,17 @@ internal sealed class SkillsGallery : FightStage
             "repair" => SkillType.EmergencyRepair,
             _ => 0,
         };
+        var hasGuns = shown == 0 && Choice != "captains";
         var camera = SeaStage.Build(new Vector3(-560, 420, -640), new Vector3(90, 40, 20), 45);
         camera.Lighting = new Lighting { FogStart = 1800, FogEnd = 7000 };
         var own = Add(ShipType.Cruiser, false, new Vector3(-260, 0, -120));
         for (var i = 0; i < 3; i++)
             Add(ShipType.Chaser, true, new Vector3(120 + 130 * (i % 2), 0, 180 * i - 150));
+        if (Choice == "captains")
+        {
+            LetSpeak(range);
+            return;
+        }
         var skills = Bring(range);
         var bar = Template.Load("uifight/skills")!.Create(world.Find("Canvas")!);
         var manager = bar.Get<SkillManager>()!;
@@ -56,10 +67,23 @@ internal sealed class SkillsGallery : FightStage
                 FightRange.Type(kind),
                 isEnemy,
                 place,
-                arm: outfit => shown == 0 ? outfit : new(),
+                arm: outfit =>
+                    (hasGuns ? outfit : new()) with
+                    {
+                        Captain = (isEnemy ? FoggyCaptain : PatchingCaptain, 1, 3),
+                    },
                 change: Lasting
             );
     }
+
+    /// <summary>Offers all captains occasions until each has taken one.</summary>
+    private static void LetSpeak(FightRange range) =>
+        range.Fight.Stepped.Add(context =>
+        {
+            foreach (var isEnemy in new[] { false, true })
+                if (context.dataSources.GetShips(isEnemy) is [var ship, ..])
+                    ship.TriggerBuff(TriggerType.ShipBeingHit, context);
+        });
 
     private static FightSkills Bring(FightRange range)
     {

@@ -5,6 +5,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
+using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
@@ -42,6 +43,17 @@ internal static partial class WindowSamples
                         .ElementAtOrDefault(place)
                         ?.OnCellClick()
             );
+    }
+
+    private static void UIMilitaryPort()
+    {
+        GiveShips();
+        DataPool.Instance.buildDataMgr.Init(
+            JsonData.Parse(
+                """{"build_list":[{"build_id":7,"type":10018,"lv":9,"ship_id_list":[1]},{"build_id":8,"type":10018,"lv":1,"ship_id_list":[]}]}"""
+            )
+        );
+        UIManager.Instance.PushWindow(AssetFamilyName.UIMILITARYPORT, nameof(UIMilitaryPort));
     }
 
     private static void UIShipRepair()

@@ -71,9 +71,7 @@ public sealed class UIOptionWindow : ClosableWindow
         base.OnStarted();
         Leads(accountBtn, "UIAccountOption", hidesThis: false);
         Leads(settingBtn, "UISetting");
-        rankBtn.onClickAddListener(() =>
-            UIMainWindow.Open(AssetFamilyName.UIRANK, "UIRankList")
-        );
+        rankBtn.onClickAddListener(() => UIMainWindow.Open(AssetFamilyName.UIRANK, "UIRankList"));
         Leads(localizedBtn, "UILocalizedOption");
         Leads(chatBtn, "UIForum");
         Leads(helpBtn, "UIHelp");

@@ -64,6 +64,8 @@ public sealed class ResIslandCarbonLoader : MapLoader
             );
             return;
         }
+        if (!m_DictCarbon[targetName].Object.IsActive)
+            return;
         if (gIslandName != "" && gIslandName != targetName)
             return;
         gIslandName = "";

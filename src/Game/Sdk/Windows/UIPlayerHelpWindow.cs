@@ -32,8 +32,8 @@ public sealed class UIPlayerHelpWindow : Component
             ListBtns[i].onClickAddListener(() => OpenAgreementWebPage(index));
             ListBtns[i].Object.SetActive(i < agreements.Count);
             if (i < agreements.Count)
-                ListBtns[i].Object.GetInChildren<Label>(inactive: true)!.Text =
-                    agreements[i].localizedName();
+                ListBtns[i].Object.GetInChildren<Label>(inactive: true)!.Text = agreements[i]
+                    .localizedName();
         }
         SubmitBtn.onClickAddListener(OnSubmitProblem);
     }

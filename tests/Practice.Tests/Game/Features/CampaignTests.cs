@@ -1,6 +1,7 @@
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Ships;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Net.Messages;
@@ -45,6 +46,7 @@ public sealed class CampaignTests : PlayedServer
         events.AddEventListener(UIEventType.FIGHT_STAGE_CHANGE, ear, nameof(Ear.OnStage));
         events.AddEventListener(UIEventType.FIGHT_ADD_BATTLE_DATA, ear, nameof(Ear.OnJoin));
         events.AddEventListener(UIEventType.FIGHT_FINISH, ear, nameof(Ear.OnFinish));
+        events.AddEventListener(UIEventType.FIGHT_CALL_REINFORCEMENT, ear, nameof(Ear.OnHelp));
     }
 
     private Player Player => Server.Players.Get(70);
@@ -79,6 +81,57 @@ public sealed class CampaignTests : PlayedServer
         Client.StepUntil(() => told.Count == 2);
         Assert.DoesNotContain("won by 70", told);
         Assert.Empty(Player["carbon"]["carbon_list"]!.Items);
+    }
+
+    [Fact]
+    public void Deployed_skills_come_along_with_what_research_adds_and_call_a_ship()
+    {
+        Tables
+            .Technology()
+            .Fill(
+                "Id;Seq;Lv;Cd;SubSkill;Value;Summon",
+                "11600;1;0;120;[];{};[]",
+                """11600;2;1;120;[];{};[{"id":301}]""",
+                "11400;1;0;50;[];{};[]",
+                "11400;2;1;40;[12800,12900];{};[]",
+                "12800;1;0;0;[];{};[]",
+                """12800;2;1;0;[];{"value1":180};[]"""
+            );
+        Player["technology_info"][TechnologyType.GetKey(TechnologyType.Tactics)] = new JsonData
+        {
+            ["12800"] = new JsonData { ["lv"] = 1 },
+        };
+        Deploy(11400);
+        Attack(10101);
+        var repair = Assert.Single(JsonUtil.GetValues(Fight.JsonAttacker!["skill_list"], "skills"));
+        Assert.Equal(40, JsonUtil.GetInt32(repair, "cd", 0));
+        var better = Assert.Single(JsonUtil.GetValues(repair, "sub_skill"));
+        Assert.Equal(180, JsonUtil.GetInt32(better["value"], "value1", 0));
+        Assert.NotEqual(200, Call().Code);
+
+        Deploy(11400, 11600);
+        Attack(10101);
+        Assert.Equal(200, Call().Code);
+        Client.StepUntil(() => told.Contains("help comes"));
+
+        void Deploy(params int[] skills) =>
+            Player["skill_list"] = new JsonData
+            {
+                ["skill_list"] = JsonData.NewArray(
+                    skills.Select(id => new JsonData { ["skill_id"] = id, ["lv"] = 1 })
+                ),
+                ["select_skill"] = JsonData.NewArray(skills.Select(id => (JsonData)id)),
+            };
+
+        TesselNet.RequestData Call() =>
+            Client.Ask(
+                ProtocolRoute.BATTLE_SKILL_CALL_REINFORCEMENT,
+                new JsonData
+                {
+                    ["scene_id"] = 1,
+                    ["skill_pos"] = new JsonData { ["x"] = 5 },
+                }
+            );
     }
 
     private long Number(string name) => JsonUtil.GetInt64(Player["role"], name, 0);
@@ -117,6 +170,8 @@ public sealed class CampaignTests : PlayedServer
 
         public void OnJoin(JsonData message) =>
             Told.Add($"{message["def"]!["ship_list"]![0]!["ships"]!.Count} joins");
+
+        public void OnHelp(object? _) => Told.Add("help comes");
 
         public void OnFinish(JsonData message) =>
             Told.Add($"won by {message["result"]!["winner_cid"]}");

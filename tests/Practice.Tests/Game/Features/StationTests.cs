@@ -44,4 +44,54 @@ public sealed class StationTests : PlayedServer
         Client
             .Ask(route, new JsonData { ["build_id"] = Battery["build_id"], ["gun_id"] = gun })
             .Code;
+
+    [Fact]
+    public void A_port_takes_ships_within_its_load_and_gives_them_back()
+    {
+        Tables.Ship().Fill("Id;Hp;Weight", "302;900;500");
+        Tables.BuildLevel().Fill("Id;Seq;Level;FleetCost", "10018;0;1;1200");
+        var player = Server.Players.Get(70);
+        var port = new JsonData
+        {
+            ["build_id"] = 900,
+            ["type"] = 10018,
+            ["lv"] = 1,
+        };
+        player["building"]["build_list"]!.Add(port);
+        var yard = new Practice.Game.Shipyard(Tables);
+        var ids = Enumerable
+            .Range(0, 3)
+            .Select(_ => yard.Build(player, 302)!["ship_id"]!.ToInt32());
+        var ships = ids.ToArray();
+        Assert.Equal(
+            [200, 200, 15, 1, 200, 200],
+            [
+                Set(1, ships[0]),
+                Set(1, ships[1]),
+                Set(1, ships[2]),
+                Set(0, ships[2]),
+                Set(0, ships[0]),
+                Set(1, ships[2]),
+            ]
+        );
+        Assert.Equal(
+            [ships[1], ships[2]],
+            player["building"]["build_list"]!.Items.Single(each =>
+                each["build_id"]!.ToInt32() == 900
+            )["ship_id_list"]!.Items.Select(id => id.ToInt32())
+        );
+
+        int Set(int isInstalled, int ship) =>
+            Client
+                .Ask(
+                    ProtocolRoute.BUILDING_SET_SHIP,
+                    new JsonData
+                    {
+                        ["is_install"] = isInstalled,
+                        ["build_id"] = 900,
+                        ["ship_id"] = ship,
+                    }
+                )
+                .Code;
+    }
 }

@@ -36,7 +36,10 @@ public sealed class CaptainDialogue : Component
         if (IsShow && visiable)
             return;
         if (visiable)
+        {
             startShowTime = Clock.Real;
+            Object.Get<Canvas>()?.Camera = Camera.Main;
+        }
         IsShow = visiable;
         Object.SetActive(visiable);
     }

@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Ships;
 
 namespace Saltmere.Practice.Game.Features.Port;
 
@@ -9,6 +10,8 @@ internal sealed class Stations : IRouteGroup
 {
     private const string Guns = "gun_id_list";
     private const string Planes = "plane_id_list";
+    private const string Ships = "ship_id_list";
+    private const int Berths = 3;
 
     public void AddTo(Routes routes)
     {
@@ -18,6 +21,7 @@ internal sealed class Stations : IRouteGroup
             request => Remove(request, Inventory.Gun, Guns)
         );
         routes.AddChange(ProtocolRoute.BUILDING_SET_PLANE, SetPlane);
+        routes.AddChange(ProtocolRoute.BUILDING_SET_SHIP, SetShip);
     }
 
     private static Reply SetGun(Request request)
@@ -53,6 +57,49 @@ internal sealed class Stations : IRouteGroup
                 ?.PlaneNum
             ?? 0;
         return Put(request, Inventory.Plane, Planes, building, plane, places);
+    }
+
+    /// <summary>Three ships lie in a military port, within what it can carry.</summary>
+    private static Reply SetShip(Request request)
+    {
+        if (
+            Construction.Find(request) is not { } port
+            || Construction.Int(port, "type") != BUILD_TYPE.MILITARY_AIRPORT
+            || Inventory.Find(request.Player, Inventory.Ship, request.Int("ship_id"))
+                is not { } ship
+        )
+            return Reply.Refuse("ship or port");
+        var ids = Ids(port, Ships);
+        ids.RemoveAll(id => id == 0);
+        var isInstalled = request.Int("is_install") != 0;
+        if (!isInstalled && !ids.Remove(request.Int("ship_id")))
+            return Reply.Refuse("it isn't there");
+        if (isInstalled)
+        {
+            var uses = ship["use_status"]!.Items;
+            if (
+                uses[(int)ShipUse.Port].ToBoolean() || uses[(int)ShipUse.ResourceIsland].ToBoolean()
+            )
+                return Reply.Refuse(Refusal.Taken);
+            ids.Add(request.Int("ship_id"));
+            if (ids.Count > Berths || Overloads(request, port, ids))
+                return Reply.Refuse(Refusal.TooMany);
+        }
+        Fleets.SetUse(ship, ShipUse.Port, isInstalled);
+        return Told(request, Inventory.Ship, Ships, port, ship, ids);
+    }
+
+    private static bool Overloads(Request request, JsonData port, List<int> ids)
+    {
+        var sums = new ShipSums(request);
+        var limit = sums.GetLevelOf(port)?.FleetCost ?? 0;
+        limit += sums.GetOfGovernment(TechnologyDefineType.MilitaryExpansion, limit);
+        return Fleets
+                .Loads(
+                    request,
+                    ids.Select(id => Inventory.Find(request.Player, Inventory.Ship, id)!)
+                )
+                .Sum() > limit;
     }
 
     private static Reply Put(

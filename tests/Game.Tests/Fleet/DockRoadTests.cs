@@ -1,0 +1,63 @@
+using Saltmere.Engine;
+using Saltmere.Game.Fleet;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
+using Saltmere.Game.Tests.Road;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Tests.Fleet;
+
+/// <summary>A new player in his dock and at his fleet, with the practice server.</summary>
+public sealed class DockRoadTests : IDisposable
+{
+    private readonly WholeGame game = new();
+
+    public DockRoadTests() => game.AwaitPort();
+
+    private static List<ShipItemData> Ships => DataPool.Instance.shipDataMgr.ListShipItem;
+
+    private World World => game.Core.World;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void The_hurt_destroyer_is_repaired_and_the_fleet_changes_its_order()
+    {
+        UIMainWindow.OnBtnDockClick();
+        game.Await(() => World.FindAll<UINewDockListCell>().Count >= 2, "the dock's ships");
+        var hurt = Ships.Single(ship => !ship.GetFullHp());
+        World.FindAll<UINewDockListCell>().Single(cell => cell.ShipId == hurt.ShipId).OnCellClick();
+        game.Run(0.2);
+        Press("BtnRepair");
+        game.Await(() => World.FindFirst<UIShipRepairWindow>() != null, "the repair's price");
+        game.Run(0.2);
+        World.FindFirst<UIShipRepairWindow>()!.OnConfirmRepairClick();
+        game.Await(() => hurt.RepairEndTime != 0, "the repair");
+        game.Await(() => World.FindFirst<UIShipRepairWindow>() == null, "the end of its window");
+        new ShipDirectRepairRequest().DirectRepair(hurt.ShipId);
+        game.Await(hurt.GetFullHp, "the whole ship");
+
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
+        game.Await(
+            () => World.FindFirst<FleetShipMoveControl>()?.Items.Count(p => p.ShipId != 0) == 2,
+            "both ships on the water"
+        );
+        var formation = World.FindFirst<FleetShipMoveControl>()!;
+        var (first, second) = (formation.Items[0].ShipId, formation.Items[1].ShipId);
+        formation.BeginMove(first);
+        formation.OnFingerDown(formation.Items[1].Object);
+        game.Await(
+            () => (formation.Items[0].ShipId, formation.Items[1].ShipId) == (second, first),
+            "the exchange"
+        );
+        formation.BeginMove(second);
+        World.FindFirst<UIShipFleetWindow>()!.OnUninstallBtnClick();
+        game.Await(() => formation.Items.Count(place => place.ShipId != 0) == 1, "her leave");
+        Assert.Equal(0, formation.Items[0].ShipId);
+        FleetPlan.Put(second, FleetPlan.FreePlace);
+        game.Await(() => formation.Items[0].ShipId == second, "her return");
+    }
+
+    private void Press(string button) => World.Find(button)!.Get<Button>()!.Clicked.Raise();
+}
