@@ -50,6 +50,8 @@ for id, harm in ipairs {
   { icon = "Radar", chance = 12, time = 12, value = { { type = 2, value = -20 } }, ships = all },
   { icon = "Torpedo", chance = 15, time = 12, ships = { 3, 4 } },
 } do
+  local value = harm.value and harm.value[1].type
+  assert(id > 2 or value == 1 or value == 2, "fire and water need a value, or they do no harm")
   row("FixedBuff", {
     Id = id, Priority = id, Probability = harm.chance, Time = harm.time, Interval = harm.every or 0,
     Value = harm.value or { { type = 1, value = 0 } },

@@ -5,9 +5,7 @@ using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
-using Saltmere.Game.Fleet;
 using Saltmere.Game.Resources;
-using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Campaigns;
@@ -15,8 +13,6 @@ namespace Saltmere.Game.Campaigns;
 /// <summary>A campaign stage: what it asks for and brings, who cleared it with the weakest fleet, and the way into it.</summary>
 public sealed class UISubCarbonWindow : UIWindow
 {
-    private const int FromCampaign = 2;
-
     public Button? CloseBtn;
     public Label? Title;
     public Label? Des;
@@ -46,13 +42,8 @@ public sealed class UISubCarbonWindow : UIWindow
     /// <param name="island">The name of the stage's island on the map, whose window opens again then.</param>
     public static void FightSubCarbon(int CarbonID, object? island = null)
     {
-        var fleets = UIShipFleetManager.Instance;
-        fleets.OilCost = ConfigCarbonService.Instance.GetCarbonItemByID(CarbonID)?.ConsumeOil ?? 0;
-        fleets.NowShipFleetType = ShipFleetType.CarbonAttack;
-        fleets.CurrentCarboneAttackId = CarbonID;
-        fleets.PreviousWindowsType = FromCampaign;
         CampaignRoad.LeaveMap(island);
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
+        CampaignRoad.ToFleet(CarbonID);
     }
 
     public void ShowCarbonInfo(int id, bool isOpen, bool isComplete)

@@ -33,6 +33,16 @@ internal static partial class WindowSamples
         );
     }
 
+    private static void UIPVEIslandInfo(string choice)
+    {
+        var window = UIManager
+            .Instance.PushWindow(AssetFamilyName.UIRESISLAND, nameof(UIPVEIslandInfo))!
+            .Get<UIPVEIslandInfoWindow>()!;
+        window.CarbonId = 10106;
+        if (choice == "ships")
+            window.OnConfigButtonClicked();
+    }
+
     private static void Clear(string choice)
     {
         var count = int.Parse(choice.TrimEnd('h'), CultureInfo.InvariantCulture);

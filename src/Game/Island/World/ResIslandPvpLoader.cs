@@ -3,6 +3,8 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Engine;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
 
@@ -47,7 +49,18 @@ public sealed class ResIslandPvpLoader : MapLoader
         isEnterOver = true;
         new PvpPlunderResRequest
         {
-            OnSuccess = reply => isEnterOver = false,
+            OnSuccess = reply =>
+            {
+                isEnterOver = false;
+                UIManager
+                    .Instance.PushWindow(
+                        AssetFamilyName.UIRESISLAND,
+                        "UIPvpPlayerInfoWindow",
+                        false
+                    )
+                    ?.Get<UIPvpPlayerInfoWindow>()
+                    ?.SetInfo(enemy, reply.JsonObject);
+            },
             OnError = _ => isEnterOver = false,
             OnFail = () => isEnterOver = false,
         }.Preview(enemy.PvpIslandId);
