@@ -41,9 +41,9 @@ public sealed class UIResIslandIndexWindow : Component
 
     private List<Entry> Campaigns() =>
         [
-            .. (
-                Object.World.FindFirst<ResIslandCarbonLoader>()?.GetOpenCarbonUiList ?? []
-            ).Select(island => new Entry(island.Name, "", island.Model)),
+            .. (Object.World.FindFirst<ResIslandCarbonLoader>()?.GetOpenCarbonUiList ?? []).Select(
+                island => new Entry(island.Name, "", island.Model)
+            ),
         ];
 
     /// <summary>Those that the player doesn't hold come first.</summary>
@@ -74,10 +74,9 @@ public sealed class UIResIslandIndexWindow : Component
         cell.GetTargetUIComponent<Label>("Name")!.Text = entry.Name;
         cell.GetTargetUIComponent<Label>("Info")!.Text = entry.Info;
         cell.SetAction(at =>
-            Object.GetInParents<UIResIslandMainWindow>()?.FlyTo(
-                $"Ocean/Building/{entries[at].Model}",
-                1.5f
-            )
+            Object
+                .GetInParents<UIResIslandMainWindow>()
+                ?.FlyTo($"Ocean/Building/{entries[at].Model}", 1.5f)
         );
     }
 

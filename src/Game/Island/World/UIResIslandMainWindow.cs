@@ -178,7 +178,11 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         btnBack.onClickAddListener(OnButtonCloseClick);
         btnDock.onClickAddListener(OnButtonDockClick);
         Lists(btnBattle, UIResIslandIndexWindow.TabType.BATTLE, Language.RESISLAND_BTN_PVE);
-        Lists(btnResIsland, UIResIslandIndexWindow.TabType.ISLAND, Language.RESISLAND_BTN_RESISLAND);
+        Lists(
+            btnResIsland,
+            UIResIslandIndexWindow.TabType.ISLAND,
+            Language.RESISLAND_BTN_RESISLAND
+        );
         Lists(btnPlayer, UIResIslandIndexWindow.TabType.PVP, Language.RESISLAND_BTN_PLAYER);
         btnSetting.onClickAddListener(() =>
             UIMainWindow.Open(AssetFamilyName.UIPLAYERSYSTEM, "UIPlayerSystem")
