@@ -22,7 +22,7 @@ public abstract class SingletonMono<T> : Component
         {
             if (_applicationIsQuitting)
                 return null!;
-            if (!s_instance.IsGone())
+            if (!s_instance.IsGone() && s_instance.Object.World == World.Current)
                 return s_instance;
             s_instance = World.Current.FindFirst<T>();
             if (s_instance != null)

@@ -17,6 +17,7 @@ namespace Saltmere.Game.Tests.Battle;
 public sealed class CampaignFightTests : IDisposable
 {
     private const int SecondsAtMost = 600;
+    private const int FramesAtMost = 100_000;
 
     private readonly WindowGame game = new();
     private readonly ITestOutputHelper output;
@@ -137,8 +138,18 @@ public sealed class CampaignFightTests : IDisposable
             }
         });
         World.Current.FindFirst<UIDialogueWindown>()!.OnDialogueEnd();
-        while (local.HasWon == null && fight.Context.currentTime < SecondsAtMost * 1000)
+        for (
+            var frames = 0;
+            local.HasWon == null && fight.Context.currentTime < SecondsAtMost * 1000;
+            frames++
+        )
+        {
+            Assert.True(frames < FramesAtMost, $"stage {stage} stands still");
+            // Later stages may begin with a talk, too.
+            if (fight.IsPaused && frames % 50 == 49)
+                World.Current.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
             game.Core.Step(nextFrame());
+        }
         outcome.Seconds = fight.Context.currentTime / 1000f;
         outcome.HasWon = local.HasWon == true;
         FightRoad.LeadHome();

@@ -177,7 +177,7 @@ public class GalleryTests
 
         private void Note(LogLevel level, string text, string? context)
         {
-            if (level >= LogLevel.Error)
+            if (level >= LogLevel.Error && !NoServer.IsMeant(text))
                 Errors.Add(text);
         }
     }

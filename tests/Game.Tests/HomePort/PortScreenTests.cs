@@ -29,7 +29,7 @@ public sealed class PortScreenTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Every_button_leads_somewhere_and_back()
+    public void Every_button_opens_a_window_and_leads_back()
     {
         var errors = game.Core.Errors.Count();
         var buttons = window

@@ -81,11 +81,18 @@ public sealed class ProfileTests : IDisposable
 
     private UIPlayerSystemWindow Profile => game.Core.World.FindFirst<UIPlayerSystemWindow>()!;
 
+    private UIPlayerNameChanageWindow? Form =>
+        game.Core.World.FindFirst<UIPlayerNameChanageWindow>();
+
     private UIPlayerNameChanageWindow OpenRename()
     {
+        // The form of the last change may still be closing.
+        game.Await(() => Form == null, "the profile");
+        game.Run(0.5);
         Profile.btnChangeName!.Click();
-        game.Run(1);
-        return game.Core.World.FindFirst<UIPlayerNameChanageWindow>()!;
+        game.Await(() => Form != null, "the form");
+        game.Run(0.5);
+        return Form!;
     }
 
     private void Rename(string name)

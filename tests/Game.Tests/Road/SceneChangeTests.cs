@@ -16,7 +16,7 @@ public sealed class SceneChangeTests : IDisposable
     public void A_place_that_cant_be_reached_leaves_the_player_where_he_is()
     {
         var canvas = WindowGame.Windows.GetCurrentCanvas()!;
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLAND, false);
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_SOCIATY, false);
         Assert.False(canvas.TakesTouches);
         game.Run(4);
         Assert.Equal("MainScene", game.World.Scenes.Active.Name);
@@ -29,7 +29,7 @@ public sealed class SceneChangeTests : IDisposable
     {
         List<string> order = [];
         game.World.Scenes.ActiveChanged += (_, scene) => order.Add(scene.Name);
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLAND, false);
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_SOCIATY, false);
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_LOGIN, true);
         StepUntil(() => order.Count > 0);
         Assert.Equal(["LoginScene"], order);

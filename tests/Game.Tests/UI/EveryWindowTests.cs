@@ -38,6 +38,6 @@ public sealed class EveryWindowTests : IClassFixture<EveryWindowTests.ShippedTab
                 || window == "runlight"
         );
         game.Run(2);
-        Assert.Empty(game.Core.Errors);
+        Assert.DoesNotContain(game.Core.Errors, error => !NoServer.IsMeant(error));
     }
 }

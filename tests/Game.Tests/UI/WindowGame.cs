@@ -3,6 +3,7 @@ using Saltmere.Core.App;
 using Saltmere.Core.Files;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Battle;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -25,6 +26,7 @@ public sealed class WindowGame : IDisposable
         AssetCache.Destroy();
         SceneBundleListManager.Destroy();
         DataPool.Destroy();
+        Singleton<FightSceneParams>.Destroy();
         UITipUtil.Reset();
         ButtonExtend.Reset();
         Core.World.Drawing.Resize(new Vector2(1136, 640));
