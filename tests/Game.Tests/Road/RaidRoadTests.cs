@@ -31,7 +31,9 @@ public sealed class RaidRoadTests
         var fight = Fight.Current!;
         Assert.NotEmpty(fight.DataSources.GetBuildings(true));
         var area = window.IslandArea;
-        window.OnClick(FightMap.Instance.GetAreaPosition((area.MinX + area.MaxX) / 2, area.MinY - 3));
+        window.OnClick(
+            FightMap.Instance.GetAreaPosition((area.MinX + area.MaxX) / 2, area.MinY - 3)
+        );
         game.Await(() => !fight.IsPaused, "the raid's first step");
         for (var seconds = 0; seconds < 200 && !fight.IsPaused && Result == null; seconds++)
         {
