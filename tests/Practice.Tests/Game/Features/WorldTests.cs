@@ -24,9 +24,10 @@ public sealed class WorldTests : PlayedServer
             .Fill("Id;Seq;ResLevel;ResIslandId;MyPoint;Islands;Name", "1;1;1;101;4;[];Guard");
         Tables.ResIslandShip().Fill("Id;Seq;ShipType;Position", "101;1;301;90");
         Tables.ArenaRobot().Fill("Id;Name;ShipList", "101;Albatross;[301]", "102;Brandt;[301,301]");
+        // Any of the two rivals may be offered; their mines are of the first and the second level.
         Tables
             .BuildLevel()
-            .Fill("Id;Seq;Level;Hp;GoldProduction", "10012;1;1;500;0", "10006;1;1;400;100");
+            .Fill("Id;Seq;Level;Hp;GoldProduction", "10006;1;1;400;100", "10006;2;2;400;100");
         Tables.InitBuild().Fill("Id;BuildType;BuildLv;GunId", "1;10012;1;[]", "2;10006;1;[]");
         Tables.PvpPlunderRatio().Fill("Id;PlunderRatio", "1;10");
         Tables.PvpStar().Fill("Id;PlunderRatio", "1;40", "2;70", "3;100");
