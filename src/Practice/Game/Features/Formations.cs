@@ -9,7 +9,6 @@ internal sealed class Formations : IRouteGroup
 {
     public void AddTo(Routes routes) => routes.AddChange(ProtocolRoute.FLEET_SET, SetFleet);
 
-    /// <summary>With "is_install" only the named ships come (1) or go (0); without it they are the whole fleet.</summary>
     private static Reply SetFleet(Request request)
     {
         var player = request.Player;
@@ -17,8 +16,29 @@ internal sealed class Formations : IRouteGroup
         var wanted = JsonUtil.GetJsonList(request.Data, "fleet_ship_list");
         if (player["fleet"]["fleet_list"]![number - 1] is not { } fleet || wanted == null)
             return Reply.Refuse("fleet");
-        var before = Fleets.ShipsOf(player, number);
-        var after = request.Data.Has("is_install") ? [.. before] : new List<(JsonData, int)>();
+        if (Arrange(request, wanted, Fleets.ShipsOf(player, number), out var after) is { } refused)
+            return refused;
+        fleet["ship_list"] = JsonData.NewArray(
+            after.Select(each => Fleets.Berth(each.Ship, each.Place))
+        );
+        Fleets.UpdateUse(request);
+        request.TellFleets();
+        return Reply.Ok();
+    }
+
+    /// <summary>
+    /// Works out what a fleet becomes, or why it can't. With "is_install" only the wanted ships come (1) or go (0); without
+    /// it they are the whole fleet.
+    /// </summary>
+    internal static Reply? Arrange(
+        Request request,
+        IReadOnlyList<JsonData> wanted,
+        List<(JsonData Ship, int Place)> before,
+        out List<(JsonData Ship, int Place)> after
+    )
+    {
+        var player = request.Player;
+        after = request.Data.Has("is_install") ? [.. before] : [];
         var isLeaving = request.Data.Has("is_install") && request.Int("is_install") == 0;
         var named = new List<(JsonData Ship, int Place)>();
         foreach (var entry in wanted)
@@ -47,12 +67,7 @@ internal sealed class Formations : IRouteGroup
         var load = Load(after);
         if (load > Fleets.Limit(request) && load > Load(before))
             return Reply.Refuse(Refusal.TooMany);
-        fleet["ship_list"] = JsonData.NewArray(
-            after.Select(each => Fleets.Berth(each.Item1, each.Item2))
-        );
-        Fleets.UpdateUse(request);
-        request.TellFleets();
-        return Reply.Ok();
+        return null;
 
         int Load(List<(JsonData Ship, int Place)> ships) =>
             Fleets.Loads(request, ships.Select(each => each.Ship)).Sum();

@@ -100,6 +100,31 @@ public sealed class WorldTests : PlayedServer
     }
 
     [Fact]
+    public void Ships_join_and_leave_the_guard_one_by_one()
+    {
+        Tables.Gun().Fill("Id;Power;Weight", "401;30;0");
+        var first = JsonUtil.GetInt32(Player["ship"]["ship_list"]![0], "ship_id", 0);
+        var second = JsonUtil.GetInt32(new Shipyard(Tables).Build(Player, 301), "ship_id", 0);
+        Assert.Equal([first], Set(first, 1, 1));
+        Assert.Equal([first, second], Set(second, 2, 1));
+        Assert.Equal([second], Set(first, 1, 0));
+
+        IEnumerable<int> Set(int ship, int place, int isInstall)
+        {
+            var berth = new JsonData { ["ship_id"] = ship, ["position"] = place };
+            var body = new JsonData
+            {
+                ["fleet_ship_list"] = JsonData.NewArray(berth),
+                ["is_install"] = isInstall,
+            };
+            Assert.Equal(200, Client.Ask(ProtocolRoute.RES_ISLAND_FLEET_SET_DEF_FLEET, body).Code);
+            return Player["res_island"]["guard"]!.Items.Select(each =>
+                JsonUtil.GetInt32(each, "ship_id", 0)
+            );
+        }
+    }
+
+    [Fact]
     public void The_first_other_rival_of_a_day_is_free()
     {
         OpenSea();

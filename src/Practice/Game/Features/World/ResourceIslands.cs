@@ -134,19 +134,24 @@ internal sealed class ResourceIslands : IRouteGroup
     private static Reply SetGuard(Request request)
     {
         var player = request.Player;
+        var ships = player["ship"]["ship_list"]!.Items;
+        var before = new List<(JsonData Ship, int Place)>();
+        foreach (var berth in Guard(player))
+            if (ships.FirstOrDefault(each => IsSame(each, berth)) is { } ship)
+                before.Add((ship, JsonUtil.GetInt32(berth, "position", 0)));
         var wanted =
             JsonUtil.GetJsonList(request.Data, "fleet_ship_list")
             ?? JsonUtil.GetJsonList(request.Data, "ship_list")
             ?? [];
-        var guard = new List<JsonData>();
-        foreach (var ship in player["ship"]["ship_list"]!.Items)
+        if (Formations.Arrange(request, wanted, before, out var after) is { } refused)
+            return refused;
+        foreach (var ship in ships)
         {
-            var berth = wanted.FirstOrDefault(each => IsSame(ship, each));
-            if (berth != null)
-                guard.Add(Fleets.Berth(ship, JsonUtil.GetInt32(berth, "position", 0)));
-            if (Fleets.SetUse(ship, ShipUse.ResourceIsland, berth != null))
+            var isGuard = after.Exists(each => each.Ship == ship);
+            if (Fleets.SetUse(ship, ShipUse.ResourceIsland, isGuard))
                 request.Tell(Inventory.Ship, ship);
         }
+        var guard = after.Select(each => Fleets.Berth(each.Ship, each.Place));
         player["res_island"]["guard"] = JsonData.NewArray(guard);
         request.Changes.Tell(ProtocolEvent.ON_RES_ISLAND_CHANGE, List(request));
         return Reply.Ok();
