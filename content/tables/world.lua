@@ -157,8 +157,32 @@ for number = 1, 14 do
   })
 end
 
--- What a raid may take, by its stars.
-for stars = 0, 3 do
-  row("PvpStar", { Id = stars, PlunderRatio = 10 * stars })
-  row("PvpPlunderRatio", { Id = stars, PlunderRatio = 10 * stars })
+-- What a raid takes of a rival's stores, in percent, and how much of that each number of stars brings.
+row("PvpPlunderRatio", { Id = 1, PlunderRatio = 10 })
+for stars, share in pairs { [0] = 0, 40, 70, 100 } do
+  row("PvpStar", { Id = stars, PlunderRatio = share })
+end
+
+-- The rivals that every port has: one for every second level, with the ships of that time.
+local rivals = {
+  "Albatross", "Brandt", "Calloway", "Darrow", "Estrada", "Fenwick", "Garrick", "Hollis", "Ibarra", "Jansen",
+  "Kestrel", "Lindqvist", "Marlowe", "Novak", "Okafor", "Pell", "Quintero", "Ravn", "Sorrel", "Tamura",
+  "Ulster", "Varga", "Westcott", "Xanthe", "Yorke", "Zeller", "Ashdown", "Brisco", "Corvin", "Dumont",
+}
+local fleets = {
+  { "Kamikaze", "Tenryu" }, { "Kamikaze", "Fubuki", "Tenryu" }, { "Farragut", "Fubuki", "Omaha" }, { "Mahan", "Aoba", "Leander", "Kongo" },
+  { "Benson", "Kagero", "Myoko", "Nagato" }, { "Fletcher", "Takao", "Nelson", "Kaga" }, { "Fletcher", "Takao", "Bismarck", "Yorktown" },
+  { "Gearing", "Baltimore", "Iowa", "Essex" },
+}
+for number, name in ipairs(rivals) do
+  row("ArenaRobot", {
+    Id = 100 + number, Name = name,
+    ShipList = map(fleets[1 + (number - 1) // 4], function(class) return ship(class, 1 + (number - 1) % 4) end),
+  })
+  row("BuildEquip", { Id = number, GunType = arm(number < 12 and "152/50" or "356/45", math.min(4, 1 + number // 8)), PlaneType = {} })
+end
+
+-- The batteries of their ports, beside what every new port has. A higher one has more of them.
+for seq, place in ipairs { { 7, 2 }, { 2, 6 }, { 9, 9 }, { 2, 9 } } do
+  row("PvpBuild", { Id = seq, BuildType = 10100, BuildPos = 155 + place[1] + (122 + place[2]) * 350 + 1 })
 end

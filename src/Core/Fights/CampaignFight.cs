@@ -15,7 +15,7 @@ public sealed class CampaignFight
     /// <summary>The middle of a group's nine places.</summary>
     private const int MiddlePlace = 5;
 
-    private const int Ally = 2;
+    private const int Ally = FightSide.Ally;
     private const int Lent = 3;
 
     private readonly ConfigManager tables;
@@ -64,8 +64,7 @@ public sealed class CampaignFight
     public JsonData Island { get; }
 
     /// <summary>All that takes part from the start.</summary>
-    public IEnumerable<FightUnit> Units =>
-        UnitsOf(attacker, isEnemy: false).Concat(UnitsOf(defender, isEnemy: true));
+    public IEnumerable<FightUnit> Units => attacker.Units.Concat(defender.Units);
 
     /// <summary>What the client must have before the reply that starts the fight.</summary>
     public IEnumerable<FightMessage> Messages() =>
@@ -91,11 +90,7 @@ public sealed class CampaignFight
         var own = new FightSide(isEnemy: false);
         var enemies = new FightSide(isEnemy: true);
         AddShips(own, enemies, Rows(stage, creator));
-        List<FightUnit> units =
-        [
-            .. UnitsOf(own, isEnemy: false),
-            .. UnitsOf(enemies, isEnemy: true),
-        ];
+        List<FightUnit> units = [.. own.Units, .. enemies.Units];
         if (units.Count == 0)
             return ([], units);
         var joining = new JsonData
@@ -173,21 +168,4 @@ public sealed class CampaignFight
         made["carbon_stage"] = build.CarbonStage;
         return made;
     }
-
-    private static IEnumerable<FightUnit> UnitsOf(FightSide side, bool isEnemy) =>
-        side
-            .Ships.Select(ship => Unit(ship, "ship_uid", FightUnit.Ship))
-            .Concat(side.Buildings.Select(build => Unit(build, "build_uid", FightUnit.Building)))
-            .Select(unit => unit with { IsEnemy = isEnemy });
-
-    private static FightUnit Unit(JsonData data, string uid, int kind) =>
-        new(
-            JsonUtil.GetInt32(data, uid, 0),
-            kind,
-            JsonUtil.GetInt32(data, "carbon_stage", 0),
-            JsonUtil.GetInt32(data, "target", 0)
-        )
-        {
-            IsAlly = JsonUtil.GetInt32(data, "ship_camp", 0) == Ally,
-        };
 }

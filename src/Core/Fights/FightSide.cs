@@ -6,6 +6,9 @@ namespace Saltmere.Core.Fights;
 /// <summary>One side of a fight, as the client hears of it: groups of ships, then the rest, then buildings.</summary>
 public sealed class FightSide(bool isEnemy)
 {
+    /// <summary>The camp of ships that fight beside a player.</summary>
+    internal const int Ally = 2;
+
     private readonly List<JsonData> groups = [];
 
     /// <summary>The owner's number. Computer opponents have one of their own.</summary>
@@ -20,6 +23,12 @@ public sealed class FightSide(bool isEnemy)
 
     public IEnumerable<JsonData> Ships =>
         groups.SelectMany(group => JsonUtil.GetJsonList(group, "ships")!);
+
+    /// <summary>All that a referee watches.</summary>
+    public IEnumerable<FightUnit> Units =>
+        Ships
+            .Select(ship => Unit(ship, "ship_uid", FightUnit.Ship))
+            .Concat(Buildings.Select(build => Unit(build, "build_uid", FightUnit.Building)));
 
     /// <param name="start">The cell of the map around which they begin.</param>
     /// <param name="rotation">0 lets them face the foe.</param>
@@ -74,5 +83,17 @@ public sealed class FightSide(bool isEnemy)
                     ["rotation"] = group["rotation"],
                 })
             ),
+        };
+
+    private FightUnit Unit(JsonData data, string uid, int kind) =>
+        new(
+            JsonUtil.GetInt32(data, uid, 0),
+            kind,
+            JsonUtil.GetInt32(data, "carbon_stage", 0),
+            JsonUtil.GetInt32(data, "target", 0)
+        )
+        {
+            IsEnemy = isEnemy,
+            IsAlly = JsonUtil.GetInt32(data, "ship_camp", 0) == Ally,
         };
 }

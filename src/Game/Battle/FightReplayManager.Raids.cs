@@ -23,7 +23,8 @@ public sealed partial class FightReplayManager
     /// Opens the choice of a landing place, which ends with <see cref="OnPvpFightStart"/>. The raids' own feature
     /// sets it; without one the fleet enters where the server put it.
     /// </summary>
-    public static Action<FightReplayManager>? ChooseLanding { get; set; }
+    public static Action<FightReplayManager>? ChooseLanding { get; set; } =
+        Island.UIPlayerMainWindow.Open;
 
     private void InitPvpFight()
     {

@@ -187,6 +187,11 @@ public sealed partial class FightReplayManager : Component
             && ConfigCarbonService.Instance.GetCarbonItemByID(Params.CarbonID) is { } campaign
         )
             size = campaign.Size;
+        if (
+            Params.iFightType == FightType.ResIsland
+            && ConfigManager.GetInstance().ResIsland().GetItem(Params.ResislandType) is { } island
+        )
+            size = island.Size;
         FightMap.Instance.SetMapWidth(size);
         BuildPositionUtil.SetMapSize(size);
         cameraManager?.InitMapSize(size);

@@ -14,7 +14,12 @@ public sealed partial class FightSceneParams
 {
     /// <summary>Who speaks with the server about a fight of each type; each feature adds its own.</summary>
     public static Dictionary<int, Func<FightProcessBase>> Processes { get; } =
-        new() { [FightType.Carbon] = () => new Campaigns.CarbonProcess() };
+        new()
+        {
+            [FightType.Carbon] = () => new Campaigns.CarbonProcess(),
+            [FightType.Pvp] = () => new Island.PvpProcess(),
+            [FightType.ResIsland] = () => new Island.ResIslandProcess(),
+        };
 
     public int RecordId { get; set; }
 

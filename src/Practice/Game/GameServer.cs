@@ -42,6 +42,8 @@ public sealed class GameServer : IDisposable
     /// <summary>The game's data, in a registry of the server's own: it runs on other threads than the client.</summary>
     internal ConfigManager Tables { get; }
 
+    internal Rivals Rivals => field ??= new Rivals(Tables);
+
     /// <summary>Held while a message is handled.</summary>
     internal Lock Turn { get; } = new();
 

@@ -17,6 +17,9 @@ public sealed class Player(int id, string path)
 
     internal PlayedFight? Fight { get; set; }
 
+    /// <summary>The raid for which the player chooses a landing place.</summary>
+    internal ClaimedRaid? Raid { get; set; }
+
     /// <summary>False until the client has created its character.</summary>
     public bool HasCharacter => this["role"].Has("uid");
 

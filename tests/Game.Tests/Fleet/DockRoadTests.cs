@@ -11,6 +11,8 @@ namespace Saltmere.Game.Tests.Fleet;
 /// <summary>A new player in his dock and at his fleet, with the practice server.</summary>
 public sealed class DockRoadTests : IDisposable
 {
+    private const int FirstStage = 10101;
+
     private readonly WholeGame game = new();
 
     public DockRoadTests() => game.AwaitPort();
@@ -57,6 +59,26 @@ public sealed class DockRoadTests : IDisposable
         Assert.Equal(0, formation.Items[0].ShipId);
         FleetPlan.Put(second, FleetPlan.FreePlace);
         game.Await(() => formation.Items[0].ShipId == second, "her return");
+    }
+
+    [Fact]
+    public void A_fleet_sails_from_its_screen_into_a_stage()
+    {
+        var fleets = UIShipFleetManager.Instance;
+        fleets.NowShipFleetType = ShipFleetType.CarbonAttack;
+        fleets.CurrentCarboneAttackId = FirstStage;
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
+        game.Await(
+            () => World.FindFirst<UIShipFleetWindow>()?.OnSelectFleetClick != null,
+            "the fleet screen"
+        );
+        game.Run(0.5);
+        var window = World.FindFirst<UIShipFleetWindow>()!;
+        Assert.Equal(2, FleetPlan.Ships.Count);
+        var oil = DataPool.Instance.roleDataMgr.Oil;
+        window.btnAttack!.Click();
+        game.Await(() => game.Scene == "FightScene", "the fight");
+        Assert.Equal(oil - window.CostOil, DataPool.Instance.roleDataMgr.Oil);
     }
 
     private void Press(string button) => World.Find(button)!.Get<Button>()!.Clicked.Raise();

@@ -7,6 +7,7 @@ using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Guide;
+using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
@@ -64,8 +65,7 @@ public sealed class ResIslandLoader : MapLoader
                 var power = JsonUtil
                     .GetValues(reply.JsonObject, "ship_data_list")
                     .Sum(ship => JsonUtil.GetInt32(ship, "fight_power", 0));
-                var refreshTime = JsonUtil.GetInt32(reply.JsonObject, "resisland_refresh_time", 0);
-                ShowResislandInfo(island, power, island.IsMine ? 0 : refreshTime);
+                ShowResislandInfo(island, power);
             },
             OnError = _ => isEnterOver = false,
             OnFail = () => isEnterOver = false,
@@ -74,13 +74,19 @@ public sealed class ResIslandLoader : MapLoader
     }
 
     /// <summary>Opens the island's window.</summary>
-    public void ShowResislandInfo(ResIslandItemData island, int fightPower, int refreshTime) { }
+    public static void ShowResislandInfo(ResIslandItemData island, int fightPower) =>
+        UIManager
+            .Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIResIslandInfo", false)
+            ?.Get<UIResIslandInfoWindow>()
+            ?.SetInfo(island, fightPower);
 
     protected override void OnCreated() => iResLoaderType = 9;
 
     protected override void OnEnabled()
     {
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnResIsland, this);
+        if (!IsOnline)
+            return;
         new ResIslandRequest
         {
             OnSuccess = reply =>

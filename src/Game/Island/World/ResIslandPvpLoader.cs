@@ -3,6 +3,8 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Engine;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
 
@@ -47,7 +49,18 @@ public sealed class ResIslandPvpLoader : MapLoader
         isEnterOver = true;
         new PvpPlunderResRequest
         {
-            OnSuccess = reply => isEnterOver = false,
+            OnSuccess = reply =>
+            {
+                isEnterOver = false;
+                UIManager
+                    .Instance.PushWindow(
+                        AssetFamilyName.UIRESISLAND,
+                        "UIPvpPlayerInfoWindow",
+                        false
+                    )
+                    ?.Get<UIPvpPlayerInfoWindow>()
+                    ?.SetInfo(enemy, reply.JsonObject);
+            },
             OnError = _ => isEnterOver = false,
             OnFail = () => isEnterOver = false,
         }.Preview(enemy.PvpIslandId);
@@ -55,7 +68,10 @@ public sealed class ResIslandPvpLoader : MapLoader
 
     protected override void OnCreated() => iResLoaderType = 12;
 
-    protected override void OnEnabled() =>
+    protected override void OnEnabled()
+    {
+        if (!IsOnline)
+            return;
         new PvpIslandRequest
         {
             OnSuccess = reply =>
@@ -66,6 +82,7 @@ public sealed class ResIslandPvpLoader : MapLoader
                 Init();
             },
         }.Info();
+    }
 
     protected override void OnStarted()
     {

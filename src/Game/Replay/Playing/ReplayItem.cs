@@ -198,6 +198,8 @@ public sealed class ReplayItem
         var model = skin is { Type: not 0 } ? skin.ModelShow : row.ModelShow;
         if (Load(AssetFamilyName.SHIPS, model) is not { } ship)
             return null;
+        if (skin is { Type: 0 })
+            UIShipMaterialsControl.Of(ship).SetSkin(skin.MaterialLow);
         if (Load(AssetFamilyName.UIFIGHT, "ShipBlood")?.Get<ShipBlood>() is { } bar)
         {
             var colour =

@@ -1,0 +1,40 @@
+using Saltmere.Core.Json;
+using Saltmere.Engine;
+using Saltmere.Game.Island;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.DevTools.Gallery;
+
+internal static partial class WindowSamples
+{
+    /// <param name="choice">"own" for an island of the player's.</param>
+    private static void UIResIslandInfo(string choice)
+    {
+        MapGallery.Fill(2);
+        var islands = DataPool.Instance.resIslandDataMgr.ListResIslandItem;
+        ResIslandLoader.ShowResislandInfo(
+            islands.First(each => each.IsMine == (choice == "own")),
+            1840
+        );
+    }
+
+    private static void UIPvpPlayerInfoWindow()
+    {
+        MapGallery.Fill(2);
+        var rivals = DataPool.Instance.pvpIslandDataMgr;
+        rivals.UpdateRefreshTime(Core.Time.TimeSync.Instance.GetServerTime() - 50000);
+        UIManager
+            .Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIPvpPlayerInfoWindow", false)
+            ?.Get<UIPvpPlayerInfoWindow>()
+            ?.SetInfo(
+                rivals.ListPvpResIslandItem[0],
+                JsonData.Parse(
+                    """
+                    {"fight_power": 5230, "reward_list": [{"reward_type": 1, "reward_num": 4200},
+                      {"reward_type": 2, "reward_num": 2600}, {"reward_type": 14, "reward_num": 30}]}
+                    """
+                )
+            );
+    }
+}

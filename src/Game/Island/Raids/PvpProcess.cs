@@ -1,0 +1,31 @@
+using Saltmere.Core.Json;
+using Saltmere.Game.Battle;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Screen;
+
+namespace Saltmere.Game.Island;
+
+/// <summary>What the end of a raid leads to: its stars decide.</summary>
+public sealed class PvpProcess : FightProcessBase
+{
+    public override void ExitBattle() => new PvpFinishRequest().Finish();
+
+    public override void ShowReward(int fightResult, JsonData? result, DataSources dataSource)
+    {
+        new FightRequest().FightEndRefreshHp(dataSource);
+        var stars = dataSource.GetStar;
+        if (stars == 0)
+            base.ShowReward(FightResult.Continue, result, dataSource);
+        else
+            UICompleteWindow
+                .Show("UICompleteWindowSuccess")
+                ?.ShowPvpStarInfo(
+                    result,
+                    stars,
+                    dataSource.MyName,
+                    dataSource.MyLv,
+                    dataSource.EnemyName,
+                    dataSource.EnemyLv
+                );
+    }
+}

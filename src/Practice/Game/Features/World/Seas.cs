@@ -1,0 +1,21 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Fights;
+using Saltmere.Core.Json;
+
+namespace Saltmere.Practice.Game.Features.World;
+
+/// <summary>The seas of the world map that a player has opened by his campaigns.</summary>
+internal static class Seas
+{
+    public static IEnumerable<ConfigItemFog> Open(Request request)
+    {
+        var tables = request.Server.Tables;
+        var open = request.Player["carbon"]["carbon_list"]!
+            .Items.Select(stage =>
+                tables.Carbon().GetItem(JsonUtil.GetInt32(stage, "carbon_id", 0))
+            )
+            .SelectMany(stage => FightItems.Ids(stage?.OpenFogList))
+            .ToHashSet();
+        return tables.Fog().GetConfig().Values.Where(sea => open.Contains(sea.Id));
+    }
+}

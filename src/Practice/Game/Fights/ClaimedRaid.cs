@@ -1,0 +1,7 @@
+using Saltmere.Core.Fights;
+
+namespace Saltmere.Practice.Game.Fights;
+
+/// <summary>A port that a player has chosen to raid, as he sees it before he lands.</summary>
+/// <param name="Ships">Has made the rival's ships, and makes the player's, so that no number comes twice.</param>
+internal sealed record ClaimedRaid(Player Rival, FightSide Side, FightShips Ships);

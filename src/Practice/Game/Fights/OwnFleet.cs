@@ -1,0 +1,80 @@
+using Saltmere.Core.Fights;
+using Saltmere.Core.Json;
+using Saltmere.Core.Ships;
+
+namespace Saltmere.Practice.Game.Fights;
+
+/// <summary>A player's fleet as it goes into a fight for a port or an island.</summary>
+/// <param name="Refused">Why it can't go; nothing has been paid then.</param>
+internal sealed record OwnFleet(FightSide Side, DeployedSkills? Skills, Reply? Refused = null)
+{
+    /// <param name="fleet">From 1.</param>
+    /// <param name="start">The cell around which it begins.</param>
+    /// <param name="ships">Makes all ships of the fight.</param>
+    public static OwnFleet SetOut(Request request, int fleet, int start, FightShips ships)
+    {
+        var player = request.Player;
+        var owned = Fleets.ShipsOf(player, fleet);
+        if (owned.Count == 0)
+            return Refuse(Reply.Refuse("fleet"));
+        if (owned.FindAll(each => !IsArmed(each.Ship)) is { Count: > 0 } unarmed)
+            return Refuse(
+                new Reply(
+                    (int)Refusal.NoWeapons,
+                    new JsonData
+                    {
+                        ["no_weapon_ship_list"] = JsonData.NewArray(
+                            unarmed.Select(each => each.Ship)
+                        ),
+                    }
+                )
+            );
+        var oil = FleetOil.Of(Fleets.Loads(request, owned.Select(each => each.Ship)));
+        if (!Wallet.Pay(request, new(0, 0, oil, 0)))
+            return Refuse(Reply.Refuse(Refusal.Diamonds));
+        var sums = new ShipSums(request);
+        var ready = new List<JsonData>();
+        foreach (var (ship, place) in owned)
+            if (ships.OfPlayer(player.State, ship, sums.Count(ship)) is { } made)
+            {
+                made["position"] = place;
+                ready.Add(made);
+            }
+        var skills = new DeployedSkills(request.Server.Tables, player.State, ships);
+        var side = new FightSide(isEnemy: false)
+        {
+            Id = player.Id,
+            Name = JsonUtil.GetString(player["role"], "nick", "")!,
+            Level = JsonUtil.GetInt32(player["role"], "level", 1),
+            Extra = new JsonData
+            {
+                ["skill_list"] = skills.List,
+                ["technology"] = player["technology_info"],
+            },
+        };
+        side.AddGroup(start, 0, ready);
+        return new OwnFleet(side, skills);
+    }
+
+    /// <summary>How many ships of each kind fought, and how many of them sank, for a report.</summary>
+    public static JsonData Count(Core.Data.ConfigManager tables, IEnumerable<JsonData> ships) =>
+        JsonData.NewArray(
+            ships
+                .GroupBy(ship =>
+                    tables.Ship().GetItem(JsonUtil.GetInt32(ship, "type", 0))?.Kind ?? 0
+                )
+                .Select(kind => new JsonData
+                {
+                    ["equip_id"] = kind.Key,
+                    ["fightnumber"] = kind.Count(),
+                    ["lossnumber"] = 0,
+                })
+        );
+
+    private static OwnFleet Refuse(Reply why) => new(new FightSide(isEnemy: false), null, why);
+
+    private static bool IsArmed(JsonData ship) =>
+        new[] { "main_gun_list", "secondary_gun_list", "torpedo_list", "plane_id_list" }.Any(list =>
+            ship[list]?.Count > 0
+        );
+}

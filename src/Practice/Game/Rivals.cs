@@ -1,0 +1,78 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+
+namespace Saltmere.Practice.Game;
+
+/// <summary>
+/// The captains who live around every port, one for each second level. They are players like others, but nobody plays
+/// them and nothing of them is stored: each begins anew with the server.
+/// </summary>
+internal sealed class Rivals(ConfigManager tables)
+{
+    private const int FirstRow = 100;
+    private const int HoursInStore = 10;
+
+    /// <summary>Levels to a further battery.</summary>
+    private const int LevelsToGun = 12;
+
+    private readonly Dictionary<int, Player> known = [];
+
+    public IEnumerable<int> Ids =>
+        tables
+            .ArenaRobot()
+            .GetConfig()
+            .Values.Where(row => row.Id > FirstRow)
+            .Select(row => row.Id - FirstRow);
+
+    public static int LevelOf(int rival) => 2 * rival;
+
+    /// <summary>Null for a number that no rival has.</summary>
+    public Player? Find(int rival)
+    {
+        if (known.TryGetValue(rival, out var player))
+            return player;
+        if (tables.ArenaRobot().GetItem(FirstRow + rival) is not { } row)
+            return null;
+        player = new Player(rival, Path.Combine(Path.GetTempPath(), "no-such-player", $"{rival}"));
+        new NewPlayer(tables).Create(player, row.Name, 1 + rival % 6);
+        var (role, level) = (player["role"], LevelOf(rival));
+        (role["level"], role["prize"]) = (level, 60 * rival);
+        Build(player, rival, (level + 1) / 2);
+        player["ship"]["ship_list"] = JsonData.NewArray();
+        var yard = new Shipyard(tables);
+        foreach (var type in row.ShipList.Elements())
+            yard.Build(player, type.ToInt32());
+        return known[rival] = player;
+    }
+
+    /// <summary>Raises his buildings, adds batteries, and fills his stores with what the mines give in some hours.</summary>
+    private void Build(Player player, int rival, int level)
+    {
+        var buildings = player["building"]["build_list"]!;
+        foreach (var building in buildings.Items)
+        {
+            building["lv"] = level;
+            var type = JsonUtil.GetInt32(building, "type", 0);
+            var row = tables
+                .BuildLevel()
+                .GetListItem(type)
+                ?.Values.FirstOrDefault(each => each.Level == level);
+            if (row != null && MinedResource.OfBuilding(type) is { } resource)
+                player["role"][resource.Member] = resource.Hourly(row) * HoursInStore;
+        }
+        var batteries = tables.PvpBuild().GetConfig().Values.SelectMany(rows => rows.Values);
+        foreach (var row in batteries.Take(1 + LevelOf(rival) / LevelsToGun))
+            buildings.Add(
+                new JsonData
+                {
+                    ["build_id"] = player.NextId(),
+                    ["type"] = row.BuildType,
+                    ["lv"] = level,
+                    ["position"] = row.BuildPos,
+                    ["rotation"] = row.BuildRotation,
+                    ["gun"] = tables.BuildEquip().GetItem(rival)?.GunType ?? 0,
+                }
+            );
+    }
+}
