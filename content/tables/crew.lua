@@ -42,6 +42,11 @@ local skills = {
   { "ready room", text = 21, icon = "Carrier", always = 20, ships = { 1 }, value = 4, more = 2 },
   { "hot tubes", text = 22, icon = "ArrowUp", fight = 7, on = when.torpedo, ships = small, chance = 25, time = 40, value = 15, more = 5 },
   { "small calibre", text = 23, icon = "Cruiser", always = 6, ships = { 3 }, value = 3, more = 1 },
+  { "drumfire", text = 24, icon = "Shell", fight = 26, on = when.main, ships = big, chance = 8, time = 1, value = 6, more = 1, count = 10, radius = 220 },
+  { "all tubes", text = 25, icon = "Torpedo", fight = 25, on = when.torpedo, ships = small, chance = 15, time = 1, value = 40, more = 8 },
+  { "close order", text = 26, icon = "Helm", fight = 3, on = when.hurt, ships = all, chance = 12, time = 12, value = 12, more = 4, flat = true },
+  { "second battery", text = 27, icon = "Gun", fight = 15, on = when.second, ships = guns, chance = 10, time = 1, value = 0, more = 0 },
+  { "damage party", text = 28, icon = "Repair", fight = 17, on = when.hurt, ships = all, chance = 10, time = 1, value = 3, more = 1 },
 }
 
 local numbers = {}
@@ -58,7 +63,7 @@ for number, skill in ipairs(skills) do
       ContrastingText = "CAPTAINBUFF_CONTRASTING_" .. text, Trigger = skill.on or 0, TriggerParament = skill.ships,
       IsTriggerOnce = skill.once and 1 or 0, BuffType = skill.fight or 0, Effect = effects[skill.fight], Icon = skill.icon, LaunchMode = skill.mode or 0, Type = skill.always or 0,
       Probability = skill.chance and math.min(100, skill.chance + 2 * (level - 1)) or 0, Time = skill.time or 0,
-      Value = { type = skill.flat and 1 or 2, value = value, value2 = second // 100 }, Value2 = { type = 2, value = second },
+      Value = { type = skill.flat and 1 or 2, value = value, value2 = second // 100 }, Value2 = { type = skill.count and 1 or 2, value = skill.count or second },
       TimeInterval = skill.every or 0, Radius = skill.radius or 0, FightCapacity = 20 * level,
     })
   end
@@ -72,14 +77,14 @@ local captains = {
   { "CaptainHead5", quality = 3, likes = 1, skills = { "deck hands", "ready room", "flak umbrella" } },
   { "CaptainHead7", quality = 3, likes = 4, skills = { "open seams", "hot tubes", "smoke screen" } },
   { "CaptainHead10", quality = 3, likes = 3, skills = { "incendiary shells", "small calibre", "fire drill" } },
-  { "CaptainHead12", quality = 4, likes = 2, skills = { "double broadside", "long range", "never surrender" } },
+  { "CaptainHead12", quality = 4, likes = 2, skills = { "double broadside", "long range", "damage party" } },
   { "CaptainHead14", quality = 4, likes = 4, skills = { "second fan", "hot tubes", "hard rudder" } },
-  { "CaptainHead16", quality = 4, likes = 3, skills = { "avenger", "full holds", "quick loading" } },
+  { "CaptainHead16", quality = 4, likes = 3, skills = { "avenger", "full holds", "close order" } },
   { "CaptainHead17", quality = 4, likes = 1, skills = { "deck hands", "ready room", "brace" } },
-  { "LegendCaptainHead1", quality = 5, likes = 2, skills = { "double broadside", "heavy salvo", "cornered" } },
-  { "LegendCaptainHead2", quality = 5, likes = 4, skills = { "second fan", "open seams", "smoke screen" } },
+  { "LegendCaptainHead1", quality = 5, likes = 2, skills = { "double broadside", "heavy salvo", "drumfire" } },
+  { "LegendCaptainHead2", quality = 5, likes = 4, skills = { "second fan", "open seams", "all tubes" } },
   { "LegendCaptainHead4", quality = 5, likes = 1, skills = { "deck hands", "flak umbrella", "never surrender" } },
-  { "LegendCaptainHead5", quality = 5, likes = 3, skills = { "quick loading", "incendiary shells", "avenger" } },
+  { "LegendCaptainHead5", quality = 5, likes = 3, skills = { "quick loading", "incendiary shells", "second battery" } },
 }
 
 captain_ids = {}

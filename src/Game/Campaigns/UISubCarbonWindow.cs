@@ -112,7 +112,13 @@ public sealed class UISubCarbonWindow : UIWindow
     public void OnFight()
     {
         DebugHelp.LogDebug("OnFight CarbonID:{0}", CarbonID);
-        FightSubCarbon(CarbonID, changeSceneParameter);
+        if (
+            DataPool.Instance.roleDataMgr.Lv
+            < ConfigCarbonService.Instance.GetCarbonItemByID(CarbonID)?.NeedRoleLv
+        )
+            UITipUtil.ShowEx(Language.COMM_POST_LV_DISSATISFY);
+        else
+            FightSubCarbon(CarbonID, changeSceneParameter);
     }
 
     public void OnClose() => UIManager.Instance.PopWindow();

@@ -14,7 +14,7 @@ internal sealed class SkillsGallery : FightStage
     private const int Pause = 9;
 
     /// <summary>One wraps his ship in mist, the other patches his up.</summary>
-    private const int FoggyCaptain = 1012;
+    private const int FoggyCaptain = 1005;
     private const int PatchingCaptain = 1002;
 
     public override string Summary =>

@@ -1,3 +1,4 @@
+using Saltmere.Core.Net;
 using Saltmere.Engine;
 
 namespace Saltmere.Game.Island;
@@ -8,6 +9,9 @@ namespace Saltmere.Game.Island;
 /// </summary>
 public abstract class MapLoader : LoaderBase
 {
+    /// <summary>The gallery's map has no server to ask.</summary>
+    protected static bool IsOnline => GameClient.Instance.session != null;
+
     /// <summary>A guide's tap action decides first whether the tutorial lets this tap through.</summary>
     public override void OnTap(TapGesture tap)
     {

@@ -85,6 +85,8 @@ public sealed class ResIslandLoader : MapLoader
     protected override void OnEnabled()
     {
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnResIsland, this);
+        if (!IsOnline)
+            return;
         new ResIslandRequest
         {
             OnSuccess = reply =>

@@ -68,7 +68,10 @@ public sealed class ResIslandPvpLoader : MapLoader
 
     protected override void OnCreated() => iResLoaderType = 12;
 
-    protected override void OnEnabled() =>
+    protected override void OnEnabled()
+    {
+        if (!IsOnline)
+            return;
         new PvpIslandRequest
         {
             OnSuccess = reply =>
@@ -79,6 +82,7 @@ public sealed class ResIslandPvpLoader : MapLoader
                 Init();
             },
         }.Info();
+    }
 
     protected override void OnStarted()
     {

@@ -26,9 +26,9 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
     public Button? btnPlayer;
     public Button? btnResIsland;
     public Button? btnBattle;
-    public Button? btnMap;
     public Button? btnExpedition;
     public UIMainRolePanelControl? topControl;
+    public UIResIslandIndexWindow? window;
 
     private SceneObject? m_TargetIsland;
     private int m_NewOpenedFogID;
@@ -177,6 +177,13 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         ResIslandScene.BtnBackMainWindow = btnBack;
         btnBack.onClickAddListener(OnButtonCloseClick);
         btnDock.onClickAddListener(OnButtonDockClick);
+        Lists(btnBattle, UIResIslandIndexWindow.TabType.BATTLE, Language.RESISLAND_BTN_PVE);
+        Lists(
+            btnResIsland,
+            UIResIslandIndexWindow.TabType.ISLAND,
+            Language.RESISLAND_BTN_RESISLAND
+        );
+        Lists(btnPlayer, UIResIslandIndexWindow.TabType.PVP, Language.RESISLAND_BTN_PLAYER);
         btnSetting.onClickAddListener(() =>
             UIMainWindow.Open(AssetFamilyName.UIPLAYERSYSTEM, "UIPlayerSystem")
         );
@@ -196,6 +203,11 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
         base.OnDestroyed();
     }
+
+    private void Lists(Button? button, int tab, int title) =>
+        button.onClickAddListener(() =>
+            window?.Toggle(tab, Localization.Instance.GetString(title))
+        );
 
     private static void Mark(Button? button, bool hasNews) =>
         button?.Object.Find("MisionTipUI")?.SetActive(hasNews);
