@@ -12,15 +12,43 @@ namespace Saltmere.Game.Fleet;
 /// <summary>Fills a ship's empty places with the best that lies free, a kind at a time, or empties them.</summary>
 public sealed class ShipOutfitWindow : UIWindow
 {
-    private static readonly (int Name, Func<ShipRoom, (int Fitted, int Places)> Count, Func<OneKeyProcessBase> Order)[] kinds =
+    private static readonly (
+        int Name,
+        Func<ShipRoom, (int Fitted, int Places)> Count,
+        Func<OneKeyProcessBase> Order
+    )[] kinds =
     [
-        (Language.SHARE_CHER_CAPTAIN, room => (room.Ship.Captain == 0 ? 0 : 1, 1), () => new OneKeyCaptain()),
-        (Language.SHARE_CHER_SAILOR, room => (room.Ship.GetSailorCount(), ShipItemData.SailorKindNum), () => new OneKeySailor()),
-        (Language.SHARE_GUN_BIG, room => Count(room, FittingPlace.MainGuns), () => new OneKeyMainGun()),
-        (Language.DOCK_SECONDARY_GUNS, room => Count(room, FittingPlace.SecondaryGuns), () => new OneKeySecondary()),
-        (Language.SHARE_EQUIP_TORPEDO, room => Count(room, FittingPlace.Torpedoes), () => new OneKeyTorpedo()),
+        (
+            Language.SHARE_CHER_CAPTAIN,
+            room => (room.Ship.Captain == 0 ? 0 : 1, 1),
+            () => new OneKeyCaptain()
+        ),
+        (
+            Language.SHARE_CHER_SAILOR,
+            room => (room.Ship.GetSailorCount(), ShipItemData.SailorKindNum),
+            () => new OneKeySailor()
+        ),
+        (
+            Language.SHARE_GUN_BIG,
+            room => Count(room, FittingPlace.MainGuns),
+            () => new OneKeyMainGun()
+        ),
+        (
+            Language.DOCK_SECONDARY_GUNS,
+            room => Count(room, FittingPlace.SecondaryGuns),
+            () => new OneKeySecondary()
+        ),
+        (
+            Language.SHARE_EQUIP_TORPEDO,
+            room => Count(room, FittingPlace.Torpedoes),
+            () => new OneKeyTorpedo()
+        ),
         (Language.SHARE_PLANES, room => Count(room, FittingPlace.Planes), () => new OneKeyPlane()),
-        (Language.SHARE_EQUIP, room => Count(room, FittingPlace.Equipment), () => new OneKeyEquip()),
+        (
+            Language.SHARE_EQUIP,
+            room => Count(room, FittingPlace.Equipment),
+            () => new OneKeyEquip()
+        ),
     ];
 
     public Label? shipName;
@@ -43,7 +71,9 @@ public sealed class ShipOutfitWindow : UIWindow
         {
             var row = rowModel!.Clone(rows);
             row.SetActive(true);
-            row.Find("BtnFill")!.Get<Button>().onClickAddListener(() => order().SendRequest(shipId));
+            row.Find("BtnFill")!
+                .Get<Button>()
+                .onClickAddListener(() => order().SendRequest(shipId));
             row.Find("BtnEmpty")!
                 .Get<Button>()
                 .onClickAddListener(() => order().SendUninstallRequest(shipId));

@@ -64,8 +64,8 @@ public sealed class UIShipFleetButtonItem : Component, INeedsRect
             OnBtnBackClick();
         });
         btnEquip.onClickAddListener(() =>
-                ShipCare.FitOut(ShipId, [ShipId], hidesFleetButton: true)
-            );
+            ShipCare.FitOut(ShipId, [ShipId], hidesFleetButton: true)
+        );
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnFleet, this);
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnShip, this);
         CheckPanelInfo();

@@ -92,8 +92,8 @@ public sealed class UIShipFleetListCell : ShipTile
         btnRepair.onClickAddListener(() => ShipCare.Repair(ShipId));
         btnFastRepair.onClickAddListener(() => ShipCare.Finish(ShipId));
         btnEquip.onClickAddListener(() =>
-                ShipCare.FitOut(ShipId, [ShipId], hidesFleetButton: true)
-            );
+            ShipCare.FitOut(ShipId, [ShipId], hidesFleetButton: true)
+        );
     }
 
     protected override string HpColor(float share) =>
