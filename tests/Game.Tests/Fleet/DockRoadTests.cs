@@ -62,6 +62,21 @@ public sealed class DockRoadTests : IDisposable
     }
 
     [Fact]
+    public void A_ship_loses_her_guns_and_gets_the_best_again()
+    {
+        var ship = Ships[0];
+        var guns = ship.MainGunList.Count;
+        Assert.NotEqual(0, guns);
+        ShipOutfitWindow.Open(ship.ShipId);
+        var row = World.FindFirst<ShipOutfitWindow>()!.rows!.Children[2];
+        row.Find("BtnEmpty")!.Get<Button>()!.Click();
+        game.Await(() => ship.MainGunList.Count == 0, "the empty mounts");
+        game.Run(1);
+        row.Find("BtnFill")!.Get<Button>()!.Click();
+        game.Await(() => ship.MainGunList.Count == guns, "the guns");
+    }
+
+    [Fact]
     public void A_fleet_sails_from_its_screen_into_a_stage()
     {
         var fleets = UIShipFleetManager.Instance;

@@ -56,6 +56,18 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindow(AssetFamilyName.UIMILITARYPORT, nameof(UIMilitaryPort));
     }
 
+    private static void ShipOutfit()
+    {
+        GiveShips();
+        App.Instance!.AppStartRoutine(Later());
+
+        static System.Collections.IEnumerator Later()
+        {
+            yield return null;
+            ShipOutfitWindow.Open(1);
+        }
+    }
+
     private static void UIShipRepair()
     {
         GiveShips();

@@ -136,6 +136,11 @@ public static class ShipCare
     /// <param name="choice">The ships that he can go through there; null keeps those of the last time.</param>
     public static void FitOut(int shipId, List<int>? choice, bool hidesFleetButton = false)
     {
+        if (!AssetCache.Instance.HasBundle(AssetFamilyName.SCENE_DOCK))
+        {
+            ShipOutfitWindow.Open(shipId);
+            return;
+        }
         var dock = DockSceneParams.Instance;
         (dock.ShipID, dock.isEnemy, dock.isHideFleetButton) = (shipId, false, hidesFleetButton);
         dock.DataList = choice ?? dock.DataList;

@@ -131,7 +131,7 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
             )
         );
         Bind(lineUpBtn, AssetFamilyName.SCENE_FLEET, OnToShipFleetClick);
-        Bind(infoBtn, AssetFamilyName.SCENE_DOCK, OnOpenAssembleClick);
+        infoBtn.onClickAddListener(OnOpenAssembleClick);
         singleRepairBtn.onClickAddListener(() => Do(ShipCare.Repair));
         fastRepairBtn.onClickAddListener(() => Do(ShipCare.Finish));
         saleBtn.onClickAddListener(() => Do(ShipCare.Sell));
@@ -267,7 +267,8 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
     {
         if (targetShipItemData is not { } ship)
             return;
-        ComeBackHere();
+        if (AssetCache.Instance.HasBundle(AssetFamilyName.SCENE_DOCK))
+            ComeBackHere();
         ShipCare.FitOut(ship.ShipId, Ships.ListShipId());
     }
 

@@ -63,12 +63,9 @@ public sealed class UIShipFleetButtonItem : Component, INeedsRect
             Object.World.FindFirst<FleetShipMoveControl>()?.BeginMove(ShipId);
             OnBtnBackClick();
         });
-        if (AssetCache.Instance.HasBundle(AssetFamilyName.SCENE_DOCK))
-            btnEquip.onClickAddListener(() =>
-                ShipCare.FitOut(ShipId, [ShipId], hidesFleetButton: true)
-            );
-        else
-            btnEquip!.Object.SetActive(false);
+        btnEquip.onClickAddListener(() =>
+            ShipCare.FitOut(ShipId, [ShipId], hidesFleetButton: true)
+        );
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnFleet, this);
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnShip, this);
         CheckPanelInfo();

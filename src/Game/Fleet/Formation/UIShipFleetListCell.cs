@@ -91,12 +91,9 @@ public sealed class UIShipFleetListCell : ShipTile
         btnGoBattle.onClickAddListener(OnClickGoButton);
         btnRepair.onClickAddListener(() => ShipCare.Repair(ShipId));
         btnFastRepair.onClickAddListener(() => ShipCare.Finish(ShipId));
-        if (AssetCache.Instance.HasBundle(AssetFamilyName.SCENE_DOCK))
-            btnEquip.onClickAddListener(() =>
-                ShipCare.FitOut(ShipId, [ShipId], hidesFleetButton: true)
-            );
-        else
-            btnEquip!.Object.SetActive(false);
+        btnEquip.onClickAddListener(() =>
+            ShipCare.FitOut(ShipId, [ShipId], hidesFleetButton: true)
+        );
     }
 
     protected override string HpColor(float share) =>
