@@ -4,6 +4,7 @@ using Saltmere.Core.Files;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
+using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -27,6 +28,7 @@ public sealed class WindowGame : IDisposable
         SceneBundleListManager.Destroy();
         DataPool.Destroy();
         Singleton<FightSceneParams>.Destroy();
+        Singleton<FightMap>.Destroy();
         UITipUtil.Reset();
         ButtonExtend.Reset();
         Core.World.Drawing.Resize(new Vector2(1136, 640));
