@@ -79,6 +79,21 @@ public sealed class ReplayTests : RangeTests
     }
 
     [Fact]
+    public void A_raid_wins_its_stars_again()
+    {
+        var replay = new ReplayResult();
+        replay.ReplayInfoData.FightType = FightType.Pvp;
+        replay.ReplayInfoData.TotalFrame = 500;
+        replay.PvpData.SetHalfFrame(10);
+        replay.PvpData.SetWinFrame(400);
+        var player = Open(replay);
+        player.StartFight();
+        Game.Run(1);
+        Assert.Equal(1, player.FightStar!.StarNum);
+        Assert.Empty(Game.Core.Errors);
+    }
+
+    [Fact]
     public void Who_skips_the_count_down_leaves_for_good()
     {
         var replay = new ReplayResult();

@@ -37,6 +37,10 @@ public sealed class FightStarControl : UIWindow, IFightStars
     [Derived]
     public int StarNum { get; private set; }
 
+    /// <summary>The raid is over long since, and the server knows its stars.</summary>
+    [Derived]
+    public bool IsReplay { get; set; }
+
     /// <summary>What ends the raid early.</summary>
     [Derived]
     public Action? SkipAction { get; set; }
@@ -60,7 +64,7 @@ public sealed class FightStarControl : UIWindow, IFightStars
     {
         if (StarNum >= Stars.Length)
             return;
-        if (StarNum < ToldStars)
+        if (StarNum < ToldStars && !IsReplay)
             new FightRequest().FightAddStar();
         ShowStarEffect();
         StarNum++;

@@ -99,7 +99,8 @@ public sealed partial class ReplayManager : Component
         context.HurtValueParent = BloodParent;
         AccelerateText?.Text = $"X{Multiple}";
         InitBloodControl(info);
-        starFrames = replay.PvpData.GetStarFrameList();
+        if (info.FightType == FightType.Pvp)
+            ShowStars(info);
         CreateSceneObject(0);
         RunReplayItem(0);
         Enabled = false;
@@ -185,6 +186,17 @@ public sealed partial class ReplayManager : Component
             true,
             FightBloodColorType.Red
         );
+    }
+
+    private void ShowStars(ReplayInfoData info)
+    {
+        starFrames = replay.PvpData.GetStarFrameList();
+        var stars = UIManager
+            .Instance.PushWindow(AssetFamilyName.UIFIGHT, "FightStar")
+            ?.Get<FightStarControl>();
+        stars?.IsReplay = true;
+        stars?.InitInfo(replay.EnemyName ?? "", info.EnemyLv, replay.PvpData.ToRewardList(), 0);
+        FightStar = stars;
     }
 
     private void ShowTime() =>
