@@ -93,7 +93,7 @@ public sealed class GoodsWindow : UIWindow
         Rewards!.SetRewardList([.. All.Select(Make)], false);
         Rewards.TableViewCellValueChange();
         foreach (var reward in All)
-            Show(reward);
+            Show(reward).PlayUiFx(0.4f);
         foreach (var chest in Chests(ConfigManager.GetInstance()))
             Show(chest).OpenChest();
         foreach (var button in Buttons!.GetAllInChildren<Button>())

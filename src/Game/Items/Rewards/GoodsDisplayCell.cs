@@ -4,6 +4,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -87,6 +88,15 @@ public sealed class GoodsDisplayCell : Component
     /// <summary>Flies in from a point of the world.</summary>
     public void FlyToTargetPos(Vector3 TargetPos, float scaleChangeDelaytime, float flyTime) =>
         StartRoutine(MoveAnimation(TargetPos, scaleChangeDelaytime, flyTime));
+
+    /// <summary>Lets light burst out of it, a little later.</summary>
+    public void PlayUiFx(float delayTime) => StartRoutine(Burst(delayTime));
+
+    private IEnumerator Burst(float delayTime)
+    {
+        yield return Wait.Seconds(delayTime);
+        Object.GetOrAdd<UIFXBlueprintLoad>().SetBlueprintName("Fx_jiangli_icon");
+    }
 
     private IEnumerator MoveAnimation(Vector3 from, float scaleChangeDelaytime, float flyTime)
     {
