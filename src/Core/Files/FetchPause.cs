@@ -20,7 +20,8 @@ internal sealed class FetchPause
     /// <summary>A server that went silent is spared all files: the next would only hold the game as long.</summary>
     public void Begin(string file, TimeSpan taken)
     {
-        if (taken < Http.HeldStallLimit)
+        // The limit's timer may ring a little early.
+        if (taken < Http.HeldStallLimit * 0.9)
             begun[file] = Stopwatch.GetTimestamp();
         else
             BeginForAll();
