@@ -1,4 +1,5 @@
 using Saltmere.Core.Json;
+using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
@@ -31,9 +32,17 @@ public sealed class RaidRoadTests
         var fight = Fight.Current!;
         Assert.NotEmpty(fight.DataSources.GetBuildings(true));
         var area = window.IslandArea;
-        window.OnClick(
-            FightMap.Instance.GetAreaPosition((area.MinX + area.MaxX) / 2, area.MinY - 3)
-        );
+        var place = FightMap.Instance.GetAreaPosition((area.MinX + area.MaxX) / 2, area.MinY - 3);
+        Protect(hours: 8);
+        window.OnClick(place);
+        game.Run(0.5);
+        Find<UIPvpProtectTipWindow>()!.CancelBtn!.Click();
+        game.Run(0.5);
+        Assert.Null(Find<UIPvpProtectTipWindow>());
+        Assert.True(fight.IsPaused);
+        window.OnClick(place);
+        game.Run(0.5);
+        Find<UIPvpProtectTipWindow>()!.FightBtn!.Click();
         game.Await(() => !fight.IsPaused, "the raid's first step");
         for (var seconds = 0; seconds < 200 && !fight.IsPaused && Result == null; seconds++)
         {
@@ -47,6 +56,12 @@ public sealed class RaidRoadTests
         game.Await(() => game.Scene == "ResIslandScene", "the map after the raid");
         Assert.Single(player["mail"]["report_mail_list"]!.Items);
     }
+
+    /// <summary>Has the client know of a protection that the player bought.</summary>
+    private static void Protect(int hours) =>
+        DataPool.Instance.roleDataMgr.Init(
+            new JsonData { ["protect_end_time"] = TimeSync.Instance.GetServerTime() + hours * 3600 }
+        );
 
     private static T? Find<T>()
         where T : class => World.Current.FindFirst<T>();

@@ -1,8 +1,10 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
+using Saltmere.Core.Time;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -11,6 +13,12 @@ namespace Saltmere.Game.DevTools.Gallery;
 /// <summary>The results of fights; a choice of "damage" shows who did what.</summary>
 internal static partial class WindowSamples
 {
+    private static void UIPvpProtectTip() =>
+        UIPvpProtectTipWindow.Ask(
+            TimeSync.Instance.GetServerTime() + 7 * 3600,
+            () => UITipUtil.Show("The fleet lands.")
+        );
+
     private static void UICompleteWindowSuccess(string choice) =>
         ShowResult("UICompleteWindowSuccess", FightResult.Success, choice);
 

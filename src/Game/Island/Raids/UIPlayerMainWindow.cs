@@ -84,6 +84,14 @@ public sealed class UIPlayerMainWindow : UIWindow
             return;
         }
         var cell = x + y * map.MapWidth + 1;
+        var protection = DataPool.Instance.roleDataMgr.ProtectEndTime;
+        if (protection > TimeSync.Instance.GetServerTime())
+            UIPvpProtectTipWindow.Ask(protection, () => PayAndLand(cell));
+        else
+            PayAndLand(cell);
+    }
+
+    private void PayAndLand(int cell) =>
         ResourceConversionManager.Instance.ShowResourceConversion(
             0,
             0,
@@ -91,7 +99,6 @@ public sealed class UIPlayerMainWindow : UIWindow
             0,
             _ => Land(cell, (int)FleetPlan.Oil)
         );
-    }
 
     protected override void OnStarted()
     {
