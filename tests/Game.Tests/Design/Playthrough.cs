@@ -45,6 +45,9 @@ internal sealed class Playthrough
 
     public HashSet<int> Cleared { get; } = [];
 
+    /// <summary>The levels that dock and player had when each stage was first tried.</summary>
+    public Dictionary<int, (int Dock, int Role)> Tried { get; } = [];
+
     /// <summary>What cost more than the port could store at that time.</summary>
     public List<string> TooDear { get; } = [];
 
@@ -91,6 +94,7 @@ internal sealed class Playthrough
     private void Clear(ConfigItemCarbon stage)
     {
         Wait(HoursOfAFight);
+        Tried[stage.Id] = (Level(Dock), RoleLevel);
         Cleared.Add(stage.Id);
         stock[2] = Math.Max(0, stock[2] - stage.ConsumeOil);
         foreach (
