@@ -12,16 +12,16 @@ local kinds = {
   {
     name = "carrier", icon = "Carrier", models = { { 6, "Carrier02" }, { 10, "Essex" } }, tag = "Ship_tagList_01",
     paint = { 109, "armor", 3 },
-    hp = 6800, armor = 40, speed = 84, agility = 14, radar = 1900,
-    weight = 1400, room = 0.8,
+    hp = 7500, armor = 45, speed = 84, agility = 14, radar = 1900,
+    weight = 850, room = 0.95,
     main = 0, secondary = 2, equip = 3, planes = 4, torpedoes = 0, carries = { 1, 2, 3, 4 }, time = 1.4, fight = 900,
   },
   {
     name = "battleship", icon = "Battleship", models = { { 5, "Battleship03" }, { 7, "Battleship01" }, { 9, "Battleship02" }, { 10, "Battleship01" } },
     tag = "Ship_tagList_02",
     paint = { 211, "hp", 3 },
-    hp = 9800, armor = 105, speed = 66, agility = 8, radar = 1600,
-    weight = 1600, room = 0.85,
+    hp = 11000, armor = 105, speed = 66, agility = 8, radar = 1600,
+    weight = 1000, room = 0.95,
     main = 3, secondary = 4, equip = 4, planes = 1, torpedoes = 0, carries = { 4 }, time = 1.3, fight = 1000,
   },
   {
@@ -35,7 +35,7 @@ local kinds = {
     name = "destroyer", icon = "Destroyer", models = { { 1, "Destroyer02" }, { 6, "Destroyer01" }, { 10, "Destroyer03" } }, tag = "Ship_tagList_04",
     paint = { 406, "agility", 4 },
     hp = 2500, armor = 18, speed = 118, agility = 66, radar = 1400,
-    weight = 300, room = 0.8,
+    weight = 370, room = 0.75,
     main = 3, secondary = 1, equip = 2, planes = 0, torpedoes = 2, carries = {}, time = 0.5, fight = 280,
   },
 }

@@ -47,7 +47,7 @@ public sealed class StageTable : IDisposable
         foreach (var stage in Stages())
         {
             var (dock, role) = player.Tried[stage];
-            var ships = ShipsAtWork.MixedFleet(dock);
+            var ships = Fleet() ?? ShipsAtWork.MixedFleet(dock);
             var fights = Enumerable
                 .Range(1, seeds)
                 .Select(seed =>
@@ -57,7 +57,7 @@ public sealed class StageTable : IDisposable
             output.WriteLine(
                 $"{stage} role {role, 2} dock {dock, 2}: {fights.Count(fight => fight.HasWon)}/{seeds} won, "
                     + $"{fights.Average(fight => fight.Seconds), 4:F0} s, lost {Lost(isEnemy: false):F1} of {ships.Count}, "
-                    + $"sank {Lost(isEnemy: true):F1}; power {ships.Sum(ShipsAtWork.Power)} for "
+                    + $"sank {Lost(isEnemy: true):F1}; load {ships.Sum(ShipsAtWork.Load)}, power {ships.Sum(ShipsAtWork.Power)} for "
                     + $"{ConfigManager.GetInstance().CarbonIsland().GetItem(stage)!.RecommendPower}: "
                     + string.Join(' ', ships.Select(ship => ship.S))
             );
@@ -66,6 +66,21 @@ public sealed class StageTable : IDisposable
                 fights.Average(fight => fight.Sunk.Count(sunk => sunk.IsEnemy == isEnemy));
         }
     }
+
+    /// <summary>Tries other ships, such as FLEET=Kongo,Aoba,Aoba.</summary>
+    private static List<ConfigItemShip>? Fleet() =>
+        Environment
+            .GetEnvironmentVariable("FLEET")
+            ?.Split(',')
+            .Select(name =>
+                ConfigManager
+                    .GetInstance()
+                    .Ship()
+                    .GetConfig()
+                    .Values.Where(ship => ship.S == name)
+                    .MinBy(ship => ship.Quality)!
+            )
+            .ToList();
 
     private static IEnumerable<int> Stages() =>
         Environment
