@@ -100,7 +100,8 @@ public sealed class OrbekInGameReporting : Component
     public static bool IsReverseChar(char letter) =>
         !char.IsAsciiLetterOrDigit(letter) && letter is not ('-' or '.' or '_' or '~');
 
-    public static string ByteToHex(byte value) => value.ToString("X2", CultureInfo.InvariantCulture);
+    public static string ByteToHex(byte value) =>
+        value.ToString("X2", CultureInfo.InvariantCulture);
 
     internal static string Address(string page) =>
         SdkSetting.Address(SdkSetting.Instance.report_host, page);

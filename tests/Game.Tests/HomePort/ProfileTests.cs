@@ -1,8 +1,10 @@
 using Saltmere.Core.Data;
 using Saltmere.Engine;
+using Saltmere.Game.Campaigns;
 using Saltmere.Game.Effects;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
+using Saltmere.Game.Resources;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.Tests.Sdk;
@@ -116,6 +118,33 @@ public sealed class ProfileTests : IDisposable
             Device.OpenAddress = former;
         }
     }
+
+    [Fact]
+    public void Who_has_won_the_first_island_is_asked_once_for_his_stars()
+    {
+        CarbonManager.Instance.NewCarbonStarRatingIDList.Add(10106);
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
+        game.Await(() => Question != null, "the question");
+        game.Run(0.5);
+        var question = Question!;
+        var diamonds = Role.Diamond;
+        question.btnYes!.Click();
+        question.btnStar[4].Click();
+        game.Run(0.5);
+        question.btnStar[2].Click();
+        game.Run(0.5);
+        question.btnYes.Click();
+        game.Await(
+            () => Role.Diamond == diamonds + Const.STAR_RATING_REWARD,
+            "the diamonds for it"
+        );
+        Assert.Equal(3, Role.StarRatingNum);
+        game.Run(0.5);
+        question.btnYes.Click();
+        game.Await(() => Question == null, "the port");
+    }
+
+    private UIStarRatingTipWindow? Question => game.Core.World.FindFirst<UIStarRatingTipWindow>();
 
     private UIPlayerSystemAccounterLogin? Switching =>
         game.Core.World.FindFirst<UIPlayerSystemAccounterLogin>();

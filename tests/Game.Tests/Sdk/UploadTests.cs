@@ -109,7 +109,13 @@ public sealed class UploadTests : IDisposable
         var file = game.Core.Write("fight7", "a replay");
         (string, bool)? end = null;
         // There is no account for the FTP server.
-        UploadHelper.Instance.UploadFile(file, false, "", (sent, isSent) => end = (sent, isSent), true);
+        UploadHelper.Instance.UploadFile(
+            file,
+            false,
+            "",
+            (sent, isSent) => end = (sent, isSent),
+            true
+        );
         game.StepUntil(() => end != null);
         Assert.Equal((file, false), end);
 

@@ -174,7 +174,13 @@ internal static partial class WindowSamples
     private static void UILookPlayerInfo()
     {
         var ships = ConfigManager.GetInstance().Ship();
-        int[] types = [ships.GetItemByIndex(0)!.Id, 0, ships.GetItemByIndex(9)!.Id, ships.GetItemByIndex(14)!.Id];
+        int[] types =
+        [
+            ships.GetItemByIndex(0)!.Id,
+            0,
+            ships.GetItemByIndex(9)!.Id,
+            ships.GetItemByIndex(14)!.Id,
+        ];
         UIManager
             .Instance.PushWindow(AssetFamilyName.UIMAIN, nameof(UILookPlayerInfo), false)!
             .Get<UILookPlayerInfoWindow>()!

@@ -34,7 +34,11 @@ public sealed partial class UIMainWindow
             {
                 role.StarRatingNum = JsonUtil.GetInt32(reply.JsonObject, "star_ratings", 0);
                 if (role.StarRatingNum == 0)
-                    UIManager.Instance.PushWindow(AssetFamilyName.UISTARRATING, "UIStarRating", true);
+                    UIManager.Instance.PushWindow(
+                        AssetFamilyName.UISTARRATING,
+                        "UIStarRating",
+                        true
+                    );
             },
         };
         request.GetStarRatingState();

@@ -1,8 +1,8 @@
 using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
-using Saltmere.Engine;
 using Saltmere.Core.Util;
+using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
@@ -55,10 +55,13 @@ public sealed class UILookPlayerInfoWindow : Component
         sumShipNum!.SetValue(shipNum);
         UnionName!.Text = unionName;
         ArenaRankings!.Text = arenaRankings;
-        ArenaSection!.Text =
-            int.TryParse(arenaSection, CultureInfo.InvariantCulture, out var section)
-                ? ConfigRankDataService.Instance.GetConfigRankData(section)?.Name ?? ""
-                : "";
+        ArenaSection!.Text = int.TryParse(
+            arenaSection,
+            CultureInfo.InvariantCulture,
+            out var section
+        )
+            ? ConfigRankDataService.Instance.GetConfigRankData(section)?.Name ?? ""
+            : "";
         if (ConfigManager.GetInstance().PlayerHeadIcon().GetItem(head) is { } picture)
             PlayerIcon.SetSprite(AssetFamilyName.ATLAS_PLAYERHEAD, picture.Icon);
         for (var kind = 1; kind <= Const.SHIP_TYPE_NUM; kind++)

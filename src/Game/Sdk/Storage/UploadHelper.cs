@@ -128,7 +128,13 @@ public sealed partial class UploadHelper
         var packed = file + ".gz";
         var isUnderWay =
             DataZip.ZipFile(file, packed)
-            && new FtpUpload().UploadFile(subFolder, packed, false, true, (_, isSent) => End(isSent));
+            && new FtpUpload().UploadFile(
+                subFolder,
+                packed,
+                false,
+                true,
+                (_, isSent) => End(isSent)
+            );
         if (!isUnderWay)
             End(false);
 

@@ -19,9 +19,8 @@ public sealed class OrbekTranslationSource : OrbekObject
 public sealed class OrbekTranslationNamedSource : OrbekObject
 {
     public OrbekTranslationNamedSource(string name, string text)
-        : base(
-            new JavaClass("com.orbek.sdk.translate.OrbekTranslationNamedSource").New(name, text)
-        ) { }
+        : base(new JavaClass("com.orbek.sdk.translate.OrbekTranslationNamedSource").New(name, text))
+    { }
 
     public OrbekTranslationNamedSource(JavaObject? javaObject)
         : base(javaObject) { }

@@ -26,8 +26,7 @@ public sealed class OrbekTranslator : OrbekObject
         OrbekTranslationSource source,
         OrbekTranslatorListener.Listener1? onSuccess,
         OrbekTranslatorListener.Listener2? onFailure
-    ) =>
-        Java.Call("translateText", source, new OrbekTranslatorListener(onSuccess, onFailure));
+    ) => Java.Call("translateText", source, new OrbekTranslatorListener(onSuccess, onFailure));
 
     public void translateTexts(
         IEnumerable<OrbekTranslationSource> sources,

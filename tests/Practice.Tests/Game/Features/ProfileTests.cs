@@ -79,10 +79,7 @@ public sealed class ProfileTests : PlayedServer
         Assert.Equal("-1", $"{rival["ship_fight_power"]![0]}");
         var ship = rival["ship_id_list"]![2]!.ToInt32();
         var seen = Client
-            .Ask(
-                ProtocolRoute.SHIP_VIEW_GETINFO,
-                new JsonData { ["uid"] = 70, ["ship_id"] = ship }
-            )
+            .Ask(ProtocolRoute.SHIP_VIEW_GETINFO, new JsonData { ["uid"] = 70, ["ship_id"] = ship })
             .JsonObject!;
         DockSceneParams.Instance.isEnemy = true;
         try
