@@ -165,10 +165,40 @@ internal static partial class WindowSamples
     {
         DataPool.Instance.roleDataMgr.Init(
             JsonData.Parse(
-                """{"nick":"Kapitän Brecht","level":12,"exp":12400,"prize":1250,"fight_power":184200,"pvp_rank":4,"arena_section":3,"arena_rankings":12,"head":5}"""
+                """{"nick":"Kapitän Brecht","level":12,"exp":1240,"prize":1250,"fight_power":184200,"pvp_rank":4,"arena_section":3,"arena_rankings":12,"head":5}"""
             )
         );
         UIManager.Instance.PushWindow(AssetFamilyName.UIPLAYERSYSTEM, nameof(UIPlayerSystem));
+    }
+
+    private static void UILookPlayerInfo()
+    {
+        var ships = ConfigManager.GetInstance().Ship();
+        int[] types =
+        [
+            ships.GetItemByIndex(0)!.Id,
+            0,
+            ships.GetItemByIndex(9)!.Id,
+            ships.GetItemByIndex(14)!.Id,
+        ];
+        UIManager
+            .Instance.PushWindow(AssetFamilyName.UIMAIN, nameof(UILookPlayerInfo), false)!
+            .Get<UILookPlayerInfoWindow>()!
+            .Init(
+                "Capt. Halloran",
+                7,
+                184_200,
+                1250,
+                23,
+                31,
+                [48_000, -1, 12_400, 0],
+                [7, 0, 9, 0],
+                types,
+                "[SLT] Saltmere Harbour Watch",
+                "3",
+                "12",
+                ["", "", "Wilhelmine von der Waterkant", ""]
+            );
     }
 
     private static void UIHeadWindow()

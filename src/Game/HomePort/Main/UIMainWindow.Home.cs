@@ -3,7 +3,6 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
-using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
@@ -180,17 +179,5 @@ public sealed partial class UIMainWindow
         IsNeedShowBtn = isShown;
         Object.Find("Window/RightButtonPanel")!.SetActive(isShown);
         cmex?.IsDragAndPinchEnabled = isShown;
-    }
-
-    /// <summary>After the player's first good victories, asks him how he likes the game.</summary>
-    private static void ShowStarRating()
-    {
-        var role = DataPool.Instance.roleDataMgr;
-        if (
-            ProfileSetting.Instance.bDisableMaintain
-            || role.StarRatingNum > 0
-            || !AssetCache.Instance.HasBundle("uistarrating/uistarrating")
-        )
-            return;
     }
 }
