@@ -12,7 +12,7 @@ local kinds = {
   {
     name = "carrier", icon = "Carrier", models = { { 6, "Carrier02" }, { 10, "Essex" } }, tag = "Ship_tagList_01",
     paint = { 109, "armor", 3 },
-    hp = 7500, armor = 45, speed = 84, agility = 14, radar = 1900,
+    hp = 7500, armor = 45, speed = 84, agility = 14, radar = 3000,
     weight = 850, room = 0.95,
     main = 0, secondary = 2, equip = 3, planes = 4, torpedoes = 0, carries = { 1, 2, 3, 4 }, time = 1.4, fight = 900,
   },

@@ -21,6 +21,10 @@ internal sealed class StageFight
 
     public bool HasWon { get; private set; }
 
+    /// <summary>The damage that each own ship did, by her type.</summary>
+    public ILookup<int, int> Damage { get; private set; } =
+        Array.Empty<int>().ToLookup(type => type);
+
     public static StageFight Play(
         WindowGame game,
         int stage,
@@ -81,6 +85,12 @@ internal sealed class StageFight
         }
         outcome.Seconds = fight.Context.currentTime / 1000f;
         outcome.HasWon = local.HasWon == true;
+        outcome.Damage = fight.Context.damage.ToResult(fight.DataSources)["player"]![
+            "player_list"
+        ]![0]!["ship_list"]!.Items.ToLookup(
+            ship => ship["type"]!.ToInt32(),
+            ship => ship["hurt"]!.ToInt32()
+        );
         FightRoad.LeadHome();
         Assert.True(left);
         game.Enter("MainScene");

@@ -59,7 +59,14 @@ public sealed class StageTable : IDisposable
                     + $"{fights.Average(fight => fight.Seconds), 4:F0} s, lost {Lost(isEnemy: false):F1} of {ships.Count}, "
                     + $"sank {Lost(isEnemy: true):F1}; load {ships.Sum(ShipsAtWork.Load)}, power {ships.Sum(ShipsAtWork.Power)} for "
                     + $"{ConfigManager.GetInstance().CarbonIsland().GetItem(stage)!.RecommendPower}: "
-                    + string.Join(' ', ships.Select(ship => ship.S))
+                    + string.Join(
+                        ' ',
+                        ships
+                            .GroupBy(ship => ship.Id)
+                            .Select(same =>
+                                $"{same.Count()} {same.First().S} ({fights.Average(fight => fight.Damage[same.Key].Sum()):F0})"
+                            )
+                    )
             );
 
             double Lost(bool isEnemy) =>
