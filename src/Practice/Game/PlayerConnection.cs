@@ -5,6 +5,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
+using Saltmere.Practice.Game.Features.World;
 using TesselNet;
 
 namespace Saltmere.Practice.Game;
@@ -56,8 +57,29 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
     {
         isClosing = true;
         server.Forget(this);
-        if (outgoing.Writer.TryComplete())
-            _ = Task.Delay(Patience).ContinueWith(_ => socket.Dispose(), TaskScheduler.Default);
+        if (!outgoing.Writer.TryComplete())
+            return;
+        _ = Task.Delay(Patience).ContinueWith(_ => socket.Dispose(), TaskScheduler.Default);
+        NoteLeaving();
+    }
+
+    private void NoteLeaving()
+    {
+        if (Player is not { } player)
+            return;
+        try
+        {
+            lock (server.Turn)
+                player.Change(() =>
+                {
+                    NightRaids.Note(player);
+                    return Reply.Ok();
+                });
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Practice server, player {player.Id} leaves: {failure.Message}");
+        }
     }
 
     public void SendJson(int luaOpCode, JsonData body) =>
