@@ -56,25 +56,26 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
     public void Close()
     {
         isClosing = true;
-        server.Forget(this);
-        if (!outgoing.Writer.TryComplete())
-            return;
-        _ = Task.Delay(Patience).ContinueWith(_ => socket.Dispose(), TaskScheduler.Default);
-        NoteLeaving();
+        lock (server.Turn)
+        {
+            if (!outgoing.Writer.TryComplete())
+                return;
+            _ = Task.Delay(Patience).ContinueWith(_ => socket.Dispose(), TaskScheduler.Default);
+            if (Player != null)
+                NoteLeaving(Player);
+            server.Forget(this);
+        }
     }
 
-    private void NoteLeaving()
+    private static void NoteLeaving(Player player)
     {
-        if (Player is not { } player)
-            return;
         try
         {
-            lock (server.Turn)
-                player.Change(() =>
-                {
-                    NightRaids.Note(player);
-                    return Reply.Ok();
-                });
+            player.Change(() =>
+            {
+                NightRaids.Note(player);
+                return Reply.Ok();
+            });
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
