@@ -51,8 +51,7 @@ public static class RaidRoad
     }
 
     /// <summary>Leads back to the world map from the scene that comes next.</summary>
-    public static void Remember() =>
-        ComeBackTo(AssetFamilyName.SCENE_RESISLAND, "", "");
+    public static void Remember() => ComeBackTo(AssetFamilyName.SCENE_RESISLAND, "", "");
 
     /// <summary>Leaves the choice of a landing place.</summary>
     public static void Cancel()

@@ -78,9 +78,7 @@ public sealed class UIReportResultCtrl : Component
         foreach (var (at, star) in allstars_Trasnform!.Children.Index())
             star.SetActive(at < report.Pvp_Star);
         playback_Button!.IsInteractable = HasReplay(report);
-        revenge_Button!.Object.SetActive(
-            !report.IsAttack && report.IsVictory && !report.Revenge
-        );
+        revenge_Button!.Object.SetActive(!report.IsAttack && report.IsVictory && !report.Revenge);
     }
 
     /// <summary>Raids the port of the one who raided the player's.</summary>
