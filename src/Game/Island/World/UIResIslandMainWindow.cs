@@ -27,6 +27,7 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
     public Button? btnResIsland;
     public Button? btnBattle;
     public Button? btnExpedition;
+    public Button? btnMap;
     public UIMainRolePanelControl? topControl;
     public UIResIslandIndexWindow? window;
 
@@ -61,7 +62,7 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
     }
 
     /// <summary>Flies to a sea.</summary>
-    public void FlyToSea(int number, float seconds) =>
+    public void FlyToSea(string number, float seconds) =>
         FlyTo($"Ocean/fanwei/fw{number}", seconds, new Vector3(15, 0, -800));
 
     /// <summary>Looks at where the player was, or at his port.</summary>
@@ -123,7 +124,7 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
             Localization.Instance.GetString(Language.RES_TIP_NEW_REGION),
             _ =>
             {
-                FlyToSea(opened, 5);
+                FlyToSea($"{opened}", 5);
                 m_NewOpenedFogID = opened;
                 CallLater(nameof(PlayFogAnimation), 2);
             }
@@ -184,6 +185,13 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
             Language.RESISLAND_BTN_RESISLAND
         );
         Lists(btnPlayer, UIResIslandIndexWindow.TabType.PVP, Language.RESISLAND_BTN_PLAYER);
+        btnMap.onClickAddListener(() =>
+            UIManager.Instance.PushWindow(
+                AssetFamilyName.UIRESISLAND,
+                "UIResIslandMapWindow",
+                false
+            )
+        );
         btnSetting.onClickAddListener(() =>
             UIMainWindow.Open(AssetFamilyName.UIPLAYERSYSTEM, "UIPlayerSystem")
         );
