@@ -16,7 +16,7 @@ internal sealed class MapGallery : GameGallery
 
     public override string Summary =>
         "The world map with two open seas, of which some islands are taken; map/10 opens ten, map/10/campaigns, /islands "
-        + "and /raids show a page of the index.";
+        + "and /raids show a page of the index; map/works looks at an island's works, map/port at a scouted port.";
 
     protected override void Begin(World world)
     {
@@ -26,9 +26,56 @@ internal sealed class MapGallery : GameGallery
             : 2;
         Choice = "";
         Fill(seas);
+        if (parts[0] is "works" or "port")
+        {
+            LookAt(parts[0]);
+            return;
+        }
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLAND, false);
         if (parts.Length > 1)
             App.Instance!.StartRoutine(ShowIndex(parts[1]));
+    }
+
+    private static void LookAt(string what)
+    {
+        if (what == "works")
+        {
+            (SceneState.Instance.RES_IslandType, SceneState.Instance.RES_IslandLv) = (12, 6);
+            SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLANDPREVIEW, false);
+            return;
+        }
+        var tables = ConfigManager.GetInstance();
+        var port = PlayerMainSceneParams.Instance;
+        (port.Name, port.Lv) = ("Halcyon", 14);
+        port.Init(
+            new JsonData
+            {
+                ["island_list"] = JsonData.NewArray(
+                    tables
+                        .InitIsland()
+                        .GetConfig()
+                        .Values.Select(row => new JsonData
+                        {
+                            ["island_id"] = row.Id,
+                            ["type"] = row.IslandType,
+                            ["position"] = row.Position,
+                        })
+                ),
+                ["build_list"] = JsonData.NewArray(
+                    tables
+                        .InitBuild()
+                        .GetConfig()
+                        .Values.Select(row => new JsonData
+                        {
+                            ["build_id"] = row.Id,
+                            ["type"] = row.BuildType,
+                            ["lv"] = 8,
+                            ["position"] = row.Position,
+                        })
+                ),
+            }
+        );
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_PLAYERMAIN, false);
     }
 
     private static IEnumerator ShowIndex(string page)

@@ -36,6 +36,9 @@ public sealed class UIPlayerMainWindow : UIWindow
 
     public FightAreaGrid? fightAreaGrid;
 
+    /// <summary>What only a landing needs.</summary>
+    public SceneObject[] ForLanding = [];
+
     private TapGesture? tap;
     private FightReplayManager? fight;
 
@@ -112,6 +115,13 @@ public sealed class UIPlayerMainWindow : UIWindow
         foreach (var line in Cell!.List(ResourceBg!, Raid.RewardList))
             if (!line.IsCapacityMax)
                 line.SetValue(ShortNumber.Short(line.MaxValue));
+        if (Object.World.FindFirst<PlayerMainScene>() != null)
+        {
+            foreach (var part in ForLanding)
+                part.SetActive(false);
+            Name.Object.Parent!.Rect!.Size = new Vector2(560, 50);
+            return;
+        }
         Fleets!.SetCheckBoxSelectedClick(SelectIndex + 1);
         Fleets.OnDataTypeChangeEvent = fleet => OnSelect(fleet - 1);
         IslandArea = AreaOf(

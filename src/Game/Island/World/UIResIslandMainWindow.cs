@@ -108,7 +108,18 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         if (name == null || Object.World.Find("Ocean/Building")?.Find(name) is not { } island)
             return false;
         View?.SetPosition(island.Position, Near);
+        // A preview has told the island's level; its window opens again as if the island were tapped.
+        if (state.RES_IslandLv != 0)
+            OpenAgain(state.RES_IslandType);
+        state.RES_IslandLv = 0;
         return true;
+    }
+
+    private void OpenAgain(int type)
+    {
+        var islands = DataPool.Instance.resIslandDataMgr.ListResIslandItem;
+        if (islands.Find(island => island.Type == type) is { } seen)
+            Object.World.FindFirst<ResIslandLoader>()?.Ask(seen);
     }
 
     /// <summary>Tells of a sea that has opened, and shows it.</summary>
