@@ -58,7 +58,7 @@ for kind, yield in ipairs(yields) do
     put("ResIsland" .. id, yield[3], place(sea), id * 25)
     table.insert(fogs[sea].ResIslandList, id)
     row("ResIsland", {
-      Id = id, Name = yield[2], Model = "ResIsland" .. id, Size = 140, WayPointLine = "", HeatValue = rank, MatchTime = 600, ResType = kind,
+      Id = id, Name = yield[2], Model = "ResIsland" .. id, Size = 140, WayPointLine = "CargoLine", HeatValue = rank, MatchTime = 600, ResType = kind,
       Production = round(income(4 * rank) * resources[yield[1]] / 60 * 0.35), ConsumeOil = 100 * rank, ResGroup = rank,
     })
   end

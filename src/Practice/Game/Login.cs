@@ -3,6 +3,7 @@ using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 using Saltmere.Practice.Game.Features.Port;
+using Saltmere.Practice.Game.Features.World;
 
 namespace Saltmere.Practice.Game;
 
@@ -162,7 +163,9 @@ internal sealed class Login(GameServer server)
             NewPlayer.Complete(player);
             // Tables may have changed since.
             new ShipSums(server.Tables, player).Refresh();
-            Construction.EndDue(new Request(player, "", new JsonData(), connection, server));
+            var request = new Request(player, "", new JsonData(), connection, server);
+            Construction.EndDue(request);
+            NightRaids.WorkOut(request);
             return Reply.Ok();
         });
         if (server.Find(playerId) is { } other && other != connection)

@@ -21,8 +21,7 @@ public sealed class WindowScene(string family, string window) : GalleryScene
     public static WindowScene? FindWindow(string name)
     {
         var bundle = ContentFolder.Shipped.Names.FirstOrDefault(path =>
-            path.StartsWith("ui", StringComparison.Ordinal)
-            && path.EndsWith("/" + name.ToLowerInvariant(), StringComparison.Ordinal)
+            IsWindow(path) && path.EndsWith("/" + name.ToLowerInvariant(), StringComparison.Ordinal)
         );
         return bundle == null ? null : new WindowScene(bundle[..bundle.LastIndexOf('/')], name);
     }
@@ -30,8 +29,16 @@ public sealed class WindowScene(string family, string window) : GalleryScene
     /// <summary>All windows, as they are found, and what else has a sample.</summary>
     public static IEnumerable<string> Names =>
         ContentFolder.Shipped.Names.Where(path =>
-            path.StartsWith("ui", StringComparison.Ordinal)
+            IsWindow(path)
             && (path.Contains("/ui") || Sample(path[(path.LastIndexOf('/') + 1)..]) != null)
+        );
+
+    /// <summary>Of those that are built into the program only some can be shown by themselves.</summary>
+    private static bool IsWindow(string path) =>
+        path.StartsWith("ui", StringComparison.Ordinal)
+        || (
+            path.StartsWith("blueprints/", StringComparison.Ordinal)
+            && Sample(path[(path.LastIndexOf('/') + 1)..]) != null
         );
 
     public override void Build(World world)

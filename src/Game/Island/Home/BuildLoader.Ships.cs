@@ -56,7 +56,7 @@ public sealed partial class BuildLoader
             listShip.Add(record.BuildId, ships = []);
         foreach (var (id, berth) in record.ListShip.Zip(Berths(island)))
             if (find(id) is { } row)
-                ships.AddRange(Anchor(row, island, berth));
+                ships.AddRange(Anchor(row.Model, island, berth));
     }
 
     /// <summary>Ships that no port has lie at the berths that no port needs.</summary>
@@ -69,6 +69,7 @@ public sealed partial class BuildLoader
         var stationed = ports.SelectMany(port => port.ListShip).ToHashSet();
         var free = listIsland.SelectMany(island =>
             Berths(island)
+                .Where(berth => !IsCargoBerth(island, berth))
                 .Skip(
                     ports
                         .Where(port => GetIslandByCell(port.Position) == island)
@@ -81,7 +82,7 @@ public sealed partial class BuildLoader
         );
         foreach (var (ship, place) in waiting.Zip(free))
             if (ship.ShipConfig is { } row)
-                fleet.AddRange(Anchor(row, place.Island, place.Berth));
+                fleet.AddRange(Anchor(row.Model, place.Island, place.Berth));
     }
 
     private static IEnumerable<JsonData> Berths(IslandObject island) =>
@@ -93,12 +94,12 @@ public sealed partial class BuildLoader
 
     /// <summary>A ship and her buoy. She lies along her berth's cells, at the third of them.</summary>
     private static IEnumerable<SceneObject> Anchor(
-        ConfigItemShip row,
+        string model,
         IslandObject island,
         JsonData berth
     )
     {
-        if (AssetLoader.Instance.LoadSceneObject(AssetFamilyName.SHIPS, row.Model) is not { } ship)
+        if (AssetLoader.Instance.LoadSceneObject(AssetFamilyName.SHIPS, model) is not { } ship)
             yield break;
         var cells = berth.Items.Select(cell => cell.ToInt32()).Order().ToList();
         var turn = new Vector3(0, cells[1] == cells[0] + 1 ? 90 : 0, 0);

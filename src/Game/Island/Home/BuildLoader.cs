@@ -203,6 +203,7 @@ public sealed partial class BuildLoader : Component
         var news = PushEventNotifyCenter.Instance;
         news.AddNotification(ProtocolFeature.OnPathNeedReload, this);
         news.AddNotification(ProtocolFeature.OnBuild, this);
+        news.AddNotification(ProtocolFeature.OnResIsland, this);
     }
 
     protected override void OnDestroyed() =>

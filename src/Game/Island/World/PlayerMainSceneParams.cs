@@ -7,7 +7,7 @@ using Saltmere.Core.Net.Protocol;
 namespace Saltmere.Game.Island;
 
 /// <summary>What the visited island's scene is told from outside.</summary>
-public sealed class PlayerMainSceneParams : Singleton<PlayerMainSceneParams>
+public sealed partial class PlayerMainSceneParams : Singleton<PlayerMainSceneParams>
 {
     private PlayerMainSceneParams() { }
 

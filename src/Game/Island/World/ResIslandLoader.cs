@@ -41,7 +41,10 @@ public sealed class ResIslandLoader : MapLoader
     {
         foreach (var island in DataPool.Instance.resIslandDataMgr.ListResIslandItem)
             if (island.Row is { } row && m_DictResIsland.TryGetValue(row.Model, out var place))
+            {
                 Show(place, island, row);
+                ShowLine(place, row, island.IsMine);
+            }
     }
 
     public void ShowNextGuide() => GuideDataManager.Instance.ShowNextGuideEx(false);
@@ -54,6 +57,12 @@ public sealed class ResIslandLoader : MapLoader
             || place.Island is not { } island
         )
             return;
+        Ask(island);
+    }
+
+    /// <summary>Asks who guards an island, and opens its window.</summary>
+    public void Ask(ResIslandItemData island)
+    {
         if (isEnterOver)
             return;
         isEnterOver = true;
@@ -65,7 +74,11 @@ public sealed class ResIslandLoader : MapLoader
                 var power = JsonUtil
                     .GetValues(reply.JsonObject, "ship_data_list")
                     .Sum(ship => JsonUtil.GetInt32(ship, "fight_power", 0));
-                ShowResislandInfo(island, power);
+                ShowResislandInfo(
+                    island,
+                    power,
+                    JsonUtil.GetInt32(reply.JsonObject, "resisland_refresh_time", 0)
+                );
             },
             OnError = _ => isEnterOver = false,
             OnFail = () => isEnterOver = false,
@@ -74,11 +87,15 @@ public sealed class ResIslandLoader : MapLoader
     }
 
     /// <summary>Opens the island's window.</summary>
-    public static void ShowResislandInfo(ResIslandItemData island, int fightPower) =>
+    public static void ShowResislandInfo(
+        ResIslandItemData island,
+        int fightPower,
+        int refreshTime
+    ) =>
         UIManager
             .Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIResIslandInfo", false)
             ?.Get<UIResIslandInfoWindow>()
-            ?.SetInfo(island, fightPower);
+            ?.SetInfo(island, fightPower, refreshTime);
 
     protected override void OnCreated() => iResLoaderType = 9;
 
@@ -105,6 +122,43 @@ public sealed class ResIslandLoader : MapLoader
 
     protected override void OnDisabled() =>
         PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
+
+    /// <summary>Cargo ships sail to the player's islands only.</summary>
+    private void ShowLine(ResIslandObject place, ConfigItemResIsland row, bool isMine)
+    {
+        if (isMine == place.HasLine)
+            return;
+        place.HasLine = isMine;
+        if (!isMine)
+        {
+            place.Line?.Destroy();
+            place.Line = null;
+            return;
+        }
+        AssetLoader.Instance.LoadSceneObjectAsync(
+            AssetFamilyName.WAYPOINTLINE,
+            row.WayPointLine,
+            made =>
+            {
+                if (
+                    IsDestroyed
+                    || !place.HasLine
+                    || Object.Find(ResIslandMyLoader.Slot) is not { } port
+                )
+                {
+                    made.Destroy();
+                    return;
+                }
+                place.Line = made;
+                made.Get<WaypointLine>()?.m_Waypoints = CargoRoute.Find(
+                    port.Position,
+                    place.Object.Position,
+                    [.. Object.Children.Select(slot => slot.Position)]
+                );
+                made.SetParent(Object.World.Find("Ocean/Waypoints"), keepWorld: false);
+            }
+        );
+    }
 
     private static void Show(
         ResIslandObject place,
@@ -143,5 +197,10 @@ public sealed class ResIslandLoader : MapLoader
         public SceneObject Object { get; } = slot;
 
         public ResIslandItemData? Island { get; set; }
+
+        /// <summary>A cargo ship sails there, or is about to.</summary>
+        public bool HasLine { get; set; }
+
+        public SceneObject? Line { get; set; }
     }
 }
