@@ -6,6 +6,8 @@ using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.DevTools;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Tests.UI;
@@ -88,6 +90,35 @@ public sealed class CampaignFightTests : IDisposable
         Assert.NotEqual(usual, Play(10101, 6, () => 0.033).Sunk);
     }
 
+    [Fact]
+    public void Missions_count_the_ships_that_join_for_them()
+    {
+        var local = new LocalFight(10106) { Left = () => { } };
+        var fight = Enter(local, 1);
+        for (
+            var frame = 0;
+            frame < 1000 && !fight.DataSources.GetShips(true).Exists(IsLate);
+            frame++
+        )
+        {
+            foreach (var ship in fight.DataSources.GetShips(true))
+                ship.ShipData.Hp = 0;
+            if (frame % 50 == 0 && fight.IsPaused)
+                World.Current.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
+            game.Core.Step(0.033);
+        }
+        var foes = fight.DataSources.GetShips(true);
+        Assert.Contains(foes, IsLate);
+        Assert.Contains(
+            World.Current.FindAll<FightConditionItem>(inactive: true),
+            item => !item.IsComplete && item.TextDecp!.Text.EndsWith($" 0/{foes.Count}")
+        );
+        FightRoad.LeadHome();
+        game.Enter("MainScene");
+
+        static bool IsLate(ShipBase ship) => ship.CarbonStage == 2;
+    }
+
     /// <summary>A new player's fleet with a second cruiser, which his first victories pay for.</summary>
     private static List<JsonData> Grown(FightShips ships)
     {
@@ -99,6 +130,19 @@ public sealed class CampaignFightTests : IDisposable
         return fleet;
     }
 
+    /// <summary>Loads the fight until its first words are said.</summary>
+    private Fight Enter(LocalFight local, int sceneId)
+    {
+        local.Enter(sceneId);
+        // Its files come from other threads.
+        for (var i = 0; i < 5000 && World.Current.FindFirst<UIDialogueWindown>() == null; i++)
+        {
+            game.Core.Step();
+            Thread.Sleep(1);
+        }
+        return Fight.Current!;
+    }
+
     private Outcome Play(
         int stage,
         int sceneId,
@@ -108,14 +152,7 @@ public sealed class CampaignFightTests : IDisposable
     {
         var left = false;
         var local = new LocalFight(stage, fleet) { Left = () => left = true };
-        local.Enter(sceneId);
-        // Its files come from other threads.
-        for (var i = 0; i < 5000 && World.Current.FindFirst<UIDialogueWindown>() == null; i++)
-        {
-            game.Core.Step();
-            Thread.Sleep(1);
-        }
-        var fight = Fight.Current!;
+        var fight = Enter(local, sceneId);
         var outcome = new Outcome();
         var ships = new List<(int Uid, bool IsEnemy)>();
         var isOver = false;

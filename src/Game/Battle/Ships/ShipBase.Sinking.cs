@@ -47,8 +47,7 @@ public abstract partial class ShipBase
         SelectControl?.SetIsSink();
         context.dataSources.RemoveShip(this, IsEnemy);
         NotificeShipSink(context);
-        LeaveSea(context);
-        missionMark?.SetActive(false);
+        LeaveSea();
         SplashControl?.SetVisiable(false);
         ShowShipAction?.Invoke(0);
         ShowShipAction = null;
@@ -71,7 +70,7 @@ public abstract partial class ShipBase
         );
         RemoveFromOwner();
         context.dataSources.RemoveShip(this, IsEnemy);
-        LeaveSea(context);
+        LeaveSea();
         Blood?.Destory();
         GiveBackEffects(context);
         SceneObject?.SetActive(false);
@@ -88,8 +87,10 @@ public abstract partial class ShipBase
         );
 
     /// <summary>Nothing meets her any more; from here on her object is only a picture.</summary>
-    private void LeaveSea(CommandContext context)
+    protected virtual void LeaveSea()
     {
+        foreach (var mark in missionMarks)
+            mark.SetActive(false);
         SceneObject?.Get<StepGlide>()?.Destroy();
         RVO?.Enabled = false;
         AIPath?.Enabled = false;

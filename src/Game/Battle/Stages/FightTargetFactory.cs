@@ -27,6 +27,9 @@ public sealed class FightTargetFactory : Singleton<FightTargetFactory>
             _ => null,
         };
 
+    /// <summary>What floats over a ship that is to be sunk or kept afloat.</summary>
+    public SceneObject? GetTopEffect(bool isEnemy) => Load(isEnemy ? "Fx_Enemytop" : "Fx_Selftop");
+
     /// <summary>The mark under a building, by the cells that it covers.</summary>
     public SceneObject? GetBuildTarget(bool isEnemy, int sizeX, int sizeY)
     {
@@ -93,8 +96,10 @@ public sealed class FightTargetManager : Singleton<FightTargetManager>
 
     public void AddTarget(bool isEnemy, int cell)
     {
-        if (!ends.TryGetValue((isEnemy, cell), out var end))
+        // One that is gone belonged to a fight before.
+        if (!ends.TryGetValue((isEnemy, cell), out var end) || end.Mark.IsGone())
         {
+            end.Count = 0;
             end.Mark = FightTargetFactory.Instance.GetEndObj(isEnemy);
             end.Mark?.Position = Flow.FightMap.Instance.GetPositionByCell(cell);
         }
