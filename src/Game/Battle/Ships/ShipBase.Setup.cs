@@ -82,6 +82,7 @@ public abstract partial class ShipBase
             SceneObject!.Add<StepGlide>();
             SplashControl = SceneObject.Add<SplashControl>();
             SplashControl.SetSplashName(Row.Splash, 5);
+            SplashControl.Size = Math.Clamp(Broad / 15, 0.8f, 2);
         }
         return skin;
     }
@@ -201,6 +202,8 @@ public abstract partial class ShipBase
 
     private SceneObject? HullBox => ShipObject?.Find("Collider/Collider");
 
+    private float Broad => HullBox?.Get<BoxCollider>()?.Size.X ?? 0;
+
     /// <summary>The same models lie in the home port, where no ray may meet their hulls.</summary>
     private void InitHullBox()
     {
@@ -225,7 +228,7 @@ public abstract partial class ShipBase
         wake.SetParent(SceneObject, keepWorld: false);
         wake.LocalPosition = new Vector3(0, 0, hull.Center.Z - hull.Size.Z * 0.42f);
         foreach (var trail in wake.GetAllInChildren<Trail>())
-            trail.Width *= hull.Size.X / 21;
+            trail.Width *= Broad / 21;
     }
 
     private SceneObject? Mark(SceneObject? mark)

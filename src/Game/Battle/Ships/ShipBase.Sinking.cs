@@ -54,7 +54,7 @@ public abstract partial class ShipBase
         if (!IsEnemy && !IsFriend)
             context.dataSources.AddSinkShip(ShipData.ID);
         if (SceneObject?.Add<ShipSink>() is { } end)
-            end.Ended = () => GiveBackEffects(context);
+            (end.Ended, end.IsSeen) = (() => GiveBackEffects(context), context.effectPool != null);
         RecordEnd(context, isHeard);
     }
 
@@ -104,6 +104,7 @@ public abstract partial class ShipBase
         foreach (var effect in lent)
             context.effectPool?.Despawn(effect, 0);
         lent.Clear();
+        ShowWounds(context, 1);
         shipDisplayFXNumberCtrl.LetGo();
         OutFire();
     }
