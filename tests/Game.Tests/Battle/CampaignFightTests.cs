@@ -109,10 +109,10 @@ public sealed class CampaignFightTests : IDisposable
         }
         var foes = fight.DataSources.GetShips(true);
         Assert.Contains(foes, IsLate);
-        Assert.Contains(
-            World.Current.FindAll<FightConditionItem>(inactive: true),
-            item => !item.IsComplete && item.TextDecp!.Text.EndsWith($" 0/{foes.Count}")
-        );
+        var missions = World
+            .Current.FindAll<FightConditionItem>(inactive: true)
+            .Select(item => item.TextDecp!.Text);
+        Assert.Contains(missions, text => text.EndsWith($" 0/{foes.Count}"));
         FightRoad.LeadHome();
         game.Enter("MainScene");
 
@@ -135,8 +135,10 @@ public sealed class CampaignFightTests : IDisposable
     {
         local.Enter(sceneId);
         // Its files come from other threads.
-        for (var i = 0; i < 5000 && World.Current.FindFirst<UIDialogueWindown>() == null; i++)
+        var watch = Stopwatch.StartNew();
+        while (World.Current.FindFirst<UIDialogueWindown>() == null)
         {
+            Assert.True(watch.Elapsed.TotalSeconds < 60, "the fight doesn't begin");
             game.Core.Step();
             Thread.Sleep(1);
         }

@@ -96,10 +96,8 @@ public sealed class FightTargetManager : Singleton<FightTargetManager>
 
     public void AddTarget(bool isEnemy, int cell)
     {
-        // One that is gone belonged to a fight before.
-        if (!ends.TryGetValue((isEnemy, cell), out var end) || end.Mark.IsGone())
+        if (!ends.TryGetValue((isEnemy, cell), out var end))
         {
-            end.Count = 0;
             end.Mark = FightTargetFactory.Instance.GetEndObj(isEnemy);
             end.Mark?.Position = Flow.FightMap.Instance.GetPositionByCell(cell);
         }
