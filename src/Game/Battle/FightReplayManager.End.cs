@@ -127,14 +127,20 @@ public sealed partial class FightReplayManager
         RemovePush();
         Singleton<FightMap>.Destroy();
         BuildPositionUtil.ResetMapSize();
-        Singleton<FightTargetFactory>.Destroy();
+        ForgetMarks();
         Singleton<FightSceneParams>.Destroy();
-        Singleton<FightMapSignManager>.Destroy();
-        Singleton<FightTargetManager>.Destroy();
         Singleton<FixBuffManager>.Destroy();
         FightFxNumbernManager.Instance.ResetAllInfo();
         HurtValueParent?.SetActive(false);
         BuffNameParent?.SetActive(false);
+    }
+
+    /// <summary>The marks end with this fight's scene, and the next fight has its own.</summary>
+    private static void ForgetMarks()
+    {
+        Singleton<FightTargetFactory>.Destroy();
+        Singleton<FightMapSignManager>.Destroy();
+        Singleton<FightTargetManager>.Destroy();
     }
 
     private void ShowResult(int fightResult)

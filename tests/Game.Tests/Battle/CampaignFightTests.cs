@@ -6,6 +6,8 @@ using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.DevTools;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Tests.UI;
@@ -93,6 +95,35 @@ public sealed class CampaignFightTests : IDisposable
         );
         Assert.Equal(usual, hurried.Sunk);
         Assert.NotEqual(usual, StageFight.Play(game, 10101, 6, () => 0.033).Sunk);
+    }
+
+    [Fact]
+    public void Missions_count_the_ships_that_join_for_them()
+    {
+        var local = new LocalFight(10106) { Left = () => { } };
+        var fight = StageFight.Enter(game, local, 1);
+        for (
+            var frame = 0;
+            frame < 1000 && !fight.DataSources.GetShips(true).Exists(IsLate);
+            frame++
+        )
+        {
+            foreach (var ship in fight.DataSources.GetShips(true))
+                ship.ShipData.Hp = 0;
+            if (frame % 50 == 0 && fight.IsPaused)
+                World.Current.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
+            game.Core.Step(0.033);
+        }
+        var foes = fight.DataSources.GetShips(true);
+        Assert.Contains(foes, IsLate);
+        var missions = World
+            .Current.FindAll<FightConditionItem>(inactive: true)
+            .Select(item => item.TextDecp!.Text);
+        Assert.Contains(missions, text => text.EndsWith($" 0/{foes.Count}"));
+        FightRoad.LeadHome();
+        game.Enter("MainScene");
+
+        static bool IsLate(ShipBase ship) => ship.CarbonStage == 2;
     }
 
     /// <summary>A new player's fleet with a second cruiser, which his first victories pay for.</summary>

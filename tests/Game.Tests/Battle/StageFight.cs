@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
@@ -25,6 +26,24 @@ internal sealed class StageFight
     public ILookup<int, int> Damage { get; private set; } =
         Array.Empty<int>().ToLookup(type => type);
 
+    /// <summary>Loads the fight until its first words are said, or it begins without any.</summary>
+    public static Fight Enter(WindowGame game, LocalFight local, int sceneId)
+    {
+        local.Enter(sceneId);
+        // Its files come from other threads.
+        var watch = Stopwatch.StartNew();
+        while (
+            World.Current.FindFirst<UIDialogueWindown>() == null
+            && Fight.Current is not { Context.currentTime: > 0 }
+        )
+        {
+            Assert.True(watch.Elapsed.TotalSeconds < 60, "the fight doesn't begin");
+            game.Core.Step();
+            Thread.Sleep(1);
+        }
+        return Fight.Current!;
+    }
+
     public static StageFight Play(
         WindowGame game,
         int stage,
@@ -35,20 +54,7 @@ internal sealed class StageFight
     {
         var left = false;
         var local = new LocalFight(stage, fleet) { Left = () => left = true };
-        local.Enter(sceneId);
-        // Its files come from other threads, and not every stage begins with a talk.
-        for (
-            var i = 0;
-            i < 5000
-                && World.Current.FindFirst<UIDialogueWindown>() == null
-                && Fight.Current is not { Context.currentTime: > 0 };
-            i++
-        )
-        {
-            game.Core.Step();
-            Thread.Sleep(1);
-        }
-        var fight = Fight.Current!;
+        var fight = Enter(game, local, sceneId);
         var outcome = new StageFight();
         var ships = new List<(int Uid, bool IsEnemy)>();
         var isOver = false;
