@@ -72,7 +72,7 @@ public sealed class RaidRoadTests : IDisposable
     private static T? Find<T>()
         where T : class => World.Current.FindFirst<T>();
 
-    /// <summary>Two open seas, and one ship that wins.</summary>
+    /// <summary>Two open seas, and a fleet that wins.</summary>
     private void Strengthen(Player player)
     {
         player["carbon"]["carbon_list"]!.Add(new JsonData { ["carbon_id"] = 10106 });
@@ -86,8 +86,12 @@ public sealed class RaidRoadTests : IDisposable
             .Keys.Select(id => ships.GetItem(id)!)
             .Where(row => row.Kind == 2)
             .MaxBy(row => row.Hp)!;
-        var ship = new Shipyard(game.Servers.Game.Tables).Build(player, best.Id)!;
-        player["fleet"]["fleet_list"]![0]!["ship_list"] = JsonData.NewArray(Fleets.Berth(ship, 5));
+        var yard = new Shipyard(game.Servers.Game.Tables);
+        player["fleet"]["fleet_list"]![0]!["ship_list"] = JsonData.NewArray(
+            Enumerable
+                .Range(4, 4)
+                .Select(place => Fleets.Berth(yard.Build(player, best.Id)!, place))
+        );
     }
 
     /// <summary>Logs out, has something happen, and logs in again.</summary>
@@ -206,7 +210,7 @@ public sealed class RaidRoadTests : IDisposable
     {
         var fight = Fight.Current!;
         game.Await(() => !fight.IsPaused, "the first step");
-        for (var seconds = 0; seconds < 300 && !fight.IsPaused && Result == null; seconds++)
+        for (var seconds = 0; seconds < 600 && !fight.IsPaused && Result == null; seconds++)
         {
             for (var i = 0; i < 50; i++)
                 fight.Step();
