@@ -92,7 +92,7 @@ local function power(id)
   return sum
 end
 
-local function battery(level)
+function battery(level)
   return level < 3 and "127/51" or level < 5 and "203/50" or level < 7 and "356/45" or "406/45"
 end
 
@@ -125,7 +125,7 @@ local function stage_ships(id, stage, mission, list, tough, north)
 end
 
 -- About the fight power of the fleet that a player has at a role level.
-local function fleet_power(role)
+function fleet_power(role)
   return 2400 + 420 * role + 17 * role ^ 2
 end
 
@@ -134,7 +134,7 @@ local function newest_of(kind, strength)
 end
 
 -- Enemies of the newest classes that reach a power together: more ships first, then better ones. A leader has company.
-local function enemies(kinds, strength, leader, power_needed)
+function enemies(kinds, strength, leader, power_needed)
   local list = { leader }
   local sum = leader and power(leader) or 0
   while #list < 2 or sum < 0.97 * power_needed and #list < 8 do

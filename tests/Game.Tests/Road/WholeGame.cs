@@ -88,6 +88,32 @@ public sealed class WholeGame : IDisposable
             "the home port"
         );
 
+    /// <summary>Waits until a guest may say his name; only the column "direct" asks him.</summary>
+    public UILoginWindow AwaitLogin()
+    {
+        UILoginWindow? found = null;
+        Await(
+            () =>
+                (found = Core.World.FindFirst<UILoginWindow>())
+                    ?.m_BtnLoginGuest!
+                    .Object
+                    .IsActiveInTree == true,
+            "the guest's button"
+        );
+        return found!;
+    }
+
+    public void LogIn(string guest)
+    {
+        var login = AwaitLogin();
+        Run(0.5);
+        login.m_BtnLoginGuest!.Click();
+        Run(0.5);
+        var window = UIManager.Instance.GetTopWindowSceneObject()!.Get<UIGuestWindow>()!;
+        window.inputFieldGuestName!.Text = guest;
+        window.btnLogin!.Click();
+    }
+
     /// <summary>Waits for a box and answers it.</summary>
     public string Answer(Func<UIMessageBoxWindow, Button?> choose)
     {

@@ -42,8 +42,12 @@ public sealed class ResIslandLoader : MapLoader
         foreach (var island in DataPool.Instance.resIslandDataMgr.ListResIslandItem)
             if (island.Row is { } row && m_DictResIsland.TryGetValue(row.Model, out var place))
             {
-                Show(place, island, row);
-                ShowLine(place, row, island.IsMine);
+                var isNew = place.Island == null;
+                place.Island = island;
+                if (isNew)
+                    Later(() => Show(place));
+                else
+                    Show(place);
             }
     }
 
@@ -160,13 +164,10 @@ public sealed class ResIslandLoader : MapLoader
         );
     }
 
-    private static void Show(
-        ResIslandObject place,
-        ResIslandItemData island,
-        ConfigItemResIsland row
-    )
+    private void Show(ResIslandObject place)
     {
-        place.Island = island;
+        var (island, row) = (place.Island!, place.Island!.Row!);
+        ShowLine(place, row, island.IsMine);
         var (name, holder, level) = island switch
         {
             { IsMine: true } => (

@@ -15,6 +15,7 @@ public sealed class ResIslandLoaderManager : Component
     private const int FreeFunction = 10023;
 
     private readonly List<LoaderBase> loaderList = [];
+    private readonly Queue<Action> waiting = [];
     private readonly int[] iGuideTypeNewLimitList = [10001, 10003, 10005];
 
     private CameraManagerEx? cameraManagerEx;
@@ -26,6 +27,9 @@ public sealed class ResIslandLoaderManager : Component
     public LoaderBase? CurrentSelectLoaderBase { get; private set; }
 
     private static GuideDataManager Guide => GuideDataManager.Instance;
+
+    /// <summary>Has one thing come in with each frame, so that none of them takes long.</summary>
+    public void Later(Action comeIn) => waiting.Enqueue(comeIn);
 
     /// <summary>Applies the limits of the tutorial's present step.</summary>
     public void InitInterruptFunction()
@@ -75,6 +79,12 @@ public sealed class ResIslandLoaderManager : Component
         var places = ConfigResIslandDataService.Instance.GetResIslandDataConfig().Values;
         foreach (var name in places.Select(row => row.Name).Distinct())
             MapSlot.Make(name, Object);
+    }
+
+    protected override void OnFrame()
+    {
+        if (waiting.TryDequeue(out var comeIn))
+            comeIn();
     }
 
     protected override void OnStarted()

@@ -24,6 +24,10 @@ internal sealed class GuardedPort(GameServer server, Player owner)
 
     public int Level => JsonUtil.GetInt32(owner["role"], "level", 1);
 
+    /// <summary>In server seconds; rivals are never safe.</summary>
+    public long ProtectedUntil =>
+        HasAccount ? JsonUtil.GetInt64(owner["role"], "protect_end_time", 0) : 0;
+
     public IReadOnlyList<JsonData> Ships
     {
         get

@@ -43,6 +43,10 @@ internal sealed class RaidTargets : IRouteGroup
         foreach (var place in places)
             if (Find(request, place) == null && Choose(request) is { } port)
                 own["pvp_island_list"]!.Add(Describe(place, port));
+        // Those who play here grow, and may be safe by now.
+        foreach (var offered in own["pvp_island_list"]!.Items)
+            if (Opponents.Find(request.Server, EnemyOf(offered)) is { HasAccount: true } port)
+                Take(offered, Describe(JsonUtil.GetInt32(offered, "pvp_island_id", 0), port));
         return own;
     }
 
@@ -98,10 +102,16 @@ internal sealed class RaidTargets : IRouteGroup
             ["enemy_id"] = port.Owner.Id,
             ["enemy_name"] = port.Name,
             ["enemy_lv"] = port.Level,
-            ["is_in_protect"] = false,
+            ["is_in_protect"] = port.ProtectedUntil > ServerTime.Now,
             ["enemy_island_type"] = port.Owner["building"]["island_list"]?[0]?["type"],
-            ["protect_time"] = 0,
+            ["protect_time"] = port.ProtectedUntil,
         };
+
+    private static void Take(JsonData target, JsonData from)
+    {
+        foreach (var (name, value) in from.Members)
+            target[name] = value;
+    }
 
     /// <summary>Puts another into a place, the first time a day for nothing.</summary>
     private static Reply Refresh(Request request)
@@ -119,16 +129,14 @@ internal sealed class RaidTargets : IRouteGroup
             if (Choose(request) is not { } other)
                 return Reply.Refuse(Refusal.NobodyThere);
             own["pvp_manual_refresh_count"] = ++count;
-            foreach (var (name, value) in Describe(place, other).Members)
-                offered[name] = value;
+            Take(offered, Describe(place, other));
         }
         var answer = new JsonData
         {
             ["pvp_manual_refresh_count"] = count,
             ["pvp_refresh_time"] = own["pvp_refresh_time"],
         };
-        foreach (var (name, value) in offered.Members)
-            answer[name] = value;
+        Take(answer, offered);
         return Reply.Ok(answer);
     }
 
