@@ -17,6 +17,9 @@ namespace Saltmere.Game.DevTools.Gallery;
 /// </summary>
 internal static partial class WindowSamples
 {
+    /// <summary>How many windows were opened.</summary>
+    public static int Opened { get; set; }
+
     private static void UIMessageBox(string choice)
     {
         switch (choice)
@@ -275,14 +278,17 @@ internal static partial class WindowSamples
             .SetText("Recruits come once a day. Those of the officers' school cost a ticket each.");
     }
 
-    /// <summary>Does something now and then again at an interval, for things that go by themselves.</summary>
+    /// <summary>
+    /// Does something now and then again at an interval, for things that go by themselves. The next window ends it.
+    /// </summary>
     private static void Repeat(float interval, Action<int> show)
     {
+        var present = Opened;
         App.Instance!.AppStartRoutine(Steps());
 
         IEnumerator Steps()
         {
-            for (var i = 0; ; i++)
+            for (var i = 0; present == Opened; i++)
             {
                 show(i);
                 yield return Wait.Seconds(interval);

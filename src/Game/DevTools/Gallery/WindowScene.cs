@@ -57,8 +57,9 @@ public sealed class WindowScene(string family, string window) : GalleryScene
     }
 
     /// <summary>Shows the window in the present scene.</summary>
-    internal void Open()
+    public void Open()
     {
+        WindowSamples.Opened++;
         if (Sample(window) is not { } sample)
             UIManager.Instance.PushWindow(family, window);
         else
