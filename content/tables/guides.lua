@@ -59,8 +59,8 @@ lesson(building, port, {
   entry("UIBuildCell", 10003, "uicreatebuilding"),
 })
 lesson(building, port, {
-  -- It waits until the factory has its place, and is left out by whoever has won already.
-  says(110009, 2, { Model_type = stage, Chapter_param = 1, Function_param = 1 }),
+  -- It waits until the factory has its place, leads back once to whoever has none, and is left out after a victory.
+  says(110009, 2, { Model_type = stage, Chapter_param = 1, Function_param = 1, PreBuild = 10003, PreGuide = 100003 }),
   button "UIMain(Clone)/Window/Port/World",
   { SceneName = map, IsUI = 6, ComponentName = "CarbonIsland1", ShowNextGuideIm = 1, TipOffest = { 0, 110 } },
   with(entry("carbon", 1, "uicarboninfowindow"), { SceneName = map }),

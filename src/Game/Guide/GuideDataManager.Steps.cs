@@ -18,6 +18,9 @@ public sealed partial class GuideDataManager
 
     private GuideSteps guideSteps = null!;
 
+    /// <summary>The player was led back to a lesson, and shall not be again if he doesn't want it.</summary>
+    private bool hasGoneBack;
+
     /// <summary>Shows the present step, if its scene is there; one that needs a window waits for it.</summary>
     public void ShowNextGuideEx(bool isOption)
     {
@@ -123,7 +126,7 @@ public sealed partial class GuideDataManager
         if (!ProfileSetting.Instance.bEnableGuide || !IsGuideSet)
             return;
         GuideDataClass.GuideForceEnd = true;
-        GuideDataClass.GuideType = 0;
+        (GuideDataClass.GuideType, CurrentStep) = (0, 1);
         guideDataCtrl.RefreshGuideData();
         guideDataEventCtrl.ReleaseGuideLimit();
     }
@@ -200,10 +203,12 @@ public sealed partial class GuideDataManager
             return false;
         CurrentData = guideDataCtrl.GetCurrentGrounpIndex(CurrentStep) ?? new ConfigItemGuide();
         if (
-            CurrentData is { PreBuild: not 0 and var needed, PreGuide: not 0 and var before }
+            !hasGoneBack
+            && CurrentData is { PreBuild: not 0 and var needed, PreGuide: not 0 and var before }
             && !Object.World.FindAll<BuildGain>().Exists(each => each.BuildType == needed)
         )
         {
+            hasGoneBack = true;
             (GuideDataClass.GuideType, CurrentStep) = (before, 1);
             guideDataCtrl.RefreshGuideData();
             DebugHelp.LogApp("Guide_Build_Id is no success!");

@@ -190,7 +190,7 @@ public sealed partial class GuideDataManager : SingletonMono<GuideDataManager>
         GuideDataClass = new GuideDataClass();
         GuideDataClass.GuideTypeValueChange = CheckGuideTypeValueChange;
         CurrentData = new ConfigItemGuide();
-        (IsClickBuild, IsClickCarbonIsland) = (false, false);
+        IsClickBuild = IsClickCarbonIsland = hasGoneBack = false;
         guideDataCtrl = new GuideDataCtrl(this);
         guideDataEventCtrl = new GuideDataEventCtrl(this);
         guideDataUnforceCtrl = new GuideDataUnforceCtrl(this);

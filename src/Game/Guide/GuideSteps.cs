@@ -64,13 +64,17 @@ internal sealed class GuideSteps(GuideDataManager guide)
         return made;
     }
 
-    private void Switch_ButtonFunction(ConfigItemGuide row) =>
-        PointAtButton(
-            row,
+    private void Switch_ButtonFunction(ConfigItemGuide row)
+    {
+        Func<SceneObject?> find =
             row.ComponentName != ""
                 ? () => GuideTargets.GetParentBtnWithCellName(row.ComponentName, row.ObjValue)
-                : () => GuideTargets.InCanvas(row.FatherPath)
-        );
+                : () => GuideTargets.InCanvas(row.FatherPath);
+        // The home screen's own buttons are away while a building is chosen.
+        if (find() is not { IsActiveInTree: true })
+            World.FindFirst<MoveBuildGestures>()?.UnSelectBuild(false);
+        PointAtButton(row, find);
+    }
 
     private void Switch_NotSystemButton(ConfigItemGuide row) =>
         PointAtButton(row, () => World.Find(row.FatherPath));
