@@ -33,11 +33,7 @@ public sealed class TutorialRoadTests : IDisposable
             ? UIManager.Instance.GetTopWindowSceneObject()?.Get<UICompleteWindow>()
             : null;
 
-    public void Dispose()
-    {
-        File.WriteAllLines("/tmp/lines.log", game.Core.Lines); // TEMP
-        game.Dispose();
-    }
+    public void Dispose() => game.Dispose();
 
     /// <summary>He leaves after each step, and comes back.</summary>
     [Fact]
