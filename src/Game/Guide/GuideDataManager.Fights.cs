@@ -16,7 +16,10 @@ public sealed partial class GuideDataManager
     public void ActiveAddProcess()
     {
         var isFromPort = CurrentData is { Chapter_param: 1, Function_param: 3 };
-        if (isFromPort && guideDataUnforceCtrl.FindOpen(FunctionID.PVE_Battle_FunctionID) is { } open)
+        if (
+            isFromPort
+            && guideDataUnforceCtrl.FindOpen(FunctionID.PVE_Battle_FunctionID) is { } open
+        )
         {
             (GuideDataClass.GuideType, CurrentStep) = (open.Guide_ID, 1);
             ShowNextGuideEx(true);
@@ -38,8 +41,8 @@ public sealed partial class GuideDataManager
     {
         var isTold =
             CurrentData.Model_type
-                is FunctionID.PVE_Battle_FunctionID
-                    or FunctionID.Prologue_FunctionID;
+            is FunctionID.PVE_Battle_FunctionID
+                or FunctionID.Prologue_FunctionID;
         if (ProfileSetting.Instance.bEnableGuide && IsFightStep && !isTold)
             DialoogueFinished();
     }

@@ -27,8 +27,8 @@ public sealed partial class GuideDataManager
     {
         var won = DataPool.Instance.carbonDataMgr;
         if (
-            CurrentData
-            is {
+            CurrentData is
+            {
                 Model_type: FunctionID.PVE_Battle_FunctionID,
                 Chapter_param: 1,
                 Function_param: 1,

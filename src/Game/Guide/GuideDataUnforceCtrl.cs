@@ -48,10 +48,7 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
     {
         if (
             ChekcUnforceGuideIndex() is not { } due
-            || (
-                Progress.CurrentGuideSetp != 1
-                && Progress.GuideType > GuideTypeNew.ForceGuideENdID
-            )
+            || (Progress.CurrentGuideSetp != 1 && Progress.GuideType > GuideTypeNew.ForceGuideENdID)
         )
             return;
         (Progress.GuideType, Progress.CurrentGuideSetp) = (due.Guide_ID, 1);

@@ -237,7 +237,8 @@ internal sealed class GuideSteps(GuideDataManager guide)
         var row = guide.CurrentData;
         var tip = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIDIALOGUE, "GuideTips");
         tip?.SetParent(parent, keepWorld: false);
-        tip?.Get<GuideTip>()!.Show(row.Tips, Offset(row.TipOffest, row.TipOffest?.Count >= 4 ? 2 : 0));
+        tip?.Get<GuideTip>()!
+            .Show(row.Tips, Offset(row.TipOffest, row.TipOffest?.Count >= 4 ? 2 : 0));
     }
 
     internal static Vector2 Offset(JsonData? numbers, int first) =>

@@ -47,9 +47,7 @@ public sealed class GuideTip : Component, INeedsRect
 
         Vector2 ToTarget(Vector2 corner)
         {
-            var at = target.Object.PointToLocal(
-                screen.Object.PointToWorld(new Vector3(corner, 0))
-            );
+            var at = target.Object.PointToLocal(screen.Object.PointToWorld(new Vector3(corner, 0)));
             return new Vector2(at.X, at.Y) - target.Center;
         }
     }

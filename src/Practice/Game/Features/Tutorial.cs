@@ -24,9 +24,7 @@ internal sealed class Tutorial : IRouteGroup
     public static bool EndIfOver(Player player)
     {
         var guide = player["role"]["beginner_guide"]!;
-        if (
-            (JsonUtil.GetInt32(guide, Lesson, 0), JsonUtil.GetInt32(guide, Step, 1)) != End
-        )
+        if ((JsonUtil.GetInt32(guide, Lesson, 0), JsonUtil.GetInt32(guide, Step, 1)) != End)
             return false;
         (guide[Lesson], guide[Step]) = (0, 1);
         if (Campaigns.IsCleared(player, CampaignFight.Prologue))
@@ -51,8 +49,7 @@ internal sealed class Tutorial : IRouteGroup
         var lesson = request.Int("guide_id").ToString(CultureInfo.InvariantCulture);
         var guide = request.Player["role"]["beginner_guide"]!;
         var states = guide["optional_guidance_state_list"] ??= new JsonData();
-        states[lesson] =
-            request.Int("state");
+        states[lesson] = request.Int("state");
         return Reply.Ok();
     }
 }
