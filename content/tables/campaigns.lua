@@ -285,7 +285,7 @@ local function prologue()
   row("Carbon", {
     Id = id, FighterName = "Prologue", Name = "ENEMY_NAME_Axis_Battleship", Des = "OPENING_3", FleetName = "ENEMY_NAME_Axis_Battleship",
     Model = "CarbonIsland1",
-    Size = map_size, NeedRoleLv = 0, LimitTime = 300, WeSurvive = 1, VictoryDesc = { mission.text }, CarbonUiXy = { 0, 0 },
+    Size = map_size, NeedRoleLv = 0, LimitTime = 300, WeSurvive = 1, VictoryDesc = { mission.text }, CarbonUiXy = { 0, 0 }, EndTalkID = 9901013,
   })
   row("CarbonIsland", {
     Id = id, RecommendPower = 1000, MyPoint = at(80, 40), CarbonIslandId = id,

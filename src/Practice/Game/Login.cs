@@ -2,6 +2,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
+using Saltmere.Practice.Game.Features;
 using Saltmere.Practice.Game.Features.Port;
 using Saltmere.Practice.Game.Features.World;
 
@@ -161,6 +162,7 @@ internal sealed class Login(GameServer server)
         player.Change(() =>
         {
             NewPlayer.Complete(player);
+            Tutorial.EndIfOver(player);
             // Tables may have changed since.
             new ShipSums(server.Tables, player).Refresh();
             var request = new Request(player, "", new JsonData(), connection, server);

@@ -6,6 +6,7 @@ using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
+using Saltmere.Game.Guide;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.UI;
@@ -239,6 +240,7 @@ public sealed partial class UIMainWindow
         input!.IsInteractable = true;
         ToggleCollapsedMenus((int)MenuStatus.Expand);
         LookDown(RestingView);
+        GuideDataManager.Instance.ShowNextGuideEx(false);
     }
 
     private void EndPlacingAgain()

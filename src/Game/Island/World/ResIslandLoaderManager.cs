@@ -39,7 +39,6 @@ public sealed class ResIslandLoaderManager : Component
             JudgeCanEnterResislandLimitEnable(Guide)
             || ProfileSetting.Instance.bEnableGuide
             || !Guide.IsInForcePeriod()
-            || Guide.CurrentData is not { } step
             || type == 0
             || (
                 type >= GuideTypeNew.ForceGuideENdID
@@ -48,6 +47,7 @@ public sealed class ResIslandLoaderManager : Component
             )
         )
             return;
+        var step = Guide.CurrentData;
         var pointsAtIsland = loaderList.Exists(loader => loader.iResLoaderType == step.IsUI);
         foreach (var loader in loaderList)
         {
@@ -56,7 +56,7 @@ public sealed class ResIslandLoaderManager : Component
                 continue;
             CurrentSelectLoaderBase = loader;
             loader.OnTapAction = name =>
-                loader.IsInterrupetLoader = name != Guide.CurrentData?.ComponentName;
+                loader.IsInterrupetLoader = name != Guide.CurrentData.ComponentName;
         }
         CameraManagerEx?.IsDragAndPinchEnabled = !pointsAtIsland;
     }
@@ -87,9 +87,5 @@ public sealed class ResIslandLoaderManager : Component
             comeIn();
     }
 
-    protected override void OnStarted()
-    {
-        loaderList.AddRange(Object.GetAll<LoaderBase>());
-        InitInterruptFunction();
-    }
+    protected override void OnStarted() => loaderList.AddRange(Object.GetAll<LoaderBase>());
 }
