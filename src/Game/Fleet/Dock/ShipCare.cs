@@ -113,9 +113,10 @@ public static class ShipCare
     /// <summary>Shows what a ship brings, and sells her when the player agrees.</summary>
     public static void Sell(int shipId, Action? asked = null)
     {
-        if (Ships.IsShipUse(shipId))
+        var isLocked = Ships.GetShipItemData(shipId) is { IsLock: true };
+        if (isLocked || Ships.IsShipUse(shipId))
         {
-            UITipUtil.ShowEx(Language.SHIP_IN_USE);
+            UITipUtil.ShowEx(isLocked ? Language.SHIP_LOCK_NOT_SELL : Language.SHIP_IN_USE);
             return;
         }
         var window = UIManager
@@ -134,17 +135,20 @@ public static class ShipCare
 
     /// <summary>Shows one of the player's ships in the dock, to be fitted out.</summary>
     /// <param name="choice">The ships that he can go through there; null keeps those of the last time.</param>
-    public static void FitOut(int shipId, List<int>? choice, bool hidesFleetButton = false)
+    public static void FitOut(int shipId, List<int>? choice)
     {
-        if (!AssetCache.Instance.HasBundle(AssetFamilyName.SCENE_DOCK))
-        {
-            ShipOutfitWindow.Open(shipId);
-            return;
-        }
         var dock = DockSceneParams.Instance;
-        (dock.ShipID, dock.isEnemy, dock.isHideFleetButton) = (shipId, false, hidesFleetButton);
+        (dock.ShipID, dock.isEnemy) = (shipId, false);
         dock.DataList = choice ?? dock.DataList;
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_DOCK, false);
+    }
+
+    /// <summary>The same from a fleet, to which the way back leads again.</summary>
+    public static void FitOutOfFleet(int shipId)
+    {
+        SceneState.Instance.RES_IsPVE = true;
+        DockSceneParams.Instance.isHideFleetButton = true;
+        FitOut(shipId, [shipId]);
     }
 
     private static bool CanPay(int seconds) => Role.Diamond >= Diamonds(seconds);

@@ -267,8 +267,7 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
     {
         if (targetShipItemData is not { } ship)
             return;
-        if (AssetCache.Instance.HasBundle(AssetFamilyName.SCENE_DOCK))
-            ComeBackHere();
+        ComeBackHere();
         ShipCare.FitOut(ship.ShipId, Ships.ListShipId());
     }
 
