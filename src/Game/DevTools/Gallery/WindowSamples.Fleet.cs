@@ -56,6 +56,20 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindow(AssetFamilyName.UIMILITARYPORT, nameof(UIMilitaryPort));
     }
 
+    /// <param name="choice">What the fleet is for, a <see cref="ShipFleetType"/>.</param>
+    private static void UIShipFleet(string choice) => OpenFleet(nameof(UIShipFleet), choice);
+
+    private static void UIShipFleetBoard(string choice) =>
+        OpenFleet(nameof(UIShipFleetBoard), choice);
+
+    private static void OpenFleet(string window, string choice)
+    {
+        GiveShips(fleet: 7);
+        _ = int.TryParse(choice, CultureInfo.InvariantCulture, out var type);
+        UIShipFleetManager.Instance.NowShipFleetType = type;
+        UIManager.Instance.PushWindow(AssetFamilyName.UIFLEET, window);
+    }
+
     private static void ShipOutfit()
     {
         GiveShips();
