@@ -45,15 +45,37 @@ internal static partial class WindowSamples
             );
     }
 
+    private static void UIDockWindow()
+    {
+        GiveShips();
+        UIDockManger.Instance.NowOpScene = UIDockManger.OpenScene.Main;
+        UIManager.Instance.PushWindow(AssetFamilyName.UIDOCK, nameof(UIDockWindow));
+    }
+
     private static void UIMilitaryPort()
+    {
+        GivePorts();
+        UIManager.Instance.PushWindow(AssetFamilyName.UIMILITARYPORT, nameof(UIMilitaryPort));
+    }
+
+    private static void UIMilitaryPortGroups()
+    {
+        GivePorts();
+        var port = UIManager
+            .Instance.PushWindow(AssetFamilyName.UIMILITARYPORT, nameof(UIMilitaryPortGroups))!
+            .Get<UIMilitaryPortFleetGroupControl>()!;
+        port.BuildId = 7;
+        port.OnFleetGroupEvent = (ship, _) => UITipUtil.Show($"Ship {ship}");
+    }
+
+    private static void GivePorts()
     {
         GiveShips();
         DataPool.Instance.buildDataMgr.Init(
             JsonData.Parse(
-                """{"build_list":[{"build_id":7,"type":10018,"lv":9,"ship_id_list":[1]},{"build_id":8,"type":10018,"lv":1,"ship_id_list":[]}]}"""
+                """{"build_list":[{"build_id":7,"type":10018,"lv":9,"ship_id_list":[1,2]},{"build_id":8,"type":10018,"lv":1,"ship_id_list":[]}]}"""
             )
         );
-        UIManager.Instance.PushWindow(AssetFamilyName.UIMILITARYPORT, nameof(UIMilitaryPort));
     }
 
     /// <param name="choice">What the fleet is for, a <see cref="ShipFleetType"/>.</param>

@@ -111,7 +111,8 @@ public static class ShipCare
     }
 
     /// <summary>Shows what a ship brings, and sells her when the player agrees.</summary>
-    public static void Sell(int shipId, Action? asked = null)
+    /// <param name="sold">Comes before the news of her leave.</param>
+    public static void Sell(int shipId, Action? asked = null, Action? sold = null)
     {
         var isLocked = Ships.GetShipItemData(shipId) is { IsLock: true };
         if (isLocked || Ships.IsShipUse(shipId))
@@ -128,7 +129,15 @@ public static class ShipCare
         window.InitDockShip();
         window.OnSellConfirmEvent = () =>
         {
-            new ShipSellRequest { OnSuccess = _ => window.TellGains() }.Sell(shipId);
+            var request = new ShipSellRequest
+            {
+                OnSuccess = _ =>
+                {
+                    window.TellGains();
+                    sold?.Invoke();
+                },
+            };
+            request.Sell(shipId);
             asked?.Invoke();
         };
     }
