@@ -68,6 +68,23 @@ internal static partial class WindowSamples
         port.OnFleetGroupEvent = (ship, _) => UITipUtil.Show($"Ship {ship}");
     }
 
+    private static void UIFleetTonnageOverflow()
+    {
+        GivePorts();
+        Island.PlayerMainSceneParams.Instance.GetFleetTogInfo(
+            2,
+            1,
+            7,
+            7,
+            0,
+            JsonData.NewArray(Core.Text.Language.MILITARYPORT_TITLE, 408)
+        );
+        UIManager
+            .Instance.PushWindow(AssetFamilyName.UIFLEET, nameof(UIFleetTonnageOverflow), false)
+            ?.Get<FleetTogOverWindow>()
+            ?.SetDesc(Island.PlayerMainSceneParams.Instance.FleetAlarmValues);
+    }
+
     private static void GivePorts()
     {
         GiveShips();
