@@ -33,7 +33,7 @@ public sealed class DockSceneParams : Singleton<DockSceneParams>
     public ShipItemData? EnemyShipData { get; set; }
 
     /// <summary>An offer of the shop to look at, in place of a ship of the player's.</summary>
-    public ShopSkinPreviewData? ShopSkinPreviewData { get; private set; }
+    public ShopSkinPreviewData? ShopSkinPreviewData { get; set; }
 
     public void InitShopSkinPreviewData(GiftData gift)
     {

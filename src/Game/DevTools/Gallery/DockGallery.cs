@@ -1,16 +1,18 @@
 using System.Globalization;
+using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
+using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
-/// <summary>The dock scene with the sample ships. Behind the slash stands which one; "fit" and "paint" open a panel.</summary>
+/// <summary>The dock scene with the sample ships, by their ids.</summary>
 internal sealed class DockGallery : GameGallery
 {
     public override string Summary =>
-        "A ship in the dock; dock/3 shows another one, dock/fit what she carries, dock/paint her paints.";
+        "A ship in the dock; dock/3 shows another one, /fit what she carries, /paint her paints, /offer one of the shop.";
 
     public override void Build(World world)
     {
@@ -24,9 +26,23 @@ internal sealed class DockGallery : GameGallery
         WindowSamples.GiveShips();
         var isShip = int.TryParse(Choice, CultureInfo.InvariantCulture, out var ship);
         DockSceneParams.Instance.ShipID = isShip ? ship : 1;
+        if (Choice == "offer")
+            DockSceneParams.Instance.ShopSkinPreviewData = MakeOffer();
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_DOCK, false);
         if (Choice is "fit" or "paint")
             App.Instance!.AppStartRoutine(Press(world, Choice == "fit" ? "Place" : "BtnPaint"));
+    }
+
+    private static ShopSkinPreviewData MakeOffer()
+    {
+        var tables = ConfigManager.GetInstance();
+        var ship = tables.Ship().GetItems().Last(row => row.Kind == ShipType.BattleShip);
+        return new ShopSkinPreviewData
+        {
+            ShipType = ship.Id,
+            SkinId = ship.ShipSkin![0]!.ToInt32(),
+            MainGunList = [.. Enumerable.Repeat(1, ship.MainGunNum)],
+        };
     }
 
     private static System.Collections.IEnumerator Press(World world, string button)

@@ -85,6 +85,15 @@ internal static partial class WindowSamples
             ?.SetDesc(Island.PlayerMainSceneParams.Instance.FleetAlarmValues);
     }
 
+    private static void UIShipSortSetting()
+    {
+        var panel = AssetLoader
+            .Instance.LoadSceneObject(AssetFamilyName.UIPLAYERSYSTEM, nameof(UIShipSortSetting))!
+            .Get<UIShipSortRuleWindow>()!;
+        panel.Object.SetParent(UIManager.Instance.GetCurrentCanvas()!.Object, keepWorld: false);
+        panel.SetMilitaryBtnString = (order, _) => UITipUtil.Show($"Order {order}");
+    }
+
     private static void GivePorts()
     {
         GiveShips();
