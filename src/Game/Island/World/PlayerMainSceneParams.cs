@@ -30,8 +30,12 @@ public sealed partial class PlayerMainSceneParams : Singleton<PlayerMainScenePar
     )
     {
         FleetAlarm = (msgType, fleetType, objectId, eventId, mailStrId);
+        FleetAlarmValues.Clear();
         foreach (var value in paramList?.Items ?? [])
             FleetAlarmValues.Add(int.Parse(value.ToString(), CultureInfo.InvariantCulture));
         PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnFleetTog);
     }
+
+    /// <summary>The alarm was seen to.</summary>
+    public void ClearFleetTogInfo() => GetFleetTogInfo(0, 0, 0, 0, 0, null);
 }
