@@ -114,6 +114,7 @@ public sealed partial class UIMainWindow
         {
             CreateBuildGestures!.GetBuild()?.StandOnTheGroud();
             EndPlacingAgain();
+            changeIslandWindow?.BuildComplete();
             return;
         }
         OnBtnReCreateBuildCancel(null);
@@ -124,6 +125,7 @@ public sealed partial class UIMainWindow
     {
         Drop();
         EndPlacingAgain();
+        changeIslandWindow?.BuildCancel();
     }
 
     public void OnBtnReCreateBuildRotate() => CreateBuildGestures!.RotateSelectBuild();

@@ -139,7 +139,7 @@ public sealed partial class UIMainWindow : UIAnimationWindow
         TrophyBtn!
             .GetOrAdd<ButtonItem>()
             .SetOnClickAction(() =>
-                UIMainResIntroduction.Open(TrophyBtn, prize.GoodsName, prize.GoodsEffectDes)
+                GoodsDataManager.Instance.DisplayGoodDetail(prize, TrophyBtn, true)
             );
     }
 
