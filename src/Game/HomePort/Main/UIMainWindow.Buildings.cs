@@ -64,6 +64,7 @@ public sealed partial class UIMainWindow
             AllBuildParentActiveEnable = false;
         };
         ActiveBuildSelect();
+        ShowBubbles(false);
         ToggleCollapsedMenus((int)MenuStatus.Collapse);
     }
 
@@ -71,6 +72,7 @@ public sealed partial class UIMainWindow
     {
         // The gesture calls back, and must find nothing chosen then.
         m_SelectedBuildObject = null;
+        ShowBubbles(true);
         MoveBuildGestures?.UnSelectBuild(false);
         if (!IsShow)
             Play("InfoShow");
@@ -91,6 +93,7 @@ public sealed partial class UIMainWindow
         MoveBuildGestures!.ShowBuildVisibleGrid();
         IsShow = false;
         SelectBuildPanel!.OnEditMode();
+        SelectBuildPanel.AutoSetBGWidth();
         SelectBuildPanel.ShowSelectMoveBtn(true);
         MoveBuildGestures.IsEditMode = true;
         MoveBuildGestures.CheckPath();

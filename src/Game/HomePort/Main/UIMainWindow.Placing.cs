@@ -41,6 +41,7 @@ public sealed partial class UIMainWindow
         if (BuildLoader == null)
             return;
         LookDown(WorkingView);
+        ShowBubbles(false);
         EnableCreateBuildGestures();
         var building = Make(0, buildType);
         building.FloatInTheAir();
@@ -241,6 +242,7 @@ public sealed partial class UIMainWindow
         input!.IsInteractable = true;
         ToggleCollapsedMenus((int)MenuStatus.Expand);
         LookDown(RestingView);
+        ShowBubbles(true);
     }
 
     private void EndPlacingAgain()
