@@ -78,7 +78,8 @@ public sealed partial class UIMainWindow : UIAnimationWindow
         BuildLoader?.HideBuildVisibleGrid();
         if (IsNeedShowBtn)
             ShowShortcuts(true);
-        ActiveBuildSelect();
+        if (IsSelectBuild && IsNeedShowBtn)
+            ShowSelectBuildPanel();
     }
 
     protected override void OnCreated()
