@@ -91,8 +91,7 @@ public sealed class CameraManagerEx : Component
     /// <summary>Goes to something that wants a place, from where its surroundings are in view.</summary>
     public void MoveTargetPosition(SceneObject target) => GoTo(target, PlacingDistance);
 
-    public void BackOrigilPosition(SceneObject target) =>
-        GoTo(target, Const.CMAERADEFAULTDISTANCE);
+    public void BackOrigilPosition(SceneObject target) => GoTo(target, Const.CMAERADEFAULTDISTANCE);
 
     public void OnDrag(DragGesture gesture)
     {

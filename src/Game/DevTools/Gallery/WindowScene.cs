@@ -24,8 +24,7 @@ public sealed class WindowScene(string family, string window) : GalleryScene
     public static WindowScene? FindWindow(string name)
     {
         var bundle = ContentFolder.Shipped.Names.FirstOrDefault(path =>
-            IsUi(path)
-            && path.EndsWith("/" + name.ToLowerInvariant(), StringComparison.Ordinal)
+            IsUi(path) && path.EndsWith("/" + name.ToLowerInvariant(), StringComparison.Ordinal)
         );
         return bundle == null ? null : new WindowScene(bundle[..bundle.LastIndexOf('/')], name);
     }

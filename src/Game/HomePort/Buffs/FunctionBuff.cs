@@ -91,9 +91,7 @@ public sealed record FunctionBuff(string Name, string Words, int StartTime, int 
         return new FunctionBuff(
             NameOf(BuffType.WeightControl),
             row?.Des
-                ?? Localization.Instance.GetString(
-                    Language.UIFunctionBuffDockWeightControlAddTen
-                ),
+                ?? Localization.Instance.GetString(Language.UIFunctionBuffDockWeightControlAddTen),
             shop.ShipBuffStartTime,
             shop.ShipBuffEndTime
         );

@@ -73,8 +73,7 @@ public sealed class UIFunctionBuffCell : Component
         btnBuy!.Object.SetActive(!isInForce && AssetCache.Instance.HasBundle("uishop/uishopbuy"));
         Object.Get<Image>().SetSprite(AssetFamilyName.UICOMMON, isInForce ? "RowOn" : "Row");
         buffName!.Text = buff?.Name ?? FunctionBuff.NameOf(buffType);
-        buffDes!.Text =
-            buff?.Words ?? Localization.Instance.GetString(Language.MAIN_NO_BONUS);
+        buffDes!.Text = buff?.Words ?? Localization.Instance.GetString(Language.MAIN_NO_BONUS);
         if (buff == null)
         {
             UITimeCountDownCommon.Remove(buffEndTime!);
@@ -83,12 +82,7 @@ public sealed class UIFunctionBuffCell : Component
         // Nobody knows when a protection without a card began.
         filedValue!.Object.Parent!.SetActive(buff.StartTime != 0);
         ShowElapsed();
-        UITimeCountDownCommon.Count(
-            buffEndTime!,
-            buff.EndTime,
-            InitData,
-            eachSecond: ShowElapsed
-        );
+        UITimeCountDownCommon.Count(buffEndTime!, buff.EndTime, InitData, eachSecond: ShowElapsed);
 
         void ShowElapsed() => filedValue.Amount = buff.Elapsed;
     }

@@ -33,9 +33,7 @@ public sealed class UINewBuffDetailWindow : UIAnimationWindow
             ?.Get<UINewBuffDetailWindow>();
         window?.Init(buff, icon);
         if (buffType == FunctionBuff.BuffType.MonthCard)
-            window?.ShowGift(
-                DataPool.Instance.roleDataMgr.GetInUseMonthCardItemData()!.CanReceive
-            );
+            window?.ShowGift(DataPool.Instance.roleDataMgr.GetInUseMonthCardItemData()!.CanReceive);
         return window;
     }
 

@@ -50,9 +50,7 @@ public sealed class UINewFunctionCell : Component
         if (buffType == BuffType.MonthCard)
             UIFunctionBuffCell.Buy(buffType);
         else
-            UINewShopWindow.ShowShopTab(
-                buffType == BuffType.Protect ? ProtectionTab : TonnageTab
-            );
+            UINewShopWindow.ShowShopTab(buffType == BuffType.Protect ? ProtectionTab : TonnageTab);
     }
 
     protected override void OnStarted()

@@ -106,11 +106,7 @@ public sealed class UIMainChangeIslandWindow : UIWindow, IHorizontalTabelViewDat
     public void OnSaveButtonClicked()
     {
         var question = UIManager
-            .Instance.PushWindow(
-                AssetFamilyName.UIEDITISLAND,
-                "UIChangeIslandSaveConfirm",
-                false
-            )
+            .Instance.PushWindow(AssetFamilyName.UIEDITISLAND, "UIChangeIslandSaveConfirm", false)
             ?.Get<UIChangeIslandConfirmWindow>();
         question?.OnConfirmClick = Settle;
         question?.OnCanceClick = GiveUp;

@@ -29,9 +29,7 @@ public sealed partial class UIMainWindow
 
     /// <summary>Opens a window, or says that it isn't open yet.</summary>
     public static SceneObject? Open(string family, string window) =>
-        IsInContent(family, window)
-            ? UIManager.Instance.PushWindow(family, window)
-            : NotOpenYet();
+        IsInContent(family, window) ? UIManager.Instance.PushWindow(family, window) : NotOpenYet();
 
     public static void OpenFactory(int page) =>
         Open(AssetFamilyName.UIFACTORY, "UIFactory")?.Send("SetNowType", page);
