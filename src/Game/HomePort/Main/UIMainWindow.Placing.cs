@@ -42,6 +42,7 @@ public sealed partial class UIMainWindow
         if (BuildLoader == null)
             return;
         LookDown(WorkingView);
+        ShowBubbles(false);
         EnableCreateBuildGestures();
         var building = Make(0, buildType);
         building.FloatInTheAir();
@@ -115,6 +116,7 @@ public sealed partial class UIMainWindow
         {
             CreateBuildGestures!.GetBuild()?.StandOnTheGroud();
             EndPlacingAgain();
+            changeIslandWindow?.BuildComplete();
             return;
         }
         OnBtnReCreateBuildCancel(null);
@@ -125,6 +127,7 @@ public sealed partial class UIMainWindow
     {
         Drop();
         EndPlacingAgain();
+        changeIslandWindow?.BuildCancel();
     }
 
     public void OnBtnReCreateBuildRotate() => CreateBuildGestures!.RotateSelectBuild();
@@ -240,6 +243,7 @@ public sealed partial class UIMainWindow
         input!.IsInteractable = true;
         ToggleCollapsedMenus((int)MenuStatus.Expand);
         LookDown(RestingView);
+        ShowBubbles(true);
         GuideDataManager.Instance.ShowNextGuideEx(false);
     }
 

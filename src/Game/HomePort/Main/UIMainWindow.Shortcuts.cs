@@ -40,6 +40,8 @@ public sealed partial class UIMainWindow
     /// <summary>Opens the shop for new buildings.</summary>
     public void GetCreateBuildBtn()
     {
+        if (buildListCounDown!.IsShow)
+            buildListCounDown.Hide();
         var shop = UIManager
             .Instance.PushWindow(AssetFamilyName.UISHOP, "UICreateBuilding", false)
             ?.Get<UICreateBuildingWindow>();

@@ -53,10 +53,12 @@ public sealed partial class BuildLoader
                 )
                 .ResRefreshTime;
             var isFull = TimeSync.Instance.GetServerTime() - emptied >= Const.RES_OUTPUT_GET_TIME;
-            var made = Anchor(isFull ? FullShip : EmptyShip, island, berth).ToList();
-            ships.AddRange(made);
-            if (made.FirstOrDefault()?.Add<ResIslandGain>() is { } gain)
-                (gain.iRES_TYPE, gain.Emptied) = (resource, emptied);
+            var model = isFull ? FullShip : EmptyShip;
+            if (AssetLoader.Instance.LoadSceneObject(AssetFamilyName.SHIPS, model) is not { } ship)
+                continue;
+            ships.AddRange(Anchor(ship, island, berth));
+            var gain = ship.Add<ResIslandGain>();
+            (gain.iRES_TYPE, gain.Emptied) = (resource, emptied);
         }
     }
 
