@@ -5,7 +5,9 @@ using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Island;
+using Saltmere.Game.Replay;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Social;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Tests.Road;
@@ -55,6 +57,32 @@ public sealed class RaidRoadTests
         Result!.BackBtn!.Click();
         game.Await(() => game.Scene == "ResIslandScene", "the map after the raid");
         Assert.Single(player["mail"]["report_mail_list"]!.Items);
+        WatchAgain(game);
+    }
+
+    /// <summary>From the report into the replay, and back to the mail.</summary>
+    private static void WatchAgain(WholeGame game)
+    {
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
+        game.AwaitPort();
+        UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMail");
+        game.Await(
+            () => Find<UIReportResultCtrl>()?.playback_Button is { IsInteractable: true },
+            "the report with its replay"
+        );
+        game.Run(0.5);
+        Find<UIReportResultCtrl>()!.playback_Button!.Click();
+        game.Await(() => Find<ReplayManager>() is { lastFrame: > 100 }, "the replay");
+        var replay = Find<ReplayManager>()!;
+        Assert.Contains(
+            Enumerable.Range(1, 200).Select(replay.GetItem),
+            item => item is { iReplayItemType: ReplayItemType.Ship, Transform.IsActive: true }
+        );
+        replay.SkipBtn!.Click();
+        game.Await(
+            () => game.Scene == "MainScene" && UIManager.Instance.GetTopWndName() == "uimail",
+            "the mail after the replay"
+        );
     }
 
     /// <summary>Has the client know of a protection that the player bought.</summary>

@@ -90,6 +90,7 @@ public abstract partial class ShipBase
     /// <summary>Nothing meets her any more; from here on her object is only a picture.</summary>
     private void LeaveSea(CommandContext context)
     {
+        CaptainBuffManager.EndAll(context);
         SceneObject?.Get<StepGlide>()?.Destroy();
         RVO?.Enabled = false;
         AIPath?.Enabled = false;
