@@ -144,7 +144,6 @@ public sealed partial class ReplayManager
         )
             return;
         bubble.SetParent(ship, keepWorld: false);
-        bubble.LocalPosition = new Vector3(0, 160, 0);
         var dialogue = bubble.Get<CaptainDialogue>();
         dialogue?.SetHead(captain.HeadIcon2, captain.CaptainName, data.IsEnemy);
         dialogue?.SetDialogue(row.ContrastingText);
