@@ -18,6 +18,9 @@ public sealed class SplashControl : Component
     private Vector3 last;
     private float speed;
 
+    /// <summary>From 0 to 1 while her wake begins, so that it has no edge there.</summary>
+    private float begun;
+
     [Derived]
     public string SplashName { get; private set; } = "";
 
@@ -76,8 +79,10 @@ public sealed class SplashControl : Component
         last = place;
         speed = float.Lerp(speed, Math.Min(now, 2 * FullSpeed), Math.Min(1, 1.5f * Clock.Delta));
         SplashObject.LocalScale = new Vector3(Size * Math.Clamp(speed / FullSpeed, 0.2f, 1.3f));
+        if (trails.Exists(trail => trail.Seconds > 0))
+            begun = Math.Min(1, begun + 0.5f * Clock.Delta);
         foreach (var trail in trails)
-            trail.Strength = Math.Clamp(speed / FullSpeed, 0, 1);
+            trail.Strength = begun * Math.Clamp(speed / FullSpeed, 0, 1);
     }
 
     private static IEnumerator HoldBack(Trail trail)
