@@ -132,7 +132,10 @@ public sealed class ReplayTests : RangeTests
             Vector3.Abs(now.At - item.Transform!.Position),
             Vector3.Abs(before - item.Transform.Position)
         );
-        Assert.True(off.X <= 1.5f && off.Y <= 1.5f && off.Z <= 1.5f, $"ship {ship} in step {frame}: {off}");
+        Assert.True(
+            off.X <= 1.5f && off.Y <= 1.5f && off.Z <= 1.5f,
+            $"ship {ship} in step {frame}: {off}"
+        );
     }
 
     private ReplayManager Open(ReplayResult replay)
