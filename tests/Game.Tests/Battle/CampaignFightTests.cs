@@ -66,13 +66,13 @@ public sealed class CampaignFightTests : IDisposable
     [Fact]
     public void Frame_rate_speed_and_pauses_change_nothing()
     {
-        var usual = Play(10101, 5, () => 0.033).Sunk;
+        var usual = Play(CampaignFight.Prologue, 5, () => 0.033).Sunk;
         Assert.NotEmpty(usual);
-        Assert.Equal(usual, Play(10101, 5, () => 0.007).Sunk);
-        Assert.Equal(usual, Play(10101, 5, () => 0.3).Sunk);
+        Assert.Equal(usual, Play(CampaignFight.Prologue, 5, () => 0.007).Sunk);
+        Assert.Equal(usual, Play(CampaignFight.Prologue, 5, () => 0.3).Sunk);
         var frame = 0;
         var hurried = Play(
-            10101,
+            CampaignFight.Prologue,
             5,
             () =>
             {
@@ -87,7 +87,7 @@ public sealed class CampaignFightTests : IDisposable
             }
         );
         Assert.Equal(usual, hurried.Sunk);
-        Assert.NotEqual(usual, Play(10101, 6, () => 0.033).Sunk);
+        Assert.NotEqual(usual, Play(CampaignFight.Prologue, 6, () => 0.033).Sunk);
     }
 
     [Fact]
