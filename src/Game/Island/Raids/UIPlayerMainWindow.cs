@@ -24,8 +24,10 @@ namespace Saltmere.Game.Island;
 /// </summary>
 public sealed class UIPlayerMainWindow : UIWindow
 {
-    /// <summary>From the middle of the free water's near edge to where the eye stands when it has both before it.</summary>
-    private static readonly Vector2 Eye = new(440, -720);
+    /// <summary>What the eye looks at from afar, from the middle of the free water's near edge.</summary>
+    private static readonly Vector2 Aim = new(650, -200);
+
+    private const float Afar = 2900;
 
     public Button? btnExit;
     public Label? Name;
@@ -171,8 +173,8 @@ public sealed class UIPlayerMainWindow : UIWindow
             IslandArea.MinY
         );
         view.SetCameraPosition(
-            new Vector3(edge.X + Eye.X, view.TargetPos_y, edge.Z + Eye.Y),
-            view.CameraDisMax
+            new Vector3(edge.X + Aim.X, view.TargetPos_y, edge.Z + Aim.Y),
+            Afar
         );
     }
 
