@@ -172,10 +172,7 @@ public sealed class UIPlayerMainWindow : UIWindow
             (IslandArea.MinX + IslandArea.MaxX) / 2,
             IslandArea.MinY
         );
-        view.SetCameraPosition(
-            new Vector3(edge.X + Aim.X, view.TargetPos_y, edge.Z + Aim.Y),
-            Afar
-        );
+        view.SetCameraPosition(new Vector3(edge.X + Aim.X, view.TargetPos_y, edge.Z + Aim.Y), Afar);
     }
 
     private void InitBackTime()
