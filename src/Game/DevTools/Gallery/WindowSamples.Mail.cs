@@ -38,10 +38,11 @@ internal static partial class WindowSamples
     private static IEnumerator ChooseTab(SceneObject screen, int tab)
     {
         yield return null;
-        screen
+        var chosen = screen
             .GetInChildren<UIMailTypeControl>()!
-            .listData.Find(box => box.TagIndex == tab)!
-            .InvokeClick();
+            .listData.Find(box => box.TagIndex == tab)!;
+        chosen.IsSelected = true;
+        chosen.InvokeClick();
     }
 
     private static void Open(UIMailTabControl control)
