@@ -78,7 +78,7 @@ public abstract partial class ShipBase
         InitShipModel(Row, skin);
         if (context.effectPool != null)
         {
-            AddWake();
+            ShipLooks.AddWake(SceneObject!, ShipObject);
             SceneObject!.Add<StepGlide>();
             SplashControl = SceneObject.Add<SplashControl>();
             SplashControl.SetSplashName(Row.Splash, 5);
@@ -140,15 +140,8 @@ public abstract partial class ShipBase
         missionMark?.SetParent(SceneObject, keepWorld: false);
     }
 
-    public void InitSmoke(CommandContext context)
-    {
-        for (var i = 1; ShipObject?.Find($"Chimney{i:00}") is { } chimney; i++)
-            if (context.effectPool?.GetTransform("Fx_maoyan") is { } smoke)
-            {
-                Hang(smoke, chimney);
-                lent.Add(smoke);
-            }
-    }
+    public void InitSmoke(CommandContext context) =>
+        lent.AddRange(ShipLooks.Smoke(ShipObject, context.effectPool));
 
     /// <summary>Hangs her bar over her, for those who watch.</summary>
     public void InitBlood(CommandContext context, int type)
@@ -195,22 +188,10 @@ public abstract partial class ShipBase
         var box = (
             holder.Find("Collider") ?? new SceneObject("Collider", holder)
         ).Add<BoxCollider>();
-        var bounds = (model.Find("Ship") ?? model).GetInChildren<MeshRenderer>()!.Mesh!.Bounds;
+        var bounds = ShipLooks.HullOf(model);
         var (broad, length) = (bounds.Size.X, bounds.Size.Z);
         box.Size = new Vector3(broad, broad, length);
         box.Center = new Vector3(bounds.Center.X, broad * (0.5f - UnderWater), bounds.Center.Z);
-    }
-
-    /// <summary>The churned water behind her, as broad as she is.</summary>
-    private void AddWake()
-    {
-        var wake = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.FIGHTEFFECTS, "ShipTrail");
-        if (wake == null || HullBox?.Get<BoxCollider>() is not { } hull)
-            return;
-        wake.SetParent(SceneObject, keepWorld: false);
-        wake.LocalPosition = new Vector3(0, 0, hull.Center.Z - hull.Size.Z * 0.42f);
-        foreach (var trail in wake.GetAllInChildren<Trail>())
-            trail.Width *= hull.Size.X / 21;
     }
 
     private static void Hang(SceneObject effect, SceneObject at)
