@@ -33,7 +33,7 @@ public abstract partial class ShipBase
     /// <summary>Effects that go back to their pool when she is gone.</summary>
     private readonly List<SceneObject> lent = [];
 
-    private SceneObject? missionMark;
+    private readonly List<SceneObject> missionMarks = [];
 
     public virtual void Init(
         JsonData json,
@@ -48,7 +48,7 @@ public abstract partial class ShipBase
         var skin = InitHull(json, isEnemy, context);
         var name = isEnemy ? $"Enemy:{enemyIndex++}" : $"Player{playerIndex++}";
         SceneObject!.Name = $"{name} {SceneObject.Name}";
-        PutInto(teamTransform, type, context);
+        PutInto(teamTransform);
         if (context.effectPool != null)
         {
             BuffEffect = AssetLoader.Instance.LoadSceneObject(
@@ -78,16 +78,17 @@ public abstract partial class ShipBase
         InitShipModel(Row, skin);
         if (context.effectPool != null)
         {
-            ShipLooks.AddWake(SceneObject!, ShipObject);
+            AddWake();
             SceneObject!.Add<StepGlide>();
             SplashControl = SceneObject.Add<SplashControl>();
             SplashControl.SetSplashName(Row.Splash, 5);
+            SplashControl.Size = Math.Clamp(Broad / 15, 0.8f, 2);
         }
         return skin;
     }
 
-    /// <summary>Puts her among her group, across, and onto the small map.</summary>
-    protected void PutInto(SceneObject? teamTransform, int type, CommandContext context)
+    /// <summary>Puts her among her group, across.</summary>
+    protected void PutInto(SceneObject? teamTransform)
     {
         SceneObject!.SetParent(teamTransform);
         SceneObject.Euler = Across;
@@ -131,17 +132,32 @@ public abstract partial class ShipBase
         EffectX = (int)(size.Y * 0.5f);
     }
 
-    /// <summary>Shows those who watch that a mission is about her.</summary>
-    public void InitFightTarget(CommandContext context)
+    /// <summary>Shows those who watch that a mission is about her, and where she wants to get.</summary>
+    /// <param name="heading">Zero for ships without a goal.</param>
+    public void InitFightTarget(CommandContext context, Vector3 heading)
     {
         if (context.effectPool == null)
             return;
-        missionMark = FightTargetFactory.Instance.GetTarget(ShipData.FightTargetType);
-        missionMark?.SetParent(SceneObject, keepWorld: false);
+        var type = ShipData.FightTargetType;
+        if (
+            Mark(FightTargetFactory.Instance.GetTarget(type))?.GetInChildren<FaceToPoint>() is
+            { } way
+        )
+        {
+            way.SetTarget(heading);
+            way.Object.SetActive(heading != Vector3.Zero);
+        }
+        if (
+            type
+            is FightTargetType.DestoryShip
+                or FightTargetType.ProtectShip
+                or FightTargetType.EscapeShip
+        )
+            Mark(FightTargetFactory.Instance.GetTopEffect(IsEnemy));
     }
 
     public void InitSmoke(CommandContext context) =>
-        lent.AddRange(ShipLooks.Smoke(ShipObject, context.effectPool));
+        lent.AddRange(Funnels.Smoke(ShipObject, context.effectPool));
 
     /// <summary>Hangs her bar over her, for those who watch.</summary>
     public void InitBlood(CommandContext context, int type)
@@ -171,13 +187,15 @@ public abstract partial class ShipBase
         InitShipLayer();
         InitRadius();
         ShipData.EffectiveRadius = EffectRadius;
-        InitFightTarget(context);
+        InitFightTarget(context, heading);
         InitShipAIType(JsonUtil.GetInt32(json, "ship_ai", 0));
         CarbonStage = JsonUtil.GetInt32(json, "carbon_stage", 0);
         Target = JsonUtil.GetInt32(json, "target", 0);
     }
 
     private SceneObject? HullBox => ShipObject?.Find("Collider/Collider");
+
+    private float Broad => HullBox?.Get<BoxCollider>()?.Size.X ?? 0;
 
     /// <summary>The same models lie in the home port, where no ray may meet their hulls.</summary>
     private void InitHullBox()
@@ -188,10 +206,31 @@ public abstract partial class ShipBase
         var box = (
             holder.Find("Collider") ?? new SceneObject("Collider", holder)
         ).Add<BoxCollider>();
-        var bounds = ShipLooks.HullOf(model);
+        var bounds = (model.Find("Ship") ?? model).GetInChildren<MeshRenderer>()!.Mesh!.Bounds;
         var (broad, length) = (bounds.Size.X, bounds.Size.Z);
         box.Size = new Vector3(broad, broad, length);
         box.Center = new Vector3(bounds.Center.X, broad * (0.5f - UnderWater), bounds.Center.Z);
+    }
+
+    /// <summary>The churned water behind her, as broad as she is.</summary>
+    private void AddWake()
+    {
+        var wake = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.FIGHTEFFECTS, "ShipTrail");
+        if (wake == null || HullBox?.Get<BoxCollider>() is not { } hull)
+            return;
+        wake.SetParent(SceneObject, keepWorld: false);
+        wake.LocalPosition = new Vector3(0, 0, hull.Center.Z - hull.Size.Z * 0.42f);
+        foreach (var trail in wake.GetAllInChildren<Trail>())
+            trail.Width *= Broad / 21;
+    }
+
+    private SceneObject? Mark(SceneObject? mark)
+    {
+        if (mark == null)
+            return null;
+        mark.SetParent(SceneObject, keepWorld: false);
+        missionMarks.Add(mark);
+        return mark;
     }
 
     private static void Hang(SceneObject effect, SceneObject at)
