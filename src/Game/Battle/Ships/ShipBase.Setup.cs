@@ -154,15 +154,8 @@ public abstract partial class ShipBase
             Mark(FightTargetFactory.Instance.GetTopEffect(IsEnemy));
     }
 
-    public void InitSmoke(CommandContext context)
-    {
-        for (var i = 1; ShipObject?.Find($"Chimney{i:00}") is { } chimney; i++)
-            if (context.effectPool?.GetTransform("Fx_maoyan") is { } smoke)
-            {
-                Hang(smoke, chimney);
-                lent.Add(smoke);
-            }
-    }
+    public void InitSmoke(CommandContext context) =>
+        lent.AddRange(Funnels.Smoke(ShipObject, context.effectPool));
 
     /// <summary>Hangs her bar over her, for those who watch.</summary>
     public void InitBlood(CommandContext context, int type)
