@@ -146,11 +146,13 @@ public sealed partial class FightReplayManager : Component
         fight.Last.Add(events = new FightEventManager(Params.CarbonID, this));
         fight.Last.Add(context.ShipOrderMovePointManager = new ShipOrderMovePointManager());
         InitSkills(context);
+        var (own, foe) = (Params.JsonAttacker, Params.JsonDefener);
         // On the event island the player is the defender.
-        var (own, foe) =
-            Params.iFightType == FightType.HellDog
-                ? (Params.JsonDefener, Params.JsonAttacker)
-                : (Params.JsonAttacker, Params.JsonDefener);
+        if (Params.iFightType == FightType.HellDog)
+        {
+            (own, foe) = (foe, own);
+            HideIdleButtons(fight.DataSources);
+        }
         FightVerificationManager.Instance.Init(
             JsonUtil.GetInt64(own, "id", 0),
             JsonUtil.GetInt64(foe, "id", 0),
