@@ -83,17 +83,16 @@ public sealed class EventRoadTests : IDisposable
             var building = player.NextId();
             var type = ConfigManager.GetInstance().BuildEquip().GetItem(1)!.GunType;
             var gun = Inventory.Add(player, Inventory.Gun, type, "build_id", building);
-            player["building"]
-                ["build_list"]!.Add(
-                    new JsonData
-                    {
-                        ["build_id"] = building,
-                        ["type"] = BUILD_TYPE.GUN_PLATFORM,
-                        ["lv"] = 3,
-                        ["position"] = 155 + 7 + (122 + 2) * 350 + 1,
-                        ["gun_id_list"] = JsonData.NewArray(gun["gun_id"]),
-                    }
-                );
+            player["building"]["build_list"]!.Add(
+                new JsonData
+                {
+                    ["build_id"] = building,
+                    ["type"] = BUILD_TYPE.GUN_PLATFORM,
+                    ["lv"] = 3,
+                    ["position"] = 155 + 7 + (122 + 2) * 350 + 1,
+                    ["gun_id_list"] = JsonData.NewArray(gun["gun_id"]),
+                }
+            );
             return Reply.Ok();
         });
         DataPool.Instance.buildDataMgr.Init(player["building"]);
