@@ -47,15 +47,14 @@ public abstract partial class ShipBase
         SelectControl?.SetIsSink();
         context.dataSources.RemoveShip(this, IsEnemy);
         NotificeShipSink(context);
-        LeaveSea(context);
-        missionMark?.SetActive(false);
+        LeaveSea();
         SplashControl?.SetVisiable(false);
         ShowShipAction?.Invoke(0);
         ShowShipAction = null;
         if (!IsEnemy && !IsFriend)
             context.dataSources.AddSinkShip(ShipData.ID);
         if (SceneObject?.Add<ShipSink>() is { } end)
-            end.Ended = () => GiveBackEffects(context);
+            (end.Ended, end.IsSeen) = (() => GiveBackEffects(context), context.effectPool != null);
         RecordEnd(context, isHeard);
     }
 
@@ -71,7 +70,7 @@ public abstract partial class ShipBase
         );
         RemoveFromOwner();
         context.dataSources.RemoveShip(this, IsEnemy);
-        LeaveSea(context);
+        LeaveSea();
         Blood?.Destory();
         GiveBackEffects(context);
         SceneObject?.SetActive(false);
@@ -88,8 +87,10 @@ public abstract partial class ShipBase
         );
 
     /// <summary>Nothing meets her any more; from here on her object is only a picture.</summary>
-    private void LeaveSea(CommandContext context)
+    protected virtual void LeaveSea()
     {
+        foreach (var mark in missionMarks)
+            mark.SetActive(false);
         SceneObject?.Get<StepGlide>()?.Destroy();
         RVO?.Enabled = false;
         AIPath?.Enabled = false;
@@ -103,6 +104,7 @@ public abstract partial class ShipBase
         foreach (var effect in lent)
             context.effectPool?.Despawn(effect, 0);
         lent.Clear();
+        ShowWounds(context, 1);
         shipDisplayFXNumberCtrl.LetGo();
         OutFire();
     }

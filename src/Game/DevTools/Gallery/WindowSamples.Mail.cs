@@ -29,6 +29,12 @@ internal static partial class WindowSamples
             App.Instance!.StartRoutine(ChooseTab(screen, tab));
     }
 
+    private static void UIMailWindow()
+    {
+        DataPool.Instance.mailDataMgr.Init(SomeMail());
+        UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMailWindow");
+    }
+
     private static IEnumerator ChooseTab(SceneObject screen, int tab)
     {
         yield return null;

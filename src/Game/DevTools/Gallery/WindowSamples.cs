@@ -17,6 +17,9 @@ namespace Saltmere.Game.DevTools.Gallery;
 /// </summary>
 internal static partial class WindowSamples
 {
+    /// <summary>How many windows were opened.</summary>
+    public static int Opened { get; set; }
+
     private static void UIMessageBox(string choice)
     {
         switch (choice)
@@ -165,10 +168,40 @@ internal static partial class WindowSamples
     {
         DataPool.Instance.roleDataMgr.Init(
             JsonData.Parse(
-                """{"nick":"Kapitän Brecht","level":12,"exp":12400,"prize":1250,"fight_power":184200,"pvp_rank":4,"arena_section":3,"arena_rankings":12,"head":5}"""
+                """{"nick":"Kapitän Brecht","level":12,"exp":1240,"prize":1250,"fight_power":184200,"pvp_rank":4,"arena_section":3,"arena_rankings":12,"head":5}"""
             )
         );
         UIManager.Instance.PushWindow(AssetFamilyName.UIPLAYERSYSTEM, nameof(UIPlayerSystem));
+    }
+
+    private static void UILookPlayerInfo()
+    {
+        var ships = ConfigManager.GetInstance().Ship();
+        int[] types =
+        [
+            ships.GetItemByIndex(0)!.Id,
+            0,
+            ships.GetItemByIndex(9)!.Id,
+            ships.GetItemByIndex(14)!.Id,
+        ];
+        UIManager
+            .Instance.PushWindow(AssetFamilyName.UIMAIN, nameof(UILookPlayerInfo), false)!
+            .Get<UILookPlayerInfoWindow>()!
+            .Init(
+                "Capt. Halloran",
+                7,
+                184_200,
+                1250,
+                23,
+                31,
+                [48_000, -1, 12_400, 0],
+                [7, 0, 9, 0],
+                types,
+                "[SLT] Saltmere Harbour Watch",
+                "3",
+                "12",
+                ["", "", "Wilhelmine von der Waterkant", ""]
+            );
     }
 
     private static void UIHeadWindow()
@@ -245,14 +278,17 @@ internal static partial class WindowSamples
             .SetText("Recruits come once a day. Those of the officers' school cost a ticket each.");
     }
 
-    /// <summary>Does something now and then again at an interval, for things that go by themselves.</summary>
+    /// <summary>
+    /// Does something now and then again at an interval, for things that go by themselves. The next window ends it.
+    /// </summary>
     private static void Repeat(float interval, Action<int> show)
     {
+        var present = Opened;
         App.Instance!.AppStartRoutine(Steps());
 
         IEnumerator Steps()
         {
-            for (var i = 0; ; i++)
+            for (var i = 0; present == Opened; i++)
             {
                 show(i);
                 yield return Wait.Seconds(interval);
