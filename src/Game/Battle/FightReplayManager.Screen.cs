@@ -86,12 +86,13 @@ public sealed partial class FightReplayManager : IFightScreen
         SkillManager?.Init(context.Skills, ShowShips, ShowShipList);
     }
 
-    /// <summary>Ships that lie in port have no cards; without any there is nobody to choose.</summary>
-    private void HideIdleButtons(DataSources sources)
+    /// <summary>A port without ships has nobody to choose.</summary>
+    private void HideIdleButtons()
     {
+        if (ShowShipList.Count > 0)
+            return;
         ShowShipsBtn?.Object.SetActive(false);
-        if (sources.GetShips(false).Count == 0)
-            Object.World.FindFirst<ShipSelectManager>()?.HideSelectBtn();
+        Object.World.FindFirst<ShipSelectManager>()?.HideSelectBtn();
     }
 
     private void ShowUI(bool isShown)

@@ -151,7 +151,7 @@ public sealed partial class FightReplayManager : Component
         if (Params.iFightType == FightType.HellDog)
         {
             (own, foe) = (foe, own);
-            HideIdleButtons(fight.DataSources);
+            HideIdleButtons();
         }
         FightVerificationManager.Instance.Init(
             JsonUtil.GetInt64(own, "id", 0),

@@ -15,6 +15,9 @@ public sealed class LocalSiege : LocalJudge
 {
     private const int PlayerId = 1;
 
+    /// <summary>Off the new player's dock.</summary>
+    private const int Roads = 162 + 146 * 350 + 1;
+
     /// <summary>The role levels at which a port may have one more battery.</summary>
     private static readonly int[] BatteryLevels = [6, 13, 15, 24];
 
@@ -53,14 +56,18 @@ public sealed class LocalSiege : LocalJudge
             .Select(each => Add(BUILD_TYPE.GUN_PLATFORM, each.BuildPos, [gun]))
             .ToList();
         var moored = PortLevels.Count(from => from <= role) * Math.Min(3, 1 + level / 5);
-        foreach (
-            var type in (tables.ArenaRobot().GetItem(100 + level)?.ShipList).Elements().Take(moored)
-        )
-            if (ships.Make(type.ToInt32()) is { } ship)
-            {
-                port.Buildings[0]["ship_list"]!.Add(ship);
-                armed.Add(new(JsonUtil.GetInt32(ship, "ship_uid", 0), FightUnit.Ship, 0, 0));
-            }
+        var fleet = (tables.ArenaRobot().GetItem(100 + level)?.ShipList)
+            .Elements()
+            .Take(moored)
+            .Select(type => ships.Make(type.ToInt32()))
+            .OfType<JsonData>()
+            .ToList();
+        foreach (var (place, ship) in fleet.Index())
+        {
+            ship["position"] = place + 1;
+            armed.Add(new(JsonUtil.GetInt32(ship, "ship_uid", 0), FightUnit.Ship, 0, 0));
+        }
+        port.AddGroup(Roads, 0, fleet);
         var islands = JsonData.NewArray(
             tables
                 .InitIsland()

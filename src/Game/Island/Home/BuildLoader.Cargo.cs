@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Time;
+using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Island;
 

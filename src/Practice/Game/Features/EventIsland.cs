@@ -3,6 +3,7 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Practice.Game.Features.Port;
 using Saltmere.Practice.Game.Fights;
 using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
 
@@ -106,9 +107,14 @@ internal sealed class EventIsland : IRouteGroup
         if (JsonUtil.GetInt32(player["role"], "level", 1) < row.NeedRoleLv)
             return Reply.Refuse(Refusal.Level);
         var ships = new FightShips(tables);
-        var port = new PortSide(tables, player, ships);
-        if (port.Armed.Count == 0)
+        var port = new GuardedPort(request.Server, player).Defend(ships);
+        var armed = port.Units.Where(IsArmed).ToList();
+        if (armed.Count == 0)
             return Reply.Refuse(Refusal.NoWeapons);
+        var skills = new DeployedSkills(tables, player.State, ships);
+        port.Extra["skill_list"] = skills.List;
+        port.Extra["technology"] = player["technology_info"];
+        port.Extra["radar"] = Reach(request);
         var wave = SiegeWave.Make(tables, ships, row, player["building"]["island_list"].Elements());
         PlayedFight played = null!;
         player.Fight = played = new PlayedFight(request)
@@ -116,18 +122,45 @@ internal sealed class EventIsland : IRouteGroup
             Referee = new SiegeReferee(
                 player.Id,
                 wave.Units,
-                port.Armed,
+                armed,
                 message => played.Send(message),
                 won => Finish(played.Request, number, won)
             ),
-            Skills = port.Skills,
+            Skills = skills,
         };
-        foreach (var message in wave.Messages().Concat(port.Side.Messages()))
+        foreach (var message in wave.Messages().Concat(port.Messages()))
             played.Send(message);
-        played.Send(PortSide.Islands(player));
+        played.Send(
+            new(
+                M2C_BATTLE_ISLAND_DATA,
+                new JsonData
+                {
+                    ["island_data"] = new JsonData
+                    {
+                        ["island_list"] = player["building"]["island_list"],
+                    },
+                }
+            )
+        );
         var scene = player.NextId();
         return Reply.Ok(new JsonData { ["record_id"] = scene, ["scene_id"] = scene });
+
+        bool IsArmed(FightUnit unit) =>
+            unit.Kind == FightUnit.Ship
+            || port.Buildings.Exists(building =>
+                JsonUtil.GetInt32(building, "build_uid", 0) == unit.Uid
+                && building["gun_list"]!.Count + building["plane_list"]!.Count > 0
+            );
     }
+
+    /// <summary>What the port's radar adds to the reach of its batteries.</summary>
+    private static int Reach(Request request) =>
+        Construction
+            .All(request.Player)
+            .Where(building => Construction.Int(building, "type") == BUILD_TYPE.RADAR)
+            .Select(radar => new ShipSums(request).GetLevelOf(radar)?.Range ?? 0)
+            .DefaultIfEmpty()
+            .Max();
 
     private static JsonData Finish(Request request, int wave, bool won)
     {
