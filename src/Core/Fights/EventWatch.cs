@@ -29,7 +29,8 @@ internal sealed class EventWatch
         foreach (var condition in row.Condition is { IsArray: true } all ? all.Items : [])
             if (
                 JsonUtil.GetInt32(condition, "condition", 0)
-                is (Enemies or Targets or Survivors or Buildings or Friends) and var kind
+                is (Enemies or Targets or Survivors or Buildings or Friends)
+                    and var kind
             )
                 yield return new(row.EventId, kind, JsonUtil.GetInt32(condition, "value", 0));
     }

@@ -7,6 +7,7 @@ using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Moves;
+using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Island;
@@ -24,6 +25,7 @@ public sealed partial class FightReplayManager : Component
     public Button? ExitBtn;
     public Button? AccelerateBtn;
     public FightConditionManager? FightConditionManager;
+    public FightBarriers? Barriers;
 
     /// <summary>Where numbers of lost hit points and names of buffs are shown.</summary>
     public SceneObject? HurtValueParent;
@@ -198,6 +200,7 @@ public sealed partial class FightReplayManager : Component
             size = island.Size;
         FightMap.Instance.SetMapWidth(size);
         BuildPositionUtil.SetMapSize(size);
+        Barriers?.InitBarriers(size);
         cameraManager?.InitMapSize(size);
     }
 
