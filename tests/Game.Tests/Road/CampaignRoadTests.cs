@@ -31,6 +31,8 @@ public sealed class CampaignRoadTests
 
     private static UIShipFleetWindow? Fleet => World.Current.FindFirst<UIShipFleetWindow>();
 
+    private const int FirstStage = 10101;
+
     [Fact]
     public void The_first_island_is_won_stage_by_stage_and_opens_the_second()
     {
@@ -120,15 +122,24 @@ public sealed class CampaignRoadTests
         );
     }
 
+    /// <summary>A convoy may be lost by chance, and the player tries again.</summary>
     private static void Win(WholeGame game, int stage)
     {
-        Choose(game, stage);
-        Stage!.FightBtn!.Click();
-        game.Await(() => Fleet != null, "the fleet");
-        game.Run(1);
-        Fleet!.btnAttack!.Click();
-        FightItOut(game);
-        game.Await(() => game.Scene == "ResIslandScene", "the map again");
+        for (var tries = 0; tries < 5; tries++)
+        {
+            game.Await(() => Island != null, $"the island before stage {stage + 1}");
+            game.Run(0.5);
+            Choose(game, stage);
+            Stage!.FightBtn!.Click();
+            game.Await(() => Fleet != null, "the fleet");
+            game.Run(1);
+            Fleet!.btnAttack!.Click();
+            FightItOut(game);
+            game.Await(() => game.Scene == "ResIslandScene", "the map again");
+            if (DataPool.Instance.carbonDataMgr.IsComplete(FirstStage + stage))
+                return;
+        }
+        Assert.Fail($"stage {stage + 1} can't be won");
     }
 
     private static void Choose(WholeGame game, int stage)
