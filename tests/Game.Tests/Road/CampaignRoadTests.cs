@@ -18,6 +18,8 @@ namespace Saltmere.Game.Tests.Road;
 /// <summary>From the port over the map into the first campaign island, and back.</summary>
 public sealed class CampaignRoadTests
 {
+    private const int FirstStage = 10101;
+
     /// <summary>What the players of other tests have seen is nothing to this one.</summary>
     public CampaignRoadTests()
     {
@@ -30,8 +32,6 @@ public sealed class CampaignRoadTests
     private static UISubCarbonWindow? Stage => Top<UISubCarbonWindow>();
 
     private static UIShipFleetWindow? Fleet => World.Current.FindFirst<UIShipFleetWindow>();
-
-    private const int FirstStage = 10101;
 
     [Fact]
     public void The_first_island_is_won_stage_by_stage_and_opens_the_second()
