@@ -26,7 +26,7 @@ if (options.List)
     foreach (var scene in GalleryScene.All)
         Console.WriteLine($"{scene.Name, -12} {scene.Summary}");
     foreach (var window in WindowScene.Names)
-        Console.WriteLine(window[(window.IndexOf('/') + 1)..]);
+        Console.WriteLine(window[(window.LastIndexOf('/') + 1)..]);
     return 0;
 }
 

@@ -58,6 +58,9 @@ public sealed partial class FightReplayManager
         SendCarbonContinueRequest();
         StartFight();
         ShowUI();
+        var guide = GuideDataManager.Instance;
+        guide.guideDataEventCtrl.TriggerPveCarboneCountDownEndEvent();
+        guide.ActiveAddProcess();
     }
 
     private void CarbonCameraMove(int cell, bool isOpening, bool isTalking)
@@ -91,7 +94,8 @@ public sealed partial class FightReplayManager
         return isEndFight;
     }
 
-    private void DialogueEnd()
+    /// <summary>A talk is over, also one of the tutorial.</summary>
+    public void DialogueEnd()
     {
         isShowDialogue = false;
         if (!CheckDialogue())

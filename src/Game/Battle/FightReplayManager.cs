@@ -176,6 +176,8 @@ public sealed partial class FightReplayManager : Component
         RemovePush();
         Clock.Scale = 1;
         BuildPositionUtil.ResetMapSize();
+        // Who was logged out has seen no result.
+        ForgetMarks();
         fight?.End();
     }
 

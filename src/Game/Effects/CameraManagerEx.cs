@@ -1,4 +1,5 @@
 using System.Numerics;
+using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Engine;
 
@@ -12,6 +13,8 @@ public sealed class CameraManagerEx : Component
 {
     /// <summary>World units for each pixel of a drag and unit of <see cref="m_Sensitivity"/>.</summary>
     private const float Stride = 5;
+
+    private const float PlacingDistance = 1500;
 
     public float m_Sensitivity = 0.5f;
 
@@ -85,11 +88,10 @@ public sealed class CameraManagerEx : Component
         Object.Position = m_TargetPosition = targetPosition - Object.Forward * targetDistance;
     }
 
-    public void MoveTargetPosition(SceneObject target) =>
-        SetTarget(target.Position, 2800, Vector3.Zero, 0.8f);
+    /// <summary>Goes to something that wants a place, from where its surroundings are in view.</summary>
+    public void MoveTargetPosition(SceneObject target) => GoTo(target, PlacingDistance);
 
-    public void BackOrigilPosition(SceneObject target) =>
-        SetTarget(target.Position, 1500, Vector3.Zero, 0.8f);
+    public void BackOrigilPosition(SceneObject target) => GoTo(target, Const.CMAERADEFAULTDISTANCE);
 
     public void OnDrag(DragGesture gesture)
     {
@@ -166,6 +168,9 @@ public sealed class CameraManagerEx : Component
         drag!.Recognised.Remove(OnDrag);
         pinch!.Recognised.Remove(OnPinch);
     }
+
+    private void GoTo(SceneObject target, float distance) =>
+        SetTarget(target.Position, distance, Vector3.Zero, 0.8f);
 
     private void Pan(Vector3 way, bool hasBorder)
     {

@@ -11,6 +11,13 @@ public sealed class SplashControl : Component
     /// <summary>Ships are put into their places at first, and that leaves no wake.</summary>
     private const float WakeBegins = 3;
 
+    /// <summary>World units a second at which the water at the bow has its full height.</summary>
+    private const float FullSpeed = 70;
+
+    private readonly List<Trail> trails = [];
+    private Vector3 last;
+    private float speed;
+
     [Derived]
     public string SplashName { get; private set; } = "";
 
@@ -22,6 +29,9 @@ public sealed class SplashControl : Component
 
     [Derived]
     public Trail? TrailRenderer { get; private set; }
+
+    /// <summary>How large the white water at the bow is at full speed; broad ships throw more.</summary>
+    public float Size = 1;
 
     /// <summary>How long a piece of the wake lasts, in seconds.</summary>
     [Derived]
@@ -43,7 +53,8 @@ public sealed class SplashControl : Component
         if (TrailRenderer == null)
             return;
         TrailTime = TrailRenderer.Seconds;
-        foreach (var trail in Object.GetAllInChildren<Trail>())
+        trails.AddRange(Object.GetAllInChildren<Trail>());
+        foreach (var trail in trails)
             StartRoutine(HoldBack(trail));
     }
 
@@ -54,6 +65,20 @@ public sealed class SplashControl : Component
     }
 
     public void SetVisiable(bool flag) => SplashObject?.SetActive(flag);
+
+    /// <summary>A slow ship hardly moves the water.</summary>
+    protected override void OnFrame()
+    {
+        if (SplashObject == null || Clock.Delta <= 0)
+            return;
+        var place = Object.Position;
+        var now = Vector3.Distance(place, last) / Clock.Delta;
+        last = place;
+        speed = float.Lerp(speed, Math.Min(now, 2 * FullSpeed), Math.Min(1, 1.5f * Clock.Delta));
+        SplashObject.LocalScale = new Vector3(Size * Math.Clamp(speed / FullSpeed, 0.2f, 1.3f));
+        foreach (var trail in trails)
+            trail.Strength = Math.Clamp(speed / FullSpeed, 0, 1);
+    }
 
     private static IEnumerator HoldBack(Trail trail)
     {

@@ -78,5 +78,10 @@ public sealed class UITopPanelTempResCell : Component
         imgResIcon!.SetSprite(goods.GoodsIconSprite);
         SetFilledValue(0);
         Init();
+        Object
+            .GetOrAdd<ButtonItem>()
+            .SetOnClickAction(() =>
+                GoodsDataManager.Instance.DisplayGoodDetail(goods, Object, true)
+            );
     }
 }

@@ -9,21 +9,31 @@ public sealed class RoleShopDataManager() : DataManager()
 {
     private readonly List<ShopCardItemData> listCardItemData = [];
 
+    /// <summary>From when to when fleets may be heavier, in server seconds; 0 when they never could.</summary>
+    public int ShipBuffStartTime { get; private set; }
+
+    public int ShipBuffEndTime { get; private set; }
+
     public ShopCardItemData? GetCardItemData(int id) =>
         listCardItemData.Find(card => card.CardId == id);
 
-    /// <summary>The card of a type that is in force now; 0 when none is.</summary>
-    public int GetNowUseCradId(int type) =>
+    /// <summary>The card of a type that is in force now; of several the first in the shop.</summary>
+    public ShopCardItemData? GetNowUseCradItemData(int type) =>
         ConfigRoleShopService
             .Instance.GetListInfo(type)
             .Select(row => GetCardItemData(row.Id))
-            .FirstOrDefault(card => card?.EndTime > TimeSync.Instance.GetServerTime())
-            ?.CardId
-        ?? 0;
+            .FirstOrDefault(card => card?.EndTime > TimeSync.Instance.GetServerTime());
+
+    public int GetNowUseCradId(int type) => GetNowUseCradItemData(type)?.CardId ?? 0;
 
     protected override void Read(JsonData jo)
     {
         base.Read(jo);
+        if (JsonUtil.GetInt32(jo, "tonnage_card_end_time", 0) is not 0 and var end)
+            (ShipBuffStartTime, ShipBuffEndTime) = (
+                JsonUtil.GetInt32(jo, "tonnage_card_start_time", 0),
+                end
+            );
         foreach (var sent in JsonUtil.GetJsonList(jo, "roleshop_card_list") ?? [])
         {
             var id = JsonUtil.GetInt32(sent, "card_id", 0);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
+using Saltmere.Game.Battle.Aircraft;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.Replay;
@@ -108,6 +109,34 @@ public sealed class ReplayTests : RangeTests
         Game.Run(0.2);
         Assert.Equal(0, player.lastFrame);
     }
+
+    [Fact]
+    public void The_wreck_of_a_plane_falls_where_it_was_heading()
+    {
+        var replay = new ReplayResult();
+        replay.ReplayInfoData.TotalFrame = 500;
+        var wreck = new ReplayEffectData();
+        wreck.Init(12, -1, new Vector3(500, 300, 500), Vector3.UnitX, false);
+        replay.EffectTable.Add(5, wreck);
+        var player = Open(replay);
+        player.StartFight();
+        Game.Run(0.5);
+        var fallen = Game.Core.World.FindFirst<PlaneCrash>()!.Object;
+        for (var height = fallen.Position.Y; height > 0; height = fallen.Position.Y)
+            Game.Core.Step(0.02);
+        Assert.InRange(fallen.Position.X, 699, 704);
+        Assert.Equal(500, fallen.Position.Z, 1);
+    }
+
+    [Fact]
+    public void Submarines_lie_in_two_lines_behind_each_other() =>
+        Assert.Equal(
+            [(0, -200), (-100, -400), (100, -400), (-200, -200), (200, -200), (-300, -400)],
+            Enumerable
+                .Range(0, 6)
+                .Select(place => ReplayCommandSkill.GetPositionByIndex(place, default))
+                .Select(at => ((int)at.X, (int)at.Z))
+        );
 
     private static void Check(
         ReplayItem item,

@@ -2,8 +2,10 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
+using Saltmere.Game.Effects;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
+using Saltmere.Game.Items;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Tests.Road;
@@ -152,6 +154,92 @@ public sealed class PortPlayTests : IDisposable
         Assert.Equal(2, Port.GetIslandList().Count);
         Assert.Equal(home.Cell, Port.GetIslandById(home.IslandId)!.Cell);
         Assert.True(Port.CheckPath());
+    }
+
+    [Fact]
+    public void A_changed_island_can_be_arranged_by_hand()
+    {
+        const int second = 900;
+        var server = game.Servers.Game.Players.All.First();
+        foreach (var (name, value) in new[] { ("level", 20), ("gold", 30000), ("diamond", 2000) })
+            server["role"][name] = value;
+        var islands = server["building"]["island_list"]!;
+        islands.Add(
+            new JsonData
+            {
+                ["island_id"] = second,
+                ["type"] = 2001,
+                ["position"] = islands.Items.First()["position"]!.ToInt32() + 22,
+                ["rotation"] = 0,
+            }
+        );
+        LogInAgain();
+        var world = game.Core.World;
+        var window = world.FindFirst<UIMainWindow>()!;
+        var island = Port.GetIslandById(second)!;
+        world.FindFirst<CameraManagerEx>()!.SetPosition(island.IslandSceneObject.Position, 1300);
+        game.Run(0.5);
+        window.OnShopBuild(BUILD_TYPE.GOLD_MINE);
+        game.Run(1.5);
+        hand.Tap(world.FindFirst<CreateBuildPanel>()!.btnBuildOk);
+        game.Await(() => Records.GetHasBuildNumber(BUILD_TYPE.GOLD_MINE) == 2, "the new mine");
+        var mine = Records.ListBuildItem[^1];
+        Assert.Equal(second, Object(mine).IslandIdBelong);
+
+        window.OnBuildEnterMoveIsland();
+        game.Run(1.5);
+        var editor = world.FindFirst<UIMainEnterMoveIslandWindow>()!;
+        editor.OnOwnerIsland(second);
+        game.Run(1);
+        editor.OnButtonChangeIsland();
+        game.Run(0.5);
+        hand.Tap(world.FindFirst<UISelectIslandWindow>()!.btnSelect);
+        var change = world.FindFirst<UIMainChangeIslandWindow>()!;
+        change.OnBuildItemClicked(mine.BuildId);
+        game.Run(1);
+        hand.Tap(world.FindFirst<ReCreateBuildPanel>()!.btnBuildOk);
+        hand.Tap(change.m_btnSave);
+        hand.Tap(world.FindFirst<UIChangeIslandConfirmWindow>()!.confirmBtn);
+        game.Await(() => Records.GetIslandItemById(second)!.Type != 2001, "the new kind");
+        Assert.Equal(1500, DataPool.Instance.roleDataMgr.Diamond);
+        Assert.Equal(second, Port.GetIslandByCell(mine.Position)!.IslandId);
+    }
+
+    [Fact]
+    public void A_gun_from_the_store_stands_on_its_battery_the_next_day()
+    {
+        var server = game.Servers.Game.Players.All.First();
+        server["role"]["level"] = 20;
+        var guns = server["bag"]["gun_list"]!;
+        var spare = JsonData.Parse(guns.Items.First().ToJson());
+        (spare["gun_id"], spare["in_use"], spare["ship_id"]) = (901, false, 0);
+        guns.Add(spare);
+        LogInAgain();
+        var world = game.Core.World;
+        world.FindFirst<UIMainWindow>()!.OnShopBuild(BUILD_TYPE.GUN_PLATFORM);
+        game.Run(1.5);
+        hand.Tap(world.FindFirst<CreateBuildPanel>()!.btnBuildOk);
+        game.Await(
+            () => Records.GetBuildItemData(BUILD_TYPE.GUN_PLATFORM) is { Lv: 1 },
+            "the battery"
+        );
+        game.Run(2);
+        var battery = Records.GetBuildItemData(BUILD_TYPE.GUN_PLATFORM)!;
+        world.FindFirst<UIMainWindow>()!.SetSelectBuild(Object(battery), false);
+        game.Run(1);
+        hand.Tap(Panel!.btnBuildEnter);
+        game.Run(1);
+        hand.Tap(world.FindAll<ArmsCell>().Find(cell => cell.Id == 901)?.button);
+        game.Run(0.5);
+        hand.Tap(
+            world.FindFirst<UICommandPostEquipShipInfoNew>()!.buttons!.GetInChildren<Button>()
+        );
+        game.Await(() => battery.GunList.Contains(901), "the gun in its place");
+
+        LogInAgain();
+        battery = Records.GetBuildItemData(BUILD_TYPE.GUN_PLATFORM)!;
+        Assert.Equal([901], battery.GunList);
+        Assert.NotEmpty(Object(battery).GetBuild()!.Find("GunParent/EmplacementGun01")!.Children);
     }
 
     private BuildObject Object(BuildItemData record) => Port.GetBuildById(record.BuildId)!;

@@ -51,6 +51,12 @@ internal static partial class WindowSamples
             .Init(SomeMail()[list]![0]!, new JsonData());
     }
 
+    private static void UIMailWindow()
+    {
+        DataPool.Instance.mailDataMgr.Init(SomeMail());
+        UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMailWindow");
+    }
+
     private static IEnumerator ChooseTab(SceneObject screen, int tab)
     {
         yield return null;

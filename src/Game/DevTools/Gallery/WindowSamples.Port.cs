@@ -1,6 +1,9 @@
 using System.Numerics;
 using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Time;
 using Saltmere.Engine;
+using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -29,6 +32,49 @@ internal static partial class WindowSamples
         panel.SetTarget(new SceneObject("Dock") { Position = new Vector3(0, 0, 60) });
         if (choice == "moving")
             panel.OnEditMode();
+    }
+
+    private static void UIFunctionBuff()
+    {
+        GiveBonuses();
+        UIFunctionBuffWindow.Open();
+    }
+
+    private static void UINewBuffDetail()
+    {
+        GiveBonuses();
+        UINewBuffDetailWindow.Open(
+            FunctionBuff.BuffType.MonthCard,
+            (Sprite?)ContentFolder.Shipped.FindAsset(typeof(Sprite), "symbols/Calendar")
+        );
+    }
+
+    private static void GiveBonuses()
+    {
+        var now = TimeSync.Instance.GetServerTime();
+        var role = DataPool.Instance.roleDataMgr;
+        role.Init(new JsonData { ["protect_end_time"] = now + 29_000 });
+        role.InitMonthCard([
+            new JsonData
+            {
+                ["card_id"] = 1,
+                ["end_time"] = now + 12 * 86_400 + 700,
+                ["receive_date"] = "1970-01-01",
+            },
+        ]);
+    }
+
+    private static void UIBuildUpExistTip()
+    {
+        DataPool.Instance.buildDataMgr.ListBuildItem.Add(
+            new BuildItemData
+            {
+                BuildId = 1,
+                Type = BUILD_TYPE.DOCK,
+                UpEndTime = TimeSync.Instance.GetServerTime() + 5000,
+            }
+        );
+        UIManager.Instance.PushWindowWithBlueprint(UIDefine.UIBuildUpExistTip, false);
     }
 
     private static void UISelectCreateIsland()

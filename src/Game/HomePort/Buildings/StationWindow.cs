@@ -87,6 +87,8 @@ public abstract class StationWindow : UIAnimationWindow, IHorizontalTabelViewDat
         var cell = tableView.CellLike(tableView.Object.Find("Cell")!.Get<ArmsCell>()!);
         var item = listData.ElementAtOrDefault(column);
         cell.Show(item == null ? null : Describe(item.Id), item?.Id ?? 0);
+        // The sign of a free place belongs to the building alone.
+        cell.empty!.SetActive(false);
         cell.Tapped = id => Offer(id, isUse: true);
         return cell;
     }

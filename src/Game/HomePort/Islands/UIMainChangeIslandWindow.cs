@@ -11,18 +11,30 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
 
-/// <summary>Places the buildings of an island that has become another kind, one after another, and then settles the change.</summary>
+/// <summary>
+/// Places the buildings of an island that has become another kind, one after another, and then settles the change. The
+/// player may take some of them into his own hand.
+/// </summary>
 public sealed class UIMainChangeIslandWindow : UIWindow, IHorizontalTabelViewDataSource
 {
     private const float SecondsEach = 0.5f;
 
     public HorizontalTabelView? m_tableView;
+
+    /// <summary>Places all that are left.</summary>
     public Button? m_AutoBtn;
+
+    /// <summary>Pays for an island that was arranged by hand.</summary>
+    public Button? m_btnSave;
+
     public Label? m_refreshTxt;
     public UIMainEnterEditorIslandTopControl? topControl;
 
     private readonly List<int> m_originBuildList = [];
     private readonly List<int> m_buildList = [];
+
+    /// <summary>The one that is being placed.</summary>
+    private int m_curBuildId;
 
     [Derived]
     public int ChangeIslandID { get; set; }
@@ -64,6 +76,42 @@ public sealed class UIMainChangeIslandWindow : UIWindow, IHorizontalTabelViewDat
             GiveUp
         );
 
+    /// <summary>Gives the player a building to place.</summary>
+    public void OnBuildItemClicked(int buildId)
+    {
+        if (!Main.GetCreateBuildActive)
+        {
+            StopRoutines();
+            m_curBuildId = buildId;
+            m_AutoBtn!.Object.SetActive(false);
+        }
+        OnReCreateBuild?.Invoke(buildId);
+    }
+
+    /// <summary>The building stands.</summary>
+    public void BuildComplete()
+    {
+        m_buildList.Remove(m_curBuildId);
+        BuildCancel();
+        m_btnSave!.Object.SetActive(m_buildList.Count == 0);
+    }
+
+    /// <summary>The building still needs a place.</summary>
+    public void BuildCancel()
+    {
+        m_AutoBtn!.Object.SetActive(m_buildList.Count > 0);
+        m_tableView!.ReloadData();
+    }
+
+    public void OnSaveButtonClicked()
+    {
+        var question = UIManager
+            .Instance.PushWindow(AssetFamilyName.UIEDITISLAND, "UIChangeIslandSaveConfirm", false)
+            ?.Get<UIChangeIslandConfirmWindow>();
+        question?.OnConfirmClick = Settle;
+        question?.OnCanceClick = GiveUp;
+    }
+
     public int GetNumberOfRowsForTableView(HorizontalTabelView tableView) => m_buildList.Count;
 
     public float GetWidthForRowInTableView(HorizontalTabelView tableView, int column) => 120;
@@ -77,6 +125,7 @@ public sealed class UIMainChangeIslandWindow : UIWindow, IHorizontalTabelViewDat
             tableView.Object.Find("Cell")!.Get<UIMainChangeIslandCell>()!
         );
         cell.BuildID = m_buildList[column];
+        cell.OnBuildItemClick = OnBuildItemClicked;
         return cell;
     }
 
@@ -87,28 +136,38 @@ public sealed class UIMainChangeIslandWindow : UIWindow, IHorizontalTabelViewDat
         topControl!.OnPopEvent = GiveUpIslandEditor;
         m_tableView!.DataSource = this;
         m_tableView.ReloadData();
-        StartRoutine(PlaceAll());
+        m_AutoBtn.onClickAddListener(PlaceRest);
+        m_btnSave.onClickAddListener(OnSaveButtonClicked);
+        m_btnSave!.Object.SetActive(false);
+        PlaceRest();
     }
+
+    private UIMainWindow Main => Object.World.FindFirst<UIMainWindow>()!;
 
     private static bool IsAirport(int buildId) =>
         DataPool.Instance.buildDataMgr.GetBuildItemById(buildId)?.Type == BUILD_TYPE.AIRPORT;
 
+    private void PlaceRest() => StartRoutine(PlaceAll());
+
     private IEnumerator PlaceAll()
     {
         DebugHelp.LogApp("Island Auto Create Build:{0}", m_buildList.Count);
-        var main = Object.World.FindFirst<UIMainWindow>()!;
         while (m_buildList.Count > 0)
         {
+            m_AutoBtn!.Object.SetActive(false);
             yield return Wait.Seconds(SecondsEach);
-            OnAutoCreateBuild?.Invoke(m_buildList[0]);
-            if (!main.IsCreateBuildOk())
-            {
-                GiveUp();
-                yield break;
-            }
-            m_buildList.RemoveAt(0);
-            m_tableView!.ReloadData();
+            m_curBuildId = m_buildList[0];
+            OnAutoCreateBuild?.Invoke(m_curBuildId);
+            if (Main.IsCreateBuildOk())
+                continue;
+            GiveUp();
+            yield break;
         }
+        Settle();
+    }
+
+    private void Settle()
+    {
         UITipUtil.ShowEx(Language.ISLAND_ChangSucceed);
         ConfirmPlayerCostDiamond();
         UIManager.Instance.PopWindow(this);
@@ -128,6 +187,10 @@ public sealed class UIMainChangeIslandCell : HorizontalTabelViewCell
     public Label? buildLv;
     public Label? buildName;
     public Image? buildIcon;
+    public Button? btnClick;
+
+    [Derived]
+    public Action<int>? OnBuildItemClick { get; set; }
 
     [Derived]
     public int BuildID
@@ -146,6 +209,9 @@ public sealed class UIMainChangeIslandCell : HorizontalTabelViewCell
             );
         }
     }
+
+    protected override void OnStarted() =>
+        btnClick.onClickAddListener(() => OnBuildItemClick?.Invoke(BuildID));
 }
 
 public sealed class UIMainEnterEditorIslandTopControl : UITopPanelTempBase;

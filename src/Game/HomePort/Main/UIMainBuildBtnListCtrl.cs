@@ -11,8 +11,6 @@ namespace Saltmere.Game.HomePort;
 public sealed class UIMainBuildBtnListCtrl : Component
 {
     private const float FadeStep = 0.11f;
-    private const float ButtonHeight = 54;
-    private const float Margin = 12;
 
     public Button? BtnCommand;
     public Button? BtnWarehouseShip;
@@ -23,6 +21,12 @@ public sealed class UIMainBuildBtnListCtrl : Component
 
     /// <summary>Copied for each building of a type that may stand several times.</summary>
     public SceneObject? SelecIndexCell;
+
+    /// <summary>Makes room for the buttons and then wants them.</summary>
+    public BuildRightLisiAnimation? opening;
+
+    /// <summary>The buttons whose buildings stand, from the top.</summary>
+    private List<Button> shown = [];
 
     private readonly List<PlaneAndMilitaryIndexCell> militaryInitCell_List = [];
     private readonly List<PlaneAndMilitaryIndexCell> planeInitCell_List = [];
@@ -47,7 +51,8 @@ public sealed class UIMainBuildBtnListCtrl : Component
     {
         InitMilitaryIndex();
         InitPlaneIndex();
-        DisplayAllBuildListBtnEnable();
+        if (!Standing.SequenceEqual(shown))
+            DisplayAllBuildListBtnEnable();
     }
 
     public void InitMilitaryIndex() =>
@@ -55,26 +60,32 @@ public sealed class UIMainBuildBtnListCtrl : Component
 
     public void InitPlaneIndex() => FillIndex(BtnPlane!, BUILD_TYPE.AIRPORT, planeInitCell_List);
 
-    /// <summary>Shows the buttons whose buildings stand, the lowest first.</summary>
+    /// <summary>Opens the list anew, with the buttons whose buildings stand.</summary>
     public void DisplayAllBuildListBtnEnable()
     {
         (MilitaryIndex, PlaneIndex) = (0, 0);
-        var shown = 0;
-        foreach (var (button, type) in Buttons.Reverse())
-        {
-            var isThere = BuildingsOf(type).Count > 0;
-            button.Object.SetActive(isThere);
-            if (!isThere)
-                continue;
-            var group = button.Object.GetOrAdd<Group>();
-            group.Alpha = 0;
-            Tween.Value(button.Object, 0, 1, FadeStep * shown++, alpha => group.Alpha = alpha);
-        }
-        Object.Rect!.Height = Margin + shown * ButtonHeight;
+        shown = [.. Standing];
+        foreach (var (button, _) in Buttons)
+            button.Object.SetActive(false);
+        opening!.SetCellNum(shown.Count);
     }
 
-    protected override void OnCreated() =>
+    public void DisplayAllBuildListFadeIn()
+    {
+        for (var i = 0; i < shown.Count; i++)
+        {
+            var group = shown[i].Object.GetOrAdd<Group>();
+            group.Alpha = 0;
+            shown[i].Object.SetActive(true);
+            Tween.Value(group.Object, 0, 1, FadeStep * i, alpha => group.Alpha = alpha);
+        }
+    }
+
+    protected override void OnCreated()
+    {
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnBuild, this);
+        opening!.DisplaySingleFadeIn = DisplayAllBuildListFadeIn;
+    }
 
     protected override void OnStarted()
     {
@@ -92,10 +103,17 @@ public sealed class UIMainBuildBtnListCtrl : Component
         );
     }
 
-    protected override void OnEnabled() => OnBuild();
+    protected override void OnEnabled()
+    {
+        shown.Clear();
+        OnBuild();
+    }
 
     protected override void OnDestroyed() =>
         PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
+
+    private IEnumerable<Button> Standing =>
+        Buttons.Where(each => BuildingsOf(each.Type).Count > 0).Select(each => each.Button);
 
     private List<BuildObject> BuildingsOf(int type) =>
         Window.BuildLoader?.GetBuildByType(type) ?? [];

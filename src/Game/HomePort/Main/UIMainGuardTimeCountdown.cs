@@ -26,5 +26,9 @@ public sealed class UIMainGuardTimeCountdown : Component
 
     public string GetTitleStr() => "";
 
-    protected override void OnStarted() => Init();
+    protected override void OnStarted()
+    {
+        Object.Get<Button>().onClickAddListener(UIFunctionBuffWindow.Open);
+        Init();
+    }
 }

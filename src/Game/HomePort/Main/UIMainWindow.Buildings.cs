@@ -27,10 +27,9 @@ public sealed partial class UIMainWindow
 
     private BuildObject? Chosen => MoveBuildGestures?.GetBuild();
 
+    /// <summary>Opens a window, or says that it isn't open yet.</summary>
     public static SceneObject? Open(string family, string window) =>
-        AssetCache.Instance.HasBundle($"{family}/{window.ToLowerInvariant()}")
-            ? UIManager.Instance.PushWindow(family, window)
-            : NotOpenYet();
+        IsInContent(family, window) ? UIManager.Instance.PushWindow(family, window) : NotOpenYet();
 
     public static void OpenFactory(int page) =>
         Open(AssetFamilyName.UIFACTORY, "UIFactory")?.Send("SetNowType", page);
@@ -63,6 +62,7 @@ public sealed partial class UIMainWindow
             AllBuildParentActiveEnable = false;
         };
         ActiveBuildSelect();
+        ShowBubbles(false);
         ToggleCollapsedMenus((int)MenuStatus.Collapse);
     }
 
@@ -70,6 +70,7 @@ public sealed partial class UIMainWindow
     {
         // The gesture calls back, and must find nothing chosen then.
         m_SelectedBuildObject = null;
+        ShowBubbles(true);
         MoveBuildGestures?.UnSelectBuild(false);
         if (!IsShow)
             Play("InfoShow");
@@ -90,6 +91,7 @@ public sealed partial class UIMainWindow
         MoveBuildGestures!.ShowBuildVisibleGrid();
         IsShow = false;
         SelectBuildPanel!.OnEditMode();
+        SelectBuildPanel.AutoSetBGWidth();
         SelectBuildPanel.ShowSelectMoveBtn(true);
         MoveBuildGestures.IsEditMode = true;
         MoveBuildGestures.CheckPath();
@@ -220,15 +222,32 @@ public sealed partial class UIMainWindow
         switch (Chosen?.BuildType)
         {
             case BUILD_TYPE.DOCK:
-                OpenFactory(ShipFactory);
+                Leave(AssetFamilyName.UIFACTORY, "UIFactory", () => OpenFactory(ShipFactory));
                 break;
             case BUILD_TYPE.ARSENAL:
-                OpenFactory(ArmsFactory);
+                Leave(AssetFamilyName.UIFACTORY, "UIFactory", () => OpenFactory(ArmsFactory));
                 break;
             case BUILD_TYPE.TECHNOLOGY_CENTER:
-                Open(AssetFamilyName.UITACTICALCENTER, "UITechnologyCenter");
+                const string center = "UITechnologyCenter";
+                Leave(
+                    AssetFamilyName.UITACTICALCENTER,
+                    center,
+                    () => Open(AssetFamilyName.UITACTICALCENTER, center)
+                );
                 break;
         }
+    }
+
+    private static bool IsInContent(string family, string window) =>
+        AssetCache.Instance.HasBundle($"{family}/{window.ToLowerInvariant()}");
+
+    /// <summary>Fades the port's buttons out before another window comes.</summary>
+    private void Leave(string family, string window, Action open)
+    {
+        if (IsInContent(family, window))
+            PlayExitWithCallBack(open);
+        else
+            NotOpenYet();
     }
 
     private static SceneObject? NotOpenYet()

@@ -141,16 +141,8 @@ public sealed partial class UIMainWindow
             UITipUtil.ShowEx(Language.DOCK_NOEXIST);
         else if (ships.Count == 0)
             UITipUtil.ShowEx(Language.DOCK_NOT_SHIPS);
-        else if (!AssetCache.Instance.HasBundle(AssetFamilyName.SCENE_DOCK))
-            UINewDockWindow.Open();
         else
-        {
-            var dock = DockSceneParams.Instance;
-            dock.ShipID = ships[0].ShipId;
-            dock.DataList = [.. ships.Select(ship => ship.ShipId)];
-            dock.isEnemy = false;
-            SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_DOCK, false);
-        }
+            ShipCare.FitOut(ships[0].ShipId, [.. ships.Select(ship => ship.ShipId)]);
     }
 
     /// <summary>Opens the list of all ships.</summary>

@@ -17,6 +17,7 @@ public sealed partial class UIMainWindow
     private const float Glide = 0.8f;
 
     private UIMainEnterMoveIslandWindow? islandWindow;
+    private UIMainChangeIslandWindow? changeIslandWindow;
 
     /// <summary>Opens the island editor.</summary>
     public void OnBuildEnterMoveIsland()
@@ -165,7 +166,7 @@ public sealed partial class UIMainWindow
         BuildLoader.AddIsland(islandID, islandType, old.Cell, rotate, 0);
         foreach (var building in buildings)
             BuildLoader.RemoveBuildByID(building);
-        var window = UIManager
+        var window = changeIslandWindow = UIManager
             .Instance.PushWindow(AssetFamilyName.UIEDITISLAND, "UIMainChangeIsland")
             ?.Get<UIMainChangeIslandWindow>();
         if (window == null)

@@ -6,6 +6,7 @@ using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
+using Saltmere.Game.Guide;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.UI;
@@ -41,6 +42,7 @@ public sealed partial class UIMainWindow
         if (BuildLoader == null)
             return;
         LookDown(WorkingView);
+        ShowBubbles(false);
         EnableCreateBuildGestures();
         var building = Make(0, buildType);
         building.FloatInTheAir();
@@ -114,6 +116,7 @@ public sealed partial class UIMainWindow
         {
             CreateBuildGestures!.GetBuild()?.StandOnTheGroud();
             EndPlacingAgain();
+            changeIslandWindow?.BuildComplete();
             return;
         }
         OnBtnReCreateBuildCancel(null);
@@ -124,6 +127,7 @@ public sealed partial class UIMainWindow
     {
         Drop();
         EndPlacingAgain();
+        changeIslandWindow?.BuildCancel();
     }
 
     public void OnBtnReCreateBuildRotate() => CreateBuildGestures!.RotateSelectBuild();
@@ -239,6 +243,8 @@ public sealed partial class UIMainWindow
         input!.IsInteractable = true;
         ToggleCollapsedMenus((int)MenuStatus.Expand);
         LookDown(RestingView);
+        ShowBubbles(true);
+        GuideDataManager.Instance.ShowNextGuideEx(false);
     }
 
     private void EndPlacingAgain()

@@ -78,7 +78,8 @@ public sealed partial class UIMainWindow : UIAnimationWindow
         BuildLoader?.HideBuildVisibleGrid();
         if (IsNeedShowBtn)
             ShowShortcuts(true);
-        ActiveBuildSelect();
+        if (IsSelectBuild && IsNeedShowBtn)
+            ShowSelectBuildPanel();
     }
 
     protected override void OnCreated()
@@ -139,7 +140,7 @@ public sealed partial class UIMainWindow : UIAnimationWindow
         TrophyBtn!
             .GetOrAdd<ButtonItem>()
             .SetOnClickAction(() =>
-                UIMainResIntroduction.Open(TrophyBtn, prize.GoodsName, prize.GoodsEffectDes)
+                GoodsDataManager.Instance.DisplayGoodDetail(prize, TrophyBtn, true)
             );
     }
 

@@ -40,14 +40,32 @@ public sealed partial class BuildLoader
     public void LoadListShipForMilltaryAirPort(int buildId)
     {
         if (Records.GetBuildItemById(buildId) is { } record)
-            Moor(record, id => DataPool.Instance.shipDataMgr.GetShipItemData(id)?.ShipConfig);
+            Moor(record, id => Load(DataPool.Instance.shipDataMgr.GetShipItemData(id)));
     }
 
     /// <summary>The same in another player's port, whose list has types.</summary>
     public void LoadPrevireShip(BuildItemData record) =>
-        Moor(record, ConfigShipService.Instance.GetShipInfo);
+        Moor(
+            record,
+            type =>
+                ConfigShipService.Instance.GetShipInfo(type) is { } row
+                    ? AssetLoader.Instance.LoadSceneObject(AssetFamilyName.SHIPS, row.Model)
+                    : null
+        );
 
-    private void Moor(BuildItemData record, Func<int, ConfigItemShip?> find)
+    /// <summary>One of the player's ships as she is, for whoever shows her.</summary>
+    public static SceneObject? LoadShip(int shipId)
+    {
+        var model = Load(DataPool.Instance.shipDataMgr.GetShipItemData(shipId));
+        model?.Get<Collider>()?.Enabled = false;
+        model?.LocalEuler = new Vector3(0, 90, 0);
+        return model;
+    }
+
+    private static SceneObject? Load(ShipItemData? ship) =>
+        ship == null ? null : ShipModels.Load(ship);
+
+    private void Moor(BuildItemData record, Func<int, SceneObject?> load)
     {
         ClearListShipByBuildID(record.BuildId);
         if (GetIslandByCell(record.Position) is not { } island)
@@ -55,8 +73,8 @@ public sealed partial class BuildLoader
         if (!listShip.TryGetValue(record.BuildId, out var ships))
             listShip.Add(record.BuildId, ships = []);
         foreach (var (id, berth) in record.ListShip.Zip(Berths(island)))
-            if (find(id) is { } row)
-                ships.AddRange(Anchor(row, island, berth));
+            if (load(id) is { } ship)
+                ships.AddRange(Anchor(ship, island, berth));
     }
 
     /// <summary>Ships that no port has lie at the berths that no port needs.</summary>
@@ -69,6 +87,7 @@ public sealed partial class BuildLoader
         var stationed = ports.SelectMany(port => port.ListShip).ToHashSet();
         var free = listIsland.SelectMany(island =>
             Berths(island)
+                .Where(berth => !IsCargoBerth(island, berth))
                 .Skip(
                     ports
                         .Where(port => GetIslandByCell(port.Position) == island)
@@ -80,8 +99,8 @@ public sealed partial class BuildLoader
             !stationed.Contains(ship.ShipId)
         );
         foreach (var (ship, place) in waiting.Zip(free))
-            if (ship.ShipConfig is { } row)
-                fleet.AddRange(Anchor(row, place.Island, place.Berth));
+            if (Load(ship) is { } model)
+                fleet.AddRange(Anchor(model, place.Island, place.Berth));
     }
 
     private static IEnumerable<JsonData> Berths(IslandObject island) =>
@@ -93,13 +112,11 @@ public sealed partial class BuildLoader
 
     /// <summary>A ship and her buoy. She lies along her berth's cells, at the third of them.</summary>
     private static IEnumerable<SceneObject> Anchor(
-        ConfigItemShip row,
+        SceneObject ship,
         IslandObject island,
         JsonData berth
     )
     {
-        if (AssetLoader.Instance.LoadSceneObject(AssetFamilyName.SHIPS, row.Model) is not { } ship)
-            yield break;
         var cells = berth.Items.Select(cell => cell.ToInt32()).Order().ToList();
         var turn = new Vector3(0, cells[1] == cells[0] + 1 ? 90 : 0, 0);
         var cell = BuildPositionUtil.CellToLocalPos(cells[2], island.GetSize(), 0);

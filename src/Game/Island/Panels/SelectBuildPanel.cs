@@ -122,6 +122,10 @@ public sealed class SelectBuildPanel : Component
                 : Language.PRODUCE_DES
         );
         Write(btnBuildEnter, EnterText(record.Type));
+        btnBuildEnter
+            ?.Object.Find("Face/Back/Icon")
+            ?.Get<Image>()
+            .SetSprite(AssetFamilyName.UIMAIN, EnterIcon(record.Type));
         ShowEnter(record);
         if (ConfigBuildService.Instance.GetBuildInfo(BuildType) is { } row)
             buildNameOrLv?.Text = $"{row.BuildName}  LV.{record.Lv}";
@@ -214,6 +218,16 @@ public sealed class SelectBuildPanel : Component
             _ => BUILD_TYPE.IsGunPlatform(type)
                 ? Language.MAIN_BTN_DEPLOY
                 : Language.MAIN_BTN_ENTER,
+        };
+
+    private static string EnterIcon(int type) =>
+        type switch
+        {
+            BUILD_TYPE.DOCK or BUILD_TYPE.ARSENAL => "EnterStore",
+            BUILD_TYPE.COMMAND_POST => "EnterCrew",
+            BUILD_TYPE.AIRPORT => "EnterPlanes",
+            BUILD_TYPE.MILITARY_AIRPORT => "EnterFleet",
+            _ => BUILD_TYPE.IsGunPlatform(type) ? "EnterGuns" : "Enter",
         };
 
     private static void Show(UIButtonAnimation? button) => button?.Object.SetActive(true);

@@ -170,6 +170,7 @@ public sealed class UISelectIslandWindow : UIWindow
             Language.BUILDING_NUM,
             BuildRequireGridCount
         );
+        txtBuildRequireGridCount?.Object.SetActive(BuildRequireGridCount > 0);
         RefreshIslandCost?.Text = Const.ISLAND_CHANGE_DIAMOND.ToString(
             CultureInfo.InvariantCulture
         );

@@ -1,0 +1,108 @@
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Text;
+using Saltmere.Core.Time;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.HomePort;
+
+/// <summary>A bonus that the player has for a time, such as a month card's.</summary>
+/// <param name="StartTime">In server seconds, as its end is; 0 where nobody knows it.</param>
+public sealed record FunctionBuff(string Name, string Words, int StartTime, int EndTime)
+{
+    /// <summary>The shop's cards that keep raiders away, and those that let fleets be heavier.</summary>
+    private const int ProtectionCard = 5;
+    private const int TonnageCard = 6;
+
+    /// <summary>How much of its time is over, from 0 to 1.</summary>
+    public float Elapsed =>
+        StartTime == 0 || EndTime <= StartTime
+            ? 0
+            : Math.Clamp(
+                1 - (float)(EndTime - TimeSync.Instance.GetServerTime()) / (EndTime - StartTime),
+                0,
+                1
+            );
+
+    /// <summary>The one of a kind that is in force now.</summary>
+    public static FunctionBuff? Of(int buffType) =>
+        buffType switch
+        {
+            BuffType.MonthCard => MonthCard(),
+            BuffType.Protect => Protection(),
+            BuffType.WeightControl => Tonnage(),
+            _ => null,
+        };
+
+    /// <summary>What a kind is called while none is in force.</summary>
+    public static string NameOf(int buffType) =>
+        Localization.Instance.GetString(
+            buffType switch
+            {
+                BuffType.MonthCard => Language.UIFunctionBuffMonthCardControlMoon,
+                BuffType.Protect => Language.UIFunctionBuffProtectControlProtect,
+                _ => Language.UIFunctionBuffDockWeightControlAdd,
+            }
+        );
+
+    private static FunctionBuff? MonthCard()
+    {
+        if (DataPool.Instance.roleDataMgr.GetInUseMonthCardItemData() is not { } card)
+            return null;
+        var row = ConfigMonthCardService.Instance.GetMonthCardInfo(card.CardId);
+        return new FunctionBuff(
+            row?.Name ?? NameOf(BuffType.MonthCard),
+            row?.Des ?? "",
+            card.EndTime - (row?.Time ?? 0) * 60,
+            card.EndTime
+        );
+    }
+
+    /// <summary>By a card, or by what the player got without one.</summary>
+    private static FunctionBuff? Protection()
+    {
+        var name = NameOf(BuffType.Protect);
+        if (DataPool.Instance.roleShopDataMgr.GetNowUseCradItemData(ProtectionCard) is { } card)
+        {
+            var row = ConfigRoleShopService.Instance.GetInfo(card.CardId);
+            return new FunctionBuff(
+                name,
+                row?.Des ?? "",
+                card.EndTime - (row?.Time ?? 0) * 60,
+                card.EndTime
+            );
+        }
+        var end = DataPool.Instance.roleDataMgr.ProtectEndTime;
+        return end > TimeSync.Instance.GetServerTime()
+            ? new FunctionBuff(
+                name,
+                Localization.Instance.GetString(Language.MAIN_PROTECTED),
+                0,
+                end
+            )
+            : null;
+    }
+
+    private static FunctionBuff? Tonnage()
+    {
+        var shop = DataPool.Instance.roleShopDataMgr;
+        if (shop.ShipBuffEndTime <= TimeSync.Instance.GetServerTime())
+            return null;
+        var row = ConfigRoleShopService.Instance.GetInfo(shop.GetNowUseCradId(TonnageCard));
+        return new FunctionBuff(
+            NameOf(BuffType.WeightControl),
+            row?.Des
+                ?? Localization.Instance.GetString(Language.UIFunctionBuffDockWeightControlAddTen),
+            shop.ShipBuffStartTime,
+            shop.ShipBuffEndTime
+        );
+    }
+
+    public static class BuffType
+    {
+        public const int MonthCard = 0;
+        public const int Protect = 1;
+
+        /// <summary>Heavier fleets.</summary>
+        public const int WeightControl = 2;
+    }
+}

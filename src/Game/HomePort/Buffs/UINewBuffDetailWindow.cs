@@ -1,0 +1,72 @@
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.HomePort;
+
+/// <summary>One bonus in full: what it gives and how long; a month card also has a gift for each day.</summary>
+public sealed class UINewBuffDetailWindow : UIAnimationWindow
+{
+    public Label? buffName;
+    public Label? timeLeft;
+    public Slider? slider;
+    public Image? image;
+
+    /// <summary>A line of what the bonus gives, and where the lines go.</summary>
+    public SceneObject? desGo;
+    public SceneObject? desRoot;
+
+    public Button? button_receive;
+
+    /// <summary>Today's gift is taken.</summary>
+    public SceneObject? image_receiced;
+
+    /// <summary>What a month card gives each day.</summary>
+    public SceneObject? image_diamond;
+
+    public static UINewBuffDetailWindow? Open(int buffType, Sprite? icon)
+    {
+        if (FunctionBuff.Of(buffType) is not { } buff)
+            return null;
+        var window = UIManager
+            .Instance.PushWindow(AssetFamilyName.UIMAIN, "UINewBuffDetail", false)
+            ?.Get<UINewBuffDetailWindow>();
+        window?.Init(buff, icon);
+        if (buffType == FunctionBuff.BuffType.MonthCard)
+            window?.ShowGift(DataPool.Instance.roleDataMgr.GetInUseMonthCardItemData()!.CanReceive);
+        return window;
+    }
+
+    public void Init(FunctionBuff buff, Sprite? icon)
+    {
+        image!.SetSprite(icon);
+        buffName!.Text = buff.Name;
+        AddBuffDes(buff.Words);
+        ShowElapsed();
+        UITimeCountDownCommon.Count(timeLeft!, buff.EndTime, eachSecond: ShowElapsed);
+
+        void ShowElapsed() => slider!.Value = buff.Elapsed;
+    }
+
+    public void AddBuffDes(string des)
+    {
+        var line = desGo!.Clone(desRoot);
+        line.SetActive(true);
+        line.Get<Label>()!.Text = des;
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        button_receive.onClickAddListener(() =>
+            new UserRequest { OnSuccess = _ => ShowGift(false) }.GetMonthCardDailyReward()
+        );
+    }
+
+    private void ShowGift(bool canReceive)
+    {
+        image_diamond!.SetActive(true);
+        button_receive!.Object.SetActive(canReceive);
+        image_receiced!.SetActive(!canReceive);
+    }
+}
