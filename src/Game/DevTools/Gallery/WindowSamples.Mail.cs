@@ -29,6 +29,12 @@ internal static partial class WindowSamples
             App.Instance!.StartRoutine(ChooseTab(screen, tab));
     }
 
+    private static void UIMailWindow()
+    {
+        DataPool.Instance.mailDataMgr.Init(SomeMail());
+        UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMailWindow");
+    }
+
     private static void UIMailReportContentWindow() => UIMail("opened");
 
     private static void UIMailSendWindow() => UIMail("write");
@@ -51,19 +57,14 @@ internal static partial class WindowSamples
             .Init(SomeMail()[list]![0]!, new JsonData());
     }
 
-    private static void UIMailWindow()
-    {
-        DataPool.Instance.mailDataMgr.Init(SomeMail());
-        UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMailWindow");
-    }
-
     private static IEnumerator ChooseTab(SceneObject screen, int tab)
     {
         yield return null;
-        screen
+        var chosen = screen
             .GetInChildren<UIMailTypeControl>()!
-            .listData.Find(box => box.TagIndex == tab)!
-            .InvokeClick();
+            .listData.Find(box => box.TagIndex == tab)!;
+        chosen.IsSelected = true;
+        chosen.InvokeClick();
     }
 
     private static void Open(UIMailTabControl control)

@@ -228,6 +228,7 @@ public sealed class ReplayItem
             bar.SetTarget(ship);
             Hang(bar.Object, bar.SetValue, data.BloodPercent);
         }
+        Funnels.Smoke(ship.Find("ShipObject"), context.effectPool);
         splash = ship.Add<SplashControl>();
         splash.SetSplashName(row.Splash, 5);
         BuffEffect = Load(AssetFamilyName.UIFIGHT, "BuffEffect");
