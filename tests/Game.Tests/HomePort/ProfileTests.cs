@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Effects;
@@ -155,6 +156,7 @@ public sealed class ProfileTests : IDisposable
         // Tests keep no log unless they ask for it.
         GameSettingCommon.Instance.bEnableLogEx = true;
         XLogger.Instance.WriteLogToFileEx("A mast broke.", LogTypeEx.App, null, false);
+        ProfileSettingEx.Instance.iUploadLogTo = enumUploadLogTo.UPLOAD_LOG_TO_ORBEK_STORAGE;
         Profile.BtnHelp!.Click();
         game.Await(() => game.Core.World.FindFirst<UIPlayerHelpWindow>() != null, "the help");
         game.Run(0.5);
