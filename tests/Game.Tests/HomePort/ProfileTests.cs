@@ -1,13 +1,17 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Effects;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Sdk;
+using Saltmere.Game.Ships;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.Tests.Sdk;
 using Saltmere.Game.UI;
@@ -152,6 +156,7 @@ public sealed class ProfileTests : IDisposable
         // Tests keep no log unless they ask for it.
         GameSettingCommon.Instance.bEnableLogEx = true;
         XLogger.Instance.WriteLogToFileEx("A mast broke.", LogTypeEx.App, null, false);
+        ProfileSettingEx.Instance.iUploadLogTo = enumUploadLogTo.UPLOAD_LOG_TO_ORBEK_STORAGE;
         Profile.BtnHelp!.Click();
         game.Await(() => game.Core.World.FindFirst<UIPlayerHelpWindow>() != null, "the help");
         game.Run(0.5);
@@ -168,6 +173,53 @@ public sealed class ProfileTests : IDisposable
         );
         XLogger.Instance.Close();
     }
+
+    [Fact]
+    public void Another_player_s_ship_is_seen_in_the_dock_but_not_changed()
+    {
+        JsonData? record = null;
+        new UserRankingRequest
+        {
+            OnSuccess = reply => record = reply.JsonObject!["role"],
+        }.GetRoleInfo(Role.Cid);
+        game.Await(() => record != null, "the player's record");
+        var seen = UIManager
+            .Instance.PushWindow(AssetFamilyName.UIMAIN, "UILookPlayerInfo", false)!
+            .Get<UILookPlayerInfoWindow>()!;
+        seen.Uid = Role.Cid;
+        seen.Init(
+            $"{record!["name"]}",
+            1,
+            0,
+            0,
+            0,
+            1,
+            Numbers("ship_fight_power"),
+            Numbers("ship_id_list"),
+            Numbers("ship_type_list"),
+            "",
+            "7",
+            "0",
+            []
+        );
+        game.Run(0.5);
+        var cell = seen.listShipFightingCell.First(cell => cell.Object.IsActive);
+        var ship = cell.ShipId;
+        cell.btnLook!.Click();
+        game.Await(() => Disposition != null, "the dock");
+        game.Run(1);
+        Assert.Equal(ship, Disposition!.ShipID);
+        Assert.True(DockSceneParams.Instance.isEnemy);
+        Assert.NotEmpty(DataPool.Instance.shipDataMgr.ListEnemyShipIten[0].MainGunIdList);
+
+        Disposition.BackBtn!.Click();
+        game.AwaitPort();
+        Assert.False(DockSceneParams.Instance.isEnemy);
+
+        List<int> Numbers(string name) => [.. record![name]!.Items.Select(item => item.ToInt32())];
+    }
+
+    private UIShipDisposition? Disposition => game.Core.World.FindFirst<UIShipDisposition>();
 
     private UIStarRatingTipWindow? Question => game.Core.World.FindFirst<UIStarRatingTipWindow>();
 

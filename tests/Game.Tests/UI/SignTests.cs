@@ -17,6 +17,7 @@ public sealed class SignTests : IClassFixture<EveryWindowTests.ShippedTables>
     [InlineData("UIAirport", SystemLanguage.German)]
     [InlineData("UIFort", SystemLanguage.German)]
     [InlineData("UICarbonInfoWindow", SystemLanguage.German)]
+    [InlineData("UIShipFleet", SystemLanguage.German)]
     public void Notes_stand_side_by_side_on_the_screen(string name, SystemLanguage language)
     {
         using var game = new WindowGame("LoginScene");

@@ -102,8 +102,12 @@ public sealed class UITopPanelTemp : Component
             .Instance.PushWindow(AssetFamilyName.UICOMMON, nameof(UIIconFunctionGuide), false)
             ?.Get<UIIconFunctionGuide>();
         var name = $"{DisPlayDetailUIName}(Clone)";
-        // A scene's own window has its plain name.
-        if ((Object.World.Find(name) ?? Object.World.Find(DisPlayDetailUIName)) is not { } window)
+        // A scene's own window has its plain name, and some windows share the notes of another one.
+        var window =
+            Object.World.Find(name)
+            ?? Object.World.Find(DisPlayDetailUIName)
+            ?? Object.GetInParents<UIWindow>()?.Object;
+        if (window == null)
         {
             DebugHelp.LogError("Not Find: {0}", name);
             return;
