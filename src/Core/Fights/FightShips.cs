@@ -79,6 +79,7 @@ public sealed class FightShips(ConfigManager tables)
         made["fight_power"] = ship["fight_power"];
         made["hp"] = ship["total_hp"];
         made["remain_hp"] = ship["hp"];
+        made["skin_list"] = ship["skin_list"] ?? JsonData.NewArray();
         if (values == null)
             return made;
         var own = values.Hull + values.Bonuses + values.StarBuffs + values.Technology;

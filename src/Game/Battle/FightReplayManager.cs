@@ -144,7 +144,8 @@ public sealed partial class FightReplayManager : Component
         fight.Command.Init(fight.DataSources, context);
         ShowNames(fight.DataSources);
         MiniMapManager?.Init(fight.DataSources);
-        LookAtFleet();
+        if (Params.iFightType != FightType.HellDog)
+            LookAtFleet();
         fight.Last.Add(events = new FightEventManager(Params.CarbonID, this));
         fight.Last.Add(context.ShipOrderMovePointManager = new ShipOrderMovePointManager());
         InitSkills(context);

@@ -6,6 +6,7 @@ using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Island;
+using Saltmere.Game.Replay;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.Social;
@@ -44,6 +45,7 @@ public sealed class RaidRoadTests : IDisposable
         Raid();
         Assert.True(Player["role"]["prize"]!.ToInt32() > 0);
         Assert.Equal(2, Player["mail"]["report_mail_list"]!.Count);
+        WatchAgain();
 
         ComeBackLater(player =>
             player["pvp_island"]["seen"] = TimeSync.Instance.GetServerTime() - 40_000
@@ -221,5 +223,33 @@ public sealed class RaidRoadTests : IDisposable
         Result!.BackBtn!.Click();
         game.Await(() => game.Scene == "ResIslandScene", "the map after the fight");
         game.Run(1);
+    }
+
+    /// <summary>From the report into the replay, and back to the mail.</summary>
+    private void WatchAgain()
+    {
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
+        game.AwaitPort();
+        UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMail");
+        game.Await(() => Playable() != null, "the report with its replay");
+        game.Run(0.5);
+        Playable()!.Click();
+        game.Await(() => Find<ReplayManager>() is { lastFrame: > 100 }, "the replay");
+        var replay = Find<ReplayManager>()!;
+        Assert.Contains(
+            Enumerable.Range(1, 200).Select(replay.GetItem),
+            item => item is { iReplayItemType: ReplayItemType.Ship, Transform.IsActive: true }
+        );
+        replay.SkipBtn!.Click();
+        game.Await(
+            () => game.Scene == "MainScene" && UIManager.Instance.GetTopWndName() == "uimail",
+            "the mail after the replay"
+        );
+
+        static Button? Playable() =>
+            World
+                .Current.FindAll<UIReportResultCtrl>()
+                .Select(report => report.playback_Button)
+                .FirstOrDefault(button => button is { IsInteractable: true });
     }
 }

@@ -88,9 +88,9 @@ public sealed class NeutralShip : ShipBase
     }
 
     /// <summary>Nobody heads for the end of her way any more.</summary>
-    protected override void LeaveSea()
+    protected override void LeaveSea(CommandContext context)
     {
-        base.LeaveSea();
+        base.LeaveSea(context);
         if (goal is { } cell)
             FightTargetManager.Instance.RemoveTarget(IsEnemy, cell);
         goal = null;

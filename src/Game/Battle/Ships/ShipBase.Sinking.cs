@@ -47,7 +47,7 @@ public abstract partial class ShipBase
         SelectControl?.SetIsSink();
         context.dataSources.RemoveShip(this, IsEnemy);
         NotificeShipSink(context);
-        LeaveSea();
+        LeaveSea(context);
         SplashControl?.SetVisiable(false);
         ShowShipAction?.Invoke(0);
         ShowShipAction = null;
@@ -70,7 +70,7 @@ public abstract partial class ShipBase
         );
         RemoveFromOwner();
         context.dataSources.RemoveShip(this, IsEnemy);
-        LeaveSea();
+        LeaveSea(context);
         Blood?.Destory();
         GiveBackEffects(context);
         SceneObject?.SetActive(false);
@@ -87,10 +87,11 @@ public abstract partial class ShipBase
         );
 
     /// <summary>Nothing meets her any more; from here on her object is only a picture.</summary>
-    protected virtual void LeaveSea()
+    protected virtual void LeaveSea(CommandContext context)
     {
         foreach (var mark in missionMarks)
             mark.SetActive(false);
+        CaptainBuffManager.EndAll(context);
         SceneObject?.Get<StepGlide>()?.Destroy();
         RVO?.Enabled = false;
         AIPath?.Enabled = false;

@@ -17,7 +17,9 @@ public abstract class FightStage : GameGallery
     {
         var parts = Choice.Split('@');
         Choice = parts[0];
-        var range = new FightRange(7, watched: true, world.FindFirst<Canvas>()!.Object);
+        var overhead = new SceneObject("Overhead").Add<Canvas>();
+        overhead.SortingOrder = -1;
+        var range = new FightRange(7, watched: true, overhead.Object);
         Begin(world, range);
         var driver = FightTestManager.Play(range.Fight);
         driver.Ended = range.Dispose;

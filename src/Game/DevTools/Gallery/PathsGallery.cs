@@ -80,20 +80,4 @@ internal sealed class PathsGallery : GameGallery
                         );
                 });
     }
-
-    /// <summary>Keeps the camera beside a ship, wherever she sails.</summary>
-    private sealed class Rider : Component
-    {
-        private static readonly Vector3 Aside = new(-260, 170, -330);
-
-        public SceneObject? Ship { get; set; }
-
-        protected override void OnLateFrame()
-        {
-            if (Ship.IsGone())
-                return;
-            Object.Position = Ship.Position + Aside;
-            Object.LookAt(Ship.Position + new Vector3(0, 20, 0));
-        }
-    }
 }

@@ -79,9 +79,12 @@ public sealed class UIDockWindow : UIWindow
             ShipCare.RepairAll(Ships, () => new ShipRepairAllRequest().RepaitAll());
     }
 
-    private static void OnToShipFleetClick() =>
-        UIManager
-            .Instance.PushWindow(AssetFamilyName.UIFLEET, "UIShipFleet")
-            ?.Get<UIShipFleetWindow>()
-            ?.NowShipFleetType = ShipFleetType.EditFleet;
+    private static void OnToShipFleetClick()
+    {
+        if (WharfManager.Instance.NowWharfType == WharfType.MainWhar)
+            UIManager
+                .Instance.PushWindow(AssetFamilyName.UIFLEET, "UIShipFleet")
+                ?.Get<UIShipFleetWindow>()
+                ?.NowShipFleetType = ShipFleetType.EditFleet;
+    }
 }

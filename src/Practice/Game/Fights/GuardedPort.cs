@@ -69,6 +69,7 @@ internal sealed class GuardedPort(GameServer server, Player owner)
             Id = owner.Id,
             Name = Name,
             Level = Level,
+            Extra = new JsonData { ["technology"] = owner["technology_info"] },
         };
         side.AddGroup(Roads(), 0, Line(ships));
         foreach (var building in Construction.All(owner))
