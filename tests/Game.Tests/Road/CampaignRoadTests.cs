@@ -82,7 +82,13 @@ public sealed class CampaignRoadTests
         var kept = new PlayerStore(Path.Combine(game.Core.Folder, "practice", "players")).Get(
             player.Id
         );
-        Assert.Equal(6, kept["carbon"]["carbon_list"]!.Count);
+        Assert.Equal(
+            Enumerable.Range(10101, 6),
+            kept["carbon"]["carbon_list"]!
+                .Items.Select(each => JsonUtil.GetInt32(each, "carbon_id", 0))
+                .Where(id => id < 20000)
+                .Order()
+        );
         Assert.Equal(1, kept["carbon"]["carbon_group_reward_get_state"]![0]![0]!.ToInt32());
     }
 
@@ -120,15 +126,21 @@ public sealed class CampaignRoadTests
         );
     }
 
+    /// <summary>An escort may be lost all the same; the player then tries again from the island's window.</summary>
     private static void Win(WholeGame game, int stage)
     {
-        Choose(game, stage);
-        Stage!.FightBtn!.Click();
-        game.Await(() => Fleet != null, "the fleet");
-        game.Run(1);
-        Fleet!.btnAttack!.Click();
-        FightItOut(game);
-        game.Await(() => game.Scene == "ResIslandScene", "the map again");
+        for (var tries = 0; tries < 5 && CampaignAttack.NextStage == 10101 + stage; tries++)
+        {
+            game.Await(() => Island != null, "the island");
+            game.Run(0.5);
+            Choose(game, stage);
+            Stage!.FightBtn!.Click();
+            game.Await(() => Fleet != null, "the fleet");
+            game.Run(1);
+            Fleet!.btnAttack!.Click();
+            FightItOut(game);
+            game.Await(() => game.Scene == "ResIslandScene", "the map again");
+        }
     }
 
     private static void Choose(WholeGame game, int stage)
