@@ -162,6 +162,9 @@ public sealed partial class FightReplayManager : Component
             Params.SceneID
         );
         InitFightType(Params.iFightType);
+        // In the arena fleets fight by themselves.
+        if (Params.iFightType == FightType.Arena)
+            DownParent?.SetActive(false);
         SoundManager.Instance.PlayBackgroundMusic("Fight", true);
         ShowTime();
     }

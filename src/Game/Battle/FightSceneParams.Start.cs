@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
@@ -119,6 +120,24 @@ public sealed partial class FightSceneParams
         foreach (var ship in JsonUtil.GetValues(group, "ships"))
             AddBundle(JsonUtil.GetInt32(ship, "type", 0), names);
     }
+
+    /// <summary>All tactical skills at their last level, for scripts.</summary>
+    public static JsonData GetSkillList() =>
+        JsonData.NewArray(
+            ConfigManager
+                .GetInstance()
+                .Technology()
+                .GetConfig()
+                .Values.Select(levels => levels.Values.Last())
+                .Select(row => new JsonData
+                {
+                    ["id"] = row.Id,
+                    ["cd"] = row.Cd,
+                    ["value"] = row.Value,
+                    ["radius"] = row.Radius,
+                    ["summon"] = row.Summon,
+                })
+        );
 
     /// <summary>Shows the result.</summary>
     /// <param name="data">The result as the server sent it.</param>

@@ -1,4 +1,4 @@
-using Saltmere.Core.Fights;
+using Saltmere.Core.Data;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Screen;
 
@@ -33,6 +33,24 @@ public sealed class FightRecordTests
         Assert.Equal(
             """[{"uid":70,"ship_list":[{"ship_id":4,"hp":0}]}]""",
             CombatResults.GetGuildShipData([], new() { [70] = [4] }).ToJson()
+        );
+    }
+
+    [Fact]
+    public void Scripts_get_each_tactical_skill_at_its_last_level()
+    {
+        using var core = new TestCore();
+        ConfigManager
+            .GetInstance()
+            .Technology()
+            .Fill("Id;Seq;Lv;Cd;Radius", "11400;0;0;50;7", "11400;1;1;40;8", "11500;0;0;60;9");
+        Assert.Equal(
+            [(11400, 40, 8), (11500, 60, 9)],
+            FightSceneParams
+                .GetSkillList()
+                .Items.Select(skill =>
+                    (skill["id"]!.ToInt32(), skill["cd"]!.ToInt32(), skill["radius"]!.ToInt32())
+                )
         );
     }
 

@@ -18,8 +18,6 @@ namespace Saltmere.Game.Tests.Road;
 /// <summary>From the port over the map into the first campaign island, and back.</summary>
 public sealed class CampaignRoadTests
 {
-    private const int FirstStage = 10101;
-
     /// <summary>What the players of other tests have seen is nothing to this one.</summary>
     public CampaignRoadTests()
     {
@@ -84,7 +82,13 @@ public sealed class CampaignRoadTests
         var kept = new PlayerStore(Path.Combine(game.Core.Folder, "practice", "players")).Get(
             player.Id
         );
-        Assert.Equal(6, kept["carbon"]["carbon_list"]!.Count);
+        Assert.Equal(
+            Enumerable.Range(10101, 6),
+            kept["carbon"]["carbon_list"]!
+                .Items.Select(each => JsonUtil.GetInt32(each, "carbon_id", 0))
+                .Where(id => id < 20000)
+                .Order()
+        );
         Assert.Equal(1, kept["carbon"]["carbon_group_reward_get_state"]![0]![0]!.ToInt32());
     }
 
@@ -122,12 +126,12 @@ public sealed class CampaignRoadTests
         );
     }
 
-    /// <summary>A convoy may be lost by chance, and the player tries again.</summary>
+    /// <summary>An escort may be lost all the same; the player then tries again from the island's window.</summary>
     private static void Win(WholeGame game, int stage)
     {
-        for (var tries = 0; tries < 5; tries++)
+        for (var tries = 0; tries < 5 && CampaignAttack.NextStage == 10101 + stage; tries++)
         {
-            game.Await(() => Island != null, $"the island before stage {stage + 1}");
+            game.Await(() => Island != null, "the island");
             game.Run(0.5);
             Choose(game, stage);
             Stage!.FightBtn!.Click();
@@ -136,10 +140,7 @@ public sealed class CampaignRoadTests
             Fleet!.btnAttack!.Click();
             FightItOut(game);
             game.Await(() => game.Scene == "ResIslandScene", "the map again");
-            if (DataPool.Instance.carbonDataMgr.IsComplete(FirstStage + stage))
-                return;
         }
-        Assert.Fail($"stage {stage + 1} can't be won");
     }
 
     private static void Choose(WholeGame game, int stage)

@@ -92,7 +92,7 @@ public abstract class AttackMoveCommand(
             ship.ShowMissType(MissType.Hit, damage, 0, Owner, weaponType, context);
         }
         else
-            (prey as BuildingBase)?.ShowDamage(damage, 0, weaponType);
+            (prey as BuildingBase)?.ShowDamage(damage, 0, weaponType, Owner);
         SelfSquadron.Crash(context);
     }
 

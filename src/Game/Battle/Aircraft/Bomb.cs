@@ -79,7 +79,7 @@ public sealed class Bomb : Projectile
             if (Targets.IsGone(building) || !building.IsInEffectiveRadius(at))
                 continue;
             isHit = true;
-            building.ShowDamage(Hurt, 0, WeaponType.Skill);
+            building.ShowDamage(Hurt, 0, WeaponType.Skill, launcher);
         }
         return isHit;
     }

@@ -109,12 +109,19 @@ public partial class BuildingBase : CommandTransform
     }
 
     /// <summary>Takes a hit, as far as anything is left to hit.</summary>
-    public virtual void ShowDamage(int damage, int hp, int iWeaponType)
+    /// <param name="attacker">Who is to be named for it, if anybody.</param>
+    public virtual void ShowDamage(
+        int damage,
+        int hp,
+        int iWeaponType,
+        CommandBase? attacker = null
+    )
     {
         damage = Math.Min(damage, BuildingData.Hp);
         BuildingData.Hp -= damage;
         if (FrameContext is not { } context)
             return;
+        context.damage.Note(attacker, damage);
         context.dataSources.HurtBuild(damage, context);
         context.screen?.ChangeHp(-damage, IsEnemy);
         FightEffects.Play(context, "SmallExplosion", Position, Quaternion.Identity, 3);

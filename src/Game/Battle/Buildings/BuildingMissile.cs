@@ -89,7 +89,7 @@ public sealed class BuildingMissile : Projectile
                 3,
                 ReplayEffectType.HitGround
             );
-            buildingBase.ShowDamage(hurt, 0, WeaponType.MainGun);
+            buildingBase.ShowDamage(hurt, 0, WeaponType.MainGun, launcher);
         }
         Destroy(context);
     }

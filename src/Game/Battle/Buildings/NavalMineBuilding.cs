@@ -52,7 +52,7 @@ public sealed class NavalMineBuilding(
     public override void InitPlane(JsonData? planeList, int type) { }
 
     /// <summary>Whoever hits it says what it has left.</summary>
-    public override void ShowDamage(int damage, int hp, int iWeaponType)
+    public override void ShowDamage(int damage, int hp, int iWeaponType, CommandBase? attacker)
     {
         BuildingData.Hp = hp;
         ShowBlood();

@@ -1,3 +1,4 @@
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Game.Battle.Aircraft;
 using Saltmere.Game.Battle.Buildings;
@@ -9,6 +10,9 @@ namespace Saltmere.Game.Battle.Flow;
 public sealed class DamageTally
 {
     private readonly Dictionary<ShipBase, int> ships = [];
+
+    /// <summary>Batteries and the like, by their side and type.</summary>
+    private readonly Dictionary<(bool IsEnemy, int Type), int> buildings = [];
     private readonly int[] totals = new int[2];
 
     /// <param name="attacker">What struck; fires and leaks have none.</param>
@@ -22,7 +26,11 @@ public sealed class DamageTally
             totals[ship.IsEnemy ? 1 : 0] += damage;
         }
         else if (attacker is BuildingBase building)
+        {
+            var kind = (building.IsEnemy, building.BuildType);
+            buildings[kind] = buildings.GetValueOrDefault(kind) + damage;
             totals[building.IsEnemy ? 1 : 0] += damage;
+        }
     }
 
     /// <summary>In the form in which a result holds it.</summary>
@@ -51,6 +59,18 @@ public sealed class DamageTally
                                 ["type"] = entry.Key.ConfigID,
                                 ["name"] = "",
                             })
+                            .Concat(
+                                buildings
+                                    .Where(entry => entry.Key.IsEnemy == isEnemy)
+                                    .Select(entry => new JsonData
+                                    {
+                                        ["hurt"] = entry.Value,
+                                        ["type"] = 0,
+                                        ["name"] = ConfigBuildService.Instance.GetBuildName(
+                                            entry.Key.Type
+                                        ),
+                                    })
+                            )
                     ),
                 }
             ),

@@ -34,7 +34,7 @@ public sealed partial class DataSources
         if (isHalfStarGiven || !((float)BuildingHp / TotalBuildHp <= 0.5f))
             return;
         isHalfStarGiven = true;
-        DebugHelp.LogApp("[FIGHT] pvp star half star");
+        DebugHelp.LogApp("[fight tag] pvp star half star");
         context.fightReplayDetail?.GetPvpData().SetHalfFrame(context.currentFrame);
         AddFightStar();
     }

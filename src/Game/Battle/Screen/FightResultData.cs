@@ -26,8 +26,12 @@ public sealed class FightResultData
     /// <param name="name">Her own name; most have none.</param>
     public void InitShipData(int hurt, int totalHurt, int shipType, string name)
     {
-        var type = ConfigShipService.Instance.GetShipName(shipType);
-        Name = name == "" ? type : $"{type}({name})";
+        // Batteries have no type of ship.
+        var type = shipType == 0 ? "" : ConfigShipService.Instance.GetShipName(shipType);
+        Name =
+            name == "" ? type
+            : type == "" ? name
+            : $"{type}({name})";
         Hurt = hurt;
         TotalHurt = totalHurt;
     }

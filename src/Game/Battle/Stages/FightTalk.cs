@@ -1,3 +1,4 @@
+using Saltmere.Core.Logging;
 using Saltmere.Game.DevTools;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Resources;
@@ -19,6 +20,8 @@ public static class FightTalk
             end();
             return;
         }
+        if (PressureTestConfig.Instance.bPressureTest)
+            DebugHelp.LogDebug("[PressureTest] auto  skip.");
         window.SetAutoSkip(PressureTestConfig.Instance.bPressureTest);
         window.OnDialogueEndAction = end;
         window.SetDialogue(talkId);
