@@ -187,6 +187,7 @@ local function add(id, number, stage, island, hard)
   local tough = math.min(100, 42 + 8 * role)
   -- The leader of the first island waits behind his last boats, and the player gets help.
   local in_two = number == 1 and stage == 6 and not hard
+  local weather = in_two and 1 or number == 2 and stage == 3 and 2 or nil -- rain; snow
   if in_two then
     stage_ships(id, 1, mission, { table.unpack(list, 3) }, tough)
     stage_ships(id, 2, mission, { list[1], list[2] }, tough, 132)
@@ -227,7 +228,7 @@ local function add(id, number, stage, island, hard)
     Size = map_size, CarbonUiXy = chart, NeedRoleLv = role, NeedPass = { before }, NextOpenList = after,
     OpenFogList = stage == 6 and not hard and number < 10 and { number + 1 } or {}, OpenExpeditionList = stage == 3 and not hard and number < 10 and { number } or {},
     ConsumeOil = neat(income(port) * resources.oil * 0.04 * pace.cost), LimitTime = limit, WeSurvive = 1, VictoryDesc = { mission.text },
-    EndTalkID = in_two and 101063 or 0, WeatherRate = in_two and { { rate = 100, weatherID = 1 } } or {},
+    EndTalkID = in_two and 101063 or 0, WeatherRate = weather and { { rate = 100, weatherID = weather } } or {},
   })
   row("CarbonIsland", { Id = id, RecommendPower = neat(sum * 0.85), MyPoint = at(80, 24), Islands = places, CarbonIslandId = id })
   row("CarbonStage", {

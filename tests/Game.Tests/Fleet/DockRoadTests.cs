@@ -108,6 +108,13 @@ public sealed class DockRoadTests : IDisposable
         window.BackBtn!.Click();
         game.Await(() => game.Scene == "MainScene", "the port");
 
+        // From a fleet the way back leads to the fleet again.
+        ShipCare.FitOutOfFleet(ship.ShipId);
+        game.Await(() => World.FindFirst<UIShipDisposition>()?.ShipID == ship.ShipId, "the dock");
+        game.Run(0.5);
+        World.FindFirst<UIShipDisposition>()!.BackBtn!.Click();
+        game.Await(() => game.Scene == "FleetScene", "the fleet");
+
         int Mounted() =>
             shown
                 .Object.GetAllInChildren<MeshRenderer>()

@@ -11,16 +11,8 @@ internal sealed class WeatherGallery : GalleryScene
     public override void Build(World world)
     {
         var camera = SeaStage.Build(new Vector3(0, 40, -260), new Vector3(0, 12, 0), 42);
-        var grey = new Color(0.46f, 0.5f, 0.55f);
-        camera.Lighting = new Lighting
-        {
-            SunColor = new Color(0.42f, 0.42f, 0.42f),
-            SkyHorizon = grey,
-            FogColor = grey,
-            SkyTop = new Color(0.26f, 0.3f, 0.36f),
-            FogStart = 200,
-            FogEnd = 1800,
-        };
+        // The weather brings its own light.
+        camera.Lighting = null;
         SeaStage.AddShip("Cruiser01", "Gun203", Vector3.Zero, 70);
         SeaStage.AddShip("Destroyer01", "Gun127", new Vector3(120, 0, 120), 110);
         Template.Load(Choice == "snow" ? "scenery/snow" : "scenery/rain")!.Create();

@@ -151,31 +151,32 @@ internal static partial class WindowSamples
 
     /// <summary>Gives the player the sample ships, as a server would.</summary>
     /// <param name="fleet">How many of them stand in his first fleet.</param>
-    internal static void GiveShips(int fleet = 0)
+    /// <param name="count">More than there are samples repeats these.</param>
+    internal static void GiveShips(int fleet = 0, int count = 10)
     {
         var rows = ConfigManager.GetInstance().Ship().GetItems();
         var guns = JsonData.NewArray();
-        var ships = sampleShips
-            .Select(
-                (sample, i) =>
+        var ships = Enumerable
+            .Range(0, count)
+            .Select(i =>
+            {
+                var sample = sampleShips[i % sampleShips.Length];
+                var ofKind = rows.Where(row => row.Kind == sample.Kind).ToList();
+                var row = ofKind[(i * 5 + 1) % ofKind.Count];
+                return new JsonData
                 {
-                    var ofKind = rows.Where(row => row.Kind == sample.Kind).ToList();
-                    var row = ofKind[(i * 5 + 1) % ofKind.Count];
-                    return new JsonData
-                    {
-                        ["ship_id"] = i + 1,
-                        ["type"] = row.Id,
-                        ["name"] = sample.Name,
-                        ["hp"] = row.Hp * sample.Left / 100,
-                        ["total_hp"] = row.Hp,
-                        ["repair_end_time"] = sample.IsRepaired
-                            ? TimeSync.Instance.GetServerTime() + 5400
-                            : 0,
-                        ["use_status"] = JsonData.NewArray(false, false, false, i == 0, false),
-                        ["main_gun_list"] = Arm(row, i + 1),
-                    };
-                }
-            )
+                    ["ship_id"] = i + 1,
+                    ["type"] = row.Id,
+                    ["name"] = sample.Name,
+                    ["hp"] = row.Hp * sample.Left / 100,
+                    ["total_hp"] = row.Hp,
+                    ["repair_end_time"] = sample.IsRepaired
+                        ? TimeSync.Instance.GetServerTime() + 5400
+                        : 0,
+                    ["use_status"] = JsonData.NewArray(false, false, false, i == 0, false),
+                    ["main_gun_list"] = Arm(row, i + 1),
+                };
+            })
             .ToList();
         DataPool.Instance.bagDataMgr.Init(new JsonData { ["gun_list"] = guns });
         DataPool.Instance.shipDataMgr.Init(

@@ -144,20 +144,18 @@ public static class ShipCare
 
     /// <summary>Shows one of the player's ships in the dock, to be fitted out.</summary>
     /// <param name="choice">The ships that he can go through there; null keeps those of the last time.</param>
-    public static void FitOut(int shipId, List<int>? choice)
-    {
-        var dock = DockSceneParams.Instance;
-        (dock.ShipID, dock.isEnemy) = (shipId, false);
-        dock.DataList = choice ?? dock.DataList;
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_DOCK, false);
-    }
+    public static void FitOut(int shipId, List<int>? choice) => GoToDock(shipId, choice, false);
 
     /// <summary>The same from a fleet, to which the way back leads again.</summary>
-    public static void FitOutOfFleet(int shipId)
+    public static void FitOutOfFleet(int shipId) => GoToDock(shipId, [shipId], true);
+
+    private static void GoToDock(int shipId, List<int>? choice, bool isFromFleet)
     {
-        SceneState.Instance.RES_IsPVE = true;
-        DockSceneParams.Instance.isHideFleetButton = true;
-        FitOut(shipId, [shipId]);
+        var dock = DockSceneParams.Instance;
+        (dock.ShipID, dock.isEnemy, dock.isHideFleetButton) = (shipId, false, isFromFleet);
+        dock.DataList = choice ?? dock.DataList;
+        SceneState.Instance.RES_IsPVE = isFromFleet;
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_DOCK, false);
     }
 
     private static bool CanPay(int seconds) => Role.Diamond >= Diamonds(seconds);

@@ -98,6 +98,8 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
 
     public void OnShip()
     {
+        if (Dock.isEnemy)
+            return;
         DataList = Ships.ListShipId();
         // A sold ship makes room for the next one.
         if (Ships.GetShipItemData(ShipID) == null)
@@ -111,7 +113,7 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         DockShip?.UpdateShip();
     }
 
-    public void OnCaptain() => ShowShip(Ships.GetShipItemData(ShipID));
+    public void OnCaptain() => ShowShip(Ships.GetDockShipItemData(ShipID));
 
     public override void OnEnter()
     {

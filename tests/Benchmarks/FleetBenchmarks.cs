@@ -1,0 +1,80 @@
+using System.Diagnostics;
+using BenchmarkDotNet.Attributes;
+using Saltmere.Engine;
+using Saltmere.Game.DevTools.Gallery;
+using Saltmere.Game.Effects;
+using Saltmere.Game.Fleet;
+using Saltmere.Game.UI;
+
+/// <summary>A player with 120 ships, of which nine stand in his fleet.</summary>
+[MemoryDiagnoser]
+public class FleetBenchmarks
+{
+    private readonly SceneObject[] effects = new SceneObject[1000];
+
+    private World world = null!;
+    private EffectPool pool = null!;
+
+    [GlobalSetup]
+    public void Build()
+    {
+        var folder = Directory.CreateTempSubdirectory("fleet").FullName;
+        (Device.PersistentPath, Device.CachePath) = (folder, folder);
+        world = new World();
+        GalleryScene.Open(world, "UIDock");
+        for (var i = 0; i < 60; i++)
+            world.Step();
+        UIManager.Instance.PopWindow();
+        WindowSamples.GiveShips(count: 120);
+        world.Step();
+        // Each has a frame of its own when a fleet comes in.
+        var slowest = 0d;
+        for (var ship = 1; ship <= 9; ship++)
+        {
+            var begun = Stopwatch.GetTimestamp();
+            var model = FleetShipMoveControl.LoadShipTransform(ship);
+            slowest = Math.Max(slowest, Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
+            model!.Destroy();
+        }
+        Console.WriteLine($"The slowest of nine models took {slowest:0.0} ms");
+        pool = new SceneObject("Pool").Add<EffectPool>();
+        pool.AddObject(new SceneObject("Splash"), effects.Length);
+        // All of them have had their first frame.
+        Take();
+        world.Step();
+        foreach (var effect in effects)
+            pool.Despawn(effect, 0);
+    }
+
+    [GlobalCleanup]
+    public void End() => world.Dispose();
+
+    /// <summary>With the frame in which the window is laid out.</summary>
+    [Benchmark]
+    public void OpenDockOf120Ships()
+    {
+        UINewDockWindow.Open();
+        world.Step();
+    }
+
+    [IterationCleanup(Target = nameof(OpenDockOf120Ships))]
+    public void CloseDock()
+    {
+        UIManager.Instance.PopWindow();
+        world.Step();
+    }
+
+    [Benchmark]
+    public void TakeAndGiveBack1000Effects()
+    {
+        Take();
+        foreach (var effect in effects)
+            pool.Despawn(effect, 0);
+    }
+
+    private void Take()
+    {
+        for (var i = 0; i < effects.Length; i++)
+            effects[i] = pool.GetTransform("Splash")!;
+    }
+}
