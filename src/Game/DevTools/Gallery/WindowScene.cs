@@ -10,9 +10,6 @@ namespace Saltmere.Game.DevTools.Gallery;
 /// </summary>
 public sealed class WindowScene(string family, string window) : GalleryScene
 {
-    /// <summary>Where the windows lie that are opened by their path.</summary>
-    private const string Blueprints = "blueprints/ui";
-
     public override string Name => window;
 
     public override string Summary => $"A window of {family}.";
@@ -24,7 +21,7 @@ public sealed class WindowScene(string family, string window) : GalleryScene
     public static WindowScene? FindWindow(string name)
     {
         var bundle = ContentFolder.Shipped.Names.FirstOrDefault(path =>
-            IsUi(path) && path.EndsWith("/" + name.ToLowerInvariant(), StringComparison.Ordinal)
+            IsWindow(path) && path.EndsWith("/" + name.ToLowerInvariant(), StringComparison.Ordinal)
         );
         return bundle == null ? null : new WindowScene(bundle[..bundle.LastIndexOf('/')], name);
     }
@@ -32,8 +29,16 @@ public sealed class WindowScene(string family, string window) : GalleryScene
     /// <summary>All windows, as they are found, and what else has a sample.</summary>
     public static IEnumerable<string> Names =>
         ContentFolder.Shipped.Names.Where(path =>
-            IsUi(path)
+            IsWindow(path)
             && (path.Contains("/ui") || Sample(path[(path.LastIndexOf('/') + 1)..]) != null)
+        );
+
+    /// <summary>Of those that are built into the program only some can be shown by themselves.</summary>
+    private static bool IsWindow(string path) =>
+        path.StartsWith("ui", StringComparison.Ordinal)
+        || (
+            path.StartsWith("blueprints/", StringComparison.Ordinal)
+            && Sample(path[(path.LastIndexOf('/') + 1)..]) != null
         );
 
     public override void Build(World world)
@@ -55,25 +60,10 @@ public sealed class WindowScene(string family, string window) : GalleryScene
     internal void Open()
     {
         if (Sample(window) is not { } sample)
-        {
-            if (family.StartsWith(Blueprints, StringComparison.Ordinal))
-                UIManager.Instance.PushWindowWithBlueprint($"{family}/{window}", true);
-            else
-                UIManager.Instance.PushWindow(family, window);
-        }
+            UIManager.Instance.PushWindow(family, window);
         else
-            sample.Invoke(
-                null,
-                BindingFlags.DoNotWrapExceptions,
-                null,
-                sample.GetParameters().Length == 0 ? null : [Choice],
-                null
-            );
+            sample.Invoke(null, sample.GetParameters().Length == 0 ? null : [Choice]);
     }
-
-    private static bool IsUi(string path) =>
-        path.StartsWith("ui", StringComparison.Ordinal)
-        || path.StartsWith(Blueprints, StringComparison.Ordinal);
 
     private static MethodInfo? Sample(string window) =>
         typeof(WindowSamples).GetMethod(

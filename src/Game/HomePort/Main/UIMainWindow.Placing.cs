@@ -237,12 +237,12 @@ public sealed partial class UIMainWindow
 
     private void EndPlacing()
     {
+        ShowBubbles(true);
         createBuildPanel!.SetTarget(null);
         DisableGestures();
         input!.IsInteractable = true;
         ToggleCollapsedMenus((int)MenuStatus.Expand);
         LookDown(RestingView);
-        ShowBubbles(true);
     }
 
     private void EndPlacingAgain()
