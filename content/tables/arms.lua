@@ -96,13 +96,13 @@ local targets = { { 1, 2 }, { 3 }, { 1, 2, 3 } }
 local function shell(gun)
   local cm = gun.mm / 10
   if gun.position == 4 then
-    return 330 * (gun.mm / 533) ^ 1.6, 34, 1250, gun.mm > 600 and 340 or 300, 0, 0, 24 + 6 * gun.barrels
+    return 180 * (gun.mm / 533) ^ 1.6, 34, 1250, gun.mm > 600 and 340 or 300, 0, 0, 24 + 6 * gun.barrels
   elseif gun.at == 2 then
     -- Planes fly at a height of 500, which the range counts too.
     return 3.4 * cm ^ 0.9, 0.55 + 0.09 * cm, 820 + 45 * cm, 2000, 0, 20, 4 + 2.6 * cm * gun.barrels ^ 0.5
   end
-  return 0.5 * cm ^ 1.55, 0.15 * cm ^ 1.18, 330 * cm ^ 0.525, 1400 - 7 * cm, 0.87 * cm ^ 1.35,
-    gun.position == 1 and 0 or 15, 5 + 0.085 * gun.barrels * cm ^ 1.9
+  return (cm > 13.5 and cm < 25 and 0.37 or 0.3) * cm ^ 1.75, 0.15 * cm ^ 1.18, 330 * cm ^ 0.525, 1400 - 7 * cm, 0.87 * cm ^ 1.35,
+    gun.position == 1 and 0 or 15, 5 + 0.17 * gun.barrels * cm ^ 1.62
 end
 
 -- 1 for battleships, 2 for cruisers, 3 for destroyers.
@@ -167,19 +167,19 @@ end
 -- type: 1 fighter, 2 torpedo plane, 3 bomber, 4 scout.
 local kinds = {
   {
-    model = "Fighter01", hp = 640, power = 13, speed = 330, agility = 40, gap = 1.2, bullets = 30, count = 6, supply = 12, range = 320, radar = 60,
+    model = "Fighter01", hp = 900, power = 20, speed = 330, agility = 40, gap = 1.2, bullets = 30, count = 6, supply = 6, range = 320, radar = 60,
     weight = 70,
   },
   {
-    model = "Bomber01", hp = 760, power = 210, speed = 230, agility = 15, gap = 4, bullets = 1, count = 4, supply = 20, range = 900, radar = 60,
+    model = "Bomber01", hp = 1150, power = 600, speed = 260, agility = 15, gap = 4, bullets = 1, count = 4, supply = 8, range = 900, radar = 60,
     weight = 110,
   },
   {
-    model = "Bomber01", hp = 700, power = 430, speed = 260, agility = 20, gap = 5, bullets = 2, count = 5, supply = 17, range = 260, radar = 60,
+    model = "Bomber01", hp = 1050, power = 1500, speed = 290, agility = 20, gap = 5, bullets = 2, count = 5, supply = 7, range = 260, radar = 60,
     weight = 100,
   },
   {
-    model = "Scout01", hp = 420, power = 5, speed = 280, agility = 30, gap = 2, bullets = 10, count = 2, supply = 10, range = 300, radar = 420,
+    model = "Scout01", hp = 600, power = 5, speed = 280, agility = 30, gap = 2, bullets = 10, count = 2, supply = 6, range = 300, radar = 420,
     weight = 30,
   },
 }

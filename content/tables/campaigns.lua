@@ -92,7 +92,7 @@ local function power(id)
   return sum
 end
 
-local function battery(level)
+function battery(level)
   return level < 3 and "127/51" or level < 5 and "203/50" or level < 7 and "356/45" or "406/45"
 end
 
@@ -102,6 +102,15 @@ local function formation(x, y, place)
   return at(x + side * (place // 2) * 9, y + (place // 2) * 7)
 end
 
+-- Those who run from a fleet go round the islands, from one side to the other, which leaves time to catch them.
+local function way_out(from, place)
+  local first, second = 18, 142
+  if place % 2 == 0 then
+    first, second = second, first
+  end
+  return { from, at(first, 100), at(second, 56), at(20 + 40 * (place % 4), 8) }
+end
+
 local function stage_ships(id, stage, mission, list, tough, north)
   for place, ship in ipairs(list) do
     local runs = mission.kind == 6 and place > 1
@@ -109,15 +118,15 @@ local function stage_ships(id, stage, mission, list, tough, north)
     local position = mission.kind == 1 and place == 1 and at(80, 138) or formation(80, north or 112, place)
     row("CarbonShip", {
       Id = id, CarbonStage = stage, ShipType = ship, Position = position, Target = runs and 6 or (mission.kind ~= 1 or place == 1) and 1 or 0, Group = 1,
-      ShipAi = mission.kind == 2 and 1 or place > 3 and 3 or 1, ShipCamp = 1, HpPercent = tough,
-      PathType = runs and 2 or 0, ShipPath = runs and { formation(80, 112, place), at(20 + 40 * (place % 4), 8) } or {},
+      ShipAi = mission.kind == 2 and 1 or place > 3 and 3 or 1, ShipCamp = 1, HpPercent = runs and tough * 2 // 5 or tough,
+      PathType = runs and 2 or 0, ShipPath = runs and way_out(position, place) or {},
     })
   end
 end
 
--- About the fight power of a good fleet at a role level.
-local function fleet_power(role)
-  return 1000 + 1300 * role
+-- About the fight power of the fleet that a player has at a role level.
+function fleet_power(role)
+  return 2400 + 420 * role + 17 * role ^ 2
 end
 
 local function newest_of(kind, strength)
@@ -125,7 +134,7 @@ local function newest_of(kind, strength)
 end
 
 -- Enemies of the newest classes that reach a power together: more ships first, then better ones. A leader has company.
-local function enemies(kinds, strength, leader, power_needed)
+function enemies(kinds, strength, leader, power_needed)
   local list = { leader }
   local sum = leader and power(leader) or 0
   while #list < 2 or sum < 0.97 * power_needed and #list < 8 do
@@ -171,7 +180,7 @@ local function add(id, number, stage, island, hard)
   end
 
   local leader = stage == 6 and island.leader or mission.kind == 1 and newest_of(island.brings[1], strength) + 1 or nil
-  local share = 0.45 + 0.05 * stage + (hard and 0.2 or 0)
+  local share = 0.55 + 0.05 * stage + (hard and 0.2 or 0)
   local list, sum = enemies(island.brings, strength, leader, fleet_power(role) * share * pace.enemy - guns)
   sum = sum + guns
   -- The first pirates sail old boats, so that a new player learns by winning.
@@ -202,7 +211,7 @@ local function add(id, number, stage, island, hard)
   if mission.kind == 3 then
     row("CarbonShip", {
       Id = id, CarbonStage = 1, ShipType = newest_of(3, strength) + 2, Position = at(80, 30), Target = 3, Group = 1, ShipCamp = 2, PathType = 2,
-      ShipPath = { at(80, 30), at(66, 70), at(62, 150) },
+      ShipPath = { at(80, 30), at(136, 62), at(24, 104), at(62, 150) },
     })
   end
 
@@ -269,6 +278,40 @@ for number, island in ipairs(islands) do
   }))
 end
 
+-- Waves of enemies that attack the player's own port at the weekend. Their places count from the first cell of a square that
+-- the server lays into open sea; its rows are as long as those of the home map.
+local raiders = { { 4, 4, 4 }, { 3, 4, 4 }, { 3, 4, 2, 4 }, { 2, 3, 4, 2 } }
+local function gather(place)
+  local side = place % 2 == 0 and -1 or 1
+  return 20 + side * (place // 2) * 4 + (4 + place // 2 * 5) * 350 + 1
+end
+for wave = 1, 20 do
+  local role = math.max(6, 2 * wave)
+  local strength = math.max(1, math.min(10, round(((role + 1) // 2 + 2) / 3)))
+  local list = wave < 3 and {} or enemies(raiders[(wave + 4) // 5], strength, nil, fleet_power(role) * (0.12 + 0.017 * wave) * pace.enemy)
+  -- One battery has to do against the first three.
+  local tough = wave < 4 and 14 + 6 // wave or math.min(100, 20 + 4 * wave)
+  for place = #list + 1, wave do
+    list[place] = wave < 3 and newest_of(4, 1) or nil
+  end
+  for place, ship in ipairs(list) do
+    row("WaveShip", { Id = wave, ShipType = ship, Position = gather(place), Target = 1, Group = 1, ShipAi = 2, HpPercent = tough })
+  end
+  local name = "MONSTERSIEGE_FLEETNAME_LV" .. (wave + 4) // 5
+  row("MonsterSiege", {
+    Id = wave, FighterName = name, FleetName = name, NeedRoleLv = role, LimitTime = 300, WeSurvive = 1, Size = 350,
+    NeedPass = { wave > 1 and wave - 1 or nil }, NextOpenList = { wave < 20 and wave + 1 or nil },
+  })
+end
+local prizes = {}
+for number, prize in ipairs {
+  { 3, reward("diamond", 30) }, { 6, reward("silver", 2) }, { 9, reward("chest", 1, 5) }, { 12, reward("diamond", 80) },
+  { 15, reward("golden", 1) }, { 18, reward("chest", 1, 8) }, { 20, reward("chest", 2, 10) },
+} do
+  prizes["WaveAward" .. number] = { score = prize[1], reward = { prize[2] } }
+end
+row("WaveStageReward", with(prizes, { Id = 1, Stages = 20 }))
+
 -- The prologue: a great fleet that the player leads once, before the small port begins. Ships of camp 3 are lent.
 local function prologue()
   local id = 990101
@@ -276,7 +319,7 @@ local function prologue()
   row("Carbon", {
     Id = id, FighterName = "Prologue", Name = "ENEMY_NAME_Axis_Battleship", Des = "OPENING_3", FleetName = "ENEMY_NAME_Axis_Battleship",
     Model = "CarbonIsland1",
-    Size = map_size, NeedRoleLv = 0, LimitTime = 300, WeSurvive = 1, VictoryDesc = { mission.text }, CarbonUiXy = { 0, 0 },
+    Size = map_size, NeedRoleLv = 0, LimitTime = 300, WeSurvive = 1, VictoryDesc = { mission.text }, CarbonUiXy = { 0, 0 }, EndTalkID = 9901013,
   })
   row("CarbonIsland", {
     Id = id, RecommendPower = 1000, MyPoint = at(80, 40), CarbonIslandId = id,

@@ -1,39 +1,87 @@
--- The lessons of the first days: someone says a few words when the player comes back to the port, one lesson at a time.
--- They hold nobody up. Each has its talk; a building stands where the player is asked to tap it.
+-- The tutorial: the prologue's fight, four lessons that lead by the hand to the first victory and through the dock, and a
+-- few words at each return to the port. What a step says is a text named after its lesson and number.
 use "talks"
 
-local lessons = {
-  { 110001, lines = 3, building = 10012 }, -- welcome
-  { 110003, lines = 2, building = 10001 }, -- ships are built in the dock
-  { 110009, lines = 2 }, -- the world map and its first island
-  { 110012, lines = 2 }, -- fit the ships out
-  { 110017, lines = 2 }, -- mines and storage
-  { 110002, lines = 1 }, -- the arms factory
-  { 110005, lines = 1 }, -- research
-  { 110006, lines = 1 }, -- captains and sailors
-  { 110007, lines = 1 }, -- improvement
-  { 110008, lines = 1 }, -- hard stages
-  { 110010, lines = 1 }, -- the coast's defence
-  { 110016, lines = 1 }, -- time that speeds up work
-  { 110018, lines = 1 }, -- farewell
-}
+local port, map, fleet, fight = "MainScene", "ResIslandScene", "FleetScene", "FightScene"
 
--- The prologue is a fight with words of its own.
-row("Guide", { Id = 100001, Order = 1, Type = 1, IsUI = 7, SceneName = "FightScene", Tips = "dialogue9901011order1", Finish = 1 })
+-- What a row is about decides how a lesson is taken up again after a break.
+local building, stage, prologue = 10001, 20002, 20001
 
-for number, lesson in ipairs(lessons) do
-  local id, order = 100001 + number, 0
-  local function step(cells)
-    order = order + 1
-    row("Guide", with({ Id = id, Order = order, Type = 1, SceneName = "MainScene", TipOffest = { 0, 60 }, DelayTime = order == 1 and 1 or 0 }, cells))
-  end
+-- Kinds of steps. A tap on a building or an island goes on at once by its own row, a talk or a button by the next one.
+local function tap(type, cells)
+  return with({ IsUI = 1, ObjValue = type, ShowNextGuideIm = 1, TipOffest = { 0, 110 } }, cells or {})
+end
+
+local function button(path, cells)
+  return with({ IsUI = 0, FatherPath = "Canvas/" .. path, ShowNextGuideIm = 1, TipOffest = { 0, 110 }, ArrowRotation = { 0, 0, 0 }, DelayTime = 0.3 }, cells or {})
+end
+
+-- The button of an entry in a list.
+local function entry(kind, value, window)
+  return with(button(""), { FatherPath = "", ComponentName = kind, ObjValue = value, UIName = window })
+end
+
+local function says(id, lines, cells)
   local speakers = {}
-  for line = 1, lesson.lines do
+  for line = 1, lines do
     speakers[line] = line % 2 == 1 and "mate" or "ida"
   end
-  talk(lesson[1], table.unpack(speakers))
-  step { IsUI = 4, TalkId = lesson[1], Tips = "dialogue" .. lesson[1] .. "order1", Finish = lesson.building and 0 or 1 }
-  if lesson.building then
-    step { IsUI = 1, ObjValue = lesson.building, ShowNextGuideIm = 1, Tips = "GUIDE_" .. id .. "_2", Finish = 1 }
+  talk(id, table.unpack(speakers))
+  return with({ IsUI = 4, TalkId = id, DelayTime = 1 }, cells or {})
+end
+
+local id = 100000
+local function lesson(about, scene, steps)
+  id = id + 1
+  for order, step in ipairs(steps) do
+    row("Guide", with({
+      Id = id, Order = order, Type = 1, Model_type = about, SceneName = scene,
+      Tips = step.IsUI ~= 4 and step.IsUI ~= 7 and "GUIDE_" .. id .. "_" .. order or "",
+      Finish = order == #steps and 1 or 0,
+    }, step))
   end
+end
+
+lesson(prologue, fight, {
+  { IsUI = 3, ShowNextGuideIm = 1, Tips = "GUIDE_100001_2", TipOffest = { 0, 110 } },
+  { IsUI = 5, ShowNextGuideIm = 1, Tips = "GUIDE_100001_3", TipOffest = { 180, 60, 0, 110 } },
+  { IsUI = 7, ShowNextGuideIm = 1 },
+})
+lesson(building, port, {
+  says(110001, 3),
+  tap(10012),
+  button "SelectBuildPanel/Buttons/BtnHLaytou/Up",
+  button "UIMain(Clone)/Window/BuildInfoPanelBg(Clone)/Info/BtnUp",
+})
+lesson(building, port, {
+  says(110002, 1, { ShowNextGuideIm = 1 }),
+  button "UIMain(Clone)/Window/Port/New/BuildBtn",
+  entry("UIBuildCell", 10003, "uicreatebuilding"),
+})
+lesson(building, port, {
+  -- It waits until the factory has its place, leads back once to whoever has none, and is left out after a victory.
+  says(110009, 2, { Model_type = stage, Chapter_param = 1, Function_param = 1, PreBuild = 10003, PreGuide = 100003 }),
+  button "UIMain(Clone)/Window/Port/World",
+  { SceneName = map, IsUI = 6, ComponentName = "CarbonIsland1", ShowNextGuideIm = 1, TipOffest = { 0, -110 } },
+  with(entry("carbon", 1, "uicarboninfowindow"), { SceneName = map }),
+  button("UISubCarbonInfoWindow(Clone)/Box/FightBtn", { SceneName = map, UIName = "uisubcarboninfowindow", Tips = "" }),
+  button("UIShipFleet/Orders/BtnAttack", { SceneName = fleet, Tips = "GUIDE_BATTLE" }),
+})
+lesson(building, port, {
+  says(110012, 2),
+  tap(10001),
+  button "SelectBuildPanel/Buttons/BtnHLaytou/Enter",
+})
+for _, words in ipairs {
+  { 110003, 2 }, -- ships are built in the dock
+  { 110017, 2 }, -- mines and storage
+  { 110005, 1 }, -- research
+  { 110006, 1 }, -- captains and sailors
+  { 110007, 1 }, -- improvement
+  { 110010, 1 }, -- the coast's defence
+  { 110008, 1 }, -- hard stages
+  { 110016, 1 }, -- time that speeds up work, while some is running
+  { 110018, 1 }, -- farewell
+} do
+  lesson(0, port, { says(table.unpack(words)) })
 end

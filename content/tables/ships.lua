@@ -7,35 +7,35 @@ use "arms"
 local exp = 400
 
 -- What a ship of level 1 is. weight: its own load; it may carry as much again as "room" says. models: up to which level
--- a ship looks so. paint: what the best paint makes better.
+-- a ship looks so. paint: what the paint makes better, and how ship and guns look in it.
 local kinds = {
   {
     name = "carrier", icon = "Carrier", models = { { 6, "Carrier02" }, { 10, "Essex" } }, tag = "Ship_tagList_01",
-    paint = { 109, "armor", 3 },
-    hp = 6800, armor = 40, speed = 84, agility = 14, radar = 1900,
-    weight = 1400, room = 0.8,
+    paint = { 109, "armor", 3, "Storm", "Gun127" },
+    hp = 7500, armor = 45, speed = 84, agility = 14, radar = 3000,
+    weight = 850, room = 0.95,
     main = 0, secondary = 2, equip = 3, planes = 4, torpedoes = 0, carries = { 1, 2, 3, 4 }, time = 1.4, fight = 900,
   },
   {
     name = "battleship", icon = "Battleship", models = { { 5, "Battleship03" }, { 7, "Battleship01" }, { 9, "Battleship02" }, { 10, "Battleship01" } },
     tag = "Ship_tagList_02",
-    paint = { 211, "hp", 3 },
-    hp = 9800, armor = 105, speed = 66, agility = 8, radar = 1600,
-    weight = 1600, room = 0.85,
+    paint = { 211, "hp", 3, "Winter", "Gun406Winter" },
+    hp = 11000, armor = 105, speed = 66, agility = 8, radar = 1600,
+    weight = 1000, room = 0.95,
     main = 3, secondary = 4, equip = 4, planes = 1, torpedoes = 0, carries = { 4 }, time = 1.3, fight = 1000,
   },
   {
     name = "cruiser", icon = "Cruiser", models = { { 3, "Cruiser02" }, { 7, "Cruiser01" }, { 10, "Cruiser03" } }, tag = "Ship_tagList_03",
-    paint = { 312, "speed", 3 },
+    paint = { 312, "speed", 3, "Racing", "Gun203Racing" },
     hp = 5000, armor = 50, speed = 92, agility = 30, radar = 1700,
     weight = 700, room = 0.75,
     main = 3, secondary = 2, equip = 3, planes = 1, torpedoes = 1, carries = { 4 }, time = 0.8, fight = 520,
   },
   {
     name = "destroyer", icon = "Destroyer", models = { { 1, "Destroyer02" }, { 6, "Destroyer01" }, { 10, "Destroyer03" } }, tag = "Ship_tagList_04",
-    paint = { 406, "agility", 4 },
+    paint = { 406, "agility", 4, "Night", "Gun152Night" },
     hp = 2500, armor = 18, speed = 118, agility = 66, radar = 1400,
-    weight = 300, room = 0.8,
+    weight = 370, room = 0.75,
     main = 3, secondary = 1, equip = 2, planes = 0, torpedoes = 2, carries = {}, time = 0.5, fight = 280,
   },
 }
@@ -43,14 +43,28 @@ local kinds = {
 -- Players own a paint by its row's Id, beside things with running numbers, which never get this far.
 local function paintId(number) return 1000000 + number end
 
+-- A paint is the same for all ships of a kind, but each hull has a row for it. The best hull has the plain number.
+local function paint(kind, model)
+  for step = #kind.models, 1, -1 do
+    if kind.models[step][2] == model then return paintId(kind.paint[1] + 1000 * (#kind.models - step)) end
+  end
+end
+
 for number, kind in ipairs(kinds) do
   row("ShipKind", { Id = number, Icon = kind.icon })
-  local id, gain, value = table.unpack(kind.paint)
-  local text, model = "ShipSkin_" .. id, kind.models[#kind.models][2]
-  row("ShipSkin", {
-    Id = paintId(id), Icon = model, Name = text, Des = text, Quality = 3, Model = model, ModelShow = model, ModelHigh = model,
-    SkinBuff = { { buff = buff("ship", { number }, gain, value, 80) } }, DiamondBack = { diamond = 60 }, DiamondCost = 300, FightCapacity = 150,
-  })
+  local id, gain, value, look, gun = table.unpack(kind.paint)
+  local text, made = "ShipSkin_" .. id, {}
+  for _, hull in ipairs(kind.models) do
+    local model = hull[2] .. look
+    if not made[model] then
+      row("ShipSkin", {
+        Id = paint(kind, hull[2]), Type = 1, Icon = model, Name = text, Des = text, Quality = 3,
+        Model = model, ModelShow = model, ModelHigh = model, GunModelLow = gun, GunModelHigh = gun,
+        SkinBuff = { { buff = buff("ship", { number }, gain, value, 80) } }, DiamondBack = { diamond = 60 }, DiamondCost = 300, FightCapacity = 150,
+      })
+    end
+    made[model] = true
+  end
 end
 
 -- Traits show from the second quality on and grow to the value given here. The number is the one of their icon.
@@ -200,7 +214,7 @@ for _, class in ipairs(classes) do
     local strength = growth(level) * qualities[quality]
     local cells = {
       Id = class.id + quality - 1, Size = class.kind, Kind = class.kind, Strength = level, Quality = quality, Level = level,
-      ProductionLevel = 3 * level - 2, S = name, ShipName = "SHIP_NAME_" .. name, ShipDes = class.des, TagList = { kind.tag }, ShipSkin = { paintId(kind.paint[1]) },
+      ProductionLevel = 3 * level - 2, S = name, ShipName = "SHIP_NAME_" .. name, ShipDes = class.des, TagList = { kind.tag }, ShipSkin = { paint(kind, model) },
       Model = model, ModelShow = model, ModelHigh = model, Icon = model, ShipDesIcon = model,
       Splash = "ShipSplash", GunScale = 1, LensDistance = 400, Colliderx = 180, Collidery = 40,
       Hp = neat(kind.hp * strength * (class.tough or 1), 3),

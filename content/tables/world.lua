@@ -58,7 +58,7 @@ for kind, yield in ipairs(yields) do
     put("ResIsland" .. id, yield[3], place(sea), id * 25)
     table.insert(fogs[sea].ResIslandList, id)
     row("ResIsland", {
-      Id = id, Name = yield[2], Model = "ResIsland" .. id, Size = 140, WayPointLine = "", HeatValue = rank, MatchTime = 600, ResType = kind,
+      Id = id, Name = yield[2], Model = "ResIsland" .. id, Size = 140, WayPointLine = "CargoLine", HeatValue = rank, MatchTime = 600, ResType = kind,
       Production = round(income(4 * rank) * resources[yield[1]] / 60 * 0.35), ConsumeOil = 100 * rank, ResGroup = rank,
     })
   end
@@ -68,31 +68,25 @@ end
 local function at(x, y)
   return x + y * 140 + 1
 end
-local crews = {
-  { "Kamikaze", "Kamikaze", "Tenryu" }, { "Fubuki", "Mahan", "Leander", "Omaha" }, { "Benson", "Kagero", "Myoko", "Kongo" },
-  { "Fletcher", "Takao", "Nelson", "Kaga" },
-}
-for rank, crew in ipairs(crews) do
+local crews = { { 4, 3 }, { 3, 4, 4 }, { 2, 3, 4 }, { 2, 1, 3, 4 } }
+for rank, kinds in ipairs(crews) do
   for level = 1, 10 do
-    local set, sum = rank * 100 + level, 0
-    local gun = arm(rank < 3 and "152/50" or "356/45", 1 + level // 4)
+    -- In the middle of the six role levels that meet this garrison.
+    local set, role = rank * 100 + level, 6 * level - 3
+    local strength = math.max(1, math.min(10, round(((role + 1) / 2 + 2) / 3)))
+    local gun, guns = arm(battery(strength)), 0
     for place = 0, 1 + level // 3 do
       row("ResBuild", {
-        Id = set, BuildType = 10100, BuildLv = math.min(levels, 3 * rank + level), BuildPos = at(62 + place % 3 * 2, 92 + place // 3 * 2),
-        GunId = { gun },
+        Id = set, BuildType = 10100, BuildLv = math.min(levels, 3 * level), BuildPos = at(62 + place % 3 * 2, 92 + place // 3 * 2), GunId = { gun },
       })
-      sum = sum + get("Gun", gun).FightCapacity
+      guns = guns + get("Gun", gun).FightCapacity
     end
-    local guns = sum
-    for place, name in ipairs(crew) do
-      if place <= 1 + level // 2 then
-        local type = ship(name, math.min(4, 1 + level // 3))
-        row("ResIslandShip", { Id = set, ShipType = type, ShipId = place, Position = at(50 + 12 * place, 80), Group = 1, ShipAi = 1 })
-        sum = sum + get("Ship", type).FightCapacity * 2
-      end
+    local crew, power = enemies(kinds, strength, nil, fleet_power(role) * (0.4 + 0.1 * rank) * pace.enemy - guns)
+    for place, type in ipairs(crew) do
+      row("ResIslandShip", { Id = set, ShipType = type, ShipId = place - 1, Position = at(38 + 9 * place, 80), Group = 1, ShipAi = 1 })
     end
     row("ResGroup", {
-      Id = rank, ResLevel = level, ResIslandId = set, RecommendPower = neat(sum), BuildPower = neat(guns), MyPoint = at(70, 20),
+      Id = rank, ResLevel = level, ResIslandId = set, RecommendPower = neat(power), BuildPower = neat(guns), MyPoint = at(70, 20),
       EnemyAllPoint = { at(70, 80) },
       Islands = { { type = 2001, position = at(60 - sea, 90 - sea), rotation = 0 } }, Name = "Island guard", MainGun = gun, SecondaryGun = arm "127/40",
       Plane = arm "F4F",
@@ -186,3 +180,6 @@ end
 for seq, place in ipairs { { 7, 2 }, { 2, 6 }, { 9, 9 }, { 2, 9 } } do
   row("PvpBuild", { Id = seq, BuildType = 10100, BuildPos = 155 + place[1] + (122 + place[2]) * 350 + 1 })
 end
+
+-- From here, raiders sail against the player's own port.
+put("HellDog_Island", "Pveisland", place(1), 200)

@@ -13,6 +13,7 @@ internal sealed class Options
           --open NAME     shows a window of the game with practice data, or a scene of the gallery
           --list          lists what can be opened
           --shot FILE     saves a picture (PNG) before the end
+          --album FOLDER  saves a picture of every window with practice data, and ends
           --until SCENE   plays without a window until a scene of the game stands, such as MainScene
           --frames N      draws N frames without opening a window, and ends
           --size W,H      the window's size in pixels, such as 1280,720
@@ -33,12 +34,14 @@ internal sealed class Options
 
     public string? Shot { get; private set; }
 
+    public string? Album { get; private set; }
+
     public string? Until { get; private set; }
 
     public int? Frames { get; private set; }
 
     /// <summary>Whether somebody sees the window.</summary>
-    public bool IsWatched => Frames == null && Until == null;
+    public bool IsWatched => Frames == null && Until == null && Album == null;
 
     /// <summary>0 for what suits the display.</summary>
     public (int Width, int Height) Size { get; private set; }
@@ -67,6 +70,9 @@ internal sealed class Options
                     break;
                 case "--shot":
                     options.Shot = Value();
+                    break;
+                case "--album":
+                    options.Album = Value();
                     break;
                 case "--until":
                     options.Until = Value();

@@ -26,7 +26,7 @@ if (options.List)
     foreach (var scene in GalleryScene.All)
         Console.WriteLine($"{scene.Name, -12} {scene.Summary}");
     foreach (var window in WindowScene.Names)
-        Console.WriteLine(window[(window.IndexOf('/') + 1)..]);
+        Console.WriteLine(window[(window.LastIndexOf('/') + 1)..]);
     return 0;
 }
 
@@ -45,7 +45,7 @@ PracticeServers? ownServers = null;
 try
 {
     PlayerFolder.Prepare();
-    if (options.Open == null)
+    if (options.Open == null && options.Album == null)
         ownServers = new PracticeServers(Path.Combine(Device.PersistentPath, "practice"));
 }
 catch (FolderInUseException)
@@ -65,7 +65,8 @@ if (options.Language is { } language)
 using var servers = ownServers;
 if (servers != null)
     Device.FindReachability = () => Reachability.LocalAreaNetwork;
-using var world = new World();
+var albumTime = options.Album == null ? null : new ManualTime();
+using var world = new World(albumTime);
 world.Quitting += Preferences.Save;
 Button.PlaySound = (sound, at) => world.Sounds.Post(sound, at);
 if (options.Open != null && GalleryScene.Find(options.Open) == null)
@@ -75,16 +76,24 @@ if (options.Open != null && GalleryScene.Find(options.Open) == null)
 }
 try
 {
-    var preparing = options.Open == null ? Task.Run(FirstScene.Prepare) : Task.CompletedTask;
+    var preparing =
+        options.Open == null && options.Album == null
+            ? Task.Run(FirstScene.Prepare)
+            : Task.CompletedTask;
     var (width, height) = options.Size;
     using var window = new Window(world, "Saltmere", width, height, hidden: !options.IsWatched);
     preparing.GetAwaiter().GetResult();
     if (ContentFolder.Shipped.FindAsset(typeof(Sprite), "window/Icon") is Sprite icon)
         window.SetIcon(icon);
-    if (options.Frames != null)
+    if (options.Frames != null || options.Album != null)
         Clock.TargetFrameRate = 0;
     if (!options.IsWatched)
         UILoginWindow.SkipOpening();
+    if (albumTime != null)
+    {
+        new Album(world, window, new PictureTaker(world, window)).Fill(options.Album!, albumTime);
+        return Log.ErrorCount == 0 ? 0 : 1;
+    }
     if (options.Open == null && !FirstScene.Open(world))
     {
         Tell("Saltmere's own files are missing or damaged. Installing it again helps.");

@@ -10,6 +10,7 @@ using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Weapons;
 using Saltmere.Game.DevTools;
 using Saltmere.Game.DevTools.Gallery;
+using Saltmere.Game.Replay;
 using Saltmere.Game.Ships;
 
 namespace Saltmere.Benchmarks;
@@ -21,11 +22,17 @@ public class FightBenchmarks
     private World world = null!;
     private FightRange range = null!;
 
+    /// <summary>Whether it can be watched again later.</summary>
+    [Params(false, true)]
+    public bool IsRecorded { get; set; }
+
     [GlobalSetup]
     public void Begin()
     {
         world = OpenGame();
         range = new FightRange(7);
+        if (IsRecorded)
+            range.Context.fightReplayDetail = new FightReplayDetail();
         var type = FightRange.Type(ShipType.BattleShip);
         for (var i = 0; i < 18; i++)
         {

@@ -25,7 +25,8 @@ public sealed class Studio : IDisposable
     {
         World = new World(time);
         Log.Written += Note;
-        Window = new Window(World, "Test", Size, Size, hidden: true);
+        // With smooth edges, as on a graphics card.
+        Window = new Window(World, "Test", Size, Size, samples: 4, hidden: true);
         Clock.TargetFrameRate = 0;
         World.Drawing.Lighting.HasFog = false;
         Camera = AddCamera();

@@ -48,8 +48,8 @@ public ref struct CellReader(ReadOnlySpan<char> line)
 
     public string String() => Next().ToString();
 
-    /// <summary>The text, in the player's language, that the cell names.</summary>
-    public string Text() => LanguageUtil.GetStringByName(String());
+    /// <summary>The text, in the player's language, that the cell names; an empty one names none.</summary>
+    public string Text() => LanguageUtil.GetStringByName(String(), bNeglectEmptyId: true);
 
     public JsonData? Array() => Json() is { IsArray: true } value ? value : Missing("a JSON array");
 

@@ -20,6 +20,7 @@ public sealed class DuelReferee(
     private const int ToldStars = 2;
 
     private readonly List<FightUnit> left = [.. units];
+    private readonly HashSet<int> lost = [];
     private int stars;
 
     public bool IsDecided { get; private set; }
@@ -33,6 +34,7 @@ public sealed class DuelReferee(
     {
         if (IsDecided || left.RemoveAll(unit => unit.Uid == uid && unit.Kind == kind) == 0)
             return;
+        lost.Add(uid);
         if (!left.Exists(unit => !unit.IsEnemy))
             Finish(isCleared: false);
         else if (!left.Exists(unit => unit.IsEnemy && (!IsRaid || unit.Kind == FightUnit.Building)))
@@ -56,11 +58,12 @@ public sealed class DuelReferee(
         IsDecided = true;
         var sum = IsRaid ? stars + (isCleared ? 1 : 0) : 0;
         var won = IsRaid ? sum >= Data.Const.PVP_ISLAND_VICTORY_VALUE : isCleared;
-        var result = finish(new DuelEnd(won, sum));
+        var result = finish(new DuelEnd(won, sum, lost));
         result["winner_cid"] = won ? attacker : 0;
         tell(new(M2C_BATTLE_CARBON_FINISHED, new JsonData { ["result"] = result }));
     }
 }
 
 /// <summary>How a fight for a port or an island ended.</summary>
-public readonly record struct DuelEnd(bool IsVictory, int Stars);
+/// <param name="Lost">The numbers of ships and buildings that didn't see the end; none comes twice.</param>
+public readonly record struct DuelEnd(bool IsVictory, int Stars, IReadOnlySet<int> Lost);

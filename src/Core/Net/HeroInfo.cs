@@ -21,6 +21,9 @@ public sealed class HeroInfo
 
     public static long MergeGcid(long aid, long cid) => (aid << 32) + cid;
 
+    /// <summary>The character's number on its own server.</summary>
+    public static int GetCid(long gcid) => (int)gcid;
+
     public void OnPlayerLogout()
     {
         role_id = current_player_id = current_aid = 0;

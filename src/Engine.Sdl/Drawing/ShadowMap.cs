@@ -63,6 +63,8 @@ internal sealed class ShadowMap
         );
         gl.DrawBuffer(DrawBufferMode.None);
         gl.ReadBuffer(ReadBufferMode.None);
+        // Whatever is made next would take the map's place.
+        gl.ActiveTexture(TextureUnit.Texture0);
 
         void Set(TextureParameterName name, GLEnum value) =>
             gl.TexParameter(TextureTarget.Texture2D, name, (int)value);

@@ -101,7 +101,7 @@ void main() {
   vec2 seen = gl_FragCoord.xy / Screen.xy;
   vec3 image = texture(_ReflectionMap, vec2(seen.x, 1.0 - seen.y) + normal.xz * vec2(0.12, 0.25)).rgb;
   sky = mix(sky, image, 0.85);
-  fresnel = 0.12 + 0.88 * fresnel;
+  fresnel = 0.32 + 0.68 * fresnel;
 #endif
   vec3 shown = mix(water, sky, fresnel * min(0.95, 0.55 + distance * 0.0003));
   // Far away many small waves share a pixel: their sparks run together into a sheen.

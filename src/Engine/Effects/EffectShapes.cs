@@ -28,6 +28,12 @@ public enum EffectShape
 
     /// <summary>Full from edge to edge but for soft sides; lines and trails.</summary>
     Band,
+
+    /// <summary>A thin line around a place that is hardly filled.</summary>
+    Circle,
+
+    /// <summary>Two crests that run apart, with torn foam between them.</summary>
+    Wake,
 }
 
 /// <summary>The picture with all shapes and the material that draws them.</summary>
@@ -35,7 +41,7 @@ public static class EffectShapes
 {
     private const int Cell = 128;
     private const int Columns = 4;
-    private const int Rows = 2;
+    private const int Rows = 3;
 
     /// <summary>Keeps the shapes from bleeding into each other.</summary>
     private const float Edge = 1.5f / Cell;
@@ -106,6 +112,17 @@ public static class EffectShapes
             case EffectShape.Foam:
                 var lace = Noise(at * 3.3f) * 0.65f + Noise(at * 7.1f) * 0.35f;
                 return (1, Smooth(0.42f, 0.62f, lace) * Smooth(1, 0.45f, away));
+            case EffectShape.Circle:
+                var line = Smooth(0.88f, 0.93f, away) * Smooth(0.99f, 0.94f, away);
+                return (1, line + 0.1f * Smooth(0.2f, 0.9f, away) * Smooth(0.94f, 0.92f, away));
+            case EffectShape.Wake:
+                var (aside, torn) = (MathF.Abs(at.X), Noise(at * new Vector2(2.1f, 3)));
+                var crest = Smooth(0.6f, 0.86f, aside) * Smooth(1, 0.9f, aside);
+                return (
+                    1,
+                    crest * (0.55f + 0.45f * torn)
+                        + 0.3f * Smooth(0.5f, 0.8f, torn) * Smooth(0.9f, 0.6f, aside)
+                );
             default:
                 return (1, Smooth(1, 0.45f, MathF.Abs(at.X)));
         }

@@ -31,6 +31,9 @@ public sealed class Trail : StreamRenderer
     /// <summary>Units after which its picture begins again; 0 draws it out over the whole trail.</summary>
     public float Repeat { get; set; }
 
+    /// <summary>How visible the piece is that it leaves now, from 0 to 1.</summary>
+    public float Strength { get; set; } = 1;
+
     /// <summary>It lies on the water instead of facing the camera.</summary>
     public bool IsFlat { get; set; }
 
@@ -74,7 +77,7 @@ public sealed class Trail : StreamRenderer
             var place = Object.Position;
             var way =
                 points.Count == 0 ? 0 : points[^1].Way + Vector3.Distance(points[^1].Place, place);
-            var present = new Point(place, now, way);
+            var present = new Point(place, now, way, Strength);
             if (points.Count < 2 || now - points[^2].Time >= Seconds / MostPoints)
                 points.Add(present);
             else
@@ -97,6 +100,7 @@ public sealed class Trail : StreamRenderer
         // There and back again, so that the picture has no seam.
         var rounds = Repeat > 0 ? point.Way / Repeat % 2 : 0.5f;
         var picture = rounds > 1 ? 2 - rounds : rounds;
+        color = color & 0xFFFFFF | (uint)((color >> 24) * point.Strength) << 24;
         return new CrossLine(point.Place - side, point.Place + side, color, picture);
     }
 
@@ -113,6 +117,6 @@ public sealed class Trail : StreamRenderer
         bounds = Bounds.FromCorners(min - margin, max + margin);
     }
 
-    /// <summary>A place with the time at which the object was there, and how far it had come.</summary>
-    private readonly record struct Point(Vector3 Place, double Time, float Way);
+    /// <summary>A place with the time at which the object was there, how far it had come, and how visible it is.</summary>
+    private readonly record struct Point(Vector3 Place, double Time, float Way, float Strength);
 }

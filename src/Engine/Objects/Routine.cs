@@ -12,6 +12,7 @@ public sealed class Routine : IPending
     private object? awaited;
     private double awaitedSince;
     private int awaitedIn = -1;
+    private Routine? nested;
     private bool isStepping;
 
     internal Routine(Component owner, IEnumerator steps)
@@ -26,12 +27,13 @@ public sealed class Routine : IPending
 
     internal bool WaitsForFrameEnd => awaited == Wait.FrameEnd;
 
-    /// <summary>Ends it where it stands, running its finally blocks.</summary>
+    /// <summary>Ends it where it stands, with the steps that it has yielded, running their finally blocks.</summary>
     public void Stop()
     {
         if (IsDone)
             return;
         IsDone = true;
+        nested?.Stop();
         if (steps is IDisposable disposable && !isStepping)
             Guarded.Run(disposable.Dispose, "Ending a routine");
     }
@@ -65,7 +67,8 @@ public sealed class Routine : IPending
 
     private void Await(object? yielded)
     {
-        awaited = yielded is IEnumerator nested ? Owner.StartRoutine(nested) : yielded;
+        nested = yielded is IEnumerator inner ? Owner.StartRoutine(inner) : null;
+        awaited = nested ?? yielded;
         awaitedSince = awaited is Wait wait ? wait.Begin() : 0;
         awaitedIn = Clock.Frame;
     }

@@ -23,6 +23,9 @@ public sealed partial class TemplateReader(ITemplateSource source)
     /// <summary>The templates that are being read, each put into the one before.</summary>
     private readonly HashSet<string> open = new(StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>The style whose colours come before the usual ones.</summary>
+    private string? palette;
+
     public TemplateNode? Read(string name)
     {
         var root = Load(name, [], name);
@@ -81,7 +84,11 @@ public sealed partial class TemplateReader(ITemplateSource source)
                 Log.Error($"{where}: use needs a src");
                 return null;
             }
+            var usual = palette;
+            if (attributes.Remove("palette", out var other))
+                palette = other;
             node = Load(used, attributes, where);
+            palette = usual;
             if (node == null)
                 return null;
             node.IsRoot = true;
@@ -109,17 +116,22 @@ public sealed partial class TemplateReader(ITemplateSource source)
         return node;
     }
 
-    /// <summary>Replaces "$brass" by the colour of this name in the style "palette".</summary>
+    /// <summary>Replaces "$brass" by the colour of this name in the style "palette", or in the user's own one.</summary>
     private void TakeColors(TemplateNode node)
     {
         foreach (var (attribute, value) in node.Attributes)
         {
             if (!value.StartsWith('$'))
                 continue;
-            if (source.FindStyle("palette")?.TryGetValue(value[1..], out var color) == true)
+            var name = value[1..];
+            if (
+                palette != null
+                    && source.FindStyle(palette)?.TryGetValue(name, out var color) == true
+                || source.FindStyle("palette")?.TryGetValue(name, out color) == true
+            )
                 node.Attributes[attribute] = color;
             else
-                Log.Error($"{node.Where}: the palette has no {value[1..]}");
+                Log.Error($"{node.Where}: the palette has no {name}");
         }
     }
 

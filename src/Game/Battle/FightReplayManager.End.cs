@@ -12,6 +12,7 @@ using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.Battle.Weapons;
 using Saltmere.Game.Effects;
+using Saltmere.Game.Guide;
 using Saltmere.Game.Island;
 using Saltmere.Game.UI;
 
@@ -50,6 +51,7 @@ public sealed partial class FightReplayManager
     {
         Clock.Scale = 1;
         StartRoutine(WaitShowResult(SecondsToResult));
+        GuideDataManager.Instance.OnFightEnd();
     }
 
     public void OnExitFight()
@@ -62,6 +64,7 @@ public sealed partial class FightReplayManager
         box?.SetBtnConfirmTitle(texts.GetString(Language.CONTINUE_FIGHT_TITLE));
         box?.SetBtnCancelTitle(texts.GetString(Language.EXIT_FIGHT_TITLE));
         box?.OnCancelCallBack = _ => SendExitFightRequest();
+        GuideDataManager.Instance.OnFightLeft();
     }
 
     public void SendExitFightRequest()
@@ -91,6 +94,11 @@ public sealed partial class FightReplayManager
         }
         fight.Pause(FightPause.Ended);
         SaveReplay();
+        GuideDataManager.Instance.guideDataEventCtrl.RefreshFightState(
+            result,
+            true,
+            Params.iFightType
+        );
         var row = ConfigCarbonService.Instance.GetCarbonItemByID(Params.CarbonID);
         if (result == FightResult.Success && row is { EndTalkID: not 0 })
         {
@@ -127,14 +135,20 @@ public sealed partial class FightReplayManager
         RemovePush();
         Singleton<FightMap>.Destroy();
         BuildPositionUtil.ResetMapSize();
-        Singleton<FightTargetFactory>.Destroy();
+        ForgetMarks();
         Singleton<FightSceneParams>.Destroy();
-        Singleton<FightMapSignManager>.Destroy();
-        Singleton<FightTargetManager>.Destroy();
         Singleton<FixBuffManager>.Destroy();
         FightFxNumbernManager.Instance.ResetAllInfo();
         HurtValueParent?.SetActive(false);
         BuffNameParent?.SetActive(false);
+    }
+
+    /// <summary>The marks end with this fight's scene, and the next fight has its own.</summary>
+    private static void ForgetMarks()
+    {
+        Singleton<FightTargetFactory>.Destroy();
+        Singleton<FightMapSignManager>.Destroy();
+        Singleton<FightTargetManager>.Destroy();
     }
 
     private void ShowResult(int fightResult)

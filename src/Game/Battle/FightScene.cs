@@ -27,7 +27,8 @@ public sealed class FightScene : SceneBase
         GameClient.Instance.EnableAutoReconnect(false, $"fightScene start:{name}.");
         base.OnStarted();
         var guide = GuideDataManager.Instance;
-        if (!ProfileSetting.Instance.bEnableGuide || guide.CurrentData is not { } step)
+        var step = guide.CurrentData;
+        if (!ProfileSetting.Instance.bEnableGuide || !guide.HasStep)
             return;
         if (step.Type == 0)
         {

@@ -1,41 +1,149 @@
+using Saltmere.Core.Logging;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
-using Saltmere.Game.UI;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Island;
 
 namespace Saltmere.Game.Guide;
 
-/// <summary>Opens and closes the main canvas to touches while a guide is set.</summary>
-public sealed class GuideDataEventCtrl
+/// <summary>Tells when the tutorial may close the game, and what windows and fights do to its steps.</summary>
+public sealed class GuideDataEventCtrl(GuideDataManager guide)
 {
-    /// <summary>The question whether to quit must be answerable, whatever the guide points at.</summary>
-    public void Trigger_ShowQuitGameMessage() => LetTouchesIn(UIManager.Instance);
+    /// <summary>Values of a row's Pause.</summary>
+    public const int Stops = 1;
+    public const int GoesOn = 2;
 
-    public void Trigger_CanceQuitGameMessage(UIManager manager, FightReplayManager? fight)
+    private NoviceFightResultData? noviceFightResultData;
+
+    /// <summary>A window has opened.</summary>
+    public void UIPushEvent(string window) => ShowIfWanted(window);
+
+    /// <summary>A window lies on top again.</summary>
+    public void UIPopEvent(string window)
     {
-        LetTouchesIn(manager);
+        ShowIfWanted(window);
+        if (
+            World.Current.Scenes.Active.Name == GameScenes.Home
+            && World.Current.FindFirst<UIMainWindow>()
+                is { GetBuildInfoCtrlSelfActive: false, GetCreateBuildActive: false } port
+            && port.GetUIWndAssetName() == window
+        )
+            guide.guideDataUnforceCtrl.TriggerUnforceDelegate();
+    }
+
+    /// <summary>Has the screen know whether the present step may have the game to itself.</summary>
+    public void LimitForceUI()
+    {
+        var row = guide.CurrentData;
+        var scene = World.Current.Scenes.Active.Name;
+        guide.Screen.IsForced =
+            !guide.GuideDataClass.GuideForceEnd
+            && row.Type != 0
+            && guide.IsInForcePeriod()
+            && (
+                scene != GameScenes.Fight
+                || row is { IsUI: GuideStepKind.Button, ShowNextGuideIm: not 0 }
+            );
+        guide.Screen.Refresh();
+    }
+
+    /// <summary>Lets only those gestures work that the step asks for.</summary>
+    public void LimitForceGesture() => guide.Screen.Refresh();
+
+    /// <summary>Whether a skill must not be released there, as the step wants another building hit.</summary>
+    public bool LimitSkillitem(TapGesture tap)
+    {
+        if (
+            guide.CurrentData
+            is not {
+                Model_type: FunctionID.PVE_Battle_FunctionID,
+                Chapter_param: 1,
+                Function_param: 1 or 2,
+                Order: 9 or 12
+            }
+        )
+            return false;
+        if (tap.Selected?.Get<BuildGain>()?.BuildType != guide.CurrentData.ObjValue)
+            return true;
+        guide.DestoryGuidePanel();
+        return false;
+    }
+
+    /// <summary>Stops the fight for a step, or lets it go on.</summary>
+    public void CheckSetpSetting()
+    {
+        var row = guide.CurrentData;
+        var isOfFight =
+            row.Model_type == FunctionID.PVE_Battle_FunctionID
+            || guide.GuideDataClass.FunctionID == FunctionID.Prologue_FunctionID;
+        if (
+            !isOfFight
+            || row is not { Chapter_param: 0 or 1, Function_param: 0 or 1 or 2 }
+            || row.SceneName != World.Current.Scenes.Active.Name
+            || World.Current.FindFirst<FightReplayManager>() is not { } fight
+        )
+            return;
+        if (row.Pause == Stops)
+            fight.StopFight(FightPause.Tutorial);
+        else if (row.Pause == GoesOn)
+            fight.ContinueFight(FightPause.Tutorial);
+    }
+
+    /// <summary>A campaign's fight begins.</summary>
+    public void TriggerPveCarboneCountDownEndEvent()
+    {
+        if (guide.IsFightStep && guide.CurrentData.ShowNextGuideIm is 1 or 2)
+            guide.ShowNextGuideEx(false);
+    }
+
+    public void RefreshFightState(int result, bool isFinished, int fightType) =>
+        noviceFightResultData = new NoviceFightResultData
+        {
+            FightResult = result,
+            IsFinishFight = isFinished,
+            FightType = fightType,
+        };
+
+    /// <summary>How the last fight went; for the scripts.</summary>
+    public NoviceFightResultData? GetFightState() => noviceFightResultData;
+
+    public void ResetFightState(string? scene)
+    {
+        if (scene != GameScenes.Fight)
+            noviceFightResultData = null;
+    }
+
+    /// <summary>The question whether to quit must be answerable, whatever the tutorial points at.</summary>
+    public void Trigger_ShowQuitGameMessage()
+    {
+        if (guide.IsGuideSet)
+            guide.DestoryGuidePanel();
+    }
+
+    /// <summary>The player stays: the step shows again.</summary>
+    public void Trigger_CanceQuitGameMessage(FightReplayManager? fight)
+    {
+        if (guide.IsGuideSet)
+            guide.ShowNextGuideEx(false);
         if (!fight.IsGone())
             fight.ContinueFight();
     }
 
-    /// <summary>Leaves only those gestures on that a forced step asks for.</summary>
-    public void LimitForceGesture() { }
+    public void ReleaseGuideLimit() => guide.DestoryGuidePanel();
 
-    /// <summary>Closes the main canvas to touches while a forced step runs.</summary>
-    public void LimitForceUI() { }
-
-    private static void LetTouchesIn(UIManager manager)
+    public void Listener_OnPlayerLogoout(string reason)
     {
-        if (GuideDataManager.Instance.IsGuideSet && manager.GetCurrentCanvas() is { } canvas)
-            canvas.Object.GetOrAdd<Group>().BlocksTouches = true;
+        DebugHelp.LogApp("GuideLimit release reason:{0}", reason);
+        ReleaseGuideLimit();
     }
-}
 
-/// <summary>The guides that the player may leave aside.</summary>
-public sealed class GuideDataUnforceCtrl
-{
-    /// <summary>A window opens over the main one; called by the window manager.</summary>
-    public void PushUIAction() { }
-
-    /// <summary>Begins the one that is due.</summary>
-    public void TriggerUnforceDelegate() { }
+    private void ShowIfWanted(string window)
+    {
+        if (
+            guide.CurrentData.UIName is { Length: > 0 } wanted
+            && string.Equals(wanted, window, StringComparison.OrdinalIgnoreCase)
+        )
+            guide.TriggerNextGuide();
+    }
 }

@@ -51,7 +51,9 @@ public sealed class PrologueState_BackToMainScene : PrologueStateBase
 
     public override void OnLeave(int id)
     {
-        if (id == PrologueEnum.PrologueSate_BackMainScene)
-            DebugHelp.LogApp("[prologue] finish");
+        if (id != PrologueEnum.PrologueSate_BackMainScene)
+            return;
+        DebugHelp.LogApp("[prologue] finish");
+        PrologueStateMgr.BeginLessons();
     }
 }

@@ -32,8 +32,16 @@ public sealed class PrologueStateMgr
         }
         var guide = GuideDataManager.Instance.GuideDataClass;
         if (guide.GuideType == GuideTypeNew.PrologueID)
-            (guide.GuideType, guide.CurrentGuideSetp) = (GuideTypeNew.PrologueID + 1, 1);
+            BeginLessons();
         return true;
+    }
+
+    /// <summary>Whatever the player did of the prologue, the lessons in the port come next.</summary>
+    internal static void BeginLessons()
+    {
+        var guide = GuideDataManager.Instance;
+        (guide.GuideDataClass.GuideType, guide.CurrentStep) = (GuideTypeNew.PrologueID + 1, 1);
+        guide.guideDataCtrl.RefreshGuideData();
     }
 
     public void InitPrologueState()
@@ -79,7 +87,12 @@ public sealed class PrologueStateMgr
     public bool SelectShipCtrl_OntriggerGuidance() => IsFighting;
 
     /// <summary>Whether a selected ship counts as a step of the tutorial.</summary>
-    public bool ShipSelectControl_OnNextGuide() => !IsFighting;
+    public bool ShipSelectControl_OnNextGuide()
+    {
+        if (IsFighting)
+            GuideDataManager.Instance.DestoryGuidePanel();
+        return !IsFighting;
+    }
 
     /// <summary>The result of a fight was closed; false when the prologue leads on by itself.</summary>
     public bool OnUICompleteWindowClose()

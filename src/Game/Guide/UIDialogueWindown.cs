@@ -16,6 +16,11 @@ public sealed class UIDialogueWindown : UIWindow
     /// <summary>The two places of speakers.</summary>
     public DialogueRole[] RoleList = [];
 
+    /// <summary>The prologue waits for a talk of its own.</summary>
+    private static bool IsPrologueTalk =>
+        GuideDataManager.Instance.GuideDataClass
+            is { GuideType: GuideTypeNew.PrologueID, CurrentGuideSetp: 4 };
+
     private Queue<ConfigItemTalk> TalkQueue = [];
     private bool m_bAutoSkip;
 
@@ -26,6 +31,8 @@ public sealed class UIDialogueWindown : UIWindow
 
     public void SetDialogue(int talkId)
     {
+        if (IsPrologueTalk)
+            GuideDataManager.Instance.DestoryGuidePanel();
         var rows = ConfigManager.GetInstance().Talk().GetListItem(talkId);
         if (rows == null)
             DebugHelp.LogApp("[ERROR] talk id is Error id:{0}", talkId);
@@ -69,7 +76,13 @@ public sealed class UIDialogueWindown : UIWindow
         UIManager.Instance.HideWindow(asset_name);
         var end = OnDialogueEndAction;
         OnDialogueEndAction = null;
-        end?.Invoke();
+        if (end == null)
+            return;
+        end();
+        if (!IsPrologueTalk)
+            return;
+        GuideDataManager.Instance.GuideDataClass.CallBackState = true;
+        GuideDataManager.Instance.TriggerNextGuide();
     }
 
     protected override void OnCreated()

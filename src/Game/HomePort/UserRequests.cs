@@ -132,6 +132,15 @@ public sealed class UserRankingRequest : BaseRequest
         Request(ProtocolRoute.USER_ROLE_GET_RANK_INFO, new JsonData { ["uid"] = userID });
 }
 
+/// <summary>How many stars the player gives the game.</summary>
+public sealed class StarRatingRequest : BaseRequest
+{
+    public void GetStarRatingState() => Request(ProtocolRoute.STAR_RATINGS_STATE, empty_JO);
+
+    public void SetStarRatingNum(int starNum) =>
+        Request(ProtocolRoute.STAR_RATINGS_SET_STATE, new JsonData { ["star"] = starNum });
+}
+
 public sealed class UserRequest : BaseRequest
 {
     public void NameCheck(string name) =>

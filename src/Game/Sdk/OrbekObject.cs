@@ -42,7 +42,7 @@ public class OrbekObject
         where T : OrbekObject => ToJavaList(wrappers?.Select(wrapper => wrapper.mObject));
 
     /// <summary>The elements of a Java list in order, empty places included; none for no list.</summary>
-    protected static IEnumerable<JavaObject?> Elements(JavaObject? list)
+    internal static IEnumerable<JavaObject?> Elements(JavaObject? list)
     {
         var count = list?.Call<int>("size") ?? 0;
         for (var i = 0; i < count; i++)

@@ -1,3 +1,5 @@
+using Saltmere.Core.App;
+
 namespace Saltmere.Game.Ships;
 
 /// <summary>How lists of ships are sorted. What the player chose in one list holds for all of them.</summary>
@@ -44,6 +46,17 @@ public static class WharfType
     public const int Unknown = 0;
     public const int MainWhar = 1;
     public const int UnionWhar = 2;
+}
+
+/// <summary>Which wharf the player is at.</summary>
+public sealed class WharfManager : Singleton<WharfManager>
+{
+    private WharfManager() { }
+
+    /// <summary>One of <see cref="WharfType"/>. Only the player's own leads to his fleets.</summary>
+    public int NowWharfType { get; set; } = WharfType.MainWhar;
+
+    public override void OnPlayerLogout() => NowWharfType = WharfType.MainWhar;
 }
 
 /// <summary>How many things of each kind a modification of a ship concerns; for scripts.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Ships;
 
@@ -11,6 +12,9 @@ public class TechnologyAdditionBase
     public Dictionary<int, AdditionData> AdditionDictionary = [];
 
     public TechnologyAdditionBase() => InitTypeList();
+
+    /// <summary>One of <see cref="TechnologyType"/>.</summary>
+    protected virtual int Tree => 0;
 
     /// <summary>Fills in what the tree may add.</summary>
     public virtual void InitTypeList() { }
@@ -30,14 +34,15 @@ public class TechnologyAdditionBase
         {
             var id = Convert.ToInt32(tree.GetCurrentKey(), CultureInfo.InvariantCulture);
             var level = JsonUtil.GetInt32(tree.GetCurrentValue(), "lv", 0);
-            if (Find(id, level) is not var (type, effect) || !IsNeedAddition(type))
+            if (
+                TechnologyEffect.Find(ConfigManager.GetInstance(), Tree, id, level)
+                    is not { AdditionType: var type } effect
+                || !IsNeedAddition(type)
+            )
                 continue;
             if (!AdditionDictionary.TryGetValue(type, out var addition))
                 AdditionDictionary[type] = addition = new AdditionData();
-            addition.Init(effect);
+            addition.Init(effect.Value);
         }
     }
-
-    /// <summary>What a level of a technology adds, and how much.</summary>
-    protected virtual (int Type, JsonData? Effect)? Find(int id, int level) => null;
 }

@@ -1,24 +1,22 @@
-using Saltmere.Core.Data.Services;
-using Saltmere.Core.Json;
+using Saltmere.Core.Ships;
 
 namespace Saltmere.Game.Tech;
 
 public sealed class GovernmentAddition : TechnologyAdditionBase
 {
+    protected override int Tree => TechnologyType.Government;
+
     public override void InitTypeList() =>
         AdditionTypeList.AddRange([
             TechnologyAdditionType.BuildHp,
             TechnologyAdditionType.ShoreGunRange,
         ]);
-
-    protected override (int Type, JsonData? Effect)? Find(int id, int level) =>
-        ConfigTechnologyService.Instance.GetGovernmentItem(id, level) is { } row
-            ? (row.AdditionType, row.Value)
-            : null;
 }
 
 public sealed class AircraftCarrierAddition : TechnologyAdditionBase
 {
+    protected override int Tree => TechnologyType.AircraftCarrier;
+
     public override void InitTypeList() =>
         AdditionTypeList.AddRange([
             TechnologyAdditionType.AircraftcarrierHp,
@@ -30,15 +28,12 @@ public sealed class AircraftCarrierAddition : TechnologyAdditionBase
             TechnologyAdditionType.FighterNum,
             TechnologyAdditionType.BomberNum,
         ]);
-
-    protected override (int Type, JsonData? Effect)? Find(int id, int level) =>
-        ConfigTechnologyService.Instance.GetAircraftCarrierItem(id, level) is { } row
-            ? (row.AdditionType, row.Value)
-            : null;
 }
 
 public sealed class BattleShipAddition : TechnologyAdditionBase
 {
+    protected override int Tree => TechnologyType.War;
+
     public override void InitTypeList() =>
         AdditionTypeList.AddRange([
             TechnologyAdditionType.BattleShipHp,
@@ -46,15 +41,12 @@ public sealed class BattleShipAddition : TechnologyAdditionBase
             TechnologyAdditionType.BattleShipSecondGunSpeed,
             TechnologyAdditionType.BattleShipMainGunRange,
         ]);
-
-    protected override (int Type, JsonData? Effect)? Find(int id, int level) =>
-        ConfigTechnologyService.Instance.GetBattleShipItem(id, level) is { } row
-            ? (row.AdditionType, row.Value)
-            : null;
 }
 
 public sealed class CruiserAddition : TechnologyAdditionBase
 {
+    protected override int Tree => TechnologyType.Cruise;
+
     public override void InitTypeList() =>
         AdditionTypeList.AddRange([
             TechnologyAdditionType.CruiserHp,
@@ -62,15 +54,12 @@ public sealed class CruiserAddition : TechnologyAdditionBase
             TechnologyAdditionType.CruiserMainGunSpeed,
             TechnologyAdditionType.CruiserShipSecondGunRange,
         ]);
-
-    protected override (int Type, JsonData? Effect)? Find(int id, int level) =>
-        ConfigTechnologyService.Instance.GetCruiserItem(id, level) is { } row
-            ? (row.AdditionType, row.Value)
-            : null;
 }
 
 public sealed class ChaserAddition : TechnologyAdditionBase
 {
+    protected override int Tree => TechnologyType.Chaser;
+
     public override void InitTypeList() =>
         AdditionTypeList.AddRange([
             TechnologyAdditionType.ChaserHp,
@@ -78,9 +67,4 @@ public sealed class ChaserAddition : TechnologyAdditionBase
             TechnologyAdditionType.ChaserSpeed,
             TechnologyAdditionType.ChaserTropedoTime,
         ]);
-
-    protected override (int Type, JsonData? Effect)? Find(int id, int level) =>
-        ConfigTechnologyService.Instance.GetChaserItem(id, level) is { } row
-            ? (row.AdditionType, row.Value)
-            : null;
 }

@@ -31,6 +31,21 @@ public sealed class TechnologyItemData
     }
 }
 
+/// <summary>What one level of a technology brings, for lists of its levels.</summary>
+public sealed class TechnologyDetailData
+{
+    public int Lv;
+
+    /// <summary>Ready to be shown.</summary>
+    public string Value = "";
+
+    /// <summary>1 for an amount, anything else for a percentage.</summary>
+    public int ValueType;
+
+    public void Init(int lv, string value, int valueType) =>
+        (Lv, Value, ValueType) = (lv, value, valueType);
+}
+
 /// <summary>The levels of one tree. Each message names only those that have changed.</summary>
 public sealed class TechnologyData
 {

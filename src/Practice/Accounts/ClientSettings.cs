@@ -12,7 +12,7 @@ internal sealed class ClientSettings(string folder)
     private const string Usual = """
         {
           "update": { "isMaintain": { "state": 0, "startAt": "", "endAt": "" }, "googleUrl": "" },
-          "loginBox": { "whiteList": [], "showLoginPop": 0, "starRate": 0, "version": "", "forceVersion": "", "startTime": "", "endTime": "" },
+          "loginBox": { "whiteList": [], "showLoginPop": 0, "starRate": 1, "version": "", "forceVersion": "", "startTime": "", "endTime": "" },
           "loginServer": [],
           "reviewCheck": { "isOpen": 0 },
           "agreementVersion": 1

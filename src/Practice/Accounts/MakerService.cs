@@ -33,7 +33,7 @@ public sealed class MakerService : IDisposable
         var settings = new ClientSettings(Path.Combine(folder, "service"));
         var agreements = new Agreements(accounts, settings);
         var events = new EventLog(Path.Combine(folder, "events.jsonl"));
-        pages = new ServicePages(signIns, new Ratings(accounts, events));
+        pages = new ServicePages(signIns, new Reports(accounts, events));
         answers = new()
         {
             ["start"] = (_, _) => ClientSettings.Time(),

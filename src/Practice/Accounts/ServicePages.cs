@@ -5,7 +5,7 @@ using Saltmere.Practice.Web;
 namespace Saltmere.Practice.Accounts;
 
 /// <summary>What players read in their browser or in the game: the sign-in, the agreements, help, and a form to rate it.</summary>
-internal sealed class ServicePages(SignIns signIns, Ratings ratings)
+internal sealed class ServicePages(SignIns signIns, Reports reports)
 {
     public void Show(HttpListenerContext context, string page)
     {
@@ -31,7 +31,10 @@ internal sealed class ServicePages(SignIns signIns, Ratings ratings)
                 TakeRating(context, form);
                 break;
             case "report/score/do":
-                context.WriteJson(ratings.Take(form));
+                context.WriteJson(reports.TakeRating(form));
+                break;
+            case "report/complain/do":
+                context.WriteJson(reports.TakeComplaint(form));
                 break;
             default:
                 context.Response.StatusCode = (int)HttpStatusCode.NotFound;
@@ -59,7 +62,7 @@ internal sealed class ServicePages(SignIns signIns, Ratings ratings)
         var fault = "Please choose the stars.";
         try
         {
-            if (ratings.TakeFromPage(form))
+            if (reports.TakeFromPage(form))
             {
                 Write(context, Load("scored")!);
                 return;

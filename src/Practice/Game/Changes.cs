@@ -25,6 +25,8 @@ public sealed class Changes
     private readonly Dictionary<string, JsonData> wholes = [];
     private readonly List<(string Push, JsonData State)> steps = [];
 
+    private readonly List<(enumLuaOpCodeGame Message, JsonData Body)> messages = [];
+
     /// <summary>Rewards that the client shows once it knows all the rest.</summary>
     internal List<JsonData> Shown { get; } = [];
 
@@ -50,6 +52,9 @@ public sealed class Changes
     /// <summary>Tells a single value.</summary>
     public void TellValue(string push, string name, JsonData value) => Part(push)[name] = value;
 
+    /// <summary>Sends a numbered message once all else is told.</summary>
+    public void Tell(enumLuaOpCodeGame message, JsonData body) => messages.Add((message, body));
+
     internal void Send(PlayerConnection connection)
     {
         foreach (var name in Order.Concat(parts.Keys.Except(Order)))
@@ -60,6 +65,8 @@ public sealed class Changes
             if (parts.TryGetValue(name, out var part))
                 connection.Push(name, wholes.GetValueOrDefault(name, part));
         }
+        foreach (var (message, body) in messages)
+            connection.SendJson((int)message, body);
         if (Shown.Count > 0)
             connection.SendJson(
                 (int)enumLuaOpCodeGame.M2C_REWARD_RECIVER,

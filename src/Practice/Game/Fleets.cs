@@ -26,13 +26,18 @@ internal static class Fleets
         JsonData.NewArray(Enum.GetValues<ShipUse>().Select(_ => (JsonData)false));
 
     /// <summary>A ship at a place of a fleet, from 1.</summary>
-    public static JsonData Berth(JsonData ship, int position) =>
-        new()
+    public static JsonData Berth(JsonData ship, int position, bool withPower = false)
+    {
+        var berth = new JsonData
         {
             ["ship_id"] = ship["ship_id"],
             ["position"] = position,
             ["type"] = ship["type"],
         };
+        if (withPower)
+            berth["fight_power"] = ship["fight_power"];
+        return berth;
+    }
 
     /// <summary>False when it was so already.</summary>
     public static bool SetUse(JsonData ship, ShipUse use, bool isUsed)

@@ -71,9 +71,11 @@ public sealed class GameServer : IDisposable
     {
         closing.Cancel();
         listener.Stop();
+        PlayerConnection[] open;
         lock (connections)
-            foreach (var connection in connections.ToArray())
-                connection.Close();
+            open = [.. connections];
+        foreach (var connection in open)
+            connection.Close();
         // Whoever takes over the players' folder finds the last change complete.
         lock (Turn) { }
     }

@@ -2,7 +2,9 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
+using Saltmere.Practice.Game.Features;
 using Saltmere.Practice.Game.Features.Port;
+using Saltmere.Practice.Game.Features.World;
 
 namespace Saltmere.Practice.Game;
 
@@ -160,9 +162,15 @@ internal sealed class Login(GameServer server)
         player.Change(() =>
         {
             NewPlayer.Complete(player);
+            Tutorial.EndIfOver(player);
             // Tables may have changed since.
             new ShipSums(server.Tables, player).Refresh();
-            Construction.EndDue(new Request(player, "", new JsonData(), connection, server));
+            var request = new Request(player, "", new JsonData(), connection, server);
+            Construction.EndDue(request);
+            // A line that broke just now hasn't ended yet; he was here all the time.
+            if (server.Find(playerId) != null)
+                NightRaids.Note(player);
+            NightRaids.WorkOut(request);
             return Reply.Ok();
         });
         if (server.Find(playerId) is { } other && other != connection)

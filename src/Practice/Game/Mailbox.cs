@@ -110,6 +110,15 @@ internal static class Mailbox
             Post(request, battle.Defender.Player, Reports, battle.ToMail(suffered, false));
     }
 
+    /// <summary>Reports of raids that the player suffered and may still avenge.</summary>
+    public static IEnumerable<JsonData> Unavenged(Player player) =>
+        Of(player, Reports)
+            .Where(report =>
+                JsonUtil.GetInt32(report, "mail_str_id", 0) is RaidSuffered or IslandSuffered
+                && JsonUtil.GetBool(report["param_list"], "victory", false)
+                && !JsonUtil.GetBool(report, "revenge", false)
+            );
+
     /// <summary>Notes in both reports of a raid where its recording is stored.</summary>
     public static void SetReplay(Request request, int scene, string url)
     {
@@ -227,6 +236,14 @@ internal sealed record BattleSide(
 {
     private JsonData Role => Player["role"];
 
+    /// <summary>A side that belongs to no player, such as an island's garrison.</summary>
+    public static Player Nobody(string name, int level)
+    {
+        var nobody = new Player(0, Path.Combine(Path.GetTempPath(), "no-such-player", "0"));
+        (nobody["role"]["nick"], nobody["role"]["level"]) = (name, level);
+        return nobody;
+    }
+
     public long Uid => HeroInfo.MergeGcid(GuestLogin.Area, Player.Id);
 
     public string Name => JsonUtil.GetString(Role, "nick", "")!;
@@ -267,10 +284,14 @@ internal sealed record BattleReport(BattleSide Attacker, BattleSide Defender)
     /// <summary>Guns and planes of a port: each {"equip_id": 9 or 10, "fightnumber", "lossnumber"}.</summary>
     public JsonData Defences { get; init; } = JsonData.NewArray();
 
+    /// <summary>When it was, in server seconds.</summary>
+    public long Time { get; init; } = ServerTime.Now;
+
     public JsonData ToMail(int template, bool isAttacker)
     {
         var (reader, other) = isAttacker ? (Attacker, Defender) : (Defender, Attacker);
         var mail = Mailbox.New(reader.Player);
+        mail["create_time"] = Time;
         mail["mail_str_id"] = template;
         mail["target_name"] = other.Name;
         mail["reward_list"] = Loot;

@@ -5,6 +5,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
+using Saltmere.Practice.Game.Features.World;
 using TesselNet;
 
 namespace Saltmere.Practice.Game;
@@ -55,9 +56,31 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
     public void Close()
     {
         isClosing = true;
-        server.Forget(this);
-        if (outgoing.Writer.TryComplete())
+        lock (server.Turn)
+        {
+            if (!outgoing.Writer.TryComplete())
+                return;
             _ = Task.Delay(Patience).ContinueWith(_ => socket.Dispose(), TaskScheduler.Default);
+            if (Player != null)
+                NoteLeaving(Player);
+            server.Forget(this);
+        }
+    }
+
+    private static void NoteLeaving(Player player)
+    {
+        try
+        {
+            player.Change(() =>
+            {
+                NightRaids.Note(player);
+                return Reply.Ok();
+            });
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Practice server, player {player.Id} leaves: {failure.Message}");
+        }
     }
 
     public void SendJson(int luaOpCode, JsonData body) =>

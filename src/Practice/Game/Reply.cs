@@ -22,6 +22,7 @@ public enum Refusal
     NothingThere = 25,
     UnfitName = 26,
     NameTaken = 27,
+    Protected = 29,
     NoWeapons = 2015,
 }
 

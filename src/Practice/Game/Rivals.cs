@@ -62,17 +62,21 @@ internal sealed class Rivals(ConfigManager tables)
                 player["role"][resource.Member] = resource.Hourly(row) * HoursInStore;
         }
         var batteries = tables.PvpBuild().GetConfig().Values.SelectMany(rows => rows.Values);
+        var guns = JsonData.NewArray(tables.BuildEquip().GetItem(rival)?.GunType ?? 0);
         foreach (var row in batteries.Take(1 + LevelOf(rival) / LevelsToGun))
+        {
+            var id = player.NextId();
             buildings.Add(
                 new JsonData
                 {
-                    ["build_id"] = player.NextId(),
+                    ["build_id"] = id,
                     ["type"] = row.BuildType,
                     ["lv"] = level,
                     ["position"] = row.BuildPos,
                     ["rotation"] = row.BuildRotation,
-                    ["gun"] = tables.BuildEquip().GetItem(rival)?.GunType ?? 0,
+                    ["gun_id_list"] = Inventory.AddAll(player, Inventory.Gun, guns, "build_id", id),
                 }
             );
+        }
     }
 }

@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
+using Saltmere.Practice.Game.Features.Port;
 
 namespace Saltmere.Practice.Game;
 
@@ -177,6 +178,7 @@ internal sealed class ShipOutfit(Request request, JsonData ship, ConfigItemShip 
         new ShipSums(request).Refresh(changed);
         request.Tell(Inventory.Ship, changed);
         request.TellRole();
+        TonnageAlarms.Check(request, changed);
     }
 
     /// <summary>The wanted place when it is free, without a wish the first free one.</summary>

@@ -79,21 +79,27 @@ internal sealed class Shipyard(ConfigManager tables)
     /// <summary>Sums up what the player's ships are worth in a fight, all and the best of each kind.</summary>
     public void CountStrength(Player player)
     {
-        long sum = 0;
-        var best = new int[Const.SHIP_TYPE_NUM];
-        foreach (var ship in player["ship"]["ship_list"]!.Items)
-        {
-            var power = JsonUtil.GetInt32(ship, "fight_power", 0);
-            sum += power;
-            var type = tables.Ship().GetItem(JsonUtil.GetInt32(ship, "type", 0));
-            if (type != null && type.Kind >= 1 && type.Kind <= best.Length)
-                best[type.Kind - 1] = Math.Max(best[type.Kind - 1], power);
-        }
-        player["role"]["fight_power"] = sum;
+        player["role"]["fight_power"] = player["ship"]["ship_list"]!.Items.Sum(PowerOf);
         player["role"]["ship_fight_power"] = JsonData.NewArray(
-            best.Select(power => (JsonData)power)
+            GetStrongest(player).Select(ship => (JsonData)(int)PowerOf(ship))
         );
     }
+
+    /// <summary>The player's best ship of each kind; null where he has none.</summary>
+    public JsonData?[] GetStrongest(Player player)
+    {
+        var best = new JsonData?[Const.SHIP_TYPE_NUM];
+        foreach (var ship in player["ship"]["ship_list"]!.Items)
+            if (
+                tables.Ship().GetItem(JsonUtil.GetInt32(ship, "type", 0)) is { Kind: >= 1 } type
+                && type.Kind <= best.Length
+                && (best[type.Kind - 1] == null || PowerOf(ship) > PowerOf(best[type.Kind - 1]))
+            )
+                best[type.Kind - 1] = ship;
+        return best;
+    }
+
+    private static long PowerOf(JsonData? ship) => JsonUtil.GetInt32(ship, "fight_power", 0);
 
     /// <summary>The captain's id, or 0 when the ship comes without one.</summary>
     private static JsonData Appoint(Player player, JsonData? captain, int ship)

@@ -6,6 +6,8 @@ using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.DevTools;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Tests.UI;
@@ -49,7 +51,13 @@ public sealed class CampaignFightTests : IDisposable
             for (var scene = 1; scene <= 4; scene++)
             {
                 var watch = Stopwatch.StartNew();
-                var fight = Play(stage, scene, () => 0.3, stage < 10104 ? null : Grown);
+                var fight = StageFight.Play(
+                    game,
+                    stage,
+                    scene,
+                    () => 0.3,
+                    stage < 10104 ? null : Grown
+                );
                 output.WriteLine(
                     $"{stage}: {(fight.HasWon ? "won" : "lost")} after {fight.Seconds:F0} s, "
                         + $"{fight.Sunk.Count(sunk => !sunk.IsEnemy)} own and {fight.Sunk.Count(sunk => sunk.IsEnemy)} enemy ships "
@@ -64,13 +72,14 @@ public sealed class CampaignFightTests : IDisposable
     [Fact]
     public void Frame_rate_speed_and_pauses_change_nothing()
     {
-        var usual = Play(10101, 5, () => 0.033).Sunk;
+        var usual = StageFight.Play(game, CampaignFight.Prologue, 5, () => 0.033).Sunk;
         Assert.NotEmpty(usual);
-        Assert.Equal(usual, Play(10101, 5, () => 0.007).Sunk);
-        Assert.Equal(usual, Play(10101, 5, () => 0.3).Sunk);
+        Assert.Equal(usual, StageFight.Play(game, CampaignFight.Prologue, 5, () => 0.007).Sunk);
+        Assert.Equal(usual, StageFight.Play(game, CampaignFight.Prologue, 5, () => 0.3).Sunk);
         var frame = 0;
-        var hurried = Play(
-            10101,
+        var hurried = StageFight.Play(
+            game,
+            CampaignFight.Prologue,
             5,
             () =>
             {
@@ -85,7 +94,36 @@ public sealed class CampaignFightTests : IDisposable
             }
         );
         Assert.Equal(usual, hurried.Sunk);
-        Assert.NotEqual(usual, Play(10101, 6, () => 0.033).Sunk);
+        Assert.NotEqual(usual, StageFight.Play(game, CampaignFight.Prologue, 6, () => 0.033).Sunk);
+    }
+
+    [Fact]
+    public void Missions_count_the_ships_that_join_for_them()
+    {
+        var local = new LocalFight(10106) { Left = () => { } };
+        var fight = StageFight.Enter(game, local, 1);
+        for (
+            var frame = 0;
+            frame < 1000 && !fight.DataSources.GetShips(true).Exists(IsLate);
+            frame++
+        )
+        {
+            foreach (var ship in fight.DataSources.GetShips(true))
+                ship.ShipData.Hp = 0;
+            if (frame % 50 == 0 && fight.IsPaused)
+                World.Current.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
+            game.Core.Step(0.033);
+        }
+        var foes = fight.DataSources.GetShips(true);
+        Assert.Contains(foes, IsLate);
+        var missions = World
+            .Current.FindAll<FightConditionItem>(inactive: true)
+            .Select(item => item.TextDecp!.Text);
+        Assert.Contains(missions, text => text.EndsWith($" 0/{foes.Count}"));
+        FightRoad.LeadHome();
+        game.Enter("MainScene");
+
+        static bool IsLate(ShipBase ship) => ship.CarbonStage == 2;
     }
 
     /// <summary>A new player's fleet with a second cruiser, which his first victories pay for.</summary>
@@ -97,73 +135,5 @@ public sealed class CampaignFightTests : IDisposable
         added["position"] = 3;
         fleet.Add(added);
         return fleet;
-    }
-
-    private Outcome Play(
-        int stage,
-        int sceneId,
-        Func<double> nextFrame,
-        Func<FightShips, List<JsonData>>? fleet = null
-    )
-    {
-        var left = false;
-        var local = new LocalFight(stage, fleet) { Left = () => left = true };
-        local.Enter(sceneId);
-        // Its files come from other threads.
-        for (var i = 0; i < 5000 && World.Current.FindFirst<UIDialogueWindown>() == null; i++)
-        {
-            game.Core.Step();
-            Thread.Sleep(1);
-        }
-        var fight = Fight.Current!;
-        var outcome = new Outcome();
-        var ships = new List<(int Uid, bool IsEnemy)>();
-        var isOver = false;
-        fight.Stepped.Add(context =>
-        {
-            if (isOver)
-                return;
-            // What still happens until the fight stands still depends on frames.
-            isOver = local.HasWon != null;
-            foreach (var isEnemy in new[] { false, true })
-            foreach (
-                var id in fight
-                    .DataSources.GetSinkShips(isEnemy)
-                    .Skip(ships.Count(ship => ship.IsEnemy == isEnemy))
-                    .ToArray()
-            )
-            {
-                ships.Add((id, isEnemy));
-                outcome.Sunk.Add((context.currentFrame, id, isEnemy));
-            }
-        });
-        World.Current.FindFirst<UIDialogueWindown>()!.OnDialogueEnd();
-        for (
-            var frames = 0;
-            local.HasWon == null && fight.Context.currentTime < SecondsAtMost * 1000;
-            frames++
-        )
-        {
-            Assert.True(frames < FramesAtMost, $"stage {stage} stands still");
-            // Later stages may begin with a talk, too.
-            if (fight.IsPaused && frames % 50 == 49)
-                World.Current.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
-            game.Core.Step(nextFrame());
-        }
-        outcome.Seconds = fight.Context.currentTime / 1000f;
-        outcome.HasWon = local.HasWon == true;
-        FightRoad.LeadHome();
-        Assert.True(left);
-        game.Enter("MainScene");
-        return outcome;
-    }
-
-    private sealed class Outcome
-    {
-        public List<(int Step, int Ship, bool IsEnemy)> Sunk { get; } = [];
-
-        public float Seconds { get; set; }
-
-        public bool HasWon { get; set; }
     }
 }

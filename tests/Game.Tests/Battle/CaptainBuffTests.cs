@@ -179,6 +179,20 @@ public sealed class CaptainBuffTests : RangeTests
         Assert.Equal(agility, late.ShipData.Agility);
     }
 
+    [Theory]
+    [InlineData(3)]
+    [InlineData(28)]
+    public void What_a_captain_gives_to_others_ends_when_he_sinks(int kind)
+    {
+        Begin(kind, 2, 1000, 1000);
+        ship.TriggerBuff(First, Range.Context);
+        Assert.Equal(44, friend.ShipData.Agility);
+        ship.ShipData.Hp = 0;
+        Range.Fight.Step();
+        Assert.True(ship.IsSink);
+        Assert.Equal(40, friend.ShipData.Agility);
+    }
+
     private int Active =>
         new[] { First, Second }.Count(trigger =>
             ship.CaptainBuffManager.GetCaptainBuff(trigger)![0].IsTrigger

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Saltmere.Core.Data;
+using Saltmere.Core.Fights;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
@@ -80,6 +82,60 @@ public sealed class ShipTests : RangeTests
         ship.TurbineDamage();
         Range.Fight.Step();
         Assert.Equal(99, ship.MoveCommand.GetCurrentSpeed(), 0.001);
+    }
+
+    [Theory]
+    [InlineData(ShipAIType.Default, FightTargetType.Unknown)]
+    [InlineData(ShipAIType.AttackShip, FightTargetType.LeavingShip)]
+    [InlineData(ShipAIType.AttackProtectShip, FightTargetType.ProtectShip)]
+    public void Her_own_orders_name_the_prey_and_others_take_the_nearest(int orders, int prey)
+    {
+        var ship = Hulk(ShipType.Cruiser, false, Vector3.Zero);
+        ship.InitShipAIType(orders);
+        int[] parts =
+        [
+            FightTargetType.Unknown,
+            FightTargetType.LeavingShip,
+            FightTargetType.ProtectShip,
+        ];
+        foreach (var (at, part) in parts.Index())
+            Hulk(
+                ShipType.Chaser,
+                true,
+                new Vector3(900 + 400 * at, 0, 0)
+            ).ShipData.FightTargetType = part;
+        Range.Fight.Step();
+        var chosen = Assert.IsAssignableFrom<ShipBase>(ship.MoveCommand!.RecentlyTarget);
+        Assert.Equal(prey, chosen.ShipData.FightTargetType);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_goal_of_a_ship_is_marked_until_she_arrives_or_sinks(bool arrives)
+    {
+        Restart(watched: true);
+        var team = Hulk(ShipType.Chaser, true, new Vector3(2000, 0, 0)).ShipTeam;
+        var json = new FightShips(ConfigManager.GetInstance()).Make(3011)!;
+        json["path_type"] = 2;
+        var path = Core.Json.JsonData.Parse("[5,700]");
+        var convoy = team.CreateNeutralShip(
+            json,
+            null,
+            Context,
+            new("Convoy"),
+            path,
+            false,
+            default
+        )!;
+        Assert.NotNull(Game.World.Find("Fx_SelfPoint(Clone)"));
+
+        if (arrives)
+            convoy.ArriveShip(Context);
+        else
+            convoy.Sink(Context);
+        Game.Core.Step();
+        Assert.Null(Game.World.Find("Fx_SelfPoint(Clone)"));
     }
 
     [Theory]

@@ -17,6 +17,8 @@ internal sealed class Playthrough
     /// <summary>A player who waits looks in so often and wins a fight.</summary>
     private const double HoursBetweenVisits = 2;
 
+    private const double HoursBetweenRaids = 24;
+
     private static readonly int[] Mines = [10006, 10008, 10004, 10010];
 
     private readonly Dictionary<int, List<int>> buildings = ConfigManager
@@ -35,6 +37,7 @@ internal sealed class Playthrough
 
     private long experience;
     private double visited;
+    private double raided;
 
     public double Hours { get; private set; }
 
@@ -44,6 +47,12 @@ internal sealed class Playthrough
     public int Repeats { get; private set; }
 
     public HashSet<int> Cleared { get; } = [];
+
+    /// <summary>The levels that dock and player had when each stage was first tried.</summary>
+    public Dictionary<int, (int Dock, int Role)> Tried { get; } = [];
+
+    /// <summary>The resource islands that are the player's. He guards them well and loses none.</summary>
+    public Dictionary<int, ConfigItemResIsland> Islands { get; } = [];
 
     /// <summary>What cost more than the port could store at that time.</summary>
     public List<string> TooDear { get; } = [];
@@ -91,12 +100,52 @@ internal sealed class Playthrough
     private void Clear(ConfigItemCarbon stage)
     {
         Wait(HoursOfAFight);
+        Tried[stage.Id] = (Level(Dock), RoleLevel);
         Cleared.Add(stage.Id);
+        TakeIslands();
         stock[2] = Math.Max(0, stock[2] - stage.ConsumeOil);
         foreach (
             var reward in ConfigManager.GetInstance().CarbonReward().GetListItem(stage.Id)!.Values
         )
             Gain(reward.RewardType, reward.RewardNum);
+    }
+
+    /// <summary>Takes all islands of the open seas whose guns and fleet his own can beat.</summary>
+    private void TakeIslands()
+    {
+        var tables = ConfigManager.GetInstance();
+        var seas = Cleared.SelectMany(id => ShipsAtWork.Ids(Carbon(id).OpenFogList));
+        foreach (
+            var id in seas.SelectMany(sea =>
+                ShipsAtWork.Ids(tables.Fog().GetItem(sea)!.ResIslandList)
+            )
+        )
+        {
+            var island = tables.ResIsland().GetItem(id)!;
+            var guard = GuardOf(island, RoleLevel);
+            if (
+                !Islands.ContainsKey(id)
+                && ShipsAtWork.BestFleet(Level(Dock)) >= guard.RecommendPower + guard.BuildPower
+            )
+            {
+                Wait(HoursOfAFight);
+                Islands[id] = island;
+            }
+        }
+    }
+
+    public static ConfigItemResGroup GuardOf(ConfigItemResIsland island, int role) =>
+        ConfigManager
+            .GetInstance()
+            .ResGroup()
+            .GetListItem(island.ResGroup)!
+            .Values.First(row => row.ResLevel == Math.Min(10, (role + 5) / 6));
+
+    /// <summary>A day's raid brings what three stars are worth: a tenth of ten hours of a port like his own.</summary>
+    private void Raid()
+    {
+        for (var kind = 0; kind < 4; kind++)
+            stock[kind] = Math.Min(Room(kind), stock[kind] + Mined(kind));
     }
 
     private void FightAgain()
@@ -176,9 +225,19 @@ internal sealed class Playthrough
         for (; Hours - visited > HoursBetweenVisits; visited += HoursBetweenVisits)
             if (Cleared.Count > 0)
                 FightAgain();
+        for (; Hours - raided > HoursBetweenRaids; raided += HoursBetweenRaids)
+            if (Islands.Count > 0)
+                Raid();
     }
 
     private double Yield(int kind) =>
+        Mined(kind)
+        + 60d
+            * Islands
+                .Values.Where(island => island.ResType == kind + 1)
+                .Sum(island => island.Production);
+
+    private double Mined(int kind) =>
         60d
         * Sum(
             kind,

@@ -41,17 +41,45 @@ internal static class ShipsAtWork
             .Sum(id => ofEquipment(Tables.Equip().GetItem(id)!))
         + Ids(ship.InitPlane).Sum(id => ofPlane(Tables.Plane().GetItem(id)!));
 
-    private static int FindBestFleet(int dock)
+    /// <summary>
+    /// What a player sends out who likes variety: from the largest to the smallest kind the newest ship that still
+    /// fits, again and again.
+    /// </summary>
+    public static List<ConfigItemShip> MixedFleet(int dock)
     {
         var room = ConfigBuildLevelService.Instance.GetBuildLvInfo(Dock, dock)!.FleetCost;
-        var ships = Tables
+        var newest = Built(dock)
+            .GroupBy(ship => ship.Kind)
+            .OrderBy(kind => kind.Key == 1 ? 2.5 : kind.Key)
+            .Select(kind => kind.MaxBy(ship => (ship.Level, Power(ship)))!)
+            .ToList();
+        var fleet = new List<ConfigItemShip>();
+        for (var count = -1; count < fleet.Count; )
+        {
+            count = fleet.Count;
+            foreach (var ship in newest)
+                if (fleet.Count < Const.FLEET_SHIP_NUM && Load(ship) <= room)
+                {
+                    room -= Load(ship);
+                    fleet.Add(ship);
+                }
+        }
+        return fleet;
+    }
+
+    /// <summary>The plain ships that a dock of a level builds.</summary>
+    private static IEnumerable<ConfigItemShip> Built(int dock) =>
+        Tables
             .ShipProductPoint()
             .GetListItem(dock)!
             .Values.SelectMany(row => Ids(row.Item))
             .Select(id => ConfigShipService.Instance.GetShipInfo(id)!)
-            .Where(ship => ship.Quality == 1)
-            .Select(ship => (Load: Load(ship), Power: Power(ship)))
-            .ToList();
+            .Where(ship => ship.Quality == 1);
+
+    private static int FindBestFleet(int dock)
+    {
+        var room = ConfigBuildLevelService.Instance.GetBuildLvInfo(Dock, dock)!.FleetCost;
+        var ships = Built(dock).Select(ship => (Load: Load(ship), Power: Power(ship))).ToList();
         // The best that so many ships can be with a load, built up ship by ship in steps of ten.
         var best = new int[room / 10 + 1];
         for (var count = 0; count < Const.FLEET_SHIP_NUM; count++)

@@ -77,6 +77,44 @@ public sealed class DockRoadTests : IDisposable
     }
 
     [Fact]
+    public void The_dock_shows_a_ship_with_what_she_carries_and_wears()
+    {
+        var ship = Ships[0];
+        var guns = ship.MainGunList.Count;
+        ShipCare.FitOut(ship.ShipId, null);
+        game.Await(() => World.FindFirst<UIShipDisposition>()?.ShipID == ship.ShipId, "the dock");
+        var shown = World.FindFirst<UIDockShip>()!;
+        game.Await(() => Mounted() == guns, "her guns");
+        new OneKeyMainGun().SendUninstallRequest(ship.ShipId);
+        game.Await(() => Mounted() == 0, "the empty mounts");
+
+        var paint = ship.ShipConfig!.ShipSkin![0]!.ToInt32();
+        new UserRequest().BuyShipSkin(ship.ShipId, paint);
+        game.Await(() => DataPool.Instance.bagDataMgr.IsHaveSkin(paint), "her paint");
+        new ShipRequest().SetSkin(paint, ship.ShipId);
+        game.Await(() => shown.SkinId == paint && shown.IsSpecialSkin, "the painted ship");
+        game.Run(1);
+        var model = Assert.Single(
+            shown.Object.Children,
+            child => child.Find("ShipObject") != null && child.IsActive
+        );
+        Assert.StartsWith(ship.ShipConfig.Model + "Racing", model.Name, StringComparison.Ordinal);
+
+        var window = World.FindFirst<UIShipDisposition>()!;
+        window.RightBtn!.Click();
+        game.Await(() => shown.m_ShipID != ship.ShipId, "the next ship");
+        game.Await(() => Mounted() == Ships[1].MainGunList.Count, "the next ship's guns");
+        game.Run(0.5);
+        window.BackBtn!.Click();
+        game.Await(() => game.Scene == "MainScene", "the port");
+
+        int Mounted() =>
+            shown
+                .Object.GetAllInChildren<MeshRenderer>()
+                .Count(part => part.Object.Parent?.Name.StartsWith("MainGun0") == true);
+    }
+
+    [Fact]
     public void A_fleet_sails_from_its_screen_into_a_stage()
     {
         var fleets = UIShipFleetManager.Instance;

@@ -1,9 +1,15 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Logging;
+using Saltmere.Core.Settings;
 using Saltmere.Engine;
+using Saltmere.Game.Campaigns;
 using Saltmere.Game.Effects;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Sdk;
 using Saltmere.Game.Tests.Road;
+using Saltmere.Game.Tests.Sdk;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Tests.HomePort;
@@ -78,6 +84,98 @@ public sealed class ProfileTests : IDisposable
         SoundManager.Instance.EnableSoundEffect = true;
         Assert.True(AudioManager.Instance.GetSFXSoundEnable());
     }
+
+    [Fact]
+    public void A_guest_binds_a_name_in_the_browser_and_enters_another_port()
+    {
+        var guest = Role.Cid;
+        var former = Device.OpenAddress;
+        var name = "Jo";
+        Device.OpenAddress = url =>
+        {
+            Task.Run(() => Browser.SignIn(new Uri(url), (name, "sailor99", "create")));
+            return true;
+        };
+        try
+        {
+            Profile.AccounterBtn!.Click();
+            game.Await(() => Accounts != null, "the account");
+            game.Run(0.5);
+            Accounts!.Button_OrbekPassport!.Click();
+            game.Answer(box => box.btnOk);
+            game.Await(() => Accounts!.Text_OrbekPassportBindInfo!.Text == "Jo", "the bound name");
+
+            name = "Bo";
+            game.Run(0.5);
+            Accounts!.Button_ChangeAccounter!.Click();
+            game.Await(() => Switching != null, "the ways to other accounts");
+            game.Run(0.5);
+            Switching!.Button_OrbekPassPort!.Click();
+            game.Answer(box => box.btnOk);
+            game.Await(() => Role.Cid != 0 && Role.Cid != guest, "another player");
+            game.AwaitPort();
+        }
+        finally
+        {
+            Device.OpenAddress = former;
+        }
+    }
+
+    [Fact]
+    public void Who_has_won_the_first_island_is_asked_once_for_his_stars()
+    {
+        CarbonManager.Instance.NewCarbonStarRatingIDList.Add(10106);
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
+        game.Await(() => Question != null, "the question");
+        game.Run(0.5);
+        var question = Question!;
+        var diamonds = Role.Diamond;
+        question.btnYes!.Click();
+        question.btnStar[4].Click();
+        game.Run(0.5);
+        question.btnStar[2].Click();
+        game.Run(0.5);
+        question.btnYes.Click();
+        game.Await(
+            () => Role.Diamond == diamonds + Const.STAR_RATING_REWARD,
+            "the diamonds for it"
+        );
+        Assert.Equal(3, Role.StarRatingNum);
+        game.Run(0.5);
+        question.btnYes.Click();
+        game.Await(() => Question == null, "the port");
+    }
+
+    [Fact]
+    public void Who_reports_a_problem_gets_the_service_page_and_sends_the_log()
+    {
+        // Tests keep no log unless they ask for it.
+        GameSettingCommon.Instance.bEnableLogEx = true;
+        XLogger.Instance.WriteLogToFileEx("A mast broke.", LogTypeEx.App, null, false);
+        Profile.BtnHelp!.Click();
+        game.Await(() => game.Core.World.FindFirst<UIPlayerHelpWindow>() != null, "the help");
+        game.Run(0.5);
+        game.Core.World.FindFirst<UIPlayerHelpWindow>()!.SubmitBtn!.Click();
+        game.Await(() => game.Core.World.FindFirst<UIWebViewWindow>() != null, "the page");
+        var storage = Path.Combine(game.Core.Folder, "practice", "storage");
+        game.Await(
+            () =>
+                Directory.Exists(storage)
+                && Directory
+                    .GetFiles(storage, "Log*", SearchOption.AllDirectories)
+                    .Any(file => new FileInfo(file).Length > 0),
+            "the log"
+        );
+        XLogger.Instance.Close();
+    }
+
+    private UIStarRatingTipWindow? Question => game.Core.World.FindFirst<UIStarRatingTipWindow>();
+
+    private UIPlayerSystemAccounterLogin? Switching =>
+        game.Core.World.FindFirst<UIPlayerSystemAccounterLogin>();
+
+    private UIPlayerAccounterSystem? Accounts =>
+        game.Core.World.FindFirst<UIPlayerAccounterSystem>();
 
     private UIPlayerSystemWindow Profile => game.Core.World.FindFirst<UIPlayerSystemWindow>()!;
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
+using Saltmere.Game.Battle.Aircraft;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.Replay;
@@ -109,6 +110,34 @@ public sealed class ReplayTests : RangeTests
         Assert.Equal(0, player.lastFrame);
     }
 
+    [Fact]
+    public void The_wreck_of_a_plane_falls_where_it_was_heading()
+    {
+        var replay = new ReplayResult();
+        replay.ReplayInfoData.TotalFrame = 500;
+        var wreck = new ReplayEffectData();
+        wreck.Init(12, -1, new Vector3(500, 300, 500), Vector3.UnitX, false);
+        replay.EffectTable.Add(5, wreck);
+        var player = Open(replay);
+        player.StartFight();
+        Game.Run(0.5);
+        var fallen = Game.Core.World.FindFirst<PlaneCrash>()!.Object;
+        for (var height = fallen.Position.Y; height > 0; height = fallen.Position.Y)
+            Game.Core.Step(0.02);
+        Assert.InRange(fallen.Position.X, 699, 704);
+        Assert.Equal(500, fallen.Position.Z, 1);
+    }
+
+    [Fact]
+    public void Submarines_lie_in_two_lines_behind_each_other() =>
+        Assert.Equal(
+            [(0, -200), (-100, -400), (100, -400), (-200, -200), (200, -200), (-300, -400)],
+            Enumerable
+                .Range(0, 6)
+                .Select(place => ReplayCommandSkill.GetPositionByIndex(place, default))
+                .Select(at => ((int)at.X, (int)at.Z))
+        );
+
     private static void Check(
         ReplayItem item,
         Dictionary<int, List<Moment>> fought,
@@ -126,13 +155,16 @@ public sealed class ReplayTests : RangeTests
         Assert.Equal(now.Share, item.Blood!.Get<ShipBlood>()!.Slider!.Amount, 5);
         if (frame % FightReplayDetail.SampleGap != 0)
             return;
-        // She is looked at in the middle of a step.
+        // She is looked at in the middle of a step, and places are recorded in whole units.
         var before = fought[Math.Max(0, frame - 1)][ship].At;
         var off = Vector3.Min(
             Vector3.Abs(now.At - item.Transform!.Position),
             Vector3.Abs(before - item.Transform.Position)
         );
-        Assert.True(off.X <= 1 && off.Y <= 1 && off.Z <= 1, $"ship {ship} in step {frame}: {off}");
+        Assert.True(
+            off.X <= 1.5f && off.Y <= 1.5f && off.Z <= 1.5f,
+            $"ship {ship} in step {frame}: {off}"
+        );
     }
 
     private ReplayManager Open(ReplayResult replay)

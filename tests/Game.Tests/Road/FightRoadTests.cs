@@ -1,4 +1,3 @@
-using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
@@ -13,9 +12,7 @@ public sealed class FightRoadTests
     [Fact]
     public void New_players_fight_the_prologue_before_they_see_their_port()
     {
-        using var game = new WholeGame();
-        game.Await(() => game.Scene == "LoginScene", "the login");
-        ProfileSetting.Instance.EnableGuide(true);
+        using var game = new WholeGame(isTaught: true);
         FightToTheEnd(game);
         game.AwaitPort();
         Assert.True(DataPool.Instance.carbonDataMgr.IsComplete(990101));
@@ -58,7 +55,15 @@ public sealed class FightRoadTests
                 fight.Step();
             game.Run(0.02);
         }
-        game.Await(() => Result is { IsActiveAndEnabled: true }, "the result");
+        game.Await(
+            () =>
+            {
+                // A victory may have its own words.
+                Talk?.OnDialogueEnd();
+                return Result is { IsActiveAndEnabled: true };
+            },
+            "the result"
+        );
         game.Run(0.5);
         var name = Result!.Object.Name;
         Result.BackBtn!.Click();

@@ -11,17 +11,18 @@ public sealed class Hand(WholeGame game)
     {
         Assert.NotNull(element);
         game.Await(() => element.Object.IsActiveInTree, $"{element} to tap");
-        var rect = element.Object.Rect!;
-        Tap(rect.LocalToScreen(rect.Center));
+        Tap(Of(element));
     }
 
     /// <summary>Taps a place in the scene.</summary>
     public void Tap(Vector3 world) => Tap(Seen(world));
 
-    public void Drag(Vector3 from, Vector3 to)
+    public void Drag(Vector3 from, Vector3 to) => Drag(Seen(from), Seen(to));
+
+    /// <summary>Drags from one place of the window to another.</summary>
+    public void Drag(Vector2 start, Vector2 end)
     {
         var input = game.Core.World.Input;
-        var (start, end) = (Seen(from), Seen(to));
         input.Press(1, start);
         game.Run(0.05);
         for (var i = 1; i <= 8; i++)
@@ -33,18 +34,37 @@ public sealed class Hand(WholeGame game)
         game.Run(0.3);
     }
 
-    private static Vector2 Seen(Vector3 world)
+    /// <summary>Where an element of the UI lies in the window.</summary>
+    public static Vector2 Of(Component element)
+    {
+        var rect = element.Object.Rect!;
+        return rect.LocalToScreen(rect.Center);
+    }
+
+    public static Vector2 Seen(Vector3 world)
     {
         var screen = Camera.Main!.WorldToScreen(world);
         return new Vector2(screen.X, screen.Y);
     }
 
+    public void TapTwice(Component element)
+    {
+        Press(Of(element));
+        game.Run(0.1);
+        Tap(Of(element));
+    }
+
     private void Tap(Vector2 at)
+    {
+        Press(at);
+        game.Run(0.5);
+    }
+
+    private void Press(Vector2 at)
     {
         var input = game.Core.World.Input;
         input.Press(1, at);
         game.Run(0.05);
         input.Release(1, at);
-        game.Run(0.5);
     }
 }

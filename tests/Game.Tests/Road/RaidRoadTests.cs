@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
@@ -5,46 +6,213 @@ using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Island;
+using Saltmere.Game.Replay;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Sdk;
+using Saltmere.Game.Social;
 using Saltmere.Game.UI;
+using Saltmere.Practice.Game;
 
 namespace Saltmere.Game.Tests.Road;
 
-public sealed class RaidRoadTests
+/// <summary>Islands are taken and yield, rivals are raided, and raid back by night.</summary>
+public sealed class RaidRoadTests : IDisposable
 {
+    private const int GoldIsland = 11;
+
+    private readonly WholeGame game = new();
+
+    public void Dispose() => game.Dispose();
+
     [Fact]
-    public void A_rival_is_raided_from_the_map_and_the_way_leads_back_there()
+    public void The_sea_feeds_the_port_and_raids_go_both_ways()
     {
-        using var game = new WholeGame();
         game.AwaitPort();
-        var player = Assert.Single(game.Servers.Game.Players.All);
+        ComeBackLater(Strengthen);
+        TakeIsland();
+        Guard();
+
+        ComeBackLater(player =>
+            player["res_island"]["held"]![$"{GoldIsland}"] =
+                TimeSync.Instance.GetServerTime() - 3000
+        );
+        game.Await(() => Find<ResIslandGain>() != null, "the cargo ship");
+        game.Run(1);
+        var gold = DataPool.Instance.roleDataMgr.Gold;
+        Find<ResIslandGain>()!.Object.Get<BuildGain>()!.OnButtonBuildGain();
+        game.Await(() => DataPool.Instance.roleDataMgr.Gold > gold, "her gold");
+
+        Raid();
+        Assert.True(Player["role"]["prize"]!.ToInt32() > 0);
+        Assert.Equal(2, Player["mail"]["report_mail_list"]!.Count);
+        WatchAgain();
+
+        ComeBackLater(player =>
+            player["pvp_island"]["seen"] = TimeSync.Instance.GetServerTime() - 40_000
+        );
+        Revenge();
+
+        game.StopServers();
+        game.Answer(box => box.btnOk);
+        game.StartServers();
+        game.Await(() => WholeGame.Box != null || game.Scene == "MainScene", "the restart");
+        if (WholeGame.Box != null)
+            game.Answer(box => box.btnOk);
+        game.AwaitPort();
+        game.Await(() => Reports.Count == 5, "all reports");
+        Assert.Single(Reports, report => report.Revenge);
+    }
+
+    private static IReadOnlyList<MailRecordItemData> Reports =>
+        DataPool.Instance.mailDataMgr.Record.All;
+
+    private Player Player => game.Servers.Game.Players.All.Single();
+
+    private static UICompleteWindow? Result =>
+        UIManager.Instance.GetTopWindowSceneObject()?.Get<UICompleteWindow>();
+
+    private static T? Find<T>()
+        where T : class => World.Current.FindFirst<T>();
+
+    /// <summary>Two open seas, and a fleet that wins.</summary>
+    private void Strengthen(Player player)
+    {
         player["carbon"]["carbon_list"]!.Add(new JsonData { ["carbon_id"] = 10106 });
+        player["role"]["oil"] = 100_000;
+        foreach (var building in player["building"]["build_list"]!.Items)
+            if (building["type"]!.ToInt32() == BUILD_TYPE.DOCK)
+                building["lv"] = 30;
+        var ships = ConfigManager.GetInstance().Ship();
+        var best = ships
+            .GetConfig()
+            .Keys.Select(id => ships.GetItem(id)!)
+            .Where(row => row.Kind == 2)
+            .MaxBy(row => row.Hp)!;
+        var yard = new Shipyard(game.Servers.Game.Tables);
+        player["fleet"]["fleet_list"]![0]!["ship_list"] = JsonData.NewArray(
+            Enumerable
+                .Range(4, 4)
+                .Select(place => Fleets.Berth(yard.Build(player, best.Id)!, place))
+        );
+    }
+
+    /// <summary>Logs out, has something happen, and logs in again.</summary>
+    private void ComeBackLater(Action<Player> meanwhile)
+    {
+        LoginGame.Instance.LogoutGame(true);
+        game.Await(() => game.Servers.Game.Find(Player.Id) == null, "the logout");
+        Player.Change(() =>
+        {
+            meanwhile(Player);
+            return Reply.Ok();
+        });
+        game.Await(() => game.Scene == "LoginScene", "the login");
+        game.AwaitPort();
+    }
+
+    private void Sail()
+    {
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLAND, false);
+        game.Await(() => game.Scene == "ResIslandScene" && Island != null, "the map");
+        game.Run(1);
+    }
+
+    private static ResIslandItemData? Island =>
+        DataPool.Instance.resIslandDataMgr.GetResIslandItemData(GoldIsland);
+
+    private void TakeIsland()
+    {
+        Sail();
+        Assert.False(Island!.IsMine);
+        Find<ResIslandLoader>()!.Ask(Island);
+        game.Await(() => Find<UIResIslandInfoWindow>() != null, "the island");
+        game.Run(0.5);
+        Find<UIResIslandInfoWindow>()!.m_AttackBtn!.Click();
+        ChooseFleet();
+        game.Await(() => game.Scene == "FightScene" && Fight.Current != null, "the fight");
+        FightItOut();
+        Assert.True(Island!.IsMine);
+    }
+
+    private void Guard()
+    {
+        Find<ResIslandLoader>()!.Ask(Island!);
+        game.Await(() => Find<UIResIslandInfoWindow>() != null, "the player's island");
+        game.Run(0.5);
+        Find<UIResIslandInfoWindow>()!.m_ConfigBtn!.Click();
+        game.Await(() => Find<UIShipFleetWindow>() != null, "the guard");
+        game.Run(1);
+        FleetPlan.Put(DataPool.Instance.shipDataMgr.ListShipItem[0].ShipId, 1);
+        game.Await(() => Player["res_island"]["guard"]?.Count == 1, "a ship on guard");
+    }
+
+    private void Raid()
+    {
+        Sail();
         var rivals = DataPool.Instance.pvpIslandDataMgr.ListPvpResIslandItem;
-        game.Await(() => game.Scene == "ResIslandScene" && rivals.Count > 0, "the rivals");
+        game.Await(() => rivals.Count > 0, "the rivals");
         RaidRoad.ChooseFleet(rivals[0].PvpIslandId);
+        ChooseFleet();
+        Land(() =>
+        {
+            Find<UIPvpProtectTipWindow>()!.CancelBtn!.Click();
+            game.Run(0.5);
+            Assert.True(Fight.Current!.IsPaused);
+        });
+        FightItOut();
+    }
+
+    private void Revenge()
+    {
+        game.Await(() => Reports.Count(report => !report.IsAttack) == 2, "the night's reports");
+        UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMail");
+        game.Run(1);
+        var panel = World
+            .Current.FindAll<UIReportResultCtrl>()
+            .First(each => each.revenge_Button!.Object.IsActiveInTree);
+        panel.revenge_Button!.Click();
+        panel.revenge_Button!.Click();
+        Land(null);
+        FightItOut();
+        game.Await(() => Reports.Any(report => report.Revenge), "the note of the revenge");
+    }
+
+    private void ChooseFleet()
+    {
         game.Await(() => Find<UIShipFleetWindow>()?.OnSelectFleetClick != null, "the fleets");
         game.Run(1);
         Find<UIShipFleetWindow>()!.OnBtnAttackClick();
+    }
+
+    /// <param name="hesitate">What a protected player does at first.</param>
+    private void Land(Action? hesitate)
+    {
         game.Await(() => Find<UIPlayerMainWindow>()?.IslandArea.MaxX > 0, "the landing");
         game.Run(0.5);
         var window = Find<UIPlayerMainWindow>()!;
-        var fight = Fight.Current!;
-        Assert.NotEmpty(fight.DataSources.GetBuildings(true));
+        Assert.NotEmpty(Fight.Current!.DataSources.GetBuildings(true));
         var area = window.IslandArea;
         var place = FightMap.Instance.GetAreaPosition((area.MinX + area.MaxX) / 2, area.MinY - 3);
-        Protect(hours: 8);
+        if (hesitate != null)
+        {
+            var end = TimeSync.Instance.GetServerTime() + 8 * 3600;
+            DataPool.Instance.roleDataMgr.Init(new JsonData { ["protect_end_time"] = end });
+            window.OnClick(place);
+            game.Run(0.5);
+            hesitate();
+        }
         window.OnClick(place);
         game.Run(0.5);
-        Find<UIPvpProtectTipWindow>()!.CancelBtn!.Click();
-        game.Run(0.5);
-        Assert.Null(Find<UIPvpProtectTipWindow>());
-        Assert.True(fight.IsPaused);
-        window.OnClick(place);
-        game.Run(0.5);
-        Find<UIPvpProtectTipWindow>()!.FightBtn!.Click();
-        game.Await(() => !fight.IsPaused, "the raid's first step");
-        for (var seconds = 0; seconds < 200 && !fight.IsPaused && Result == null; seconds++)
+        Find<UIPvpProtectTipWindow>()?.FightBtn!.Click();
+        game.Await(() => !Fight.Current!.IsPaused, "the raid's first step");
+    }
+
+    /// <summary>Fights at full speed, and goes back to the map.</summary>
+    private void FightItOut()
+    {
+        var fight = Fight.Current!;
+        game.Await(() => !fight.IsPaused, "the first step");
+        for (var seconds = 0; seconds < 600 && !fight.IsPaused && Result == null; seconds++)
         {
             for (var i = 0; i < 50; i++)
                 fight.Step();
@@ -53,19 +221,35 @@ public sealed class RaidRoadTests
         game.Await(() => Result is { IsActiveAndEnabled: true }, "the result");
         game.Run(0.5);
         Result!.BackBtn!.Click();
-        game.Await(() => game.Scene == "ResIslandScene", "the map after the raid");
-        Assert.Single(player["mail"]["report_mail_list"]!.Items);
+        game.Await(() => game.Scene == "ResIslandScene", "the map after the fight");
+        game.Run(1);
     }
 
-    /// <summary>Has the client know of a protection that the player bought.</summary>
-    private static void Protect(int hours) =>
-        DataPool.Instance.roleDataMgr.Init(
-            new JsonData { ["protect_end_time"] = TimeSync.Instance.GetServerTime() + hours * 3600 }
+    /// <summary>From the report into the replay, and back to the mail.</summary>
+    private void WatchAgain()
+    {
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
+        game.AwaitPort();
+        UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMail");
+        game.Await(() => Playable() != null, "the report with its replay");
+        game.Run(0.5);
+        Playable()!.Click();
+        game.Await(() => Find<ReplayManager>() is { lastFrame: > 100 }, "the replay");
+        var replay = Find<ReplayManager>()!;
+        Assert.Contains(
+            Enumerable.Range(1, 200).Select(replay.GetItem),
+            item => item is { iReplayItemType: ReplayItemType.Ship, Transform.IsActive: true }
+        );
+        replay.SkipBtn!.Click();
+        game.Await(
+            () => game.Scene == "MainScene" && UIManager.Instance.GetTopWndName() == "uimail",
+            "the mail after the replay"
         );
 
-    private static T? Find<T>()
-        where T : class => World.Current.FindFirst<T>();
-
-    private static UICompleteWindow? Result =>
-        UIManager.Instance.GetTopWindowSceneObject()?.Get<UICompleteWindow>();
+        static Button? Playable() =>
+            World
+                .Current.FindAll<UIReportResultCtrl>()
+                .Select(report => report.playback_Button)
+                .FirstOrDefault(button => button is { IsInteractable: true });
+    }
 }

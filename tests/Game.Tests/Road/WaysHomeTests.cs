@@ -153,9 +153,9 @@ public sealed class WaysHomeTests
     public void Without_the_kit_a_guest_gives_a_name_and_can_try_again()
     {
         using var game = new WholeGame("direct");
-        var login = AwaitLogin();
+        var login = game.AwaitLogin();
         game.StopServers();
-        LogIn("Drake");
+        game.LogIn("Drake");
         game.Answer(box => box.btnOk);
         Assert.True(login.m_BtnPanel!.Object.IsActiveInTree);
         Assert.True(login.m_BtnLoginGuest!.Object.IsActiveInTree);
@@ -163,28 +163,25 @@ public sealed class WaysHomeTests
 
         // The account server lets him in, but there is no game behind it.
         game.Servers.Game.Dispose();
-        LogIn("Drake");
+        game.LogIn("Drake");
         Assert.NotEqual("", game.Answer(box => box.btnOk));
-        login = AwaitLogin();
         game.StopServers();
         game.StartServers();
 
         // The game server doesn't know his key.
         var enter = Client.sendConnectorEntryRequest;
         Client.sendConnectorEntryRequest = Spoil + enter;
-        LogIn("Drake");
+        game.LogIn("Drake");
         Assert.NotEqual("", game.Answer(box => box.btnOk));
         Client.sendConnectorEntryRequest -= Spoil;
-        login = AwaitLogin();
-        LogIn("Drake");
+        game.LogIn("Drake");
         game.AwaitPort();
         var drake = Player();
 
         // Nobody is logged in against his will.
         LoginGame.Instance.LogoutGame(true);
         game.Await(() => game.Scene == "LoginScene", "the login after a logout");
-        login = AwaitLogin();
-        LogIn("Hawkins: 2/3");
+        game.LogIn("Hawkins: 2/3");
         game.AwaitPort();
         Assert.NotEqual(drake, Player());
 
@@ -205,37 +202,12 @@ public sealed class WaysHomeTests
         {
             end();
             Assert.NotEqual("", game.Answer(box => box.btnOk));
-            login = AwaitLogin();
-            LogIn("Drake");
+            game.LogIn("Drake");
             game.AwaitPort();
             Assert.Equal(drake, Player());
         }
 
         void Spoil(int time) => Client.heroInfo.signed_key = "wrong";
-
-        UILoginWindow AwaitLogin()
-        {
-            UILoginWindow? found = null;
-            game.Await(
-                () =>
-                    (found = game.Core.World.FindFirst<UILoginWindow>())
-                        ?.m_BtnLoginGuest!
-                        .Object
-                        .IsActiveInTree == true,
-                "the guest's button"
-            );
-            return found!;
-        }
-
-        void LogIn(string name)
-        {
-            game.Run(0.5);
-            login.m_BtnLoginGuest!.Click();
-            game.Run(0.5);
-            var window = UIManager.Instance.GetTopWindowSceneObject()!.Get<UIGuestWindow>()!;
-            window.inputFieldGuestName!.Text = name;
-            window.btnLogin!.Click();
-        }
     }
 
     private static int Player() => (int)DataPool.Instance.roleDataMgr.Cid;

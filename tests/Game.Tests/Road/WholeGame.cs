@@ -18,12 +18,15 @@ namespace Saltmere.Game.Tests.Road;
 /// <summary>The game from its first scene on, as players have it, but without a window.</summary>
 public sealed class WholeGame : IDisposable
 {
+    private readonly bool isTaught;
     private long last = Stopwatch.GetTimestamp();
 
     /// <param name="column">Of the settings.</param>
     /// <param name="isFresh">Whether nobody has seen the opening yet.</param>
-    public WholeGame(string column = "release", bool isFresh = false)
+    /// <param name="isTaught">Whether the tutorial leads the player.</param>
+    public WholeGame(string column = "release", bool isFresh = false, bool isTaught = false)
     {
+        this.isTaught = isTaught;
         var shipped = Saltmere.Engine.Resources.FindText;
         Core = new TestCore();
         Saltmere.Engine.Resources.FindText = shipped;
@@ -88,6 +91,32 @@ public sealed class WholeGame : IDisposable
             "the home port"
         );
 
+    /// <summary>Waits until a guest may say his name; only the column "direct" asks him.</summary>
+    public UILoginWindow AwaitLogin()
+    {
+        UILoginWindow? found = null;
+        Await(
+            () =>
+                (found = Core.World.FindFirst<UILoginWindow>())
+                    ?.m_BtnLoginGuest!
+                    .Object
+                    .IsActiveInTree == true,
+            "the guest's button"
+        );
+        return found!;
+    }
+
+    public void LogIn(string guest)
+    {
+        var login = AwaitLogin();
+        Run(0.5);
+        login.m_BtnLoginGuest!.Click();
+        Run(0.5);
+        var window = UIManager.Instance.GetTopWindowSceneObject()!.Get<UIGuestWindow>()!;
+        window.inputFieldGuestName!.Text = guest;
+        window.btnLogin!.Click();
+    }
+
     /// <summary>Waits for a box and answers it.</summary>
     public string Answer(Func<UIMessageBoxWindow, Button?> choose)
     {
@@ -126,6 +155,8 @@ public sealed class WholeGame : IDisposable
     private void Step()
     {
         Thread.Sleep(1);
+        // The settings are read several times on the way to the login.
+        ProfileSetting.Instance.EnableGuide(isTaught);
         var now = Stopwatch.GetTimestamp();
         Core.Step(Math.Min(0.05, Stopwatch.GetElapsedTime(last, now).TotalSeconds * 4));
         last = now;

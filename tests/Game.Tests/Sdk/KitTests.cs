@@ -190,6 +190,81 @@ public class KitTests
     }
 
     [Fact]
+    public void AComplaintIsKeptAndAnAnswerThatCantBeReadIsAFailure()
+    {
+        using var game = new SdkGame();
+        game.LogIn();
+        OrbekSDK.shareInstance().setCharID(70);
+        Assert.Equal((true, 0), Complain());
+        var kept = File.ReadAllText(Path.Combine(game.App.Core.Folder, "events.jsonl"));
+        Assert.Contains("\"about\":\"Jo & Co\"", kept);
+        Assert.Contains("\"kind\":\"1\",\"text\":\"a=b&c\"", kept);
+
+        // A page answers there, and no service.
+        SdkSetting.Instance.report_host = "127.0.0.1:8098/sdk/signin?at=";
+        Assert.Equal((false, null), Complain());
+
+        (bool, int?) Complain() =>
+            game.Await<(bool, int?)>(answer =>
+                OrbekInGameReporting
+                    .shareInstance()
+                    .ReportComplain(
+                        "8",
+                        "Jo & Co",
+                        "a=b&c",
+                        (isSent, reply) => answer((isSent, reply?.error!.code))
+                    )
+            );
+    }
+
+    [Fact]
+    public void TextsThatNobodyTranslatesComeBack()
+    {
+        using var game = new SdkGame();
+        var translator = new OrbekTranslator(
+            OrbekSDKConstant.OrbekLanguage.auto,
+            OrbekSDKConstant.OrbekLanguage.De
+        );
+        string[] texts = ["Anchors aweigh", "All hands on deck"];
+        var (code, failed) = game.Await<(string, string)>(answer =>
+            translator.translateTexts(
+                texts.Select(text => new OrbekTranslationSource(text)),
+                null,
+                (exception, sources) =>
+                    answer(
+                        (
+                            exception.getCode(),
+                            string.Join(';', sources.Select(each => each.getText()))
+                        )
+                    )
+            )
+        );
+        Assert.Equal(("-2", "Anchors aweigh;All hands on deck"), (code, failed));
+    }
+
+    [Fact]
+    public void TheCompanionAppStartsWithoutAWayIntoIt()
+    {
+        using var game = new SdkGame();
+        bool? isShown = null;
+        bool? hasNews = null;
+        MurmurlySDK
+            .shareInstance()
+            .CheckState(
+                "7",
+                "Jo",
+                "1001",
+                "secret-key",
+                MurmurlySDKParams.SkinType.SKIN_DARK,
+                shown => isShown = shown,
+                news => hasNews = news
+            );
+        game.App.StepUntil(() => isShown != null && hasNews != null);
+        Assert.Equal((false, false), (isShown, hasNews));
+        Assert.DoesNotContain(game.App.Core.Lines, line => line.Contains("secret-key"));
+    }
+
+    [Fact]
     public void ScriptsHearOfThePlayersPicturesWhileTheyListen()
     {
         using var game = new SdkGame();

@@ -1,4 +1,3 @@
-using System.Web;
 using Saltmere.Engine;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.Sdk.Desktop;
@@ -148,20 +147,5 @@ public sealed class PassportTests : IDisposable
         return answer!.Value;
     }
 
-    private void SignIn(Uri page)
-    {
-        using var browser = new HttpClient();
-        var ticket = HttpUtility.ParseQueryString(page.Query)["ticket"]!;
-        foreach (var (name, password, button) in typed)
-        {
-            var form = new Dictionary<string, string>
-            {
-                ["ticket"] = ticket,
-                ["name"] = name,
-                ["password"] = password,
-                ["action"] = button,
-            };
-            browser.PostAsync(page, new FormUrlEncodedContent(form)).Wait();
-        }
-    }
+    private void SignIn(Uri page) => Browser.SignIn(page, typed);
 }

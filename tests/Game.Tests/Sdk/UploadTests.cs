@@ -16,7 +16,11 @@ public sealed class UploadTests : IDisposable
 
     private string Kept => Path.Combine(game.Folder, "storage");
 
-    public void Dispose() => game.Dispose();
+    public void Dispose()
+    {
+        new SdkSetting().ForceReloadGameSettingIniAll();
+        game.Dispose();
+    }
 
     [Theory]
     [InlineData("a.gz", OrbekStorageTime.Three, true, "data_3days/a.gz", false)]
@@ -97,6 +101,27 @@ public sealed class UploadTests : IDisposable
 
         static string Unzip(IEnumerable<string> parts) =>
             Encoding.UTF8.GetString(DataZip.Unzip([.. parts.SelectMany(File.ReadAllBytes)]));
+    }
+
+    [Fact]
+    public void WhoSendsAFileHearsThatItDidntArrive()
+    {
+        var file = game.Core.Write("fight7", "a replay");
+        (string, bool)? end = null;
+        // There is no account for the FTP server.
+        UploadHelper.Instance.UploadFile(
+            file,
+            false,
+            "",
+            (sent, isSent) => end = (sent, isSent),
+            true
+        );
+        game.StepUntil(() => end != null);
+        Assert.Equal((file, false), end);
+
+        // A page answers there, and no service.
+        SdkSetting.Instance.storage_host = "127.0.0.1:8098/sdk/signin?at=";
+        Assert.Equal((false, null), Upload(file, OrbekStorageTime.Three, true));
     }
 
     private (bool IsDone, OrbekStorageService.WebRequestReturn? Reply) Upload(

@@ -60,6 +60,12 @@ public sealed class Client : ICallback, IDisposable
         StepUntil(() => ServerTime != 0);
     }
 
+    public void Leave()
+    {
+        ServerTime = 0;
+        Game.OnPlayerLogout();
+    }
+
     /// <summary>Runs frames until the reply is there.</summary>
     public RequestData Ask(string route, JsonData? data = null)
     {

@@ -30,28 +30,11 @@ public sealed class Pointers
     public PointerEvent? Find(int touch) => pointers.Find(pointer => pointer.Touch == touch);
 
     /// <summary>The uppermost graphic that takes hits at a pixel of the window.</summary>
-    public Graphic? Hit(Vector2 screen)
-    {
-        canvases.Clear();
-        canvases.AddRange(world.Drawing.Canvases);
-        for (var i = canvases.Count - 1; i >= 0; i--)
-        {
-            // The uppermost of those that are left, without sorting them all.
-            var top = 0;
-            for (var other = 1; other <= i; other++)
-                if (LiesAbove(canvases[other], canvases[top]))
-                    top = other;
-            var canvas = canvases[top];
-            canvases.RemoveAt(top);
-            if (!canvas.TakesTouches || canvas.Camera is { IsActiveAndEnabled: false })
-                continue;
-            hits.Clear();
-            canvas.Hit(screen, hits);
-            if (hits.Count > 0)
-                return hits[0];
-        }
-        return null;
-    }
+    public Graphic? Hit(Vector2 screen) => Hit(screen, static canvas => canvas.TakesTouches, null);
+
+    /// <summary>What would be hit there if all canvases took touches and some graphics were away.</summary>
+    public Graphic? HitWithout(Predicate<Graphic> away, Vector2 screen) =>
+        Hit(screen, static _ => true, away);
 
     public void Select(SceneObject? target)
     {
@@ -177,6 +160,31 @@ public sealed class Pointers
             Tell<IUpdateSelected>(Selected, static handler => handler.OnUpdateSelected());
         else
             Select(null);
+    }
+
+    private Graphic? Hit(Vector2 screen, Predicate<Canvas> counts, Predicate<Graphic>? away)
+    {
+        canvases.Clear();
+        canvases.AddRange(world.Drawing.Canvases);
+        for (var i = canvases.Count - 1; i >= 0; i--)
+        {
+            // The uppermost of those that are left, without sorting them all.
+            var top = 0;
+            for (var other = 1; other <= i; other++)
+                if (LiesAbove(canvases[other], canvases[top]))
+                    top = other;
+            var canvas = canvases[top];
+            canvases.RemoveAt(top);
+            if (!counts(canvas) || canvas.Camera is { IsActiveAndEnabled: false })
+                continue;
+            hits.Clear();
+            canvas.Hit(screen, hits);
+            if (away != null)
+                hits.RemoveAll(away);
+            if (hits.Count > 0)
+                return hits[0];
+        }
+        return null;
     }
 
     private static bool LiesAbove(Canvas a, Canvas b)

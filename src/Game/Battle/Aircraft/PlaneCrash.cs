@@ -23,13 +23,16 @@ public sealed class PlaneCrash : Component
         if (context.effectPool == null)
             return;
         FightEffects.Play(context, "Fx_feiji_baozha", at, Quaternion.Identity, 3);
-        if (Random.Shared.Next(100) <= 50)
-            return;
-        var wreck = AssetLoader.Instance.LoadSceneObject("fighttarget", "PlaneCrash");
-        wreck
-            ?.GetOrAdd<PlaneCrash>()
-            .SetEndPosition(at, (at + Course.Unit(heading) * Ahead) with { Y = 0 });
+        if (Random.Shared.Next(100) > 50)
+            Fall(at, Course.Unit(heading));
     }
+
+    /// <summary>Lets a wreck fall that goes on in its plane's direction.</summary>
+    public static void Fall(Vector3 at, Vector3 direction) =>
+        AssetLoader
+            .Instance.LoadSceneObject(AssetFamilyName.FIGHTTARGET, "PlaneCrash")
+            ?.GetOrAdd<PlaneCrash>()
+            .SetEndPosition(at, (at + direction * Ahead) with { Y = 0 });
 
     public void SetEndPosition(Vector3 current, Vector3 end)
     {

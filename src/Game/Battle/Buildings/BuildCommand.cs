@@ -158,6 +158,14 @@ public class BuildCommand : CommandBase
         );
         dataSources.AddBuilding(building, isEnemy);
         AddCommand(building);
+        if (
+            context.effectPool != null
+            && building.BuildingData.FightTargetType
+                is FightTargetType.DestoryBuild
+                    or FightTargetType.ProtectBuild
+            && ConfigManager.GetInstance().Build().GetItem(type) is { } row
+        )
+            building.InitFightTarget(isEnemy, row.CellX, row.CellY);
         if (!isMine)
             Count(building.BuildingData, context);
         return build;

@@ -5,6 +5,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Battle.Aircraft;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.Battle.Weapons;
 using Saltmere.Game.Items;
 using Saltmere.Game.Replay;
@@ -99,6 +100,14 @@ public partial class BuildingBase
         Blood?.Object.SetActive(false);
     }
 
+    /// <summary>Shows those who watch that a mission is about it: a ring around it, by the cells that it covers, and a sign over it.</summary>
+    public void InitFightTarget(bool isEnemy, int sizeX, int sizeY)
+    {
+        var factory = FightTargetFactory.Instance;
+        factory.GetBuildTarget(isEnemy, sizeX, sizeY)?.SetParent(SceneObject, keepWorld: false);
+        factory.ShowTopIcon(SceneObject!, isEnemy);
+    }
+
     /// <summary>Docks and naval bases close their booms.</summary>
     public void InitBarrier()
     {
@@ -117,7 +126,7 @@ public partial class BuildingBase
     {
         if (BuildType == BUILD_TYPE.COMMAND_POST)
         {
-            Core.Logging.DebugHelp.LogApp("[FIGHT] pvp star COMMAND_POST  break down");
+            Core.Logging.DebugHelp.LogApp("[fight tag] pvp star COMMAND_POST  break down");
             context.dataSources.AddFightStar();
             context.fightReplayDetail?.GetPvpData().SetCommandFrame(context.currentFrame);
         }
@@ -145,7 +154,7 @@ public partial class BuildingBase
                 recorder.DestroyObject(gun.ReplayID, false, true);
             recorder.DestroyObject(ReplayID, false, true);
         }
-        Stages.FightMapSignManager.Instance.DestroyBuild(BuildingData.Stage, BuildingData.Group);
+        FightMapSignManager.Instance.DestroyBuild(BuildingData.Stage, BuildingData.Group);
     }
 
     /// <summary>Leaves smoking remains behind.</summary>

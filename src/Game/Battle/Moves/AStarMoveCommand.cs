@@ -152,17 +152,16 @@ public partial class AStarMoveCommand : CommandBase
     {
         var ships = sources.GetShips(!SelfShip.IsEnemy);
         var buildings = sources.GetBuildings(!SelfShip.IsEnemy);
-        if (followsOrders && SelfShip.IsAttackProtectShip)
-        {
-            if (
-                TryGetTargetShip(ships, out var wanted, FightTargetType.ProtectShip)
-                || (
-                    SelfShip.IsAttackPatrolShip
+        if (
+            followsOrders
+            && (
+                SelfShip.IsAttackProtectShip
+                    && TryGetTargetShip(ships, out var wanted, FightTargetType.ProtectShip)
+                || SelfShip.IsAttackPatrolShip
                     && TryGetTargetShip(ships, out wanted, FightTargetType.LeavingShip)
-                )
             )
-                return Assign(wanted!);
-        }
+        )
+            return Assign(wanted!);
         TakeNearer(ships);
         if (
             followsOrders

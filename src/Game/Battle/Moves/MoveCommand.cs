@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Saltmere.Core.Json;
 using Saltmere.Game.Battle.Flow;
@@ -106,6 +107,21 @@ public sealed class MoveCommand : CommandBase
             before = next;
         }
         return length;
+    }
+
+    /// <summary>
+    /// Options under their names in lower case. Whole numbers and doubles become floats, in the given table too.
+    /// </summary>
+    public static Dictionary<string, object?> CleanArgs(IDictionary<object, object?> args)
+    {
+        foreach (var (key, value) in args.ToList())
+            if (value is int or double)
+                args[key] = Convert.ToSingle(value, CultureInfo.InvariantCulture);
+        return args.ToDictionary(
+            each => $"{each.Key}".ToLowerInvariant(),
+            each => each.Value,
+            StringComparer.Ordinal
+        );
     }
 
     /// <summary>A smooth curve through its points but the first and the last.</summary>

@@ -5,7 +5,10 @@ using Saltmere.Game.Battle.Flow;
 namespace Saltmere.Game.Battle.Screen;
 
 /// <summary>A part of the fight's map, from one column and row of cells to another.</summary>
-public readonly record struct IslandArea(int MinX, int MaxX, int MinY, int MaxY);
+public readonly record struct IslandArea(int MinX, int MaxX, int MinY, int MaxY)
+{
+    public bool Has(int x, int y) => x >= MinX && x < MaxX && y >= MinY && y < MaxY;
+}
 
 /// <summary>Draws a green grid over the sea around an area: there a fleet may enter.</summary>
 public sealed class FightAreaGrid : Component

@@ -32,7 +32,7 @@ public sealed class FightStarControl : UIWindow, IFightStars
     /// <summary>Flies to its place as a star is won.</summary>
     public SceneObject? Effect;
 
-    private readonly List<PlayerSourceCell> SourceCellList = [];
+    private List<PlayerSourceCell> SourceCellList = [];
 
     [Derived]
     public int StarNum { get; private set; }
@@ -50,13 +50,7 @@ public sealed class FightStarControl : UIWindow, IFightStars
     public void InitInfo(string name, int lv, JsonData? rewardList, int oil)
     {
         ResDecp?.Text = Localization.Instance.GetString(Language.FIGHT_PVP_GET_RESOURCE);
-        Cell?.Object.SetActive(false);
-        foreach (var reward in rewardList.Elements())
-            AddLine(
-                JsonUtil.GetInt32(reward, "reward_type", 0),
-                JsonUtil.GetInt32(reward, "reward_num", 0),
-                oil
-            );
+        SourceCellList = Cell!.List(ResourceBg!, rewardList, oil);
     }
 
     /// <summary>There are three at most.</summary>
@@ -113,38 +107,5 @@ public sealed class FightStarControl : UIWindow, IFightStars
         foreach (var cell in SourceCellList)
             if (!cell.IsCapacityMax)
                 cell.SetValue(ShortNumber.Short(MathF.Floor(value / 100 * cell.MaxValue)));
-    }
-
-    private void AddLine(int type, int count, int oil)
-    {
-        var icon = type switch
-        {
-            RewardType.GOLD => "MainResourceIconGold",
-            RewardType.STEEL => "MainResourceIconSteel",
-            RewardType.OIL => "MainResourceIconOil",
-            RewardType.ALUMINUM => "MainResourceIconAluminum",
-            RewardType.PRIZE => "Trophy",
-            _ => null,
-        };
-        if (icon == null)
-            DebugHelp.LogDebug("---> not set reward Type : {0}", type);
-        var sprite =
-            icon == null
-                ? null
-                : AssetLoader.Instance.LoadSprite(AssetFamilyName.ATLAS_BUYRES, icon);
-        if (Cell?.Object.Clone(ResourceBg).Get<PlayerSourceCell>() is not { } line)
-            return;
-        line.Object.SetActive(true);
-        SourceCellList.Add(line);
-        var capacity = CapacityCalculation.Instance;
-        // Trophies need no store.
-        var fits =
-            type == RewardType.PRIZE
-                ? count
-                : capacity.GetResidualValueByType(type, count) + (type == RewardType.OIL ? oil : 0);
-        if (count != 0 && fits < 1)
-            line.SetCapacityMax(sprite, capacity.GetMaxDesByType());
-        else
-            line.SetMaxInfo(sprite, "0", count == 0 ? 0 : fits);
     }
 }

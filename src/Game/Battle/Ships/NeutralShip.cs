@@ -4,6 +4,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Moves;
+using Saltmere.Game.Battle.Stages;
 
 namespace Saltmere.Game.Battle.Ships;
 
@@ -12,6 +13,9 @@ public sealed class NeutralShip : ShipBase
 {
     /// <summary>She goes back and forth; otherwise she leaves the fight at the end of her way.</summary>
     private const int Loop = 1;
+
+    /// <summary>The marked cell where she wants to leave the fight.</summary>
+    private int? goal;
 
     /// <summary>The cells that she sails by.</summary>
     public JsonData Path { get; private set; } = JsonData.NewArray();
@@ -41,6 +45,10 @@ public sealed class NeutralShip : ShipBase
         );
         var end = path.Count > 0 ? path[path.Count - 1]!.ToInt32() : 0;
         FinishInit(json, context, FightMap.Instance.GetPositionByCell(end));
+        if (IsLoop || context.effectPool == null)
+            return;
+        goal = end;
+        FightTargetManager.Instance.AddTarget(isEnemy, end);
     }
 
     public void InitNeutralShip(
@@ -56,7 +64,7 @@ public sealed class NeutralShip : ShipBase
     {
         Path = path;
         var skin = InitHull(json, isEnemy, context);
-        PutInto(teamTransform, type, context);
+        PutInto(teamTransform);
         InitOutfit(json, fixBuff, context, type, skin);
         InitMoveCommand(ShipData.Speed, 0);
         InitCrew(json, context, type);
@@ -77,6 +85,15 @@ public sealed class NeutralShip : ShipBase
         CaptainBuffManager.Run(context);
         foreach (var gun in GunList)
             gun.Run(context);
+    }
+
+    /// <summary>Nobody heads for the end of her way any more.</summary>
+    protected override void LeaveSea(CommandContext context)
+    {
+        base.LeaveSea(context);
+        if (goal is { } cell)
+            FightTargetManager.Instance.RemoveTarget(IsEnemy, cell);
+        goal = null;
     }
 
     public override void InitMoveCommand(float speed, float currentSpeed) =>

@@ -156,6 +156,7 @@ public abstract partial class ShipBase
 
     protected void InitTorpedo(JsonData? tubes, int damage, in GunGains gains)
     {
+        var hasMainGuns = MinRange != 0;
         foreach (var entry in Items(tubes))
         {
             var launcher = new TorpedoCommand(
@@ -172,6 +173,7 @@ public abstract partial class ShipBase
                 LauncherType = ConfigID,
             };
             var data = launcher.ArtilleryData;
+            NoteRange(data.AttackRange);
             foreach (var buff in TorpedoBuffs)
                 data.SuperimposedBuff(BuffManager.GetSailorBuffData(buff));
             data.AttackRange = HandleWhole(
@@ -183,7 +185,8 @@ public abstract partial class ShipBase
                 TechnologyAdditionType.ChaserTropedoTime,
                 data.AttackInterval
             );
-            NoteRange(data.AttackRange);
+            if (!hasMainGuns)
+                NoteRange(data.AttackRange);
             enterRarderDelegate += launcher.EnterRadarRange;
             TorpedoList.Add(launcher);
         }

@@ -12,6 +12,8 @@ namespace Saltmere.Game.Battle.Ships;
 /// <summary>What hits and repairs do to her, and how both are told.</summary>
 public abstract partial class ShipBase
 {
+    private SceneObject? wounds;
+
     /// <summary>Takes the result of an attack, one of <see cref="MissType"/>.</summary>
     public virtual void ShowMissType(
         int missType,
@@ -72,6 +74,8 @@ public abstract partial class ShipBase
         if (IsSink || IsRemove)
             return;
         repair = Math.Min(repair, ShipData.TotalHp - ShipData.Hp);
+        if (repair == 0)
+            return;
         HurtAction?.Invoke(repair, IsEnemy);
         ShowRepaired(repair);
         ShipData.Hp += repair;
@@ -125,11 +129,31 @@ public abstract partial class ShipBase
 
     public void RemoveDebuffIcon(int index) => Blood?.RemoveDebuff(index);
 
+    /// <summary>A badly hurt ship trails black smoke, until she is repaired.</summary>
+    private void ShowWounds(CommandContext context, float share)
+    {
+        if (share <= Smoking == (wounds != null) || context.effectPool is not { } pool)
+            return;
+        if (wounds != null)
+        {
+            pool.Despawn(wounds, 0);
+            wounds = null;
+        }
+        else if (ShipObject?.Find("SmallFire01") is { } place)
+        {
+            wounds = pool.GetTransform("Fx_wounds");
+            if (wounds != null)
+                Hang(wounds, place);
+        }
+    }
+
     /// <summary>Tells the bar, the card and the recording what is left of her.</summary>
     private void TellHp(int change, int told, int weaponType)
     {
         var share = ShipData.HpShare;
         Blood?.SetValue(share);
+        if (FrameContext is { } context)
+            ShowWounds(context, share);
         ShowShipAction?.Invoke(share);
         Record(change, told, share, weaponType);
     }

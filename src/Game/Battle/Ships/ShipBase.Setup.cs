@@ -33,7 +33,7 @@ public abstract partial class ShipBase
     /// <summary>Effects that go back to their pool when she is gone.</summary>
     private readonly List<SceneObject> lent = [];
 
-    private SceneObject? missionMark;
+    private readonly List<SceneObject> missionMarks = [];
 
     public virtual void Init(
         JsonData json,
@@ -48,7 +48,7 @@ public abstract partial class ShipBase
         var skin = InitHull(json, isEnemy, context);
         var name = isEnemy ? $"Enemy:{enemyIndex++}" : $"Player{playerIndex++}";
         SceneObject!.Name = $"{name} {SceneObject.Name}";
-        PutInto(teamTransform, type, context);
+        PutInto(teamTransform);
         if (context.effectPool != null)
         {
             BuffEffect = AssetLoader.Instance.LoadSceneObject(
@@ -78,7 +78,6 @@ public abstract partial class ShipBase
         InitShipModel(Row, skin);
         if (context.effectPool != null)
         {
-            AddWake();
             SceneObject!.Add<StepGlide>();
             SplashControl = SceneObject.Add<SplashControl>();
             SplashControl.SetSplashName(Row.Splash, 5);
@@ -86,8 +85,8 @@ public abstract partial class ShipBase
         return skin;
     }
 
-    /// <summary>Puts her among her group, across, and onto the small map.</summary>
-    protected void PutInto(SceneObject? teamTransform, int type, CommandContext context)
+    /// <summary>Puts her among her group, across.</summary>
+    protected void PutInto(SceneObject? teamTransform)
     {
         SceneObject!.SetParent(teamTransform);
         SceneObject.Euler = Across;
@@ -131,24 +130,32 @@ public abstract partial class ShipBase
         EffectX = (int)(size.Y * 0.5f);
     }
 
-    /// <summary>Shows those who watch that a mission is about her.</summary>
-    public void InitFightTarget(CommandContext context)
+    /// <summary>Shows those who watch that a mission is about her, and where she wants to get.</summary>
+    /// <param name="heading">Zero for ships without a goal.</param>
+    public void InitFightTarget(CommandContext context, Vector3 heading)
     {
         if (context.effectPool == null)
             return;
-        missionMark = FightTargetFactory.Instance.GetTarget(ShipData.FightTargetType);
-        missionMark?.SetParent(SceneObject, keepWorld: false);
+        var type = ShipData.FightTargetType;
+        if (
+            Mark(FightTargetFactory.Instance.GetTarget(type))?.GetInChildren<FaceToPoint>() is
+            { } way
+        )
+        {
+            way.SetTarget(heading);
+            way.Object.SetActive(heading != Vector3.Zero);
+        }
+        if (
+            type
+            is FightTargetType.DestoryShip
+                or FightTargetType.ProtectShip
+                or FightTargetType.EscapeShip
+        )
+            Mark(FightTargetFactory.Instance.GetTopEffect(IsEnemy));
     }
 
-    public void InitSmoke(CommandContext context)
-    {
-        for (var i = 1; ShipObject?.Find($"Chimney{i:00}") is { } chimney; i++)
-            if (context.effectPool?.GetTransform("Fx_maoyan") is { } smoke)
-            {
-                Hang(smoke, chimney);
-                lent.Add(smoke);
-            }
-    }
+    public void InitSmoke(CommandContext context) =>
+        lent.AddRange(Funnels.Smoke(ShipObject, context.effectPool));
 
     /// <summary>Hangs her bar over her, for those who watch.</summary>
     public void InitBlood(CommandContext context, int type)
@@ -178,7 +185,7 @@ public abstract partial class ShipBase
         InitShipLayer();
         InitRadius();
         ShipData.EffectiveRadius = EffectRadius;
-        InitFightTarget(context);
+        InitFightTarget(context, heading);
         InitShipAIType(JsonUtil.GetInt32(json, "ship_ai", 0));
         CarbonStage = JsonUtil.GetInt32(json, "carbon_stage", 0);
         Target = JsonUtil.GetInt32(json, "target", 0);
@@ -201,16 +208,13 @@ public abstract partial class ShipBase
         box.Center = new Vector3(bounds.Center.X, broad * (0.5f - UnderWater), bounds.Center.Z);
     }
 
-    /// <summary>The churned water behind her, as broad as she is.</summary>
-    private void AddWake()
+    private SceneObject? Mark(SceneObject? mark)
     {
-        var wake = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.FIGHTEFFECTS, "ShipTrail");
-        if (wake == null || HullBox?.Get<BoxCollider>() is not { } hull)
-            return;
-        wake.SetParent(SceneObject, keepWorld: false);
-        wake.LocalPosition = new Vector3(0, 0, hull.Center.Z - hull.Size.Z * 0.42f);
-        foreach (var trail in wake.GetAllInChildren<Trail>())
-            trail.Width *= hull.Size.X / 21;
+        if (mark == null)
+            return null;
+        mark.SetParent(SceneObject, keepWorld: false);
+        missionMarks.Add(mark);
+        return mark;
     }
 
     private static void Hang(SceneObject effect, SceneObject at)

@@ -48,14 +48,13 @@ public abstract partial class ShipBase
         context.dataSources.RemoveShip(this, IsEnemy);
         NotificeShipSink(context);
         LeaveSea(context);
-        missionMark?.SetActive(false);
         SplashControl?.SetVisiable(false);
         ShowShipAction?.Invoke(0);
         ShowShipAction = null;
         if (!IsEnemy && !IsFriend)
             context.dataSources.AddSinkShip(ShipData.ID);
         if (SceneObject?.Add<ShipSink>() is { } end)
-            end.Ended = () => GiveBackEffects(context);
+            (end.Ended, end.IsSeen) = (() => GiveBackEffects(context), context.effectPool != null);
         RecordEnd(context, isHeard);
     }
 
@@ -88,8 +87,11 @@ public abstract partial class ShipBase
         );
 
     /// <summary>Nothing meets her any more; from here on her object is only a picture.</summary>
-    private void LeaveSea(CommandContext context)
+    protected virtual void LeaveSea(CommandContext context)
     {
+        foreach (var mark in missionMarks)
+            mark.SetActive(false);
+        CaptainBuffManager.EndAll(context);
         SceneObject?.Get<StepGlide>()?.Destroy();
         RVO?.Enabled = false;
         AIPath?.Enabled = false;
@@ -103,6 +105,7 @@ public abstract partial class ShipBase
         foreach (var effect in lent)
             context.effectPool?.Despawn(effect, 0);
         lent.Clear();
+        ShowWounds(context, 1);
         shipDisplayFXNumberCtrl.LetGo();
         OutFire();
     }

@@ -47,7 +47,6 @@ public abstract partial class ShipBase
                 "CaptainDialogue"
             );
             bubble?.SetParent(SceneObject, keepWorld: false);
-            bubble?.LocalPosition = new Vector3(0, 160, 0);
             Dialogue = bubble?.Get<CaptainDialogue>();
             var row = ConfigManager.GetInstance().Captain().GetItem(captain);
             Dialogue?.SetHead(row?.HeadIcon2, row?.CaptainName, IsEnemy);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Engine;
+using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Battle.Ships;
 
@@ -13,8 +14,14 @@ public sealed class ShipSink : Component
     [Derived]
     public Action? Ended { get; set; }
 
+    /// <summary>Somebody watches how the water closes over her.</summary>
+    [Derived]
+    public bool IsSeen { get; set; } = true;
+
     public void MoveEnd()
     {
+        if (IsSeen)
+            CloseOver();
         Tween
             .Move(Object, Object.Position - new Vector3(0, 50, 0), Sinks)
             .With(Ease.InQuad)
@@ -28,6 +35,15 @@ public sealed class ShipSink : Component
         Ended?.Invoke();
         Object.SetActive(false);
         Object.Destroy(0.1f);
+    }
+
+    private void CloseOver()
+    {
+        foreach (var smoke in Object.GetAllInChildren<ParticleSystem>())
+            smoke.Stop();
+        var water = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.FIGHTEFFECTS, "Sinking");
+        water?.PlaceAt(Object.Position with { Y = 0 }, Object.Rotation);
+        water?.Destroy(Sinks + 6);
     }
 
     protected override void OnStarted() =>

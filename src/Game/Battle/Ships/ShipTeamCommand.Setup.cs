@@ -68,6 +68,13 @@ public partial class ShipTeamCommand
             // These tables turn groups a quarter further than those of the first ships.
             if (made.FixedTurn is { } turn)
                 made.Node.Euler = new Vector3(0, turn + QuarterTurn, 0);
+            // The mission that they are part of was told before they came.
+            foreach (var ship in made.Ships)
+                context.FightConditionManager?.RefreshConditionMaxValue(
+                    isEnemy,
+                    ship.CarbonStage,
+                    ship.Target
+                );
             InitShowShip(context);
         }
     }
@@ -190,6 +197,8 @@ public partial class ShipTeamCommand
     {
         public SceneObject Node { get; } = new("ShipTeam");
 
+        public List<ShipBase> Ships { get; } = [];
+
         public int Hp { get; private set; }
 
         public int TotalHp { get; private set; }
@@ -244,6 +253,7 @@ public partial class ShipTeamCommand
                 DebugHelp.LogError("failed to create ship:{0}", JsonUtil.GetInt32(json, "kind", 0));
                 return;
             }
+            Ships.Add(ship);
             HasOwnShips |= !ship.IsFriend;
             ship.LocalPosition = SlotOf(json);
             var turn = JsonUtil.GetInt32(json, "rotation", 0);
@@ -269,8 +279,11 @@ public partial class ShipTeamCommand
                 isEnemy,
                 SlotOf(json)
             );
-            Hp += ship?.ShipData.Hp ?? 0;
-            TotalHp += ship?.ShipData.TotalHp ?? 0;
+            if (ship == null)
+                return;
+            Ships.Add(ship);
+            Hp += ship.ShipData.Hp;
+            TotalHp += ship.ShipData.TotalHp;
         }
 
         private Vector3 SlotOf(JsonData json) =>

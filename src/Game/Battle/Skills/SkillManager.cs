@@ -26,7 +26,10 @@ public sealed class SkillManager : Component
     public void Init(FightSkills skills, Action showShips, List<ShowShip> cards)
     {
         foreach (var old in SkillList)
+        {
+            old.CancelSkill();
             old.Object.Destroy();
+        }
         SkillList.Clear();
         foreach (var skill in skills.SkillList)
         {

@@ -27,6 +27,9 @@ public sealed class FightTargetFactory : Singleton<FightTargetFactory>
             _ => null,
         };
 
+    /// <summary>What floats over a ship that is to be sunk or kept afloat.</summary>
+    public SceneObject? GetTopEffect(bool isEnemy) => Load(isEnemy ? "Fx_Enemytop" : "Fx_Selftop");
+
     /// <summary>The mark under a building, by the cells that it covers.</summary>
     public SceneObject? GetBuildTarget(bool isEnemy, int sizeX, int sizeY)
     {

@@ -13,6 +13,9 @@ namespace Saltmere.Game.Battle.Weapons;
 /// <summary>What leaves a gun: flashes, shells and tracers.</summary>
 public abstract partial class GunBase
 {
+    /// <summary>World units by which a heavy turret is thrown back.</summary>
+    private const float RecoilWay = 2.2f;
+
     public virtual void CreateShipMissile(
         int serverSeq,
         Vector3 target,
@@ -93,8 +96,10 @@ public abstract partial class GunBase
 
     protected void MainGunEffect(CommandContext context)
     {
-        if (Flash(context, "FX_kaipao_big", Muzzle(), 3, ReplayEffectType.Fire) != null)
-            FightEffects.Sound(Obj, "Main_cannon_attack");
+        if (Flash(context, "FX_kaipao_big", Muzzle(), 3, ReplayEffectType.Fire) == null)
+            return;
+        FightEffects.Sound(Obj, "Main_cannon_attack");
+        Recoil();
     }
 
     protected void MachineGunEffect(CommandContext context)
@@ -109,6 +114,15 @@ public abstract partial class GunBase
     {
         if (Flash(context, "FX_fangkongpaoji", Position, 0.5f, 0) != null)
             FightEffects.Sound(Obj, "Deputy_cannon_attack");
+    }
+
+    /// <summary>The turret is thrown back and runs out again. Where the gun stands doesn't change by it.</summary>
+    private void Recoil()
+    {
+        if (Obj.IsGone())
+            return;
+        var back = Vector3.Transform(-Vector3.UnitZ, Obj.LocalRotation) * RecoilWay;
+        Tween.MoveLocal(Obj, Vector3.Zero, 0.8f).From(back).With(Ease.OutQuad);
     }
 
     private SceneObject? Flash(

@@ -28,19 +28,24 @@ public abstract class Projectile : CommandTransform
     /// <summary>Where it heads.</summary>
     public Quaternion Heading { get; protected set; } = Quaternion.Identity;
 
+    /// <summary>How far above its place it is shown.</summary>
+    protected float Lift { get; set; }
+
     /// <summary>What is shown of it, or nothing.</summary>
     protected SceneObject? Picture => picture?.Object;
 
     protected void Show(SceneObject? shown) =>
-        picture = shown == null ? null : StepFollower.Begin(shown, place, Heading);
+        picture = shown == null ? null : StepFollower.Begin(shown, Seen, Heading);
 
     /// <summary>Moves on, looking to where it goes.</summary>
     protected void MoveTo(Vector3 next)
     {
         Heading = Course.Facing(next - place, Heading);
         place = next;
-        picture?.Follow(place, Heading);
+        picture?.Follow(Seen, Heading);
     }
+
+    private Vector3 Seen => place with { Y = place.Y + Lift };
 
     /// <summary>Leaves the fight; its picture goes back to the pool after some seconds.</summary>
     protected void Leave(CommandContext context, float seconds, Action? returned = null)

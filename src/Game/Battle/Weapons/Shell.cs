@@ -19,6 +19,7 @@ public abstract class Shell : Projectile
 
     private const string Splash = "Fx_paojishuihua_small";
 
+    private readonly float muzzle;
     private readonly uint hulls;
     private readonly Arc arc;
     private bool hasBegun;
@@ -48,6 +49,7 @@ public abstract class Shell : Projectile
             ? LayerMaskEnum.LAYERMASK_ENEMY_MISSILE_CHECK
             : LayerMaskEnum.LAYERMASK_MISSILE_CHECK;
         Heading = Course.Facing(arc.Direction, Heading);
+        Lift = muzzle = start.Y;
         Show(
             FightFxNumbernManager.Instance.PlayFxObject(launcher, context, Name, BudgetSide, out _)
         );
@@ -100,6 +102,8 @@ public abstract class Shell : Projectile
         var travel = ArtilleryData.Speed * context.millisecondPerFrame / 1000 * Haste;
         var from = Position;
         var next = arc.Next(from, travel);
+        // It begins at the height of the sea, but is seen to leave its muzzle.
+        Lift = muzzle * Math.Min(1, Course.Flat(next, TargetPos) / Math.Max(1, arc.Distance));
         var way = next - from;
         var length = way.Length();
         if (length > 0 && Physics.Cast(new Ray(from, way / length), out var hit, length, hulls))
@@ -109,7 +113,6 @@ public abstract class Shell : Projectile
             return;
         }
         MoveTo(next);
-        // It begins at the height of the sea, too.
         if (next.Y <= 0 && hasBegun)
             DropSea(context);
         hasBegun = true;

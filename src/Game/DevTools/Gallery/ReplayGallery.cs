@@ -1,3 +1,5 @@
+using System.Collections;
+using System.Globalization;
 using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
@@ -12,21 +14,37 @@ namespace Saltmere.Game.DevTools.Gallery;
 internal sealed class ReplayGallery : GameGallery
 {
     private const int Seconds = 60;
+    private const int Earlier = 75;
     private static readonly Vector3 Middle = new(3000, 0, 3000);
 
     public override string Summary =>
-        "Fights for a minute without a window, and then shows the recording.";
+        "Fights for a minute without a window, and then shows the recording; replay/30 stands at half a minute. "
+        + "duel/@30 is the fight itself then, seen from the same place.";
+
+    /// <summary>The cell at which the view begins.</summary>
+    public static int StartCell =>
+        FightMap.Instance.GetCellByPosition(Middle + new Vector3(600, 0, 500));
 
     /// <summary>Records two fleets of four ships.</summary>
     /// <param name="watch">Gets the fight before its first step.</param>
     public static ReplayResult Record(int seconds, Action<FightRange>? watch = null)
     {
-        FightMap.Instance.SetMapWidth(Const.MAP_WIDTH);
         using var range = new FightRange(7);
         var recorder = new FightReplayDetail();
         range.Context.fightReplayDetail = recorder;
         recorder.SetFightType(FightType.Arena, 1);
+        AddFleets(range);
         recorder.SetMapSize(FightMap.Instance.MapWidth);
+        recorder.SetCameraIndex(StartCell);
+        watch?.Invoke(range);
+        range.Play(seconds);
+        recorder.Result.ReplayInfoData.TotalFrame = recorder.CurrentFrame + 1;
+        return recorder.Result;
+    }
+
+    public static void AddFleets(FightRange range)
+    {
+        FightMap.Instance.SetMapWidth(Const.MAP_WIDTH);
         var kinds = (int[])
             [ShipType.AircraftCarrier, ShipType.BattleShip, ShipType.Cruiser, ShipType.Chaser];
         foreach (var isEnemy in (bool[])[false, true])
@@ -45,15 +63,14 @@ internal sealed class ReplayGallery : GameGallery
                 hp += ship.ShipData.Hp;
                 totalHp += ship.ShipData.TotalHp;
             }
-            recorder.SetPlayerInfo(isEnemy ? "Cormorant" : "Albatross", 12, hp, totalHp, isEnemy);
+            range.Context.fightReplayDetail?.SetPlayerInfo(
+                isEnemy ? "Cormorant" : "Albatross",
+                12,
+                hp,
+                totalHp,
+                isEnemy
+            );
         }
-        recorder.SetCameraIndex(
-            FightMap.Instance.GetCellByPosition(Middle + new Vector3(600, 0, 500))
-        );
-        watch?.Invoke(range);
-        range.Play(seconds);
-        recorder.Result.ReplayInfoData.TotalFrame = recorder.CurrentFrame + 1;
-        return recorder.Result;
     }
 
     /// <summary>Some shall sink before the recording ends.</summary>
@@ -64,5 +81,21 @@ internal sealed class ReplayGallery : GameGallery
     {
         FightSceneParams.Instance.ReplayResult = Record(Seconds);
         FightSceneParams.Instance.InitReplay();
+        if (float.TryParse(Choice, CultureInfo.InvariantCulture, out var seconds))
+            App.Instance!.StartRoutine(StandAt((int)(seconds * 50)));
+    }
+
+    /// <summary>What is still to be seen then has begun a little earlier.</summary>
+    private static IEnumerator StandAt(int frame)
+    {
+        while (World.Current.FindFirst<ReplayManager>() is not { TotalFrame: > 0 })
+            yield return null;
+        var player = World.Current.FindFirst<ReplayManager>()!;
+        player.PlayTo(frame - Earlier);
+        player.Accelerate();
+        player.StartFight();
+        while (player.lastFrame < frame)
+            yield return null;
+        Clock.Scale = 0;
     }
 }

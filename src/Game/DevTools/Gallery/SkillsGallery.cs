@@ -19,7 +19,7 @@ internal sealed class SkillsGallery : FightStage
 
     public override string Summary =>
         "Skills over a small fight, to try by hand; skills/bombing, /dive and /repair release one again and again, "
-        + "/bar has one armed and one used; /captains lets two captains speak.";
+        + "/bar has one armed and one used; /captains lets two captains speak, one of them on a burning ship.";
 
     protected override void Begin(World world, FightRange range)
     {
@@ -39,6 +39,12 @@ internal sealed class SkillsGallery : FightStage
         if (Choice == "captains")
         {
             LetSpeak(range);
+            range.Fight.Step();
+            foreach (
+                var harm in (int[])
+                    [DeBuffType.CatchFire, DeBuffType.LeakingWater, DeBuffType.TurbineDamage]
+            )
+                LastingHarm.Force(own, harm, range.Context);
             return;
         }
         var skills = Bring(range);

@@ -1,5 +1,7 @@
+using System.Collections;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
+using Saltmere.Engine;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.DevTools.Gallery;
@@ -15,6 +17,23 @@ internal static partial class WindowSamples
             )
         );
         UIManager.Instance.PushWindow("uigallery", nameof(UIBars));
+    }
+
+    /// <summary>Takes the window to explain.</summary>
+    private static void UIIconFunctionGuide(string choice)
+    {
+        WindowScene.FindWindow(choice == "" ? "UIDock" : choice)!.Open();
+        App.Instance!.AppStartRoutine(PressHelp());
+
+        static IEnumerator PressHelp()
+        {
+            yield return Wait.Seconds(0.6f);
+            World
+                .Current.FindFirst<UITopPanelTemp>()!
+                .titleValue!.Object.Find("DetailBtn")!
+                .Get<Button>()!
+                .Click();
+        }
     }
 
     /// <summary>Takes the kind of thing to show.</summary>

@@ -45,15 +45,77 @@ internal static partial class WindowSamples
             );
     }
 
+    private static void UIDockWindow()
+    {
+        GiveShips();
+        UIDockManger.Instance.NowOpScene = UIDockManger.OpenScene.Main;
+        UIManager.Instance.PushWindow(AssetFamilyName.UIDOCK, nameof(UIDockWindow));
+    }
+
     private static void UIMilitaryPort()
+    {
+        GivePorts();
+        UIManager.Instance.PushWindow(AssetFamilyName.UIMILITARYPORT, nameof(UIMilitaryPort));
+    }
+
+    private static void UIMilitaryPortGroups()
+    {
+        GivePorts();
+        var port = UIManager
+            .Instance.PushWindow(AssetFamilyName.UIMILITARYPORT, nameof(UIMilitaryPortGroups))!
+            .Get<UIMilitaryPortFleetGroupControl>()!;
+        port.BuildId = 7;
+        port.OnFleetGroupEvent = (ship, _) => UITipUtil.Show($"Ship {ship}");
+    }
+
+    private static void UIFleetTonnageOverflow()
+    {
+        GivePorts();
+        Island.PlayerMainSceneParams.Instance.GetFleetTogInfo(
+            2,
+            1,
+            7,
+            7,
+            0,
+            JsonData.NewArray(Core.Text.Language.MILITARYPORT_TITLE, 408)
+        );
+        UIManager
+            .Instance.PushWindow(AssetFamilyName.UIFLEET, nameof(UIFleetTonnageOverflow), false)
+            ?.Get<FleetTogOverWindow>()
+            ?.SetDesc(Island.PlayerMainSceneParams.Instance.FleetAlarmValues);
+    }
+
+    private static void UIShipSortSetting()
+    {
+        var panel = AssetLoader
+            .Instance.LoadSceneObject(AssetFamilyName.UIPLAYERSYSTEM, nameof(UIShipSortSetting))!
+            .Get<UIShipSortRuleWindow>()!;
+        panel.Object.SetParent(UIManager.Instance.GetCurrentCanvas()!.Object, keepWorld: false);
+        panel.SetMilitaryBtnString = (order, _) => UITipUtil.Show($"Order {order}");
+    }
+
+    private static void GivePorts()
     {
         GiveShips();
         DataPool.Instance.buildDataMgr.Init(
             JsonData.Parse(
-                """{"build_list":[{"build_id":7,"type":10018,"lv":9,"ship_id_list":[1]},{"build_id":8,"type":10018,"lv":1,"ship_id_list":[]}]}"""
+                """{"build_list":[{"build_id":7,"type":10018,"lv":9,"ship_id_list":[1,2]},{"build_id":8,"type":10018,"lv":1,"ship_id_list":[]}]}"""
             )
         );
-        UIManager.Instance.PushWindow(AssetFamilyName.UIMILITARYPORT, nameof(UIMilitaryPort));
+    }
+
+    /// <param name="choice">What the fleet is for, a <see cref="ShipFleetType"/>.</param>
+    private static void UIShipFleet(string choice) => OpenFleet(nameof(UIShipFleet), choice);
+
+    private static void UIShipFleetBoard(string choice) =>
+        OpenFleet(nameof(UIShipFleetBoard), choice);
+
+    private static void OpenFleet(string window, string choice)
+    {
+        GiveShips(fleet: 7);
+        _ = int.TryParse(choice, CultureInfo.InvariantCulture, out var type);
+        UIShipFleetManager.Instance.NowShipFleetType = type;
+        UIManager.Instance.PushWindow(AssetFamilyName.UIFLEET, window);
     }
 
     private static void ShipOutfit()

@@ -1,5 +1,7 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
+using Saltmere.Game.Campaigns;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -8,15 +10,88 @@ namespace Saltmere.Game.DevTools.Gallery;
 
 internal static partial class WindowSamples
 {
-    /// <param name="choice">"own" for an island of the player's.</param>
+    /// <param name="choice">"own" for an island of the player's, "held" for a rival's.</param>
     private static void UIResIslandInfo(string choice)
     {
-        MapGallery.Fill(2);
+        MapGallery.Fill(10);
         var islands = DataPool.Instance.resIslandDataMgr.ListResIslandItem;
         ResIslandLoader.ShowResislandInfo(
-            islands.First(each => each.IsMine == (choice == "own")),
-            1840
+            islands.First(each =>
+                choice switch
+                {
+                    "own" => each.IsMine,
+                    "held" => !each.IsMine && each.OccupantId != 0 && each.Row!.HeatValue > 1,
+                    _ => each.OccupantId == 0,
+                }
+            ),
+            1840,
+            choice == "held" ? Core.Time.TimeSync.Instance.GetServerTime() + 4000 : 0
         );
+    }
+
+    /// <summary>The chart; a number opens so many seas.</summary>
+    private static void UIResIslandMapWindow(string choice)
+    {
+        MapGallery.Fill(int.TryParse(choice, out var seas) ? seas : 10);
+        CarbonManager.Instance.Update();
+        UIManager.Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIResIslandMapWindow", false);
+    }
+
+    private static void UIResSkipsGuide() => UIResBuySkipsGuideTip.Open(RewardType.GOLD, null);
+
+    /// <summary>What scripts can open of an island: "rival" and "stage" show others than a resource island.</summary>
+    private static void UIResIslandsInfo(string choice)
+    {
+        MapGallery.Fill(2);
+        var window = UIManager
+            .Instance.PushWindowWithBlueprint(UIDefine.UIResIslandsInfo, false)!
+            .Get<UIResIslandsInfoWindow>()!;
+        (window.IslandType, window.IslandId, window.CarbonId) = (11, 1, 10103);
+        window.iResIslandInfoType = choice switch
+        {
+            "rival" => ResIslandInfoType.Pvp,
+            "stage" => ResIslandInfoType.Pve,
+            _ => ResIslandInfoType.ResIsland,
+        };
+    }
+
+    private static void UIResIsland() =>
+        UIManager
+            .Instance.PushWindowWithBlueprint(UIDefine.UIResIsland, false)!
+            .Get<UIResIslandWindow>()!
+            .IslandType = 12;
+
+    private static void UIResIslandPlayer() =>
+        UIManager.Instance.PushWindowWithBlueprint(UIDefine.UIResIslandPlayer, false);
+
+    /// <summary>A raid's result, as scripts show it.</summary>
+    private static void UIPvpCompleteWindow()
+    {
+        MapGallery.Fill(2);
+        UIManager
+            .Instance.PushWindow(AssetFamilyName.UIFIGHT, "UIPvpCompleteWindow")!
+            .Get<UIPvpCompleteWindow>()!
+            .ShowInfo(
+                1,
+                JsonData.Parse("""{"reward_list": [{"reward_type": 1, "reward_num": 4200}]}"""),
+                2,
+                "Albatross",
+                "Halcyon"
+            );
+    }
+
+    /// <summary>A raid before the landing.</summary>
+    private static void UIPlayerMain()
+    {
+        var raid = PlayerMainSceneParams.Instance;
+        (raid.Name, raid.Lv) = ("Halcyon", 14);
+        raid.RewardList = JsonData.Parse(
+            """
+            [{"reward_type": 1, "reward_num": 4200}, {"reward_type": 2, "reward_num": 2600},
+              {"reward_type": 3, "reward_num": 900}, {"reward_type": 14, "reward_num": 30}]
+            """
+        );
+        UIManager.Instance.PushWindow(AssetFamilyName.UIPLAYERMAIN, "UIPlayerMain", false);
     }
 
     private static void UIPvpPlayerInfoWindow()

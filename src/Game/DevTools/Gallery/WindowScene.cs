@@ -10,6 +10,9 @@ namespace Saltmere.Game.DevTools.Gallery;
 /// </summary>
 public sealed class WindowScene(string family, string window) : GalleryScene
 {
+    /// <summary>Where the windows lie that are opened by their path.</summary>
+    private const string Blueprints = "blueprints/ui";
+
     public override string Name => window;
 
     public override string Summary => $"A window of {family}.";
@@ -21,7 +24,7 @@ public sealed class WindowScene(string family, string window) : GalleryScene
     public static WindowScene? FindWindow(string name)
     {
         var bundle = ContentFolder.Shipped.Names.FirstOrDefault(path =>
-            IsWindow(path) && path.EndsWith("/" + name.ToLowerInvariant(), StringComparison.Ordinal)
+            IsUi(path) && path.EndsWith("/" + name.ToLowerInvariant(), StringComparison.Ordinal)
         );
         return bundle == null ? null : new WindowScene(bundle[..bundle.LastIndexOf('/')], name);
     }
@@ -29,17 +32,17 @@ public sealed class WindowScene(string family, string window) : GalleryScene
     /// <summary>All windows, as they are found, and what else has a sample.</summary>
     public static IEnumerable<string> Names =>
         ContentFolder.Shipped.Names.Where(path =>
-            IsWindow(path)
-            && (path.Contains("/ui") || Sample(path[(path.LastIndexOf('/') + 1)..]) != null)
+            IsUi(path)
+            // Of those that are built into the program only some show anything by themselves.
+            && (
+                (path.Contains("/ui") && !path.StartsWith(Blueprints, StringComparison.Ordinal))
+                || Sample(path[(path.LastIndexOf('/') + 1)..]) != null
+            )
         );
 
-    /// <summary>Of those that are built into the program only some can be shown by themselves.</summary>
-    private static bool IsWindow(string path) =>
+    private static bool IsUi(string path) =>
         path.StartsWith("ui", StringComparison.Ordinal)
-        || (
-            path.StartsWith("blueprints/", StringComparison.Ordinal)
-            && Sample(path[(path.LastIndexOf('/') + 1)..]) != null
-        );
+        || path.StartsWith(Blueprints, StringComparison.Ordinal);
 
     public override void Build(World world)
     {
@@ -57,12 +60,24 @@ public sealed class WindowScene(string family, string window) : GalleryScene
     }
 
     /// <summary>Shows the window in the present scene.</summary>
-    internal void Open()
+    public void Open()
     {
+        WindowSamples.Opened++;
         if (Sample(window) is not { } sample)
-            UIManager.Instance.PushWindow(family, window);
+        {
+            if (family.StartsWith(Blueprints, StringComparison.Ordinal))
+                UIManager.Instance.PushWindowWithBlueprint($"{family}/{window}", true);
+            else
+                UIManager.Instance.PushWindow(family, window);
+        }
         else
-            sample.Invoke(null, sample.GetParameters().Length == 0 ? null : [Choice]);
+            sample.Invoke(
+                null,
+                BindingFlags.DoNotWrapExceptions,
+                null,
+                sample.GetParameters().Length == 0 ? null : [Choice],
+                null
+            );
     }
 
     private static MethodInfo? Sample(string window) =>

@@ -56,5 +56,9 @@ public sealed class ShakeAction : Component
     public void RunUIShake(float delay, float time) { }
 
     /// <summary>The view comes to rest where it is.</summary>
-    public void Shake3DCameraEnd() => Object.Get<CameraManager>()?.InitCamera(Object.Position);
+    public void Shake3DCameraEnd()
+    {
+        if (Object.Get<CameraManager>() is { } camera)
+            camera.InitCamera(Object.Position + camera.CameraDistance * Object.Forward);
+    }
 }

@@ -111,11 +111,13 @@ public static class ShipCare
     }
 
     /// <summary>Shows what a ship brings, and sells her when the player agrees.</summary>
-    public static void Sell(int shipId, Action? asked = null)
+    /// <param name="sold">Comes before the news of her leave.</param>
+    public static void Sell(int shipId, Action? asked = null, Action? sold = null)
     {
-        if (Ships.IsShipUse(shipId))
+        var isLocked = Ships.GetShipItemData(shipId) is { IsLock: true };
+        if (isLocked || Ships.IsShipUse(shipId))
         {
-            UITipUtil.ShowEx(Language.SHIP_IN_USE);
+            UITipUtil.ShowEx(isLocked ? Language.SHIP_LOCK_NOT_SELL : Language.SHIP_IN_USE);
             return;
         }
         var window = UIManager
@@ -127,24 +129,35 @@ public static class ShipCare
         window.InitDockShip();
         window.OnSellConfirmEvent = () =>
         {
-            new ShipSellRequest { OnSuccess = _ => window.TellGains() }.Sell(shipId);
+            var request = new ShipSellRequest
+            {
+                OnSuccess = _ =>
+                {
+                    window.TellGains();
+                    sold?.Invoke();
+                },
+            };
+            request.Sell(shipId);
             asked?.Invoke();
         };
     }
 
     /// <summary>Shows one of the player's ships in the dock, to be fitted out.</summary>
     /// <param name="choice">The ships that he can go through there; null keeps those of the last time.</param>
-    public static void FitOut(int shipId, List<int>? choice, bool hidesFleetButton = false)
+    public static void FitOut(int shipId, List<int>? choice)
     {
-        if (!AssetCache.Instance.HasBundle(AssetFamilyName.SCENE_DOCK))
-        {
-            ShipOutfitWindow.Open(shipId);
-            return;
-        }
         var dock = DockSceneParams.Instance;
-        (dock.ShipID, dock.isEnemy, dock.isHideFleetButton) = (shipId, false, hidesFleetButton);
+        (dock.ShipID, dock.isEnemy) = (shipId, false);
         dock.DataList = choice ?? dock.DataList;
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_DOCK, false);
+    }
+
+    /// <summary>The same from a fleet, to which the way back leads again.</summary>
+    public static void FitOutOfFleet(int shipId)
+    {
+        SceneState.Instance.RES_IsPVE = true;
+        DockSceneParams.Instance.isHideFleetButton = true;
+        FitOut(shipId, [shipId]);
     }
 
     private static bool CanPay(int seconds) => Role.Diamond >= Diamonds(seconds);

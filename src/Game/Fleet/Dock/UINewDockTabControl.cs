@@ -55,24 +55,6 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
 
     private static ShipDataManager Ships => DataPool.Instance.shipDataMgr;
 
-    /// <summary>The dock's berths, bought ones included.</summary>
-    public static int Space
-    {
-        get
-        {
-            var records = DataPool.Instance.buildDataMgr;
-            var built = records
-                .GetBuildItemLsit(BUILD_TYPE.DOCK)
-                .Sum(dock =>
-                    ConfigBuildLevelService
-                        .Instance.GetBuildLvInfo(BUILD_TYPE.DOCK, dock.Lv)
-                        ?.ShipNum
-                    ?? 0
-                );
-            return Math.Min(records.BuyDockStorage + built, Const.SHIP_DOCK_MAXLIMIT);
-        }
-    }
-
     public override int GetNumberOfRowsForTableView(TableView tableView) =>
         (current_show.Count + Columns - 1) / Columns;
 
@@ -134,7 +116,7 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
         infoBtn.onClickAddListener(OnOpenAssembleClick);
         singleRepairBtn.onClickAddListener(() => Do(ShipCare.Repair));
         fastRepairBtn.onClickAddListener(() => Do(ShipCare.Finish));
-        saleBtn.onClickAddListener(() => Do(ShipCare.Sell));
+        saleBtn.onClickAddListener(() => Do((ship, asked) => ShipCare.Sell(ship, asked)));
         Leads(synThesisBtn, AssetFamilyName.UISHIPSYNTHESIS, "UIShipSynthesis");
         Leads(tartuSHopBtn, AssetFamilyName.UISHOP, "UIShopBuy");
         Leads(addSpaceBtn, AssetFamilyName.UISHOP, "UIShopBuy");
@@ -237,7 +219,7 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
 
     private void InitSpace()
     {
-        var (count, space) = (Ships.ListShipItem.Count, Space);
+        var (count, space) = (Ships.ListShipItem.Count, UIDockSpaceControl.Space);
         spaceText!.Text = string.Create(CultureInfo.InvariantCulture, $"{count}/{space}");
         addSpaceBtn!.IsInteractable = space < Const.SHIP_DOCK_MAXLIMIT;
         spaceSlider!.Amount = space == 0 ? 0 : (float)count / space;
@@ -267,8 +249,7 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
     {
         if (targetShipItemData is not { } ship)
             return;
-        if (AssetCache.Instance.HasBundle(AssetFamilyName.SCENE_DOCK))
-            ComeBackHere();
+        ComeBackHere();
         ShipCare.FitOut(ship.ShipId, Ships.ListShipId());
     }
 

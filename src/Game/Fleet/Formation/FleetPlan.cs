@@ -155,7 +155,7 @@ public static class FleetPlan
             })
         );
 
-    private static List<FleetShipItemData> Read(IEnumerable<JsonData> sent) =>
+    internal static List<FleetShipItemData> Read(IEnumerable<JsonData> sent) =>
         [
             .. sent.Select(entry =>
             {

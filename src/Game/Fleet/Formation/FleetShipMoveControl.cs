@@ -60,7 +60,7 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
     }
 
     /// <summary>Shows the fleet as it is now. Ships that have stayed keep their models; others come one in a frame.</summary>
-    public void RefreshShipFleet()
+    public override void RefreshShipFleet()
     {
         loading?.Stop();
         loading = StartRoutine(Load());

@@ -63,9 +63,7 @@ public sealed class UIShipFleetButtonItem : Component, INeedsRect
             Object.World.FindFirst<FleetShipMoveControl>()?.BeginMove(ShipId);
             OnBtnBackClick();
         });
-        btnEquip.onClickAddListener(() =>
-            ShipCare.FitOut(ShipId, [ShipId], hidesFleetButton: true)
-        );
+        btnEquip.onClickAddListener(() => ShipCare.FitOutOfFleet(ShipId));
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnFleet, this);
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnShip, this);
         CheckPanelInfo();

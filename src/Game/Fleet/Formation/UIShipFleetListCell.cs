@@ -91,9 +91,7 @@ public sealed class UIShipFleetListCell : ShipTile
         btnGoBattle.onClickAddListener(OnClickGoButton);
         btnRepair.onClickAddListener(() => ShipCare.Repair(ShipId));
         btnFastRepair.onClickAddListener(() => ShipCare.Finish(ShipId));
-        btnEquip.onClickAddListener(() =>
-            ShipCare.FitOut(ShipId, [ShipId], hidesFleetButton: true)
-        );
+        btnEquip.onClickAddListener(() => ShipCare.FitOutOfFleet(ShipId));
     }
 
     protected override string HpColor(float share) =>

@@ -32,7 +32,7 @@ public sealed partial class UIShipFleetWindow
     /// <summary>Takes the ship that is being moved out of the fleet.</summary>
     public void OnUninstallBtnClick()
     {
-        if (Formation is { } formation)
+        if (Formation is FleetShipMoveControl formation)
             FleetPlan.Remove(formation.CurrentMoveShipId, done: formation.EndMove);
     }
 

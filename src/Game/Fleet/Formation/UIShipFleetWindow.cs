@@ -77,7 +77,8 @@ public sealed partial class UIShipFleetWindow : UIWindow
 
     private bool IsDefence => NowShipFleetType == ShipFleetType.ResIslandDefend;
 
-    private FleetShipMoveControl? Formation => Object.World.FindFirst<FleetShipMoveControl>();
+    /// <summary>The fleet itself, on the water or as pictures.</summary>
+    private UIShipMoveControlBase? Formation => Object.World.FindFirst<UIShipMoveControlBase>();
 
     private IEnumerable<ShipItemData> Ships =>
         FleetPlan

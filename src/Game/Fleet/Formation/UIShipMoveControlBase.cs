@@ -11,6 +11,6 @@ public class UIShipMoveControlBase : Component
 
     public virtual void DragOver(PointerEvent pointer) { }
 
-    /// <summary>Sends the last change.</summary>
-    public virtual void ShipGoBattle() { }
+    /// <summary>Shows the fleet as it is now.</summary>
+    public virtual void RefreshShipFleet() { }
 }

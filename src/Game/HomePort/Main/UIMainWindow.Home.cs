@@ -3,7 +3,6 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
-using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
@@ -142,16 +141,8 @@ public sealed partial class UIMainWindow
             UITipUtil.ShowEx(Language.DOCK_NOEXIST);
         else if (ships.Count == 0)
             UITipUtil.ShowEx(Language.DOCK_NOT_SHIPS);
-        else if (!AssetCache.Instance.HasBundle(AssetFamilyName.SCENE_DOCK))
-            UINewDockWindow.Open();
         else
-        {
-            var dock = DockSceneParams.Instance;
-            dock.ShipID = ships[0].ShipId;
-            dock.DataList = [.. ships.Select(ship => ship.ShipId)];
-            dock.isEnemy = false;
-            SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_DOCK, false);
-        }
+            ShipCare.FitOut(ships[0].ShipId, [.. ships.Select(ship => ship.ShipId)]);
     }
 
     /// <summary>Opens the list of all ships.</summary>
@@ -180,17 +171,5 @@ public sealed partial class UIMainWindow
         IsNeedShowBtn = isShown;
         Object.Find("Window/RightButtonPanel")!.SetActive(isShown);
         cmex?.IsDragAndPinchEnabled = isShown;
-    }
-
-    /// <summary>After the player's first good victories, asks him how he likes the game.</summary>
-    private static void ShowStarRating()
-    {
-        var role = DataPool.Instance.roleDataMgr;
-        if (
-            ProfileSetting.Instance.bDisableMaintain
-            || role.StarRatingNum > 0
-            || !AssetCache.Instance.HasBundle("uistarrating/uistarrating")
-        )
-            return;
     }
 }

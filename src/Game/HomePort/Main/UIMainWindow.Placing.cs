@@ -6,6 +6,7 @@ using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
+using Saltmere.Game.Guide;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.UI;
@@ -237,12 +238,13 @@ public sealed partial class UIMainWindow
 
     private void EndPlacing()
     {
-        ShowBubbles(true);
         createBuildPanel!.SetTarget(null);
         DisableGestures();
         input!.IsInteractable = true;
         ToggleCollapsedMenus((int)MenuStatus.Expand);
         LookDown(RestingView);
+        ShowBubbles(true);
+        GuideDataManager.Instance.ShowNextGuideEx(false);
     }
 
     private void EndPlacingAgain()

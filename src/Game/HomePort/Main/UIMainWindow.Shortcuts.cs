@@ -3,6 +3,7 @@ using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -211,8 +212,12 @@ public sealed partial class UIMainWindow
 
     private static void OnBtnFleetTogAlarmClick()
     {
-        if (Open(AssetFamilyName.UIFLEET, "UIFleetTonnageOverflow") == null)
+        if (
+            Open(AssetFamilyName.UIFLEET, "UIFleetTonnageOverflow")?.Get<FleetTogOverWindow>()
+            is not { } window
+        )
             return;
+        window.SetDesc(PlayerMainSceneParams.Instance.FleetAlarmValues);
         var alarm = PlayerMainSceneParams.Instance.FleetAlarm;
         new BaseRequest().Request(
             ProtocolRoute.FLEET_READ_ALARM_MSG,

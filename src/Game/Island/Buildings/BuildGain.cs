@@ -17,7 +17,6 @@ namespace Saltmere.Game.Island;
 /// </summary>
 public sealed class BuildGain : Component
 {
-    private static readonly Vector3 BubbleOffset = new(0, 65, 0);
     private static readonly Vector3 TipOffset = new(0, 100, 0);
 
     public int BuildType;
@@ -29,6 +28,9 @@ public sealed class BuildGain : Component
     public Action<Label?>? OnBuildGain;
 
     public Label? GainNum;
+
+    /// <summary>How high the bubble hangs.</summary>
+    public float Height = 65;
 
     private SceneObject? gainBlueprint;
     private SceneObject? levelUpTipBlueprint;
@@ -128,7 +130,7 @@ public sealed class BuildGain : Component
         bubble.Get<Animation>()?.Play("MainGainDefault");
         bubble.SetActive(false);
         GainNum = bubble.Find("ButtonBuild/Num")?.Get<Label>();
-        Hang(bubble, BubbleOffset);
+        Hang(bubble, new Vector3(0, Height, 0));
         bubble.Find("ButtonBuild")?.Get<Button>().onClickAddListener(OnButtonBuildGain);
         UpdateInfo();
     }

@@ -27,10 +27,10 @@ public sealed class MainSceneGestureManager : Component
         if (
             (!ProfileSetting.Instance.bEnableGuide && JudgeEnterResislandLimitEnable(Guide))
             || !Guide.IsInForcePeriod()
-            || Guide.CurrentData is not { } step
             || Guide.GuideDataClass.GuideType is 0 or >= GuideTypeNew.ForceGuideENdID
         )
             return;
+        var step = Guide.CurrentData;
         var wantsTap = step.IsUI == MoveGesture_Type.Tap_Build;
         foreach (var gesture in gestureList!)
         {
@@ -45,7 +45,7 @@ public sealed class MainSceneGestureManager : Component
     }
 
     public bool JudgeEnterResislandLimitEnable(GuideDataManager guideDataManager) =>
-        guideDataManager.CurrentData is { } step && iGuideTypeNew.Contains(step.Model_type);
+        iGuideTypeNew.Contains(guideDataManager.CurrentData.Model_type);
 
     /// <summary>Lets everything work again.</summary>
     public void ReleaseLimit()
@@ -70,13 +70,12 @@ public sealed class MainSceneGestureManager : Component
             Object.Get<MoveIslandGestures>()!,
         ];
         Object.Get<MoveBuildGestures>()!.iMoveGesture_Type = MoveGesture_Type.Tap_Build;
-        InitGuideFunction();
     }
 
     /// <summary>Only a building of the type that the step names may be tapped.</summary>
     private void OnGuidedTap(TapGesture tap)
     {
         if (SelectBuildObject(tap) is { } build)
-            mainSceneGestureBase?.ISInterrupt = build.BuildType != Guide.CurrentData?.ObjValue;
+            mainSceneGestureBase?.ISInterrupt = build.BuildType != Guide.CurrentData.ObjValue;
     }
 }

@@ -193,9 +193,6 @@ public sealed class MoveBuildGestures : BuildGestures
             return;
         guide.IsClickBuild = false;
         gbuildType = 0;
-        if (guide.CurrentData is not { ShowNextGuideIm: 1 or 2 } step)
-            return;
-        guide.AddGuidePanel();
-        guide.ShowNextGuideEx(step.Type == 0);
+        guide.GoOnAfterTap();
     }
 }

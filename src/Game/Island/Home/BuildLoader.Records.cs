@@ -128,6 +128,8 @@ public sealed partial class BuildLoader
             build.UpEndTime = record.UpEndTime;
         if (build.BuildType == BUILD_TYPE.MILITARY_AIRPORT)
             LoadListShipForMilltaryAirPort(build.BuildId);
+        if (build.BuildType == BUILD_TYPE.DOCK)
+            LoadResislandShip(build.BuildId);
         if (build.BuildSceneObject.Get<BuildGain>() is not { } gain)
             return;
         if (!isNew || gain.BuildGainTime != record.GainTime)

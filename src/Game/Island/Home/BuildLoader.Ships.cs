@@ -87,6 +87,7 @@ public sealed partial class BuildLoader
         var stationed = ports.SelectMany(port => port.ListShip).ToHashSet();
         var free = listIsland.SelectMany(island =>
             Berths(island)
+                .Where(berth => !IsCargoBerth(island, berth))
                 .Skip(
                     ports
                         .Where(port => GetIslandByCell(port.Position) == island)

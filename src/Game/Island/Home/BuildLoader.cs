@@ -30,6 +30,9 @@ public sealed partial class BuildLoader : Component
     private bool isClassifying;
     private int initFinishBuildCount;
 
+    /// <summary>Whether all of the home port stands.</summary>
+    public bool IsFilled { get; private set; }
+
     private static BuildDataManager Records => DataPool.Instance.buildDataMgr;
 
     /// <summary>Fills the home port: islands, then buildings, whose models arrive one after another, then roads.</summary>
@@ -54,6 +57,7 @@ public sealed partial class BuildLoader : Component
                 record.GainTime
             );
         SetAirShipPath();
+        IsFilled |= placed.Count == 0;
     }
 
     public IEnumerator Co_AddIsland(IReadOnlyList<IslandItemData> islands)
@@ -203,6 +207,7 @@ public sealed partial class BuildLoader : Component
         var news = PushEventNotifyCenter.Instance;
         news.AddNotification(ProtocolFeature.OnPathNeedReload, this);
         news.AddNotification(ProtocolFeature.OnBuild, this);
+        news.AddNotification(ProtocolFeature.OnResIsland, this);
     }
 
     protected override void OnDestroyed() =>
@@ -228,6 +233,7 @@ public sealed partial class BuildLoader : Component
             return;
         ShowFleetAtAnchor();
         StartClassifyBuild();
+        IsFilled = true;
     }
 
     private BuildObject Register(BuildObject build, int gainTime)

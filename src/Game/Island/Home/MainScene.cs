@@ -1,3 +1,4 @@
+using System.Collections;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Time;
@@ -48,7 +49,7 @@ public sealed class MainScene : SceneBase
         )
         {
             guide.AddGuidePanel();
-            NextGuid();
+            StartRoutine(Teach());
         }
     }
 
@@ -94,6 +95,14 @@ public sealed class MainScene : SceneBase
     {
         base.OnDestroyed();
         AssetLoader.Instance.UnloadAssetBundle(AssetFamilyName.SCENE_MAIN);
+    }
+
+    /// <summary>A lesson may point at any building.</summary>
+    private IEnumerator Teach()
+    {
+        while (Object.World.FindFirst<BuildLoader>() is { IsFilled: false })
+            yield return null;
+        NextGuid();
     }
 
     private static void DisplayerAgreementWindown()

@@ -1,4 +1,9 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Core.Logging;
 using Saltmere.Engine;
+using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
@@ -20,6 +25,26 @@ public sealed class PlayerSourceCell : Component
     [Derived]
     public int ResidualValue { get; set; }
 
+    /// <summary>Copies this cell for each reward of a raid, with as much of it as the player has room for.</summary>
+    /// <param name="oil">What the raid cost: that much room is free again.</param>
+    public List<PlayerSourceCell> List(SceneObject parent, JsonData? rewards, int oil = 0)
+    {
+        Object.SetActive(false);
+        var lines = new List<PlayerSourceCell>();
+        foreach (var reward in rewards.Elements())
+        {
+            var line = Object.Clone(parent).Get<PlayerSourceCell>()!;
+            line.Object.SetActive(true);
+            line.Show(
+                JsonUtil.GetInt32(reward, "reward_type", 0),
+                JsonUtil.GetInt32(reward, "reward_num", 0),
+                oil
+            );
+            lines.Add(line);
+        }
+        return lines;
+    }
+
     public void SetInfo(Sprite? sprite, string text)
     {
         Icon.SetSprite(sprite);
@@ -38,5 +63,34 @@ public sealed class PlayerSourceCell : Component
     {
         MaxValue = maxValue;
         SetInfo(sprite, text);
+    }
+
+    private void Show(int type, int count, int oil)
+    {
+        var icon = type switch
+        {
+            RewardType.GOLD => "MainResourceIconGold",
+            RewardType.STEEL => "MainResourceIconSteel",
+            RewardType.OIL => "MainResourceIconOil",
+            RewardType.ALUMINUM => "MainResourceIconAluminum",
+            RewardType.PRIZE => "Trophy",
+            _ => null,
+        };
+        if (icon == null)
+            DebugHelp.LogDebug("---> not set reward Type : {0}", type);
+        var sprite =
+            icon == null
+                ? null
+                : AssetLoader.Instance.LoadSprite(AssetFamilyName.ATLAS_BUYRES, icon);
+        var capacity = CapacityCalculation.Instance;
+        // Trophies need no store.
+        var fits =
+            type == RewardType.PRIZE
+                ? count
+                : capacity.GetResidualValueByType(type, count) + (type == RewardType.OIL ? oil : 0);
+        if (count != 0 && fits < 1)
+            SetCapacityMax(sprite, capacity.GetMaxDesByType());
+        else
+            SetMaxInfo(sprite, "0", count == 0 ? 0 : fits);
     }
 }

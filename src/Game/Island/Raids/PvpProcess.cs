@@ -8,7 +8,13 @@ namespace Saltmere.Game.Island;
 /// <summary>What the end of a raid leads to: its stars decide.</summary>
 public sealed class PvpProcess : FightProcessBase
 {
-    public override void ExitBattle() => new PvpFinishRequest().Finish();
+    public override void ExitBattle()
+    {
+        if (PlayerMainSceneParams.Instance.IsRevenge == 1)
+            new PvpFinishRequest().PvpRevengrFinish();
+        else
+            new PvpFinishRequest().Finish();
+    }
 
     public override void ShowReward(int fightResult, JsonData? result, DataSources dataSource)
     {

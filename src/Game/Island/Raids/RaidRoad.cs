@@ -1,26 +1,28 @@
 using System.Collections;
 using Saltmere.Core.Json;
+using Saltmere.Core.Logging;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
+using Saltmere.Game.Social;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
 
-/// <summary>The way from the world map to a rival's port and back.</summary>
+/// <summary>The ways into a raid on another port, from the world map or from a report, and back.</summary>
 public static class RaidRoad
 {
     /// <summary>What came ahead of a reply is worked through by then.</summary>
     public const float SecondsToEnter = 0.5f;
 
-    private static RaidTarget Target => RaidTarget.Instance;
+    private static PlayerMainSceneParams Raid => PlayerMainSceneParams.Instance;
 
     /// <summary>Opens the fleets, one of which is to go.</summary>
     public static void ChooseFleet(int islandId)
     {
-        Target.IslandId = islandId;
+        Raid.IslandId = islandId;
         var screen = UIShipFleetManager.Instance;
         screen.NowShipFleetType = ShipFleetType.PvpAttack;
         screen.all_attack_list[ShipFleetType.PvpAttack] = OnFleets;
@@ -28,51 +30,87 @@ public static class RaidRoad
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
     }
 
-    /// <summary>Leads back to the world map from the scene that comes next.</summary>
-    public static void Remember()
-    {
-        // Notes of earlier ways would open their windows.
-        while (UICommonManager.Instance.PopChangeSceneData(true) != null) { }
-        var note = new ChangeSceneData();
-        note.InitChangeSceneData(AssetFamilyName.SCENE_RESISLAND, "", "", "", "");
-        UICommonManager.Instance.PushChangeSceneData(note);
-    }
-
-    /// <summary>Leaves the choice of a landing place.</summary>
-    public static void Cancel()
-    {
-        new PvpFinishRequest().PvpCancel();
-        Core.App.Singleton<FightSceneParams>.Destroy();
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLAND, false);
-    }
-
-    private static void OnFleets()
-    {
-        if (World.Current.FindFirst<UIShipFleetWindow>() is { } window)
-            window.OnSelectFleetClick = fleet => Claim(window, fleet);
-    }
-
-    private static void Claim(UIShipFleetWindow window, int fleet)
+    /// <summary>Raids the port of somebody who raided the player's.</summary>
+    /// <param name="end">Told when it can't begin.</param>
+    public static void BeginRevenge(MailRecordItemData report, Action end)
     {
         var request = new PvpPlunderResRequest
         {
             OnSuccess = reply =>
             {
+                Raid.ClearRaid();
+                (Raid.IsRevenge, Raid.atk_id) = (1, report.atkId);
+                Raid.revengeMail_id = report.MailId;
+                Enter(reply.JsonObject, report.AtkName, report.Atk_level);
+                DebugHelp.LogDebug("Over request pvp.plunderHandler.getRes");
+            },
+            OnError = _ => end(),
+            OnFail = end,
+        };
+        request.PvpRevengeGetRes(report.atkId);
+    }
+
+    /// <summary>Leads back to the world map from the scene that comes next.</summary>
+    public static void Remember() => ComeBackTo(AssetFamilyName.SCENE_RESISLAND, "", "");
+
+    /// <summary>Leaves the choice of a landing place.</summary>
+    public static void Cancel()
+    {
+        var isRevenge = Raid.IsRevenge == 1;
+        new PvpFinishRequest().PvpCancel();
+        Core.App.Singleton<FightSceneParams>.Destroy();
+        Raid.ClearRaid();
+        if (isRevenge)
+            ComeBackTo(AssetFamilyName.SCENE_MAIN, AssetFamilyName.UIMAIL, "UIMail");
+        SceneManagerEx.Instance.LoadScene(
+            isRevenge ? AssetFamilyName.SCENE_MAIN : AssetFamilyName.SCENE_RESISLAND,
+            false
+        );
+    }
+
+    private static void ComeBackTo(string scene, string family, string window)
+    {
+        // Notes of earlier ways would open their windows.
+        while (UICommonManager.Instance.PopChangeSceneData(true) != null) { }
+        var note = new ChangeSceneData();
+        note.InitChangeSceneData(scene, family, window == "" ? "" : "MainScene", window, "");
+        UICommonManager.Instance.PushChangeSceneData(note);
+    }
+
+    private static void OnFleets()
+    {
+        if (World.Current.FindFirst<UIShipFleetWindow>() is { } window)
+            window.OnSelectFleetClick = _ => Claim(window);
+    }
+
+    private static void Claim(UIShipFleetWindow window)
+    {
+        var island = Raid.IslandId;
+        var request = new PvpPlunderResRequest
+        {
+            OnSuccess = reply =>
+            {
                 var rivals = DataPool.Instance.pvpIslandDataMgr;
-                Target.Fleet = fleet;
-                Target.RewardList = JsonUtil.GetJsonArray(reply.JsonObject, "reward_list");
-                Target.Name = rivals.GetEnemyName(Target.IslandId);
-                Target.Lv = rivals.GetEnemyLv(Target.IslandId);
-                SceneState.Instance.iRES_TargetType = RES_TARGET_TYPE.None;
-                App.Instance!.StartRoutine(Enter());
+                Raid.ClearRaid();
+                Raid.IslandId = island;
+                Enter(reply.JsonObject, rivals.GetEnemyName(island), rivals.GetEnemyLv(island));
             },
             OnError = _ => window.SetButtonEnable(true),
             OnFail = () => window.SetButtonEnable(true),
         };
-        request.GetRes(Target.IslandId);
+        request.GetRes(island);
     }
 
-    private static IEnumerator Enter()
+    /// <summary>Opens the port that the server has just described.</summary>
+    private static void Enter(JsonData? claim, string name, int level)
+    {
+        (Raid.Name, Raid.Lv) = (name, level);
+        Raid.RewardList = JsonUtil.GetJsonArray(claim, "reward_list");
+        SceneState.Instance.iRES_TargetType = RES_TARGET_TYPE.None;
+        App.Instance!.StartRoutine(Load());
+    }
+
+    private static IEnumerator Load()
     {
         yield return Wait.Seconds(SecondsToEnter);
         FightSceneParams.Instance.SetFightType(FightType.Pvp);

@@ -4,35 +4,62 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
 
-/// <summary>Over a rival's port, before the raid begins: the player taps where his fleet shall enter.</summary>
+/// <summary>
+/// Over another player's port, before the raid begins: which fleet goes, what there is to take, and the water on which
+/// the player taps where it shall enter.
+/// </summary>
 public sealed class UIPlayerMainWindow : UIWindow
 {
-    private const int SecondsToChoose = 30;
+    /// <summary>What the eye looks at from afar, from the middle of the free water's near edge.</summary>
+    private static readonly Vector2 Aim = new(650, -200);
+
+    private const float Afar = 2900;
 
     public Button? btnExit;
     public Label? Name;
     public Label? BackTime;
+    public SceneObject? ResourceBg;
+
+    /// <summary>What the lines of plunder are copied from.</summary>
+    public PlayerSourceCell? Cell;
+
+    /// <summary>The player's fleets, from 1.</summary>
+    public UICheckBoxControl? Fleets;
+
     public FightAreaGrid? fightAreaGrid;
+
+    /// <summary>What only a landing needs.</summary>
+    public SceneObject[] ForLanding = [];
 
     private TapGesture? tap;
     private FightReplayManager? fight;
+    private CameraManager? view;
+    private float distance;
 
     /// <summary>A landing is on its way; taps wait.</summary>
-    private bool isClick;
+    private bool IsClick;
 
     /// <summary>Where no fleet may enter: the islands with a margin.</summary>
     public IslandArea IslandArea { get; private set; }
+
+    /// <summary>The fleet that goes, from 0. It is the one whose oil is counted, too.</summary>
+    public static int SelectIndex => UIShipFleetManager.Instance.NowFleetIndex;
+
+    private static PlayerMainSceneParams Raid => PlayerMainSceneParams.Instance;
 
     public static void Open(FightReplayManager fight)
     {
@@ -67,18 +94,15 @@ public sealed class UIPlayerMainWindow : UIWindow
 
     public override bool IsCollide() => false;
 
+    public void OnSelect(int index) => UIShipFleetManager.Instance.NowFleetIndex = index;
+
     public void OnClick(Vector3 place)
     {
-        if (isClick || fight.IsGone())
+        if (IsClick || fight.IsGone())
             return;
         var map = FightMap.Instance;
         var (x, y) = ((int)(place.X / map.CellWidth), (int)(place.Z / map.CellWidth));
-        var isInside =
-            x >= IslandArea.MinX
-            && x < IslandArea.MaxX
-            && y >= IslandArea.MinY
-            && y < IslandArea.MaxY;
-        if (isInside || x < 0 || y < 0 || x >= map.MapWidth || y >= map.MapWidth)
+        if (IslandArea.Has(x, y) || x < 0 || y < 0 || x >= map.MapWidth || y >= map.MapWidth)
         {
             UITipUtil.ShowEx(Language.CLICK_GREEN_AREA);
             return;
@@ -91,21 +115,23 @@ public sealed class UIPlayerMainWindow : UIWindow
             PayAndLand(cell);
     }
 
-    private void PayAndLand(int cell) =>
-        ResourceConversionManager.Instance.ShowResourceConversion(
-            0,
-            0,
-            FleetPlan.Oil,
-            0,
-            _ => Land(cell, (int)FleetPlan.Oil)
-        );
-
     protected override void OnStarted()
     {
         base.OnStarted();
-        var target = RaidTarget.Instance;
-        Name!.Text = $"{target.Name}  Lv.{target.Lv}";
+        Name!.Text = $"{Raid.Name}  Lv.{Raid.Lv}";
         btnExit.onClickAddListener(RaidRoad.Cancel);
+        foreach (var line in Cell!.List(ResourceBg!, Raid.RewardList))
+            if (!line.IsCapacityMax)
+                line.SetValue(ShortNumber.Short(line.MaxValue));
+        if (Object.World.FindFirst<PlayerMainScene>() != null)
+        {
+            foreach (var part in ForLanding)
+                part.SetActive(false);
+            Name.Object.Parent!.Rect!.Size = new Vector2(560, 50);
+            return;
+        }
+        Fleets!.SetCheckBoxSelectedClick(SelectIndex + 1);
+        Fleets.OnDataTypeChangeEvent = fleet => OnSelect(fleet - 1);
         IslandArea = AreaOf(
             (Object.World.FindFirst<BuildLoader>()?.GetIslandList() ?? []).Select(island =>
                 (
@@ -117,22 +143,14 @@ public sealed class UIPlayerMainWindow : UIWindow
             FightMap.Instance.MapWidth
         );
         fightAreaGrid!.CreateArea(IslandArea);
+        StandBack();
         tap = new SceneObject("LandingTap").Add<TapGesture>();
         tap.Recognised.Add(gesture =>
         {
             if (gesture.HasHit)
                 OnClick(gesture.Hit.Point);
         });
-        UITimeCountDownCommon.Count(
-            BackTime!,
-            TimeSync.Instance.GetServerTime() + SecondsToChoose,
-            () =>
-            {
-                if (!isClick)
-                    RaidRoad.Cancel();
-            },
-            Localization.Instance.GetString(Language.PVP_EXIT_PREVIEW)
-        );
+        InitBackTime();
     }
 
     protected override void OnDestroyed()
@@ -143,32 +161,111 @@ public sealed class UIPlayerMainWindow : UIWindow
         base.OnDestroyed();
     }
 
-    private void Land(int cell, int oil)
+    /// <summary>Shows the port with the water before it.</summary>
+    private void StandBack()
     {
-        isClick = true;
-        var target = RaidTarget.Instance;
-        new PvpAttackRequest
+        view = Object.World.FindFirst<CameraManager>();
+        if (view == null || fight == null)
+            return;
+        distance = view.CameraDistance;
+        var edge = FightMap.Instance.GetAreaPosition(
+            (IslandArea.MinX + IslandArea.MaxX) / 2,
+            IslandArea.MinY
+        );
+        view.SetCameraPosition(new Vector3(edge.X + Aim.X, view.TargetPos_y, edge.Z + Aim.Y), Afar);
+    }
+
+    private void InitBackTime()
+    {
+        if (Raid.LeftTime < 1)
+            Raid.ResumeTime();
+        UITimeCountDownCommon.Count(
+            BackTime!,
+            TimeSync.Instance.GetServerTime() + Raid.LeftTime,
+            () =>
+            {
+                if (!IsClick)
+                    RaidRoad.Cancel();
+            },
+            Localization.Instance.GetString(Language.PVP_EXIT_PREVIEW),
+            () => Raid.LeftTime--
+        );
+    }
+
+    /// <summary>Says why the fleet can't go; true when it does.</summary>
+    private static bool IsShowTip()
+    {
+        var ships = FleetPlan
+            .OwnShips.Select(berth =>
+                DataPool.Instance.shipDataMgr.GetShipItemData(berth.FleetShipId)
+            )
+            .OfType<ShipItemData>()
+            .ToList();
+        if (ships.Count == 0)
+        {
+            UITipUtil.ShowEx(Language.EMPTY_WARSHIP);
+            return true;
+        }
+        var (ship, reason) = (ships.Find(each => each.IsDamage()), Language.SHIP_DAMAGE);
+        if (ship == null)
+            (ship, reason) = (ships.Find(each => each.IsNotWeapon()), Language.NO_WEAPONE);
+        if (ship == null)
+            return false;
+        UITipUtil.Show(
+            Localization.Instance.GetStringFormat(reason, ship.ShipConfig?.ShipName ?? "")
+        );
+        return true;
+    }
+
+    private void PayAndLand(int cell)
+    {
+        if (IsShowTip())
+            return;
+        var oil = FleetPlan.Oil;
+        ResourceConversionManager.Instance.ShowResourceConversion(
+            0,
+            0,
+            oil,
+            0,
+            _ => SendRequest(cell, oil)
+        );
+    }
+
+    private void SendRequest(int cell, int oil)
+    {
+        if (IsClick)
+            return;
+        IsClick = true;
+        var request = new PvpAttackRequest
         {
             OnSuccess = reply =>
             {
+                UITimeCountDownCommon.Remove(BackTime!);
+                Raid.ResumeTime();
+                Raid.OilCost = oil;
                 UIShipFleetManager.ShowSourceTip(-oil, RewardType.OIL);
                 FightSceneParams.Instance.InitSceneId(reply.JsonObject, FightType.Pvp);
-                StartRoutine(Begin(cell, oil));
+                StartRoutine(Begin(cell));
             },
-            OnError = _ => isClick = false,
-            OnFail = () => isClick = false,
-        }.Attack(target.IslandId, target.Fleet, cell);
+            OnError = _ => IsClick = false,
+            OnFail = () => IsClick = false,
+        };
+        if (Raid.IsRevenge == 1)
+            request.PvpRevengeAttack(Raid.atk_id, SelectIndex + 1, cell, Raid.revengeMail_id);
+        else
+            request.Attack(Raid.IslandId, SelectIndex + 1, cell);
     }
 
-    private IEnumerator Begin(int cell, int oil)
+    private IEnumerator Begin(int cell)
     {
         yield return Wait.Seconds(RaidRoad.SecondsToEnter);
-        var (target, begun) = (RaidTarget.Instance, fight);
+        var begun = fight;
+        view?.CameraDistance = distance;
         UIManager.Instance.PopWindow(this);
         if (!begun.IsGone())
             begun.OnPvpFightStart(
                 cell,
-                new RaidInfo(target.Name, target.Lv, target.RewardList, oil)
+                new RaidInfo(Raid.Name, Raid.Lv, Raid.RewardList, Raid.OilCost)
             );
     }
 }

@@ -1,9 +1,11 @@
 using System.Globalization;
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
+using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
@@ -37,8 +39,16 @@ public sealed class UIPvpPlayerInfoWindow : ClosableWindow
         foreach (var reward in JsonUtil.GetValues(preview, "reward_list"))
         {
             var type = JsonUtil.GetInt32(reward, "reward_type", 0);
+            var amount = JsonUtil.GetInt32(reward, "reward_num", 0);
+            // Trophies need no store.
+            var fits =
+                type == RewardType.PRIZE
+                    ? amount
+                    : CapacityCalculation.Instance.GetResidualValueByType(type, amount);
             var goods = GoodsDataManager.Instance.GetGoodType(type);
-            goods.InitGoodsData(type, 1, JsonUtil.GetInt32(reward, "reward_num", 0));
+            goods.InitGoodsData(type, 1, fits);
+            if (amount != 0 && fits < 1)
+                goods.ShowMax(CapacityCalculation.Instance.GetMaxDesByType());
             loot.Add(goods);
         }
         Rewards!.SetRewardList(loot, true);
@@ -69,10 +79,7 @@ public sealed class UIPvpPlayerInfoWindow : ClosableWindow
     public void OnRefresh()
     {
         var (texts, count) = (Localization.Instance, Rivals.RefreshCount);
-        var price = Math.Min(
-            count * Core.Data.Const.PVP_REFRESH_BASE_COST,
-            Core.Data.Const.PVP_REFRESH_MAX_COST
-        );
+        var price = Math.Min(count * Const.PVP_REFRESH_BASE_COST, Const.PVP_REFRESH_MAX_COST);
         UIMessageUtil.ShowMsgBox(
             texts.GetString(Language.STORE_BUFF_CHECK_TITLE),
             count == 0
@@ -90,10 +97,18 @@ public sealed class UIPvpPlayerInfoWindow : ClosableWindow
         UITimeCountDownCommon.Count(
             RefreshTime!,
             Rivals.RefreshEndTime,
-            () => { },
+            RefreshAll,
             Localization.Instance.GetString(Language.REFRESH_TIME)
         );
     }
+
+    /// <summary>The day is over, and others have come.</summary>
+    private void RefreshAll() =>
+        new PvpIslandRequest
+        {
+            OnSuccess = _ =>
+                SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLAND, false),
+        }.RefreshAll(IslandId);
 
     private void SendRefreshRequest() =>
         new PvpIslandRequest

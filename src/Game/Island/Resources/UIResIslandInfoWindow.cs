@@ -2,6 +2,7 @@ using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
+using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Resources;
@@ -25,10 +26,20 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
     public Button? m_ConfigBtn;
     public Button? m_GainBtn;
 
+    /// <summary>Has another rival come to the island.</summary>
+    public Button? refreshBtn;
+
+    /// <summary>When he may.</summary>
+    public Label? TimeText;
+
+    /// <summary>Shows the island's works.</summary>
+    public Button? btnView;
+
     private ResIslandItemData? island;
 
     /// <param name="power">Of the ships that guard it.</param>
-    public void SetInfo(ResIslandItemData shown, int power)
+    /// <param name="refreshTime">From when on another rival may be asked for, in server seconds.</param>
+    public void SetInfo(ResIslandItemData shown, int power, int refreshTime)
     {
         island = shown;
         if (shown.Row is not { } row)
@@ -59,24 +70,48 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
         m_AttackBtn!.Object.SetActive(!shown.IsMine);
         m_ConfigBtn!.Object.SetActive(shown.IsMine);
         m_GainBtn!.Object.SetActive(shown.IsMine);
+        var canChange = !shown.IsMine && shown.OccupantId != 0 && row.HeatValue > 1;
+        var isDue = refreshTime <= TimeSync.Instance.GetServerTime();
+        refreshBtn!.Object.SetActive(canChange);
+        refreshBtn.IsInteractable = isDue;
+        TimeText!.Object.SetActive(canChange && !isDue);
+        if (canChange && !isDue)
+            UITimeCountDownCommon.Count(
+                TimeText,
+                refreshTime,
+                () =>
+                {
+                    refreshBtn.IsInteractable = true;
+                    TimeText.Object.SetActive(false);
+                },
+                Localization.Instance.GetString(Language.REFRESH_TIME)
+            );
     }
 
-    public void OnAttackButtonClicked()
+    public void OnRefreshIsland() =>
+        new ResIslandRequest
+        {
+            OnSuccess = reply =>
+            {
+                DataPool.Instance.resIslandDataMgr.Init(
+                    JsonUtil.GetJsonObject(reply.JsonObject, "res_island")
+                );
+                if (!IsDestroyed)
+                    UIManager.Instance.PopWindow(this);
+            },
+        }.ChangeEnemy(island!.IslandId);
+
+    public void OnViewIslandButtonClicked()
     {
-        var screen = UIShipFleetManager.Instance;
-        screen.NowShipFleetType = ShipFleetType.ResIslandAttack;
-        screen.CurrentCarboneAttackId = island!.IslandId;
-        ComeBackHere();
+        var state = SceneState.Instance;
+        (state.iRES_TargetType, state.RES_IslandType) = (RES_TARGET_TYPE.ResIsland, island!.Type);
+        state.RES_IslandLv = island.Level;
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLANDPREVIEW, false);
     }
 
-    public void OnConfigFleetButtonClicked()
-    {
-        var screen = UIShipFleetManager.Instance;
-        screen.NowShipFleetType = ShipFleetType.ResIslandDefend;
-        screen.ConfigDefendIslandId = island!.IslandId;
-        screen.Defend_Ship_List = DataPool.Instance.resIslandDataMgr.DefendShips;
-        ComeBackHere();
-    }
+    public void OnAttackButtonClicked() => ResIslandRoad.Attack(island!.IslandId);
+
+    public void OnConfigFleetButtonClicked() => ResIslandRoad.Guard(island!.IslandId);
 
     /// <summary>Brings home what all islands of this kind have made.</summary>
     public void OnGain() =>
@@ -95,14 +130,7 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
         m_AttackBtn.onClickAddListener(OnAttackButtonClicked);
         m_ConfigBtn.onClickAddListener(OnConfigFleetButtonClicked);
         m_GainBtn.onClickAddListener(OnGain);
-    }
-
-    private void ComeBackHere()
-    {
-        var state = SceneState.Instance;
-        (state.iRES_TargetType, state.RES_IslandType) = (RES_TARGET_TYPE.ResIsland, island!.Type);
-        state.RES_Reset = true;
-        RaidRoad.Remember();
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
+        refreshBtn.onClickAddListener(OnRefreshIsland);
+        btnView.onClickAddListener(OnViewIslandButtonClicked);
     }
 }

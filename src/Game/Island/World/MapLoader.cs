@@ -10,7 +10,16 @@ namespace Saltmere.Game.Island;
 public abstract class MapLoader : LoaderBase
 {
     /// <summary>The gallery's map has no server to ask.</summary>
-    protected static bool IsOnline => GameClient.Instance.session != null;
+    internal static bool IsOnline => GameClient.Instance.session != null;
+
+    /// <summary>See <see cref="ResIslandLoaderManager.Later"/>.</summary>
+    protected void Later(Action comeIn)
+    {
+        if (Object.Get<ResIslandLoaderManager>() is { } map)
+            map.Later(comeIn);
+        else
+            comeIn();
+    }
 
     /// <summary>A guide's tap action decides first whether the tutorial lets this tap through.</summary>
     public override void OnTap(TapGesture tap)

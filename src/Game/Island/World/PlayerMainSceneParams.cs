@@ -7,7 +7,7 @@ using Saltmere.Core.Net.Protocol;
 namespace Saltmere.Game.Island;
 
 /// <summary>What the visited island's scene is told from outside.</summary>
-public sealed class PlayerMainSceneParams : Singleton<PlayerMainSceneParams>
+public sealed partial class PlayerMainSceneParams : Singleton<PlayerMainSceneParams>
 {
     private PlayerMainSceneParams() { }
 
@@ -30,8 +30,12 @@ public sealed class PlayerMainSceneParams : Singleton<PlayerMainSceneParams>
     )
     {
         FleetAlarm = (msgType, fleetType, objectId, eventId, mailStrId);
+        FleetAlarmValues.Clear();
         foreach (var value in paramList?.Items ?? [])
             FleetAlarmValues.Add(int.Parse(value.ToString(), CultureInfo.InvariantCulture));
         PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnFleetTog);
     }
+
+    /// <summary>The alarm was seen to.</summary>
+    public void ClearFleetTogInfo() => GetFleetTogInfo(0, 0, 0, 0, 0, null);
 }

@@ -136,21 +136,25 @@ public sealed class ResIslandAndEffectLoad : Component
         Vector3 angles,
         Vector3 scale
     ) =>
-        AssetLoader.Instance.LoadSceneObjectAsync(
-            family,
-            name,
-            made =>
-            {
-                if (IsDestroyed)
-                {
-                    made.Destroy();
-                    return;
-                }
-                made.SetParent(parent, keepWorld: false);
-                (made.LocalPosition, made.LocalEuler) = (position, angles);
-                made.LocalScale = scale;
-            }
-        );
+        Object
+            .GetInParents<ResIslandLoaderManager>()!
+            .Later(() =>
+                AssetLoader.Instance.LoadSceneObjectAsync(
+                    family,
+                    name,
+                    made =>
+                    {
+                        if (IsDestroyed)
+                        {
+                            made.Destroy();
+                            return;
+                        }
+                        made.SetParent(parent, keepWorld: false);
+                        (made.LocalPosition, made.LocalEuler) = (position, angles);
+                        made.LocalScale = scale;
+                    }
+                )
+            );
 
     /// <summary>Shows nothing, and is seen wherever the decoration would be.</summary>
     private sealed class Extent : Renderer

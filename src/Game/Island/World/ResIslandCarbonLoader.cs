@@ -28,7 +28,7 @@ public sealed class ResIslandCarbonLoader : MapLoader
     /// <summary>From which the camera looks at a chosen island.</summary>
     public float TargetDistance => 1500;
 
-    /// <summary>The only island that answers while the tutorial waits for a tap on it; empty for none.</summary>
+    /// <summary>The island that the tutorial waits for a tap on; empty for none.</summary>
     [Derived]
     public string gIslandName { get; set; } = "";
 
@@ -66,10 +66,16 @@ public sealed class ResIslandCarbonLoader : MapLoader
         }
         if (!m_DictCarbon[targetName].Object.IsActive)
             return;
-        if (gIslandName != "" && gIslandName != targetName)
+        var guide = GuideDataManager.Instance;
+        if (!guide.IsClickCarbonIsland || gIslandName != targetName)
+        {
+            if (!guide.Screen.IsClosed)
+                UICarbonWindow.Open(targetName);
             return;
+        }
+        guide.IsClickCarbonIsland = false;
         gIslandName = "";
-        UICarbonWindow.Open(targetName);
+        guide.GoOnAfterTap(() => UICarbonWindow.Open(targetName));
     }
 
     public void ShowNextGuide() => GuideDataManager.Instance.ShowNextGuideEx(false);

@@ -41,7 +41,14 @@ public sealed class ResIslandLoader : MapLoader
     {
         foreach (var island in DataPool.Instance.resIslandDataMgr.ListResIslandItem)
             if (island.Row is { } row && m_DictResIsland.TryGetValue(row.Model, out var place))
-                Show(place, island, row);
+            {
+                var isNew = place.Island == null;
+                place.Island = island;
+                if (isNew)
+                    Later(() => Show(place));
+                else
+                    Show(place);
+            }
     }
 
     public void ShowNextGuide() => GuideDataManager.Instance.ShowNextGuideEx(false);
@@ -54,6 +61,12 @@ public sealed class ResIslandLoader : MapLoader
             || place.Island is not { } island
         )
             return;
+        Ask(island);
+    }
+
+    /// <summary>Asks who guards an island, and opens its window.</summary>
+    public void Ask(ResIslandItemData island)
+    {
         if (isEnterOver)
             return;
         isEnterOver = true;
@@ -65,7 +78,11 @@ public sealed class ResIslandLoader : MapLoader
                 var power = JsonUtil
                     .GetValues(reply.JsonObject, "ship_data_list")
                     .Sum(ship => JsonUtil.GetInt32(ship, "fight_power", 0));
-                ShowResislandInfo(island, power);
+                ShowResislandInfo(
+                    island,
+                    power,
+                    JsonUtil.GetInt32(reply.JsonObject, "resisland_refresh_time", 0)
+                );
             },
             OnError = _ => isEnterOver = false,
             OnFail = () => isEnterOver = false,
@@ -74,11 +91,15 @@ public sealed class ResIslandLoader : MapLoader
     }
 
     /// <summary>Opens the island's window.</summary>
-    public static void ShowResislandInfo(ResIslandItemData island, int fightPower) =>
+    public static void ShowResislandInfo(
+        ResIslandItemData island,
+        int fightPower,
+        int refreshTime
+    ) =>
         UIManager
             .Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIResIslandInfo", false)
             ?.Get<UIResIslandInfoWindow>()
-            ?.SetInfo(island, fightPower);
+            ?.SetInfo(island, fightPower, refreshTime);
 
     protected override void OnCreated() => iResLoaderType = 9;
 
@@ -106,13 +127,47 @@ public sealed class ResIslandLoader : MapLoader
     protected override void OnDisabled() =>
         PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 
-    private static void Show(
-        ResIslandObject place,
-        ResIslandItemData island,
-        ConfigItemResIsland row
-    )
+    /// <summary>Cargo ships sail to the player's islands only.</summary>
+    private void ShowLine(ResIslandObject place, ConfigItemResIsland row, bool isMine)
     {
-        place.Island = island;
+        if (isMine == place.HasLine)
+            return;
+        place.HasLine = isMine;
+        if (!isMine)
+        {
+            place.Line?.Destroy();
+            place.Line = null;
+            return;
+        }
+        AssetLoader.Instance.LoadSceneObjectAsync(
+            AssetFamilyName.WAYPOINTLINE,
+            row.WayPointLine,
+            made =>
+            {
+                if (
+                    IsDestroyed
+                    || !place.HasLine
+                    || Object.Find(ResIslandMyLoader.Slot) is not { } port
+                )
+                {
+                    made.Destroy();
+                    return;
+                }
+                place.Line = made;
+                made.Get<WaypointLine>()?.m_Waypoints = CargoRoute.Find(
+                    port.Position,
+                    place.Object.Position,
+                    [.. Object.Children.Select(slot => slot.Position)]
+                );
+                made.SetParent(Object.World.Find("Ocean/Waypoints"), keepWorld: false);
+            }
+        );
+    }
+
+    private void Show(ResIslandObject place)
+    {
+        var (island, row) = (place.Island!, place.Island!.Row!);
+        ShowLine(place, row, island.IsMine);
         var (name, holder, level) = island switch
         {
             { IsMine: true } => (
@@ -143,5 +198,10 @@ public sealed class ResIslandLoader : MapLoader
         public SceneObject Object { get; } = slot;
 
         public ResIslandItemData? Island { get; set; }
+
+        /// <summary>A cargo ship sails there, or is about to.</summary>
+        public bool HasLine { get; set; }
+
+        public SceneObject? Line { get; set; }
     }
 }

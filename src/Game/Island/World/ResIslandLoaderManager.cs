@@ -15,6 +15,7 @@ public sealed class ResIslandLoaderManager : Component
     private const int FreeFunction = 10023;
 
     private readonly List<LoaderBase> loaderList = [];
+    private readonly Queue<Action> waiting = [];
     private readonly int[] iGuideTypeNewLimitList = [10001, 10003, 10005];
 
     private CameraManagerEx? cameraManagerEx;
@@ -27,6 +28,9 @@ public sealed class ResIslandLoaderManager : Component
 
     private static GuideDataManager Guide => GuideDataManager.Instance;
 
+    /// <summary>Has one thing come in with each frame, so that none of them takes long.</summary>
+    public void Later(Action comeIn) => waiting.Enqueue(comeIn);
+
     /// <summary>Applies the limits of the tutorial's present step.</summary>
     public void InitInterruptFunction()
     {
@@ -35,7 +39,6 @@ public sealed class ResIslandLoaderManager : Component
             JudgeCanEnterResislandLimitEnable(Guide)
             || ProfileSetting.Instance.bEnableGuide
             || !Guide.IsInForcePeriod()
-            || Guide.CurrentData is not { } step
             || type == 0
             || (
                 type >= GuideTypeNew.ForceGuideENdID
@@ -44,6 +47,7 @@ public sealed class ResIslandLoaderManager : Component
             )
         )
             return;
+        var step = Guide.CurrentData;
         var pointsAtIsland = loaderList.Exists(loader => loader.iResLoaderType == step.IsUI);
         foreach (var loader in loaderList)
         {
@@ -52,7 +56,7 @@ public sealed class ResIslandLoaderManager : Component
                 continue;
             CurrentSelectLoaderBase = loader;
             loader.OnTapAction = name =>
-                loader.IsInterrupetLoader = name != Guide.CurrentData?.ComponentName;
+                loader.IsInterrupetLoader = name != Guide.CurrentData.ComponentName;
         }
         CameraManagerEx?.IsDragAndPinchEnabled = !pointsAtIsland;
     }
@@ -77,9 +81,11 @@ public sealed class ResIslandLoaderManager : Component
             MapSlot.Make(name, Object);
     }
 
-    protected override void OnStarted()
+    protected override void OnFrame()
     {
-        loaderList.AddRange(Object.GetAll<LoaderBase>());
-        InitInterruptFunction();
+        if (waiting.TryDequeue(out var comeIn))
+            comeIn();
     }
+
+    protected override void OnStarted() => loaderList.AddRange(Object.GetAll<LoaderBase>());
 }

@@ -13,7 +13,7 @@ public sealed class ResIslandMyLoader : MapLoader
     public const string Slot = "1_playerisland";
 
     /// <summary>The port of one who has no command post yet.</summary>
-    private const string FirstPort = "Playerisland";
+    internal const string FirstPort = "Playerisland";
 
     public void AddMyIsland()
     {

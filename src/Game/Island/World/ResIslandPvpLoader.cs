@@ -19,7 +19,7 @@ public sealed class ResIslandPvpLoader : MapLoader
     public void Init()
     {
         foreach (var enemy in DataPool.Instance.pvpIslandDataMgr.ListPvpResIslandItem)
-            AddResIsland(enemy);
+            Later(() => AddResIsland(enemy));
     }
 
     public void AddResIsland(PvpIslandItemData enemyItem)

@@ -21,13 +21,9 @@ public sealed class ResIslandScene : SceneBase
     public override void OnTriggerguidance()
     {
         var guide = GuideDataManager.Instance;
-        if (
-            guide.CurrentData is not { Type: not 0 } step
-            || guide.GuideDataClass.GuideType == 0
-            || Object
-                .World.FindFirst<ResIslandLoaderManager>()
-                ?.JudgeCanEnterResislandLimitEnable(guide) == true
-        )
+        var step = guide.CurrentData;
+        // A lesson that began in the port may lead on here.
+        if (step.Type == 0 || step.SceneName != GameScenes.ResourceIslands)
             return;
         guide.AddGuidePanel();
         if (

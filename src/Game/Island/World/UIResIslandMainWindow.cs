@@ -27,6 +27,7 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
     public Button? btnResIsland;
     public Button? btnBattle;
     public Button? btnExpedition;
+    public Button? btnMap;
     public UIMainRolePanelControl? topControl;
     public UIResIslandIndexWindow? window;
 
@@ -61,7 +62,7 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
     }
 
     /// <summary>Flies to a sea.</summary>
-    public void FlyToSea(int number, float seconds) =>
+    public void FlyToSea(string number, float seconds) =>
         FlyTo($"Ocean/fanwei/fw{number}", seconds, new Vector3(15, 0, -800));
 
     /// <summary>Looks at where the player was, or at his port.</summary>
@@ -107,7 +108,18 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         if (name == null || Object.World.Find("Ocean/Building")?.Find(name) is not { } island)
             return false;
         View?.SetPosition(island.Position, Near);
+        // A preview has told the island's level; its window opens again as if the island were tapped.
+        if (state.RES_IslandLv != 0)
+            OpenAgain(state.RES_IslandType);
+        state.RES_IslandLv = 0;
         return true;
+    }
+
+    private void OpenAgain(int type)
+    {
+        var islands = DataPool.Instance.resIslandDataMgr.ListResIslandItem;
+        if (islands.Find(island => island.Type == type) is { } seen)
+            Object.World.FindFirst<ResIslandLoader>()?.Ask(seen);
     }
 
     /// <summary>Tells of a sea that has opened, and shows it.</summary>
@@ -123,7 +135,7 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
             Localization.Instance.GetString(Language.RES_TIP_NEW_REGION),
             _ =>
             {
-                FlyToSea(opened, 5);
+                FlyToSea($"{opened}", 5);
                 m_NewOpenedFogID = opened;
                 CallLater(nameof(PlayFogAnimation), 2);
             }
@@ -184,6 +196,13 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
             Language.RESISLAND_BTN_RESISLAND
         );
         Lists(btnPlayer, UIResIslandIndexWindow.TabType.PVP, Language.RESISLAND_BTN_PLAYER);
+        btnMap.onClickAddListener(() =>
+            UIManager.Instance.PushWindow(
+                AssetFamilyName.UIRESISLAND,
+                "UIResIslandMapWindow",
+                false
+            )
+        );
         btnSetting.onClickAddListener(() =>
             UIMainWindow.Open(AssetFamilyName.UIPLAYERSYSTEM, "UIPlayerSystem")
         );

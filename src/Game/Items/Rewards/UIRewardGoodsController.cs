@@ -7,7 +7,7 @@ using Saltmere.Game.UI;
 namespace Saltmere.Game.Items;
 
 /// <summary>A strip of rewards, the best first; a tap on one tells more.</summary>
-public sealed class UIRewardGoodsController : Component, IHorizontalTabelViewDataSource
+public class UIRewardGoodsController : Component, IHorizontalTabelViewDataSource
 {
     /// <summary>See <see cref="RewardUIType"/>.</summary>
     public int rewadUIType;
@@ -65,3 +65,6 @@ public sealed class UIRewardGoodsController : Component, IHorizontalTabelViewDat
     private static void OnItemClick(GoodsItemBase goods) =>
         GoodsDataManager.Instance.DisplayGoodDetail(goods, null, true);
 }
+
+/// <summary>The same under the name by which scripts ask for it.</summary>
+public sealed class UIMailRewardGoodsController : UIRewardGoodsController;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Resources;
@@ -26,6 +27,31 @@ public sealed class ReplayCommandSkill(ReplayCommandData data, SceneObject bombe
         && AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIFX, "Bomber") is { } bomber
             ? new ReplayCommandSkill(data, bomber)
             : null;
+
+    /// <summary>For scripts: submarines that lie in two lines where a skill begins.</summary>
+    public static SceneObject CreateSubmarine(ReplayCommandData data, int num)
+    {
+        var parent = new SceneObject("Submarines") { Position = data.StartPosition };
+        for (var i = 0; i < num; i++)
+        {
+            var submarine = AssetLoader.Instance.LoadSceneObject(
+                AssetFamilyName.UIFX,
+                "Fx_zhihuiguan_qianting"
+            );
+            submarine?.SetParent(parent, keepWorld: false);
+            submarine?.Position = GetPositionByIndex(i, data.StartPosition with { Y = 0 });
+        }
+        parent.Rotation = data.Rotation;
+        return parent;
+    }
+
+    /// <summary>To the left and right in turn, each second one further back.</summary>
+    public static Vector3 GetPositionByIndex(int index, Vector3 position)
+    {
+        var file = (index + 1) / 2;
+        var (side, row) = (index % 2 == 0 ? 1 : -1, file % 2 == 0 ? 1 : -1);
+        return position + new Vector3(side * file * 100, 0, row * 100 - 300);
+    }
 
     public void Run(int millisecond)
     {

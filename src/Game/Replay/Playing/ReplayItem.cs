@@ -1,6 +1,7 @@
 using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Ships;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Aircraft;
@@ -168,6 +169,16 @@ public sealed class ReplayItem
         Transform.Destroy(0.1f);
     }
 
+    /// <summary>For scripts: the template of a kind of squadron. Recorded planes bring their own model.</summary>
+    public static string GetPlaneModel(int planeType, bool isEnemy) =>
+        planeType switch
+        {
+            PlaneType.Fighter => "Fighter",
+            PlaneType.Torpedo => "Torpedo",
+            PlaneType.Bombing => "Bombing",
+            _ => "Scout",
+        };
+
     private static SceneObject? Load(string family, string? name) =>
         string.IsNullOrEmpty(name) ? null : AssetLoader.Instance.LoadSceneObject(family, name);
 
@@ -217,6 +228,7 @@ public sealed class ReplayItem
             bar.SetTarget(ship);
             Hang(bar.Object, bar.SetValue, data.BloodPercent);
         }
+        Funnels.Smoke(ship.Find("ShipObject"), context.effectPool);
         splash = ship.Add<SplashControl>();
         splash.SetSplashName(row.Splash, 5);
         BuffEffect = Load(AssetFamilyName.UIFIGHT, "BuffEffect");

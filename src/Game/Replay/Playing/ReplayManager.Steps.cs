@@ -3,6 +3,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Logging;
 using Saltmere.Engine;
+using Saltmere.Game.Battle.Aircraft;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Crew;
@@ -91,10 +92,14 @@ public sealed partial class ReplayManager
 
     private void InstantiationEffect(ReplayEffectData data)
     {
-        if (
-            ConfigManager.GetInstance().Effect().GetItem(data.ID) is not { } row
-            || context.effectPool?.GetTransform(row.Effect) is not { } effect
-        )
+        if (ConfigManager.GetInstance().Effect().GetItem(data.ID) is not { } row)
+            return;
+        if (data.ID == ReplayEffectType.PlaneCrash)
+        {
+            PlaneCrash.Fall(data.Position, data.EulerAngles);
+            return;
+        }
+        if (context.effectPool?.GetTransform(row.Effect) is not { } effect)
             return;
         effect.PlaceAt(data.Position, Angles.ToRotation(data.EulerAngles));
         // One that belongs to nothing here any more stays where it is.
@@ -139,7 +144,6 @@ public sealed partial class ReplayManager
         )
             return;
         bubble.SetParent(ship, keepWorld: false);
-        bubble.LocalPosition = new Vector3(0, 160, 0);
         var dialogue = bubble.Get<CaptainDialogue>();
         dialogue?.SetHead(captain.HeadIcon2, captain.CaptainName, data.IsEnemy);
         dialogue?.SetDialogue(row.ContrastingText);

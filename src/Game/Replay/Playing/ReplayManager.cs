@@ -81,6 +81,15 @@ public sealed partial class ReplayManager : Component
 
     public void StartFight() => Enabled = !isLeaving;
 
+    /// <summary>Plays on at once up to a step, without waiting for the count-down.</summary>
+    internal void PlayTo(int frame)
+    {
+        UIManager.Instance.HideWindow(CountDown);
+        while (lastFrame < Math.Min(frame, TotalFrame))
+            Play(++lastFrame);
+        ShowTime();
+    }
+
     protected override void OnStarted()
     {
         if (FightSceneParams.Instance.ReplayResult is not { } recorded)

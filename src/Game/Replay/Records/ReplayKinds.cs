@@ -37,6 +37,9 @@ public static class ReplayEffectType
     public const int WaterFlowerBig = 8;
     public const int Torpedo = 9;
     public const int ShipSink = 10;
+
+    /// <summary>A wreck that falls. In place of angles it holds where the plane was heading.</summary>
+    public const int PlaneCrash = 12;
 }
 
 /// <summary>What did a damage.</summary>

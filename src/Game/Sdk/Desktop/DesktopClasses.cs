@@ -39,5 +39,10 @@ internal static class DesktopClasses
         ["com.orbek.sdk.accountmanagementguideline.OrbekAccountManagementGuideline"] =
             typeof(KitAccounts),
         ["com.orbek.sdk.agreementsigning.OrbekAgreementSigning"] = typeof(KitAgreements),
+        ["com.orbek.sdk.translate.OrbekTranslator"] = typeof(Translator),
+        ["com.orbek.sdk.translate.OrbekTranslationSource"] = typeof(TranslationSource),
+        ["com.orbek.sdk.translate.OrbekTranslationNamedSource"] = typeof(NamedTranslationSource),
+        ["com.orbek.android.MurmurlySDK"] = typeof(Companion),
+        ["com.orbek.android.core.model.MurmurlySDKParams"] = typeof(CompanionParams),
     };
 }

@@ -89,9 +89,8 @@ public sealed class OrbekStorageService : Component
             callback?.Invoke(false, null);
             yield break;
         }
-        if (Read(sending.Text) is not { } reply)
-            yield break;
-        callback?.Invoke(true, reply);
+        var reply = Read(sending.Text);
+        callback?.Invoke(reply != null, reply);
         DebugHelp.LogApp("Received: {0}", sending.Text);
     }
 

@@ -100,7 +100,7 @@ public sealed partial class UploadHelper
             );
     }
 
-    /// <summary>Packs any file and sends it by FTP. The completion doesn't wait for the transfer.</summary>
+    /// <summary>Packs any file and sends it by FTP. The completion hears how the transfer ended.</summary>
     public void UploadFile(
         string file,
         bool bConvertPathNameAll,
@@ -114,17 +114,36 @@ public sealed partial class UploadHelper
             DebugHelp.LogError("UploadFile file not exist:{0}", file);
             return;
         }
-        UploadFileGZ(subFolder, file, bShowTipOnComplete);
-        complete?.Invoke(file, true);
+        UploadFileGZ(subFolder, file, bShowTipOnComplete, complete);
         DebugHelp.LogApp("UploadFile :{0} .", file);
     }
 
-    public void UploadFileGZ(string subFolder, string file, bool bShowTipOnComplete)
+    public void UploadFileGZ(
+        string subFolder,
+        string file,
+        bool bShowTipOnComplete,
+        FtpUpload.OnFtpUpload_Complete? complete = null
+    )
     {
-        DataZip.ZipFile(file, file + ".gz");
-        new FtpUpload().UploadFile(subFolder, file + ".gz", false, true, null);
-        if (bShowTipOnComplete)
-            OnUploadLogOK(file);
+        var packed = file + ".gz";
+        var isUnderWay =
+            DataZip.ZipFile(file, packed)
+            && new FtpUpload().UploadFile(
+                subFolder,
+                packed,
+                false,
+                true,
+                (_, isSent) => End(isSent)
+            );
+        if (!isUnderWay)
+            End(false);
+
+        void End(bool isSent)
+        {
+            complete?.Invoke(file, isSent);
+            if (isSent && bShowTipOnComplete)
+                OnUploadLogOK(file);
+        }
     }
 
     /// <summary>Any thread may call it.</summary>

@@ -1,4 +1,5 @@
 using Saltmere.Core.Logging;
+using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
@@ -40,6 +41,8 @@ public sealed class UIPlayerAccounterSystem : UIPlayerSystemBase
     protected override void Show(OrbekUserProfile user)
     {
         var device = user.getBindingProfile(OrbekLoginType.GUEST);
+        if (device?.isHasBound() == true)
+            PlayerLocalData.SetString("device_orbekid", user.getOrbekID());
         Show(
             Button_EquipBind!,
             Text_equipBindInfo!,

@@ -47,12 +47,12 @@ public abstract class UIPlayerSystemBase : Component
             return;
         if (exception.isNone() && session != null)
             Enter(session.getOrbekId(), session.getLoginType());
+        else if (exception.getCode() == LoginCancelled)
+            UIMessageUtil.ShowError(Texts.GetString(Language.DUP_CANCELOGIN_DES));
+        else if (Underlying(exception) == Blocked)
+            UIMessageUtil.ShowError(Texts.GetString(Language.ACCOUNTER_BLOCKED));
         else
-            UIMessageUtil.ShowError(
-                exception.getCode() == LoginCancelled ? Texts.GetString(Language.DUP_CANCELOGIN_DES)
-                : Underlying(exception) == Blocked ? Texts.GetString(Language.ACCOUNTER_BLOCKED)
-                : Texts.GetStringFormat(Language.LOGIN_ERROR_DES, exception.getCode())
-            );
+            TellFailure(exception);
     }
 
     public void OnBindFinished(OrbekException? exception, string? orbekid)
@@ -67,12 +67,10 @@ public abstract class UIPlayerSystemBase : Component
         }
         else if (!string.IsNullOrEmpty(orbekid) || IsTaken(exception))
             Tell(Texts.GetStringFormat(Language.ACCOUNTERBINDFAILED, orbekid ?? "").Trim());
+        else if (exception.getCode() == BindCancelled)
+            UIMessageUtil.ShowError(Texts.GetString(Language.DUP_CANCELOGIN_DES));
         else
-            UIMessageUtil.ShowError(
-                exception.getCode() == BindCancelled
-                    ? Texts.GetString(Language.DUP_CANCELOGIN_DES)
-                    : Texts.GetStringFormat(Language.LOGIN_ERROR_DES, exception.getCode())
-            );
+            TellFailure(exception);
     }
 
     /// <summary>Shows the account as the service told it last.</summary>
@@ -137,6 +135,15 @@ public abstract class UIPlayerSystemBase : Component
     {
         var cause = exception.getUnderlyingException();
         return cause.isNull() ? "" : cause.getCode();
+    }
+
+    private static void TellFailure(OrbekException exception)
+    {
+        if (Underlying(exception) is not "" and var underlying)
+            DebugHelp.LogApp("[ERROR] Current Back Bind ERRORCode:{0}", underlying);
+        UIMessageUtil.ShowError(
+            Texts.GetStringFormat(Language.LOGIN_ERROR_DES, exception.getCode())
+        );
     }
 
     private static void Tell(string text) =>

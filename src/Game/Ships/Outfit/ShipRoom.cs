@@ -15,13 +15,16 @@ internal sealed record ShipRoom(
 )
 {
     /// <summary>Null when the player has no such ship.</summary>
-    public static ShipRoom? Of(int shipId)
+    public static ShipRoom? Of(int shipId) =>
+        Of(DataPool.Instance.shipDataMgr.GetShipItemData(shipId));
+
+    public static ShipRoom? Of(ShipItemData? ship)
     {
-        if (DataPool.Instance.shipDataMgr.GetShipItemData(shipId) is not { } ship)
+        if (ship?.ShipConfig is not { } row)
             return null;
         var assembly = UIShipAssembleManage.Instance;
-        assembly.ShipId = shipId;
-        if (ship.ShipConfig is not { } row || assembly.GetShipInfo(ship) is not { } info)
+        assembly.ShipId = ship.ShipId;
+        if (assembly.GetShipInfo(ship) is not { } info)
             return null;
         var addition = TechnologyCalculationManager.Instance.GetShipAddition(row)!;
         return new(

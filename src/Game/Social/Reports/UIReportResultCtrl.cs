@@ -1,6 +1,7 @@
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
+using Saltmere.Game.Island;
 using Saltmere.Game.Replay;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -25,8 +26,8 @@ public sealed class UIReportResultCtrl : Component
 
     private MailRecordItemData? report;
 
-    /// <summary>Begins a raid on the port of somebody who raided the player's; there are none before the raids come.</summary>
-    public static Action<MailRecordItemData>? BeginRevenge { get; set; }
+    /// <summary>A revenge is on its way; further taps wait.</summary>
+    private bool isEnterOver;
 
     /// <summary>Whether a battle can still be watched.</summary>
     public static bool HasReplay(MailRecordItemData report) =>
@@ -77,14 +78,21 @@ public sealed class UIReportResultCtrl : Component
         foreach (var (at, star) in allstars_Trasnform!.Children.Index())
             star.SetActive(at < report.Pvp_Star);
         playback_Button!.IsInteractable = HasReplay(report);
-        revenge_Button!.Object.SetActive(
-            !report.IsAttack && report.IsVictory && !report.Revenge && BeginRevenge != null
-        );
+        revenge_Button!.Object.SetActive(!report.IsAttack && report.IsVictory && !report.Revenge);
+    }
+
+    /// <summary>Raids the port of the one who raided the player's.</summary>
+    public void Revenge()
+    {
+        if (isEnterOver)
+            return;
+        isEnterOver = true;
+        RaidRoad.BeginRevenge(report!, () => isEnterOver = false);
     }
 
     protected override void OnStarted()
     {
         playback_Button.onClickAddListener(() => Play(report!));
-        revenge_Button.onClickAddListener(() => BeginRevenge?.Invoke(report!));
+        revenge_Button.onClickAddListener(Revenge);
     }
 }

@@ -17,6 +17,9 @@ public sealed class UITopPanelTemp : Component
     public Button? btnPop;
     public SceneObject? resPanel;
 
+    /// <summary>Between the title and its help.</summary>
+    private const float DetailGap = 14;
+
     private Button? detailBtn;
     private int detailIndex = -1;
 
@@ -35,7 +38,10 @@ public sealed class UITopPanelTemp : Component
         {
             titleValue!.SetValue(value, true);
             detailBtn!.Object.SetActive(DisPlayDetailUIName != "");
-            detailBtn.Object.Rect!.AnchoredPosition = new Vector2(titleValue!.Rect.Width, 0);
+            detailBtn.Object.Rect!.AnchoredPosition = new Vector2(
+                titleValue!.PreferredWidth + DetailGap,
+                0
+            );
         }
     }
 
@@ -93,10 +99,11 @@ public sealed class UITopPanelTemp : Component
         if (DisPlayDetailUIName == "")
             return;
         var guide = UIManager
-            .Instance.PushWindow(AssetFamilyName.UICOMMON, nameof(UIIconFunctionGuide))
+            .Instance.PushWindow(AssetFamilyName.UICOMMON, nameof(UIIconFunctionGuide), false)
             ?.Get<UIIconFunctionGuide>();
         var name = $"{DisPlayDetailUIName}(Clone)";
-        if (Object.World.Find(name) is not { } window)
+        // A scene's own window has its plain name.
+        if ((Object.World.Find(name) ?? Object.World.Find(DisPlayDetailUIName)) is not { } window)
         {
             DebugHelp.LogError("Not Find: {0}", name);
             return;

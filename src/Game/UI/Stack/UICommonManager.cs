@@ -89,7 +89,7 @@ public sealed partial class UICommonManager : SingletonMono<UICommonManager>
     {
         var guide = GuideDataManager.Instance;
         if (
-            guide.CurrentData is { Type: 1 }
+            guide.CurrentData is { Type: 1, Model_type: not 0 }
             && guide.GuideDataClass.GuideType <= GuideTypeNew.ForceGuideENdID
         )
         {

@@ -61,14 +61,10 @@ public sealed class UIShowQuiteGameMessage
                 DebugHelp.LogApp(" [Exit] Player Quit Game By Android Back Btn");
                 App.Instance?.ForceAppQuit("ShowQuitGameMessage");
             },
-            () => guide.guideDataEventCtrl.Trigger_CanceQuitGameMessage(manager, fight),
-            () =>
-            {
-                if (guide.IsGuideSet && manager.GetCurrentCanvas() is { } canvas)
-                    canvas.Object.GetOrAdd<Group>().BlocksTouches = false;
-                if (!fight.IsGone())
-                    fight.ContinueFight();
-            }
+            Stay,
+            Stay
         );
+
+        void Stay() => guide.guideDataEventCtrl.Trigger_CanceQuitGameMessage(fight);
     }
 }

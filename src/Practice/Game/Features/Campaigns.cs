@@ -199,7 +199,7 @@ internal sealed class Campaigns : IRouteGroup
             );
     }
 
-    private static bool IsCleared(Player player, int campaign) =>
+    internal static bool IsCleared(Player player, int campaign) =>
         player["carbon"]["carbon_list"]!.Items.Any(each =>
             JsonUtil.GetInt32(each, "carbon_id", 0) == campaign
         );

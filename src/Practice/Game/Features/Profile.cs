@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
@@ -6,7 +5,7 @@ using Saltmere.Core.Text;
 
 namespace Saltmere.Practice.Game.Features;
 
-/// <summary>Name, portrait, protection and the tutorial's progress; and the server's time.</summary>
+/// <summary>Name, portrait and protection; and the server's time.</summary>
 internal sealed class Profile : IRouteGroup
 {
     public void AddTo(Routes routes)
@@ -27,8 +26,6 @@ internal sealed class Profile : IRouteGroup
         routes.AddChange(ProtocolRoute.USER_NAME_CHANGE, ChangeName);
         routes.AddChange(ProtocolRoute.PLAYERHEAD_SETICON, SetHead);
         routes.AddChange(ProtocolRoute.USER_BUY_PROTECT_TIME, BuyProtection);
-        routes.AddChange(ProtocolRoute.BEGINNER_GUIDE_COMPLETE_STAGE, CompleteGuide);
-        routes.AddChange(ProtocolRoute.GUIDEHANDLE_SETOPTIONALSTATE, SetOptionalGuide);
     }
 
     private static Reply ChangeName(Request request)
@@ -71,27 +68,6 @@ internal sealed class Profile : IRouteGroup
             + offer.BuyTime * 60L;
         return Changed(request);
     }
-
-    private static Reply CompleteGuide(Request request)
-    {
-        var guide = Guide(request);
-        guide["mandatory_guidance_id"] = request.Int("guide_id");
-        guide["mandatory_guidance_step_id"] = request.Int("step_id");
-        return Reply.Ok();
-    }
-
-    private static Reply SetOptionalGuide(Request request)
-    {
-        var guide = Guide(request);
-        var states = guide["optional_guidance_state_list"] ??= new JsonData();
-        states[request.Int("guide_id").ToString(CultureInfo.InvariantCulture)] = request.Int(
-            "state"
-        );
-        return Reply.Ok();
-    }
-
-    private static JsonData Guide(Request request) =>
-        request.Player["role"]["beginner_guide"] ??= new JsonData();
 
     private static Reply Changed(Request request)
     {

@@ -58,7 +58,7 @@ internal sealed class Rankings : IRouteGroup
                 Ordered(request, by)
                     .Skip(Math.Max(request.Int("index"), 0))
                     .Take(size)
-                    .Select(Describe)
+                    .Select(player => Describe(request, player))
             )
         );
     }
@@ -67,13 +67,15 @@ internal sealed class Rankings : IRouteGroup
     {
         var uid = JsonUtil.GetInt64(request.Data, "uid", 0);
         return request.Server.Players.All.FirstOrDefault(player => player.Id == uid) is { } found
-            ? Reply.Ok(Describe(found))
+            ? Reply.Ok("role", Describe(request, found))
             : Reply.Refuse("player");
     }
 
-    private static JsonData Describe(Player player)
+    /// <summary>Lists of ships have the best of each kind; -1 is the power of a kind without ships.</summary>
+    private static JsonData Describe(Request request, Player player)
     {
         var role = player["role"];
+        var best = new Shipyard(request.Server.Tables).GetStrongest(player);
         return new JsonData
         {
             ["uid"] = player.Id,
@@ -82,9 +84,19 @@ internal sealed class Rankings : IRouteGroup
             ["head"] = role["head"],
             ["prize"] = role["prize"],
             ["fight_power"] = role["fight_power"],
-            ["ship_fight_power"] = role["ship_fight_power"],
+            ["ship_fight_power"] = OfShips(ship => JsonUtil.GetInt32(ship, "fight_power", -1)),
+            ["ship_id_list"] = OfShips(ship => JsonUtil.GetInt32(ship, "ship_id", 0)),
+            ["ship_type_list"] = OfShips(ship => JsonUtil.GetInt32(ship, "type", 0)),
+            ["ship_name_list"] = OfShips(ship => JsonUtil.GetString(ship, "name", "")),
             ["protect_end_time"] = role["protect_end_time"],
             ["total_ship_num"] = player["ship"]["ship_list"]!.Count,
+            ["arena_section"] = JsonUtil.GetInt32(role, "arena_section", 0),
+            ["arena_rankings"] = JsonUtil.GetInt32(role, "arena_rankings", 0),
+            // There are no guilds yet.
+            ["union_name"] = "",
+            ["code_name"] = "",
         };
+
+        JsonData OfShips(Func<JsonData?, JsonData> value) => JsonData.NewArray(best.Select(value));
     }
 }

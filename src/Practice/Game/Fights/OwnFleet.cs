@@ -56,21 +56,6 @@ internal sealed record OwnFleet(FightSide Side, DeployedSkills? Skills, Reply? R
         return new OwnFleet(side, skills);
     }
 
-    /// <summary>How many ships of each kind fought, and how many of them sank, for a report.</summary>
-    public static JsonData Count(Core.Data.ConfigManager tables, IEnumerable<JsonData> ships) =>
-        JsonData.NewArray(
-            ships
-                .GroupBy(ship =>
-                    tables.Ship().GetItem(JsonUtil.GetInt32(ship, "type", 0))?.Kind ?? 0
-                )
-                .Select(kind => new JsonData
-                {
-                    ["equip_id"] = kind.Key,
-                    ["fightnumber"] = kind.Count(),
-                    ["lossnumber"] = 0,
-                })
-        );
-
     private static OwnFleet Refuse(Reply why) => new(new FightSide(isEnemy: false), null, why);
 
     private static bool IsArmed(JsonData ship) =>

@@ -84,11 +84,12 @@ public sealed class CampaignIslandTests : PlayedServer
         Assert.Equal(gold + 12 * 105 + 3 * 5, Gold);
         Assert.Equal(diamonds + 10 + 20 + 30 + 40, Diamonds);
         Assert.Equal(12, Player["carbon"]["carbon_list"]!.Count);
-        Assert.Equal([1, 1, 1, 1], DataPool.Instance.carbonDataMgr.GetCarbonRewardStateDic()[1]);
         Assert.Equal(
             JsonUtil.GetString(Player["role"], "nick", null),
             JsonUtil.GetString(Record(), "player_name", "nobody")
         );
+        // What the last box changed came ahead of this reply.
+        Assert.Equal([1, 1, 1, 1], DataPool.Instance.carbonDataMgr.GetCarbonRewardStateDic()[1]);
     }
 
     private static string Box(int number) =>

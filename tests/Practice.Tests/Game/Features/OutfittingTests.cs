@@ -1,4 +1,5 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Game;
@@ -53,6 +54,8 @@ public sealed class OutfittingTests : PlayedServer
             request.Player["technology_info"]["technology_bb"] = JsonData.Parse(
                 """{"1":{"lv":1}}"""
             );
+            foreach (var gun in request.Player["bag"]["gun_list"]!.Items)
+                gun["transform"] = new JsonData { ["lv"] = 1 };
         });
         Client.Ask(
             ProtocolRoute.BUILDING_ORNAMENT_PLACE,
@@ -81,6 +84,18 @@ public sealed class OutfittingTests : PlayedServer
         Assert.Equal(info.MayLoad, values.GetMaxShipCost(Ship.ShipId));
         Assert.Equal(info.OwnLoad, values.GetNowShipLoad(Ship.ShipId));
         Assert.Equal(130, BuffDataManager.Instance.GetShipBuffClassData(Ship.ShipId).AddHp);
+
+        var kept = Player["ship"]["ship_list"]![0]!;
+        var sent = new FightShips(Server.Tables).OfPlayer(
+            Player.State,
+            kept,
+            new ShipSums(Server.Tables, Player).Count(kept)
+        )!;
+        Assert.Equal(801, sent["skin_list"]![0]!["type"]!.ToInt32());
+        Assert.All(
+            sent["main_gun_id_list"]!.Items,
+            gun => Assert.Equal(45, gun["power"]!.ToInt32())
+        );
     }
 
     [Fact]
@@ -199,7 +214,8 @@ public sealed class OutfittingTests : PlayedServer
             .Fill(
                 "Id;BuffType;ActionObjectType;ActionObjectSubType;ChildActinObjectType;ChildActionObjectSubType",
                 "1;1002;1;[1,2,3,4];0;[]",
-                "2;1002;1;[2];0;[]"
+                "2;1002;1;[2];0;[]",
+                "3;2002;3;[1];0;[]"
             );
         tables
             .Ship()
@@ -210,10 +226,10 @@ public sealed class OutfittingTests : PlayedServer
         tables
             .Gun()
             .Fill(
-                "Id;GunPosition;AttackType;Power;Weight;FightCapacity",
-                "401;1;1;30;40;5",
-                "402;1;1;90;4000;9",
-                "403;4;1;30;40;5"
+                "Id;GunPosition;AttackType;Power;Weight;FightCapacity;StrengthenBuffId",
+                $"401;1;1;30;40;5;[{Bonus(3, 50)}]",
+                "402;1;1;90;4000;9;[]",
+                "403;4;1;30;40;5;[]"
             );
         tables.Equip().Fill("Id;EquipType;Armor;Weight;FightCapacity", "501;3;7;10;3");
         tables.ShipSkin().Fill("Id;SkinBuff", $"801;[{Bonus(1, 3)}]");

@@ -2,6 +2,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Game;
 using Saltmere.Game.HomePort;
+using Saltmere.Game.Ships;
 using Saltmere.Practice.Game;
 
 namespace Saltmere.Practice.Tests.Game.Features;
@@ -43,5 +44,57 @@ public sealed class ProfileTests : PlayedServer
         );
         var role = Client.Ask(ProtocolRoute.USER_ROLE_INFO).JsonObject!["role"]!;
         Assert.Equal("100", $"{role["diamond"]}");
+    }
+
+    [Fact]
+    public void The_first_stars_for_the_game_bring_diamonds()
+    {
+        Client.LogIn(Server);
+        Assert.Equal(0, Given());
+        Assert.NotEqual(200, Rate(6));
+        Assert.Equal(200, Rate(5));
+        Assert.Equal(200, Rate(2));
+        Assert.Equal(2, Given());
+        var role = Client.Ask(ProtocolRoute.USER_ROLE_INFO).JsonObject!["role"]!;
+        Assert.Equal("550", $"{role["diamond"]}");
+
+        int Given() =>
+            Client.Ask(ProtocolRoute.STAR_RATINGS_STATE).JsonObject!["star_ratings"]!.ToInt32();
+
+        int Rate(int stars) =>
+            Client
+                .Ask(ProtocolRoute.STAR_RATINGS_SET_STATE, new JsonData { ["star"] = stars })
+                .Code;
+    }
+
+    [Fact]
+    public void Others_see_a_player_s_best_ships_with_all_that_is_on_them()
+    {
+        Tables.Ship().Fill("Id;Hp;MainGunNum;Kind;Quality", "301;900;2;3;2");
+        Client.LogIn(Server);
+        var rival = Client
+            .Ask(ProtocolRoute.USER_ROLE_GET_RANK_INFO, new JsonData { ["uid"] = 70 })
+            .JsonObject!["role"]!;
+        Assert.Equal("[0,0,301,0]", rival["ship_type_list"]!.ToJson());
+        Assert.Equal("-1", $"{rival["ship_fight_power"]![0]}");
+        var ship = rival["ship_id_list"]![2]!.ToInt32();
+        var seen = Client
+            .Ask(ProtocolRoute.SHIP_VIEW_GETINFO, new JsonData { ["uid"] = 70, ["ship_id"] = ship })
+            .JsonObject!;
+        DockSceneParams.Instance.isEnemy = true;
+        try
+        {
+            var pool = DataPool.Instance;
+            pool.shipDataMgr.SetListEnemyShipItem(seen["ship_info"]!);
+            var shown = pool.shipDataMgr.GetDockShipItemData(ship)!;
+            Assert.Equal([401, 401], shown.MainGunList.Select(gun => gun.Type));
+            Assert.Equal(401, pool.bagDataMgr.GetGunItemData(shown.MainGunIdList[0])!.GunType);
+            Assert.Equal(601, pool.captainDataMgr.GetCaptainItemData(shown.Captain)!.CaptainType);
+            Assert.Equal(701, pool.sailorDataMgr.GetSailorType(shown.SailorList[0]));
+        }
+        finally
+        {
+            DockSceneParams.Instance.isEnemy = false;
+        }
     }
 }

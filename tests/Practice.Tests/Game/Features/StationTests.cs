@@ -1,6 +1,7 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Game;
+using Saltmere.Game.Island;
 using Saltmere.Practice.Game;
 
 namespace Saltmere.Practice.Tests.Game.Features;
@@ -93,5 +94,59 @@ public sealed class StationTests : PlayedServer
                     }
                 )
                 .Code;
+    }
+
+    [Fact]
+    public void A_refitted_ship_that_overloads_her_port_raises_an_alarm_until_it_is_read()
+    {
+        Tables.Ship().Fill("Id;Hp;Weight;Cost;MainGunNum", "302;900;500;2000;2");
+        Tables.BuildLevel().Fill("Id;Seq;Level;FleetCost", "10018;0;1;600");
+        Tables.Gun().Fill("Id;GunPosition;Weight", "401;1;70");
+        var player = Server.Players.Get(70);
+        var ship = new Practice.Game.Shipyard(Tables).Build(player, 302)!;
+        ship["use_status"] = JsonData.NewArray(false, false, false, true, false);
+        player["building"]["build_list"]!.Add(
+            new JsonData
+            {
+                ["build_id"] = 900,
+                ["type"] = 10018,
+                ["lv"] = 1,
+                ["ship_id_list"] = JsonData.NewArray(ship["ship_id"]),
+            }
+        );
+        var alarms = PlayerMainSceneParams.Instance;
+        alarms.ClearFleetTogInfo();
+        Fit();
+        Assert.Equal(0, alarms.FleetAlarm.FleetType);
+        Fit();
+        Client.StepUntil(() => alarms.FleetAlarm.ObjectId == 900);
+        Assert.Equal((2, 1), (alarms.FleetAlarm.MsgType, alarms.FleetAlarm.FleetType));
+        Assert.Equal(40, alarms.FleetAlarmValues[1]);
+        Assert.Single(player["role"]["tonnage_overload_alarm"]!.Items);
+
+        Client.Ask(
+            ProtocolRoute.FLEET_READ_ALARM_MSG,
+            new JsonData
+            {
+                ["msg_type"] = 2,
+                ["fleet_type"] = 1,
+                ["event_id"] = 900,
+            }
+        );
+        Assert.Empty(player["role"]["tonnage_overload_alarm"]!.Items);
+
+        void Fit()
+        {
+            var reply = Client.Ask(
+                ProtocolRoute.SHIP_SET_EQUIP_MAIN_GUN,
+                new JsonData
+                {
+                    ["ship_id"] = ship["ship_id"],
+                    ["is_install"] = 1,
+                    ["gun_list"] = JsonData.NewArray(Give(401)),
+                }
+            );
+            Assert.Equal(200, reply.Code);
+        }
     }
 }

@@ -64,6 +64,8 @@ public sealed class WorldTests : PlayedServer
         Client.StepUntil(() => Number("gold") != gold);
         Assert.Equal((gold + 2400, prize + 12), (Number("gold"), Number("prize")));
         Assert.Single(Mailbox.Of(Player, Mailbox.Reports));
+        var fleet = Mailbox.Of(Player, Mailbox.Reports)[0]["battle"]!["attackershipinfo_list"]![0]!;
+        Assert.Equal((1, 0), (fleet["fightnumber"]!.ToInt32(), fleet["lossnumber"]!.ToInt32()));
         // His stores are empty now.
         Assert.Equal(
             [30],
@@ -85,6 +87,8 @@ public sealed class WorldTests : PlayedServer
             JsonUtil.GetInt64(Islands()[0], "def_uid", 0)
         );
         Assert.NotEqual(200, Attack(11).Code);
+        var battle = Assert.Single(Mailbox.Of(Player, Mailbox.Reports))["battle"]!;
+        Assert.Equal(1, battle["defendershipinfo_list"]![0]!["lossnumber"]!.ToInt32());
 
         Player["res_island"]["held"]!["11"] = ServerTime.Now - 600;
         var gold = Number("gold");
@@ -122,6 +126,97 @@ public sealed class WorldTests : PlayedServer
                 JsonUtil.GetInt32(each, "ship_id", 0)
             );
         }
+    }
+
+    [Fact]
+    public void A_raid_by_night_is_told_and_avenged_once()
+    {
+        OpenSea();
+        foreach (var rival in Server.Rivals.Ids)
+            Server.Rivals.Find(rival)!["ship"]["ship_list"]![0]!["fight_power"] = 100;
+        var gold = Number("gold");
+        Away(7);
+        Assert.Empty(Mailbox.Of(Player, Mailbox.Reports));
+        Away(9);
+        var report = Assert.Single(Mailbox.Of(Player, Mailbox.Reports));
+        Assert.True(Number("gold") < gold);
+        Away(9);
+        Assert.Single(Mailbox.Of(Player, Mailbox.Reports));
+
+        var attacker = report["param_list"]!["atk_uid"]!.ToInt64();
+        Assert.NotEqual(200, Revenge(attacker + 1).Code);
+        Assert.Equal(200, Revenge(attacker).Code);
+        // This claim is for revenge only.
+        Assert.NotEqual(200, Land().Code);
+        Assert.Equal(200, LandForRevenge().Code);
+        Assert.True(Mailbox.Of(Player, Mailbox.Reports)[0]["revenge"]!.ToBoolean());
+        Assert.NotEqual(200, Revenge(attacker).Code);
+
+        TesselNet.RequestData Revenge(long attacker) =>
+            Client.Ask(ProtocolRoute.PVP_REVENGE_GETRES, new JsonData { ["def_id"] = attacker });
+
+        TesselNet.RequestData LandForRevenge() =>
+            Ask(
+                ProtocolRoute.PVP_REVENGR_ATTACK,
+                ("attack_index", 1),
+                ("attack_position", 500),
+                ("mail_id", report["mail_id"]!.ToInt32())
+            );
+
+        void Away(int hours)
+        {
+            Client.Leave();
+            Client.StepUntil(() => Server.Find(70) == null);
+            Player["pvp_island"]["seen"] = ServerTime.Now - hours * 3600;
+            Client.LogIn(Server);
+        }
+    }
+
+    [Fact]
+    public void Another_player_s_port_is_raided_while_he_is_away()
+    {
+        OpenSea();
+        var other = Server.Players.Get(71);
+        new NewPlayer(Tables).Create(other, "Bo", 0);
+        other["carbon"]["carbon_list"]!.Add(new JsonData { ["carbon_id"] = 10106 });
+        (other["role"]["gold"], other["role"]["prize"]) = (5000, 5);
+        Player["pvp_island"]["pvp_refresh_time"] = ServerTime.Now - ServerTime.Now % 86400;
+        Player["pvp_island"]["pvp_island_list"] = JsonData.NewArray(
+            new JsonData { ["pvp_island_id"] = 1, ["enemy_id"] = 71 }
+        );
+        Assert.Equal(200, Ask(ProtocolRoute.PVP_PLUNDER_RES, ("pvp_island_id", 1)).Code);
+        Assert.Equal(200, Land().Code);
+        new FightRequest().FightAddStar();
+        Ask(ProtocolRoute.PVP_FINISH);
+        Client.StepUntil(() => Mailbox.Of(other, Mailbox.Reports).Count == 1);
+        Assert.Equal(4800, other["role"]["gold"]!.ToInt32());
+        Assert.Equal(0, other["role"]["prize"]!.ToInt32());
+        Assert.Equal(
+            (int)Refusal.Protected,
+            Ask(ProtocolRoute.PVP_PLUNDER_RES, ("pvp_island_id", 1)).Code
+        );
+    }
+
+    [Fact]
+    public void A_rival_lies_before_the_rich_islands()
+    {
+        Tables.ResIsland().Fill("Id;Model;ResType;Production;ResGroup;HeatValue", "11;a;1;50;1;2");
+        OpenSea();
+        var island = Islands()[0];
+        Assert.NotEqual(0, JsonUtil.GetInt64(island, "def_uid", 0));
+        Assert.Equal(
+            HeroInfo.MergeGcid(GuestLogin.Area, 70),
+            JsonUtil.GetInt64(island, "atk_uid", 0)
+        );
+        Assert.Equal(200, Change().Code);
+        Assert.NotEqual(
+            JsonUtil.GetInt64(island, "def_uid", 0),
+            JsonUtil.GetInt64(Islands()[0], "def_uid", 0)
+        );
+        Assert.Equal((int)Refusal.Busy, Change().Code);
+
+        TesselNet.RequestData Change() =>
+            Ask(ProtocolRoute.RES_ISLAND_CHANGE_ENEMY, ("island_id", 11));
     }
 
     [Fact]

@@ -76,6 +76,13 @@ public sealed class CaptainBuffManager : CommandBase
     public void EndCaptainBuffByType(int type, CommandContext context) =>
         EndCaptainBuff(GetBuffByType(type), context);
 
+    /// <summary>The captain leaves the fight, and with him all that he does for others.</summary>
+    public void EndAll(CommandContext context)
+    {
+        while (triggerBuffList.Count > 0)
+            EndCaptainBuff(triggerBuffList[0], context);
+    }
+
     public override void Run(CommandContext context)
     {
         // What begins during the walk takes part in it.

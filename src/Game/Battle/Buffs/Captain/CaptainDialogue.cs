@@ -1,4 +1,6 @@
+using System.Numerics;
 using Saltmere.Engine;
+using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Battle.Buffs;
@@ -7,6 +9,8 @@ namespace Saltmere.Game.Battle.Buffs;
 public sealed class CaptainDialogue : Component
 {
     private const float Gap = 3;
+
+    private static readonly Vector3 Above = new(0, 160, 0);
 
     public Image? Head;
     public Label? buffName;
@@ -36,19 +40,16 @@ public sealed class CaptainDialogue : Component
         if (IsShow && visiable)
             return;
         if (visiable)
-        {
             startShowTime = Clock.Real;
-            Object.Get<Canvas>()?.Camera = Camera.Main;
-        }
         IsShow = visiable;
         Object.SetActive(visiable);
     }
 
     protected override void OnLateFrame()
     {
-        if (!IsShow || Camera.Main is not { } camera)
+        if (!IsShow || Object.Parent is not { } ship)
             return;
-        Object.Rotation = camera.Object.Rotation;
+        Bg?.Object.Position = Overhead.Place(ship.Position + Above);
         if (Clock.Real - startShowTime >= Gap)
             SetVisiable(false);
     }

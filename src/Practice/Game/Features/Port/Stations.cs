@@ -10,7 +10,7 @@ internal sealed class Stations : IRouteGroup
 {
     private const string Guns = "gun_id_list";
     private const string Planes = "plane_id_list";
-    private const string Ships = "ship_id_list";
+    internal const string Ships = "ship_id_list";
     private const int Berths = 3;
 
     public void AddTo(Routes routes)
@@ -82,14 +82,15 @@ internal sealed class Stations : IRouteGroup
             )
                 return Reply.Refuse(Refusal.Taken);
             ids.Add(request.Int("ship_id"));
-            if (ids.Count > Berths || Overloads(request, port, ids))
+            if (ids.Count > Berths || OverloadOf(request, port, ids) > 0)
                 return Reply.Refuse(Refusal.TooMany);
         }
         Fleets.SetUse(ship, ShipUse.Port, isInstalled);
         return Told(request, Inventory.Ship, Ships, port, ship, ids);
     }
 
-    private static bool Overloads(Request request, JsonData port, List<int> ids)
+    /// <summary>What the ships of a port carry beyond what it can; below 0 when there is room.</summary>
+    internal static int OverloadOf(Request request, JsonData port, IEnumerable<int> ships)
     {
         var sums = new ShipSums(request);
         var limit = sums.GetLevelOf(port)?.FleetCost ?? 0;
@@ -97,9 +98,9 @@ internal sealed class Stations : IRouteGroup
         return Fleets
                 .Loads(
                     request,
-                    ids.Select(id => Inventory.Find(request.Player, Inventory.Ship, id)!)
+                    ships.Select(id => Inventory.Find(request.Player, Inventory.Ship, id)!)
                 )
-                .Sum() > limit;
+                .Sum() - limit;
     }
 
     private static Reply Put(
@@ -157,6 +158,6 @@ internal sealed class Stations : IRouteGroup
         return Reply.Ok("build_info", building);
     }
 
-    private static List<int> Ids(JsonData building, string list) =>
+    internal static List<int> Ids(JsonData building, string list) =>
         [.. (JsonUtil.GetJsonList(building, list) ?? []).Select(id => id.ToInt32())];
 }

@@ -1,4 +1,5 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 
@@ -7,13 +8,15 @@ namespace Saltmere.Practice.Game.Features.World;
 /// <summary>The seas of the world map that a player has opened by his campaigns.</summary>
 internal static class Seas
 {
-    public static IEnumerable<ConfigItemFog> Open(Request request)
+    public static IEnumerable<ConfigItemFog> Open(Request request) =>
+        Open(request.Server.Tables, request.Player);
+
+    public static IEnumerable<ConfigItemFog> Open(ConfigManager tables, Player player)
     {
-        var tables = request.Server.Tables;
-        var open = request.Player["carbon"]["carbon_list"]!
-            .Items.Select(stage =>
-                tables.Carbon().GetItem(JsonUtil.GetInt32(stage, "carbon_id", 0))
-            )
+        var open = player["carbon"]
+            ["carbon_list"]
+            .Elements()
+            .Select(stage => tables.Carbon().GetItem(JsonUtil.GetInt32(stage, "carbon_id", 0)))
             .SelectMany(stage => FightItems.Ids(stage?.OpenFogList))
             .ToHashSet();
         return tables.Fog().GetConfig().Values.Where(sea => open.Contains(sea.Id));

@@ -1,0 +1,54 @@
+using System.Globalization;
+using Saltmere.Core.Data;
+using Saltmere.Engine;
+using Saltmere.Game.Fleet;
+using Saltmere.Game.Items;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
+
+namespace Saltmere.Game.DevTools.Gallery;
+
+/// <summary>The dock scene with the sample ships, by their ids.</summary>
+internal sealed class DockGallery : GameGallery
+{
+    public override string Summary =>
+        "A ship in the dock; dock/3 shows another one, /fit what she carries, /paint her paints, /offer one of the shop.";
+
+    public override void Build(World world)
+    {
+        var camera = new SceneObject("UICamera").Add<Camera>();
+        (camera.Mask, camera.Clear) = (0, ClearKind.Nothing);
+        base.Build(world);
+    }
+
+    protected override void Begin(World world)
+    {
+        WindowSamples.GiveShips();
+        var isShip = int.TryParse(Choice, CultureInfo.InvariantCulture, out var ship);
+        DockSceneParams.Instance.ShipID = isShip ? ship : 1;
+        if (Choice == "offer")
+            DockSceneParams.Instance.ShopSkinPreviewData = MakeOffer();
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_DOCK, false);
+        if (Choice is "fit" or "paint")
+            App.Instance!.AppStartRoutine(Press(world, Choice == "fit" ? "Place" : "BtnPaint"));
+    }
+
+    private static ShopSkinPreviewData MakeOffer()
+    {
+        var tables = ConfigManager.GetInstance();
+        var ship = tables.Ship().GetItems().Last(row => row.Kind == ShipType.BattleShip);
+        return new ShopSkinPreviewData
+        {
+            ShipType = ship.Id,
+            SkinId = ship.ShipSkin![0]!.ToInt32(),
+            MainGunList = [.. Enumerable.Repeat(1, ship.MainGunNum)],
+        };
+    }
+
+    private static System.Collections.IEnumerator Press(World world, string button)
+    {
+        yield return Wait.Until(() => world.FindFirst<UIShipDisposition>() != null);
+        yield return Wait.Seconds(1);
+        world.Find(button)?.Get<Button>()?.Clicked.Raise();
+    }
+}

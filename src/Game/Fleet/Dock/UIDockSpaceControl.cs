@@ -1,0 +1,43 @@
+using System.Globalization;
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.Island;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Fleet;
+
+/// <summary>How many of the dock's berths are taken.</summary>
+public sealed class UIDockSpaceControl : Component
+{
+    public Label? spaceNum;
+
+    /// <summary>The dock's berths, bought ones included.</summary>
+    public static int Space
+    {
+        get
+        {
+            var records = DataPool.Instance.buildDataMgr;
+            var built = records
+                .GetBuildItemLsit(BUILD_TYPE.DOCK)
+                .Sum(dock =>
+                    ConfigBuildLevelService
+                        .Instance.GetBuildLvInfo(BUILD_TYPE.DOCK, dock.Lv)
+                        ?.ShipNum
+                    ?? 0
+                );
+            return Math.Min(records.BuyDockStorage + built, Const.SHIP_DOCK_MAXLIMIT);
+        }
+    }
+
+    public void InitSpace() =>
+        spaceNum!.Text = string.Format(
+            CultureInfo.InvariantCulture,
+            Localization.Instance.GetString(Language.WAREHOUSE_SHIP_UI_SPACE),
+            DataPool.Instance.shipDataMgr.ListShipItem.Count,
+            Space
+        );
+
+    protected override void OnStarted() => InitSpace();
+}

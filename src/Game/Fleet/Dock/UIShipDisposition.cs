@@ -1,0 +1,226 @@
+using System.Globalization;
+using Saltmere.Core.Events;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
+using Saltmere.Core.Util;
+using Saltmere.Engine;
+using Saltmere.Game.Guide;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Fleet;
+
+/// <summary>
+/// The dock scene's window: what the ship is worth and carries, what can be done with her, and the way to the next one.
+/// </summary>
+public sealed partial class UIShipDisposition : UIAnimationWindow
+{
+    public Label? ShipName;
+    public Label? Power;
+    public Label? TonnagerText;
+    public Image? TonnageBar;
+    public ShipTypeControl? ShipTypeControl;
+
+    /// <summary>What a long press on the ship hides.</summary>
+    public SceneObject? TopObj;
+    public SceneObject? TitleObj;
+
+    /// <summary>What is for the ship's owner only.</summary>
+    public SceneObject? LeftBtnsObj;
+    public SceneObject? RightBtnsObj;
+
+    public SceneObject? RepairObject;
+    public Image? BloodBar;
+    public Label? RepairTimeText;
+    public Button? RepairBtn;
+    public Button? FastRepairBtn;
+
+    public Button? BackBtn;
+    public Button? LeftBtn;
+    public Button? RightBtn;
+    public Button? FormationBtn;
+    public Button? SkinBtn;
+    public Button? LockBtn;
+    public Button? SellBtn;
+
+    private static readonly string[] nameColors = ["", "25b56c", "12adff", "cf49ef", "df8936"];
+
+    private UIDockShip? DockShip;
+    private List<int> DataList = [];
+    private int CurrentIndex;
+    private bool IsShow = true;
+
+    /// <summary>0 for none.</summary>
+    public int ShipID { get; private set; }
+
+    /// <summary>Not while a ship is being put together.</summary>
+    [Derived]
+    public bool CanChangeShip { get; set; } = true;
+
+    private static ShipDataManager Ships => DataPool.Instance.shipDataMgr;
+
+    private static DockSceneParams Dock => DockSceneParams.Instance;
+
+    /// <summary>Null shows an empty dock.</summary>
+    public void ShowShip(ShipItemData? data)
+    {
+        ShipID = data?.ShipId ?? 0;
+        TitleObj!.SetActive(data != null && IsShow);
+        ShowOwnersParts();
+        DockShip?.ShowShip(ShipID);
+        if (data?.ShipConfig is not { } row)
+            return;
+        var name = StringColor.GetStringColor(
+            row.ShipName,
+            nameColors.ElementAtOrDefault(row.Quality) ?? nameColors[1]
+        );
+        ShipName!.Text = data.Name == "" ? name : $"{name} [{data.Name}]";
+        ShipTypeControl!.Init(row.Kind, row.Quality, row.Level);
+        Power!.Text = data.FightPower.ToString("n0", CultureInfo.InvariantCulture);
+        ShowRepair(data);
+        ShowPlaces();
+        LockBtn!.Object.Find("Locked")!.SetActive(data.IsLock);
+        LockBtn.Object.Find("Icon")!.SetActive(!data.IsLock);
+    }
+
+    /// <summary>Shows or hides all but the ship.</summary>
+    public void IsShowInfo(bool isShow)
+    {
+        if (isShow == IsShow || GuideDataManager.Instance.IsInForcePeriod())
+            return;
+        IsShow = isShow;
+        BackBtn!.Object.SetActive(isShow);
+        TopObj!.SetActive(isShow);
+        TitleObj!.SetActive(isShow && ShipID != 0);
+        ShowOwnersParts();
+    }
+
+    public void OnShip()
+    {
+        DataList = Ships.ListShipId();
+        // A sold ship makes room for the next one.
+        if (Ships.GetShipItemData(ShipID) == null)
+            ShowShip(
+                DataList.Count == 0
+                    ? null
+                    : Ships.GetShipItemData(DataList[CurrentIndex % DataList.Count])
+            );
+        else
+            ShowShip(Ships.GetShipItemData(ShipID));
+        DockShip?.UpdateShip();
+    }
+
+    public void OnCaptain() => ShowShip(Ships.GetShipItemData(ShipID));
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        var news = PushEventNotifyCenter.Instance;
+        news.AddNotification(ProtocolFeature.OnShip, this);
+        news.AddNotification(ProtocolFeature.OnCaptain, this);
+    }
+
+    /// <summary>The panel that had covered the ship is gone.</summary>
+    public override void OnResume()
+    {
+        base.OnResume();
+        DockShip?.SetBlurEnable(false);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        DockShip = Object.World.FindFirst<UIDockShip>();
+        DockShip?.ShipDisposition = this;
+        UIDockManger.Instance.NowOpScene = UIDockManger.OpenScene.Main;
+        BackBtn.onClickAddListener(Close);
+        LeftBtn.onClickAddListener(() => Browse(-1));
+        RightBtn.onClickAddListener(() => Browse(1));
+        FormationBtn.onClickAddListener(OnFormation);
+        SkinBtn.onClickAddListener(OnSkin);
+        LockBtn.onClickAddListener(OnLockClick);
+        SellBtn.onClickAddListener(() => ShipCare.Sell(ShipID));
+        RepairBtn.onClickAddListener(() => ShipCare.Repair(ShipID));
+        FastRepairBtn.onClickAddListener(() => ShipCare.Finish(ShipID));
+        foreach (var place in LeftBtnsObj!.Children)
+            place.Get<Button>().onClickAddListener(OnPlace);
+        DataList = Ships.ListShipId();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
+        Dock.isEnemyHideButton = Dock.isHideFleetButton = false;
+    }
+
+    private void ShowOwnersParts()
+    {
+        var isOwner = IsShow && !Dock.isEnemyHideButton && ShipID != 0;
+        LeftBtnsObj!.SetActive(IsShow && ShipID != 0);
+        RightBtnsObj!.SetActive(isOwner);
+        FormationBtn!.Object.SetActive(!Dock.isHideFleetButton);
+        if (!isOwner)
+            RepairObject!.SetActive(false);
+        else if (Ships.GetShipItemData(ShipID) is { } ship)
+            RepairObject!.SetActive(ship.Hp < ship.TotalHp);
+        var canBrowse = !Dock.isEnemy && DataList.Count > 1;
+        LeftBtn!.Object.SetActive(canBrowse);
+        RightBtn!.Object.SetActive(canBrowse);
+    }
+
+    private void ShowRepair(ShipItemData ship)
+    {
+        BloodBar!.Amount = ship.TotalHp == 0 ? 0 : (float)ship.Hp / ship.TotalHp;
+        var isRepaired = ship.RepairEndTime != 0;
+        RepairBtn!.Object.SetActive(!isRepaired);
+        FastRepairBtn!.Object.SetActive(isRepaired);
+        if (isRepaired)
+            UITimeCountDownCommon.Count(RepairTimeText!, ship.RepairEndTime);
+        else
+        {
+            UITimeCountDownCommon.Remove(RepairTimeText!);
+            RepairTimeText!.Text = ShipDataInfoManager.Instance.GetShipHpLossString(ship.ShipId);
+        }
+    }
+
+    private void Browse(int by)
+    {
+        if (!CanChangeShip || DataList.Count == 0)
+            return;
+        CurrentIndex = DataList.IndexOf(ShipID) + by;
+        CurrentIndex = (CurrentIndex + DataList.Count) % DataList.Count;
+        ShowShip(Ships.GetDockShipItemData(DataList[CurrentIndex]));
+    }
+
+    private void OnLockClick()
+    {
+        if (Ships.GetShipItemData(ShipID) is { } ship)
+            new ShipSetRequest().SetLock(ShipID, ship.IsLock ? 0 : 1);
+    }
+
+    private void OnFormation()
+    {
+        (Dock.IsBackToDock, Dock.ShipID) = (true, ShipID);
+        UIShipFleetManager.Instance.NowShipFleetType = ShipFleetType.EditFleet;
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
+    }
+
+    /// <summary>Back to where the player came from.</summary>
+    private void Close()
+    {
+        BackBtn!.IsInteractable = false;
+        Ships.SetCurrentIndex(0);
+        (Dock.isEnemy, Dock.IsShowDock, Dock.DataList) = (false, true, null);
+        var state = SceneState.Instance;
+        var isFromFleet = state.RES_IsPVE;
+        state.RES_IsPVE = false;
+        if (isFromFleet && Dock.IsBackToDock)
+            Dock.ShipID = ShipID;
+        SceneManagerEx.Instance.LoadScene(
+            isFromFleet ? AssetFamilyName.SCENE_FLEET : AssetFamilyName.SCENE_MAIN,
+            false
+        );
+    }
+}

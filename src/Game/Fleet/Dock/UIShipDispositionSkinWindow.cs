@@ -1,0 +1,217 @@
+using System.Globalization;
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Events;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
+using Saltmere.Core.Util;
+using Saltmere.Engine;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Items;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Fleet;
+
+/// <summary>The paints that a ship can wear. The ship in the dock shows the chosen one.</summary>
+public sealed class UIShipDispositionSkinWindow : UIAnimationWindow, IHorizontalTabelViewDataSource
+{
+    private const float CellWidth = 204;
+
+    public HorizontalTabelView? TableView;
+    public Label? SkinName;
+    public Label? SkinBuffText;
+    public Button? PopButton;
+    public Button? UseBtn;
+    public Button? BuyBtn;
+
+    private readonly List<ConfigItemShipSkin> DataList = [];
+    private ShipItemData? ship;
+    private int SelectIndex;
+    private UIShipDispositionSkinCell? cellModel;
+    private UIDockShip? DockShip;
+
+    private static BagDataManager Bag => DataPool.Instance.bagDataMgr;
+
+    private ConfigItemShipSkin? Chosen => DataList.ElementAtOrDefault(SelectIndex);
+
+    public void SetShip(ShipItemData data)
+    {
+        ship = data;
+        var paints = data.ShipConfig!.ShipSkin.Elements()
+            .Select(id => ConfigShipSkinService.Instance.GetShipSkin(id.ToInt32()))
+            .OfType<ConfigItemShipSkin>()
+            .OrderByDescending(paint => Bag.IsHaveSkin(paint.Id))
+            .ThenBy(paint => paint.DiamondCost);
+        DataList.Clear();
+        DataList.Add(
+            new ConfigItemShipSkin
+            {
+                Name = Localization.Instance.GetString(
+                    Language.UIShipDispositionSkinWindowBaseName
+                ),
+                Icon = data.ShipConfig.Icon,
+            }
+        );
+        DataList.AddRange(paints);
+        SelectIndex = DataList.FindIndex(paint => data.IsUseSkin(paint.Id));
+        Refresh();
+    }
+
+    public void OnShip() => Refresh();
+
+    public void OnBag() => Refresh();
+
+    public int GetNumberOfRowsForTableView(HorizontalTabelView tableView) => DataList.Count;
+
+    public float GetWidthForRowInTableView(HorizontalTabelView tableView, int column) => CellWidth;
+
+    public HorizontalTabelViewCell GetCellForColumnInTableView(
+        HorizontalTabelView tableView,
+        int column
+    )
+    {
+        cellModel ??= tableView.Object.Find("Cell")!.Get<UIShipDispositionSkinCell>();
+        var cell = tableView.CellLike(cellModel!);
+        cell.OnClickAction = OnSelectSkin;
+        var paint = DataList[column];
+        cell.SetInfo(paint, ship!.IsUseSkin(paint.Id), column);
+        cell.SetSelect(column == SelectIndex);
+        return cell;
+    }
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnShip, this);
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnBag, this);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        DockShip = Object.World.FindFirst<UIDockShip>();
+        TableView!.DataSource = this;
+        PopButton.onClickAddListener(() => UIManager.Instance.PopWindow(this));
+        UseBtn.onClickAddListener(OnUse);
+        BuyBtn.onClickAddListener(OnBuySkin);
+    }
+
+    /// <summary>However the window is closed, the ship wears her own paint again.</summary>
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
+        if (!DockShip.IsGone() && ship?.IsUseSkin(DockShip.SkinId) == false)
+            DockShip.ResetShipModel();
+    }
+
+    private void Refresh()
+    {
+        TableView!.ReloadDataWithoutScroll();
+        if (Chosen is not { } paint || ship == null)
+            return;
+        var isOwned = paint.Id == 0 || Bag.IsHaveSkin(paint.Id);
+        SkinName!.Text = paint.Name;
+        SkinBuffText!.Text = Describe(paint);
+        UseBtn!.Object.SetActive(isOwned && !ship.IsUseSkin(paint.Id));
+        BuyBtn!.Object.SetActive(!isOwned && paint.DiamondCost > 0);
+    }
+
+    private void OnSelectSkin(int column)
+    {
+        if (column == SelectIndex)
+            return;
+        SelectIndex = column;
+        Refresh();
+        if (Chosen is { } paint && DockShip?.SkinId != paint.Id)
+            DockShip?.PreviewShip(paint.Id);
+    }
+
+    private void OnBuySkin()
+    {
+        if (Chosen is not { } paint || ship is not { } target)
+            return;
+        if (DataPool.Instance.roleDataMgr.Diamond < paint.DiamondCost)
+            UITipUtil.ShowEx(Language.code_114);
+        else
+            UIMessageUtil.ShowMsgBox(
+                Localization.Instance.GetString(Language.STORE_BUFF_CHECK_TITLE),
+                Localization.Instance.GetString(Language.SHIP_SKIN_BUY),
+                () => new UserRequest().BuyShipSkin(target.ShipId, paint.Id)
+            );
+    }
+
+    private void OnUse()
+    {
+        if (Chosen is not { } paint || ship is not { } target)
+            return;
+        var request = new ShipRequest
+        {
+            OnSuccess = _ =>
+                CommodityTipUtil.Instance.ShowSingleTip(
+                    string.Format(
+                        CultureInfo.InvariantCulture,
+                        Localization.Instance.GetString(Language.SHIP_SKIN_SET),
+                        StringColor.GetStringByQuality(paint.Name, paint.Quality)
+                    )
+                ),
+        };
+        request.SetSkin(paint.Id, target.ShipId);
+    }
+
+    private static string Describe(ConfigItemShipSkin paint)
+    {
+        if (paint.SkinBuff is not { Count: > 0 } buffs)
+            return Localization.Instance.GetString(Language.SHIP_SKIN_NOT_BUFF);
+        var buff = new BuffClass();
+        buff.InitBuffCalss(JsonUtil.GetJsonObject(buffs[0], "buff"));
+        return StringColor.GetStringColor(buff.BuffDes ?? "", "35EA82");
+    }
+}
+
+/// <summary>A paint to choose.</summary>
+public sealed class UIShipDispositionSkinCell : HorizontalTabelViewCell
+{
+    public Label? Name;
+    public Image? Icon;
+    public Label? UseStatue;
+    public SceneObject? DiamondObject;
+    public Label? DiamondText;
+    public Image? Quailty;
+    public Button? BgButton;
+    public SceneObject? SelectObject;
+
+    [Derived]
+    public Action<int>? OnClickAction { get; set; }
+
+    public int Column { get; private set; }
+
+    public void SetInfo(ConfigItemShipSkin configData, bool isUsed, int column)
+    {
+        Column = column;
+        Name!.Text = configData.Name;
+        Icon.SetSprite(AssetFamilyName.ATLAS_SHIP, configData.Icon);
+        Quailty.SetSprite(
+            UIQualityIconManage.Instance.GetWarehouseEquipQualityIcon(configData.Quality)
+        );
+        var isOwned = configData.Id == 0 || DataPool.Instance.bagDataMgr.IsHaveSkin(configData.Id);
+        var isOnSale = !isOwned && configData.DiamondCost > 0;
+        DiamondObject!.SetActive(isOnSale);
+        DiamondText!.Text = configData.DiamondCost.ToString(CultureInfo.InvariantCulture);
+        var (state, color) =
+            isUsed ? (Language.SHIP_SKIN_USED, "FFCA52")
+            : isOwned ? (Language.SHIP_SKIN_GOT, "B9D4DD")
+            : (Language.SHIP_SKIN_LIMIT, "FF871C");
+        UseStatue!.Text = isOnSale
+            ? ""
+            : StringColor.GetStringColor(Localization.Instance.GetString(state), color);
+    }
+
+    public void SetSelect(bool select) => SelectObject!.SetActive(select);
+
+    protected override void OnStarted() =>
+        BgButton.onClickAddListener(() => OnClickAction?.Invoke(Column));
+}

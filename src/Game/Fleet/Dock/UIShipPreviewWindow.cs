@@ -1,0 +1,30 @@
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Fleet;
+
+/// <summary>Over a ship that the shop offers: nothing but the way back.</summary>
+public sealed class UIShipPreviewWindow : UIWindow
+{
+    public Button? BackBtn;
+
+    /// <summary>The ship can be turned.</summary>
+    public override bool IsCollide() => false;
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        BackBtn.onClickAddListener(OnClose);
+        if (DockSceneParams.Instance.ShopSkinPreviewData is { } offer)
+            Object.World.FindFirst<UIDockShip>()?.ShowGiftShip(offer);
+    }
+
+    private void OnClose()
+    {
+        BackBtn!.IsInteractable = false;
+        DockSceneParams.Instance.SetPreviewDataNull();
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
+    }
+}

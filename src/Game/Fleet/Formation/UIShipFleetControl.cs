@@ -1,0 +1,33 @@
+using System.Numerics;
+using Saltmere.Engine;
+
+namespace Saltmere.Game.Fleet;
+
+/// <summary>
+/// The fleet as a board of four columns, for scripts. A ship that is let go beside the board leaves the fleet.
+/// </summary>
+public sealed class UIShipFleetControl : FleetBoard
+{
+    private const int Columns = 4;
+    private const float ColumnWidth = 233.75f;
+    private const float RowHeight = 80;
+
+    protected override bool LeavesOutside => true;
+
+    /// <summary>The place at a point, seen from the lower left corner. They count from the right, and upwards.</summary>
+    public static int GetIndex(float x, float y) =>
+        Columns - 1 - (int)(x / ColumnWidth) + Columns * (int)(y / RowHeight);
+
+    protected override FleetSlot? PlaceAt(PointerEvent pointer)
+    {
+        var board = Object.Rect!;
+        var at = board.ScreenToLocal(pointer.Position);
+        if (!board.Contains(at))
+            return null;
+        Vector2 inside = at - board.Min;
+        return places.ElementAtOrDefault(GetIndex(inside.X, inside.Y));
+    }
+}
+
+/// <summary>A place of the board.</summary>
+public sealed class UIShipFleetItem : FleetSlot;

@@ -1,0 +1,111 @@
+using System.Collections;
+using System.Globalization;
+using Saltmere.Core.App;
+using Saltmere.Core.Json;
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Island;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Fleet;
+
+/// <summary>Tells that the ships of a port, of an island or of the arena carry too much, and leads there.</summary>
+public sealed class FleetTogOverWindow : UIWindow
+{
+    private const float BeforeArena = 0.5f;
+    private const int FromMap = 2;
+
+    public Label? mDesc;
+    public Button? btnGo;
+    public Button? btnExit;
+
+    private enum Place
+    {
+        Port = 1,
+        Island,
+        Arena,
+    }
+
+    private static PlayerMainSceneParams Alarm => PlayerMainSceneParams.Instance;
+
+    /// <summary>The first value names the place; the second is a reason or an amount, as the message's type says.</summary>
+    public void SetDesc(List<int> paramList)
+    {
+        if (paramList.Count < 2 || Alarm.FleetAlarm.MsgType is not (1 or 2))
+            return;
+        var isAmount = Alarm.FleetAlarm.MsgType == 2;
+        mDesc!.Text = string.Format(
+            CultureInfo.InvariantCulture,
+            Text(isAmount ? Language.FLEET_OVERTOG_2 : Language.FLEET_OVERTOG_1),
+            Text(paramList[0]),
+            isAmount ? paramList[1] : Text(paramList[1])
+        );
+
+        static string Text(int id) => Localization.Instance.GetString(id);
+    }
+
+    public void OnBtnGoClick()
+    {
+        var id = Alarm.FleetAlarm.ObjectId;
+        UIManager.Instance.PopWindow(this);
+        switch ((Place)Alarm.FleetAlarm.FleetType)
+        {
+            case Place.Port:
+                UIManager
+                    .Instance.PushWindow(AssetFamilyName.UIMILITARYPORT, "UIMilitaryPort")
+                    ?.Get<UIMilitaryPortWindow>()
+                    ?.SetBuild(id);
+                break;
+            case Place.Island:
+                new ResIslandRequest
+                {
+                    OnSuccess = reply => GoToIsland(id, reply.JsonObject),
+                }.GetResIslandFleetInfo(id);
+                break;
+            case Place.Arena:
+                if (
+                    World.Current.FindFirst<UIMainWindow>()?.btnArena
+                    is not { Object.IsActive: true } arena
+                )
+                    return;
+                // This window is on its way out, and takes its own routines along.
+                OrbekCore.Instance.GetAppInstance().AppStartRoutine(Press(arena));
+                break;
+        }
+        Alarm.ClearFleetTogInfo();
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        btnGo.onClickAddListener(OnBtnGoClick);
+        btnExit.onClickAddListener(() =>
+        {
+            Alarm.ClearFleetTogInfo();
+            UIManager.Instance.PopWindow(this);
+        });
+    }
+
+    private static void GoToIsland(int island, JsonData? reply)
+    {
+        if (JsonUtil.GetJsonList(reply, "ship_data_list") is not { } sent)
+            return;
+        var fleets = UIShipFleetManager.Instance;
+        fleets.Defend_Ship_List = FleetPlan.Read(sent);
+        (fleets.NowShipFleetType, fleets.ConfigDefendIslandId, fleets.PreviousWindowsType) = (
+            ShipFleetType.ResIslandDefend,
+            island,
+            FromMap
+        );
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
+    }
+
+    private static IEnumerator Press(Button arena)
+    {
+        yield return Wait.Seconds(BeforeArena);
+        arena.Click();
+    }
+}

@@ -1,0 +1,90 @@
+using System.Numerics;
+using Saltmere.Engine;
+
+namespace Saltmere.Game.Guide;
+
+/// <summary>
+/// Lies over the button that a step points at, with an arrow and a few words. A tap on it does the step, and then presses
+/// the button.
+/// </summary>
+public sealed class GuideClick : Component, INeedsRect
+{
+    public GuideTip? mtips;
+
+    /// <summary>The arrow; at rest it comes from above.</summary>
+    public SceneObject? effect;
+
+    private Button TriggerBtn = null!;
+    private Button? DelegateBtn;
+    private SceneObject? guidePanel;
+
+    private static GuideDataManager Guide => GuideDataManager.Instance;
+
+    public static void DestoryChild(SceneObject parent)
+    {
+        foreach (var child in parent.Children.ToArray())
+            child.DestroyNow();
+    }
+
+    /// <summary>Takes the button on which it was placed, and moves over it onto the tutorial's panel.</summary>
+    public void GetButton(SceneObject panel)
+    {
+        guidePanel = panel;
+        DelegateBtn = Object.Parent!.Get<Button>();
+        TriggerBtn = Object.Get<Button>()!;
+        TriggerBtn.Clicked.Add(OnClick);
+        Object.SetParent(panel);
+        Follow();
+    }
+
+    protected override void OnStarted()
+    {
+        var row = Guide.CurrentData;
+        if (row.Tips == "" || row.ArrowRotation == null)
+        {
+            mtips?.Object.SetActive(false);
+            return;
+        }
+        var angles = row.ArrowRotation.Items;
+        if (angles.Count == 3)
+            effect?.LocalEuler = new Vector3(
+                angles[0].ToSingle(),
+                angles[1].ToSingle(),
+                angles[2].ToSingle()
+            );
+        mtips?.Show(row.Tips, GuideSteps.Offset(row.TipOffest, 0));
+    }
+
+    /// <summary>Lists scroll, and windows slide in.</summary>
+    protected override void OnLateFrame() => Follow();
+
+    private void Follow()
+    {
+        if (DelegateBtn.IsGone() || guidePanel?.Rect is not { } panel)
+            return;
+        var button = DelegateBtn.Rect;
+        var corner = panel.ScreenToLocal(button.LocalToScreen(button.Min));
+        var opposite = panel.ScreenToLocal(button.LocalToScreen(button.Max));
+        var own = Object.Rect!;
+        own.Size = opposite - corner;
+        own.AnchoredPosition = (corner + opposite) / 2 - panel.Center;
+    }
+
+    private void OnClick()
+    {
+        var pressed = DelegateBtn;
+        TriggerBtn.IsInteractable = false;
+        mtips?.Object.SetActive(false);
+        effect?.SetActive(false);
+        Guide.NormalDelegateProcess();
+        if (Guide.HasStep && Guide.CurrentData.ShowNextGuideIm is 1 or 2)
+        {
+            Guide.AddGuidePanel();
+            Guide.ShowNextGuideEx(Guide.CurrentData.Type == 0);
+        }
+        else
+            Guide.DestoryGuidePanel();
+        if (!pressed.IsGone())
+            pressed.Click();
+    }
+}

@@ -1,0 +1,93 @@
+using Saltmere.Core.Data;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Island;
+
+namespace Saltmere.Game.Guide;
+
+/// <summary>Lessons that tell a player nothing new are left out.</summary>
+public sealed partial class GuideDataManager
+{
+    private const int FirstStage = 10101;
+    private const int SecondStage = 10102;
+
+    /// <summary>The lesson about research, while some is running.</summary>
+    private const int BtnFastId = 100013;
+
+    private const int ManyPlatforms = 3;
+
+    private void Skip()
+    {
+        if (CurrentData.Type != 0)
+            CarbonIdFinsh();
+        else
+            CheckFilterFinshNonCoercionGuide();
+    }
+
+    private void CarbonIdFinsh()
+    {
+        var won = DataPool.Instance.carbonDataMgr;
+        if (
+            CurrentData is
+            {
+                Model_type: FunctionID.PVE_Battle_FunctionID,
+                Chapter_param: 1,
+                Function_param: 1,
+                Order: 1
+            }
+        )
+        {
+            if (won.IsComplete(FirstStage))
+                BeginNextLesson();
+        }
+        else if (CurrentData is { Id: GuideTypeNew.ForceGuideENdID, Order: 1 })
+        {
+            if (won.IsComplete(SecondStage))
+                EndTutorial();
+        }
+        else if (
+            CurrentData.Id == BtnFastId
+            && DataPool.Instance.technologyDataMgr.GetUpgradeingID() == 0
+        )
+        {
+            if (CurrentStep == 1)
+                BeginNextLesson();
+            else
+            {
+                CurrentStep++;
+                guideDataCtrl.RefreshGuideData();
+            }
+        }
+    }
+
+    /// <summary>Ends a lesson that may be left aside when the player has done by himself what it is about.</summary>
+    private void CheckFilterFinshNonCoercionGuide()
+    {
+        if (Object.World.FindFirst<UIMainWindow>() is not { BuildLoader: { } port })
+            return;
+        var isDone = CurrentData switch
+        {
+            { Model_type: FunctionID.Build_FunctionID, ObjValue: BUILD_TYPE.GUN_PLATFORM } =>
+                port.GetBuildByType(BUILD_TYPE.GUN_PLATFORM).Count >= ManyPlatforms,
+            { Model_type: FunctionID.Island_Create } => DataPool
+                .Instance
+                .buildDataMgr
+                .ListIslandItem
+                .Count > 1,
+            {
+                Model_type: FunctionID.Build_FunctionID,
+                ObjValue: BUILD_TYPE.AIRPORT or BUILD_TYPE.MILITARY_AIRPORT
+            } => port.GetBuildByType(CurrentData.ObjValue).Count > 0,
+            _ => false,
+        };
+        if (!isDone)
+            return;
+        guideDataUnforceCtrl.UnforceGuideFinishAction(
+            GuideDataClass.GuideType,
+            UnForceDataClass.Finished,
+            CurrentData.Model_type
+        );
+        CurrentStep = 1;
+        GuideDataClass.GuideType++;
+        guideDataCtrl.RefreshGuideData();
+    }
+}

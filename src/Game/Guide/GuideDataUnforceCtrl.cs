@@ -1,0 +1,126 @@
+using System.Globalization;
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Logging;
+using Saltmere.Core.Settings;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Island;
+
+namespace Saltmere.Game.Guide;
+
+/// <summary>
+/// The lessons that the player may leave aside. Achievements open them, and the server knows which are open or finished.
+/// </summary>
+public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
+{
+    private const int FirstGoal = 1000;
+    private const int LastGoal = 1004;
+
+    public List<UnForceDataClass> OptionalGuidanceidIdlist { get; } = [];
+
+    private GuideDataClass Progress => guide.GuideDataClass;
+
+    /// <summary>Takes what the login brings: a state for each lesson's id.</summary>
+    public void Add(JsonData? states)
+    {
+        foreach (var (lesson, state) in states?.Members ?? [])
+            if (int.TryParse(lesson, CultureInfo.InvariantCulture, out var id))
+                OptionalGuidanceidIdlist.Add(
+                    new UnForceDataClass { Guide_ID = id, State = state.ToInt32() }
+                );
+    }
+
+    /// <summary>The open lesson with the lowest id.</summary>
+    public UnForceDataClass? ChekcUnforceGuideIndex()
+    {
+        OptionalGuidanceidIdlist.Sort((one, other) => one.Guide_ID.CompareTo(other.Guide_ID));
+        return OptionalGuidanceidIdlist.Find(each => each.State == UnForceDataClass.Open);
+    }
+
+    /// <summary>An open lesson about a part of the game.</summary>
+    public UnForceDataClass? FindOpen(int function) =>
+        OptionalGuidanceidIdlist.Find(each =>
+            each.FunctionId == function && each.State == UnForceDataClass.Open
+        );
+
+    /// <summary>Begins the lesson that is due, unless another one is under way.</summary>
+    public void TriggerUnforceDelegate()
+    {
+        if (
+            ChekcUnforceGuideIndex() is not { } due
+            || (Progress.CurrentGuideSetp != 1 && Progress.GuideType > GuideTypeNew.ForceGuideENdID)
+        )
+            return;
+        (Progress.GuideType, Progress.CurrentGuideSetp) = (due.Guide_ID, 1);
+        guide.guideDataCtrl.RefreshGuideData();
+        var waitsForFight =
+            Progress.FunctionID == FunctionID.PVE_Battle_FunctionID
+            && guide.CurrentData is { Type: 0, Chapter_param: 1, Function_param: 3 };
+        if (!waitsForFight)
+            guide.ShowNextGuideEx(true);
+    }
+
+    /// <summary>Tells the server a lesson's new state, which counts once that has agreed.</summary>
+    public void UnforceGuideFinishAction(int guideId, int state, int functionId)
+    {
+        if (guide.CurrentData.Type != 0)
+            return;
+        new UserRoleRequest { OnSuccess = _ => Note(guideId, state) }.SendCompleteUnforceFinishID(
+            guideId,
+            state
+        );
+    }
+
+    /// <summary>An achievement was reached; some open a lesson.</summary>
+    public void AddUnforceData(int achievementId)
+    {
+        if (ConfigManager.GetInstance().Achievement().GetItem(achievementId) is not { } row)
+        {
+            DebugHelp.LogError("Guide AchiveID is Null");
+            return;
+        }
+        if (row.Sub_type is < FirstGoal or > LastGoal)
+            return;
+        UnforceGuideFinishAction(row.Guideid, UnForceDataClass.Open, 0);
+        DebugHelp.LogApp(" Add guide id: {0}", row.Guideid);
+    }
+
+    /// <summary>Whether there is a lesson about a part of the game.</summary>
+    public bool GetUnForceGuideIsExist(int functionId) =>
+        ProfileSetting.Instance.bEnableGuide
+        && OptionalGuidanceidIdlist.Exists(each => each.FunctionId == functionId);
+
+    /// <summary>A window opens over the home screen, where the first step pointed.</summary>
+    public void PushUIAction()
+    {
+        if (guide.HasStep && guide.CurrentData.Type == 0 && guide.CurrentStep == 1)
+            guide.DestoryGuidePanel();
+    }
+
+    private void Note(int guideId, int state)
+    {
+        var known = OptionalGuidanceidIdlist.FindAll(each => each.Guide_ID == guideId);
+        foreach (var each in known)
+            each.State = state;
+        if (known.Count == 0)
+            OptionalGuidanceidIdlist.Add(
+                new UnForceDataClass
+                {
+                    Guide_ID = guideId,
+                    State = state,
+                    FunctionId =
+                        ConfigManager
+                            .GetInstance()
+                            .Guide()
+                            .GetListItem(guideId)
+                            ?.Values.LastOrDefault(row => row.Order == 1)
+                            ?.Model_type
+                        ?? 0,
+                }
+            );
+        if (state != UnForceDataClass.Finished)
+            return;
+        guide.CurrentStep = 1;
+        guide.DestoryGuidePanel();
+    }
+}

@@ -1,0 +1,51 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Logging;
+
+namespace Saltmere.Game.Items;
+
+/// <summary>The ship that an offer of the shop contains, with her paint and what she carries.</summary>
+public sealed class ShopSkinPreviewData
+{
+    public int ShipType;
+    public int SkinId;
+
+    /// <summary>Types of guns, the main ones first.</summary>
+    public List<int> MainGunList = [];
+
+    public List<int> PlaneList = [];
+
+    public void Init(GiftData? data)
+    {
+        var secondary = new List<int>();
+        foreach (var item in data?.giftItemData?.Values.ToList() ?? [])
+            switch (item.Type)
+            {
+                case RewardType.SHIP:
+                    ShipType = item.ItemId;
+                    break;
+                case RewardType.PLANE:
+                    PlaneList.Add(item.ItemId);
+                    break;
+                case RewardType.GUNS:
+                    PlaceOf(item.ItemId, secondary)?.Add(item.ItemId);
+                    break;
+                case RewardType.SHIPSKIN:
+                    SkinId = item.ItemId;
+                    break;
+            }
+        MainGunList.AddRange(secondary);
+    }
+
+    private List<int>? PlaceOf(int gun, List<int> secondary)
+    {
+        if (ConfigGunService.Instance.GetGunInfo(gun) is { } row)
+            return row.GunPosition switch
+            {
+                1 => MainGunList,
+                3 => secondary,
+                _ => null,
+            };
+        DebugHelp.LogApp("ShopSkinPreviewData gun data error:{0}", gun);
+        return null;
+    }
+}

@@ -1,0 +1,73 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
+
+namespace Saltmere.Practice.Game.Features.Port;
+
+/// <summary>
+/// Warns a player whose refitted ship has put her port over its limit. The warning stands until he has read it.
+/// </summary>
+internal sealed class TonnageAlarms : IRouteGroup
+{
+    private const string Alarms = "tonnage_overload_alarm";
+    private const int OfPort = 1;
+    private const int WithNumber = 2;
+
+    public void AddTo(Routes routes) =>
+        routes.AddChange(ProtocolRoute.FLEET_READ_ALARM_MSG, Forget);
+
+    public static void Check(Request request, JsonData ship)
+    {
+        if (!ship["use_status"]!.Items[(int)ShipUse.Port].ToBoolean())
+            return;
+        var id = ship["ship_id"]!.ToInt32();
+        var port = request
+            .Player["building"]["build_list"]
+            .Elements()
+            .FirstOrDefault(building => Stations.Ids(building, Stations.Ships).Contains(id));
+        if (port == null)
+            return;
+        var ships = Stations.Ids(port, Stations.Ships).Where(each => each != 0);
+        var overload = Stations.OverloadOf(request, port, ships);
+        var place = port["build_id"]!.ToInt32();
+        var others = Others(request, OfPort, place);
+        if (overload > 0)
+        {
+            var alarm = new JsonData
+            {
+                ["msg_type"] = WithNumber,
+                ["fleet_type"] = OfPort,
+                ["object_id"] = place,
+                ["event_id"] = place,
+                ["param_list"] = JsonData.NewArray(Language.MILITARYPORT_TITLE, overload),
+            };
+            others.Add(alarm);
+            request.Changes.Tell(
+                enumLuaOpCodeGame.M2C_FLEET_TONNAGE_ALARM_INFO,
+                new JsonData { [Alarms] = alarm }
+            );
+        }
+        request.Player["role"][Alarms] = JsonData.NewArray(others);
+    }
+
+    private static Reply Forget(Request request)
+    {
+        request.Player["role"][Alarms] = JsonData.NewArray(
+            Others(request, request.Int("fleet_type"), request.Int("event_id"))
+        );
+        return Reply.Ok();
+    }
+
+    private static List<JsonData> Others(Request request, int fleetType, int eventId) =>
+        [
+            .. request
+                .Player["role"][Alarms]
+                .Elements()
+                .Where(alarm =>
+                    JsonUtil.GetInt32(alarm, "fleet_type", 0) != fleetType
+                    || JsonUtil.GetInt32(alarm, "event_id", 0) != eventId
+                ),
+        ];
+}

@@ -1,0 +1,135 @@
+using Saltmere.Core.Fights;
+using Saltmere.Core.Json;
+using Saltmere.Practice.Game.Fights;
+
+namespace Saltmere.Practice.Game.Features.World;
+
+/// <summary>
+/// What happened while a player was away, worked out when he comes back. However long that was, a rival came to his
+/// port once and once to an island of his. What counts is how well he guards, held against the rival's own port.
+/// </summary>
+internal static class NightRaids
+{
+    private const string Seen = "seen";
+
+    /// <summary>Seconds since a raid, at most, when the player hears of it.</summary>
+    private const int Latest = 12 * 3600;
+
+    private const int MostStars = 3;
+
+    /// <summary>Notes that the player is here, or was until now.</summary>
+    public static void Note(Player player) => player["pvp_island"][Seen] = ServerTime.Now;
+
+    public static void WorkOut(Request request)
+    {
+        var player = request.Player;
+        var safe = Math.Max(
+            JsonUtil.GetInt64(player["pvp_island"], Seen, ServerTime.Now),
+            JsonUtil.GetInt64(player["role"], "protect_end_time", 0)
+        );
+        Note(player);
+        var open = ServerTime.Now - safe - Plunder.Peace;
+        if (open < 0)
+            return;
+        var power = PowerOf(player);
+        var raider = RaidTargets
+            .Offered(request)
+            .Where(port => !port.HasAccount)
+            .MinBy(port => Math.Abs(PowerOf(port.Owner) - power));
+        if (raider == null)
+            return;
+        var time = ServerTime.Now - Math.Min(open, Latest);
+        DefendIsland(request, raider, time);
+        DefendPort(request, raider, time);
+    }
+
+    /// <summary>As strong as the raider, and nothing is lost; from there on each third less costs a star.</summary>
+    public static int Stars(long guard, long raider) =>
+        guard >= raider ? 0
+        : guard * 3 >= raider * 2 ? 1
+        : guard * 3 >= raider ? 2
+        : MostStars;
+
+    private static long PowerOf(Player player) =>
+        JsonUtil.GetInt64(player["role"], "fight_power", 0);
+
+    private static void DefendPort(Request request, GuardedPort raider, long time)
+    {
+        var (server, player) = (request.Server, request.Player);
+        var port = new GuardedPort(server, player);
+        var stars = Stars(port.Power, raider.Power);
+        var loot = Plunder.Of(server, port, stars);
+        var prize = Plunder.PrizeIn(loot);
+        if (stars > 0)
+            Plunder.TakeFrom(player, loot);
+        else
+            player["role"]["prize"] =
+                JsonUtil.GetInt64(player["role"], "prize", 0) - (prize = -Plunder.Prize);
+        var ships = new FightShips(server.Tables);
+        Tell(request, raider, port.Defend(ships), ships, stars, time, loot, prize);
+    }
+
+    private static void DefendIsland(Request request, GuardedPort raider, long time)
+    {
+        var own = SeaIsland.Open(request).Where(each => each.IsOwn).ToArray();
+        if (own.Length == 0)
+            return;
+        var island = Random.Shared.GetItems(own, 1)[0];
+        var ships = new FightShips(request.Server.Tables);
+        var guard = island.Guard(ships, ResourceIslands.Guard(request.Player));
+        var power =
+            guard.Ships.Sum(ship => JsonUtil.GetInt64(ship, "fight_power", 0))
+            + (island.Garrison?.BuildPower ?? 0);
+        var stars = Stars(
+            power,
+            raider.Ships.Sum(ship => JsonUtil.GetInt64(ship, "fight_power", 0))
+        );
+        if (stars > 0)
+        {
+            island.GiveTo(raider);
+            request.Player["role"]["protect_end_time"] = ServerTime.Now + Plunder.Peace;
+        }
+        Tell(request, raider, guard, ships, stars, time, JsonData.NewArray(), 0, isIsland: true);
+    }
+
+    /// <summary>Reports a battle that nobody saw: the more stars, the more of the guard and the fewer raiders sank.</summary>
+    private static void Tell(
+        Request request,
+        GuardedPort raider,
+        FightSide guard,
+        FightShips ships,
+        int stars,
+        long time,
+        JsonData loot,
+        int prize,
+        bool isIsland = false
+    )
+    {
+        var fleet = new FightSide(isEnemy: false);
+        fleet.AddGroup(0, 0, raider.Line(ships));
+        var lost = Part(fleet.Units, MostStars - stars)
+            .Concat(Part(guard.Units.OrderByDescending(unit => unit.Kind), stars))
+            .ToHashSet();
+        Mailbox.Report(
+            request,
+            new BattleReport(
+                new BattleSide(raider.Owner, prize, Losses.OfShips(fleet, lost), HasAccount: false),
+                new BattleSide(request.Player, -prize, Losses.OfShips(guard, lost))
+            )
+            {
+                IsIsland = isIsland,
+                IsVictory = stars > 0,
+                Stars = stars,
+                Loot = loot,
+                Defences = Losses.OfBuildings(guard, lost),
+                Time = time,
+            }
+        );
+
+        static IEnumerable<int> Part(IEnumerable<FightUnit> units, int thirds)
+        {
+            var all = units.Select(unit => unit.Uid).ToList();
+            return all.Take(all.Count * thirds / MostStars);
+        }
+    }
+}

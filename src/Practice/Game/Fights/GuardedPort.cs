@@ -1,0 +1,157 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Fights;
+using Saltmere.Core.Json;
+using Saltmere.Practice.Game.Features.Port;
+
+namespace Saltmere.Practice.Game.Fights;
+
+/// <summary>
+/// A port as raiders meet it: its buildings with their guns, and the ships that guard it. Those of a rival all do, those
+/// of somebody who plays here only when they lie in a military port.
+/// </summary>
+internal sealed class GuardedPort(GameServer server, Player owner)
+{
+    /// <summary>Cells between a port and the ships before it.</summary>
+    private const int Distance = 6;
+
+    public Player Owner => owner;
+
+    /// <summary>Somebody plays here.</summary>
+    public bool HasAccount { get; } = server.Rivals.Find(owner.Id) != owner;
+
+    public string Name => JsonUtil.GetString(owner["role"], "nick", "")!;
+
+    public int Level => JsonUtil.GetInt32(owner["role"], "level", 1);
+
+    /// <summary>In server seconds; rivals are never safe.</summary>
+    public long ProtectedUntil =>
+        HasAccount ? JsonUtil.GetInt64(owner["role"], "protect_end_time", 0) : 0;
+
+    public IReadOnlyList<JsonData> Ships
+    {
+        get
+        {
+            var ships = owner["ship"]["ship_list"]!.Items;
+            if (!HasAccount)
+                return ships;
+            var moored = Construction
+                .All(owner)
+                .Where(building =>
+                    Construction.Int(building, "type") == BUILD_TYPE.MILITARY_AIRPORT
+                )
+                .SelectMany(port => port["ship_id_list"].Elements())
+                .Select(id => id.ToInt32())
+                .ToHashSet();
+            return
+            [
+                .. ships.Where(ship =>
+                    moored.Contains(Construction.Int(ship, "ship_id"))
+                    && Construction.Int(ship, "hp") > 0
+                ),
+            ];
+        }
+    }
+
+    /// <summary>What its guns and its ships are worth together.</summary>
+    public long Power =>
+        Ships.Sum(ship => JsonUtil.GetInt64(ship, "fight_power", 0))
+        + Construction
+            .All(owner)
+            .SelectMany(building => Types(building, Inventory.Gun, "gun_id_list"))
+            .Sum(gun => (long)(server.Tables.Gun().GetItem(gun)?.FightCapacity ?? 0));
+
+    /// <summary>Its side of a fight.</summary>
+    public FightSide Defend(FightShips ships)
+    {
+        var side = new FightSide(isEnemy: true)
+        {
+            Id = owner.Id,
+            Name = Name,
+            Level = Level,
+            Extra = new JsonData { ["technology"] = owner["technology_info"] },
+        };
+        side.AddGroup(Roads(), 0, Line(ships));
+        foreach (var building in Construction.All(owner))
+            if (
+                ships.Building(
+                    Construction.Int(building, "type"),
+                    Construction.Int(building, "lv"),
+                    Construction.Int(building, "position"),
+                    Construction.Int(building, "rotation"),
+                    Types(building, Inventory.Gun, "gun_id_list"),
+                    Types(building, Inventory.Plane, "plane_id_list")
+                ) is
+                { } made
+            )
+                side.Buildings.Add(made);
+        return side;
+    }
+
+    /// <summary>The ships in the order in which they lie, ready for a fight.</summary>
+    public List<JsonData> Line(FightShips ships)
+    {
+        var sums = new ShipSums(server.Tables, owner);
+        var line = new List<JsonData>();
+        foreach (var ship in Ships)
+            if (ships.OfPlayer(owner.State, ship, sums.Count(ship)) is { } ready)
+            {
+                ready["position"] = line.Count + 1;
+                line.Add(ready);
+            }
+        return line;
+    }
+
+    /// <summary>What a scout sees: types, where the owner's own lists name his things.</summary>
+    public JsonData Describe()
+    {
+        var seen = Construction
+            .All(owner)
+            .Select(building => new JsonData
+            {
+                ["build_id"] = building["build_id"],
+                ["type"] = building["type"],
+                ["lv"] = building["lv"],
+                ["position"] = building["position"],
+                ["rotation"] = building["rotation"],
+                ["gun_id_list"] = List(Types(building, Inventory.Gun, "gun_id_list")),
+                ["ship_id_list"] = List(Types(building, Inventory.Ship, "ship_id_list")),
+            });
+        return new JsonData
+        {
+            ["build_list"] = JsonData.NewArray(seen),
+            ["island_list"] = owner["building"]["island_list"],
+        };
+
+        static JsonData List(IEnumerable<int> types) =>
+            JsonData.NewArray(types.Select(type => (JsonData)type));
+    }
+
+    private IEnumerable<int> Types(JsonData building, Kind kind, string list) =>
+        building[list]
+            .Elements()
+            .Select(id => Inventory.Find(owner, kind, id))
+            .Select(thing => JsonUtil.GetInt32(thing, "type", 0));
+
+    /// <summary>Off the middle of the first island, clear of all land.</summary>
+    private int Roads()
+    {
+        var islands = owner["building"]
+            ["island_list"]
+            .Elements()
+            .Select(island =>
+            {
+                var cell = Construction.Int(island, "position") - 1;
+                var row = server.Tables.Island().GetItem(Construction.Int(island, "type"));
+                return (X: cell % Const.MAP_WIDTH, Y: cell / Const.MAP_WIDTH, Size: row?.Size ?? 0);
+            })
+            .ToList();
+        if (islands.Count == 0)
+            return 1;
+        var top = islands.Max(island => island.Y + island.Size) + Distance;
+        return islands[0].X
+            + islands[0].Size / 2
+            + Math.Min(top, Const.MAP_WIDTH - 1) * Const.MAP_WIDTH
+            + 1;
+    }
+}

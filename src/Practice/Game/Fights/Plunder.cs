@@ -1,0 +1,83 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Ships;
+using Saltmere.Practice.Game.Features.Port;
+
+namespace Saltmere.Practice.Game.Fights;
+
+/// <summary>What a raid takes of a port's stores, and trophies. It is the same for whoever raids whom.</summary>
+internal static class Plunder
+{
+    public const int Prize = 30;
+
+    /// <summary>Seconds for which nobody raids a port that was plundered, nor one that its owner has just left.</summary>
+    public const int Peace = 8 * 3600;
+
+    /// <summary>A list of rewards.</summary>
+    /// <param name="stars">Those of the raid; the most show all that there is to take.</param>
+    /// <param name="filled">Which part of his stores is there.</param>
+    public static JsonData Of(GameServer server, GuardedPort port, int stars, double filled = 1)
+    {
+        var tables = server.Tables;
+        var share = tables.PvpStar().GetItem(stars)?.PlunderRatio ?? 0;
+        var ratio = tables.PvpPlunderRatio().GetItem(1)?.PlunderRatio ?? 0;
+        var open = 100 - Math.Min(100, Sheltered(server, port.Owner));
+        var loot = JsonData.NewArray();
+        foreach (var resource in MinedResource.All)
+        {
+            var stored = JsonUtil.GetInt64(port.Owner["role"], resource.Member, 0) * filled;
+            Add(resource.Reward, (int)(stored * open / 100 * ratio / 100 * share / 100));
+        }
+        Add(RewardType.PRIZE, Prize * share / 100);
+        return loot;
+
+        void Add(int type, int count)
+        {
+            if (count > 0)
+                loot.Add(
+                    new JsonData
+                    {
+                        ["reward_type"] = type,
+                        ["reward_id"] = 0,
+                        ["reward_num"] = count,
+                    }
+                );
+        }
+    }
+
+    public static int PrizeIn(JsonData loot) =>
+        loot
+            .Items.Where(each => JsonUtil.GetInt32(each, "reward_type", 0) == RewardType.PRIZE)
+            .Sum(each => JsonUtil.GetInt32(each, "reward_num", 0));
+
+    /// <summary>Takes it from somebody who plays here, who is safe for some time then.</summary>
+    public static void TakeFrom(Player victim, JsonData loot)
+    {
+        var role = victim["role"];
+        foreach (var resource in MinedResource.All)
+            Lose(resource.Member, resource.Reward);
+        Lose("prize", RewardType.PRIZE);
+        role["protect_end_time"] = ServerTime.Now + Peace;
+
+        void Lose(string member, int type)
+        {
+            var lost = loot
+                .Items.Where(each => JsonUtil.GetInt32(each, "reward_type", 0) == type)
+                .Sum(each => JsonUtil.GetInt64(each, "reward_num", 0));
+            role[member] = Math.Max(0, JsonUtil.GetInt64(role, member, 0) - lost);
+        }
+    }
+
+    /// <summary>The part of the stores, in percent, that lies in the bunkers.</summary>
+    private static int Sheltered(GameServer server, Player player)
+    {
+        var sums = new ShipSums(server.Tables, player);
+        var ratio = Construction
+            .All(player)
+            .Where(building => Construction.Int(building, "type") == BUILD_TYPE.BUNKER)
+            .Sum(building => sums.GetLevelOf(building)?.ProtectRatio ?? 0);
+        return ratio + sums.GetOfGovernment(TechnologyDefineType.BunkerExpansion, ratio);
+    }
+}

@@ -1,0 +1,109 @@
+using System.Numerics;
+using Saltmere.Engine;
+using Saltmere.Game.Fleet;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Tests.Road;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Tests.Fleet;
+
+/// <summary>The fleet is the same, whether the player moves models on the water or pictures in a window.</summary>
+public sealed class FleetViewTests : IDisposable
+{
+    private readonly WholeGame game = new();
+    private readonly Hand hand;
+
+    public FleetViewTests()
+    {
+        game.AwaitPort();
+        hand = new Hand(game);
+    }
+
+    private World World => game.Core.World;
+
+    private static string Fleet =>
+        string.Join(
+            ' ',
+            FleetPlan
+                .Ships.OrderBy(ship => ship.FleetPosition)
+                .Select(ship => $"{ship.FleetPosition}:{ship.FleetShipId}")
+        );
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("scene")]
+    [InlineData("UIShipFleet")]
+    [InlineData("UIShipFleetBoard")]
+    public void Ships_change_places_leave_and_join(string view)
+    {
+        var ships = FleetPlan.Ships.Select(ship => ship.FleetShipId).ToArray();
+        Assert.Equal($"1:{ships[0]} 2:{ships[1]}", Fleet);
+        if (view == "scene")
+            SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
+        else
+            UIManager.Instance.PushWindow(AssetFamilyName.UIFLEET, view);
+        game.Await(() => World.FindFirst<UIShipFleetListCell>() != null, "the fleet");
+        game.Run(1);
+
+        Move(ships[0], 2);
+        game.Await(() => Fleet == $"1:{ships[1]} 2:{ships[0]}", "the exchange, not " + Fleet);
+        Move(ships[0], 6);
+        game.Await(() => Fleet == $"1:{ships[1]} 6:{ships[0]}", "the move");
+        TakeOut(ships[0]);
+        game.Await(() => Fleet == $"1:{ships[1]}", "her leave");
+        game.Run(0.5);
+        var card = World.FindAll<UIShipFleetListCell>().Single(cell => cell.ShipId == ships[0]);
+        hand.Drag(Hand.Of(card), At(5));
+        game.Await(() => Fleet == $"1:{ships[1]} 5:{ships[0]}", "her return");
+        Assert.Equal(
+            ships[0],
+            World.FindFirst<FleetBoard>() == null ? Model(5).ShipId : Slot(5).ShipId
+        );
+    }
+
+    private UISHipFleetMoveItem Model(int place) =>
+        World.FindFirst<FleetShipMoveControl>()!.Items[place - 1];
+
+    private FleetSlot Slot(int place) =>
+        World.FindFirst<FleetBoard>()!.places.Single(slot => slot.EditPosition == place);
+
+    private static int PlaceOf(int ship) =>
+        FleetPlan.Ships.Single(berth => berth.FleetShipId == ship).FleetPosition;
+
+    private Vector2 At(int place) =>
+        World.FindFirst<FleetBoard>() == null
+            ? Hand.Seen(Model(place).Object.Position)
+            : Hand.Of(Slot(place));
+
+    private void Move(int ship, int place)
+    {
+        if (World.FindFirst<FleetBoard>() != null)
+        {
+            hand.Drag(At(PlaceOf(ship)), At(place));
+            return;
+        }
+        hand.Tap(Model(PlaceOf(ship)).Object.Position);
+        hand.Tap(World.FindFirst<UIShipFleetButtonItem>()!.btnMove);
+        hand.Tap(Model(place).Object.Position);
+    }
+
+    private void TakeOut(int ship)
+    {
+        var from = PlaceOf(ship);
+        switch (World.FindFirst<FleetBoard>())
+        {
+            case UIShipFleetGridControl:
+                hand.TapTwice(Slot(from));
+                break;
+            case UIShipFleetControl:
+                hand.Drag(At(from), new Vector2(600, 210));
+                break;
+            default:
+                hand.Tap(Model(from).Object.Position);
+                hand.Tap(World.FindFirst<UIShipFleetButtonItem>()!.btnMove);
+                hand.Tap(World.FindFirst<UIShipFleetWindow>()!.BtnLeave);
+                break;
+        }
+    }
+}

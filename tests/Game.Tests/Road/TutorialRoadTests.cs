@@ -1,0 +1,105 @@
+using Saltmere.Core.Data;
+using Saltmere.Engine;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Campaigns;
+using Saltmere.Game.Guide;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Island;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Tests.Road;
+
+/// <summary>A new player who touches only what the tutorial points at.</summary>
+public sealed class TutorialRoadTests : IDisposable
+{
+    private const int FirstStage = 10101;
+    private const int Prologue = 100001;
+    private const int FirstFight = 100004;
+
+    private readonly WholeGame game = new(isTaught: true);
+    private readonly Hand hand;
+
+    public TutorialRoadTests() => hand = new Hand(game);
+
+    private static GuideDataManager Guide => GuideDataManager.Instance;
+
+    private static int Lesson => Guide.GuideDataClass.GuideType;
+
+    private World World => game.Core.World;
+
+    private UICompleteWindow? Result =>
+        game.Scene == "FightScene"
+            ? UIManager.Instance.GetTopWindowSceneObject()?.Get<UICompleteWindow>()
+            : null;
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>He leaves after each step, and comes back.</summary>
+    [Fact]
+    public void Whoever_touches_only_what_is_pointed_out_comes_to_the_first_victory()
+    {
+        var places = new HashSet<(int, int)>();
+        while (!DataPool.Instance.carbonDataMgr.IsComplete(FirstStage))
+        {
+            if (Lesson is > Prologue and <= FirstFight && places.Add((Lesson, Guide.CurrentStep)))
+                StartAnew();
+            Obey();
+        }
+        Assert.Equal(13, places.Count);
+        var port = DataPool.Instance.buildDataMgr;
+        Assert.Equal(2, port.GetCommandPostLv());
+        Assert.True(port.IsBuildExist(BUILD_TYPE.ARSENAL));
+
+        // From then on someone has a few words for him whenever he comes back, until all is said.
+        while (Lesson != 0)
+        {
+            StartAnew();
+            for (var i = 0; i < 10; i++)
+                Obey();
+        }
+        StartAnew();
+        Assert.Equal("MainScene", game.Scene);
+        Assert.False(Guide.IsGuideSet);
+    }
+
+    private void StartAnew()
+    {
+        // What the last tap has begun comes about first.
+        game.Run(2);
+        game.Await(() => !SceneManagerEx.Instance.IsLoading, "the scene");
+        LoginGame.Instance.LogoutGame(true);
+        game.Await(() => game.Scene == "LoginScene", "the login");
+        game.Await(() => game.Scene != "LoginScene", "the game again");
+    }
+
+    private void Obey()
+    {
+        if (World.FindFirst<UIDialogueWindown>() is { } talk)
+            hand.Tap(talk.BgButton);
+        else if (World.FindFirst<GuideClick>() is { } area && area.Object.Get<Button>()!.Answers)
+            hand.Tap(area);
+        else if (Result is { IsActiveAndEnabled: true } result)
+            hand.Tap(result.BackBtn);
+        else if (Guide.effect?.Get<UIFollow>()?.TargetObject is { } thing)
+            hand.Tap(thing.Position);
+        else if (World.FindFirst<UIOneKeyHarvestWindow>() is { } price)
+            hand.Tap(price.btnOk);
+        else if (World.FindFirst<CreateBuildPanel>() is { } placing)
+            hand.Tap(placing.btnBuildOk);
+        else if (game.Scene == "ResIslandScene" && Lesson > FirstFight)
+        {
+            // Chance was against the player, who tries again.
+            CampaignAttack.Begin(FirstStage, 1);
+            game.Await(() => game.Scene == "FightScene", "the next fight");
+        }
+        else if (game.Scene == "FightScene" && Fight.Current is { IsPaused: false } fight)
+        {
+            for (var i = 0; i < 50; i++)
+                fight.Step();
+            game.Run(0.02);
+        }
+        else
+            game.Run(0.2);
+    }
+}
