@@ -64,6 +64,16 @@ internal static partial class WindowSamples
         ]);
     }
 
+    private static void UIMainGuildBtns()
+    {
+        var buttons = AssetLoader.Instance.LoadSceneObject(
+            AssetFamilyName.UIMAIN,
+            nameof(UIMainGuildBtns)
+        )!;
+        buttons.SetParent(UIManager.Instance.GetCurrentCanvas()!.Object, keepWorld: false);
+        buttons.Rect!.AnchoredPosition = new Vector2(700, 0);
+    }
+
     private static void UIBuildUpExistTip()
     {
         DataPool.Instance.buildDataMgr.ListBuildItem.Add(

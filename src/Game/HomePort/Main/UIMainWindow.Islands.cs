@@ -174,6 +174,7 @@ public sealed partial class UIMainWindow
             OnResetIsland(islandID);
             return;
         }
+        islandWindow.SelectButtonEnabled = false;
         window.AddReBuildList(buildings);
         window.ChangeIslandID = islandID;
         window.OnReCreateBuild = OnReCreateBuild;

@@ -65,7 +65,8 @@ public sealed partial class UIMainWindow
         );
         Leads(btnShop, AssetFamilyName.UISHOP, "UIShop");
         OnTimeGiftBtn();
-        Leads(btnArena, AssetFamilyName.UICOMPETITION, "UICompetitionWindow");
+        if (Has(btnArena, AssetFamilyName.UICOMPETITION, "UICompetitionWindow"))
+            btnArena.onClickAddListener(OnButtonArenaClick);
         if (
             Has(btnGuild, AssetFamilyName.UIUNION, "UIGuildSearch")
             && HasScene(btnGuild, AssetFamilyName.SCENE_SOCIATY)
@@ -159,6 +160,20 @@ public sealed partial class UIMainWindow
             UnlockHandler.AddUnlockHandler(button.Object, unlockId);
     }
 
+    private void OnButtonArenaClick()
+    {
+        SelectPanelUnSelect();
+        new BaseRequest
+        {
+            OnSuccess = reply =>
+                Open(AssetFamilyName.UICOMPETITION, "UICompetitionWindow")
+                    ?.Send("InitArenaData", reply.JsonObject),
+        }.Request(ProtocolRoute.ARENA_GET_DETAILED_INFO, BaseRequest.empty_JO);
+    }
+
+    public static void EnterGuild() =>
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_SOCIATY, false);
+
     private static void OnButtonGuildClick()
     {
         var guild = DataPool.Instance.guildDataMgr;
@@ -193,8 +208,6 @@ public sealed partial class UIMainWindow
                 route,
                 BaseRequest.empty_JO
             );
-        static void EnterGuild() =>
-            SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_SOCIATY, false);
     }
 
     private static void OnBtnFleetTogAlarmClick()

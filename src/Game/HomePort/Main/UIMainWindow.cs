@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Diagnostics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Events;
@@ -135,13 +136,14 @@ public sealed partial class UIMainWindow : UIAnimationWindow
         buildInfoControl = buildInfoPanelBg?.GetInChildren<UIMainBuildInfoControl>(inactive: true);
         buildInfoPanelBg?.SetActive(false);
         buildInfoControl?.OnAutoUpgradeCommondBuild = OnAutoUpgradeCommondBuild;
+        TrophyBtn!.GetOrAdd<ButtonItem>().SetOnClickAction(ExplainPrize);
+    }
+
+    private void ExplainPrize()
+    {
         var prize = GoodsDataManager.Instance.GetGoodType(RewardType.PRIZE);
         prize.InitGoodsData(0, 1, 0);
-        TrophyBtn!
-            .GetOrAdd<ButtonItem>()
-            .SetOnClickAction(() =>
-                GoodsDataManager.Instance.DisplayGoodDetail(prize, TrophyBtn, true)
-            );
+        GoodsDataManager.Instance.DisplayGoodDetail(prize, TrophyBtn, true);
     }
 
     private void StartIsland()
@@ -150,16 +152,20 @@ public sealed partial class UIMainWindow : UIAnimationWindow
         BuildLoader = port?.Get<BuildLoader>();
         var records = DataPool.Instance.buildDataMgr;
         if (BuildLoader != null)
-            App.Instance!.StartRoutineEx(
-                "InitIslandInfo",
-                BuildLoader.InitMain(records.ListIslandItem, records.ListBuildItem)
-            );
+            App.Instance!.StartRoutineEx("InitIslandInfo", Fill(BuildLoader, records));
         InitGesturesAction(port);
         InitCanCreateIslandNum();
         DisableGestures();
         InitProdQueueNum();
         OnUpdateMainAchievement();
         ChangeNameOver();
+    }
+
+    /// <summary>Leaves the window's first frame to its buttons.</summary>
+    private static IEnumerator Fill(BuildLoader port, BuildDataManager records)
+    {
+        yield return null;
+        yield return port.InitMain(records.ListIslandItem, records.ListBuildItem);
     }
 
     private void StartNews()

@@ -4,10 +4,12 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
+using Saltmere.Game.Guide;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -134,7 +136,20 @@ public sealed class BuildUpgrade : Component
             effect.LocalPosition = EffectPlace;
             effect.Destroy(EffectSeconds);
         }
+        GuideBuildBuildCarrier();
         CloseUpgradeFX(upgrade);
+    }
+
+    /// <summary>The tutorial goes on over the bare port, but takes nothing out of the player's hand.</summary>
+    private void GuideBuildBuildCarrier()
+    {
+        if (
+            ProfileSetting.Instance.bEnableGuide
+            && GuideDataManager.Instance.guideDataUnforceCtrl.FindOpen(FunctionID.Build_Ship)
+                == null
+            && Object.World.FindFirst<MoveBuildGestures>() is { IsEditMode: false } gestures
+        )
+            gestures.UnSelectBuild(false);
     }
 
     private static SceneObject? Load(string family, string? name) =>

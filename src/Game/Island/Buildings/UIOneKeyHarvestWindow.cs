@@ -40,6 +40,7 @@ public sealed class UIOneKeyHarvestWindow : UIAnimationWindow
     {
         TipText!.Object.SetActive(tipValue != null);
         TipText.Text = tipValue ?? "";
+        Fit();
     }
 
     /// <summary>Shows a row for each amount that isn't 0; the two last are seconds.</summary>
@@ -52,6 +53,7 @@ public sealed class UIOneKeyHarvestWindow : UIAnimationWindow
         Show(gemTxt!, gem, gem.ToString(CultureInfo.InvariantCulture));
         Show(govTxt!, gov, Timestamp.AccelerateTimeToString(gov));
         Show(milTxt!, mil, Timestamp.AccelerateTimeToString(mil));
+        Fit();
     }
 
     public void OnOkButtonClicked() => Close(ConfirBtnAction);
@@ -64,6 +66,18 @@ public sealed class UIOneKeyHarvestWindow : UIAnimationWindow
         btnOk.onClickAddListener(OnOkButtonClicked);
         btnPop.onClickAddListener(OnCloseButtonClicked);
         btnCancel.onClickAddListener(OnCloseButtonClicked);
+    }
+
+    /// <summary>Makes the box as high as what it lists, two amounts in a line.</summary>
+    private void Fit()
+    {
+        const int frame = 160;
+        const int tip = 56;
+        const int line = 64;
+        var amounts = goldTxt!.Object.Parent!.Parent!.Parent!;
+        var lines = (amounts.Children.Count(row => row.IsActive) + 1) / 2;
+        titleTxt!.Object.Parent!.Rect!.Height =
+            frame + (TipText!.Object.IsActive ? tip : 0) + lines * line;
     }
 
     private static void Show(Label label, int amount, string text)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Engine;
@@ -104,6 +105,20 @@ public sealed partial class IslandObject
                 Math.Max(i % (DecorationModels + 1), 1),
                 decorations
             );
+    }
+
+    /// <summary>Puts up what a designer chose.</summary>
+    /// <param name="lines">An own cell and a model's number each, such as "37|4".</param>
+    public void CreatDecorates(IEnumerable<string> lines)
+    {
+        decorations ??= Empty(null, "decorator_container", GetIslandHeight());
+        foreach (var line in lines)
+            if (
+                line.Split('|') is [var cell, var model]
+                && int.TryParse(cell, CultureInfo.InvariantCulture, out var at)
+                && int.TryParse(model, CultureInfo.InvariantCulture, out var number)
+            )
+                _ = new IslandDecorateObj(GetSize(), at, number, decorations);
     }
 
     /// <summary>Sends the truck along any of the roads.</summary>

@@ -1,0 +1,110 @@
+using System.Collections;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Engine;
+using Saltmere.Game.Island;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.HomePort;
+
+/// <summary>The ways into the guild, which come one after another once their panel has opened. Scripts open it.</summary>
+public sealed class UIMainGuildBtns : UIWindow
+{
+    public Button? ManagementBtn;
+    public Button? MemberBtn;
+    public Button? DailyBtn;
+    public Button? GuildBaseBtn;
+    public BuildInfoLisiAnimation? BuildInfoLisiAnimation;
+
+    private SceneObject? guildBtnTransform;
+
+    /// <summary>Also lights the guild's own button up.</summary>
+    [Derived]
+    public bool IsShow
+    {
+        get;
+        set
+        {
+            field = value;
+            Paint(guildBtnTransform?.Find("Icon"), value ? "UIMain_Union_ON" : "UIMain_Union");
+            Paint(guildBtnTransform, value ? "UIMainI_btn_02b" : "UIMainI_btn_02a");
+        }
+    }
+
+    private Button[] Buttons => [ManagementBtn!, MemberBtn!, DailyBtn!, GuildBaseBtn!];
+
+    public void SetGuildTransform(SceneObject guildButton) => guildBtnTransform = guildButton;
+
+    public void ShowBtns()
+    {
+        IsShow = true;
+        Object.SetActive(true);
+    }
+
+    public void HideBtns()
+    {
+        IsShow = false;
+        Object.SetActive(false);
+    }
+
+    public void OnManagementClick() => Leave("UIGuildBaseInfoWindow");
+
+    public void OnMemberClick()
+    {
+        HideBtns();
+        new BaseRequest
+        {
+            OnSuccess = reply =>
+                UIMainWindow
+                    .Open(AssetFamilyName.UIUNION, "UIUnionMemberWindow")
+                    ?.Send("SetMemberInfo", reply.JsonObject),
+        }.Request(
+            ProtocolRoute.GUILD_MEMBERLIST_GET,
+            new JsonData { ["union_id"] = DataPool.Instance.roleDataMgr.GuildID }
+        );
+    }
+
+    public void OnDailyClick() => Leave("UIUnionLogWindow");
+
+    public void OnGuildBaseClick() => UIMainWindow.EnterGuild();
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        ManagementBtn.onClickAddListener(OnManagementClick);
+        MemberBtn.onClickAddListener(OnMemberClick);
+        DailyBtn.onClickAddListener(OnDailyClick);
+        GuildBaseBtn.onClickAddListener(OnGuildBaseClick);
+    }
+
+    protected override void OnEnabled()
+    {
+        foreach (var button in Buttons)
+            button.Object.SetActive(false);
+        BuildInfoLisiAnimation!.InitAnimationOffset(
+            Object.Rect!.Height,
+            delay => StartRoutine(Reveal(delay))
+        );
+        BuildInfoLisiAnimation.ResetLinerTransform();
+    }
+
+    private static void Paint(SceneObject? part, string sprite) =>
+        part?.Get<Image>().SetSprite(AssetFamilyName.UIMAIN, sprite);
+
+    private IEnumerator Reveal(float delay)
+    {
+        foreach (var button in Buttons)
+        {
+            button.Object.SetActive(true);
+            yield return Wait.Seconds(delay);
+        }
+    }
+
+    private void Leave(string window)
+    {
+        HideBtns();
+        UIMainWindow.Open(AssetFamilyName.UIUNION, window);
+    }
+}
