@@ -21,13 +21,13 @@ public sealed class WorldMapTests
         ResIslandParams.Destroy();
         MapGallery.Fill(3);
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLAND, false);
-        // Models come from other threads, in their own time.
-        for (var i = 0; i < 400 && game.World.FindFirst<UIResIslandMainWindow>() == null; i++)
+        // Bundles come in their own time.
+        for (var i = 0; i < 5000 && game.World.FindFirst<UIResIslandMainWindow>() == null; i++)
         {
-            game.Run(0.1);
-            Thread.Sleep(10);
+            game.Core.Step();
+            Thread.Sleep(1);
         }
-        game.Run(6);
+        game.Run(2);
         var map = game.World.FindFirst<UIResIslandMainWindow>()!;
         var index = map.window!;
 

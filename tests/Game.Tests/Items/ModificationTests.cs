@@ -13,6 +13,8 @@ public sealed class ModificationTests : IDisposable
     public ModificationTests()
     {
         DataPool.Destroy();
+        // Another test's ships may have had guns of these numbers.
+        BagBeenUsedManager.Destroy();
         var tables = ConfigManager.GetInstance();
         tables
             .Buff()

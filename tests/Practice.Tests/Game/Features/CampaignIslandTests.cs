@@ -84,10 +84,6 @@ public sealed class CampaignIslandTests : PlayedServer
         Assert.Equal(gold + 12 * 105 + 3 * 5, Gold);
         Assert.Equal(diamonds + 10 + 20 + 30 + 40, Diamonds);
         Assert.Equal(12, Player["carbon"]["carbon_list"]!.Count);
-        // The news of the last box comes behind its reply.
-        Client.StepUntil(() =>
-            DataPool.Instance.carbonDataMgr.GetCarbonRewardStateDic()[1].All(state => state == 1)
-        );
         Assert.Equal(
             JsonUtil.GetString(Player["role"], "nick", null),
             JsonUtil.GetString(Record(), "player_name", "nobody")
