@@ -278,6 +278,40 @@ for number, island in ipairs(islands) do
   }))
 end
 
+-- Waves of enemies that attack the player's own port at the weekend. Their places count from the first cell of a square that
+-- the server lays into open sea; its rows are as long as those of the home map.
+local raiders = { { 4, 4, 4 }, { 3, 4, 4 }, { 3, 4, 2, 4 }, { 2, 3, 4, 2 } }
+local function gather(place)
+  local side = place % 2 == 0 and -1 or 1
+  return 20 + side * (place // 2) * 4 + (4 + place // 2 * 5) * 350 + 1
+end
+for wave = 1, 20 do
+  local role = math.max(6, 2 * wave)
+  local strength = math.max(1, math.min(10, round(((role + 1) // 2 + 2) / 3)))
+  local list = wave < 3 and {} or enemies(raiders[(wave + 4) // 5], strength, nil, fleet_power(role) * (0.12 + 0.017 * wave) * pace.enemy)
+  -- One battery has to do against the first three.
+  local tough = wave < 4 and 14 + 6 // wave or math.min(100, 20 + 4 * wave)
+  for place = #list + 1, wave do
+    list[place] = wave < 3 and newest_of(4, 1) or nil
+  end
+  for place, ship in ipairs(list) do
+    row("WaveShip", { Id = wave, ShipType = ship, Position = gather(place), Target = 1, Group = 1, ShipAi = 2, HpPercent = tough })
+  end
+  local name = "MONSTERSIEGE_FLEETNAME_LV" .. (wave + 4) // 5
+  row("MonsterSiege", {
+    Id = wave, FighterName = name, FleetName = name, NeedRoleLv = role, LimitTime = 300, WeSurvive = 1, Size = 350,
+    NeedPass = { wave > 1 and wave - 1 or nil }, NextOpenList = { wave < 20 and wave + 1 or nil },
+  })
+end
+local prizes = {}
+for number, prize in ipairs {
+  { 3, reward("diamond", 30) }, { 6, reward("silver", 2) }, { 9, reward("chest", 1, 5) }, { 12, reward("diamond", 80) },
+  { 15, reward("golden", 1) }, { 18, reward("chest", 1, 8) }, { 20, reward("chest", 2, 10) },
+} do
+  prizes["WaveAward" .. number] = { score = prize[1], reward = { prize[2] } }
+end
+row("WaveStageReward", with(prizes, { Id = 1, Stages = 20 }))
+
 -- The prologue: a great fleet that the player leads once, before the small port begins. Ships of camp 3 are lent.
 local function prologue()
   local id = 990101

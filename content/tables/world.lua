@@ -180,3 +180,6 @@ end
 for seq, place in ipairs { { 7, 2 }, { 2, 6 }, { 9, 9 }, { 2, 9 } } do
   row("PvpBuild", { Id = seq, BuildType = 10100, BuildPos = 155 + place[1] + (122 + place[2]) * 350 + 1 })
 end
+
+-- From here, raiders sail against the player's own port.
+put("HellDog_Island", "Pveisland", place(1), 200)

@@ -18,17 +18,19 @@ internal sealed class Album(World world, Window window, PictureTaker pictures)
     {
         GalleryScene.Open(world, "uitip");
         Run(time);
-        // Only the windows count, and the sea takes most of the time.
-        foreach (var camera in world.FindAll<Camera>())
-        {
-            camera.Mask = 0;
-            if (camera.Clear == ClearKind.Sky)
-                camera.Clear = ClearKind.Color;
-        }
+        var cameras = world.FindAll<Camera>();
         foreach (var path in WindowScene.Names)
         {
             var name = path[(path.LastIndexOf('/') + 1)..];
             Clear();
+            // Only the windows count, and the sea takes most of the time.
+            foreach (var camera in cameras)
+            {
+                camera.Enabled = true;
+                camera.Mask = 0;
+                if (camera.Clear == ClearKind.Sky)
+                    camera.Clear = ClearKind.Color;
+            }
             Guarded.Run(WindowScene.FindWindow(name)!.Open, name);
             Run(time);
             pictures.Save(Path.Combine(folder, name + ".png"));

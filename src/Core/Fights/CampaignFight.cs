@@ -131,9 +131,7 @@ public sealed class CampaignFight
             if (ships.Make(each.ShipType) is not { } ship)
                 continue;
             ship["position"] = MiddlePlace;
-            if (each.HpPercent > 0)
-                foreach (var key in (string[])["hp", "remain_hp"])
-                    ship[key] = JsonUtil.GetInt32(ship, key, 0) * each.HpPercent / 100;
+            FightShips.Weaken(ship, each.HpPercent);
             ship["ship_camp"] = each.ShipCamp;
             ship["ship_ai"] = each.ShipAi;
             ship["path_type"] = each.PathType;

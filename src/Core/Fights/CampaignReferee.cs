@@ -18,6 +18,7 @@ public sealed class CampaignReferee(
     private readonly HashSet<int> seenEvents = [];
     private readonly HashSet<int> seenCreators = [];
     private readonly List<StageGoal> open = [];
+    private readonly List<EventWatch> watches = [];
 
     public bool IsDecided { get; private set; }
 
@@ -29,6 +30,9 @@ public sealed class CampaignReferee(
             return;
         foreach (var goal in open.ToArray())
             Judge(goal, goal.AfterDeath(gone, left));
+        foreach (var watch in watches.ToArray())
+            if (watch.ComesTrue(gone, left))
+                Trigger(watch.EventId);
         if (!left.Exists(IsOwnShip))
             Finish(won: false);
     }
@@ -86,7 +90,7 @@ public sealed class CampaignReferee(
                 Join(stage: 0, creator);
     }
 
-    private static bool IsOwnShip(FightUnit unit) =>
+    internal static bool IsOwnShip(FightUnit unit) =>
         unit is { IsEnemy: false, IsAlly: false, Kind: FightUnit.Ship };
 
     private FightUnit? Remove(int uid, int kind)
@@ -117,6 +121,9 @@ public sealed class CampaignReferee(
         if (fight.Stage(stage) is not { } row)
             return;
         open.Add(new StageGoal(row));
+        foreach (var id in FightItems.Ids(row.AddEvent))
+            if (fight.Event(id) is { } watched)
+                watches.AddRange(EventWatch.Of(watched));
         // The client begins with the first one by itself.
         if (stage == 1 && finished == 0)
             return;

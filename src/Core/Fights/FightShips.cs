@@ -58,6 +58,14 @@ public sealed class FightShips(ConfigManager tables)
     public JsonData? Make(int type) =>
         tables.Ship().GetItem(type) is { } row ? Make(type, FightOutfit.OfType(row)) : null;
 
+    /// <summary>Leaves a ship so many percent of her hit points; 0 leaves all of them.</summary>
+    public static void Weaken(JsonData ship, int percent)
+    {
+        if (percent > 0)
+            foreach (var key in (string[])["hp", "remain_hp"])
+                ship[key] = JsonUtil.GetInt32(ship, key, 0) * percent / 100;
+    }
+
     /// <summary>A player's own ship, as the server keeps her.</summary>
     /// <param name="player">All that the player owns, by feature.</param>
     /// <param name="values">What she is worth; the fight itself adds her crew and her equipment.</param>

@@ -31,7 +31,7 @@ public sealed class Trail : StreamRenderer
     /// <summary>Units after which its picture begins again; 0 draws it out over the whole trail.</summary>
     public float Repeat { get; set; }
 
-    /// <summary>How broad and visible the piece is that it leaves now, from 0 to 1.</summary>
+    /// <summary>How visible the piece is that it leaves now, from 0 to 1.</summary>
     public float Strength { get; set; } = 1;
 
     /// <summary>It lies on the water instead of facing the camera.</summary>
@@ -96,9 +96,7 @@ public sealed class Trail : StreamRenderer
         var (width, color) = ramp.At((float)(Clock.Now - point.Time) / Seconds, 1);
         var side = Vector3.Cross(along, IsFlat ? Vector3.UnitY : point.Place - view.Eye);
         if (side != Vector3.Zero)
-            side =
-                Vector3.Normalize(side)
-                * (width * Width * point.Strength * Object.WorldScale.X / 2);
+            side = Vector3.Normalize(side) * (width * Width * Object.WorldScale.X / 2);
         // There and back again, so that the picture has no seam.
         var rounds = Repeat > 0 ? point.Way / Repeat % 2 : 0.5f;
         var picture = rounds > 1 ? 2 - rounds : rounds;
@@ -119,6 +117,6 @@ public sealed class Trail : StreamRenderer
         bounds = Bounds.FromCorners(min - margin, max + margin);
     }
 
-    /// <summary>A place with the time at which the object was there, how far it had come, and how strong it was.</summary>
+    /// <summary>A place with the time at which the object was there, how far it had come, and how visible it is.</summary>
     private readonly record struct Point(Vector3 Place, double Time, float Way, float Strength);
 }

@@ -102,3 +102,26 @@ public sealed class CAPTAIN_BUFF
         return true;
     }
 }
+
+/// <summary>A line of a fight's result, for scripts.</summary>
+public sealed class FightResultItemData
+{
+    public int ID;
+    public string Name = "";
+    public int Military;
+    public int Type;
+    public int Hurt;
+    public int TotalHurt;
+}
+
+/// <summary>A player in the ranking by fight power, as the server describes him.</summary>
+public sealed class FightPowerData(JsonData jo)
+{
+    public int Uid = JsonUtil.GetInt32(jo, "uid", 0);
+    public int FightPower = JsonUtil.GetInt32(jo, "fight_power", 0);
+    public int Lv = JsonUtil.GetInt32(jo, "lv", 0);
+    public string Name = JsonUtil.GetString(jo, "name", "")!;
+    public int ProtectEndTime = JsonUtil.GetInt32(jo, "protect_end_time", 0);
+    public int LastLoginTime = JsonUtil.GetInt32(jo, "last_login_time", 0);
+    public string UnionCode = JsonUtil.GetString(jo, "code_name", "")!;
+}

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Orders;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Skills;
@@ -83,6 +84,15 @@ public sealed partial class FightReplayManager : IFightScreen
         context.Skills = new FightSkills(Params.JsonSkill);
         fight!.Last.Add(context.Skills);
         SkillManager?.Init(context.Skills, ShowShips, ShowShipList);
+    }
+
+    /// <summary>A port without ships has nobody to choose.</summary>
+    private void HideIdleButtons()
+    {
+        if (ShowShipList.Count > 0)
+            return;
+        ShowShipsBtn?.Object.SetActive(false);
+        Object.World.FindFirst<ShipSelectManager>()?.HideSelectBtn();
     }
 
     private void ShowUI(bool isShown)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Stages;
@@ -150,16 +151,30 @@ public sealed partial class FightReplayManager
             StopFight(FightPause.Tutorial);
     }
 
-    /// <summary>Opens the view on the middle of the player's ships.</summary>
+    /// <summary>Opens the view on the middle of the player's ships, or on the port that he defends.</summary>
     public void LookAtFleet()
     {
-        var own = fight!.DataSources.GetShips(false).FindAll(ship => !ship.IsFriend);
-        if (own.Count > 0)
+        var sources = fight!.DataSources;
+        var own = sources.GetShips(false).FindAll(ship => !ship.IsFriend);
+        if (Params.iFightType == FightType.HellDog)
+            LookAtPort(sources);
+        else if (own.Count > 0)
             LookAt(
                 own.Aggregate(Vector3.Zero, (sum, ship) => sum + ship.Position) / own.Count,
                 atOnce: true,
                 later: false
             );
+    }
+
+    private void LookAtPort(DataSources sources)
+    {
+        if (
+            sources
+                .GetBuildings(false)
+                .Find(building => building.BuildType == BUILD_TYPE.COMMAND_POST) is
+            { } post
+        )
+            LookAt(post.Position, atOnce: true, later: false);
     }
 
     private void LookAtFirstShip()

@@ -7,6 +7,7 @@ using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Moves;
+using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Island;
@@ -24,6 +25,7 @@ public sealed partial class FightReplayManager : Component
     public Button? ExitBtn;
     public Button? AccelerateBtn;
     public FightConditionManager? FightConditionManager;
+    public FightBarriers? Barriers;
 
     /// <summary>Where numbers of lost hit points and names of buffs are shown.</summary>
     public SceneObject? HurtValueParent;
@@ -142,15 +144,18 @@ public sealed partial class FightReplayManager : Component
         fight.Command.Init(fight.DataSources, context);
         ShowNames(fight.DataSources);
         MiniMapManager?.Init(fight.DataSources);
-        LookAtFleet();
+        if (Params.iFightType != FightType.HellDog)
+            LookAtFleet();
         fight.Last.Add(events = new FightEventManager(Params.CarbonID, this));
         fight.Last.Add(context.ShipOrderMovePointManager = new ShipOrderMovePointManager());
         InitSkills(context);
+        var (own, foe) = (Params.JsonAttacker, Params.JsonDefener);
         // On the event island the player is the defender.
-        var (own, foe) =
-            Params.iFightType == FightType.HellDog
-                ? (Params.JsonDefener, Params.JsonAttacker)
-                : (Params.JsonAttacker, Params.JsonDefener);
+        if (Params.iFightType == FightType.HellDog)
+        {
+            (own, foe) = (foe, own);
+            HideIdleButtons();
+        }
         FightVerificationManager.Instance.Init(
             JsonUtil.GetInt64(own, "id", 0),
             JsonUtil.GetInt64(foe, "id", 0),
@@ -196,6 +201,7 @@ public sealed partial class FightReplayManager : Component
             size = island.Size;
         FightMap.Instance.SetMapWidth(size);
         BuildPositionUtil.SetMapSize(size);
+        Barriers?.InitBarriers(size);
         cameraManager?.InitMapSize(size);
     }
 

@@ -39,6 +39,17 @@ public static class FightRoad
             Judge.Hear(route, body);
     }
 
+    /// <summary>
+    /// Asks for the end of a fight. When the judge can't be asked any more, the player is led home instead of waiting for a
+    /// result.
+    /// </summary>
+    public static void End(BaseRequest request, string route)
+    {
+        request.OnError = _ => LeadHome();
+        request.OnFail = LeadHome;
+        Ask(request, route, new JsonData());
+    }
+
     /// <summary>The way out of a fight, also of one that gets no result any more.</summary>
     public static void LeadHome()
     {

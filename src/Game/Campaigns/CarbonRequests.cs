@@ -23,10 +23,9 @@ public sealed class CarbonAttackRequest : BaseRequest
 
 public sealed class CarbonFinishRequest : BaseRequest
 {
-    /// <summary>When the server can't be asked any more, the player is led home instead of waiting for a result.</summary>
-    public void TimeOut() => End(ProtocolRoute.CARBON_FINISH);
+    public void TimeOut() => FightRoad.End(this, ProtocolRoute.CARBON_FINISH);
 
-    public void Exit() => End(ProtocolRoute.CARBON_EXIT);
+    public void Exit() => FightRoad.End(this, ProtocolRoute.CARBON_EXIT);
 
     /// <param name="reward_index">A box, from 1 to 4.</param>
     public void GetCarbonReward(int carbon_group, int reward_index) =>
@@ -37,11 +36,4 @@ public sealed class CarbonFinishRequest : BaseRequest
 
     public void GetCarbonTopData(int carbonID) =>
         Request(ProtocolRoute.CARBON_TOP, new JsonData { ["carbon_id"] = carbonID });
-
-    private void End(string route)
-    {
-        OnError = _ => FightRoad.LeadHome();
-        OnFail = FightRoad.LeadHome;
-        FightRoad.Ask(this, route, new JsonData());
-    }
 }

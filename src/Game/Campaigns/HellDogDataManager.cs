@@ -12,20 +12,18 @@ public sealed class HellDogDataManager() : DataManager()
     public int endTime { get; private set; }
 
     /// <summary>Which rewards were taken, one state a reward.</summary>
-    public List<int> RewardStates { get; } = [];
+    public List<int> rewarStateList { get; } = [];
 
     protected override void Read(JsonData jo)
     {
         base.Read(jo);
         isOpen = JsonUtil.GetInt32(jo, "isOpen", 0) == 1;
         currentWaveIndex = JsonUtil.GetInt32(jo, "hell_dog_cur_wave", 0);
-        RewardStates.Clear();
-        for (
-            var states = JsonUtil.GetObjAsHash(jo, "hell_dog_reward_get_state");
-            states?.MoveNext() == true;
-
-        )
-            RewardStates.Add(int.TryParse(states.Current?.ToString(), out var state) ? state : 0);
+        rewarStateList.Clear();
+        if (JsonUtil.GetObjAsHash(jo, "hell_dog_reward_get_state") is not { } states)
+            return;
+        while (states.MoveNext())
+            rewarStateList.Add(int.TryParse(states.Current?.ToString(), out var state) ? state : 0);
         endTime = JsonUtil.GetInt32(jo, "end_time", endTime);
     }
 }

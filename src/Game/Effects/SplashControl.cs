@@ -18,6 +18,12 @@ public sealed class SplashControl : Component
     private Vector3 last;
     private float speed;
 
+    /// <summary>How large the white water at the bow is at full speed; broad ships throw more.</summary>
+    private float size = 1;
+
+    /// <summary>From 0 to 1 while her wake begins, so that it has no edge there.</summary>
+    private float begun;
+
     [Derived]
     public string SplashName { get; private set; } = "";
 
@@ -29,9 +35,6 @@ public sealed class SplashControl : Component
 
     [Derived]
     public Trail? TrailRenderer { get; private set; }
-
-    /// <summary>How large the white water at the bow is at full speed; broad ships throw more.</summary>
-    public float Size = 1;
 
     /// <summary>How long a piece of the wake lasts, in seconds.</summary>
     [Derived]
@@ -49,6 +52,7 @@ public sealed class SplashControl : Component
         SplashObject?.SetParent(Object.Find("Splash") ?? Object, keepWorld: false);
         SplashObject?.LocalPosition = Vector3.Zero;
         SplashAnimator = SplashObject?.Get<Animator>();
+        AddWake();
         TrailRenderer = Object.GetInChildren<Trail>();
         if (TrailRenderer == null)
             return;
@@ -75,9 +79,29 @@ public sealed class SplashControl : Component
         var now = Vector3.Distance(place, last) / Clock.Delta;
         last = place;
         speed = float.Lerp(speed, Math.Min(now, 2 * FullSpeed), Math.Min(1, 1.5f * Clock.Delta));
-        SplashObject.LocalScale = new Vector3(Size * Math.Clamp(speed / FullSpeed, 0.2f, 1.3f));
+        SplashObject.LocalScale = new Vector3(size * Math.Clamp(speed / FullSpeed, 0.2f, 1.3f));
+        if (trails.Exists(trail => trail.Seconds > 0))
+            begun = Math.Min(1, begun + 0.5f * Clock.Delta);
         foreach (var trail in trails)
-            trail.Strength = Math.Clamp(speed / FullSpeed, 0, 1);
+            trail.Strength = begun * Math.Clamp(speed / FullSpeed, 0, 1);
+    }
+
+    /// <summary>The churned water behind her, as broad as she is.</summary>
+    private void AddWake()
+    {
+        var model = Object.Find("ShipObject");
+        if (
+            (model?.Find("Ship") ?? model)?.GetInChildren<MeshRenderer>()?.Mesh is not { } mesh
+            || AssetLoader.Instance.LoadSceneObject(AssetFamilyName.FIGHTEFFECTS, "ShipTrail")
+                is not { } wake
+        )
+            return;
+        var hull = mesh.Bounds;
+        size = Math.Clamp(hull.Size.X / 15, 0.8f, 2);
+        wake.SetParent(Object, keepWorld: false);
+        wake.LocalPosition = new Vector3(0, 0, hull.Center.Z - hull.Size.Z * 0.42f);
+        foreach (var trail in wake.GetAllInChildren<Trail>())
+            trail.Width *= hull.Size.X / 21;
     }
 
     private static IEnumerator HoldBack(Trail trail)

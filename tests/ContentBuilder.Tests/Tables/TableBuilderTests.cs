@@ -91,7 +91,7 @@ public sealed class TableBuilderTests : IDisposable
     {
         Write(
             "WaveShip.csv",
-            "Id,Seq,ShipType,Position,Target,Group,ShipAi,PathType,ShipPath\n1,0,0,0,0,0,0,0,[]\n1,1,6,0,0,0,0,0,[]\n1,3,-1,0,0,0,0,0,[]\n2,0,0,0,0,0,0,0,[]"
+            "Id,Seq,ShipType,Position,Target,Group,ShipAi,PathType,ShipPath,HpPercent\n1,0,0,0,0,0,0,0,[],0\n1,1,6,0,0,0,0,0,[],0\n1,3,-1,0,0,0,0,0,[],0\n2,0,0,0,0,0,0,0,[],0"
         );
         Write(
             "InitBuild.csv",

@@ -16,7 +16,7 @@ public sealed class TableScriptsTests : IDisposable
         Build(
             (
                 "WaveShip.csv",
-                "Id,Seq,ShipType,Position,Target,Group,ShipAi,PathType,ShipPath\n4,0,0,9,0,0,0,0,[]"
+                "Id,Seq,ShipType,Position,Target,Group,ShipAi,PathType,ShipPath,HpPercent\n4,0,0,9,0,0,0,0,[],0"
             ),
             (
                 "a.lua",

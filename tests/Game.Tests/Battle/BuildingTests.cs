@@ -7,6 +7,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.DevTools;
 using Saltmere.Game.Island;
 using Saltmere.Game.Tests.UI;
@@ -107,6 +108,26 @@ public sealed class BuildingTests : IDisposable
     }
 
     [Fact]
+    public void Who_defends_the_event_island_sees_his_command_post()
+    {
+        var screen = new View();
+        battle.Fight.Context.screen = screen;
+        Add(BUILD_TYPE.COMMAND_POST, Cell(73, 83), hp: 100);
+        var usual = FightSceneParams.Instance.iFightType;
+        FightSceneParams.Instance.iFightType = FightType.HellDog;
+        battle.EnemyBuildCommand.Init(
+            Sources,
+            new JsonData(),
+            false,
+            battle.EnemyTeam,
+            battle.Fight.Context,
+            1
+        );
+        FightSceneParams.Instance.iFightType = usual;
+        Assert.Equal([Assert.Single(Sources.GetBuildings(false)).Position], screen.Seen);
+    }
+
+    [Fact]
     public void Ships_lie_at_their_berths_and_put_to_sea()
     {
         Add(
@@ -129,6 +150,19 @@ public sealed class BuildingTests : IDisposable
 
         for (var i = 0; i < ships.Count; i++)
             Assert.True(ships[i].IsSink || ships[i].GetDistance(berths[i]) > 300);
+    }
+
+    private sealed class View : IFightScreen
+    {
+        public List<Vector3> Seen { get; } = [];
+
+        public void AddHp(int hp, int totalHp, bool isEnemy) { }
+
+        public void ChangeHp(int change, bool isEnemy) { }
+
+        public void AddShip(ShipBase ship) { }
+
+        public void LookAt(Vector3 place) => Seen.Add(place);
     }
 
     private static int Cell(int x, int y) => x + y * MapSize + 1;

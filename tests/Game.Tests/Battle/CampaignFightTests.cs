@@ -72,14 +72,13 @@ public sealed class CampaignFightTests : IDisposable
     [Fact]
     public void Frame_rate_speed_and_pauses_change_nothing()
     {
-        var usual = StageFight.Play(game, 10101, 5, () => 0.033).Sunk;
+        var usual = StageFight.Play(game, CampaignFight.Prologue, 5, () => 0.033).Sunk;
         Assert.NotEmpty(usual);
-        Assert.Equal(usual, StageFight.Play(game, 10101, 5, () => 0.007).Sunk);
-        Assert.Equal(usual, StageFight.Play(game, 10101, 5, () => 0.3).Sunk);
+        Assert.Equal(usual, StageFight.Play(game, CampaignFight.Prologue, 5, () => 0.007).Sunk);
+        Assert.Equal(usual, StageFight.Play(game, CampaignFight.Prologue, 5, () => 0.3).Sunk);
         var frame = 0;
-        var hurried = StageFight.Play(
-            game,
-            10101,
+        var hurried = StageFight.Play(game,
+            CampaignFight.Prologue,
             5,
             () =>
             {
@@ -94,7 +93,7 @@ public sealed class CampaignFightTests : IDisposable
             }
         );
         Assert.Equal(usual, hurried.Sunk);
-        Assert.NotEqual(usual, StageFight.Play(game, 10101, 6, () => 0.033).Sunk);
+        Assert.NotEqual(usual, StageFight.Play(game, CampaignFight.Prologue, 6, () => 0.033).Sunk);
     }
 
     [Fact]

@@ -1,4 +1,6 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Logging;
+using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Effects;
@@ -142,6 +144,29 @@ public sealed class ProfileTests : IDisposable
         game.Run(0.5);
         question.btnYes.Click();
         game.Await(() => Question == null, "the port");
+    }
+
+    [Fact]
+    public void Who_reports_a_problem_gets_the_service_page_and_sends_the_log()
+    {
+        // Tests keep no log unless they ask for it.
+        GameSettingCommon.Instance.bEnableLogEx = true;
+        XLogger.Instance.WriteLogToFileEx("A mast broke.", LogTypeEx.App, null, false);
+        Profile.BtnHelp!.Click();
+        game.Await(() => game.Core.World.FindFirst<UIPlayerHelpWindow>() != null, "the help");
+        game.Run(0.5);
+        game.Core.World.FindFirst<UIPlayerHelpWindow>()!.SubmitBtn!.Click();
+        game.Await(() => game.Core.World.FindFirst<UIWebViewWindow>() != null, "the page");
+        var storage = Path.Combine(game.Core.Folder, "practice", "storage");
+        game.Await(
+            () =>
+                Directory.Exists(storage)
+                && Directory
+                    .GetFiles(storage, "Log*", SearchOption.AllDirectories)
+                    .Any(file => new FileInfo(file).Length > 0),
+            "the log"
+        );
+        XLogger.Instance.Close();
     }
 
     private UIStarRatingTipWindow? Question => game.Core.World.FindFirst<UIStarRatingTipWindow>();

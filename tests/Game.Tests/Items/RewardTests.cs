@@ -1,6 +1,8 @@
+using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
+using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
@@ -100,6 +102,7 @@ public sealed class RewardTests : IDisposable
     [Fact]
     public void The_dots_and_the_flight_go_by_the_page_in_view()
     {
+        WindowGame.Windows.PushWindowSimple("uimain", true);
         var pages = WindowGame
             .Windows.PushWindow("uireward", nameof(UIAllGoodsDisplay))!
             .Get<UIAllGoodsDisplay>()!;
@@ -122,7 +125,11 @@ public sealed class RewardTests : IDisposable
         var flight = game.World.FindFirst<UIGoodsFlyToSourcePosition>()!;
         var flying = Assert.Single(flight.Object.GetAllInChildren<GoodsDisplayCell>());
         Assert.Equal("17", flying.goodNumber!.Text);
-        game.Run(3);
+        game.Run(1.6);
+        var counter = game.World.FindFirst<UIMainWindow>()!.Object.Find("Window/Resources/Gold")!;
+        var place = counter.PointToWorld(new Vector3(counter.Rect!.Center, 0));
+        Assert.InRange(Vector3.Distance(flying.Object.Position, place), 0, 1);
+        game.Run(2);
         Assert.Null(game.World.FindFirst<UIGoodsFlyToSourcePosition>());
 
         string Dots()

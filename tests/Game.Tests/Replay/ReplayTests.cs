@@ -155,13 +155,16 @@ public sealed class ReplayTests : RangeTests
         Assert.Equal(now.Share, item.Blood!.Get<ShipBlood>()!.Slider!.Amount, 5);
         if (frame % FightReplayDetail.SampleGap != 0)
             return;
-        // She is looked at in the middle of a step.
+        // She is looked at in the middle of a step, and places are recorded in whole units.
         var before = fought[Math.Max(0, frame - 1)][ship].At;
         var off = Vector3.Min(
             Vector3.Abs(now.At - item.Transform!.Position),
             Vector3.Abs(before - item.Transform.Position)
         );
-        Assert.True(off.X <= 1 && off.Y <= 1 && off.Z <= 1, $"ship {ship} in step {frame}: {off}");
+        Assert.True(
+            off.X <= 1.5f && off.Y <= 1.5f && off.Z <= 1.5f,
+            $"ship {ship} in step {frame}: {off}"
+        );
     }
 
     private ReplayManager Open(ReplayResult replay)

@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
@@ -31,10 +32,12 @@ public sealed class CampaignRoadTests
     private static UIShipFleetWindow? Fleet => World.Current.FindFirst<UIShipFleetWindow>();
 
     [Fact]
-    public void The_map_leads_into_a_stage_and_comes_back_with_its_island_open()
+    public void The_first_island_is_won_stage_by_stage_and_opens_the_second()
     {
         using var game = new WholeGame();
         game.AwaitPort();
+        var player = Assert.Single(game.Servers.Game.Players.All);
+        Reinforce(player, game.Servers.Game.Tables);
         Sail(game);
         game.Run(1);
         var islands = World.Current.FindFirst<ResIslandCarbonLoader>()!;
@@ -44,40 +47,25 @@ public sealed class CampaignRoadTests
         game.Await(() => Island != null, "the island");
         game.Run(0.5);
         World.Current.FindFirst<UIDialogueWindown>()!.OnDialogueEnd();
-        Assert.Equal([true, false, false, false, false, false], OpenStages());
 
-        WinFirstStage(game);
-        game.Await(() => Island != null, "the island again");
-        game.Run(0.5);
-        Assert.Equal([true, true, false, false, false, false], OpenStages());
-        Assert.Equal("1/12", Island!.isCompleteCarbonNum!.Text);
-
-        Island.OnClose();
-        game.Await(() => Island == null, "the map behind it");
-    }
-
-    [Fact]
-    public void A_new_sea_comes_before_the_island_whose_boxes_pay()
-    {
-        using var game = new WholeGame();
-        game.AwaitPort();
-        // All but the first stage are won already, so that its victory opens the second sea.
-        var player = game.Servers.Game.Players.All.Single();
-        player.Change(() =>
+        for (var stage = 0; stage < 6; stage++)
         {
-            foreach (var stage in Enumerable.Range(10102, 5))
-                player["carbon"]["carbon_list"]!.Add(new JsonData { ["carbon_id"] = stage });
-            return Reply.Ok();
-        });
-        Sail(game);
-        game.Run(1);
-        UICarbonWindow.Open("CarbonIsland1");
-        game.Run(0.5);
-        World.Current.FindFirst<UIDialogueWindown>()!.OnDialogueEnd();
-        WinFirstStage(game);
-        game.Await(() => WholeGame.Box != null, "the new sea");
+            game.Await(() => Island != null, $"the island before stage {stage + 1}");
+            game.Run(0.5);
+            Assert.Equal(Enumerable.Range(0, 6).Select(each => each <= stage), OpenStages());
+            Assert.Equal($"{stage}/12", Island!.isCompleteCarbonNum!.Text);
+            if (stage == 3)
+                OpenFirstBox(game);
+            Win(game, stage);
+        }
+
+        // The new sea comes before the island, whose window stays closed.
+        game.Await(
+            () => Top<UIMessageBoxWindow>() != null || Top<UIPlayerUpInfoWindow>() != null,
+            "the new sea"
+        );
         game.Run(2);
-        // The victory has raised the player's level, which is told over it.
+        // The victory may have raised the player's level, which is told over it.
         if (Top<UIPlayerUpInfoWindow>() != null)
             UIManager.Instance.PopWindow();
         Assert.Equal(
@@ -86,20 +74,41 @@ public sealed class CampaignRoadTests
         );
         game.Run(4);
         Assert.Null(Island);
-
         World.Current.FindFirst<ResIslandCarbonLoader>()!.SetResIslandCarbon("CarbonIsland2");
         game.Await(() => Island != null, "the second island");
         Island!.OnClose();
-        game.Run(0.5);
-        UICarbonWindow.Open("CarbonIsland1");
-        game.Run(0.5);
+        game.Await(() => Island == null, "the map behind it");
+
+        var kept = new PlayerStore(Path.Combine(game.Core.Folder, "practice", "players")).Get(
+            player.Id
+        );
+        Assert.Equal(6, kept["carbon"]["carbon_list"]!.Count);
+        Assert.Equal(1, kept["carbon"]["carbon_group_reward_get_state"]![0]![0]!.ToInt32());
+    }
+
+    /// <summary>Adds what a new player could have bought by then, so that chance decides nothing.</summary>
+    private static void Reinforce(Player player, ConfigManager tables) =>
+        player.Change(() =>
+        {
+            var yard = new Shipyard(tables);
+            var fleet = player["fleet"]["fleet_list"]![0]!["ship_list"]!;
+            foreach (var place in (int[])[3, 4, 5, 6])
+                fleet.Add(Fleets.Berth(yard.Build(player, 3011)!, place));
+            player["role"]["oil"] = 100_000;
+            return Reply.Ok();
+        });
+
+    private static void OpenFirstBox(WholeGame game)
+    {
         var gold = DataPool.Instance.roleDataMgr.Gold;
         var boxes = Island!.RewardCells;
         boxes[0].btnReceiveReward!.Click();
         game.Await(() => DataPool.Instance.roleDataMgr.Gold > gold, "the box's gold");
         game.Await(() => boxes[0].BoxOPen!.Enabled, "the open box");
-        Assert.True(boxes[1].FxLight!.Enabled);
-        Assert.False(boxes[2].FxLight!.Enabled);
+        Assert.False(boxes[1].FxLight!.Enabled);
+        game.Run(1);
+        while (Top<UICarbonWindow>() == null)
+            UIManager.Instance.PopWindow();
     }
 
     private static void Sail(WholeGame game)
@@ -111,21 +120,15 @@ public sealed class CampaignRoadTests
         );
     }
 
-    /// <summary>Chance may be against the player, who then tries again from the island's window.</summary>
-    private static void WinFirstStage(WholeGame game)
+    private static void Win(WholeGame game, int stage)
     {
-        for (var tries = 0; tries < 6 && CampaignAttack.NextStage == 10101; tries++)
-        {
-            game.Await(() => Island != null, "the island");
-            game.Run(0.5);
-            Choose(game, 0);
-            Stage!.FightBtn!.Click();
-            game.Await(() => Fleet != null, "the fleet");
-            game.Run(1);
-            Fleet!.btnAttack!.Click();
-            FightItOut(game);
-            game.Await(() => game.Scene == "ResIslandScene", "the map again");
-        }
+        Choose(game, stage);
+        Stage!.FightBtn!.Click();
+        game.Await(() => Fleet != null, "the fleet");
+        game.Run(1);
+        Fleet!.btnAttack!.Click();
+        FightItOut(game);
+        game.Await(() => game.Scene == "ResIslandScene", "the map again");
     }
 
     private static void Choose(WholeGame game, int stage)
@@ -138,16 +141,15 @@ public sealed class CampaignRoadTests
     private static bool[] OpenStages() =>
         [.. Island!.CarbonParent!.Children.Select(stage => stage.Get<UICarbonItem>()!.IsOpen)];
 
-    /// <summary>Ends the talk, and fights it out at full speed.</summary>
+    /// <summary>Fights it out at full speed, and ends each talk at once.</summary>
     private static void FightItOut(WholeGame game)
     {
         game.Await(() => game.Scene == "FightScene" && Talk != null, "the opening talk");
         var fight = Fight.Current!;
-        Talk!.OnDialogueEnd();
-        game.Await(() => !fight.IsPaused, "the first step");
-        for (var seconds = 0; seconds < 300 && !fight.IsPaused && Result == null; seconds++)
+        for (var turns = 0; turns < 2000 && Result == null; turns++)
         {
-            for (var i = 0; i < 50; i++)
+            Talk?.OnDialogueEnd();
+            for (var i = 0; i < 50 && !fight.IsPaused; i++)
                 fight.Step();
             game.Run(0.02);
         }

@@ -80,6 +80,12 @@ public partial class BuildingBase : CommandTransform
         InitBarrier();
         CarbonStage = JsonUtil.GetInt32(buildData, "carbon_stage", 0);
         Target = JsonUtil.GetInt32(buildData, "target", 0);
+        // The event island is defended from here.
+        if (
+            BuildType == BUILD_TYPE.COMMAND_POST
+            && FightSceneParams.Instance.iFightType == FightType.HellDog
+        )
+            context.screen?.LookAt(Position);
     }
 
     /// <summary>Where ships sail to attack it: around its island.</summary>

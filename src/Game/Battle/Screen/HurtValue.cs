@@ -15,6 +15,9 @@ public sealed class HurtValue : Component
     /// <summary>World units to either side, so that numbers of one moment can be told apart.</summary>
     private const float Jitter = 50;
 
+    /// <summary>Seconds in which a word that a whole salvo calls for is shown once.</summary>
+    private const float Salvo = 0.5f;
+
     /// <summary>What it rises, in units of the screen.</summary>
     private const float Rise = 34;
 
@@ -24,6 +27,7 @@ public sealed class HurtValue : Component
     private SceneObject? target;
     private Vector3 offset;
     private Vector3 lastPos;
+    private double begun;
 
     /// <summary>Shows a text for a second, when somebody watches.</summary>
     public static void Show(
@@ -35,7 +39,11 @@ public sealed class HurtValue : Component
         int size
     )
     {
-        if (Take(context) is not { } shown)
+        var isWord = font == HurtValueFrontType.Other && colour == HurtValueColorType.Write;
+        if (
+            isWord && IsShown(context.HurtValueParent, target, text)
+            || Take(context) is not { } shown
+        )
             return;
         shown.SetText(target, context.HurtValueParent, text, font, colour, size);
         context.BuffNamePool!.Despawn(shown.Object, Seconds);
@@ -100,6 +108,19 @@ public sealed class HurtValue : Component
         Object.Position = lastPos;
     }
 
+    private static bool IsShown(SceneObject? parent, SceneObject target, string text)
+    {
+        foreach (var child in parent?.Children ?? [])
+            if (
+                child.Get<HurtValue>() is { } other
+                && other.target == target
+                && Clock.Now - other.begun < Salvo
+                && other.Text?.Text == text
+            )
+                return true;
+        return false;
+    }
+
     private static HurtValue? Take(CommandContext context) =>
         context.BuffNamePool?.GetTransform("HurtValue")?.Get<HurtValue>();
 
@@ -115,6 +136,7 @@ public sealed class HurtValue : Component
         Object.SetParent(parent, keepWorld: false);
         Object.LocalScale = Vector3.One;
         this.target = target;
+        begun = Clock.Now;
         Object.Position = lastPos = GetStartPosition(target);
         Text?.Text = name;
         Text?.FontSize = HurtValueFontManager.GetFontSize(size);

@@ -78,11 +78,9 @@ public abstract partial class ShipBase
         InitShipModel(Row, skin);
         if (context.effectPool != null)
         {
-            AddWake();
             SceneObject!.Add<StepGlide>();
             SplashControl = SceneObject.Add<SplashControl>();
             SplashControl.SetSplashName(Row.Splash, 5);
-            SplashControl.Size = Math.Clamp(Broad / 15, 0.8f, 2);
         }
         return skin;
     }
@@ -195,8 +193,6 @@ public abstract partial class ShipBase
 
     private SceneObject? HullBox => ShipObject?.Find("Collider/Collider");
 
-    private float Broad => HullBox?.Get<BoxCollider>()?.Size.X ?? 0;
-
     /// <summary>The same models lie in the home port, where no ray may meet their hulls.</summary>
     private void InitHullBox()
     {
@@ -210,18 +206,6 @@ public abstract partial class ShipBase
         var (broad, length) = (bounds.Size.X, bounds.Size.Z);
         box.Size = new Vector3(broad, broad, length);
         box.Center = new Vector3(bounds.Center.X, broad * (0.5f - UnderWater), bounds.Center.Z);
-    }
-
-    /// <summary>The churned water behind her, as broad as she is.</summary>
-    private void AddWake()
-    {
-        var wake = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.FIGHTEFFECTS, "ShipTrail");
-        if (wake == null || HullBox?.Get<BoxCollider>() is not { } hull)
-            return;
-        wake.SetParent(SceneObject, keepWorld: false);
-        wake.LocalPosition = new Vector3(0, 0, hull.Center.Z - hull.Size.Z * 0.42f);
-        foreach (var trail in wake.GetAllInChildren<Trail>())
-            trail.Width *= Broad / 21;
     }
 
     private SceneObject? Mark(SceneObject? mark)

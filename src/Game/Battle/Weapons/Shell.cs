@@ -103,7 +103,7 @@ public abstract class Shell : Projectile
         var from = Position;
         var next = arc.Next(from, travel);
         // It begins at the height of the sea, but is seen to leave its muzzle.
-        Lift = muzzle * Math.Clamp(Course.Flat(next, TargetPos) / arc.Distance, 0, 1);
+        Lift = muzzle * Math.Min(1, Course.Flat(next, TargetPos) / Math.Max(1, arc.Distance));
         var way = next - from;
         var length = way.Length();
         if (length > 0 && Physics.Cast(new Ray(from, way / length), out var hit, length, hulls))

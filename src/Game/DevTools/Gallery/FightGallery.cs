@@ -12,9 +12,11 @@ namespace Saltmere.Game.DevTools.Gallery;
 
 internal sealed class FightGallery : GameGallery
 {
+    private const int Waves = 20;
+
     public override string Summary =>
         "The stages of the first island with a new player's ships and all skills; fight/10103 begins one, "
-        + "fight/10103@60 a minute later.";
+        + "fight/10103@60 a minute later, fight/3 the third wave against a port.";
 
     public override void Build(World world)
     {
@@ -33,7 +35,13 @@ internal sealed class FightGallery : GameGallery
             Offer(world.Find("Canvas")!);
             return;
         }
-        Begin(chosen);
+        if (chosen > Waves)
+            Begin(chosen);
+        else
+            new LocalSiege(chosen, LocalFight.AllSkills)
+            {
+                Left = () => World.Current.Scenes.LoadLater("fight"),
+            }.Enter();
         if (parts.Length > 1)
             App.Instance!.StartRoutine(
                 PlayAhead(int.Parse(parts[1], CultureInfo.InvariantCulture))
@@ -66,8 +74,11 @@ internal sealed class FightGallery : GameGallery
     /// <summary>Skips the opening and plays some seconds within a frame.</summary>
     private static IEnumerator PlayAhead(int seconds)
     {
-        yield return Wait.Until(() => UIManager.Instance.CheckWindowDic("uidialoguewindow"));
-        World.Current.FindFirst<UIDialogueWindown>()!.OnDialogueEnd();
+        yield return Wait.Until(() =>
+            Fight.Current is { } set
+            && (!set.IsPaused || UIManager.Instance.CheckWindowDic("uidialoguewindow"))
+        );
+        World.Current.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
         var fight = Fight.Current!;
         for (var i = 0; i < seconds * 1000 / Fight.StepMilliseconds; i++)
             fight.Step();

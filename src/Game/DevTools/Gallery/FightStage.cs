@@ -21,13 +21,13 @@ public abstract class FightStage : GameGallery
         overhead.SortingOrder = -1;
         var range = new FightRange(7, watched: true, overhead.Object);
         Begin(world, range);
-        var driver = new SceneObject("Fight").Add<Driver>();
-        driver.Range = range;
+        var driver = FightTestManager.Play(range.Fight);
+        driver.Ended = range.Dispose;
         if (parts.Length < 2)
             return;
-        driver.End = (int)(float.Parse(parts[1], CultureInfo.InvariantCulture) * 1000);
+        driver.StopsAt = (int)(float.Parse(parts[1], CultureInfo.InvariantCulture) * 1000);
         // What is still to be seen then has begun a little earlier.
-        while (range.Context.currentTime < driver.End - Earlier)
+        while (range.Context.currentTime < driver.StopsAt - Earlier)
             range.Fight.Step();
     }
 
@@ -42,26 +42,5 @@ public abstract class FightStage : GameGallery
         )
         foreach (var gun in JsonUtil.GetValues(ship, list))
             gun["gap"] = Math.Min(JsonUtil.GetFloat(gun, "gap", 0), MostGap);
-    }
-
-    private sealed class Driver : Component
-    {
-        public FightRange Range { get; set; } = null!;
-
-        public int End { get; set; } = int.MaxValue;
-
-        protected override void OnPhysicsStep()
-        {
-            if (Range.Context.currentTime < End)
-                Range.Fight.Step();
-            else
-                Clock.Scale = 0;
-        }
-
-        protected override void OnDestroyed()
-        {
-            Clock.Scale = 1;
-            Range.Dispose();
-        }
     }
 }

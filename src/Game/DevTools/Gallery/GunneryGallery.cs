@@ -15,24 +15,24 @@ internal sealed class GunneryGallery : FightStage
         var (eye, lookAt, kind, foe, arm, place) = Choice switch
         {
             "torpedoes" => (
-                new Vector3(-20, 480, -200),
-                new Vector3(330, 0, 60),
+                new Vector3(-60, 560, -330),
+                new Vector3(300, 0, 60),
                 ShipType.Chaser,
                 ShipType.BattleShip,
                 (Func<FightOutfit, FightOutfit>)OnlyTubes,
                 new Vector3(700, 0, 120)
             ),
             "flak" => (
-                new Vector3(-330, 60, -330),
-                new Vector3(60, 190, 160),
+                new Vector3(-260, 50, -460),
+                new Vector3(40, 240, 160),
                 ShipType.BattleShip,
                 ShipType.AircraftCarrier,
                 outfit => outfit,
                 new Vector3(300, 0, 1500)
             ),
             _ => (
-                new Vector3(-190, 80, -260),
-                new Vector3(190, 20, 60),
+                new Vector3(-230, 75, 90),
+                new Vector3(60, 22, 10),
                 ShipType.BattleShip,
                 ShipType.BattleShip,
                 outfit => outfit,
@@ -46,7 +46,9 @@ internal sealed class GunneryGallery : FightStage
             new SceneObject("Bench").Add<ShellBench>();
             return;
         }
-        range.Add(FightRange.Type(kind), false, default, 0, arm, Lasting);
+        var ship = range.Add(FightRange.Type(kind), false, default, 0, arm, Lasting);
+        var rider = camera.Object.Add<Rider>();
+        (rider.Ship, rider.Aside, rider.LookAt) = (ship.SceneObject, eye, lookAt);
         range.Add(FightRange.Type(foe), true, place, 0, change: Lasting);
     }
 

@@ -5,6 +5,7 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Engine;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 
@@ -16,7 +17,7 @@ internal sealed class MapGallery : GameGallery
 
     public override string Summary =>
         "The world map with two open seas, of which some islands are taken; map/10 opens ten, map/10/campaigns, /islands "
-        + "and /raids show a page of the index; map/works looks at an island's works, map/port at a scouted port.";
+        + "and /raids show a page of the index, map/10/1500 the second sea from that distance; map/works looks at an island's works, map/port at a scouted port.";
 
     protected override void Begin(World world)
     {
@@ -83,6 +84,13 @@ internal sealed class MapGallery : GameGallery
         yield return Wait.Until(() => World.Current.FindFirst<UIResIslandMainWindow>() != null);
         yield return Wait.Seconds(1);
         var map = World.Current.FindFirst<UIResIslandMainWindow>()!;
+        if (int.TryParse(page, CultureInfo.InvariantCulture, out var distance))
+        {
+            yield return Wait.Seconds(2);
+            var sea = World.Current.Find("Ocean/fanwei/fw2")!.Position;
+            World.Current.FindFirst<CameraManagerEx>()!.SetPosition(sea, distance);
+            yield break;
+        }
         var button = page switch
         {
             "islands" => map.btnResIsland,

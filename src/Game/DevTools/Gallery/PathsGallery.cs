@@ -1,7 +1,9 @@
 using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Moves;
 using Saltmere.Game.Battle.Orders;
+using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
@@ -10,7 +12,8 @@ internal sealed class PathsGallery : GameGallery
     private static readonly Vector3 Middle = new(3600, 0, 3600);
 
     public override string Summary =>
-        "Two fleets meet among islands by the rules of a fight; a tap sends the nearer one, paths/3 rides along with its third ship.";
+        "Two fleets meet among islands by the rules of a fight; a tap sends the nearer one, paths/3 rides along with its third ship, "
+        + "paths/alone has a ship sail without a fight.";
 
     protected override void Begin(World world)
     {
@@ -26,22 +29,42 @@ internal sealed class PathsGallery : GameGallery
         battle.AddIsland(1, Middle + new Vector3(900, 0, -200), 90);
         battle.AddIsland(2, Middle + new Vector3(-1300, 0, -500), 0);
         battle.CutSea();
+        if (Choice == "alone")
+        {
+            SailAlone();
+            return;
+        }
         var (south, north) = (new Vector3(0, 0, -1500), new Vector3(0, 0, 1700));
         int[] fleet = [4011, 4011, 4011, 3011, 2011, 3011, 2011, 1011, 3011];
         battle.AddFleet(false, Middle + south, Middle + north, fleet);
         battle.AddFleet(true, Middle + north, Middle + south, fleet);
-        new SceneObject("Fight").Add<Driver>().Fight = battle.Fight;
+        FightTestManager.Play(battle.Fight).Object.Add<Orders>();
         if (int.TryParse(Choice, out var number))
             camera.Object.Add<Rider>().Ship = battle
                 .Fight.DataSources.GetShips(false)[Math.Clamp(number, 1, fleet.Length) - 1]
                 .SceneObject;
     }
 
-    /// <summary>Plays the fight, and sends the player's ships where he taps.</summary>
-    private sealed class Driver : Component
+    /// <summary>One ship between the islands; a tap is her goal.</summary>
+    private static void SailAlone()
     {
-        public Fight Fight { get; set; } = null!;
+        var ship = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.SHIPS, "Destroyer01")!;
+        ship.Position = Middle + new Vector3(-700, 0, -500);
+        var (way, helm) = (ship.Add<ShipAIPath>(), ship.Add<AvoidanceAgent>());
+        way.Target = new SceneObject("Goal") { Position = Middle + new Vector3(500, 0, 700) };
+        var test = new SceneObject("Test").Add<FightTest>();
+        test.Ships.Add(new ShipTest(way, helm, 90));
+        test.Object.Add<TapGesture>()
+            .Recognised.Add(tap =>
+            {
+                if (tap.HasHit)
+                    way.Target.Position = tap.Hit.Point;
+            });
+    }
 
+    /// <summary>Sends the player's ships where he taps.</summary>
+    private sealed class Orders : Component
+    {
         protected override void OnStarted() =>
             Object
                 .Add<TapGesture>()
@@ -50,31 +73,11 @@ internal sealed class PathsGallery : GameGallery
                     if (tap.HasHit)
                         FleetOrders.Send(
                             Fight
-                                .DataSources.GetShips(false)
+                                .Current!.DataSources.GetShips(false)
                                 .Where(ship => ship.SelectControl != null)
                                 .Select(ship => ship.SelectControl!),
                             tap.Hit.Point
                         );
                 });
-
-        protected override void OnPhysicsStep() => Fight.Step();
-
-        protected override void OnDestroyed() => Fight.End();
-    }
-
-    /// <summary>Keeps the camera beside a ship, wherever she sails.</summary>
-    private sealed class Rider : Component
-    {
-        private static readonly Vector3 Aside = new(-260, 170, -330);
-
-        public SceneObject? Ship { get; set; }
-
-        protected override void OnLateFrame()
-        {
-            if (Ship.IsGone())
-                return;
-            Object.Position = Ship.Position + Aside;
-            Object.LookAt(Ship.Position + new Vector3(0, 20, 0));
-        }
     }
 }

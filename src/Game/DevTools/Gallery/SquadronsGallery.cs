@@ -18,6 +18,9 @@ internal sealed class SquadronsGallery : FightStage
         camera.Lighting = new Lighting { FogStart = 900, FogEnd = 7000 };
         if (Choice == "flock")
         {
+            // They circle around the middle.
+            camera.Object.Position = new Vector3(0, 230, -560);
+            camera.Object.LookAt(new Vector3(0, 100, 0));
             new SceneObject("Bench").Add<PlaneTestManager>().Begin(range.Context);
             return;
         }

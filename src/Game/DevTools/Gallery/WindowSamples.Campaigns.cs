@@ -43,6 +43,28 @@ internal static partial class WindowSamples
             window.OnConfigButtonClicked();
     }
 
+    /// <param name="choice">The number of waves beaten off; a reward of theirs waits.</param>
+    private static void HellDogWindows(string choice)
+    {
+        var wave = int.TryParse(choice, out var chosen) ? chosen : 3;
+        int[] rewards = [3, 6, 9, 12, 15, 18, 20];
+        DataPool.Instance.hellDogDataMgr.Init(
+            new JsonData
+            {
+                ["isOpen"] = 1,
+                ["end_time"] = Core.Time.TimeSync.Instance.GetServerTime() + 98_765,
+                ["hell_dog_cur_wave"] = wave,
+                ["hell_dog_reward_get_state"] = JsonData.NewArray(
+                    rewards.Select(each => (JsonData)(each < wave ? 1 : 0))
+                ),
+            }
+        );
+        UIManager
+            .Instance.PushWindow(AssetFamilyName.UIHELLDOG, nameof(HellDogWindows))!
+            .Get<HellDogWindos>()!
+            .AnalysisJsonObject();
+    }
+
     private static void Clear(string choice)
     {
         var count = int.Parse(choice.TrimEnd('h'), CultureInfo.InvariantCulture);

@@ -1,3 +1,4 @@
+using System.Collections;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
 using Saltmere.Game.UI;
@@ -15,4 +16,18 @@ internal static partial class WindowSamples
     private static void UIRewardWindows() => Goods("one");
 
     private static void UIAllGoodsDisplay() => Goods("pages");
+
+    /// <summary>The rewards of a page on their way to the home screen's counters.</summary>
+    private static void UIGoodsFlyToSourceWindow()
+    {
+        UIMain();
+        Goods("pages");
+        App.Instance!.AppStartRoutine(Confirm());
+
+        static IEnumerator Confirm()
+        {
+            yield return Wait.Seconds(3);
+            World.Current.FindFirst<UIAllGoodsDisplay>()?.CompleteDisplay();
+        }
+    }
 }

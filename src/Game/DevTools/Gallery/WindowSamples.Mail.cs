@@ -35,13 +35,36 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMailWindow");
     }
 
+    private static void UIMailReportContentWindow() => UIMail("opened");
+
+    private static void UIMailSendWindow() => UIMail("write");
+
+    private static void UIMailPrivateContentWindow() =>
+        OpenFirst(nameof(UIMailPrivateContentWindow), "private_mail_list");
+
+    private static void UIMailRewardContentWindow() =>
+        OpenFirst(nameof(UIMailRewardContentWindow), "reward_mail_list");
+
+    private static void UIMailSystemContentWindow() =>
+        OpenFirst(nameof(UIMailSystemContentWindow), "system_mail_list");
+
+    private static void OpenFirst(string form, string list)
+    {
+        UIMail("");
+        World
+            .Current.FindFirst<UIMailTabControl>()!
+            .Show<UIMailContentWindow>(form)!
+            .Init(SomeMail()[list]![0]!, new JsonData());
+    }
+
     private static IEnumerator ChooseTab(SceneObject screen, int tab)
     {
         yield return null;
-        screen
+        var chosen = screen
             .GetInChildren<UIMailTypeControl>()!
-            .listData.Find(box => box.TagIndex == tab)!
-            .InvokeClick();
+            .listData.Find(box => box.TagIndex == tab)!;
+        chosen.IsSelected = true;
+        chosen.InvokeClick();
     }
 
     private static void Open(UIMailTabControl control)

@@ -1,7 +1,9 @@
 using System.Collections;
+using System.Globalization;
 using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
@@ -66,6 +68,30 @@ internal static partial class WindowSamples
             )
         );
         UIManager.Instance.PushWindowSimple(AssetFamilyName.UIMAIN, true);
+    }
+
+    /// <summary>The prize points of the home screen explain themselves.</summary>
+    private static void UIMainResIntroduction()
+    {
+        UIMain();
+        var prize = GoodsDataManager.Instance.GetGoodType(RewardType.PRIZE);
+        prize.InitGoodsData(0, 1, 0);
+        HomePort.UIMainResIntroduction.Open(
+            World.Current.FindFirst<UIMainWindow>()!.TrophyBtn!,
+            prize.GoodsName,
+            prize.GoodsEffectDes
+        );
+    }
+
+    /// <summary>What a counter of the home screen tells.</summary>
+    private static void UIMainRewardInfoCell()
+    {
+        UIMain();
+        UIResInfoCell.Explain(
+            World.Current.FindFirst<UIMainWindow>()!.Object.Find("Window/Resources/Diamond")!,
+            Localization.Instance.GetString(Language.GEM),
+            Localization.Instance.GetString(Language.GEM_TIPS)
+        );
     }
 
     private static void UIMainEnterMoveIsland()
@@ -156,21 +182,31 @@ internal static partial class WindowSamples
         room.SetSpaceValue(12, 40);
     }
 
-    private static void UIPlayerUpInfo()
+    /// <summary>Takes the level that was reached.</summary>
+    private static void UIPlayerUpInfo(string choice)
     {
         var window = UIManager
             .Instance.PushWindow(AssetFamilyName.UIMAIN, nameof(UIPlayerUpInfo))!
             .Get<UIPlayerUpInfoWindow>()!;
-        (window.NowLevel, window.NextLevel) = (7, 8);
+        window.NextLevel = int.TryParse(choice, CultureInfo.InvariantCulture, out var level)
+            ? level
+            : 8;
+        window.NowLevel = window.NextLevel - 1;
     }
 
-    private static void UIPlayerSystem()
+    /// <summary>"new" and "top" show the two ends of a career.</summary>
+    private static void UIPlayerSystem(string choice)
     {
-        DataPool.Instance.roleDataMgr.Init(
-            JsonData.Parse(
-                """{"nick":"Kapitän Brecht","level":12,"exp":1240,"prize":1250,"fight_power":184200,"pvp_rank":4,"arena_section":3,"arena_rankings":12,"head":5}"""
-            )
-        );
+        var role = choice switch
+        {
+            "new" =>
+                """{"nick":"Jo M","level":1,"exp":0,"prize":0,"fight_power":0,"arena_section":7,"head":0}""",
+            "top" =>
+                """{"nick":"WWWWWWWWWWWWWW","level":80,"exp":99999999,"prize":1234567,"fight_power":123456789,"pvp_rank":9,"arena_section":9,"arena_rankings":99999,"head":12}""",
+            _ =>
+                """{"nick":"Kapitän Brecht","level":12,"exp":1240,"prize":1250,"fight_power":184200,"pvp_rank":4,"arena_section":3,"arena_rankings":12,"head":5}""",
+        };
+        DataPool.Instance.roleDataMgr.Init(JsonData.Parse(role));
         UIManager.Instance.PushWindow(AssetFamilyName.UIPLAYERSYSTEM, nameof(UIPlayerSystem));
     }
 

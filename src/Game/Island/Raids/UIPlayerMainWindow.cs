@@ -9,6 +9,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
@@ -23,6 +24,11 @@ namespace Saltmere.Game.Island;
 /// </summary>
 public sealed class UIPlayerMainWindow : UIWindow
 {
+    /// <summary>What the eye looks at from afar, from the middle of the free water's near edge.</summary>
+    private static readonly Vector2 Aim = new(650, -200);
+
+    private const float Afar = 2900;
+
     public Button? btnExit;
     public Label? Name;
     public Label? BackTime;
@@ -41,6 +47,8 @@ public sealed class UIPlayerMainWindow : UIWindow
 
     private TapGesture? tap;
     private FightReplayManager? fight;
+    private CameraManager? view;
+    private float distance;
 
     /// <summary>A landing is on its way; taps wait.</summary>
     private bool IsClick;
@@ -135,6 +143,7 @@ public sealed class UIPlayerMainWindow : UIWindow
             FightMap.Instance.MapWidth
         );
         fightAreaGrid!.CreateArea(IslandArea);
+        StandBack();
         tap = new SceneObject("LandingTap").Add<TapGesture>();
         tap.Recognised.Add(gesture =>
         {
@@ -150,6 +159,20 @@ public sealed class UIPlayerMainWindow : UIWindow
         if (!tap.IsGone())
             tap.Object.Destroy();
         base.OnDestroyed();
+    }
+
+    /// <summary>Shows the port with the water before it.</summary>
+    private void StandBack()
+    {
+        view = Object.World.FindFirst<CameraManager>();
+        if (view == null || fight == null)
+            return;
+        distance = view.CameraDistance;
+        var edge = FightMap.Instance.GetAreaPosition(
+            (IslandArea.MinX + IslandArea.MaxX) / 2,
+            IslandArea.MinY
+        );
+        view.SetCameraPosition(new Vector3(edge.X + Aim.X, view.TargetPos_y, edge.Z + Aim.Y), Afar);
     }
 
     private void InitBackTime()
@@ -237,6 +260,7 @@ public sealed class UIPlayerMainWindow : UIWindow
     {
         yield return Wait.Seconds(RaidRoad.SecondsToEnter);
         var begun = fight;
+        view?.CameraDistance = distance;
         UIManager.Instance.PopWindow(this);
         if (!begun.IsGone())
             begun.OnPvpFightStart(

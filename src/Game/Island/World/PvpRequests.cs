@@ -83,9 +83,9 @@ public sealed class PvpAttackRequest : BaseRequest
 
 public sealed class PvpFinishRequest : BaseRequest
 {
-    public void Finish() => Request(ProtocolRoute.PVP_FINISH, empty_JO);
+    public void Finish() => FightRoad.End(this, ProtocolRoute.PVP_FINISH);
 
-    public void PvpRevengrFinish() => Request(ProtocolRoute.PVP_REVENGR_FINISH, empty_JO);
+    public void PvpRevengrFinish() => FightRoad.End(this, ProtocolRoute.PVP_REVENGR_FINISH);
 
     /// <summary>Gives up a raid that was claimed but not begun.</summary>
     public void PvpCancel() =>

@@ -1,6 +1,7 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Game.Battle;
 
 namespace Saltmere.Game.Island;
 
@@ -25,7 +26,7 @@ public sealed class ResIslandRequest : BaseRequest
             new JsonData { ["island_id"] = islandType, ["attack_index"] = attackFleetIndex }
         );
 
-    public void Finish() => Request(ProtocolRoute.RES_ISLAND_FINISH, empty_JO);
+    public void Finish() => FightRoad.End(this, ProtocolRoute.RES_ISLAND_FINISH);
 
     public void ReceiveRes(int resType) =>
         Request(ProtocolRoute.RES_ISLAND_RES_RECEIVE, new JsonData { ["res_type"] = resType });

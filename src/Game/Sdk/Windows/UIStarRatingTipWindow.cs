@@ -68,7 +68,13 @@ public sealed class UIStarRatingTipWindow : UIAnimationWindow
         for (var i = 0; i < btnStar.Length; i++)
         {
             var num = i + 1;
-            btnStar[i].onClickAddListener(() => BtnStarShow(num));
+            btnStar[i]
+                .onClickAddListener(() =>
+                {
+                    // Once told, the stars stand.
+                    if (!hasStarRating)
+                        BtnStarShow(num);
+                });
         }
         btnYes.onClickAddListener(OnBtnYesClick);
         btnClose.onClickAddListener(OnBtnNoClick);
@@ -88,7 +94,5 @@ public sealed class UIStarRatingTipWindow : UIAnimationWindow
         des!.Object.SetActive(true);
         titleStr!.Object.SetActive(false);
         starIcon!.SetActive(false);
-        foreach (var star in btnStar)
-            star.IsInteractable = false;
     }
 }

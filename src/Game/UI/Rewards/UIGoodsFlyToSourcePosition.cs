@@ -14,19 +14,31 @@ public sealed class UIGoodsFlyToSourcePosition : Component
 
     public SceneObject? allGoodsCellParent;
 
+    private GoodsDisplayCell[] allData = [];
+
     /// <summary>Takes the page over and lets what shows on it fly. All is over in two seconds.</summary>
     public void SetGoodsParent(SceneObject page)
     {
-        foreach (var cell in page.GetAllInChildren<GoodsDisplayCell>().ToArray())
-        {
-            // The others hadn't come up yet.
-            if (cell.Object.LocalScale != Vector3.One)
-                continue;
+        // The others haven't come up yet.
+        allData =
+        [
+            .. page.GetAllInChildren<GoodsDisplayCell>()
+                .Where(cell => cell.Object.LocalScale == Vector3.One),
+        ];
+        foreach (var cell in allData)
             cell.Object.SetParent(allGoodsCellParent, keepWorld: true);
+        // By then the home screen is back at its place.
+        CallLater(nameof(Fly), 0);
+        CallLater(nameof(End), 2);
+    }
+
+    private void Fly()
+    {
+        foreach (var cell in allData)
+        {
             Tween.Scale(cell.Object, targetVector, FlyTime);
             Tween.Move(cell.Object, FindTarget(cell.cellRewardType), FlyTime).With(Ease.Linear);
         }
-        CallLater(nameof(End), 2);
     }
 
     private void End() => Object.Destroy();

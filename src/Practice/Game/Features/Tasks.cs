@@ -35,11 +35,6 @@ internal sealed class Tasks : IRouteGroup
             request => request.Player["activity"]
         );
         routes.Add(
-            C2M_HELL_DOG_STATE_GET,
-            M2C_HELL_DOG_STATE_GET,
-            _ => new JsonData { ["isOpen"] = 0 }
-        );
-        routes.Add(
             C2M_GET_ONLINE_GIFT_INFO,
             M2C_GET_ONLINE_GIFT_INFO,
             request => new JsonData

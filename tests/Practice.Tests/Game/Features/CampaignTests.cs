@@ -45,6 +45,7 @@ public sealed class CampaignTests : PlayedServer
         var events = EventEmitter.Instance;
         events.AddEventListener(UIEventType.FIGHT_STAGE_CHANGE, ear, nameof(Ear.OnStage));
         events.AddEventListener(UIEventType.FIGHT_ADD_BATTLE_DATA, ear, nameof(Ear.OnJoin));
+        events.AddEventListener(UIEventType.FIGHT_EVENT_CHANGE, ear, nameof(Ear.OnEvent));
         events.AddEventListener(UIEventType.FIGHT_FINISH, ear, nameof(Ear.OnFinish));
         events.AddEventListener(UIEventType.FIGHT_CALL_REINFORCEMENT, ear, nameof(Ear.OnHelp));
     }
@@ -69,6 +70,68 @@ public sealed class CampaignTests : PlayedServer
         Win();
         Assert.Equal(gold + 1100, Number("gold"));
         Assert.Single(Player["carbon"]["carbon_list"]!.Items);
+    }
+
+    [Theory]
+    [InlineData(1, 2, "enemy enemy")]
+    [InlineData(2, 6, "enemy runner")]
+    [InlineData(3, 0, "own")]
+    [InlineData(4, 1, "enemy battery")]
+    [InlineData(8, 1, "enemy friend")]
+    public void Losses_bring_events_about(int condition, int value, string losses)
+    {
+        Tables.BuildLevel().Fill("Id;Seq;Level;Hp", "10016;1;1;300");
+        Tables
+            .CarbonStage()
+            .Fill(
+                "Id;Seq;StageId;VictoryCondition;AddEvent;CarbonIslandId",
+                """10101;1;1;[{"condition":5}];[7];5"""
+            );
+        Tables
+            .CarbonShip()
+            .Fill(
+                "Id;Seq;CarbonStage;ShipType;Target;Group;ShipCamp",
+                "10101;1;1;301;1;1;1",
+                "10101;2;1;301;1;1;1",
+                "10101;3;1;301;6;1;1",
+                "10101;4;1;301;0;1;2"
+            );
+        Tables.CarbonBuild().Fill("Id;Seq;BuildType;BuildLv;BuildCamp", "5;1;10016;1;1");
+        Tables
+            .CarbonEvent()
+            .Fill(
+                "Id;Seq;EventId;Condition",
+                $$"""10101;1;7;[{"condition":{{condition}},"value":{{value}}}]"""
+            );
+        Assert.Equal(200, Attack(10101).Code);
+        var (own, enemies) = (Ships(Fight.JsonAttacker), Ships(Fight.JsonDefener));
+        var left = new Queue<string>(losses.Split(' '));
+        while (left.TryDequeue(out var lost))
+        {
+            Assert.Empty(told);
+            new FightRequest().TargetDeath(
+                0,
+                lost switch
+                {
+                    "own" => own[0],
+                    "friend" => own[^1],
+                    "runner" => enemies[2],
+                    "battery" => JsonUtil.GetInt32(Fight.defendBuild_list[0], "build_uid", 0),
+                    _ => enemies[left.Count % 2],
+                },
+                lost == "battery" ? 2 : 1
+            );
+            Client.Ask(ProtocolRoute.USER_ROLE_INFO);
+        }
+        Client.StepUntil(() => told.Contains("event 7"));
+
+        static List<int> Ships(JsonData? side) =>
+            [
+                .. JsonUtil
+                    .GetValues(side, "ship_list")
+                    .SelectMany(group => group["ships"]!.Items)
+                    .Select(ship => JsonUtil.GetInt32(ship, "ship_uid", 0)),
+            ];
     }
 
     [Fact]
@@ -170,6 +233,8 @@ public sealed class CampaignTests : PlayedServer
 
         public void OnJoin(JsonData message) =>
             Told.Add($"{message["def"]!["ship_list"]![0]!["ships"]!.Count} joins");
+
+        public void OnEvent(JsonData message) => Told.Add($"event {message["event_id"]}");
 
         public void OnHelp(object? _) => Told.Add("help comes");
 

@@ -87,6 +87,8 @@ public sealed class WorldTests : PlayedServer
             JsonUtil.GetInt64(Islands()[0], "def_uid", 0)
         );
         Assert.NotEqual(200, Attack(11).Code);
+        var battle = Assert.Single(Mailbox.Of(Player, Mailbox.Reports))["battle"]!;
+        Assert.Equal(1, battle["defendershipinfo_list"]![0]!["lossnumber"]!.ToInt32());
 
         Player["res_island"]["held"]!["11"] = ServerTime.Now - 600;
         var gold = Number("gold");

@@ -1,0 +1,133 @@
+using System.Numerics;
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Events;
+using Saltmere.Core.Logging;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
+using Saltmere.Core.Time;
+using Saltmere.Engine;
+using Saltmere.Game.Battle;
+using Saltmere.Game.Island;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Campaigns;
+
+/// <summary>
+/// The event island: how many waves the player has beaten off, what they bring, and the way into the next one. It is no
+/// window class, so it has to leave the notification centre itself.
+/// </summary>
+public sealed partial class HellDogWindos : Component
+{
+    /// <summary>The width of a wave on the bar.</summary>
+    private const int cellWidth = 70;
+    private const int wave = 20;
+    private const float BarHeight = 14;
+
+    public Label? remindTime;
+
+    /// <summary>The waves beaten off, of all.</summary>
+    public Label? NextWaveRewardDes;
+
+    /// <summary>Grows with the waves.</summary>
+    public Image? currentWavesliderProcess;
+    public Button? PopBtn;
+    public Button? hellDOgDetail;
+    public Button? singleAttackBtn;
+    public Label? DesValue;
+
+    private bool isOpen;
+    private int endTime;
+
+    private static HellDogDataManager Event => DataPool.Instance.hellDogDataMgr;
+
+    public void InitUIInfo()
+    {
+        (isOpen, endTime, rewarStateList) = (Event.isOpen, Event.endTime, Event.rewarStateList);
+        NextWaveRewardDes!.Text = $"{Event.currentWaveIndex}/{wave}";
+        currentWavesliderProcess!.Object.Rect!.Size = new Vector2(
+            Event.currentWaveIndex * cellWidth,
+            BarHeight
+        );
+    }
+
+    /// <summary>The event changed.</summary>
+    public void OnHellDogChange() => AnalysisJsonObject();
+
+    public void DisplayDetailUI()
+    {
+        DesValue!.Text = Localization.Instance.GetString(Language.HELLDOGACTIVITYTIP);
+        singleAttackBtn!.Object.GetInChildren<Label>()!.Text = Localization.Instance.GetString(
+            Language.ARENA_DEFENCE
+        );
+    }
+
+    public void BeginAttackHellDog()
+    {
+        var waves = ConfigManager.GetInstance().MonsterSiege();
+        var next = Event.currentWaveIndex + 1;
+        if (!GunPlatformORAirpotORMilitaryIsWaepon())
+            UITipUtil.ShowEx(Language.HellDOG_NOPARTAKE_TIP);
+        else if (waves.GetItem(next) is not { } row)
+            UITipUtil.ShowEx(Language.HELL_DOG_CLEARANCE);
+        else if (DataPool.Instance.roleDataMgr.Lv < row.NeedRoleLv)
+            UITipUtil.Show(
+                Localization.Instance.GetStringFormat(Language.HELLDOG_RANK_LIMIT, row.NeedRoleLv)
+            );
+        else
+            new HellDogActivityRequest
+            {
+                OnSuccess = reply =>
+                    FightSceneParams.Instance.Init(reply.JsonObject, FightType.HellDog),
+            }.BeginHellDogActivity(next);
+    }
+
+    /// <summary>Whether any building can shoot back. A place without its gun, plane or ship holds a 0.</summary>
+    public static bool GunPlatformORAirpotORMilitaryIsWaepon() =>
+        DataPool.Instance.buildDataMgr.ListBuildItem.Exists(building =>
+            (
+                BUILD_TYPE.IsGunPlatform(building.Type) ? building.GunList
+                : building.Type == BUILD_TYPE.AIRPORT ? building.ListPlane
+                : building.Type == BUILD_TYPE.MILITARY_AIRPORT ? building.ListShip
+                : []
+            ).Exists(id => id != 0)
+        );
+
+    protected override void OnCreated()
+    {
+        MakeWaves();
+        InitUIInfo();
+        new HellDogActivityRequest
+        {
+            OnSuccess = reply =>
+            {
+                Event.Init(reply.JsonObject);
+                if (!IsDestroyed)
+                    AnalysisJsonObject();
+            },
+            OnError = _ => DebugHelp.LogError("failed to get helldog data."),
+        }.GetHellInfo();
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnHellDogChange, this);
+    }
+
+    protected override void OnStarted()
+    {
+        PopBtn.onClickAddListener(() => UIManager.Instance.PopWindow());
+        hellDOgDetail.onClickAddListener(() =>
+        {
+            DisplayDetailUI();
+            var text = DesValue!.Object.Parent!;
+            text.SetActive(!text.IsActive);
+        });
+        singleAttackBtn.onClickAddListener(BeginAttackHellDog);
+        DisplayDetailUI();
+    }
+
+    protected override void OnFrame() =>
+        remindTime!.Text = isOpen
+            ? Timestamp.TimeToString3(Math.Max(endTime - TimeSync.Instance.GetServerTime(), 0))
+            : "";
+
+    protected override void OnDestroyed() =>
+        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
+}

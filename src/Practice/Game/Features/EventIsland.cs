@@ -1,0 +1,189 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Fights;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Practice.Game.Features.Port;
+using Saltmere.Practice.Game.Fights;
+using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
+
+namespace Saltmere.Practice.Game.Features;
+
+/// <summary>From Friday to Sunday, waves of enemies attack the player's own port, one after another.</summary>
+internal sealed class EventIsland : IRouteGroup
+{
+    private const string Wave = "hell_dog_cur_wave";
+    private const string Taken = "hell_dog_reward_get_state";
+    private const string Weekend = "weekend";
+    private const int Day = 86400;
+    private const int OpenDays = 3;
+    private const int DaysOfWeek = 7;
+    private const int Rewards = 7;
+
+    public void AddTo(Routes routes)
+    {
+        routes.Add(C2M_HELL_DOG_STATE_GET, M2C_HELL_DOG_STATE_GET, State);
+        routes.Add(ProtocolRoute.HELLDOGINFO, request => Reply.Ok(State(request)));
+        routes.AddChange(ProtocolRoute.HELLDOGGETREWARD, TakeReward);
+        routes.AddChange(ProtocolRoute.USERHELLDOGATTACK, Attack);
+        routes.Add(
+            ProtocolRoute.USERHELLDOGFINNISH,
+            request => End(request, fight => fight.TimeOut())
+        );
+        routes.Add(ProtocolRoute.HELLDOG_EXIT, request => End(request, fight => fight.Exit()));
+    }
+
+    /// <summary>Which weekend it is or was last, and when it ends. The first day of all was a Thursday.</summary>
+    public static (long Number, long End, bool IsOpen) At(long time)
+    {
+        var days = time / Day - 1;
+        var end = (days - days % DaysOfWeek + 1 + OpenDays) * Day;
+        return (days / DaysOfWeek, end, time < end);
+    }
+
+    /// <summary>Each weekend begins anew.</summary>
+    private static JsonData Own(Player player)
+    {
+        var own = player["helldog"];
+        var (weekend, _, _) = At(ServerTime.Now);
+        if (JsonUtil.GetInt64(own, Weekend, -1) == weekend)
+            return own;
+        own[Weekend] = weekend;
+        own[Wave] = 0;
+        own[Taken] = JsonData.NewArray(Enumerable.Repeat((JsonData)0, Rewards));
+        return own;
+    }
+
+    private static JsonData State(Request request)
+    {
+        var (own, (_, end, isOpen)) = (Own(request.Player), At(ServerTime.Now));
+        return new JsonData
+        {
+            ["isOpen"] = isOpen ? 1 : 0,
+            ["end_time"] = end,
+            [Wave] = own[Wave],
+            [Taken] = own[Taken],
+        };
+    }
+
+    private static Reply TakeReward(Request request)
+    {
+        var number = request.Int("reward_index");
+        var row = request.Server.Tables.WaveStageReward().GetItem(1);
+        var reward = number switch
+        {
+            1 => row?.WaveAward1,
+            2 => row?.WaveAward2,
+            3 => row?.WaveAward3,
+            4 => row?.WaveAward4,
+            5 => row?.WaveAward5,
+            6 => row?.WaveAward6,
+            7 => row?.WaveAward7,
+            _ => null,
+        };
+        var own = Own(request.Player);
+        if (reward == null || own[Taken]![number - 1]!.ToInt32() != 0)
+            return Reply.Refuse("reward");
+        if (JsonUtil.GetInt32(own, Wave, 0) < JsonUtil.GetInt32(reward, "score", 0))
+            return Reply.Refuse(Refusal.NotOpenYet);
+        own[Taken] = JsonData.NewArray(
+            own[Taken]!.Items.Select((state, at) => at == number - 1 ? 1 : state)
+        );
+        Game.Rewards.GiveAndShow(request, JsonData.NewArray(reward["reward"]![0]));
+        request.Changes.Tell(ProtocolEvent.ON_HELLDOG_CHANGE, State(request));
+        return Reply.Ok();
+    }
+
+    private static Reply Attack(Request request)
+    {
+        var (player, tables) = (request.Player, request.Server.Tables);
+        var number = request.Int("helldog_id");
+        if (
+            !At(ServerTime.Now).IsOpen
+            || number != JsonUtil.GetInt32(Own(player), Wave, 0) + 1
+            || tables.MonsterSiege().GetItem(number) is not { } row
+        )
+            return Reply.Refuse(Refusal.NotOpenYet);
+        if (JsonUtil.GetInt32(player["role"], "level", 1) < row.NeedRoleLv)
+            return Reply.Refuse(Refusal.Level);
+        var ships = new FightShips(tables);
+        var port = new GuardedPort(request.Server, player).Defend(ships);
+        var armed = port.Units.Where(IsArmed).ToList();
+        if (armed.Count == 0)
+            return Reply.Refuse(Refusal.NoWeapons);
+        var skills = new DeployedSkills(tables, player.State, ships);
+        port.Extra["skill_list"] = skills.List;
+        port.Extra["technology"] = player["technology_info"];
+        port.Extra["radar"] = Reach(request);
+        var wave = SiegeWave.Make(tables, ships, row, player["building"]["island_list"].Elements());
+        PlayedFight played = null!;
+        player.Fight = played = new PlayedFight(request)
+        {
+            Referee = new SiegeReferee(
+                player.Id,
+                wave.Units,
+                armed,
+                message => played.Send(message),
+                won => Finish(played.Request, number, won)
+            ),
+            Skills = skills,
+        };
+        foreach (var message in wave.Messages().Concat(port.Messages()))
+            played.Send(message);
+        played.Send(
+            new(
+                M2C_BATTLE_ISLAND_DATA,
+                new JsonData
+                {
+                    ["island_data"] = new JsonData
+                    {
+                        ["island_list"] = player["building"]["island_list"],
+                    },
+                }
+            )
+        );
+        var scene = player.NextId();
+        return Reply.Ok(new JsonData { ["record_id"] = scene, ["scene_id"] = scene });
+
+        bool IsArmed(FightUnit unit) =>
+            unit.Kind == FightUnit.Ship
+            || port.Buildings.Exists(building =>
+                JsonUtil.GetInt32(building, "build_uid", 0) == unit.Uid
+                && building["gun_list"]!.Count + building["plane_list"]!.Count > 0
+            );
+    }
+
+    /// <summary>What the port's radar adds to the reach of its batteries.</summary>
+    private static int Reach(Request request) =>
+        Construction
+            .All(request.Player)
+            .Where(building => Construction.Int(building, "type") == BUILD_TYPE.RADAR)
+            .Select(radar => new ShipSums(request).GetLevelOf(radar)?.Range ?? 0)
+            .DefaultIfEmpty()
+            .Max();
+
+    private static JsonData Finish(Request request, int wave, bool won)
+    {
+        if (won)
+            request.Player.Change(() =>
+            {
+                Own(request.Player)[Wave] = wave;
+                request.Changes.Tell(ProtocolEvent.ON_HELLDOG_CHANGE, State(request));
+                return Reply.Ok();
+            });
+        return new JsonData { ["reward_list"] = JsonData.NewArray() };
+    }
+
+    /// <summary>The client waits for a result, also when nobody here knows of its fight.</summary>
+    private static Reply End(Request request, Action<IReferee> end)
+    {
+        if (request.Player.Fight is { Referee: SiegeReferee { IsDecided: false } } fight)
+            fight.Tell(request, end);
+        else
+            request.Connection.SendJson(
+                (int)M2C_BATTLE_HELLDOG_FINISHED,
+                new JsonData { ["result"] = new JsonData { ["winner_cid"] = 0 } }
+            );
+        return Reply.Ok();
+    }
+}

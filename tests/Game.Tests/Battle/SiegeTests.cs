@@ -1,0 +1,78 @@
+using Saltmere.Core.App;
+using Saltmere.Core.Data;
+using Saltmere.Game.Battle;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.DevTools;
+using Saltmere.Game.Tests.UI;
+using Xunit.Abstractions;
+
+namespace Saltmere.Game.Tests.Battle;
+
+/// <summary>Waves of the event island against a port, in their scene, without a window or a server.</summary>
+public sealed class SiegeTests : IDisposable
+{
+    private const int FirstWaves = 3;
+
+    private readonly WindowGame game = new();
+    private readonly ITestOutputHelper output;
+
+    public SiegeTests(ITestOutputHelper output)
+    {
+        this.output = output;
+        ConstLoader.ConstInit();
+        ConfigManagerBase.Instance.LoadAllConfigJson();
+    }
+
+    public void Dispose()
+    {
+        FightRoad.Judge = null;
+        game.Dispose();
+    }
+
+    /// <summary>
+    /// For balancing: `dotnet test tests/Game.Tests --filter Siege --logger "console;verbosity=detailed"` prints how each
+    /// wave ends for a port of the level that it asks for, without any skill of its owner.
+    /// </summary>
+    [Fact]
+    public void One_battery_beats_off_the_first_waves()
+    {
+        var won = new List<int>();
+        for (
+            var wave = 1;
+            wave <= ConfigManager.GetInstance().MonsterSiege().GetConfig().Count;
+            wave++
+        )
+            if (Play(wave))
+                won.Add(wave);
+        Assert.Equal([1, 2, 3], won.Take(FirstWaves));
+    }
+
+    private bool Play(int wave)
+    {
+        var siege = new LocalSiege(wave) { Left = () => { } };
+        siege.Enter();
+        // Its files come from other threads.
+        for (var i = 0; i < 5000 && Fight.Current is not { Context.currentTime: > 0 }; i++)
+        {
+            game.Core.Step();
+            Thread.Sleep(1);
+        }
+        var fight = Fight.Current!;
+        while (siege.HasWon == null)
+        {
+            Assert.True(fight.Context.currentTime <= Const.MONSTERSIEGE_TIME * 1000 + 1000);
+            for (var i = 0; i < 50 && siege.HasWon == null; i++)
+                fight.Step();
+            game.Core.Step(0.02);
+        }
+        var sources = fight.DataSources;
+        output.WriteLine(
+            $"{wave}: {(siege.HasWon == true ? "won" : "lost")} after {fight.Context.currentTime / 1000} s; "
+                + $"{sources.GetSinkShips(true).Count} enemies sunk, {sources.GetShips(true).Count} left; "
+                + $"{sources.GetSinkShips(false).Count} own ships sunk"
+        );
+        FightRoad.LeadHome();
+        game.Enter("MainScene");
+        return siege.HasWon == true;
+    }
+}

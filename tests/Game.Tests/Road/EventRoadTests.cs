@@ -1,0 +1,126 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Engine;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Campaigns;
+using Saltmere.Game.Island;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+using Saltmere.Practice;
+using Saltmere.Practice.Game;
+
+namespace Saltmere.Game.Tests.Road;
+
+/// <summary>From the world map into the player's own port, which raiders attack.</summary>
+public sealed class EventRoadTests : IDisposable
+{
+    private const int Week = 7 * 86400;
+
+    /// <summary>A Saturday in the year 2000.</summary>
+    private const int Saturday = 946_728_000;
+
+    /// <summary>Any day will do for this test, as it moves the server's clock to the next Saturday.</summary>
+    public EventRoadTests() => ServerTime.Ahead = Week - (ServerTime.Now - Saturday) % Week;
+
+    private static HellDogWindos? Event => Find<HellDogWindos>();
+
+    public void Dispose() => ServerTime.Ahead = 0;
+
+    [Fact]
+    public void A_battery_beats_off_three_waves_and_the_third_brings_its_reward()
+    {
+        using var game = new WholeGame();
+        game.AwaitPort();
+        var player = Assert.Single(game.Servers.Game.Players.All);
+        player["role"]["level"] = 6;
+        DataPool.Instance.roleDataMgr.Init(player["role"]);
+        Sail(game);
+        Event!.singleAttackBtn!.Click();
+        game.Run(1);
+        Assert.Equal("ResIslandScene", game.Scene);
+
+        AddBattery(player);
+        game.Run(0.2);
+        for (var wave = 1; wave <= 3; wave++)
+        {
+            Assert.False(Event!.blockImage!.IsActive);
+            Event!.singleAttackBtn!.Click();
+            FightItOut(game);
+            Sail(game);
+            Assert.Equal($"{wave}/20", Event!.NextWaveRewardDes!.Text);
+        }
+        var diamonds = DataPool.Instance.roleDataMgr.Diamond;
+        Assert.True(Event!.blockImage!.IsActive);
+        Event.reciverBtn!.Click();
+        game.Await(() => DataPool.Instance.roleDataMgr.Diamond > diamonds, "the reward");
+        game.Await(() => DataPool.Instance.hellDogDataMgr.rewarStateList[0] == 1, "its state");
+        Assert.False(Event.blockImage.IsActive);
+    }
+
+    /// <summary>Taps the event's island on the map.</summary>
+    private static void Sail(WholeGame game)
+    {
+        if (game.Scene != "ResIslandScene")
+            SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLAND, false);
+        game.Await(
+            () => game.Scene == "ResIslandScene" && DataPool.Instance.hellDogDataMgr.isOpen,
+            "the map"
+        );
+        game.Run(1.5);
+        Find<UIResIslandMainWindow>()!.FlyTo("Ocean/Building/HellDog_Island", 0.1f);
+        game.Run(0.5);
+        new Hand(game).Tap(game.Core.World.Find("Ocean/Building/HellDog_Island")!.Position);
+        game.Await(() => Event != null, "the event");
+        game.Run(0.5);
+    }
+
+    /// <summary>Builds a battery with a gun of its own, on the server and here.</summary>
+    private static void AddBattery(Player player)
+    {
+        player.Change(() =>
+        {
+            var building = player.NextId();
+            var type = ConfigManager.GetInstance().BuildEquip().GetItem(1)!.GunType;
+            var gun = Inventory.Add(player, Inventory.Gun, type, "build_id", building);
+            player["building"]["build_list"]!.Add(
+                new JsonData
+                {
+                    ["build_id"] = building,
+                    ["type"] = BUILD_TYPE.GUN_PLATFORM,
+                    ["lv"] = 3,
+                    ["position"] = 155 + 7 + (122 + 2) * 350 + 1,
+                    ["gun_id_list"] = JsonData.NewArray(gun["gun_id"]),
+                }
+            );
+            return Reply.Ok();
+        });
+        DataPool.Instance.buildDataMgr.Init(player["building"]);
+    }
+
+    private static void FightItOut(WholeGame game)
+    {
+        game.Await(
+            () => game.Scene == "FightScene" && Fight.Current is { IsPaused: false },
+            "the first step"
+        );
+        var fight = Fight.Current!;
+        for (var seconds = 0; seconds < 320 && !fight.IsPaused && Result == null; seconds++)
+        {
+            for (var i = 0; i < 50; i++)
+                fight.Step();
+            game.Run(0.02);
+        }
+        game.Await(() => Result is { IsActiveAndEnabled: true }, "the result");
+        Assert.Empty(fight.DataSources.GetShips(true));
+        game.Run(0.5);
+        Result!.BackBtn!.Click();
+        game.Await(() => game.Scene == "ResIslandScene", "the map after the fight");
+    }
+
+    private static T? Find<T>()
+        where T : class => World.Current.FindFirst<T>();
+
+    private static UICompleteWindow? Result =>
+        UIManager.Instance.GetTopWindowSceneObject()?.Get<UICompleteWindow>();
+}
