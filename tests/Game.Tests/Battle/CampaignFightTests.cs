@@ -77,7 +77,8 @@ public sealed class CampaignFightTests : IDisposable
         Assert.Equal(usual, StageFight.Play(game, CampaignFight.Prologue, 5, () => 0.007).Sunk);
         Assert.Equal(usual, StageFight.Play(game, CampaignFight.Prologue, 5, () => 0.3).Sunk);
         var frame = 0;
-        var hurried = StageFight.Play(game,
+        var hurried = StageFight.Play(
+            game,
             CampaignFight.Prologue,
             5,
             () =>
