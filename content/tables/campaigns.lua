@@ -102,6 +102,12 @@ local function formation(x, y, place)
   return at(x + side * (place // 2) * 9, y + (place // 2) * 7)
 end
 
+-- Ships that flee cross the sea three times on their way, so that the player can head them off.
+local function flight(place)
+  local side = place % 2 == 0 and 50 or -50
+  return { formation(80, 112, place), at(80 + side, 100), at(80 - side, 76), at(80 + side, 46), at(20 + 40 * (place % 4), 8) }
+end
+
 local function stage_ships(id, stage, mission, list, tough, north)
   for place, ship in ipairs(list) do
     local runs = mission.kind == 6 and place > 1
@@ -110,7 +116,7 @@ local function stage_ships(id, stage, mission, list, tough, north)
     row("CarbonShip", {
       Id = id, CarbonStage = stage, ShipType = ship, Position = position, Target = runs and 6 or (mission.kind ~= 1 or place == 1) and 1 or 0, Group = 1,
       ShipAi = mission.kind == 2 and 1 or place > 3 and 3 or 1, ShipCamp = 1, HpPercent = tough,
-      PathType = runs and 2 or 0, ShipPath = runs and { formation(80, 112, place), at(20 + 40 * (place % 4), 8) } or {},
+      PathType = runs and 2 or 0, ShipPath = runs and flight(place) or {},
     })
   end
 end
