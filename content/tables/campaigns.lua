@@ -102,13 +102,15 @@ local function formation(x, y, place)
   return at(x + side * (place // 2) * 9, y + (place // 2) * 7)
 end
 
--- Those who run from a fleet go round the islands, from one side to the other, which leaves time to catch them.
-local function way_out(from, place)
-  local first, second = 18, 142
-  if place % 2 == 0 then
-    first, second = second, first
-  end
-  return { from, at(first, 100), at(second, 56), at(20 + 40 * (place % 4), 8) }
+-- Where a ship that flees leaves the sea.
+local function refuge(place)
+  return at(20 + 40 * (place % 4), 8)
+end
+
+-- Ships that flee cross the sea three times on their way, so that the player can head them off.
+local function flight(place)
+  local side = place % 2 == 0 and 50 or -50
+  return { formation(80, 112, place), at(80 + side, 100), at(80 - side, 76), at(80 + side, 46), refuge(place) }
 end
 
 local function stage_ships(id, stage, mission, list, tough, north)
@@ -118,8 +120,8 @@ local function stage_ships(id, stage, mission, list, tough, north)
     local position = mission.kind == 1 and place == 1 and at(80, 138) or formation(80, north or 112, place)
     row("CarbonShip", {
       Id = id, CarbonStage = stage, ShipType = ship, Position = position, Target = runs and 6 or (mission.kind ~= 1 or place == 1) and 1 or 0, Group = 1,
-      ShipAi = mission.kind == 2 and 1 or place > 3 and 3 or 1, ShipCamp = 1, HpPercent = runs and tough * 2 // 5 or tough,
-      PathType = runs and 2 or 0, ShipPath = runs and way_out(position, place) or {},
+      ShipAi = mission.kind == 2 and 1 or place > 3 and 3 or 1, ShipCamp = 1, HpPercent = runs and tough * 3 // 5 or tough,
+      PathType = runs and 2 or 0, ShipPath = runs and flight(place) or {},
     })
   end
 end
@@ -216,6 +218,11 @@ local function add(id, number, stage, island, hard)
     })
   end
 
+  local signs = {}
+  for place = 2, mission.kind == 6 and math.min(#list, 5) or 0 do
+    signs[#signs + 1] = { point = refuge(place), type = 3 }
+  end
+
   local mine, limit = number .. "_" .. stage, 300 + 30 * (stage // 3) + (mission.kind == 4 and 90 or 0)
   local chart = { -400 + 160 * (stage - 1), stage % 2 == 0 and 70 or -50 }
   local before = stage > 1 and id - 1 or hard and id - 10000 + 5 or number > 1 and id - 95 or nil
@@ -236,7 +243,7 @@ local function add(id, number, stage, island, hard)
     VictoryDesc = mission.text, WeSurvive = 1,
     VictoryCondition = { { condition = mission.kind, target = mission.target } }, DescCondition = { mission.kind },
     EnemyAllPoint = { at(80, 112) }, CarbonIslandId = (mission.kind == 4 or mission.kind == 7) and id or 0,
-    TalkNum = number < 8 and not hard and id * 10 + 1 or 0,
+    TalkNum = number < 8 and not hard and id * 10 + 1 or 0, MapSign = signs,
   })
 
   local first = spoils(port, 0.5 + 0.1 * stage, "gold", "steel", "oil")

@@ -70,6 +70,33 @@ public sealed class CampaignFightTests : IDisposable
     }
 
     [Fact]
+    public void Ships_that_flee_can_be_headed_off()
+    {
+        var fights = Enumerable
+            .Range(1, 3)
+            .Select(scene =>
+                StageFight.Play(
+                    game,
+                    10205,
+                    scene,
+                    () => 0.3,
+                    ships => Fleet(ships, 3011, 4011, 3011),
+                    HeadOff
+                )
+            );
+        Assert.Contains(fights, fight => fight.HasWon);
+
+        static void HeadOff(Fight fight)
+        {
+            var first = fight.DataSources.GetShips(true).MinBy(ship => ship.Position.Z);
+            if (first == null || fight.Context.currentFrame % 100 != 50)
+                return;
+            foreach (var ship in fight.DataSources.GetShips(false))
+                ship.SelectControl?.SetAttackTarget(first);
+        }
+    }
+
+    [Fact]
     public void Frame_rate_speed_and_pauses_change_nothing()
     {
         var usual = StageFight.Play(game, CampaignFight.Prologue, 5, () => 0.033).Sunk;
@@ -127,13 +154,19 @@ public sealed class CampaignFightTests : IDisposable
     }
 
     /// <summary>A new player's fleet with a second cruiser, which his first victories pay for.</summary>
-    private static List<JsonData> Grown(FightShips ships)
+    private static List<JsonData> Grown(FightShips ships) => Fleet(ships, 3011);
+
+    /// <summary>A new player's fleet and more ships, given by their types.</summary>
+    private static List<JsonData> Fleet(FightShips ships, params int[] more)
     {
         var fleet = LocalFight.NewFleet(ships);
-        var type = ConfigManager.GetInstance().Ship().GetItem(3011)!;
-        var added = ships.Make(type.Id, FightOutfit.OfType(type))!;
-        added["position"] = 3;
-        fleet.Add(added);
+        foreach (var id in more)
+        {
+            var type = ConfigManager.GetInstance().Ship().GetItem(id)!;
+            var added = ships.Make(type.Id, FightOutfit.OfType(type))!;
+            added["position"] = fleet.Count + 1;
+            fleet.Add(added);
+        }
         return fleet;
     }
 }

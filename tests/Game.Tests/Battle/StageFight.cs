@@ -49,7 +49,8 @@ internal sealed class StageFight
         int stage,
         int sceneId,
         Func<double> nextFrame,
-        Func<FightShips, List<JsonData>>? fleet = null
+        Func<FightShips, List<JsonData>>? fleet = null,
+        Action<Fight>? command = null
     )
     {
         var left = false;
@@ -62,6 +63,7 @@ internal sealed class StageFight
         {
             if (isOver)
                 return;
+            command?.Invoke(fight);
             // What still happens until the fight stands still depends on frames.
             isOver = local.HasWon != null;
             foreach (var isEnemy in new[] { false, true })

@@ -12,6 +12,7 @@ namespace Saltmere.Game.Battle.Screen;
 public sealed class FightChart : Component
 {
     private const float ShipSize = 15;
+    private const float GoalSize = 28;
     private const float BuildingSize = 7;
 
     private static readonly byte[] Water = [0x8F, 0xB5, 0xC1, 0xFF];
@@ -82,7 +83,7 @@ public sealed class FightChart : Component
                 Put(ship);
         }
         foreach (var goal in goals)
-            Put(goal, "uifight/AttackIcon", ShipSize, Color.White);
+            Put(goal, "uifight/GoalMark", GoalSize, Color.White);
         for (var i = used; i < marks.Count; i++)
             marks[i].Object.SetActive(false);
     }
