@@ -126,7 +126,7 @@ end
 
 -- About the fight power of the fleet that a player has at a role level.
 function fleet_power(role)
-  return 2400 + 420 * role + 17 * role ^ 2
+  return 2300 + 150 * role + 38 * role ^ 2
 end
 
 local function newest_of(kind, strength)
@@ -170,7 +170,7 @@ local function add(id, number, stage, island, hard)
     local enemy = mission.kind == 4
     local x, y = 74, enemy and 130 or 40
     places[3] = { type = 2001, position = shore(x, y), rotation = 0 }
-    for gun = 0, 2 + number // 4 do
+    for gun = 0, (number == 1 and 1 or 2) + number // 4 do
       row("CarbonBuild", {
         Id = id, CarbonStage = 1, BuildType = 50016, BuildLv = math.min(levels, port), BuildPos = at(x + 2 + gun % 3 * 2, y + 2 + gun // 3 * 2),
         GunId = { arm(battery(strength)) }, BuildCamp = enemy and 1 or 2, Target = mission.target, Index = gun + 1,
