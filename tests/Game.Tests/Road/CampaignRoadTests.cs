@@ -84,7 +84,14 @@ public sealed class CampaignRoadTests
         var kept = new PlayerStore(Path.Combine(game.Core.Folder, "practice", "players")).Get(
             player.Id
         );
-        Assert.Equal(6, kept["carbon"]["carbon_list"]!.Count);
+        // The prologue stands there too.
+        Assert.Equal(
+            Enumerable.Range(FirstStage, 6),
+            kept["carbon"]["carbon_list"]!
+                .Items.Select(each => JsonUtil.GetInt32(each, "carbon_id", 0))
+                .Where(id => id != 990101)
+                .Order()
+        );
         Assert.Equal(1, kept["carbon"]["carbon_group_reward_get_state"]![0]![0]!.ToInt32());
     }
 
