@@ -25,14 +25,12 @@ public sealed class CampaignFight
     private readonly FightSide defender;
 
     /// <param name="ships">Has made the player's ships too, so that all numbers differ.</param>
-    /// <param name="player">The player's side without ships.</param>
-    /// <param name="fleet">The player's ships with their places.</param>
+    /// <param name="player">The player's side with his fleet, at the place that the stage gives it.</param>
     public CampaignFight(
         ConfigManager tables,
         ConfigItemCarbon row,
         FightShips ships,
-        FightSide player,
-        IEnumerable<JsonData> fleet
+        FightSide player
     )
     {
         this.tables = tables;
@@ -40,19 +38,20 @@ public sealed class CampaignFight
         this.ships = ships;
         attacker = player;
         var first = Stage(1);
-        var island = tables.CarbonIsland().GetItem(row.Id);
         defender = new FightSide(isEnemy: true)
         {
             Id = EnemyIds + row.Id,
             Name = first?.FleetName ?? row.FleetName,
             Level = Math.Max(1, row.NeedRoleLv),
         };
-        attacker.AddGroup(island?.MyPoint ?? 0, island?.Rotation ?? 0, fleet);
         AddShips(attacker, defender, Rows(1, creator: 0));
         foreach (var build in Buildings(first?.CarbonIslandId ?? 0))
             if (Make(build) is { } made)
                 (build.BuildCamp == Ally ? attacker : defender).Buildings.Add(made);
-        Island = new JsonData { ["island_list"] = island?.Islands ?? JsonData.NewArray() };
+        Island = new JsonData
+        {
+            ["island_list"] = tables.CarbonIsland().GetItem(row.Id)?.Islands ?? JsonData.NewArray(),
+        };
     }
 
     public int Id => row.Id;

@@ -41,7 +41,9 @@ public sealed class LocalFight : LocalJudge
         var row =
             tables.Carbon().GetItem(campaign)
             ?? throw new ArgumentException($"There is no campaign {campaign}");
-        var set = new CampaignFight(tables, row, ships, side, own);
+        var island = tables.CarbonIsland().GetItem(campaign);
+        side.AddGroup(island?.MyPoint ?? 0, island?.Rotation ?? 0, own);
+        var set = new CampaignFight(tables, row, ships, side);
         var referee = new CampaignReferee(set, Tell, Finish);
         Referee = referee;
         foreach (var message in set.Messages())

@@ -31,6 +31,8 @@ public sealed class CampaignRoadTests
 
     private static UIShipFleetWindow? Fleet => World.Current.FindFirst<UIShipFleetWindow>();
 
+    private const int FirstStage = 10101;
+
     [Fact]
     public void The_first_island_is_won_stage_by_stage_and_opens_the_second()
     {
@@ -82,11 +84,12 @@ public sealed class CampaignRoadTests
         var kept = new PlayerStore(Path.Combine(game.Core.Folder, "practice", "players")).Get(
             player.Id
         );
+        // The prologue stands there too.
         Assert.Equal(
-            Enumerable.Range(10101, 6),
+            Enumerable.Range(FirstStage, 6),
             kept["carbon"]["carbon_list"]!
                 .Items.Select(each => JsonUtil.GetInt32(each, "carbon_id", 0))
-                .Where(id => id < 20000)
+                .Where(id => id != 990101)
                 .Order()
         );
         Assert.Equal(1, kept["carbon"]["carbon_group_reward_get_state"]![0]![0]!.ToInt32());
@@ -126,12 +129,12 @@ public sealed class CampaignRoadTests
         );
     }
 
-    /// <summary>An escort may be lost all the same; the player then tries again from the island's window.</summary>
+    /// <summary>A convoy may be lost by chance, and the player tries again.</summary>
     private static void Win(WholeGame game, int stage)
     {
-        for (var tries = 0; tries < 5 && CampaignAttack.NextStage == 10101 + stage; tries++)
+        for (var tries = 0; tries < 5; tries++)
         {
-            game.Await(() => Island != null, "the island");
+            game.Await(() => Island != null, $"the island before stage {stage + 1}");
             game.Run(0.5);
             Choose(game, stage);
             Stage!.FightBtn!.Click();
@@ -140,7 +143,10 @@ public sealed class CampaignRoadTests
             Fleet!.btnAttack!.Click();
             FightItOut(game);
             game.Await(() => game.Scene == "ResIslandScene", "the map again");
+            if (DataPool.Instance.carbonDataMgr.IsComplete(FirstStage + stage))
+                return;
         }
+        Assert.Fail($"stage {stage + 1} can't be won");
     }
 
     private static void Choose(WholeGame game, int stage)

@@ -33,67 +33,27 @@ internal sealed class Campaigns : IRouteGroup
             return Reply.Refuse(Refusal.NotOpenYet);
 
         var ships = new FightShips(tables);
-        List<JsonData> fleet;
-        if (row.Id == CampaignFight.Prologue)
-            fleet = ships.Lent();
-        else
-        {
-            var owned = Fleets.ShipsOf(player, request.Int("attack_index"));
-            if (owned.Count == 0)
-                return Reply.Refuse("fleet");
-            if (owned.FindAll(each => !IsArmed(each.Ship)) is { Count: > 0 } unarmed)
-                return new Reply(
-                    (int)Refusal.NoWeapons,
-                    new JsonData
-                    {
-                        ["no_weapon_ship_list"] = JsonData.NewArray(
-                            unarmed.Select(each => each.Ship)
-                        ),
-                    }
-                );
-            if (
-                !Wallet.Pay(
-                    request,
-                    new ResourceAmounts(
-                        0,
-                        0,
-                        FleetOil.Of(Fleets.Loads(request, owned.Select(each => each.Ship))),
-                        0
-                    )
-                )
-            )
-                return Reply.Refuse(Refusal.Diamonds);
-            fleet = [];
-            var sums = new ShipSums(request);
-            foreach (var (ship, place) in owned)
-                if (ships.OfPlayer(player.State, ship, sums.Count(ship)) is { } ready)
-                {
-                    ready["position"] = place;
-                    fleet.Add(ready);
-                }
-        }
-
-        var skills = new DeployedSkills(tables, player.State, ships);
-        var side = new FightSide(isEnemy: false)
-        {
-            Id = player.Id,
-            Name = JsonUtil.GetString(role, "nick", "")!,
-            Level = JsonUtil.GetInt32(role, "level", 1),
-            Extra = new JsonData
-            {
-                ["skill_list"] = skills.List,
-                ["technology"] = player["technology_info"],
-            },
-        };
-        var fight = new CampaignFight(tables, row, ships, side, fleet);
-        var power = fleet.Sum(ship => JsonUtil.GetInt32(ship, "fight_power", 0));
+        var island = tables.CarbonIsland().GetItem(row.Id);
+        var (start, rotation) = (island?.MyPoint ?? 0, island?.Rotation ?? 0);
+        var fleet =
+            row.Id == CampaignFight.Prologue
+                ? OwnFleet.Of(request, ships.Lent(), start, ships, rotation)
+                : OwnFleet.SetOut(request, request.Int("attack_index"), start, ships, rotation);
+        if (fleet.Refused is { } refused)
+            return refused;
+        var power = fleet.Side.Ships.Sum(ship => JsonUtil.GetInt32(ship, "fight_power", 0));
+        var fight = new CampaignFight(tables, row, ships, fleet.Side);
         PlayedFight played = null!;
         var referee = new CampaignReferee(
             fight,
             message => played.Send(message),
             won => Finish(played.Request, row, won, power)
         );
-        player.Fight = played = new PlayedFight(request) { Referee = referee, Skills = skills };
+        player.Fight = played = new PlayedFight(request)
+        {
+            Referee = referee,
+            Skills = fleet.Skills,
+        };
         foreach (var message in fight.Messages())
             played.Send(message);
         referee.Begin();
@@ -202,10 +162,5 @@ internal sealed class Campaigns : IRouteGroup
     internal static bool IsCleared(Player player, int campaign) =>
         player["carbon"]["carbon_list"]!.Items.Any(each =>
             JsonUtil.GetInt32(each, "carbon_id", 0) == campaign
-        );
-
-    private static bool IsArmed(JsonData ship) =>
-        new[] { "main_gun_list", "secondary_gun_list", "torpedo_list", "plane_id_list" }.Any(list =>
-            ship[list]?.Count > 0
         );
 }

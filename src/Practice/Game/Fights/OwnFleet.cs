@@ -4,14 +4,21 @@ using Saltmere.Core.Ships;
 
 namespace Saltmere.Practice.Game.Fights;
 
-/// <summary>A player's fleet as it goes into a fight for a port or an island.</summary>
+/// <summary>A player's fleet as it goes into a fight.</summary>
 /// <param name="Refused">Why it can't go; nothing has been paid then.</param>
 internal sealed record OwnFleet(FightSide Side, DeployedSkills? Skills, Reply? Refused = null)
 {
     /// <param name="fleet">From 1.</param>
     /// <param name="start">The cell around which it begins.</param>
     /// <param name="ships">Makes all ships of the fight.</param>
-    public static OwnFleet SetOut(Request request, int fleet, int start, FightShips ships)
+    /// <param name="rotation">0 lets them face the foe.</param>
+    public static OwnFleet SetOut(
+        Request request,
+        int fleet,
+        int start,
+        FightShips ships,
+        int rotation = 0
+    )
     {
         var player = request.Player;
         var owned = Fleets.ShipsOf(player, fleet);
@@ -40,6 +47,19 @@ internal sealed record OwnFleet(FightSide Side, DeployedSkills? Skills, Reply? R
                 made["position"] = place;
                 ready.Add(made);
             }
+        return Of(request, ready, start, ships, rotation);
+    }
+
+    /// <summary>The same with ships that are ready, such as lent ones.</summary>
+    public static OwnFleet Of(
+        Request request,
+        List<JsonData> ready,
+        int start,
+        FightShips ships,
+        int rotation
+    )
+    {
+        var player = request.Player;
         var skills = new DeployedSkills(request.Server.Tables, player.State, ships);
         var side = new FightSide(isEnemy: false)
         {
@@ -52,7 +72,7 @@ internal sealed record OwnFleet(FightSide Side, DeployedSkills? Skills, Reply? R
                 ["technology"] = player["technology_info"],
             },
         };
-        side.AddGroup(start, 0, ready);
+        side.AddGroup(start, rotation, ready);
         return new OwnFleet(side, skills);
     }
 
