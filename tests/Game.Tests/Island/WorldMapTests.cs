@@ -2,6 +2,7 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
+using Saltmere.Game.Campaigns;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
@@ -18,7 +19,9 @@ public sealed class WorldMapTests
         using var game = new WindowGame();
         ConstLoader.ConstInit();
         ConfigManagerBase.Instance.LoadAllConfigJson();
+        // What other tests have seen is nothing to this one.
         ResIslandParams.Destroy();
+        CarbonManager.Destroy();
         MapGallery.Fill(3);
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLAND, false);
         // Bundles come in their own time.

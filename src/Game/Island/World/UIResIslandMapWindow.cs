@@ -34,7 +34,11 @@ public sealed class UIResIslandMapWindow : UIWindow
 
     private void InitUnlockArea()
     {
-        foreach (var area in CarbonManager.Instance.GetOpenedFogIDList.Prepend(1).Distinct())
+        var seas = CarbonManager.Instance;
+        // The player has just been told of the newest one.
+        foreach (
+            var area in seas.GetOpenedFogIDList.Append(seas.NewOpenedFogID).Prepend(1).Distinct()
+        )
             if (MapBg!.Find($"Area{area}") is { } sea)
                 Open(sea, area);
     }
