@@ -49,7 +49,10 @@ internal static class GuideCheck
                 !long.TryParse(id, CultureInfo.InvariantCulture, out var number)
                 || !tables[table].Has(column, number)
             )
-                lessons.Report.Complain(row[0], $"the step points at {table} {id}, which isn't there");
+                lessons.Report.Complain(
+                    row[0],
+                    $"the step points at {table} {id}, which isn't there"
+                );
         }
 
         bool HasIsland(string name)

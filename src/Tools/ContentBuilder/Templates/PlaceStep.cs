@@ -37,7 +37,9 @@ public sealed class PlaceStep : IStep
                     var templates = SourceTemplates.Find(build).ToList();
                     foreach (var ask in asks)
                         if (!Has(source, templates, ask))
-                            Log.Error($"{ask.Where}: there is no {ask.Kind.ToLowerInvariant()} {ask.Path}");
+                            Log.Error(
+                                $"{ask.Where}: there is no {ask.Kind.ToLowerInvariant()} {ask.Path}"
+                            );
                 })
         )
         {
