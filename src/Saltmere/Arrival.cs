@@ -1,3 +1,4 @@
+using Saltmere.Core.Settings;
 using Saltmere.Engine;
 
 namespace Saltmere;
@@ -39,6 +40,8 @@ internal sealed class Arrival
 
     public void Note(TimeSpan frame)
     {
+        // The tutorial would lead elsewhere; the settings are read several times on the way.
+        ProfileSetting.Instance.EnableGuide(false);
         var active = world.Scenes.Active.Name;
         if (!HasArrived && active == scene)
             arrivedAt = FrameTimes.SinceStart();

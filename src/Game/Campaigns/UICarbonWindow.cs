@@ -186,13 +186,12 @@ public sealed partial class UICarbonWindow : UIWindow
         leave?.Invoke();
     }
 
-    /// <summary>An island's talk comes when the player first opens it; a lesson has the screen to itself.</summary>
+    /// <summary>An island's talk comes when the player first opens it; a lesson waits for its end.</summary>
     private void TellStory()
     {
         if (
             Island is not { TalkId: not 0 } island
             || Cleared.IsHaveSubCarbonComplete(island.CarbonOrder)
-            || GuideDataManager.Instance.IsInForcePeriod()
             || !ResIslandParams.Instance.ToldIslands.Add(island.Id)
         )
             return;

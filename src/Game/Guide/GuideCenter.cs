@@ -1,6 +1,183 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Events;
+using Saltmere.Core.Logging;
 using Saltmere.Engine;
+using Saltmere.Game.Campaigns;
+using Saltmere.Game.Fleet;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Guide;
 
-/// <summary>Leads from a task to the window where it is done; the application carries it from the start.</summary>
-public sealed class GuideCenter : Component;
+/// <summary>
+/// Leads from a task to the window where it is done, over another scene if need be; the application carries it from the
+/// start.
+/// </summary>
+public sealed class GuideCenter : Component
+{
+    private const int ShipFactory = 1;
+    private const int ArmsFactory = 2;
+
+    private static readonly string[] Reachable =
+    [
+        GameScenes.ResourceIslands,
+        "DockScene",
+        GameScenes.Home,
+    ];
+
+    private readonly Dictionary<string, string> m_DictWindows = new()
+    {
+        ["UIPVEIslandInfo"] = AssetFamilyName.UIRESISLAND,
+        ["UIFactory"] = AssetFamilyName.UIFACTORY,
+        ["UICommandPostRecruit"] = AssetFamilyName.UICOMMAND,
+        ["UICommandPost"] = AssetFamilyName.UICOMMAND,
+        ["UIWarehouse"] = AssetFamilyName.UIWAREHOUSE,
+        ["UICreateBuilding"] = AssetFamilyName.UISHOP,
+        ["UIDock"] = AssetFamilyName.UIDOCK,
+    };
+
+    /// <summary>The scene in which the last way goes on, once the player is there.</summary>
+    private string m_TargetName = "";
+    private Way? last;
+
+    public void OnGotoTargetUI(object? row)
+    {
+        if (row is ConfigItemAchievement task)
+            Launch(new Way(task.Guideid, task.Param1, task.Param2, task.Sub_type));
+    }
+
+    public void OnActivityGotoTargetUI(object? row)
+    {
+        if (row is ConfigItemActiveTask task)
+            Launch(new Way(task.Guideid, task.Param1, task.Param2, task.Sub_type));
+    }
+
+    public void OnLoadSceneCompleted(object? family) =>
+        // It is told while the old scene still stands.
+        StartRoutine(Arrive(SceneManagerEx.Instance.GetSceneName(family as string ?? "")));
+
+    protected override void OnStarted()
+    {
+        var events = EventEmitter.Instance;
+        events.AddEventListener(
+            GuideEventType.kSceneLoadCompleted,
+            this,
+            nameof(OnLoadSceneCompleted)
+        );
+        events.AddEventListener(GuideEventType.kGotoTagetUI, this, nameof(OnGotoTargetUI));
+        events.AddEventListener(
+            GuideEventType.kLaunchToTagetUI,
+            this,
+            nameof(OnActivityGotoTargetUI)
+        );
+    }
+
+    protected override void OnDestroyed() =>
+        EventEmitter.Instance.RemoveAllListenerByComponent(this);
+
+    private System.Collections.IEnumerator Arrive(string? scene)
+    {
+        while (Object.World.Scenes.Active.Name != scene)
+            yield return null;
+        // The scene's own window comes first.
+        yield return null;
+        if (scene != m_TargetName || last == null)
+            yield break;
+        m_TargetName = "";
+        Launch(last);
+    }
+
+    private void Launch(Way way)
+    {
+        last = way;
+        if (ConfigAchievementService.Instance.GetAchievementGuidance(way.Guide) is not { } target)
+        {
+            DebugHelp.LogError(
+                "undefined guidance.guideId:{0} param1:{1} param2:{2} subType:{3}",
+                way.Guide,
+                way.One,
+                way.Two,
+                way.Kind
+            );
+            return;
+        }
+        if (Object.World.Scenes.Active.Name != target.TargetScene)
+        {
+            m_TargetName = target.TargetScene;
+            if (Reachable.Contains(target.TargetScene))
+                SceneManagerEx.Instance.LoadScene(
+                    SceneManagerEx.Instance.GetAssetFamilyBySceneName(target.TargetScene),
+                    false
+                );
+            UIManager.Instance.PopWindow();
+        }
+        else if (target.TargetWindow.Trim() != "")
+            LaunchWindow(target.TargetWindow, target.TargetControl, way);
+        else
+            UIManager.Instance.PopWindow();
+    }
+
+    private void LaunchWindow(string window, string control, Way way)
+    {
+        if (!m_DictWindows.TryGetValue(window, out var family))
+            return;
+        switch (way.Kind)
+        {
+            case 20 or 520 or 521:
+                var stage = Open();
+                stage?.Get<UIPVEIslandInfoWindow>()?.CarbonId = way.One;
+                Point(stage);
+                break;
+            case 40:
+                EventEmitter.Instance.Emit(GuideEventType.kLockBuildAndOpenUpgrade, way.One);
+                UIManager.Instance.PopWindow();
+                break;
+            case 90 or 91 or 510:
+                Point(OpenFactory(ShipFactory));
+                break;
+            case 100 or 511:
+                Point(OpenFactory(ArmsFactory));
+                break;
+            case 140 or 150:
+                Point(Open());
+                break;
+            case 160 or 170 or 180 or 190:
+                Open();
+                break;
+            case 200:
+                UINewDockWindow.Open();
+                break;
+            case 210:
+                UIManager.Instance.PopWindow();
+                UIManager.Instance.GetTopWindowSceneObject()?.Get<UIMainWindow>()?.GotoBuildPanel();
+                break;
+            case 522:
+                Point(Open());
+                UINewDockWindow.Open();
+                break;
+        }
+
+        SceneObject? Open() => UIMainWindow.Open(family, window);
+
+        SceneObject? OpenFactory(int page)
+        {
+            var factory = Open();
+            factory?.Send("SetNowType", page);
+            return factory;
+        }
+
+        void Point(SceneObject? opened)
+        {
+            if (control == "" || opened?.Find(control) is not { } at)
+                return;
+            var pointer = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UITASK, "UIPointer");
+            pointer?.Name = "Pointer";
+            pointer?.SetParent(at, keepWorld: false);
+        }
+    }
+
+    /// <summary>Where a task leads: its guidance, and what the task counts of what.</summary>
+    private sealed record Way(int Guide, int One, int Two, int Kind);
+}

@@ -112,6 +112,8 @@ public sealed partial class GuideDataManager
             DebugHelp.LogApp("Guidetdata is over");
             return;
         }
+        // The home screen's own buttons, which may come next, are away while a building is chosen.
+        Object.World.FindFirst<MoveBuildGestures>()?.UnSelectBuild(false);
         NormalDelegateProcess();
         if (PrologueStateMgr.Instance.Prologue_OnDialogFinish())
             return;

@@ -103,6 +103,12 @@ public sealed partial class GuideDataManager : SingletonMono<GuideDataManager>
         (IsClickBuild, IsClickCarbonIsland) = (false, false);
     }
 
+    /// <summary>For the scripts: the way back into a fight that was broken off, which isn't offered.</summary>
+    public void DropProcessAction() { }
+
+    /// <inheritdoc cref="DropProcessAction"/>
+    public void RefreshDropLineData() { }
+
     /// <summary>Reads the rows of the present lesson anew.</summary>
     public OrderedDictionary<int, ConfigItemGuide>? GetCurrentGroupData() =>
         guideDataCtrl.currentGroupData = ConfigManager

@@ -64,17 +64,13 @@ internal sealed class GuideSteps(GuideDataManager guide)
         return made;
     }
 
-    private void Switch_ButtonFunction(ConfigItemGuide row)
-    {
-        Func<SceneObject?> find =
+    private void Switch_ButtonFunction(ConfigItemGuide row) =>
+        PointAtButton(
+            row,
             row.ComponentName != ""
                 ? () => GuideTargets.GetParentBtnWithCellName(row.ComponentName, row.ObjValue)
-                : () => GuideTargets.InCanvas(row.FatherPath);
-        // The home screen's own buttons are away while a building is chosen.
-        if (find() is not { IsActiveInTree: true })
-            World.FindFirst<MoveBuildGestures>()?.UnSelectBuild(false);
-        PointAtButton(row, find);
-    }
+                : () => GuideTargets.InCanvas(row.FatherPath)
+        );
 
     private void Switch_NotSystemButton(ConfigItemGuide row) =>
         PointAtButton(row, () => World.Find(row.FatherPath));

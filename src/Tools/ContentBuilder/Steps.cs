@@ -35,6 +35,7 @@ public static class Steps
     [
         .. Bundles,
         new TableStep(),
+        new PlaceStep(),
         new LintStep(ofCode: true),
         new ResourceStep(),
         new TextStep(),

@@ -157,6 +157,33 @@ public sealed class TableBuilderTests : IDisposable
     }
 
     [Fact]
+    public void LessonsThatNobodyCouldFollowAreNamed()
+    {
+        Fill("Build", "Id", "10012");
+        Fill(
+            "Guide",
+            "Id;Seq;Order;IsUI;ObjValue;ComponentName",
+            "100001;0;1;1;10012;",
+            "100001;1;3;1;10013;",
+            "100003;0;1;6;0;Atlantis",
+            "100004;0;1;0;10014;UIBuildCell"
+        );
+        Build();
+        Assert.Equal(
+            [
+                "3: this is step 2 of its lesson",
+                "3: the step points at Build 10013, which isn't there",
+                "4: nothing leads here, as there is no lesson 100002",
+                "4: there is no campaign island of this name",
+                "5: the step points at Build 10014, which isn't there",
+            ],
+            complaints
+                .Where(each => !each.Contains("the game needs the row"))
+                .Select(each => Regex.Replace(each, "^tables/Guide.csv:|,\\d+(?=:)", ""))
+        );
+    }
+
+    [Fact]
     public void RowsThatTheCodeNamesHaveToBeThere()
     {
         Fill("Queue", "Id;Seq", "1;0", "2;0", "4;0");

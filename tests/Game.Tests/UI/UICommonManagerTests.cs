@@ -71,6 +71,14 @@ public sealed class UICommonManagerTests : IDisposable
         Assert.Equal("uihelpwindow", Windows.GetTopWndName());
         Assert.Null(Common.PopChangeSceneData(false));
 
+        // Who goes on at once finds it nowhere else.
+        Common.PushChangeSceneData(Note("scene_main", "UIHelpWindow", null));
+        Arrive("scene_main");
+        game.Run(0.5);
+        game.Enter("scene_dock");
+        game.Run(2);
+        Assert.Equal(0, Windows.CurrentWindowCount());
+
         void Arrive(string scene)
         {
             EventEmitter.Instance.Emit(GuideEventType.kSceneLoadCompleted, scene);

@@ -277,6 +277,9 @@ public sealed partial class UIMainWindow
 
     private void ShowSelectBuildPanel()
     {
+        // The server's answer may come after the player has let the building go.
+        if (!IsSelectBuild)
+            return;
         SelectBuildPanel!.IsActive = true;
         ActiveBuildSelect();
     }

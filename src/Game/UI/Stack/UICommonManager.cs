@@ -158,9 +158,12 @@ public sealed partial class UICommonManager : SingletonMono<UICommonManager>
 
     private IEnumerator OpenAgain()
     {
+        var scene = World.Current.Scenes.Active;
         yield return Wait.Seconds(1);
+        // The player may have gone on to another scene, where the window has no business.
         if (
             PopChangeSceneData(true) is not { nameFocusUI: not "" } note
+            || World.Current.Scenes.Active != scene
             || !note.IsAutoPushWindow()
         )
             yield break;

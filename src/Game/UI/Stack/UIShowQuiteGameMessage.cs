@@ -26,7 +26,7 @@ public sealed class UIShowQuiteGameMessage
             dialog.OnBtnCancelClick();
         else if (World.Current.FindAll<IOverlay>() is [.., var top])
             top.OnBack();
-        else if (GuideDataManager.Instance.IsInForcePeriod())
+        else if (GuideDataManager.Instance.Screen.IsClosed)
             return;
         else if (manager.CurrentWindowCount() > 1)
             manager.PopWindowByAndroidEscape(true);

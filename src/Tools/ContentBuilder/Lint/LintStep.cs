@@ -47,7 +47,10 @@ public sealed class LintStep(bool ofCode) : IStep
     }
 
     private static IEnumerable<Ask> TableAsks(Build build) =>
-        build.Records.Asks.Where(job => job.Key == TableStep.Output).SelectMany(job => job.Value);
+        build
+            .Records.Asks.Where(job => job.Key == TableStep.Output)
+            .SelectMany(job => job.Value)
+            .Where(ask => !PlaceStep.IsPlace(ask));
 
     private static void Check(BuiltAssets assets, TextTable texts, string bundle, Ask ask)
     {

@@ -33,6 +33,53 @@ public sealed class ProfileTests : PlayedServer
     }
 
     [Fact]
+    public void Who_has_learnt_enough_sees_neither_lessons_nor_the_prologue_again()
+    {
+        Client.LogIn(Server);
+        Assert.Equal((100001, 1), Lesson());
+        Complete(100002, 3);
+        Assert.Equal((100002, 3), Lesson());
+        Assert.Empty(Stages().Items);
+        Complete(100014, 13);
+        Assert.Equal((0, 1), Lesson());
+        Assert.Equal("990101", $"{Assert.Single(Stages().Items)["carbon_id"]}");
+
+        // Players of earlier days have such a mark, and nothing more.
+        var player = Server.Players.All.Single();
+        player.Change(() =>
+        {
+            player["carbon"]["carbon_list"] = JsonData.NewArray();
+            player["role"]["beginner_guide"] = JsonData.Parse(
+                """{"mandatory_guidance_id":100014,"mandatory_guidance_step_id":13}"""
+            );
+            return Reply.Ok();
+        });
+        Restart();
+        Client.ServerTime = 0;
+        Client.LogIn(Server);
+        Assert.Equal((0, 1), Lesson());
+        Assert.Single(Stages().Items);
+
+        JsonData Stages() => Server.Players.All.Single()["carbon"]["carbon_list"]!;
+
+        (int, int) Lesson()
+        {
+            var role = Client.Ask(ProtocolRoute.USER_ROLE_INFO).JsonObject!["role"]!;
+            var guide = role["beginner_guide"];
+            return (
+                JsonUtil.GetInt32(guide, "mandatory_guidance_id", -1),
+                JsonUtil.GetInt32(guide, "mandatory_guidance_step_id", -1)
+            );
+        }
+
+        void Complete(int lesson, int step) =>
+            Client.Ask(
+                ProtocolRoute.BEGINNER_GUIDE_COMPLETE_STAGE,
+                new JsonData { ["guide_id"] = lesson, ["step_id"] = step }
+            );
+    }
+
+    [Fact]
     public void What_the_player_can_t_pay_changes_nothing()
     {
         Client.LogIn(Server);

@@ -1,0 +1,68 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Events;
+using Saltmere.Engine;
+using Saltmere.Game.Guide;
+using Saltmere.Game.Tests.UI;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Tests.Guide;
+
+/// <summary>From a task to the window where it is done.</summary>
+public sealed class GuideCenterTests : IDisposable
+{
+    private readonly WindowGame game = new();
+
+    public GuideCenterTests()
+    {
+        ConfigManager
+            .GetInstance()
+            .AchievementGuidance()
+            .Fill(
+                "Id;TargetScene;TargetWindow;TargetControl",
+                "1;MainScene;UICreateBuilding;Sheet/Close",
+                "2;MainScene; ;",
+                "3;FleetScene;UICreateBuilding;"
+            );
+        new SceneObject("Center").Add<GuideCenter>().Object.KeepAcrossScenes();
+        game.Run(0.1);
+        UIManager.Instance.PushWindow("uiplayersystem", "UIHelpWindow");
+        UIManager.Instance.PushWindow("uioption", "UISetting");
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(1, 140, "uicreatebuilding", true)]
+    [InlineData(1, 160, "uicreatebuilding", false)]
+    [InlineData(1, 30, "uisetting", false)]
+    // Without a window the task is where the player is; another scene waits until he gets there.
+    [InlineData(2, 140, "uihelpwindow", false)]
+    [InlineData(3, 140, "uihelpwindow", false)]
+    public void A_task_leads_to_its_window(int way, int kind, string window, bool isPointedAt)
+    {
+        Go(way, kind);
+        Assert.Equal(window, UIManager.Instance.GetTopWndName());
+        Assert.Equal(
+            isPointedAt,
+            UIManager.Instance.GetTopWindowSceneObject()!.Find("Sheet/Close/Pointer") != null
+        );
+    }
+
+    [Fact]
+    public void The_way_goes_on_in_the_next_scene()
+    {
+        Go(3, 160);
+        EventEmitter.Instance.Emit(GuideEventType.kSceneLoadCompleted, "scene_fleet");
+        game.Run(0.1);
+        Assert.Equal("uihelpwindow", UIManager.Instance.GetTopWndName());
+        game.Enter("FleetScene");
+        game.Run(0.1);
+        Assert.Equal("uicreatebuilding", UIManager.Instance.GetTopWndName());
+    }
+
+    private static void Go(int way, int kind) =>
+        EventEmitter.Instance.Emit(
+            GuideEventType.kGotoTagetUI,
+            new ConfigItemAchievement { Guideid = way, Sub_type = kind }
+        );
+}

@@ -1,0 +1,177 @@
+using System.Numerics;
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Settings;
+using Saltmere.Engine;
+using Saltmere.Game.Guide;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Tests.UI;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Tests.Guide;
+
+/// <summary>Where a lesson goes on after a break, and what follows it.</summary>
+public sealed class GuideProgressTests : IDisposable
+{
+    private const string Columns =
+        "Id;Seq;Order;Type;Model_type;Finish;IsUI;SceneName;ComponentName;ObjValue;TipOffest";
+
+    private readonly WindowGame game = new();
+
+    public GuideProgressTests()
+    {
+        ConfigManager
+            .GetInstance()
+            .Guide()
+            .Fill(
+                Columns,
+                "100001;0;1;1;20001;1;3;FightScene;;0;[]",
+                "100002;0;1;1;10001;0;7;MainScene;;0;[]",
+                "100002;1;2;1;10001;0;7;MainScene;;0;[]",
+                "100002;2;3;1;10001;1;7;MainScene;;0;[]",
+                "100003;0;1;1;20002;0;7;MainScene;;0;[]",
+                "100003;1;2;1;10001;1;7;ResIslandScene;;0;[]",
+                "100004;0;1;1;0;1;7;MainScene;;0;[]",
+                "100005;0;1;1;10001;0;7;MainScene;;0;[]",
+                "100005;1;2;1;10001;1;7;MainScene;;0;[]",
+                "100006;0;1;1;0;1;7;MainScene;;0;[]",
+                "200001;0;1;0;10005;0;0;MainScene;carbon;1;[]",
+                "200001;1;2;0;10005;1;0;MainScene;carbon;1;[]",
+                "200002;0;1;0;10001;1;0;MainScene;carbon;1;[]"
+            );
+        ProfileSetting.Instance.EnableGuide(true);
+    }
+
+    private static GuideDataManager Guide => GuideDataManager.Instance;
+
+    private static (int Lesson, int Step) Place =>
+        (Guide.GuideDataClass.GuideType, Guide.CurrentStep);
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(100001, 1, "{}", 100001, 1)]
+    [InlineData(100002, 2, "{}", 100002, 1)]
+    [InlineData(100002, 3, "{}", 100003, 1)]
+    [InlineData(100003, 1, "{}", 100003, 1)]
+    [InlineData(100003, 2, "{}", 100004, 1)]
+    // A lesson of one talk, whose row is about nothing.
+    [InlineData(100004, 1, "{}", 100005, 1)]
+    // The dock has told all with its first step.
+    [InlineData(100005, 1, "{}", 100006, 1)]
+    // The last one, and one that there isn't.
+    [InlineData(100006, 1, "{}", 0, 1)]
+    [InlineData(100009, 1, "{}", 0, 1)]
+    [InlineData(0, 1, "{}", 0, 1)]
+    // An open lesson that may be left aside comes first.
+    [InlineData(100002, 2, """{"200002":0,"200001":0,"200000":1}""", 200001, 1)]
+    public void Who_comes_back_finishes_what_he_has_begun(
+        int lesson,
+        int step,
+        string optional,
+        int nextLesson,
+        int nextStep
+    )
+    {
+        LogIn(lesson, step, optional);
+        Assert.Equal((nextLesson, nextStep), Place);
+        Assert.Equal(nextLesson, Guide.CurrentData.Id);
+
+        // What the server tells later is what the client has told it.
+        LogIn(100002, 1, "{}");
+        Assert.Equal((nextLesson, nextStep), Place);
+    }
+
+    [Fact]
+    public void A_lesson_follows_the_other_until_none_is_left()
+    {
+        LogIn(100002, 1, "{}");
+        var places = new List<(int, int)>();
+        while (Guide.HasStep)
+        {
+            places.Add(Place);
+            Guide.NormalDelegateProcess();
+        }
+        Assert.Equal(
+            [
+                (100002, 1),
+                (100002, 2),
+                (100002, 3),
+                (100003, 1),
+                (100003, 2),
+                (100004, 1),
+                (100005, 1),
+                (100005, 2),
+                (100006, 1),
+            ],
+            places
+        );
+        Assert.False(Guide.IsGuideSet);
+        Assert.False(Guide.IsInForcePeriod());
+    }
+
+    [Fact]
+    public void A_lesson_that_was_left_for_another_scene_begins_anew_at_home()
+    {
+        LogIn(100003, 1, "{}");
+        Guide.NormalDelegateProcess();
+        Guide.OnLoadSceneCompleted("scene_resisland");
+        Assert.Equal((100003, 2), Place);
+        Guide.OnLoadSceneCompleted("scene_main");
+        Assert.Equal((100003, 1), Place);
+    }
+
+    [Fact]
+    public void Without_the_tutorial_nobody_is_taught()
+    {
+        ProfileSetting.Instance.EnableGuide(false);
+        LogIn(100002, 2, "{}");
+        Assert.Equal((0, 1), Place);
+        Assert.False(Guide.guideDataUnforceCtrl.GetUnForceGuideIsExist(0));
+    }
+
+    [Fact]
+    public void A_tip_stays_on_the_screen_and_off_its_target()
+    {
+        var canvas = UIManager.Instance.GetCurrentCanvas()!.Object;
+        foreach (var corner in new[] { "top-left", "top-right", "bottom-left", "bottom-right" })
+        foreach (var offset in new[] { -110, 0, 110 })
+        {
+            var target = game.Make($"""<panel name="Target" at="{corner}" size="120,60" />""");
+            var tip = AssetLoader
+                .Instance.LoadSceneObject("uidialogue", "GuideTips")!
+                .Get<GuideTip>()!;
+            tip.Object.SetParent(target, false);
+            tip.Show(
+                "Words enough to fill two lines of the small box beside what they are about.",
+                new(0, offset)
+            );
+            var (low, high) = Corners(tip.Object);
+            var (left, right) = Corners(target);
+            var (from, to) = Corners(canvas);
+            Assert.True(low.X >= from.X && low.Y >= from.Y && high.X <= to.X && high.Y <= to.Y);
+            Assert.True(
+                high.Y <= left.Y || low.Y >= right.Y || high.X <= left.X || low.X >= right.X
+            );
+        }
+
+        static (Vector2 Low, Vector2 High) Corners(SceneObject element) =>
+            (
+                element.Rect!.LocalToScreen(element.Rect.Min),
+                element.Rect.LocalToScreen(element.Rect.Max)
+            );
+    }
+
+    private static void LogIn(int lesson, int step, string optional) =>
+        Guide.guideDataCtrl.InitPushGuideJsonData(
+            new JsonData
+            {
+                ["beginner_guide"] = new JsonData
+                {
+                    ["mandatory_guidance_id"] = lesson,
+                    ["mandatory_guidance_step_id"] = step,
+                    ["optional_guidance_state_list"] = JsonData.Parse(optional),
+                },
+            }
+        );
+}
