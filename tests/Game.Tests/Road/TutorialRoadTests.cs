@@ -47,6 +47,7 @@ public sealed class TutorialRoadTests : IDisposable
             Obey();
         }
         Assert.Equal(13, places.Count);
+        Assert.True(Guide.IsAwaitedAfterFirstVictory);
         var port = DataPool.Instance.buildDataMgr;
         Assert.Equal(2, port.GetCommandPostLv());
         Assert.True(port.IsBuildExist(BUILD_TYPE.ARSENAL));
