@@ -135,10 +135,13 @@ local function newest_of(kind, strength)
   return newest(ships, strength, function(class) return class.kind == kind end).id
 end
 
+-- A flagship is worth more than her guns say: all others fall before she does.
+local flagship = 1.35
+
 -- Enemies of the newest classes that reach a power together: more ships first, then better ones. A leader has company.
 function enemies(kinds, strength, leader, power_needed)
   local list = { leader }
-  local sum = leader and power(leader) or 0
+  local sum = leader and flagship * power(leader) or 0
   while #list < 2 or sum < 0.97 * power_needed and #list < 8 do
     -- The small ones come before the first kind. A leader is of that kind himself.
     local kind = leader and kinds[(#list - 1) % (#kinds - 1) + 2] or kinds[(#list + 1) % #kinds + 1]
