@@ -69,7 +69,7 @@ local islands = {
   },
   {
     level = 32, fleet = "ENEMY_NAME_Axis_Battleship", brings = { 2, 3, 1, 4, 4 },
-    stages = { "stop", "destroy", "escort", "storm", "hunt", "destroy" }, leader = ship("Nagato", 4), gift = reward("ship", 1, ship("Takao", 3)),
+    stages = { "stop", "destroy", "escort", "storm", "hunt", "destroy" }, leader = ship("Nagato", 3), gift = reward("ship", 1, ship("Takao", 3)),
   },
   {
     level = 36, fleet = "ENEMY_NAME_Allied_Battleship", brings = { 2, 1, 3, 2, 4 },
@@ -128,7 +128,7 @@ end
 
 -- About the fight power of the fleet that a player has at a role level.
 function fleet_power(role)
-  return 2300 + 150 * role + 38 * role ^ 2
+  return 2300 + 130 * role + 36 * role ^ 2
 end
 
 local function newest_of(kind, strength)
@@ -136,7 +136,7 @@ local function newest_of(kind, strength)
 end
 
 -- A flagship is worth more than her guns say: all others fall before she does.
-local flagship = 1.35
+local flagship = 1.6
 
 -- Enemies of the newest classes that reach a power together: more ships first, then better ones. A leader has company.
 function enemies(kinds, strength, leader, power_needed)
