@@ -53,9 +53,10 @@ end
 -- opens: the role levels at which the first, the second … may be built.
 -- share: what a level costs, as a part of the command post's; the parts say who pays it.
 -- mine: the resource that it yields. gives: what else a level gives.
+-- first: seconds that level 2 takes, where a beginner's next building shouldn't have to wait for it.
 local buildings = {
   {
-    id = 10012, model = "CommandPost", size = { 3, 3 }, opens = { 1 }, share = 1, pays = { gold = 0.6, steel = 0.4 }, hp = 6000,
+    id = 10012, model = "CommandPost", size = { 3, 3 }, opens = { 1 }, share = 1, pays = { gold = 0.6, steel = 0.4 }, hp = 6000, first = 5,
     gives = function(level) return { OrnamentBuildNum = 1 + level // 4 } end,
   },
   {
@@ -148,7 +149,7 @@ local function add(building, id, in_campaign)
     if not in_campaign then
       cells = with(cells, {
         NeedCommandPostLv = building.id ~= 10012 and math.max(level, 1) or 0,
-        UpTime = level == 0 and 0 or round(math.max(3, patience(level) * building.share)),
+        UpTime = level == 0 and 0 or level == 2 and building.first or round(math.max(3, patience(level) * building.share)),
         UpGold = cost.gold, UpSteel = cost.steel, UpOil = cost.oil, UpAluminum = cost.aluminum,
         RewardList = level > 0 and { reward("exp", 8 * level ^ 1.5 * building.share + 2) } or nil,
       })
