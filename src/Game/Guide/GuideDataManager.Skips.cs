@@ -1,4 +1,5 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Settings;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 
@@ -14,6 +15,12 @@ public sealed partial class GuideDataManager
     private const int BtnFastId = 100013;
 
     private const int ManyPlatforms = 3;
+
+    /// <summary>The first stage is won, and the next lesson begins in the port.</summary>
+    public bool IsAwaitedAfterFirstVictory =>
+        ProfileSetting.Instance.bEnableGuide
+        && CurrentData is { Id: douckId, Order: 1 }
+        && DataPool.Instance.carbonDataMgr.IsComplete(FirstStage);
 
     private void Skip()
     {

@@ -8,6 +8,7 @@ using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Effects;
+using Saltmere.Game.Guide;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -21,6 +22,10 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
     private const float Near = 3000;
 
     public Button? btnBack;
+
+    /// <summary>An arrow for those who don't know yet how to come home from their first victory.</summary>
+    public SceneObject? WayHome;
+
     public Button? btnSetting;
     public Button? btnDock;
     public Button? btnPlayer;
@@ -215,6 +220,7 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         UpdateFogState();
         InitFogStatu();
         ShowExpeditionIcon();
+        WayHome?.SetActive(GuideDataManager.Instance.IsAwaitedAfterFirstVictory);
     }
 
     protected override void OnDestroyed()
