@@ -141,7 +141,7 @@ for number, gun in ipairs(guns) do
       ShootingNumber = gun.barrels, Weight = round(weight), Power = round(each), Range = reach,
       Speed = round(speed), Rotate = turning(gun), Gap = round(gap, 2),
       Hits = hits + (gun.true_ or 0) + 2 * (quality - 1), CriticalStrike = round(pierce * (1 + 0.06 * (gun.level - 1))),
-      FightCapacity = round(each * gun.barrels / gap * (gun.position == 4 and 5 or 8) * (gun.far or 1)),
+      FightCapacity = round(each * gun.barrels / gap * (gun.position == 4 and 5 or gun.at == 2 and 4 or 8) * (gun.far or 1)),
       Fire = gun.position == 4 and 0 or round(gun.mm / 10), Water = gun.position == 4 and round(gun.mm / 10) or 0,
       TagList = { gun.at == 2 and "TAG_LIST_GUN_AIR" or "TAG_LIST_GUN_Ground" },
       StrengthenBuffId = improvements("gun", { 1, 2, 3, 4 }, gains, exp, { Power = round(each), Range = reach }),

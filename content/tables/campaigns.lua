@@ -69,7 +69,7 @@ local islands = {
   },
   {
     level = 32, fleet = "ENEMY_NAME_Axis_Battleship", brings = { 2, 3, 1, 4, 4 },
-    stages = { "stop", "destroy", "escort", "storm", "hunt", "destroy" }, leader = ship("Nagato", 4), gift = reward("ship", 1, ship("Takao", 3)),
+    stages = { "stop", "destroy", "escort", "storm", "hunt", "destroy" }, leader = ship("Nagato", 3), gift = reward("ship", 1, ship("Takao", 3)),
   },
   {
     level = 36, fleet = "ENEMY_NAME_Allied_Battleship", brings = { 2, 1, 3, 2, 4 },
@@ -128,17 +128,20 @@ end
 
 -- About the fight power of the fleet that a player has at a role level.
 function fleet_power(role)
-  return 2300 + 150 * role + 38 * role ^ 2
+  return 2300 + 130 * role + 36 * role ^ 2
 end
 
 local function newest_of(kind, strength)
   return newest(ships, strength, function(class) return class.kind == kind end).id
 end
 
+-- A flagship is worth more than her guns say: all others fall before she does.
+local flagship = 1.6
+
 -- Enemies of the newest classes that reach a power together: more ships first, then better ones. A leader has company.
 function enemies(kinds, strength, leader, power_needed)
   local list = { leader }
-  local sum = leader and power(leader) or 0
+  local sum = leader and flagship * power(leader) or 0
   while #list < 2 or sum < 0.97 * power_needed and #list < 8 do
     -- The small ones come before the first kind. A leader is of that kind himself.
     local kind = leader and kinds[(#list - 1) % (#kinds - 1) + 2] or kinds[(#list + 1) % #kinds + 1]

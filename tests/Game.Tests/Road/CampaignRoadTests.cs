@@ -38,8 +38,7 @@ public sealed class CampaignRoadTests
     {
         using var game = new WholeGame();
         game.AwaitPort();
-        var player = Assert.Single(game.Servers.Game.Players.All);
-        Reinforce(player, game.Servers.Game.Tables);
+        var player = Reinforce(game);
         Sail(game);
         game.Run(1);
         var islands = World.Current.FindFirst<ResIslandCarbonLoader>()!;
@@ -96,15 +95,14 @@ public sealed class CampaignRoadTests
     }
 
     /// <summary>Adds what a new player could have bought by then, so that chance decides nothing.</summary>
-    private static void Reinforce(Player player, ConfigManager tables) =>
-        player.Change(() =>
+    private static Player Reinforce(WholeGame game) =>
+        game.ChangePlayer(player =>
         {
-            var yard = new Shipyard(tables);
+            var yard = new Shipyard(game.Servers.Game.Tables);
             var fleet = player["fleet"]["fleet_list"]![0]!["ship_list"]!;
             foreach (var place in (int[])[3, 4, 5, 6])
                 fleet.Add(Fleets.Berth(yard.Build(player, 3011)!, place));
             player["role"]["oil"] = 100_000;
-            return Reply.Ok();
         });
 
     private static void OpenFirstBox(WholeGame game)

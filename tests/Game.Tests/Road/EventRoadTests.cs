@@ -40,7 +40,7 @@ public sealed class EventRoadTests : IDisposable
         game.Run(1);
         Assert.Equal("ResIslandScene", game.Scene);
 
-        AddBattery(player);
+        AddBattery(game);
         game.Run(0.2);
         for (var wave = 1; wave <= 3; wave++)
         {
@@ -76,9 +76,9 @@ public sealed class EventRoadTests : IDisposable
     }
 
     /// <summary>Builds a battery with a gun of its own, on the server and here.</summary>
-    private static void AddBattery(Player player)
+    private static void AddBattery(WholeGame game)
     {
-        player.Change(() =>
+        var known = game.ChangePlayer(player =>
         {
             var building = player.NextId();
             var type = ConfigManager.GetInstance().BuildEquip().GetItem(1)!.GunType;
@@ -93,9 +93,8 @@ public sealed class EventRoadTests : IDisposable
                     ["gun_id_list"] = JsonData.NewArray(gun["gun_id"]),
                 }
             );
-            return Reply.Ok();
         });
-        DataPool.Instance.buildDataMgr.Init(player["building"]);
+        DataPool.Instance.buildDataMgr.Init(known["building"]);
     }
 
     private static void FightItOut(WholeGame game)

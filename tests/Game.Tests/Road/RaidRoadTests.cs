@@ -101,11 +101,7 @@ public sealed class RaidRoadTests : IDisposable
     {
         LoginGame.Instance.LogoutGame(true);
         game.Await(() => game.Servers.Game.Find(Player.Id) == null, "the logout");
-        Player.Change(() =>
-        {
-            meanwhile(Player);
-            return Reply.Ok();
-        });
+        game.ChangePlayer(meanwhile);
         game.Await(() => game.Scene == "LoginScene", "the login");
         game.AwaitPort();
     }

@@ -12,6 +12,7 @@ using Saltmere.Game.Sdk;
 using Saltmere.Game.Sdk.Desktop;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
+using Saltmere.Practice.Game;
 
 namespace Saltmere.Game.Tests.Road;
 
@@ -125,6 +126,19 @@ public sealed class WholeGame : IDisposable
         var text = Box!.MessageContent;
         choose(Box)!.Click();
         return text;
+    }
+
+    /// <summary>Changes what the server knows of the only player, between two of his requests.</summary>
+    public Player ChangePlayer(Action<Player> change)
+    {
+        var player = Assert.Single(Servers.Game.Players.All);
+        lock (Servers.Game.Turn)
+            player.Change(() =>
+            {
+                change(player);
+                return Reply.Ok();
+            });
+        return player;
     }
 
     public void StopServers() => Servers.Dispose();

@@ -4,24 +4,6 @@ using Saltmere.Core.Logging;
 
 namespace Saltmere.Game.Social;
 
-/// <summary>The kinds of mail, as tabs name them.</summary>
-public static class MailType
-{
-    public const int PRIVATE = 1;
-    public const int PVP_REPORT = 2;
-    public const int SYSTEM_REWARD = 5;
-    public const int SYSTEM = 10;
-}
-
-/// <summary>Rows of the table of mails that mean something to the client.</summary>
-public static class MailConfigType
-{
-    public const int PvpAttack = 10201;
-    public const int PvpDefend = 10301;
-    public const int ResIslandAttack = 10401;
-    public const int ResIslandDefend = 10501;
-}
-
 /// <summary>A mail that the player has.</summary>
 public abstract class MailItemData
 {
