@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Engine;
+using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Island;
 
@@ -22,6 +23,10 @@ public sealed partial class IslandObject
     private List<List<int>> detailPath = [];
     private SceneObject? roads;
     private SceneObject? decorations;
+
+    /// <summary>Removed pieces stay among the children until the frame ends.</summary>
+    private List<SceneObject> RoadPieces =>
+        [.. (roads?.Children ?? []).Where(piece => !piece.IsDoomed)];
 
     /// <summary>The pieces of road by the island's own cells.</summary>
     public IReadOnlyDictionary<int, IslandPathObj> GetPath() => islandPath;
@@ -82,6 +87,35 @@ public sealed partial class IslandObject
             var piece = new IslandPathObj(cell, GetSize());
             piece.Show(path, roads);
             islandPath.Add(cell, piece);
+        }
+    }
+
+    /// <summary>Has so many straight pieces ready for <see cref="SetPathPos"/>, and hides the others.</summary>
+    public void SetPathCount(int count)
+    {
+        roads ??= Empty(null, "path_container", GetIslandHeight() + 1);
+        for (var i = RoadPieces.Count; i < count; i++)
+        {
+            var piece = AssetLoader.Instance.LoadSceneObject(
+                AssetFamilyName.ISLANDPATH,
+                IslandPathObj.Straight
+            );
+            if (piece == null)
+                return;
+            piece.SetParent(roads, keepWorld: false);
+            piece.LocalEuler = new Vector3(-90, 0, 0);
+        }
+        foreach (var spare in RoadPieces.Skip(count))
+            spare.SetActive(false);
+    }
+
+    /// <summary>Lays the pieces that <see cref="SetPathCount"/> made on these own cells.</summary>
+    public void SetPathPos(IEnumerable<int> cells)
+    {
+        foreach (var (piece, cell) in RoadPieces.Zip(cells))
+        {
+            piece.SetActive(true);
+            piece.LocalPosition = BuildPositionUtil.CellToLocalPos(cell, GetSize(), 0);
         }
     }
 

@@ -7,7 +7,7 @@ namespace Saltmere.Game.Island;
 /// <summary>A piece of road on one cell of an island; its neighbours decide which piece, and how it is turned.</summary>
 public sealed class IslandPathObj(int index, int size)
 {
-    private const string Straight = "Vosk_DaoLu_01";
+    public const string Straight = "Vosk_DaoLu_01";
     private const string Bend = "Vosk_DaoLu_GuaiJiao_01";
     private const string Fork = "Vosk_DaoLu_TXing_01";
     private const string Crossing = "Vosk_DaoLu_ShiZhi_01";
