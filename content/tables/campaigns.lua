@@ -189,7 +189,7 @@ local function add(id, number, stage, island, hard)
   local list, sum = enemies(island.brings, strength, leader, fleet_power(role) * share * pace.enemy - guns)
   sum = sum + guns
   -- The first pirates sail old boats, so that a new player learns by winning, also with a hurt destroyer.
-  local tough = id == 10101 and 34 or math.min(100, 42 + 8 * role)
+  local tough = id < 10103 and 26 + 8 * stage or math.min(100, 42 + 8 * role)
   -- The leader of the first island waits behind his last boats, and the player gets help.
   local in_two = number == 1 and stage == 6 and not hard
   local weather = in_two and 1 or number == 2 and stage == 3 and 2 or nil -- rain; snow
