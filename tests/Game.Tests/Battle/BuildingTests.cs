@@ -27,8 +27,7 @@ public sealed class BuildingTests : IDisposable
 
     public BuildingTests()
     {
-        ConstLoader.ConstInit();
-        ConfigManagerBase.Instance.LoadAllConfigJson();
+        WindowGame.LoadTables();
         FightSceneParams.Instance.defendBuild_list.Clear();
         BuildPositionUtil.SetMapSize(MapSize);
         battle = new FleetFight(3);

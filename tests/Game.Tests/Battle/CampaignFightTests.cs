@@ -18,25 +18,16 @@ namespace Saltmere.Game.Tests.Battle;
 /// <summary>Plays campaign fights in their scene, without a window or a server.</summary>
 public sealed class CampaignFightTests : IDisposable
 {
-    private const int SecondsAtMost = 600;
-    private const int FramesAtMost = 100_000;
-
     private readonly WindowGame game = new();
     private readonly ITestOutputHelper output;
 
     public CampaignFightTests(ITestOutputHelper output)
     {
         this.output = output;
-        ConstLoader.ConstInit();
-        ConfigManagerBase.Instance.LoadAllConfigJson();
+        WindowGame.LoadTables();
     }
 
-    public void Dispose()
-    {
-        FightRoad.Judge = null;
-        Clock.Scale = 1;
-        game.Dispose();
-    }
+    public void Dispose() => game.Dispose();
 
     /// <summary>
     /// For balancing: `dotnet test tests/Game.Tests --filter First_island --logger "console;verbosity=detailed"`

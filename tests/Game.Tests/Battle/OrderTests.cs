@@ -20,8 +20,7 @@ public sealed class OrderTests : IDisposable
 
     public OrderTests()
     {
-        ConstLoader.ConstInit();
-        ConfigManagerBase.Instance.LoadAllConfigJson();
+        WindowGame.LoadTables();
         camera = Camera.Main!;
         camera.Object.PlaceAt(Middle + new Vector3(0, 4000, 0), Angles.ToRotation(90, 0, 0));
         camera.Far = 9000;

@@ -16,8 +16,7 @@ public abstract class RangeTests : IDisposable
 {
     protected RangeTests()
     {
-        ConstLoader.ConstInit();
-        ConfigManagerBase.Instance.LoadAllConfigJson();
+        WindowGame.LoadTables();
         Range = new FightRange(7);
     }
 

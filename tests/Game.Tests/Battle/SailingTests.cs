@@ -22,8 +22,7 @@ public sealed class SailingTests : IDisposable
     public SailingTests(ITestOutputHelper output)
     {
         this.output = output;
-        ConstLoader.ConstInit();
-        ConfigManagerBase.Instance.LoadAllConfigJson();
+        WindowGame.LoadTables();
     }
 
     public void Dispose() => game.Dispose();

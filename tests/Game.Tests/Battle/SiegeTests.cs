@@ -19,15 +19,10 @@ public sealed class SiegeTests : IDisposable
     public SiegeTests(ITestOutputHelper output)
     {
         this.output = output;
-        ConstLoader.ConstInit();
-        ConfigManagerBase.Instance.LoadAllConfigJson();
+        WindowGame.LoadTables();
     }
 
-    public void Dispose()
-    {
-        FightRoad.Judge = null;
-        game.Dispose();
-    }
+    public void Dispose() => game.Dispose();
 
     /// <summary>
     /// For balancing: `dotnet test tests/Game.Tests --filter Siege --logger "console;verbosity=detailed"` prints how each
@@ -51,13 +46,7 @@ public sealed class SiegeTests : IDisposable
     {
         var siege = new LocalSiege(wave) { Left = () => { } };
         siege.Enter();
-        // Its files come from other threads.
-        for (var i = 0; i < 5000 && Fight.Current is not { Context.currentTime: > 0 }; i++)
-        {
-            game.Core.Step();
-            Thread.Sleep(1);
-        }
-        var fight = Fight.Current!;
+        var fight = StageFight.Await(game);
         while (siege.HasWon == null)
         {
             Assert.True(fight.Context.currentTime <= Const.MONSTERSIEGE_TIME * 1000 + 1000);

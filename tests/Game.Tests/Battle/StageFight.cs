@@ -26,10 +26,15 @@ internal sealed class StageFight
     public ILookup<int, int> Damage { get; private set; } =
         Array.Empty<int>().ToLookup(type => type);
 
-    /// <summary>Loads the fight until its first words are said, or it begins without any.</summary>
     public static Fight Enter(WindowGame game, LocalFight local, int sceneId)
     {
         local.Enter(sceneId);
+        return Await(game);
+    }
+
+    /// <summary>Loads the fight until its first words are said, or it begins without any.</summary>
+    public static Fight Await(WindowGame game)
+    {
         // Its files come from other threads.
         var watch = Stopwatch.StartNew();
         while (

@@ -20,8 +20,7 @@ public sealed class DesignTests : IDisposable
     public DesignTests(ITestOutputHelper output)
     {
         this.output = output;
-        ConstLoader.ConstInit();
-        ConfigManagerBase.Instance.LoadAllConfigJson();
+        WindowGame.LoadTables();
         Assert.Empty(game.Core.Errors);
     }
 

@@ -23,8 +23,7 @@ public sealed class NightTests : IDisposable
     public NightTests(ITestOutputHelper output)
     {
         this.output = output;
-        ConstLoader.ConstInit();
-        ConfigManagerBase.Instance.LoadAllConfigJson();
+        WindowGame.LoadTables();
         server = new GameServer(
             new PlayerStore(Path.Combine(game.Core.Folder, "players")),
             0,

@@ -24,16 +24,10 @@ public sealed class StageTable : IDisposable
     public StageTable(ITestOutputHelper output)
     {
         this.output = output;
-        ConstLoader.ConstInit();
-        ConfigManagerBase.Instance.LoadAllConfigJson();
+        WindowGame.LoadTables();
     }
 
-    public void Dispose()
-    {
-        FightRoad.Judge = null;
-        Clock.Scale = 1;
-        game.Dispose();
-    }
+    public void Dispose() => game.Dispose();
 
     [OnDemandFact("STAGES")]
     public void Print()

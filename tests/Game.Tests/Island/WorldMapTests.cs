@@ -17,8 +17,7 @@ public sealed class WorldMapTests
     public void The_index_and_the_chart_show_what_the_open_seas_hold()
     {
         using var game = new WindowGame();
-        ConstLoader.ConstInit();
-        ConfigManagerBase.Instance.LoadAllConfigJson();
+        WindowGame.LoadTables();
         // What other tests have seen is nothing to this one.
         ResIslandParams.Destroy();
         CarbonManager.Destroy();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Core.App;
+using Saltmere.Core.Data;
 using Saltmere.Core.Files;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
@@ -54,6 +55,13 @@ public sealed class WindowGame : IDisposable
 
     public static UIManager Windows => UIManager.Instance;
 
+    /// <summary>Reads the shipped tables, since other tests leave rows of their own in them.</summary>
+    public static void LoadTables()
+    {
+        ConstLoader.ConstInit();
+        ConfigManagerBase.Instance.LoadAllConfigJson();
+    }
+
     /// <summary>Goes to a scene with a canvas of its own.</summary>
     public void Enter(string scene)
     {
@@ -92,6 +100,8 @@ public sealed class WindowGame : IDisposable
         AssetCache.Destroy();
         ContentFolder.Shipped = new ContentFolder(ContentFolder.Shipped.Path);
         Core.Dispose();
+        FightRoad.Judge = null;
+        Clock.Scale = 1;
         QUILLON_MACRO.QUILLON_ANDROID = false;
     }
 
