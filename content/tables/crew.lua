@@ -56,6 +56,8 @@ for number, skill in ipairs(skills) do
     local scale = skill.flat and 1 or 100
     local value = round((skill.value + skill.more * (level - 1)) * scale)
     local second = round(((skill.second or 0) + (skill.second_more or 0) * (level - 1)) * 100)
+    -- What a lasting skill gives is also read as a plain share of the ship's own value.
+    local more = { type = skill.count and 1 or 2, value = skill.count or skill.always and value / 10000 or second }
     local text = string.format("CaptainBuff%02d", skill.text)
     local effects = { [13] = "fx_ship_nuqi", [24] = "fx_baohu", [27] = "fx_baohu", [28] = "fx_miwu" }
     row("CaptainBuff", {
@@ -63,7 +65,7 @@ for number, skill in ipairs(skills) do
       ContrastingText = "CAPTAINBUFF_CONTRASTING_" .. text, Trigger = skill.on or 0, TriggerParament = skill.ships,
       IsTriggerOnce = skill.once and 1 or 0, BuffType = skill.fight or 0, Effect = effects[skill.fight], Icon = skill.icon, LaunchMode = skill.mode or 0, Type = skill.always or 0,
       Probability = skill.chance and math.min(100, skill.chance + 2 * (level - 1)) or 0, Time = skill.time or 0,
-      Value = { type = skill.flat and 1 or 2, value = value, value2 = second // 100 }, Value2 = { type = skill.count and 1 or 2, value = skill.count or second },
+      Value = { type = skill.flat and 1 or 2, value = value, value2 = second // 100 }, Value2 = more,
       TimeInterval = skill.every or 0, Radius = skill.radius or 0, FightCapacity = 20 * level,
     })
   end

@@ -126,7 +126,9 @@ public sealed class RewardTests : IDisposable
         var flying = Assert.Single(flight.Object.GetAllInChildren<GoodsDisplayCell>());
         Assert.Equal("17", flying.goodNumber!.Text);
         game.Run(1.6);
-        var counter = game.World.FindFirst<UIMainWindow>()!.Object.Find("Window/Resources/Gold")!;
+        var counter = game
+            .World.FindFirst<UIMainWindow>()!
+            .Object.Find("Window/TopPanel/ResInfoPanel/HLayout/ResGold")!;
         var place = counter.PointToWorld(new Vector3(counter.Rect!.Center, 0));
         Assert.InRange(Vector3.Distance(flying.Object.Position, place), 0, 1);
         game.Run(2);

@@ -49,22 +49,25 @@ public sealed class Outline : Component, IMeshEffect
 }
 
 /// <summary>Colours the graphic from its upper to its lower edge.</summary>
-public sealed class Gradient : Component, IMeshEffect
+public sealed class GradientEffect : Component, IMeshEffect
 {
     private Color top = Color.White;
-    private Color bottom = Color.White;
+    private Color bottom = Color.Black;
 
-    public Color Top
+    public Color TopColor
     {
         get => top;
         set => Change(ref top, value);
     }
 
-    public Color Bottom
+    public Color BottomColor
     {
         get => bottom;
         set => Change(ref bottom, value);
     }
+
+    public void SetColor(Color topColor, Color bottomColor) =>
+        (TopColor, BottomColor) = (topColor, bottomColor);
 
     public void Change(UiMesh mesh)
     {

@@ -22,7 +22,7 @@ public sealed class HurtValue : Component
     private const float Rise = 34;
 
     public Label? Text;
-    public Gradient? Gradient;
+    public GradientEffect? Gradient;
 
     private SceneObject? target;
     private Vector3 offset;
@@ -142,8 +142,7 @@ public sealed class HurtValue : Component
         Text?.FontSize = HurtValueFontManager.GetFontSize(size);
         var (top, bottom) = (Color.White, Color.White);
         HurtValueFontManager.GetColor(ref top, ref bottom, colour);
-        Gradient?.Top = top;
-        Gradient?.Bottom = bottom;
+        Gradient?.SetColor(top, bottom);
         Tween.StopAll(Object);
         Tween.Value(Object, 0, 1, Seconds, update).With(Ease.OutQuad);
     }

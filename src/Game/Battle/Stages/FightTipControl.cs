@@ -13,7 +13,7 @@ public sealed class FightTipControl : Component
     private const float SecondsToRead = 2;
 
     public TypeWriterText? Title;
-    public Gradient? Gradient;
+    public GradientEffect? Gradient;
     public Image? Bg;
 
     private Action? endAction;
@@ -22,8 +22,7 @@ public sealed class FightTipControl : Component
     {
         Title?.SetData(str);
         Title?.SetFinishAction(OnTypeWriterTextEnd);
-        Gradient?.Top = topColor;
-        Gradient?.Bottom = bottomColor;
+        Gradient?.SetColor(topColor, bottomColor);
         if (sprite != null)
             Bg.SetSprite(AssetFamilyName.UIFIGHT, sprite);
         Bg?.Object.LocalScale = new Vector3(1, 0, 1);

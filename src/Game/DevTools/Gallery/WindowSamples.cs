@@ -88,7 +88,9 @@ internal static partial class WindowSamples
     {
         UIMain();
         UIResInfoCell.Explain(
-            World.Current.FindFirst<UIMainWindow>()!.Object.Find("Window/Resources/Diamond")!,
+            World
+                .Current.FindFirst<UIMainWindow>()!
+                .Object.Find("Window/TopPanel/ResInfoPanel/ResDiamond")!,
             Localization.Instance.GetString(Language.GEM),
             Localization.Instance.GetString(Language.GEM_TIPS)
         );

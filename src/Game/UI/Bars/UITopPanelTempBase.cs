@@ -77,8 +77,8 @@ public class UITopPanelTempBase : Component, INeedsRect
     public void SetDisplayUIDetailIndex(int SelectIndex) =>
         TopNode.SetDisplayUIDetailIndex(SelectIndex);
 
-    /// <summary>Adds a counter behind those that are there.</summary>
-    public void CreaterResPanel(int iRES_TYPE)
+    /// <summary>Adds a counter behind those that are there. Scripts also say what the older bars need; it changes nothing.</summary>
+    public void CreaterResPanel(int iRES_TYPE, Action? click = null, bool isBtnShow = true)
     {
         var cell = UITemplateMgr.CreateUITopPanelTempResCell();
         cell.NowType = iRES_TYPE;
@@ -113,6 +113,15 @@ public class UITopPanelTempBase : Component, INeedsRect
     }
 
     public void OnBuyGemClick() => UINewShopWindow.ShowShopTab(5);
+
+    // Nothing sells these yet: places for scripts to patch.
+    public void OnBuyGoldClick() { }
+
+    public void OnBuyOilClick() { }
+
+    public void OnBuySteellClick() { }
+
+    public void OnBuyAluminumClick() { }
 
     protected override void OnCreated()
     {

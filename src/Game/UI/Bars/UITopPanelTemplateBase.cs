@@ -30,6 +30,20 @@ public class UITopPanelTemplateBase : Component, INeedsRect
         refNode.Object.SetParent(topNode.resLayoutPanel, false);
     }
 
+    public void OnBuyGemClick() { }
+
+    public void OnBuyGoldClick() => InitBuyResPanel(1);
+
+    public void OnBuyOilClick() => InitBuyResPanel(2);
+
+    public void OnBuySteellClick() => InitBuyResPanel(3);
+
+    public void OnBuyAluminumClick() => InitBuyResPanel(4);
+
+    /// <summary>A place for scripts to patch: these bars sell nothing by themselves.</summary>
+    /// <param name="type">1 gold, 2 oil, 3 steel, 4 aluminium.</param>
+    public void InitBuyResPanel(int type) { }
+
     protected override void OnStarted()
     {
         topNode = UITemplateMgr.CreateTopPanelTemplate();

@@ -48,13 +48,13 @@ public sealed partial class UICommonDataWindow : UIWindow
     public void SetQuality(int quality) =>
         this.quality!.SetSprite(UIQualityIconManage.Instance.GetFactoryQuality(quality));
 
-    /// <summary>Shows a text; a number at its end, behind a colon, gets its thousands apart.</summary>
+    /// <summary>Shows a text; a number at its end joins the colon before it, with its thousands apart.</summary>
     public void SetFightText(string fight)
     {
         var colon = fight.LastIndexOf(": ", StringComparison.Ordinal);
         this.fight!.Text =
             colon >= 0 && Grouped(fight[(colon + 2)..]) is { } number
-                ? fight[..(colon + 2)] + number
+                ? fight[..(colon + 1)] + number
                 : fight;
     }
 

@@ -16,12 +16,13 @@ internal static class HomePlaces
     private static string? PathOf(int rewardType) =>
         rewardType switch
         {
-            RewardType.GOLD => "Window/Resources/Gold",
-            RewardType.STEEL => "Window/Resources/Steel",
-            RewardType.OIL => "Window/Resources/Oil",
-            RewardType.ALUMINUM => "Window/Resources/Aluminum",
-            RewardType.DIAMOND => "Window/Resources/Diamond",
-            RewardType.MILITARY_TIME or RewardType.GOVERNMENT_TIME => "Window/Resources/Time",
+            RewardType.GOLD => "Window/TopPanel/ResInfoPanel/HLayout/ResGold",
+            RewardType.STEEL => "Window/TopPanel/ResInfoPanel/HLayout/ResSteel",
+            RewardType.OIL => "Window/TopPanel/ResInfoPanel/HLayout/ResOil",
+            RewardType.ALUMINUM => "Window/TopPanel/ResInfoPanel/HLayout/ResAluminum",
+            RewardType.DIAMOND => "Window/TopPanel/ResInfoPanel/ResDiamond",
+            RewardType.MILITARY_TIME or RewardType.GOVERNMENT_TIME =>
+                "Window/TopPanel/ResInfoPanel/MilitaryTime",
             // The buildings that keep them open from here.
             >= RewardType.SHIP and <= RewardType.SAILOR or RewardType.SHIPSKIN =>
                 "Window/Port/Buildings",
