@@ -31,7 +31,7 @@ public sealed class FightDamageManager : SingletonMono<FightDamageManager>
         {
             var isEnemy = FightVerificationManager.Instance.GetIsEnemyByID(repair.OwnerCID);
             var ships = Fight.Current?.DataSources.GetShips(isEnemy) ?? [];
-            foreach (var item in repair.Items)
+            foreach (var item in repair.RepairList)
             foreach (var ship in ships.FindAll(each => each.ShipData.ShipUid == item.TargetID))
                 ship.ShowRepair(item.RecoveryHp, item.RemainHp);
         }

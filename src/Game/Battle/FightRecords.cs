@@ -12,21 +12,21 @@ public static class FIGHT_CAMP
 /// <summary>One shot's or explosion's damage to all that it hit.</summary>
 public sealed class DamageData
 {
-    public int SubIdx;
-    public int SkillAtkSeq;
-    public readonly List<DamageItem> Items = [];
-    public System.Numerics.Vector3 TargetPos;
+    public int SubIndex;
+    public int AtkSeq;
+    public readonly List<DamageItem> DamageItemList = [];
+    public System.Numerics.Vector3 TragetPosition;
     public bool IsExplode;
 
     public void Init(JsonData? jo)
     {
-        SubIdx = JsonUtil.GetInt32(jo, "sub_idx", 0);
-        SkillAtkSeq = JsonUtil.GetInt32(jo, "skillatk_seq", 0);
+        SubIndex = JsonUtil.GetInt32(jo, "sub_idx", 0);
+        AtkSeq = JsonUtil.GetInt32(jo, "skillatk_seq", 0);
         foreach (var target in JsonUtil.GetJsonList(jo, "target_damage_list") ?? [])
-            Items.Add(new DamageItem(target));
-        IsExplode = Items.Count > 0;
+            DamageItemList.Add(new DamageItem(target));
+        IsExplode = DamageItemList.Count > 0;
         var at = JsonUtil.GetJsonObject(jo, "target_pos");
-        TargetPos = new(
+        TragetPosition = new(
             JsonUtil.GetFloat(at, "x", 0),
             JsonUtil.GetFloat(at, "y", 0),
             JsonUtil.GetFloat(at, "z", 0)
@@ -43,22 +43,22 @@ public sealed class DamageItem(JsonData jo)
     public long OwnerCID = JsonUtil.GetInt64(jo, "owner_cid", 0);
     public int TargetID = JsonUtil.GetInt32(jo, "target_id", 0);
     public int AttackerType = JsonUtil.GetInt32(jo, "attacker_type", 0);
-    public long AttackerCID = JsonUtil.GetInt64(jo, "attacker_cid", 0);
+    public long AttackerCid = JsonUtil.GetInt64(jo, "attacker_cid", 0);
     public int AttackerID = JsonUtil.GetInt32(jo, "attacker_id", 0);
-    public int WeaponType = JsonUtil.GetInt32(jo, "weapon_type", 0);
+    public int iWeaponType = JsonUtil.GetInt32(jo, "weapon_type", 0);
 }
 
 /// <summary>An emergency repair of several ships.</summary>
 public sealed class RepairData
 {
     public long OwnerCID;
-    public readonly List<RepairItem> Items = [];
+    public readonly List<RepairItem> RepairList = [];
 
     public void Init(JsonData? jo)
     {
         OwnerCID = JsonUtil.GetInt64(jo, "owner_cid", OwnerCID);
         foreach (var target in JsonUtil.GetJsonList(jo, "target_list") ?? [])
-            Items.Add(new RepairItem(target));
+            RepairList.Add(new RepairItem(target));
     }
 }
 

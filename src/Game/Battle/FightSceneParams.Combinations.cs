@@ -68,12 +68,11 @@ public sealed partial class FightSceneParams
             AddAllShipHp(value, addType, isEnemy);
     }
 
-    /// <summary>So is one with three others beside its battleships; for fewer the server decides.</summary>
+    /// <summary>So is one of three ships or more without a battleship; about others the server decides.</summary>
     public void AddBesideBattleShipBuff(int value, int addType, bool isEnemy)
     {
-        var others = ShipsOf(isEnemy)
-            .Count(ship => ship.iBuffTypeTriggerCondition != BuffTriggerCondition.Ship_ZhanLieJian);
-        if (others > 2)
+        var kinds = ShipsOf(isEnemy).Select(ship => ship.iBuffTypeTriggerCondition).ToList();
+        if (kinds.Count > 2 && !kinds.Contains(BuffTriggerCondition.Ship_ZhanLieJian))
             AddAllShipHp(value, addType, isEnemy);
         else
             RequestResult(value, addType, isEnemy);
@@ -91,10 +90,17 @@ public sealed partial class FightSceneParams
     public void AddAllShipRadarRange(int value, int addType, bool isEnemy)
     {
         foreach (var ship in ShipsOf(isEnemy))
-            ship.AddBuffShipData(
-                new JsonData { ["radar_range"] = Amount(ship.ShipData.RadarRange, value, addType) }
-            );
+            AddShipRadarRange(ship, value, addType);
     }
+
+    /// <summary>Whatever isn't an amount counts as parts here.</summary>
+    public static void AddShipRadarRange(ShipBase ship, int value, int addType) =>
+        ship.AddBuffShipData(
+            new JsonData
+            {
+                ["radar_range"] = Amount(ship.ShipData.RadarRange, value, addType == 1 ? 1 : 2),
+            }
+        );
 
     /// <summary>The first handler of a type stays.</summary>
     public void AddAllDymBuffList(int buffType, Action<int> handler) =>

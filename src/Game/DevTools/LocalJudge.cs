@@ -45,7 +45,11 @@ public abstract class LocalJudge : IFightJudge
             Referee.Arrive(Int(body, "ship_uid"));
         else if (route == ProtocolRoute.CARBON_FINISH || route == ProtocolRoute.USERHELLDOGFINNISH)
             Referee.TimeOut();
-        else if (route == ProtocolRoute.CARBON_EXIT || route == ProtocolRoute.HELLDOG_EXIT)
+        else if (
+            route == ProtocolRoute.CARBON_EXIT
+            || route == ProtocolRoute.HELLDOG_EXIT
+            || route == ProtocolRoute.RES_ISLAND_FINISH
+        )
             Referee.Exit();
         else if (
             route == ProtocolRoute.BATTLE_SKILL_CALL_REINFORCEMENT

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
@@ -35,6 +37,43 @@ public sealed class ShipTests : RangeTests
         ship.RecoverShipHp(0);
         Assert.Equal(0, ship.Hp);
         Assert.Equal(-hp, told);
+    }
+
+    /// <summary>Kinds are 1 carrier, 2 battleship, 3 cruiser, 4 destroyer.</summary>
+    [Theory]
+    [InlineData("333", "2", "all kinds: - others: repaired")]
+    [InlineData("3332", "", "all kinds: - others: asked")]
+    [InlineData("33", "444", "all kinds: - others: asked")]
+    [InlineData("1234", "1234", "all kinds: repaired others: asked")]
+    [InlineData("123", "4", "all kinds: - others: asked")]
+    public void What_a_fleet_is_made_of_may_repair_it(string own, string enemies, string expected)
+    {
+        var told = FightSceneParams.Instance;
+        told.All_ShipTransform_List.Clear();
+        var judge = new Listener();
+        FightRoad.Judge = judge;
+        var fleet = own.Select(kind => Hulk(kind - '0', false, Vector3.Zero)).ToList();
+        foreach (var kind in enemies)
+            Hulk(kind - '0', true, new Vector3(5000, 0, 0));
+        fleet.ForEach(ship => Hit(ship, 100));
+
+        told.AddAllKindShipBuff(10, 1, false);
+        var all = Outcome();
+        told.AddBesideBattleShipBuff(10, 1, false);
+        FightRoad.Judge = null;
+
+        Assert.Equal(expected, $"all kinds: {all} others: {Outcome()}");
+
+        string Outcome()
+        {
+            var repaired = fleet.Select(ship => ship.Hp - ship.ShipData.TotalHp + 100).ToHashSet();
+            var outcome =
+                repaired.Single() > 0 ? "repaired"
+                : judge.Asked ? "asked"
+                : "-";
+            fleet.ForEach(ship => Hit(ship, ship.Hp - ship.ShipData.TotalHp + 100));
+            return outcome;
+        }
     }
 
     [Fact]
@@ -235,4 +274,16 @@ public sealed class ShipTests : RangeTests
 
     private void Hit(ShipBase ship, int damage) =>
         ship.ShowMissType(MissType.Hit, damage, 0, null, WeaponType.MainGun, Context);
+
+    private sealed class Listener : IFightJudge
+    {
+        public bool Asked { get; private set; }
+
+        public void Hear(enumLuaOpCodeGame opcode, JsonData body) { }
+
+        public void Hear(string route, JsonData body) =>
+            Asked |= route == ProtocolRoute.BATTLE_CAPTAINBUFF_PARTCOMBINATIONISTRIGGER;
+
+        public void LeadHome() { }
+    }
 }

@@ -37,15 +37,25 @@ public sealed class SiegeTests : IDisposable
             wave <= ConfigManager.GetInstance().MonsterSiege().GetConfig().Count;
             wave++
         )
-            if (Play(wave))
+        {
+            var siege = new LocalSiege(wave) { Left = () => { } };
+            siege.Enter();
+            if (Play(siege, $"{wave}"))
                 won.Add(wave);
+        }
         Assert.Equal([1, 2, 3], won.Take(FirstWaves));
     }
 
-    private bool Play(int wave)
+    [Fact]
+    public void A_great_fleet_takes_a_resource_island()
     {
-        var siege = new LocalSiege(wave) { Left = () => { } };
-        siege.Enter();
+        var attack = new LocalIsland(island: 11, level: 1) { Left = () => { } };
+        attack.Enter();
+        Assert.True(Play(attack, "island"));
+    }
+
+    private bool Play(LocalJudge siege, string name)
+    {
         var fight = StageFight.Await(game);
         while (siege.HasWon == null)
         {
@@ -56,7 +66,7 @@ public sealed class SiegeTests : IDisposable
         }
         var sources = fight.DataSources;
         output.WriteLine(
-            $"{wave}: {(siege.HasWon == true ? "won" : "lost")} after {fight.Context.currentTime / 1000} s; "
+            $"{name}: {(siege.HasWon == true ? "won" : "lost")} after {fight.Context.currentTime / 1000} s; "
                 + $"{sources.GetSinkShips(true).Count} enemies sunk, {sources.GetShips(true).Count} left; "
                 + $"{sources.GetSinkShips(false).Count} own ships sunk"
         );

@@ -98,7 +98,7 @@ public sealed class Bomb : Projectile
             },
             Quaternion.Identity,
             3,
-            isLand ? ReplayEffectType.HitGround : ReplayEffectType.WaterFlower
+            isLand ? FightEffectType.HitGround : FightEffectType.WaterFlower
         );
     }
 }

@@ -87,7 +87,7 @@ public sealed class BuildingMissile : Projectile
                 },
                 Heading,
                 3,
-                ReplayEffectType.HitGround
+                FightEffectType.HitGround
             );
             buildingBase.ShowDamage(hurt, 0, WeaponType.MainGun, launcher);
         }

@@ -94,7 +94,7 @@ public sealed class NavalMineBuilding(
             },
             Quaternion.Identity,
             3,
-            ReplayEffectType.WaterFlower
+            FightEffectType.WaterFlower
         );
 
     public override void AddRuins() { }

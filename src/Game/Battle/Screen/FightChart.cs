@@ -4,6 +4,7 @@ using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Battle.Screen;
@@ -78,7 +79,12 @@ public sealed class FightChart : Component
         foreach (var isEnemy in new[] { false, true })
         {
             foreach (var building in sources.GetBuildings(isEnemy))
-                Put(building.Position, "uifight/Fill", BuildingSize, ColourOf(isEnemy, false));
+                Put(
+                    building.Position,
+                    $"{AssetFamilyName.ATLAS_SHIPTYPE}/MiniBuilding",
+                    BuildingSize,
+                    ColourOf(isEnemy, false)
+                );
             foreach (var ship in sources.GetShips(isEnemy))
                 Put(ship);
         }
@@ -87,6 +93,9 @@ public sealed class FightChart : Component
         for (var i = used; i < marks.Count; i++)
             marks[i].Object.SetActive(false);
     }
+
+    public static string GetIconName(int iShipType) =>
+        $"Mini{ShipType.SpriteOf(iShipType) ?? "Cruiser"}Icon";
 
     private static Color ColourOf(bool isEnemy, bool isFriend) =>
         FightBloodColorManager.Instance.GetMiniMapColor(
@@ -99,7 +108,7 @@ public sealed class FightChart : Component
     {
         var mark = Put(
             ship.Position,
-            "uifight/MiniShip",
+            $"{AssetFamilyName.ATLAS_SHIPTYPE}/{GetIconName(ship.ShipData.shipType)}",
             ShipSize,
             ColourOf(ship.IsEnemy, ship.IsFriend)
         );

@@ -22,9 +22,10 @@ public sealed class MiniMapManager : Component
     public SceneObject? WorldMapObj;
     public WorldMapControl? WorldMapControl;
 
-    /// <summary>Points from the small map's middle toward a far goal.</summary>
+    /// <summary>What the arrows are copied from that point from the small map's middle toward far goals.</summary>
     public SceneObject? Arrow;
 
+    private readonly List<SceneObject> arrows = [];
     private CameraManager? cameraManager;
     private DataSources? sources;
     private double nextDrawing;
@@ -103,15 +104,22 @@ public sealed class MiniMapManager : Component
 
     private Vector3 ViewedPlace => cameraManager?.GetScreenMiddlePoint() ?? Vector3.Zero;
 
-    /// <summary>Turns the arrow to the nearest goal that the small map doesn't show.</summary>
+    /// <summary>Turns an arrow to each goal that the small map doesn't show.</summary>
     private void Point(IReadOnlyList<Vector3> goals)
     {
-        var way = goals
-            .Select(goal => goal - MiniChart!.Middle)
-            .Where(away => Math.Max(Math.Abs(away.X), Math.Abs(away.Z)) > Reach)
-            .DefaultIfEmpty()
-            .MinBy(away => away.LengthSquared());
-        Arrow?.SetActive(way != Vector3.Zero);
-        Arrow?.LocalEuler = new Vector3(0, 0, MathF.Atan2(way.Z, way.X) * 180 / MathF.PI - 90);
+        var used = 0;
+        foreach (var goal in goals)
+        {
+            var way = goal - MiniChart!.Middle;
+            if (Arrow == null || Math.Max(Math.Abs(way.X), Math.Abs(way.Z)) <= Reach)
+                continue;
+            if (used == arrows.Count)
+                arrows.Add(Arrow.Clone(Arrow.Parent));
+            var arrow = arrows[used++];
+            arrow.SetActive(true);
+            arrow.LocalEuler = new Vector3(0, 0, MathF.Atan2(way.Z, way.X) * 180 / MathF.PI - 90);
+        }
+        for (var i = used; i < arrows.Count; i++)
+            arrows[i].SetActive(false);
     }
 }

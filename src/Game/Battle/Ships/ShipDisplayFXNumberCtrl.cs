@@ -55,7 +55,7 @@ public sealed class ShipDisplayFXNumberCtrl
 
     private static void Record(CommandContext context, ushort replayID, Vector3 position) =>
         context.fightReplayDetail?.AddEffectObject(
-            ReplayEffectType.ShipHit,
+            FightEffectType.ShipHit,
             replayID,
             position,
             Vector3.Zero,

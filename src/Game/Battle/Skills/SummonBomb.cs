@@ -64,9 +64,9 @@ public sealed class SummonBomb : Projectile
         var context = FrameContext!;
         MoveTo(Position + direction * (speed * context.millisecondPerFrame / 1000));
         if (Vector3.Distance(Position, targetPos) <= Near && IsExplode(context))
-            Explode(context, "Fx_paojishuihua", ReplayEffectType.WaterFlower);
+            Explode(context, "Fx_paojishuihua", FightEffectType.WaterFlower);
         else if (Position.Y <= 0)
-            Explode(context, "Fx_paojishuihua_bbig", ReplayEffectType.WaterFlowerBig);
+            Explode(context, "Fx_paojishuihua_bbig", FightEffectType.WaterFlowerBig);
     }
 
     /// <summary>Does its damage to all that it finds; false when there is nothing.</summary>

@@ -64,12 +64,15 @@ public sealed class FightMapSignManager : Singleton<FightMapSignManager>
         if (type != MapSignType.MiniMap)
             AddMissileGoal(sign);
         if (type != MapSignType.FightScene)
-            goals.Add(sign);
+            AddMiniMap(sign);
         return sign;
     }
 
     public static void AddMissileGoal(SceneObject parent) =>
         Load("Fx_MissionGoal")?.SetParent(parent, keepWorld: false);
+
+    /// <summary>Shows a sign on the maps, and its direction while it is far.</summary>
+    public void AddMiniMap(SceneObject parent) => goals.Add(parent);
 
     public void FinishMapSign(int stageId)
     {

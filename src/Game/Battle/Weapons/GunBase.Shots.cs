@@ -96,7 +96,7 @@ public abstract partial class GunBase
 
     protected void MainGunEffect(CommandContext context)
     {
-        if (Flash(context, "FX_kaipao_big", Muzzle(), 3, ReplayEffectType.Fire) == null)
+        if (Flash(context, "FX_kaipao_big", Muzzle(), 3, FightEffectType.Fire) == null)
             return;
         FightEffects.Sound(Obj, "Main_cannon_attack");
         Recoil();
@@ -104,7 +104,7 @@ public abstract partial class GunBase
 
     protected void MachineGunEffect(CommandContext context)
     {
-        if (Flash(context, "FX_kaipao", Muzzle(), 3, ReplayEffectType.Fire) is { } flash)
+        if (Flash(context, "FX_kaipao", Muzzle(), 3, FightEffectType.Fire) is { } flash)
             OrbekCore
                 .Instance.GetAudioManager()
                 ?.PlayAudioClipByEventChorda(flash, "Main_cannon_attack");

@@ -174,7 +174,7 @@ public abstract class Shell : Projectile
                 },
                 Heading,
                 3,
-                ReplayEffectType.WaterFlowerSmall
+                FightEffectType.WaterFlowerSmall
             ) is
             { } splash
         )

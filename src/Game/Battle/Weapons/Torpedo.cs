@@ -123,7 +123,7 @@ public sealed class Torpedo : Projectile
             },
             Heading,
             3,
-            ReplayEffectType.Torpedo
+            FightEffectType.Torpedo
         );
         FightEffects.Sound(blast, "TorpedaoBoom");
         End(context);

@@ -13,10 +13,12 @@ namespace Saltmere.Game.DevTools.Gallery;
 internal sealed class FightGallery : GameGallery
 {
     private const int Waves = 20;
+    private const int RichestIsland = 14;
+    private const int GarrisonLevel = 3;
 
     public override string Summary =>
         "The stages of the first island with a new player's ships and all skills; fight/10103 begins one, "
-        + "fight/10103@60 a minute later, fight/3 the third wave against a port.";
+        + "fight/10103@60 a minute later, fight/3 the third wave against a port, fight/island an attack on a resource island.";
 
     public override void Build(World world)
     {
@@ -30,12 +32,18 @@ internal sealed class FightGallery : GameGallery
     {
         var parts = Choice.Split('@');
         Choice = "";
-        if (!int.TryParse(parts[0], out var chosen))
+        var isIsland = parts[0] == "island";
+        if (!int.TryParse(parts[0], out var chosen) && !isIsland)
         {
             Offer(world.Find("Canvas")!);
             return;
         }
-        if (chosen > Waves)
+        if (isIsland)
+            new LocalIsland(RichestIsland, GarrisonLevel, LocalFight.AllSkills)
+            {
+                Left = () => World.Current.Scenes.LoadLater("fight"),
+            }.Enter();
+        else if (chosen > Waves)
             Begin(chosen);
         else
             new LocalSiege(chosen, LocalFight.AllSkills)

@@ -94,7 +94,7 @@ public sealed partial class ReplayManager
     {
         if (ConfigManager.GetInstance().Effect().GetItem(data.ID) is not { } row)
             return;
-        if (data.ID == ReplayEffectType.PlaneCrash)
+        if (data.ID == FightEffectType.PlaneCrash)
         {
             PlaneCrash.Fall(data.Position, data.EulerAngles);
             return;

@@ -27,7 +27,7 @@ public static class ReplayBulletType
 }
 
 /// <summary>Rows of the effect table that a replay shows.</summary>
-public static class ReplayEffectType
+public static class FightEffectType
 {
     public const int WaterFlower = 1;
     public const int ShipHit = 2;

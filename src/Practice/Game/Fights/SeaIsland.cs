@@ -16,8 +16,6 @@ internal sealed class SeaIsland(Request request, ConfigItemResIsland row)
     /// <summary>Garrisons have a player's number beyond those of all players.</summary>
     private const long GarrisonIds = 8_000_000_000;
 
-    private const int MiddlePlace = 5;
-
     public ConfigItemResIsland Row => row;
 
     public bool IsOwn => HeldBy(request.Player).Has(Key);
@@ -133,21 +131,15 @@ internal sealed class SeaIsland(Request request, ConfigItemResIsland row)
             Name = rival?.Name ?? garrison.Name,
             Level = rival?.Level ?? GarrisonLevel * LevelsToGarrison,
         };
-        var crew =
-            request
-                .Server.Tables.ResIslandShip()
-                .GetListItem(garrison.ResIslandId)
-                ?.Values.ToArray()
-            ?? [];
-        if (rival != null)
-            side.AddGroup(crew.FirstOrDefault()?.Position ?? 1, 0, rival.Line(ships));
+        var tables = request.Server.Tables;
+        if (rival == null)
+            IslandGarrison.AddCrew(side, tables, ships, garrison);
         else
-            foreach (var place in crew)
-                if (ships.Make(place.ShipType) is { } ship)
-                {
-                    ship["position"] = MiddlePlace;
-                    side.AddGroup(place.Position, 0, [ship]);
-                }
+            side.AddGroup(
+                IslandGarrison.Crew(tables, garrison).FirstOrDefault()?.Position ?? 1,
+                0,
+                rival.Line(ships)
+            );
         AddWorks(side, ships);
         return side;
     }
@@ -169,25 +161,8 @@ internal sealed class SeaIsland(Request request, ConfigItemResIsland row)
 
     private void AddWorks(FightSide side, FightShips ships)
     {
-        foreach (
-            var work in request
-                .Server.Tables.ResBuild()
-                .GetListItem(Garrison?.ResIslandId ?? 0)
-                ?.Values.ToArray()
-                ?? []
-        )
-            if (
-                ships.Building(
-                    work.BuildType,
-                    work.BuildLv,
-                    work.BuildPos,
-                    work.BuildRotation,
-                    FightItems.Ids(work.GunId),
-                    FightItems.Ids(work.PlaneId)
-                ) is
-                { } building
-            )
-                side.Buildings.Add(building);
+        if (Garrison is { } garrison)
+            IslandGarrison.AddWorks(side, request.Server.Tables, ships, garrison);
     }
 
     private static JsonData HeldBy(Player player) =>
