@@ -36,6 +36,20 @@ public abstract class UIPlayerSystemBase : Component
                 }
             );
 
+    /// <summary>Names the way in which the player has logged in.</summary>
+    public void SetLoginTypeInfo(OrbekUserProfile userProfile)
+    {
+        int? kind = userProfile.getLoginTypeEnum() switch
+        {
+            OrbekLoginType.GUEST => Language.EQUIP_ACCOUNTER,
+            OrbekLoginType.GOOGLE_PLAY => Language.GOOGLE_ACCOUNTER,
+            OrbekLoginType.FACEBOOK => Language.BYFACEBOOK_LOGIN,
+            OrbekLoginType.ORBEK_PASSPORT => Language.ORBEKPASSPORT,
+            _ => null,
+        };
+        Text_LoginTypeValue!.Text = kind is { } id ? Texts.GetString(id) : "";
+    }
+
     /// <summary>Enters this device's own account.</summary>
     public void onDevice() => Switch(OrbekLogin.shareInstance().GuestLogin);
 
@@ -158,15 +172,7 @@ public abstract class UIPlayerSystemBase : Component
             DebugHelp.LogApp("userProfile Is Null userProfile");
             return;
         }
-        int? kind = user.getLoginTypeEnum() switch
-        {
-            OrbekLoginType.GUEST => Language.EQUIP_ACCOUNTER,
-            OrbekLoginType.GOOGLE_PLAY => Language.GOOGLE_ACCOUNTER,
-            OrbekLoginType.FACEBOOK => Language.BYFACEBOOK_LOGIN,
-            OrbekLoginType.ORBEK_PASSPORT => Language.ORBEKPASSPORT,
-            _ => null,
-        };
-        Text_LoginTypeValue!.Text = kind is { } id ? Texts.GetString(id) : "";
+        SetLoginTypeInfo(user);
         Show(user);
     }
 }
