@@ -140,7 +140,10 @@ public sealed class BuffManager : CommandBase
         var condition = kind.GetCondition(row.LaunchMode);
         if (condition != Owner.iBuffTypeTriggerCondition)
         {
-            GlobalBuffData.Add(condition, new GlobalBuffData(Owner.IsEnemy, amount, type));
+            FightSceneParams.Instance.AddGlobCaptainBuff(
+                condition,
+                new GlobalBuffData(Owner.IsEnemy, amount, type)
+            );
             return;
         }
         if (type is not (1 or 2))
