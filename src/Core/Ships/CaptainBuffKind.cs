@@ -8,12 +8,13 @@ public sealed class CaptainBuffKind
 {
     private static readonly Dictionary<int, CaptainBuffKind> kinds = new()
     {
-        [1] = new("agility")
+        [BuffType.Condition_AvoidanceMethod] = new("agility")
         {
             Condition = BuffTriggerCondition.Ship_XuYangJian,
             Targets = [BagType.Type.Ship],
+            Mark = true,
         },
-        [2] = new("hp")
+        [BuffType.Condition_AddAllShipHp] = new("hp")
         {
             Condition = BuffTriggerCondition.AllShip,
             Conditions =
@@ -22,37 +23,44 @@ public sealed class CaptainBuffKind
                 (20, BuffTriggerCondition.BesideBattleshipShipCombination_AddHp),
             ],
             Targets = [BagType.Type.All],
+            Mark = true,
         },
-        [3] = new("radar_range")
+        [BuffType.All_RiseRadarEffect] = new("radar_range")
         {
+            IsTimeless = true,
             Condition = BuffTriggerCondition.AllShip_RiseRadarRange,
             Targets = [BagType.Type.Equip],
+            Mark = true,
         },
-        [4] = new("agility"),
-        [5] = new("speed")
+        [BuffType.Condition_RiseAvoidEffect] = new("agility") { Mark = false },
+        [BuffType.Condition_RiseMoveSpeed] = new("speed")
         {
             Condition = BuffTriggerCondition.AllShip_QuZouJian,
             Targets = [BagType.Type.Ship],
+            Mark = true,
         },
-        [6] = new("range")
+        [BuffType.Condition_RiseSecondaryRange] = new("range")
         {
             Condition = BuffTriggerCondition.Ship_XuYangJian,
             Targets = [BagType.Type.Gun],
             GunPosition = BagType.GunPosition.SecondGun,
+            Mark = true,
         },
-        [7] = new("plane_damage")
+        [BuffType.Condition_RiseFightAndBomberPlaneDamage] = new("plane_damage")
         {
             Condition = BuffTriggerCondition.Ship_HangMu,
             Targets = [BagType.Type.Plane],
             PlaneTypes = [PlaneType.Fighter, PlaneType.Bombing],
+            Mark = false,
         },
-        [8] = new("plane_damage")
+        [BuffType.Condition_RiseFightPlane] = new("plane_damage")
         {
             Condition = BuffTriggerCondition.Ship_HangMu,
             Targets = [BagType.Type.Plane],
             PlaneTypes = [PlaneType.Fighter],
+            Mark = true,
         },
-        [9] = new("torpedao_damage")
+        [BuffType.Static_RiseTorpedoDamge] = new("torpedao_damage")
         {
             Conditions =
             [
@@ -61,23 +69,27 @@ public sealed class CaptainBuffKind
             ],
             Targets = [BagType.Type.Torpedo],
             GunPosition = BagType.GunPosition.Torpedo,
+            Mark = false,
         },
-        [10] = new("range")
+        [BuffType.Condition_RiseTorpedoRange] = new("range")
         {
+            IsWhole = true,
             Conditions =
             [
                 (4, BuffTriggerCondition.Ship_XuYangJian),
                 (16, BuffTriggerCondition.Ship_QuZouJian),
             ],
             Targets = [BagType.Type.Torpedo],
+            Mark = true,
         },
-        [11] = new("range")
+        [BuffType.Condition_RiseGunRange] = new("range")
         {
             Condition = BuffTriggerCondition.Ship_XuYangJian,
             Targets = [BagType.Type.Gun],
+            Mark = true,
         },
-        [12] = new("hp") { Targets = [BagType.Type.Ship] },
-        [13] = new("armor")
+        [BuffType.Static_RiseHP] = new("hp") { Mark = false, Targets = [BagType.Type.Ship] },
+        [BuffType.Static_RiseArmor] = new("armor")
         {
             Conditions =
             [
@@ -86,7 +98,7 @@ public sealed class CaptainBuffKind
             ],
             Targets = [BagType.Type.Ship],
         },
-        [14] = new("load")
+        [BuffType.Condition_RiseLoad] = new("load")
         {
             Conditions =
             [
@@ -95,9 +107,9 @@ public sealed class CaptainBuffKind
             ],
             Targets = [BagType.Type.Ship],
         },
-        [15] = new("none"),
-        [16] = new("none"),
-        [17] = new("maingun_damage")
+        [BuffType.Static_RecoveryHp] = new("none"),
+        [BuffType.Conditin_RiseTorpedoDamage] = new("none"),
+        [BuffType.Condition_RiseMainGunDamage] = new("maingun_damage")
         {
             Conditions =
             [
@@ -106,55 +118,60 @@ public sealed class CaptainBuffKind
             ],
             GunPosition = BagType.GunPosition.MainGun,
         },
-        [18] = new("range")
+        [BuffType.Condition_RiseMainGunRange] = new("range")
         {
             Condition = BuffTriggerCondition.Ship_ZhanLieJian,
             Targets = [BagType.Type.Gun],
             GunPosition = BagType.GunPosition.MainGun,
         },
-        [19] = new("plane_damage")
+        [BuffType.Condition_RisePlaneDamge] = new("plane_damage")
         {
             Condition = BuffTriggerCondition.Ship_HangMu,
             Targets = [BagType.Type.Plane],
             PlaneTypes = [PlaneType.Bombing, PlaneType.Fighter, PlaneType.Scout, PlaneType.Torpedo],
         },
-        [20] = new("supply")
+        [BuffType.Condition_RisePlanePreparation] = new("supply")
         {
             Condition = BuffTriggerCondition.Ship_HangMu,
             Targets = [BagType.Type.Plane],
             PlaneTypes = [PlaneType.Bombing, PlaneType.Fighter, PlaneType.Torpedo, PlaneType.Scout],
         },
-        [21] = new("plane_hp")
+        [BuffType.Condition_RisePlaneHp] = new("plane_hp")
         {
             Condition = BuffTriggerCondition.Ship_HangMu,
             Targets = [BagType.Type.Plane],
             PlaneTypes = [PlaneType.Bombing, PlaneType.Fighter, PlaneType.Scout, PlaneType.Torpedo],
         },
-        [22] = new("none"),
-        [23] = new("maingun_damage"),
-        [24] = new("none"),
-        [25] = new("none"),
-        [26] = new("none"),
-        [27] = new("none")
+        [BuffType.Static_NextHitRiseMainGunDamage] = new("none"),
+        [BuffType.Static_RiseMainGunDamgeAtHurt] = new("maingun_damage"),
+        [BuffType.Static_RiseMainGunDamgeAtMyShipSink] = new("none"),
+        [BuffType.Static_RiseAllShipAvoidAtMyShipSink] = new("none"),
+        [BuffType.Static_RecoveryHpAtShipHurt] = new("none"),
+        [BuffType.Static_RiseBomberPlane] = new("none")
         {
             Condition = BuffTriggerCondition.Ship_HangMu,
             Targets = [BagType.Type.Plane],
             PlaneTypes = [PlaneType.Bombing],
         },
-        [28] = new("none"),
-        [29] = new("none"),
-        [30] = new("none") { PlaneTypes = [PlaneType.Bombing] },
-        [31] = new("none")
+        [BuffType.Static_SecondaryNoGapTimeHitAtHitEnemy] = new("none"),
+        [BuffType.Static_MainGunNpGapTimeHitAtHitEnemy] = new("none"),
+        [BuffType.Static_RiseBomberPlaneDamgeAtPlaneFormationAce] = new("none")
+        {
+            PlaneTypes = [PlaneType.Bombing],
+        },
+        [BuffType.Static_RiseCarrierBornePlaneAtPlaneFormationAce] = new("none")
         {
             PlaneTypes = [PlaneType.Bombing, PlaneType.Fighter, PlaneType.Torpedo, PlaneType.Scout],
+            Mark = false,
         },
-        [32] = new("none"),
-        [33] = new("none"),
-        [34] = new("hp", "maingun_damage")
+        [BuffType.Static_RiseMainGunAndSecondaryGunAttackSpeed] = new("none"),
+        [BuffType.Condition_RiseAllTorpedoDamgeAndGunDamge] = new("none") { Mark = false },
+        [BuffType.Condition_RiseMainGunDamgeAndHp] = new("hp", "maingun_damage")
         {
             Condition = BuffTriggerCondition.Ship_ZhanLieJian,
             Targets = [BagType.Type.Ship, BagType.Type.Gun],
             GunPosition = BagType.GunPosition.MainGun,
+            Mark = true,
         },
     };
 
@@ -173,6 +190,15 @@ public sealed class CaptainBuffKind
 
     /// <summary>The planes that it is for; null for none.</summary>
     public IReadOnlyList<int>? PlaneTypes { get; private init; }
+
+    /// <summary>What a question for its value makes of a buff's mark of use; null leaves that as it is.</summary>
+    public bool? Mark { get; private init; }
+
+    /// <summary>Its value isn't added to what is raised, but stands for all of it.</summary>
+    public bool IsWhole { get; private init; }
+
+    /// <summary>No clock ends or repeats it.</summary>
+    public bool IsTimeless { get; private init; }
 
     private int Condition { get; init; }
 

@@ -17,6 +17,11 @@ public sealed partial class FightSceneParams
         BuffTriggerCondition.Ship_ZhanLieJian,
     ];
 
+    /// <summary>What the captains of a side bring for others, by the condition for which it holds.</summary>
+    public Dictionary<int, List<GlobalBuffData>> All_MyGlobCaptainBuff { get; } = [];
+
+    public Dictionary<int, List<GlobalBuffData>> All_EnemyGlobCaptainBuff { get; } = [];
+
     /// <summary>What each condition leads to: amount, its kind, side.</summary>
     public Dictionary<int, Action<int, int, bool>> All_GlobCaptainBuffEvent { get; } = [];
 
@@ -27,6 +32,14 @@ public sealed partial class FightSceneParams
         All_ShipTransform_List
             .Values.OfType<ShipBase>()
             .Where(ship => ship.IsEnemy == isEnemy && !ship.IsSink && !ship.IsRemove);
+
+    public void AddGlobCaptainBuff(int condition, GlobalBuffData buff)
+    {
+        var side = buff.IsEnemy ? All_EnemyGlobCaptainBuff : All_MyGlobCaptainBuff;
+        if (!side.TryGetValue(condition, out var buffs))
+            side[condition] = buffs = [];
+        buffs.Add(buff);
+    }
 
     public void InitAllGlobCaptainBuff()
     {
@@ -43,7 +56,7 @@ public sealed partial class FightSceneParams
     public void FireGlobalBuffs()
     {
         InitAllGlobCaptainBuff();
-        foreach (var side in new[] { GlobalBuffData.Enemies, GlobalBuffData.Mine })
+        foreach (var side in new[] { All_EnemyGlobCaptainBuff, All_MyGlobCaptainBuff })
         {
             foreach (var (condition, buffs) in side)
                 if (All_GlobCaptainBuffEvent.TryGetValue(condition, out var give))

@@ -80,6 +80,10 @@ public sealed class PlaneCommand(
             PlaneTable[plane.ID] = plane;
             (plane.iPlaneType == PlaneType.Scout ? scoutSequence : planeSequence).Add(plane.ID);
         }
+        FightSceneParams.Instance.AddAllDymBuffList(
+            BuffType.Static_RiseBomberPlane,
+            ModifyBombingAtkByBuff
+        );
     }
 
     /// <summary>Nobody leaves any more. It goes when the last squadron is back.</summary>

@@ -1,4 +1,5 @@
 using Saltmere.Core.Json;
+using Saltmere.Core.Ships;
 using Saltmere.Game.Battle.Flow;
 
 namespace Saltmere.Game.Battle.Buffs;
@@ -6,12 +7,11 @@ namespace Saltmere.Game.Battle.Buffs;
 /// <summary>Makes buffs from their descriptions, and knows how all of them raise a value.</summary>
 public static class BuffFactory
 {
-    private const int Highest = 34;
-
+    /// <summary>None for a type that doesn't exist.</summary>
     public static BuffBase? GetBuff(JsonData? jsonData, CommandContext? context = null) =>
-        jsonData == null || JsonUtil.GetInt32(jsonData, "type", 0) is < 1 or > Highest
-            ? null
-            : new BuffBase(jsonData, context);
+        jsonData != null && CaptainBuffKind.Of(JsonUtil.GetInt32(jsonData, "type", 0)) is { } kind
+            ? new BuffBase(jsonData, kind, context)
+            : null;
 
     /// <summary>A value with its raise: 1 adds it, 2 adds ten-thousandths of the value, anything else changes nothing.</summary>
     public static float GetValue(float original, float reduce, int valueType) =>

@@ -15,7 +15,19 @@ namespace Saltmere.Game.Battle.Buffs;
 public sealed class BuffManager : CommandBase
 {
     /// <summary>The captain's buffs that last for the whole fight.</summary>
-    private static readonly int[] Lasting = [6, 11, 14, 10, 18, 20, 3, 5, 2, 34];
+    private static readonly int[] Lasting =
+    [
+        BuffType.Condition_RiseSecondaryRange,
+        BuffType.Condition_RiseGunRange,
+        BuffType.Condition_RiseLoad,
+        BuffType.Condition_RiseTorpedoRange,
+        BuffType.Condition_RiseMainGunRange,
+        BuffType.Condition_RisePlanePreparation,
+        BuffType.All_RiseRadarEffect,
+        BuffType.Condition_RiseMoveSpeed,
+        BuffType.Condition_AddAllShipHp,
+        BuffType.Condition_RiseMainGunDamgeAndHp,
+    ];
 
     private readonly Dictionary<int, BuffData> buffDataDictionary = [];
     private readonly Dictionary<int, BuffEvent> dymBuffList = [];
@@ -91,10 +103,18 @@ public sealed class BuffManager : CommandBase
     /// <summary>What the server's message of a captain's buff begins and, after its time, ends.</summary>
     public void InitAllDymBuffEvent()
     {
-        Bind(32, Owner.AddGunRiseSpeedBuff, Owner.ResetGunSpeedBuff);
-        Bind(27, Owner.AddBoringPlaneAtkPoweer, Owner.ResetPlaneAtkPower);
-        Bind(12, Owner.RequsetRecoverShipHp, null);
-        Bind(26, Owner.RequsetRecoverShipHp, null);
+        Bind(
+            BuffType.Static_RiseMainGunAndSecondaryGunAttackSpeed,
+            Owner.AddGunRiseSpeedBuff,
+            Owner.ResetGunSpeedBuff
+        );
+        Bind(
+            BuffType.Static_RiseBomberPlane,
+            Owner.AddBoringPlaneAtkPoweer,
+            Owner.ResetPlaneAtkPower
+        );
+        Bind(BuffType.Static_RiseHP, Owner.RequsetRecoverShipHp, null);
+        Bind(BuffType.Static_RecoveryHpAtShipHurt, Owner.RequsetRecoverShipHp, null);
     }
 
     /// <summary>Entries come alone, in lists of one star each, or as an object of such lists.</summary>
@@ -140,7 +160,10 @@ public sealed class BuffManager : CommandBase
         var condition = kind.GetCondition(row.LaunchMode);
         if (condition != Owner.iBuffTypeTriggerCondition)
         {
-            GlobalBuffData.Add(condition, new GlobalBuffData(Owner.IsEnemy, amount, type));
+            FightSceneParams.Instance.AddGlobCaptainBuff(
+                condition,
+                new GlobalBuffData(Owner.IsEnemy, amount, type)
+            );
             return;
         }
         if (type is not (1 or 2))

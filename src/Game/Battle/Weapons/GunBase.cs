@@ -1,4 +1,5 @@
 using Saltmere.Core.Json;
+using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Ships;
@@ -161,6 +162,10 @@ public abstract partial class GunBase : CommandTransform
     /// <summary>Buffs on the interval hold from the next salvo on.</summary>
     public virtual void RefreshCD() =>
         AttackInterval = Math.Max(ShortestInterval, (int)(ArtilleryData.AttackInterval * 1000));
+
+    /// <summary>What a buff makes of an interval; 0 for one that nobody has used.</summary>
+    public float GetIntervalByBuff(float value, BuffBase? buff) =>
+        buff is { IsTrigger: true } ? buff.GetValue(value) : 0;
 
     /// <summary>Drops the rest of the salvo and is loaded at once.</summary>
     public void AttackImmediately(CommandContext context)
