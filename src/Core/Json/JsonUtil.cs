@@ -78,7 +78,11 @@ public static partial class JsonUtil
 
     /// <summary>The elements of an array, or the values of an object in its order; none when it is missing.</summary>
     public static IReadOnlyList<JsonData> GetValues(JsonData? json_object, string key) =>
-        json_object?[key] switch
+        GetValues(json_object?[key]);
+
+    /// <summary>The same of a container itself.</summary>
+    public static IReadOnlyList<JsonData> GetValues(JsonData? container) =>
+        container switch
         {
             { IsArray: true } list => list.Items,
             { IsObject: true } list => [.. list.Members.Select(member => member.Value!)],

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using Saltmere.Core.App;
 using Saltmere.Core.Settings;
@@ -25,6 +26,19 @@ public static partial class DebugHelp
     {
         _ = XLogger.Instance;
         Log.Info(Expand(WithThread(formatRaw), args));
+    }
+
+    /// <summary>Tells that taking the server's data over took long.</summary>
+    /// <param name="begin">A timestamp of the stopwatch.</param>
+    public static void LogSlowRead(long begin, string name)
+    {
+        var milliseconds = Stopwatch.GetElapsedTime(begin).TotalMilliseconds;
+        if (milliseconds > 20)
+            LogApp(
+                "warning !!!!config JsonFromFile time:{0}>10ms filepath:{1}",
+                milliseconds,
+                name
+            );
     }
 
     public static void LogDebug(string? format, params object?[] args)

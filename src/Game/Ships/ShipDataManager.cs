@@ -105,13 +105,7 @@ public sealed partial class ShipDataManager
         }
         InitShipScheduleList(jsonShip);
         InitUnfinishScheduleList(jsonShip);
-        var milliseconds = Stopwatch.GetElapsedTime(begin).TotalMilliseconds;
-        if (milliseconds > 20)
-            DebugHelp.LogApp(
-                "warning !!!!config JsonFromFile time:{0}>10ms filepath:{1}",
-                milliseconds,
-                "ShipDataManager"
-            );
+        DebugHelp.LogSlowRead(begin, "ShipDataManager");
         CallCB_ShipDataAnalysis();
     }
 

@@ -4,42 +4,100 @@ using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Game.Social;
 
-/// <summary>A friend, or a player who wants to become one.</summary>
-public sealed record FriendItemData(int Id, int CreateTime);
+public sealed class FriendItemData
+{
+    public int FriendId { get; private set; }
+
+    /// <summary>In server seconds.</summary>
+    public int CreateTime { get; private set; }
+
+    public void Init(JsonData entry)
+    {
+        FriendId = JsonUtil.GetInt32(entry, "friend_id", FriendId);
+        CreateTime = JsonUtil.GetInt32(entry, "create_time", CreateTime);
+    }
+}
+
+/// <summary>A player asks to become a friend.</summary>
+public sealed class FriendRequestItemData
+{
+    public int RequestId { get; private set; }
+
+    /// <summary>In server seconds.</summary>
+    public int CreateTime { get; private set; }
+
+    public void Init(JsonData entry)
+    {
+        RequestId = JsonUtil.GetInt32(entry, "request_id", RequestId);
+        CreateTime = JsonUtil.GetInt32(entry, "create_time", CreateTime);
+    }
+}
 
 /// <summary>The player's friends, and who asks to be one. Only scripts fill it.</summary>
-public sealed class FriendDataManager() : DataManager()
+public sealed class FriendDataManager
 {
-    public OrderedDictionary<int, FriendItemData> ListFriendData { get; } = [];
+    public List<FriendItemData> ListFriendData { get; } = [];
 
-    public OrderedDictionary<int, FriendItemData> ListFriendRequestData { get; } = [];
+    public List<FriendRequestItemData> ListFriendRequestData { get; } = [];
 
-    public void InitFriendArray(JsonData? array) => Merge(array, "friend_id", ListFriendData);
+    public FriendItemData? GetFriendByIndex(int index) => ListFriendData.ElementAtOrDefault(index);
 
-    public void InitFriendRequestArray(JsonData? array) =>
-        Merge(array, "request_id", ListFriendRequestData);
+    public FriendItemData? GetFriendItemData(int friendId) =>
+        ListFriendData.Find(friend => friend.FriendId == friendId);
 
-    private static void Merge(
-        JsonData? array,
-        string name,
-        OrderedDictionary<int, FriendItemData> list
-    )
+    public FriendRequestItemData? GetFriendRequestByIndex(int index) =>
+        ListFriendRequestData.ElementAtOrDefault(index);
+
+    public FriendRequestItemData? GetFriendRequestItemData(int requestId) =>
+        ListFriendRequestData.Find(request => request.RequestId == requestId);
+
+    /// <summary>The server sends no friends at login.</summary>
+    public void Init(JsonData? jsonObject) { }
+
+    /// <summary>Takes over who is new, has changed or, marked "del", is gone.</summary>
+    public void InitFriendArray(JsonData? array)
     {
         foreach (var entry in array?.Items ?? [])
         {
-            var id = JsonUtil.GetInt32(entry, name, 0);
+            var id = JsonUtil.GetInt32(entry, "friend_id", 0);
             if (JsonUtil.GetBool(entry, "del", false))
-                list.Remove(id);
-            else
-                list[id] = new FriendItemData(
-                    id,
-                    JsonUtil.GetInt32(
-                        entry,
-                        "create_time",
-                        list.GetValueOrDefault(id)?.CreateTime ?? 0
-                    )
-                );
+            {
+                OnFriendRemove(id);
+                continue;
+            }
+            if (GetFriendItemData(id) is not { } friend)
+                ListFriendData.Add(friend = new FriendItemData());
+            friend.Init(entry);
         }
+    }
+
+    /// <summary>As <see cref="InitFriendArray"/>.</summary>
+    public void InitFriendRequestArray(JsonData? array)
+    {
+        foreach (var entry in array?.Items ?? [])
+        {
+            var id = JsonUtil.GetInt32(entry, "request_id", 0);
+            if (JsonUtil.GetBool(entry, "del", false))
+            {
+                OnFriendRequestRemove(id);
+                continue;
+            }
+            if (GetFriendRequestItemData(id) is not { } request)
+                ListFriendRequestData.Add(request = new FriendRequestItemData());
+            request.Init(entry);
+        }
+    }
+
+    public void OnFriendRemove(int friendId)
+    {
+        if (GetFriendItemData(friendId) is { } friend)
+            ListFriendData.Remove(friend);
+    }
+
+    public void OnFriendRequestRemove(int requestId)
+    {
+        if (GetFriendRequestItemData(requestId) is { } request)
+            ListFriendRequestData.Remove(request);
     }
 }
 

@@ -146,10 +146,9 @@ public sealed class ReplayFileTests : IDisposable
     public void Attacks_are_told_in_lines()
     {
         var log = new FightRecording { iFightType = 2 };
-        var gun = new RecordingAttack(true, false, 7, 1, 3, 1);
-        log.AddMissRecording(12, gun);
-        log.AddRecording(5, gun with { WeaponType = 3, IsDefense = true }, 80);
-        log.AddDropSeaRecording(12, gun with { LauncherType = 2 });
+        log.AddMissRecording(12, true, false, 7, RecordingLauncherType.Ship, 3, 1);
+        log.AddRecording(5, true, true, 7, RecordingLauncherType.Ship, 3, 3, 80);
+        log.AddDropSeaRecording(12, true, false, 7, RecordingLauncherType.Building, 3, 1);
         Assert.Equal(
             [
                 "12,Player,Attack,ship,7,gun,3,miss",

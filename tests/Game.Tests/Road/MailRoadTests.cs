@@ -27,22 +27,22 @@ public sealed class MailRoadTests : IDisposable
         Enter("Hawkins");
         Assert.Equal("2", Badge());
         OpenMail(MailType.SYSTEM);
-        Read<UIMailSystemContentWindow>(Mail.System.All[0]).deleteBtn!.Click();
-        game.Await(() => Mail.System.All.Count == 0, "the letter's end");
+        Read<UIMailSystemContentWindow>(Mail.ListMailSystemData[0]).deleteBtn!.Click();
+        game.Await(() => Mail.ListMailSystemData.Count == 0, "the letter's end");
 
         var gold = DataPool.Instance.roleDataMgr.Gold;
         Choose(MailType.SYSTEM_REWARD);
-        Read<UIMailRewardContentWindow>(Mail.Reward.All[0]).reciveBtn!.Click();
+        Read<UIMailRewardContentWindow>(Mail.ListMailRewardData[0]).reciveBtn!.Click();
         game.Await(() => DataPool.Instance.roleDataMgr.Gold > gold, "the present");
         game.Run(1);
-        Read<UIMailRewardContentWindow>(Mail.Reward.All[0]).deleteBtn!.Click();
-        game.Await(() => Mail.Reward.All.Count == 0, "the empty parcel's end");
+        Read<UIMailRewardContentWindow>(Mail.ListMailRewardData[0]).deleteBtn!.Click();
+        game.Await(() => Mail.ListMailRewardData.Count == 0, "the empty parcel's end");
         Write(drake, "Ahoy");
         Leave();
 
         Enter("Drake");
         OpenMail(MailType.PRIVATE);
-        var letter = Read<UIMailPrivateContentWindow>(Mail.Private.All[0]);
+        var letter = Read<UIMailPrivateContentWindow>(Mail.ListMailPrivateData[0]);
         Assert.Equal("Ahoy", letter.content!.Text);
         letter.btnRaply!.Click();
         game.Run(0.5);
@@ -52,8 +52,8 @@ public sealed class MailRoadTests : IDisposable
         game.StartServers();
 
         Enter("Hawkins");
-        Assert.Equal(0, Mail.System.All.Count + Mail.Reward.All.Count);
-        Assert.Equal("Ahoy yourself", Assert.Single(Mail.Private.All).MailContent);
+        Assert.Equal(0, Mail.ListMailSystemData.Count + Mail.ListMailRewardData.Count);
+        Assert.Equal("Ahoy yourself", Assert.Single(Mail.ListMailPrivateData).MailContent);
     }
 
     private static string Badge() =>

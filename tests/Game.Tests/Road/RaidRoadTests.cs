@@ -64,7 +64,7 @@ public sealed class RaidRoadTests : IDisposable
     }
 
     private static IReadOnlyList<MailRecordItemData> Reports =>
-        DataPool.Instance.mailDataMgr.Record.All;
+        DataPool.Instance.mailDataMgr.ListMailRecordData;
 
     private Player Player => game.Servers.Game.Players.All.Single();
 

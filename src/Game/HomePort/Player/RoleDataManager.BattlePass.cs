@@ -67,13 +67,7 @@ public sealed partial class RoleDataManager
         InitBattleBuffInfo(JsonUtil.GetValues(pass, "battle_pass_buff"));
         InitBattlePassTaskList(JsonUtil.GetJsonArray(pass, "battle_pass_tasklist"));
         InitBattlePassTaskWeekList(JsonUtil.GetJsonArray(pass, "battle_pass_tasklist_weekly"));
-        var milliseconds = Stopwatch.GetElapsedTime(begin).TotalMilliseconds;
-        if (milliseconds > 20)
-            DebugHelp.LogApp(
-                "warning !!!!config JsonFromFile time:{0}>10ms filepath:{1}",
-                milliseconds,
-                nameof(RoleDataManager)
-            );
+        DebugHelp.LogSlowRead(begin, nameof(RoleDataManager));
         EventEmitter.Instance.Emit(UIEventType.UIMIAN_BATTLEPASS_TIP, null);
     }
 

@@ -18,8 +18,6 @@ namespace Saltmere.Game.Island;
 /// </summary>
 public sealed partial class BuildDataManager
 {
-    private const int SlowMilliseconds = 20;
-
     private readonly ListAhead build_list_arr = new("build_list");
     private readonly List<BuildItemData> buildBuffList = [];
 
@@ -68,13 +66,7 @@ public sealed partial class BuildDataManager
         // A message without a list leaves the names of the last one.
         if (build_list_arr.Take(json) is { Count: > 0 } buildings)
             InitBuildList(buildings);
-        var milliseconds = Stopwatch.GetElapsedTime(begin).TotalMilliseconds;
-        if (milliseconds > SlowMilliseconds)
-            DebugHelp.LogApp(
-                "warning !!!!config JsonFromFile time:{0}>10ms filepath:{1}",
-                milliseconds,
-                "BuildDataManager"
-            );
+        DebugHelp.LogSlowRead(begin, "BuildDataManager");
         CallCB_BuildDataAnalysisData();
         yield return null;
     }

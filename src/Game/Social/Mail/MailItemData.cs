@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
+using Saltmere.Game.Items;
 
 namespace Saltmere.Game.Social;
 
@@ -17,6 +18,12 @@ public abstract class MailItemData
     /// <summary>In server seconds.</summary>
     public int CreateTime { get; protected set; }
 
+    /// <summary>For scripts.</summary>
+    public string CreateTimeStr { get; set; } = "";
+
+    /// <summary>When the server throws it away, in its seconds.</summary>
+    public int RemoveTime { get; protected set; }
+
     public bool IsRead { get; set; }
 
     public string MailTitle { get; protected set; } = "";
@@ -25,41 +32,69 @@ public abstract class MailItemData
 
     public string SenderName { get; protected set; } = "";
 
+    /// <summary>What its text names.</summary>
+    public List<string> param_list { get; private set; } = [];
+
     /// <summary>Takes over what the server sent of it.</summary>
-    public virtual void Init(JsonData entry)
+    public virtual void Init(JsonData entry) => InitCommon(entry);
+
+    /// <summary>
+    /// Puts the values that came into the text, which stays as it is when it can't take them. A single value is {0};
+    /// several count from {1}.
+    /// </summary>
+    public void InitParamList(JsonData entry)
     {
-        MailId = JsonUtil.GetInt32(entry, "mail_id", MailId);
-        CreateTime = JsonUtil.GetInt32(entry, "create_time", CreateTime);
-        IsRead = JsonUtil.GetBool(entry, "read", IsRead);
+        param_list = [];
+        var container = entry["param_list"];
+        foreach (var (at, value) in JsonUtil.GetValues(container).Index())
+            if (value.IsNull)
+                DebugHelp.LogError(
+                    "MailSystem is Error itMoveNextKey:{0}",
+                    container!.IsObject ? container.Keys[at] : at
+                );
+            else
+                param_list.Add(value.Kind == JsonKind.Text ? value.ToString() : "");
+        if (param_list.Count > MostParameters)
+            DebugHelp.LogError("mailParam_List is Out Index:{0}", param_list.Count);
+        else if (param_list.Count > 0)
+            MailContent = Format(
+                MailContent,
+                param_list.Count == 1 ? [.. param_list] : [param_list[0], .. param_list]
+            );
     }
 
-    /// <summary>Takes the texts of the mail's row, with its values in them, or those that came.</summary>
-    protected void InitTexts(JsonData entry)
+    /// <summary>
+    /// Takes over a whole entry, of which nothing from before stays, with the texts of the mail's row or those that
+    /// came.
+    /// </summary>
+    /// <param name="failure">What the log says when there is no such row.</param>
+    protected void InitWhole(JsonData entry, string failure)
     {
+        (MailId, CreateTime, RemoveTime, IsRead) = (0, 0, 0, false);
         MailTypes = JsonUtil.GetInt32(entry, "mail_str_id", 0);
+        InitCommon(entry);
         var values = entry["param_list"];
-        (MailTitle, MailContent, SenderName) = (Text("title"), Text("content"), "");
-        if (MailTypes != 0)
-        {
-            if (ConfigMailService.Instance.GetInfo(MailTypes) is not { } row)
-            {
-                DebugHelp.LogError("ConfigData is Null this.MailTypes：{0}", MailTypes);
-                return;
-            }
+        if (MailTypes == 0)
+            (MailTitle, MailContent, SenderName) = (
+                JsonUtil.GetString(values, "title", "")!,
+                JsonUtil.GetString(values, "content", "")!,
+                ""
+            );
+        else if (ConfigMailService.Instance.GetInfo(MailTypes) is { } row)
             (MailTitle, MailContent, SenderName) = (row.Title, row.Content, row.Sender);
-            MailTitle = Format(MailTitle, [JsonUtil.GetString(values?["def_info"], "nick", "")!]);
+        else
+        {
+            DebugHelp.LogError(failure, MailTypes);
+            return;
         }
-        MailContent = Format(MailContent, InitParamList(values));
-
-        string Text(string name) => JsonUtil.GetString(values, name, "")!;
+        InitParamList(entry);
     }
 
-    /// <summary>A text that can't take its values stays as it is.</summary>
-    private static string Format(string text, string[] values)
+    protected static string Format(string text, params string[] values)
     {
         try
         {
-            return values.Length == 0 ? text : string.Format(text, values);
+            return string.Format(text, values);
         }
         catch (FormatException failure)
         {
@@ -68,30 +103,39 @@ public abstract class MailItemData
         }
     }
 
-    /// <summary>A single value is {0}; several count from {1}.</summary>
-    private static string[] InitParamList(JsonData? container)
+    private void InitCommon(JsonData entry)
     {
-        var values = (
-            container?.IsArray == true
-                ? container.Items
-                : container?.Members.Select(member => member.Value) ?? []
-        )
-            .Select(value => value.Kind == JsonKind.Text ? value.ToString() : "")
-            .ToArray();
-        if (values.Length <= MostParameters)
-            return values.Length < 2 ? values : [values[0], .. values];
-        DebugHelp.LogError("mailParam_List is Out Index:{0}", values.Length);
-        return [];
+        MailId = JsonUtil.GetInt32(entry, "mail_id", MailId);
+        CreateTime = JsonUtil.GetInt32(entry, "create_time", CreateTime);
+        RemoveTime = JsonUtil.GetInt32(entry, "remove_time", RemoveTime);
+        IsRead = JsonUtil.GetBool(entry, "read", IsRead);
     }
 }
 
 /// <summary>What the server has to say.</summary>
 public sealed class MailSystemItemData : MailItemData
 {
+    /// <summary>These two are for scripts.</summary>
+    public string Spend { get; set; } = "";
+
+    public string ItemName { get; set; } = "";
+
+    /// <summary>What notices of a guild name.</summary>
+    public string GuildNamae { get; private set; } = "";
+
+    public string RankChange { get; private set; } = "";
+
+    public string ChairmanChange { get; private set; } = "";
+
+    public string KictOuter { get; private set; } = "";
+
     public override void Init(JsonData entry)
     {
-        base.Init(entry);
-        InitTexts(entry);
+        InitWhole(entry, "ConfigData is Null this.MailTypes：{0}");
+        GuildNamae = JsonUtil.GetString(entry, "guildnamae", "")!;
+        RankChange = JsonUtil.GetString(entry, "rankchange", "")!;
+        ChairmanChange = JsonUtil.GetString(entry, "chairmanchange", "")!;
+        KictOuter = JsonUtil.GetString(entry, "kictouter", "")!;
     }
 }
 
@@ -105,7 +149,9 @@ public sealed class MailPrivateItemData : MailItemData
     public override void Init(JsonData entry)
     {
         base.Init(entry);
+        MailTypes = JsonUtil.GetInt32(entry, "mail_type", MailTypes);
         CreateTime = JsonUtil.GetInt32(entry, "create_dt", CreateTime);
+        RemoveTime = JsonUtil.GetInt32(entry, "create_time", RemoveTime);
         MailTitle = JsonUtil.GetString(entry, "title", MailTitle)!;
         MailContent = JsonUtil.GetString(entry, "content", MailContent)!;
         var sender = entry["sender_info"];
@@ -121,13 +167,36 @@ public sealed class MailRewardItemData : MailItemData
     /// <summary>1 once the player has taken it out.</summary>
     public int IsRecive { get; private set; }
 
-    public JsonData RewardList { get; private set; } = JsonData.NewArray();
+    /// <summary>What is in it; experience isn't shown.</summary>
+    public List<RewardCellData> ListRewardItem { get; } = [];
+
+    /// <summary>For scripts, which fill it with <see cref="InitReward_res_list"/>.</summary>
+    public List<RewardMathData> ListNumAward { get; } = [];
 
     public override void Init(JsonData entry)
     {
-        base.Init(entry);
-        InitTexts(entry);
+        InitWhole(entry, "ConfigItemMail Is Fail MailTypes:{0}");
+        if (MailTypes != 0)
+            MailTitle = Format(
+                MailTitle,
+                JsonUtil.GetString(entry["param_list"]?["def_info"], "nick", "")!
+            );
         IsRecive = JsonUtil.GetInt32(entry, "receive", 0);
-        RewardList = entry["reward_list"] ?? JsonData.NewArray();
+        ListRewardItem.Clear();
+        Initreward_item_list(ListRewardItem, entry["reward_list"]);
     }
+
+    public static void Initreward_item_list(List<RewardCellData> list, JsonData? container)
+    {
+        foreach (var entry in JsonUtil.GetValues(container))
+        {
+            var reward = new RewardCellData();
+            reward.Init(entry);
+            if (reward.rewardBagType != RewardType.EXP)
+                list.Add(reward);
+        }
+    }
+
+    public static void InitReward_res_list(List<RewardMathData> list, JsonData? array) =>
+        list.AddRange(JsonUtil.GetValues(array).Select(entry => new RewardMathData(entry)));
 }

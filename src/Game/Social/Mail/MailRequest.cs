@@ -31,40 +31,42 @@ public sealed class MailRequest : BaseRequest
             }
         );
 
-    /// <summary>Fetches one mail, which is read then.</summary>
-    public void GetContent(int mailType, int mailId) =>
-        Request(
-            mailType switch
-            {
-                MailType.PRIVATE => ProtocolRoute.MAIL_GET_PRIVATE_CONTENT,
-                MailType.PVP_REPORT => ProtocolRoute.MAIL_GET_REPOR_CONTENT,
-                MailType.SYSTEM_REWARD => ProtocolRoute.MAIL_GET_REWARD_CONTENT,
-                _ => ProtocolRoute.MAIL_GET_SYSTEM_CONTENT,
-            },
-            Named(mailId)
-        );
+    /// <summary>Lists come as pushes; their replies only tell that it is time to show them.</summary>
+    public void GetPrivateList() => Request(ProtocolRoute.MAIL_GET_PRIVATE_LIST, new JsonData());
+
+    public void GetReportList() => Request(ProtocolRoute.MAIL_GET_REPOR_LIST, new JsonData());
+
+    public void GetRewardList() => Request(ProtocolRoute.MAIL_GET_REWARD_LIST, new JsonData());
+
+    public void GetSystemList() => Request(ProtocolRoute.MAIL_GET_SYSTEM_LIST, new JsonData());
+
+    /// <summary>Each fetches one mail, which is read then.</summary>
+    public void GetPrivateContent(int mailId) =>
+        Request(ProtocolRoute.MAIL_GET_PRIVATE_CONTENT, Named(mailId));
+
+    public void GetReportContent(int mailId) =>
+        Request(ProtocolRoute.MAIL_GET_REPOR_CONTENT, Named(mailId));
+
+    public void GetRewardContent(int mailId) =>
+        Request(ProtocolRoute.MAIL_GET_REWARD_CONTENT, Named(mailId));
+
+    public void GetSystemContent(int mailId) =>
+        Request(ProtocolRoute.MAIL_GET_SYSTEM_CONTENT, Named(mailId));
 
     public void RecevieReward(int mailId) =>
         Request(ProtocolRoute.MAIL_REWARD_RECEIVE, Named(mailId));
 
     public void GetOneKeyRecive() => Request(ProtocolRoute.MAIL_MAILONEKEY_RECIVE, new JsonData());
 
-    /// <summary>Marks mails as read; letters of players can't be, they are opened one by one.</summary>
-    public void SetOneKeyReadMail(int mailType, IEnumerable<int> mails)
-    {
-        var code = mailType switch
-        {
-            MailType.SYSTEM => 1,
-            MailType.SYSTEM_REWARD => 2,
-            MailType.PVP_REPORT => 3,
-            _ => 0,
-        };
-        if (code != 0)
-            Request(
-                ProtocolRoute.MAIL_MAILONEKEY_READ,
-                new JsonData { ["mail_type"] = code, ["read_id_list"] = ToJsonArray(mails) }
-            );
-    }
+    /// <param name="type">1 notices, 2 presents, 3 reports.</param>
+    public void SetOneKeyReadMail(int type, IEnumerable<int> mails) =>
+        Request(
+            ProtocolRoute.MAIL_MAILONEKEY_READ,
+            new JsonData { ["mail_type"] = type, ["read_id_list"] = ToJsonArray(mails) }
+        );
+
+    public void GetTreasureChestOpen(int mailId) =>
+        Request(ProtocolRoute.MAIL_TREASURE_CHEST_OPEN, Named(mailId));
 
     private static JsonData Named(int mailId) => new() { ["mail_id"] = mailId };
 }

@@ -24,7 +24,8 @@ public abstract class UIMailContentWindow : Component, INeedsRect
     [Derived]
     public UIMailTabControl? Control { get; set; }
 
-    protected abstract int Kind { get; }
+    /// <summary>Asks for the whole mail.</summary>
+    protected abstract void GetContent(MailRequest request);
 
     protected static MailDataManager Mail => DataPool.Instance.mailDataMgr;
 
@@ -43,25 +44,27 @@ public abstract class UIMailContentWindow : Component, INeedsRect
     {
         popBtn.onClickAddListener(() => Control?.Init());
         deleteBtn.onClickAddListener(() => Control?.Delete(MailId));
-        new MailRequest
-        {
-            OnSuccess = reply =>
+        GetContent(
+            new MailRequest
             {
-                if (!IsDestroyed && reply.JsonObject?["mail_info"] is { } info)
-                    Init(info, reply.JsonObject);
-            },
-        }.GetContent(Kind, MailId);
+                OnSuccess = reply =>
+                {
+                    if (!IsDestroyed && reply.JsonObject?["mail_info"] is { } info)
+                        Init(info, reply.JsonObject);
+                },
+            }
+        );
     }
 }
 
 public sealed class UIMailSystemContentWindow : UIMailContentWindow
 {
-    protected override int Kind => MailType.SYSTEM;
+    protected override void GetContent(MailRequest request) => request.GetSystemContent(MailId);
 
     protected override void OnStarted()
     {
         base.OnStarted();
-        if (Mail.System.Find(MailId) is { } known)
+        if (Mail.GetMailSystemItemData(MailId) is { } known)
             Show(known);
     }
 
@@ -79,7 +82,7 @@ public sealed class UIMailPrivateContentWindow : UIMailContentWindow
 
     private int writer;
 
-    protected override int Kind => MailType.PRIVATE;
+    protected override void GetContent(MailRequest request) => request.GetPrivateContent(MailId);
 
     protected override void OnStarted()
     {
@@ -103,7 +106,7 @@ public sealed class UIMailRewardContentWindow : UIMailContentWindow
 
     public Button? reciveBtn;
 
-    protected override int Kind => MailType.SYSTEM_REWARD;
+    protected override void GetContent(MailRequest request) => request.GetRewardContent(MailId);
 
     public void ReceiveWard()
     {
@@ -129,28 +132,19 @@ public sealed class UIMailRewardContentWindow : UIMailContentWindow
             ?.Text = Localization.Instance.GetString(
                 isTaken ? Language.ACTIVITY_GET_REWARD : Language.SHARE_BTN_GET
             );
-        goodsCotrl!.SetRewardList(GoodsOf(mail.RewardList), isClickEnable: true);
+        goodsCotrl!.SetRewardList(
+            [
+                .. mail.ListRewardItem.Select(reward =>
+                    GoodsDataManager.Instance.Make(
+                        reward.rewardBagType,
+                        reward.reward_id,
+                        reward.rewardlevel,
+                        reward.rewardNum
+                    )
+                ),
+            ],
+            isClickEnable: true
+        );
         goodsCotrl.TableViewCellValueChange();
-    }
-
-    private static List<GoodsItemBase> GoodsOf(JsonData rewards)
-    {
-        var goods = new List<GoodsItemBase>();
-        foreach (var reward in rewards.Items)
-        {
-            var type = JsonUtil.GetInt32(reward, "reward_type", 0);
-            if (
-                type == RewardType.EXP
-                || GoodsDataManager.Instance.GetGoodType(type) is not { } item
-            )
-                continue;
-            item.InitGoodsData(
-                JsonUtil.GetInt32(reward, "reward_id", 0),
-                1,
-                JsonUtil.GetInt32(reward, "reward_num", 0)
-            );
-            goods.Add(item);
-        }
-        return goods;
     }
 }

@@ -60,9 +60,9 @@ public sealed class UIMailTabControl : UIWarehouseTableControlBase
     public override void TypeChange(int mailType)
     {
         type = mailType;
-        if (type == MailType.PVP_REPORT && Mail.MailReportNum > 0)
-            OnBtnReadEvent();
         Init();
+        if (type == MailType.PVP_REPORT)
+            OnBtnReadEvent();
         DataListPanel!.scrollY = 0;
     }
 
@@ -110,7 +110,19 @@ public sealed class UIMailTabControl : UIWarehouseTableControlBase
         return made.Get<T>();
     }
 
-    public void OnBtnReadEvent() => new MailRequest().SetOneKeyReadMail(type, Ids());
+    /// <summary>Marks all mail in view as read; letters of players can't be, they are opened one by one.</summary>
+    public void OnBtnReadEvent()
+    {
+        var code = type switch
+        {
+            MailType.SYSTEM => 1,
+            MailType.SYSTEM_REWARD => 2,
+            MailType.PVP_REPORT => 3,
+            _ => 0,
+        };
+        if (code != 0 && Ids() is { Count: > 0 } all)
+            new MailRequest().SetOneKeyReadMail(code, all);
+    }
 
     public void OnBtnAllClick()
     {
@@ -120,7 +132,7 @@ public sealed class UIMailTabControl : UIWarehouseTableControlBase
 
     public void OneKeyReciveBtnEvent()
     {
-        if (Mail.Reward.All.All(mail => mail.IsRecive == 1))
+        if (Mail.ListMailRewardData.All(mail => mail.IsRecive == 1))
             return;
         GoodsDataManager.Instance.iDisPlayRewardType = 1;
         new MailRequest().GetOneKeyRecive();

@@ -49,6 +49,15 @@ public sealed class MailRecordItemData : MailItemData
     /// <summary>Where its recording is stored; empty while there is none.</summary>
     public string Replay_url { get; private set; } = "";
 
+    public string TargetName { get; private set; } = "";
+
+    public int Add_PrizeNum { get; private set; }
+
+    /// <summary>These two are for scripts.</summary>
+    public int RecordId { get; set; }
+
+    public int IslandType { get; private set; }
+
     /// <summary>The player has taken revenge.</summary>
     public bool Revenge { get; private set; }
 
@@ -72,6 +81,7 @@ public sealed class MailRecordItemData : MailItemData
     {
         base.Init(entry);
         MailTypes = JsonUtil.GetInt32(entry, "mail_str_id", MailTypes);
+        TargetName = JsonUtil.GetString(entry, "target_name", TargetName)!;
         Revenge = JsonUtil.GetBool(entry, "revenge", false);
         plundersource.Clear();
         foreach (var taken in JsonUtil.GetValues(entry, "reward_list"))
@@ -80,28 +90,27 @@ public sealed class MailRecordItemData : MailItemData
             plundersource[^1].Init(taken);
         }
         var battle = entry["param_list"];
-        (atkId, defId) = (
-            JsonUtil.GetInt64(battle, "atk_uid", 0),
-            JsonUtil.GetInt64(battle, "def_uid", 0)
-        );
-        (AtkName, DefName) = (Text("atk_name"), Text("def_name"));
+        InitSides(battle);
         (Atk_level, Def_level) = (Number("atk_level"), Number("def_level"));
         (atkHead, defHead) = (Number("atk_head", 1), Number("def_head", 1));
         (Atk_Prize, Def_Prize) = (Number("atk_prize"), Number("def_prize"));
-        (attackerPrizeNum, defencerPrizeNum) = (
-            Number("attacker_prize_num"),
-            Number("defencer_prize_num")
-        );
-        (Pvp_Star, Replay_url) = (Number("pvp_star"), Text("replay_url"));
+        (Pvp_Star, Add_PrizeNum) = (Number("pvp_star"), Number("add_prizenum"));
+        Replay_url = JsonUtil.GetString(battle, "replay_url", "")!;
         IsVictory = JsonUtil.GetBool(battle, "victory", false);
-        iReportAtkOrDefType =
-            atkId == GameClient.Instance.heroInfo.GetGcid()
-                ? REPORT_ATK_OR_DEF_TYPE.ATTACK
-                : REPORT_ATK_OR_DEF_TYPE.DEFENSE;
 
         int Number(string name, int other = 0) => JsonUtil.GetInt32(battle, name, other);
+    }
 
-        string Text(string name) => JsonUtil.GetString(battle, name, "")!;
+    /// <summary>A shorter form of an entry, for scripts.</summary>
+    public void NewProtoInit(JsonData entry)
+    {
+        base.Init(entry);
+        MailTypes = JsonUtil.GetInt32(entry, "record_type", MailTypes);
+        TargetName = JsonUtil.GetString(entry, "target_name", TargetName)!;
+        MailTitle = JsonUtil.GetString(entry, "title", MailTitle)!;
+        IslandType = JsonUtil.GetInt32(entry, "island_type", 0);
+        IsVictory = JsonUtil.GetBool(entry, "victory", false);
+        InitSides(entry["param_list"]);
     }
 
     /// <summary>Takes over who fought with what.</summary>
@@ -110,5 +119,19 @@ public sealed class MailRecordItemData : MailItemData
         (attckerinfo, defenderinfo) = (battle.attackerinfo, battle.defenderinfo);
         (listAtkShip, listDefShip) = (battle.attackershipinfo, battle.defendershipinfo);
         IlandEquip = battle.defendequipinfo;
+    }
+
+    private void InitSides(JsonData? battle)
+    {
+        atkId = JsonUtil.GetInt64(battle, "atk_uid", 0);
+        defId = JsonUtil.GetInt64(battle, "def_uid", 0);
+        AtkName = JsonUtil.GetString(battle, "atk_name", "")!;
+        DefName = JsonUtil.GetString(battle, "def_name", "")!;
+        attackerPrizeNum = JsonUtil.GetInt32(battle, "attacker_prize_num", 0);
+        defencerPrizeNum = JsonUtil.GetInt32(battle, "defencer_prize_num", 0);
+        iReportAtkOrDefType =
+            atkId == GameClient.Instance.heroInfo.GetGcid()
+                ? REPORT_ATK_OR_DEF_TYPE.ATTACK
+                : REPORT_ATK_OR_DEF_TYPE.DEFENSE;
     }
 }

@@ -20,7 +20,7 @@ public sealed class UIMailReportContentWindow : UIMailContentWindow
 
     private MailRecordItemData? report;
 
-    protected override int Kind => MailType.PVP_REPORT;
+    protected override void GetContent(MailRequest request) => request.GetReportContent(MailId);
 
     protected override void OnStarted()
     {

@@ -40,13 +40,16 @@ public sealed class MailTests : PlayedServer
         Client.LogIn(Server);
         var mail = DataPool.Instance.mailDataMgr;
         mail.Init(Client.Ask(ProtocolRoute.MAIL_GETINFO).JsonObject!["mail"]);
-        Assert.Equal((1, 1), (mail.MailSystemNum, mail.MailRewardNum));
+        Client.StepUntil(() => (mail.MailSystemNum, mail.MailRewardNum) == (1, 1));
 
         new MailRequest().GetOneKeyRecive();
-        Client.StepUntil(() => mail.Reward.All[0].IsRecive == 1);
+        Client.StepUntil(() => mail.ListMailRewardData[0].IsRecive == 1);
         Assert.Equal(0, mail.MailRewardNum);
-        new MailRequest().Delete([mail.Reward.All[0].MailId, mail.System.All[0].MailId], true);
-        Client.StepUntil(() => mail.Reward.All.Count + mail.System.All.Count == 0);
+        new MailRequest().Delete(
+            [mail.ListMailRewardData[0].MailId, mail.ListMailSystemData[0].MailId],
+            true
+        );
+        Client.StepUntil(() => mail.ListMailRewardData.Count + mail.ListMailSystemData.Count == 0);
     }
 
     [Theory]
