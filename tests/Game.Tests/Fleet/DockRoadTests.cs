@@ -77,6 +77,49 @@ public sealed class DockRoadTests : IDisposable
     }
 
     [Fact]
+    public void The_wharf_shows_a_ship_of_its_own_or_one_of_a_class()
+    {
+        var ship = Ships[0];
+        ShipCare.FitOut(ship.ShipId, null);
+        game.Await(() => World.FindFirst<UIShipDisposition>() != null, "the dock");
+        var own = World.Find("DockShip")!;
+        var wharf = WharfSceneParams.Instance;
+        Assert.NotNull(wharf.CameraManager);
+        wharf.UpdateShipModelInfo();
+
+        wharf.ShipId = ship.ShipId;
+        wharf.IsWharfShow = true;
+        var isWhole = false;
+        wharf.nowShipModelControl!.OnShipModelInitComplete = () => isWhole = true;
+        game.Await(() => isWhole, "the whole ship");
+        Assert.False(own.IsActive);
+        Assert.Equal(ship.MainGunList.Count, Guns(wharf.shipModePanel!));
+        new OneKeyMainGun().SendUninstallRequest(ship.ShipId);
+        game.Await(() => ship.MainGunList.Count == 0, "the new record");
+        wharf.UpdateShipModelInfo();
+        game.Await(() => Guns(wharf.shipModePanel!) == 0, "the empty mounts");
+
+        Assert.NotNull(wharf.SetPreviewSkin(Ships[1].Type, true)!.targetObj);
+        Assert.False(wharf.shipModePanel!.IsActive);
+        wharf.RemovePreviewSkin(true);
+        game.Run(0.1);
+        Assert.True(wharf.shipModePanel.IsActive);
+        Assert.Equal(0, wharf.previewShipModePanel!.ChildCount);
+
+        wharf.IsWharfShow = false;
+        game.Run(0.1);
+        Assert.Null(wharf.nowShipModelControl);
+        Assert.Equal(0, wharf.shipModePanel.ChildCount);
+        Assert.True(own.IsActive);
+
+        static int Guns(SceneObject ship) =>
+            ship.GetAllInChildren<MeshRenderer>()
+                .Count(mesh =>
+                    mesh.Object.Parent!.Name.StartsWith("MainGun", StringComparison.Ordinal)
+                );
+    }
+
+    [Fact]
     public void The_dock_shows_a_ship_with_what_she_carries_and_wears()
     {
         var ship = Ships[0];

@@ -12,7 +12,7 @@ namespace Saltmere.Game.DevTools.Gallery;
 internal sealed class DockGallery : GameGallery
 {
     public override string Summary =>
-        "A ship in the dock; dock/3 shows another one, /fit what she carries, /paint her paints, /offer one of the shop.";
+        "A ship in the dock; dock/3 shows another one, /fit what she carries, /paint her paints, /offer one of the shop, /wharf the wharf.";
 
     public override void Build(World world)
     {
@@ -31,6 +31,8 @@ internal sealed class DockGallery : GameGallery
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_DOCK, false);
         if (Choice is "fit" or "paint")
             App.Instance!.AppStartRoutine(Press(world, Choice == "fit" ? "Place" : "BtnPaint"));
+        if (Choice == "wharf")
+            App.Instance!.AppStartRoutine(ShowWharf(world));
     }
 
     private static ShopSkinPreviewData MakeOffer()
@@ -43,6 +45,14 @@ internal sealed class DockGallery : GameGallery
             SkinId = ship.ShipSkin![0]!.ToInt32(),
             MainGunList = [.. Enumerable.Repeat(1, ship.MainGunNum)],
         };
+    }
+
+    private static System.Collections.IEnumerator ShowWharf(World world)
+    {
+        yield return Wait.Until(() => world.FindFirst<UIShipDisposition>() != null);
+        var wharf = WharfSceneParams.Instance;
+        wharf.ShipId = 2;
+        wharf.IsWharfShow = true;
     }
 
     private static System.Collections.IEnumerator Press(World world, string button)

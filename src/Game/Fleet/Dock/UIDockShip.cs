@@ -47,6 +47,9 @@ public sealed partial class UIDockShip : Component
     /// <summary>Whether the paint is a model of its own.</summary>
     public bool IsSpecialSkin { get; private set; }
 
+    /// <summary>Whether she is still being put together.</summary>
+    public bool IsInWork => work is { IsDone: false };
+
     private static ShipDataManager Ships => DataPool.Instance.shipDataMgr;
 
     public void ShowShip(int shipID)
