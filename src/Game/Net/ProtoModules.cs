@@ -70,6 +70,11 @@ public static class InitGame_Proto_Fight
             new messageHdlr_M2C_FIGHT_CALL_REINFORCEMENT()
         );
         InitGame_Proto.Add(
+            M2C_FIGHT_RELEASE_CAPATAINBUFF,
+            new protoM2C_FIGHT_RELEASE_CAPTAINBUFF(),
+            new messaheHdlr_M2C_FIGHT_CAPTAINBUFF()
+        );
+        InitGame_Proto.Add(
             M2C_FIGHT_RECOVERSHIP_BLOOD,
             new protoM2C_FIGHT_RECOVER_BLOOD(),
             new messageHdlr_M2C_FIGHT_RECOVERSHIP_BLOOD()

@@ -77,6 +77,21 @@ public sealed class FightFxNumbernManager
         return null;
     }
 
+    /// <summary>The same for torpedoes only, for scripts.</summary>
+    public SceneObject? PlayTorpedaoCommandFx(
+        CommandBase? launcher,
+        CommandContext context,
+        string loadFxName,
+        bool targetIsEnemy,
+        out bool isEmptyObject
+    )
+    {
+        isEmptyObject = true;
+        return loadFxName is ShipTeamCommandFxEnum.FX_yulei_zidan or ShipTeamCommandFxEnum.Fx_yulei
+            ? PlayFxObject(launcher, context, loadFxName, targetIsEnemy, out isEmptyObject)
+            : null;
+    }
+
     /// <summary>A picture that was given for a launcher and a side has gone.</summary>
     public void Destroy(CommandBase? launcher, string loadFxName, bool targetisEnemy) =>
         KindOf(launcher, loadFxName)?.DestroyHadFireFx(targetisEnemy);
