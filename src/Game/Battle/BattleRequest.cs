@@ -23,8 +23,9 @@ public sealed class BattleRequest : BaseRequest
     public void RecoveryHpPlay(JsonData msg) =>
         Request(ProtocolRoute.BATTLE_SKILL_RECOVERY_HP_PLAY, msg);
 
+    /// <summary>Calls the ships of a skill to a place.</summary>
     public void CallReinforcement(JsonData msg) =>
-        Request(ProtocolRoute.BATTLE_SKILL_CALL_REINFORCEMENT, msg);
+        FightRoad.Ask(this, ProtocolRoute.BATTLE_SKILL_CALL_REINFORCEMENT, msg);
 
     public void AttackHit(JsonData msg) => Request(ProtocolRoute.BATTLE_ATTACK_HIT, msg);
 

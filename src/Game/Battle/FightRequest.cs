@@ -69,22 +69,6 @@ public sealed class FightRequest : BaseRequest
             }
         );
 
-    /// <summary>Calls the ships of a skill to a place.</summary>
-    public void CallReinforcement(int sceneId, Vector3 place) =>
-        Ask(
-            ProtocolRoute.BATTLE_SKILL_CALL_REINFORCEMENT,
-            new JsonData
-            {
-                ["scene_id"] = sceneId,
-                ["skill_pos"] = new JsonData
-                {
-                    ["x"] = place.X,
-                    ["y"] = place.Y,
-                    ["z"] = place.Z,
-                },
-            }
-        );
-
     public void TriggerCarbonEvent(int stage, int eventId, int index) =>
         FightRoad.Send(
             C2M_BATTLE_CARBON_EVENT_TRIGGER,

@@ -1,5 +1,5 @@
-using System.Numerics;
 using Saltmere.Core.App;
+using Saltmere.Core.Json;
 using Saltmere.Game.Battle.Aircraft;
 using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;
@@ -46,5 +46,16 @@ public sealed class FightVerificationManager : Singleton<FightVerificationManage
     }
 
     public void CallReinforcement(float x, float y, float z) =>
-        new FightRequest().CallReinforcement(SceneID, new Vector3(x, y, z));
+        new BattleRequest().CallReinforcement(
+            new JsonData
+            {
+                ["scene_id"] = SceneID,
+                ["skill_pos"] = new JsonData
+                {
+                    ["x"] = x,
+                    ["y"] = y,
+                    ["z"] = z,
+                },
+            }
+        );
 }

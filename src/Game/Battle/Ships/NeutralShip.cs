@@ -11,9 +11,6 @@ namespace Saltmere.Game.Battle.Ships;
 /// <summary>A ship that sails a way of her own, back and forth or to its end, and takes no orders. She fires only her guns.</summary>
 public sealed class NeutralShip : ShipBase
 {
-    /// <summary>She goes back and forth; otherwise she leaves the fight at the end of her way.</summary>
-    private const int Loop = 1;
-
     /// <summary>The marked cell where she wants to leave the fight.</summary>
     private int? goal;
 
@@ -32,7 +29,7 @@ public sealed class NeutralShip : ShipBase
     )
         : base(team, json, BuffTriggerCondition.None)
     {
-        IsLoop = JsonUtil.GetInt32(json, "path_type", 0) == Loop;
+        IsLoop = JsonUtil.GetInt32(json, "path_type", 0) == NeutralShipMoveType.Loop;
         InitNeutralShip(
             team,
             json,

@@ -10,6 +10,7 @@ using Saltmere.Game.Battle.Moves;
 using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.Battle.Ships;
 
@@ -96,11 +97,17 @@ public abstract partial class ShipBase
     public void InitShipModel(ConfigItemShip row, int skinId)
     {
         var skin = ConfigManager.GetInstance().ShipSkin().GetItem(skinId);
-        var model = skin is { Type: not 0 } ? skin.Model : row.Model;
+        var hasOwnModel = skin is { Type: not 0 };
+        var model = hasOwnModel ? skin!.Model : row.Model;
         var made =
             AssetLoader.Instance.LoadSceneObject(AssetFamilyName.SHIPS, model)
             ?? AssetLoader.Instance.LoadSceneObject(AssetFamilyName.SHIPS, AnyModel)!;
         ShipObject = made.Find("ShipObject");
+        if (!hasOwnModel)
+        {
+            ShipSkinManager = UIShipMaterialsControl.Of(made);
+            InitSkin(skin?.MaterialLow);
+        }
         made.Layer = LayerIndexEnum.LAYER_SHIP;
         made.Add<SphereCollider>().Radius = TapRadius;
         RVO = made.Add<AvoidanceAgent>();
@@ -112,6 +119,9 @@ public abstract partial class ShipBase
         (ShipObject?.Find("Ship") ?? ShipObject)?.Add<CheckFightObjectIsInsideCamera>();
         IsCheckGameObejectInCameraInside(true);
     }
+
+    /// <summary>Gives her hull the textures of a paint; an empty list changes nothing.</summary>
+    public void InitSkin(JsonData? materials) => ShipSkinManager?.SetSkin(materials);
 
     /// <summary>Puts her hull where shots at her side look for it.</summary>
     public void InitShipLayer() =>

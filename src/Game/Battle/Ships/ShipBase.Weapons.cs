@@ -12,6 +12,12 @@ public abstract partial class ShipBase
     /// <summary>By how much buffs have shortened the pauses of her guns.</summary>
     private readonly List<(int Buff, GunBase Gun, float By)> shortened = [];
 
+    /// <summary>For scripts: she carries guns or torpedoes.</summary>
+    public bool IsEquipment => GunList.Count + TorpedoList.Count > 0;
+
+    /// <summary>For scripts: none of her guns fires at ships.</summary>
+    public bool IsAllAntiaircraftGun => GunList.TrueForAll(gun => gun is AntiAircraftGun);
+
     /// <summary>She goes on at her own speed when all her guns allow it.</summary>
     public bool IsCanAccelerate()
     {

@@ -10,6 +10,7 @@ using Saltmere.Game.Battle.Moves;
 using Saltmere.Game.Battle.Orders;
 using Saltmere.Game.Battle.Weapons;
 using Saltmere.Game.Effects;
+using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.Battle.Ships;
 
@@ -128,6 +129,9 @@ public abstract partial class ShipBase : CommandTransform, IFightShip
 
     /// <summary>Hears what is left of her, from 0 to 1.</summary>
     public Action<float>? ShowShipAction;
+
+    /// <summary>Paints her hull; none for a model that has its own paint.</summary>
+    public UIShipMaterialsControl? ShipSkinManager;
 
     public SplashControl? SplashControl;
     public ShipDisplayFXNumberCtrl shipDisplayFXNumberCtrl = new();

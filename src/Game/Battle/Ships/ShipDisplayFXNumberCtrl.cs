@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Core.App;
+using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Replay;
@@ -16,6 +17,13 @@ public sealed class ShipDisplayFXNumberCtrl
     public int limitBeAttackedFXNumber { get; private set; } = 2;
 
     public int currentBeAttackDisplayFX { get; private set; }
+
+    /// <summary>For scripts: shows as many as the game's settings say.</summary>
+    public void InitDisplayFXNumber() =>
+        (limitBeAttackedFXNumber, currentBeAttackDisplayFX) = (
+            ProfileSettingEx.Instance.iLimitShipBeAttackFXNumber,
+            0
+        );
 
     public void PlayBeAttackFX(
         Vector3 position,

@@ -116,6 +116,10 @@ public partial class ShipTeamCommand
         return ship;
     }
 
+    /// <summary>The cell where a way begins; 0 for none.</summary>
+    public static int GetFirstPointByPath(JsonData? path) =>
+        path is { Count: > 0 } ? path[0]!.ToInt32() : 0;
+
     /// <summary>Notes a ship that the player will want a card of.</summary>
     public void AddShowShip(ShipBase ship)
     {
@@ -227,7 +231,7 @@ public partial class ShipTeamCommand
                 if (JsonUtil.GetJsonArray(json, "ship_path") is { Count: > 0 } path)
                 {
                     AddWithPath(json, path);
-                    facing = FightMap.Instance.GetPositionByCell(path[0]!.ToInt32());
+                    facing = FightMap.Instance.GetPositionByCell(GetFirstPointByPath(path));
                 }
                 else
                     Add(json, speed);
