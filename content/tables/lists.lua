@@ -79,7 +79,7 @@ end
 -- Effects that recorded fights and bombs show by number.
 for _, effect in ipairs {
   { 1, "Fx_paojishuihua" }, { 2, "FX_baozha_small", "ShipObject" }, { 4, "FX_kaipao" }, { 5, "Fx_paojitudi" }, { 6, "Fx_paojishuihua_small" },
-  { 8, "Fx_paojishuihua_bbig" }, { 9, "Fx_yulei" }, { 10, "FX_jianchuanbaozha" }, { 12, "PlaneCrash" }, { 13, "Fx_paojitudi" }, { 14, "Fx_paojitudi" },
+  { 8, "Fx_paojishuihua_bbig" }, { 9, "Fx_yulei" }, { 10, "FX_jianchuanbaozha" }, { 12, "PlaneCrash" }, { 13, "SummonBombing" }, { 14, "SummonBombingSmall" },
 } do
   row("Effect", { Id = effect[1], Effect = effect[2], Parent = effect[3] or "", Time = 3, Name = effect[2] })
 end

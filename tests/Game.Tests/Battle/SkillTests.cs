@@ -1,9 +1,11 @@
 using System.Numerics;
 using Saltmere.Core.Json;
+using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.DevTools.Gallery;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.Tests.Battle;
@@ -158,6 +160,23 @@ public sealed class SkillTests : RangeTests
             }
             return [.. ships.Select(ship => ship.ShipData.Hp), Range.Context.random.Range(0, 9999)];
         }
+    }
+
+    [Fact]
+    public void A_marker_drops_its_design_and_fades_when_it_is_told_to()
+    {
+        var marker = new SceneObject("Marker");
+        _ = new SceneObject("FX_command_Design", marker);
+        var fading = marker.Add<TwinkleAction>();
+        fading.Enabled = false;
+        var cross = marker.Add<RedCorss>();
+        cross.action = fading;
+        Game.Core.Step();
+        Assert.Null(marker.Find("FX_command_Design"));
+        Assert.False(fading.Enabled);
+        cross.FadeOut(2);
+        Assert.True(fading.Enabled);
+        Assert.Equal(2, fading.delay);
     }
 
     private static JsonData Entry(int id, int cd, int one, int two, int radius = 0) =>

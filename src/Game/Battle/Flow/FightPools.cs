@@ -17,7 +17,8 @@ public static class FightPools
             context.effectPool,
             Effect,
             "Fx_yulei Fx_paojishuihua Fx_paojitudi Fx_maoyan_small FX_kaipao FX_jianchuanbaozha FX_fangkongpaoji "
-                + "Fx_paojishuihua_bbig FX_kaipao_big Fx_maoyan Fx_paojishuihua_small SmallExplosion SubmarineParent Fx_wounds"
+                + "Fx_paojishuihua_bbig FX_kaipao_big Fx_maoyan Fx_paojishuihua_small SmallExplosion SubmarineParent Fx_wounds "
+                + "SummonBombing SummonBombingSmall"
         );
         Add(
             context.effectPool,

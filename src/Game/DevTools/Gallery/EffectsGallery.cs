@@ -10,13 +10,14 @@ internal sealed class EffectsGallery : GalleryScene
 
     private static readonly string[] Families = ["uifx/", "fighttarget/", "fighteffects/"];
 
-    public override string Summary => "Every effect of the content with its name, again and again.";
+    public override string Summary =>
+        "Every effect of the content with its name, again and again; effects/bomb those whose names contain a word.";
 
     public override void Build(World world)
     {
         SeaStage.Build(new Vector3(0, 300, -440), new Vector3(0, 0, -45), 46);
         var names = ContentFolder
-            .Shipped.Names.Where(name => Families.Any(name.StartsWith))
+            .Shipped.Names.Where(name => Families.Any(name.StartsWith) && name.Contains(Choice))
             .Order()
             .ToList();
         for (var i = 0; i < names.Count; i++)

@@ -3,6 +3,7 @@ using Saltmere.Core.Ships;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Aircraft;
 using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.DevTools.Gallery;
@@ -10,7 +11,8 @@ namespace Saltmere.Game.DevTools.Gallery;
 internal sealed class SquadronsGallery : FightStage
 {
     public override string Summary =>
-        "Planes at work: squadrons/fighters, /torpedoes, /bombers and /scouts show one kind each, /flock a formation.";
+        "Planes at work: squadrons/fighters, /torpedoes, /bombers and /scouts show one kind each, /flock a formation, "
+        + "/file planes behind each other.";
 
     protected override void Begin(World world, FightRange range)
     {
@@ -22,6 +24,15 @@ internal sealed class SquadronsGallery : FightStage
             camera.Object.Position = new Vector3(0, 230, -560);
             camera.Object.LookAt(new Vector3(0, 100, 0));
             new SceneObject("Bench").Add<PlaneTestManager>().Begin(range.Context);
+            return;
+        }
+        if (Choice == "file")
+        {
+            camera.Object.Position = new Vector3(-95, 105, -215);
+            camera.Object.LookAt(new Vector3(0, 60, -115));
+            var plane = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.FIGHTTARGET, "Plane");
+            plane?.Position = new Vector3(0, 60, -60);
+            new SceneObject("Bench").Add<PlaneTestCreate>().Template = plane;
             return;
         }
         int[] kinds = Choice switch
