@@ -1,4 +1,5 @@
 using System.Collections;
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Time;
@@ -104,6 +105,15 @@ internal static partial class WindowSamples
             var mail = New(isRead);
             mail["mail_str_id"] = row;
             mail["receive"] = isRead ? 1 : 0;
+            mail["reward_list"] = JsonData.NewArray(
+                new JsonData { ["reward_type"] = RewardType.GOLD, ["reward_num"] = 500 },
+                new JsonData
+                {
+                    ["reward_type"] = RewardType.GUNS,
+                    ["reward_id"] = ConfigManager.GetInstance().Gun().GetConfig().Keys.First(),
+                    ["reward_num"] = 1,
+                }
+            );
             return mail;
         }
 

@@ -61,7 +61,7 @@ public sealed class UIMailTabControl : UIWarehouseTableControlBase
     {
         type = mailType;
         Init();
-        if (type == MailType.PVP_REPORT)
+        if (type == MailType.PVP_REPORT && Mail.MailReportNum > 0)
             OnBtnReadEvent();
         DataListPanel!.scrollY = 0;
     }

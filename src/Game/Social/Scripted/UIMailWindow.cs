@@ -26,5 +26,22 @@ public sealed class UIMailWindow : Component
     /// <summary>Deletes all mail in view but what still holds something.</summary>
     public void OnBtnAllClick() => Screen.OnBtnAllClick();
 
+    /// <summary>Deletes what was chosen in <see cref="UIMailManage.ListMailDelete"/>.</summary>
+    public void OnBtnDeleteClick()
+    {
+        var chosen = UIMailManage.Instance;
+        if (chosen.ListMailDelete.Count == 0)
+            return;
+        new MailRequest
+        {
+            OnSuccess = _ =>
+            {
+                chosen.ClearDeleteList();
+                if (!IsDestroyed)
+                    Screen.Init();
+            },
+        }.Delete(chosen.ListMailDelete, isOneKeyDel: false);
+    }
+
     public void OnPopWindow() => UIManager.Instance.PopWindow();
 }
