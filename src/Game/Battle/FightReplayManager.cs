@@ -78,6 +78,15 @@ public sealed partial class FightReplayManager : Component
             FightTipManager.Instance.Resume();
     }
 
+    /// <summary>Whether a weapon's demonstration holds the fight.</summary>
+    public void SetIsPlay(bool isPlay)
+    {
+        if (isPlay)
+            StopFight(FightPause.Demonstration);
+        else
+            ContinueFight(FightPause.Demonstration);
+    }
+
     /// <summary>Seconds that are left.</summary>
     public int GetFightTime() => limit - ((fight?.Context.currentTime ?? 0) - limitBegan) / 1000;
 

@@ -16,8 +16,8 @@ public sealed class DialogueRole : Component
     public Color MaskColor = new(0.4f, 0.45f, 0.55f);
     public Color NameBgDarkColor = new(0.4f, 0.4f, 0.4f);
 
-    private string icon = "";
-    private string speaker = "";
+    private string StrIcon = "";
+    private string StrName = "";
 
     /// <summary>Has shown a speaker.</summary>
     [Derived]
@@ -36,18 +36,18 @@ public sealed class DialogueRole : Component
         {
             IsInit = true;
             Object.SetActive(true);
-            (speaker, icon) = (name, bust);
+            (StrName, StrIcon) = (name, bust);
             ShowBust();
             TextName?.Text = name;
-            Fade(Object, 1, ActionEnd);
+            RoleEnter();
             return;
         }
-        var (isNewName, isNewBust) = (speaker != name, icon != bust);
-        (speaker, icon) = (name, bust);
+        var (isNewName, isNewBust) = (StrName != name, StrIcon != bust);
+        (StrName, StrIcon) = (name, bust);
         if (isNewName && TextName != null)
-            Fade(TextName.Object, 0, OnNameFadeIn);
+            NameFadeOutAndIn();
         if (isNewBust)
-            Fade(Object, 0, OnRoleFadeIn);
+            RoleFadeOutAndIn();
         if (!isNewName && !isNewBust)
             ActionEnd();
     }
@@ -72,11 +72,20 @@ public sealed class DialogueRole : Component
         NameBg?.Color = OriginalColor;
     }
 
+    public void RoleEnter() => Fade(Object, 1, ActionEnd);
+
+    public void NameFadeOutAndIn() => Fade(TextName!.Object, 0, OnNameFadeIn);
+
+    public void RoleFadeOutAndIn() => Fade(Object, 0, OnRoleFadeIn);
+
+    /// <summary>For clips that bring the name after the portrait.</summary>
+    public void OnEnterEnd() => TextName?.Object.SetActive(true);
+
     public void ActionEnd() => AnimationEndAction?.Invoke();
 
     private void OnNameFadeIn()
     {
-        TextName?.Text = speaker;
+        TextName?.Text = StrName;
         Fade(TextName!.Object, 1, ActionEnd);
     }
 
@@ -86,7 +95,7 @@ public sealed class DialogueRole : Component
         Fade(Object, 1, ActionEnd);
     }
 
-    private void ShowBust() => ImgRole.SetSprite(AssetFamilyName.ATLAS_CAPTAINBUST, icon);
+    private void ShowBust() => ImgRole.SetSprite(AssetFamilyName.ATLAS_CAPTAINBUST, StrIcon);
 
     private static void Fade(SceneObject target, float alpha, Action end) =>
         Tween.Fade(target, alpha, FadeSeconds).Ends(end);

@@ -45,22 +45,51 @@ public sealed class GuideCenter : Component
     public void OnGotoTargetUI(object? row)
     {
         if (row is ConfigItemAchievement task)
-            Launch(new Way(task.Guideid, task.Param1, task.Param2, task.Sub_type));
+            LaunchTargetGuidance(task.Guideid, task.Param1, task.Param2, task.Sub_type);
     }
 
     public void OnActivityGotoTargetUI(object? row)
     {
         if (row is ConfigItemActiveTask task)
-            Launch(new Way(task.Guideid, task.Param1, task.Param2, task.Sub_type));
+            LaunchTargetGuidance(task.Guideid, task.Param1, task.Param2, task.Sub_type);
+    }
+
+    /// <summary>Leads to where a task is done.</summary>
+    /// <param name="guideId">A row of the table AchievementGuidance.</param>
+    /// <param name="param1">What the task counts, with <paramref name="param2"/>.</param>
+    /// <param name="subType">The task's kind.</param>
+    public void LaunchTargetGuidance(int guideId, int param1, int param2, int subType)
+    {
+        if (ConfigAchievementService.Instance.GetAchievementGuidance(guideId) is { } target)
+            OnLaunchTaget(new Way(target, param1, subType));
+        else
+            DebugHelp.LogError(
+                "undefined guidance.guideId:{0} param1:{1} param2:{2} subType:{3}",
+                guideId,
+                param1,
+                param2,
+                subType
+            );
     }
 
     public void OnLoadSceneCompleted(object? family) =>
         // It is told while the old scene still stands.
         StartRoutine(Arrive(SceneManagerEx.Instance.GetSceneName(family as string ?? "")));
 
+    public void OnLoadWindowCompleted(object? window) =>
+        DebugHelp.LogDebug(
+            "OnLoadWindowCompleted GUIDE CENTER:  {0}  has loaded successfully.",
+            window
+        );
+
     protected override void OnStarted()
     {
         var events = EventEmitter.Instance;
+        events.AddEventListener(
+            GuideEventType.kWindowLoadCompleted,
+            this,
+            nameof(OnLoadWindowCompleted)
+        );
         events.AddEventListener(
             GuideEventType.kSceneLoadCompleted,
             this,
@@ -83,40 +112,34 @@ public sealed class GuideCenter : Component
             yield return null;
         // The scene's own window comes first.
         yield return null;
-        if (scene != m_TargetName || last == null)
-            yield break;
-        m_TargetName = "";
-        Launch(last);
+        if (scene == m_TargetName && last != null)
+            OnLaunchTaget(last);
     }
 
-    private void Launch(Way way)
+    private void OnLaunchTaget(Way way)
     {
-        last = way;
-        if (ConfigAchievementService.Instance.GetAchievementGuidance(way.Guide) is not { } target)
-        {
-            DebugHelp.LogError(
-                "undefined guidance.guideId:{0} param1:{1} param2:{2} subType:{3}",
-                way.Guide,
-                way.One,
-                way.Two,
-                way.Kind
-            );
-            return;
-        }
+        (last, m_TargetName) = (way, "");
+        var target = way.Target;
         if (Object.World.Scenes.Active.Name != target.TargetScene)
         {
-            m_TargetName = target.TargetScene;
-            if (Reachable.Contains(target.TargetScene))
-                SceneManagerEx.Instance.LoadScene(
-                    SceneManagerEx.Instance.GetAssetFamilyBySceneName(target.TargetScene),
-                    false
-                );
+            LaunchScene(target.TargetScene);
             UIManager.Instance.PopWindow();
         }
         else if (target.TargetWindow.Trim() != "")
             LaunchWindow(target.TargetWindow, target.TargetControl, way);
         else
             UIManager.Instance.PopWindow();
+    }
+
+    /// <summary>Goes to a scene, or waits until the player gets there by himself.</summary>
+    private void LaunchScene(string scene)
+    {
+        m_TargetName = scene;
+        if (Reachable.Contains(scene))
+            SceneManagerEx.Instance.LoadScene(
+                SceneManagerEx.Instance.GetAssetFamilyBySceneName(scene),
+                false
+            );
     }
 
     private void LaunchWindow(string window, string control, Way way)
@@ -127,11 +150,11 @@ public sealed class GuideCenter : Component
         {
             case 20 or 520 or 521:
                 var stage = Open();
-                stage?.Get<UIPVEIslandInfoWindow>()?.CarbonId = way.One;
+                stage?.Get<UIPVEIslandInfoWindow>()?.CarbonId = way.Param;
                 Point(stage);
                 break;
             case 40:
-                EventEmitter.Instance.Emit(GuideEventType.kLockBuildAndOpenUpgrade, way.One);
+                EventEmitter.Instance.Emit(GuideEventType.kLockBuildAndOpenUpgrade, way.Param);
                 UIManager.Instance.PopWindow();
                 break;
             case 90 or 91 or 510:
@@ -178,6 +201,6 @@ public sealed class GuideCenter : Component
         }
     }
 
-    /// <summary>Where a task leads: its guidance, and what the task counts of what.</summary>
-    private sealed record Way(int Guide, int One, int Two, int Kind);
+    /// <summary>Where a task leads, what it counts, and its kind.</summary>
+    private sealed record Way(ConfigItemAchievementGuidance Target, int Param, int Kind);
 }

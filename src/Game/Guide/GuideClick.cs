@@ -76,6 +76,7 @@ public sealed class GuideClick : Component, INeedsRect
         TriggerBtn.IsInteractable = false;
         mtips?.Object.SetActive(false);
         effect?.SetActive(false);
+        Guide.DropProcessAction();
         Guide.NormalDelegateProcess();
         if (Guide.HasStep && Guide.CurrentData.ShowNextGuideIm is 1 or 2)
         {
@@ -84,6 +85,7 @@ public sealed class GuideClick : Component, INeedsRect
         }
         else
             Guide.DestoryGuidePanel();
+        Guide.RefreshDropLineData();
         if (!pressed.IsGone())
             pressed.Click();
     }

@@ -114,6 +114,14 @@ public sealed class GuideDataEventCtrl(GuideDataManager guide)
             noviceFightResultData = null;
     }
 
+    /// <summary>Ends the present lesson, if the player may leave it aside; for the scripts.</summary>
+    public void ResetUnforce() =>
+        guide.guideDataUnforceCtrl.UnforceGuideFinishAction(
+            guide.CurrentData.Id,
+            UnForceDataClass.Finished,
+            guide.CurrentData.Model_type
+        );
+
     /// <summary>The question whether to quit must be answerable, whatever the tutorial points at.</summary>
     public void Trigger_ShowQuitGameMessage()
     {

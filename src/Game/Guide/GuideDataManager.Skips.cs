@@ -93,6 +93,7 @@ public sealed partial class GuideDataManager
             UnForceDataClass.Finished,
             CurrentData.Model_type
         );
+        IsDropLineData.IsDropLine = false;
         CurrentStep = 1;
         GuideDataClass.GuideType++;
         guideDataCtrl.RefreshGuideData();

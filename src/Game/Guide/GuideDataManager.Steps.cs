@@ -63,10 +63,19 @@ public sealed partial class GuideDataManager
     /// <summary>The player has done what the present step asks for.</summary>
     public void NormalDelegateProcess()
     {
+        if (!IsDropLineData.IsDropLine && !CompleteStep())
+            return;
+        guideDataCtrl.RefreshGuideData();
+        guideDataEventCtrl.LimitForceUI();
+        guideDataEventCtrl.CheckSetpSetting();
+    }
+
+    private bool CompleteStep()
+    {
         Report();
         CurrentStep++;
         if (guideDataCtrl.currentGroupData is not { } rows)
-            return;
+            return false;
         if (CurrentStep > rows.Count)
         {
             if (CurrentData.Type == 0)
@@ -82,9 +91,7 @@ public sealed partial class GuideDataManager
             else
                 BeginNextLesson();
         }
-        guideDataCtrl.RefreshGuideData();
-        guideDataEventCtrl.LimitForceUI();
-        guideDataEventCtrl.CheckSetpSetting();
+        return true;
     }
 
     /// <summary>The player has tapped the building or the island that the present step points at.</summary>
@@ -100,6 +107,8 @@ public sealed partial class GuideDataManager
         }
         AddGuidePanel();
         open?.Invoke();
+        if (row.IsUI is GuideStepKind.Island or GuideStepKind.OtherIsland)
+            DropProcessAction();
         NormalDelegateProcess();
         ShowNextGuideEx(CurrentData.Type == 0);
     }
@@ -166,10 +175,12 @@ public sealed partial class GuideDataManager
         DestoryGuidePanel();
         try
         {
-            if (CurrentStep == 1 && !BeginLesson())
+            if (IsDropLineData.IsDropLine)
+                FightDropLineProcess();
+            else if (CurrentStep == 1 && !BeginLesson())
                 return;
             if (HasStep)
-                guideSteps.Show(CurrentData);
+                guideSteps.SetSwitchType(CurrentData);
             else
                 SetCompleteGuideEnd();
         }
@@ -232,6 +243,7 @@ public sealed partial class GuideDataManager
     /// <summary>After the last lesson the tutorial is over.</summary>
     private void BeginNextLesson()
     {
+        IsDropLineData.IsDropLine = false;
         if (GetNextGuideData() is not { Type: not 0 })
         {
             EndTutorial();

@@ -35,7 +35,17 @@ public sealed partial class GuideDataManager : SingletonMono<GuideDataManager>
 
     /// <summary>The present step's row; an empty one when there is no step.</summary>
     [Derived]
-    public ConfigItemGuide CurrentData { get; set; } = new();
+    public ConfigItemGuide CurrentData
+    {
+        get => IsDropLineData.IsDropLine ? fightDropItemData : field;
+        set
+        {
+            if (IsDropLineData.IsDropLine)
+                fightDropItemData = value;
+            else
+                field = value;
+        }
+    } = new();
 
     /// <summary>The present step waits for a tap on a building.</summary>
     public bool IsClickBuild { get; set; }
@@ -46,6 +56,9 @@ public sealed partial class GuideDataManager : SingletonMono<GuideDataManager>
     /// <summary>The arrow over what a step points at in the scene.</summary>
     [Derived]
     public SceneObject? effect { get; set; }
+
+    /// <summary>Runs when the repair of a whole fleet has begun; for steps that wait for it.</summary>
+    public Action? repairShipAction { get; set; }
 
     public GuideDataCtrl guideDataCtrl { get; private set; } = null!;
 
@@ -102,12 +115,6 @@ public sealed partial class GuideDataManager : SingletonMono<GuideDataManager>
         effect = null;
         (IsClickBuild, IsClickCarbonIsland) = (false, false);
     }
-
-    /// <summary>For the scripts: the way back into a fight that was broken off, which isn't offered.</summary>
-    public void DropProcessAction() { }
-
-    /// <inheritdoc cref="DropProcessAction"/>
-    public void RefreshDropLineData() { }
 
     /// <summary>Reads the rows of the present lesson anew.</summary>
     public OrderedDictionary<int, ConfigItemGuide>? GetCurrentGroupData() =>
@@ -195,6 +202,7 @@ public sealed partial class GuideDataManager : SingletonMono<GuideDataManager>
     {
         GuideDataClass = new GuideDataClass();
         GuideDataClass.GuideTypeValueChange = CheckGuideTypeValueChange;
+        FightDropLineClass = new FightDropLineClass();
         CurrentData = new ConfigItemGuide();
         IsClickBuild = IsClickCarbonIsland = hasGoneBack = false;
         guideDataCtrl = new GuideDataCtrl(this);

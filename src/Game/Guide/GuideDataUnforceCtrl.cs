@@ -16,7 +16,7 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
     private const int FirstGoal = 1000;
     private const int LastGoal = 1004;
 
-    public List<UnForceDataClass> OptionalGuidanceidIdlist { get; } = [];
+    public List<UnForceDataClass> OptionalGuidanceidIdlist { get; set; } = [];
 
     private GuideDataClass Progress => guide.GuideDataClass;
 
@@ -33,9 +33,12 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
     /// <summary>The open lesson with the lowest id.</summary>
     public UnForceDataClass? ChekcUnforceGuideIndex()
     {
-        OptionalGuidanceidIdlist.Sort((one, other) => one.Guide_ID.CompareTo(other.Guide_ID));
+        OptionalGuidanceidIdlist.Sort(SortUnfoceList);
         return OptionalGuidanceidIdlist.Find(each => each.State == UnForceDataClass.Open);
     }
+
+    public static int SortUnfoceList(UnForceDataClass one, UnForceDataClass other) =>
+        one.Guide_ID.CompareTo(other.Guide_ID);
 
     /// <summary>An open lesson about a part of the game.</summary>
     public UnForceDataClass? FindOpen(int function) =>

@@ -32,6 +32,7 @@ public static class GuideTypeNew
 
     /// <summary>Leads back into a fight from which the connection was lost.</summary>
     public const int Fight_DropLine = 30001;
+    public const int Build_DropLine = 30002;
 }
 
 /// <summary>Kinds of lessons: a row's function by ten thousands.</summary>
@@ -42,6 +43,7 @@ public static class GuideModel
     public const int Guide_Fight_Type = 2;
     public const int Guide_Build_Goods = 3;
     public const int Guide_Island_Create = 5;
+    public const int Guide_Fight_DropLine_type = 30001;
 }
 
 /// <summary>What a step points at, or does: the column IsUI.</summary>

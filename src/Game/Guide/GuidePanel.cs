@@ -25,3 +25,9 @@ public sealed class GuidePanel : Component, INeedsRect
 
     protected override void OnCreated() => group = Object.GetOrAdd<Group>();
 }
+
+/// <summary>A place in a scene for scripts of the tutorial.</summary>
+public sealed class GuideDataSceneCtrl : Component;
+
+/// <summary>The same for the way back into a fight.</summary>
+public sealed class GuideDataDropLineCtrl : Component;

@@ -23,7 +23,7 @@ internal sealed class GuideSteps(GuideDataManager guide)
 
     private static World World => World.Current;
 
-    public void Show(ConfigItemGuide row)
+    public void SetSwitchType(ConfigItemGuide row)
     {
         guide.guideDataEventCtrl.LimitForceUI();
         switch (row.IsUI)

@@ -60,6 +60,18 @@ public sealed class GuideCenterTests : IDisposable
         Assert.Equal("uicreatebuilding", UIManager.Instance.GetTopWndName());
     }
 
+    [Fact]
+    public void A_newer_way_takes_the_place_of_one_that_waits()
+    {
+        Go(3, 160);
+        Go(1, 140);
+        game.Enter("FleetScene");
+        UIManager.Instance.PushWindow("uiplayersystem", "UIHelpWindow");
+        EventEmitter.Instance.Emit(GuideEventType.kSceneLoadCompleted, "scene_fleet");
+        game.Run(0.1);
+        Assert.Equal("uihelpwindow", UIManager.Instance.GetTopWndName());
+    }
+
     private static void Go(int way, int kind) =>
         EventEmitter.Instance.Emit(
             GuideEventType.kGotoTagetUI,

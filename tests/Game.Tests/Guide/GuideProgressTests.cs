@@ -5,6 +5,7 @@ using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
 using Saltmere.Game.Tests.UI;
 using Saltmere.Game.UI;
 
@@ -121,6 +122,39 @@ public sealed class GuideProgressTests : IDisposable
         Assert.Equal((100003, 1), Place);
     }
 
+    [Theory]
+    [InlineData(100, 9)]
+    [InlineData(60, 5)]
+    public void The_way_back_into_a_fight_leads_on_to_the_lesson_it_broke_into(int health, int step)
+    {
+        Hurt(health);
+        LogIn(100002, 1, "{}");
+        Guide.DropProcessAction();
+        Assert.Equal((100002, 1), Place);
+
+        Guide.FightDropLineClass = new()
+        {
+            IsDropLine = true,
+            Record_OrigilGuideTypeValue = 100003,
+            Record_OrigilGuideSept = 2,
+        };
+        Guide.fightDropGuideClassData = new() { CurrentGuideSetp = 3 };
+        Guide.DropProcessAction();
+        Guide.NormalDelegateProcess();
+        Assert.Equal((100002, 1), Place);
+        // Who has no hurt ship needs no repair.
+        Guide.DropProcessAction();
+        Assert.Equal(step, Guide.fightDropGuideClassData.CurrentGuideSetp);
+        for (; step < 10; step++)
+        {
+            Assert.True(Guide.IsDropLineData.IsDropLine);
+            Guide.DropProcessAction();
+        }
+        Assert.False(Guide.IsDropLineData.IsDropLine);
+        Assert.Equal((100003, 2), Place);
+        Assert.Equal((100003, 2), (Guide.CurrentData.Id, Guide.CurrentData.Order));
+    }
+
     [Fact]
     public void Without_the_tutorial_nobody_is_taught()
     {
@@ -160,6 +194,22 @@ public sealed class GuideProgressTests : IDisposable
                 element.Rect!.LocalToScreen(element.Rect.Min),
                 element.Rect.LocalToScreen(element.Rect.Max)
             );
+    }
+
+    /// <summary>Gives the first fleet one ship.</summary>
+    private static void Hurt(int health)
+    {
+        var fleet = new FleetItemData();
+        fleet.AddShipToFleet(7, 1);
+        DataPool.Instance.fleetDataMgr.ListFleetItem.Add(fleet);
+        DataPool.Instance.shipDataMgr.ListShipItem.Add(
+            new ShipItemData
+            {
+                ShipId = 7,
+                Hp = health,
+                TotalHp = 100,
+            }
+        );
     }
 
     private static void LogIn(int lesson, int step, string optional) =>

@@ -15,6 +15,7 @@ public enum FightPause
     Tutorial = 8,
     QuitBox = 16,
     Ended = 32,
+    Demonstration = 64,
 }
 
 /// <summary>

@@ -1,9 +1,11 @@
 using System.Numerics;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
+using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Guide;
+using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -16,6 +18,7 @@ public sealed class UICompleteWindow : UIWindow
     private const float SecondsToDamage = 1;
     private const float SecondsToRewards = 0.3f;
     private const float SecondsToStars = 2.8f;
+    private const float SecondsToLesson = 4.6f;
     private const float SecondsPerStar = 0.3f;
     private const float SecondsApart = 0.05f;
 
@@ -63,7 +66,12 @@ public sealed class UICompleteWindow : UIWindow
         if (rewards.Count == 0)
         {
             DataBtn?.Object.SetActive(false);
-            CallLater(nameof(ShowDamageList), SecondsToDamage);
+            CallLater(
+                fightResult == FightResult.Success
+                    ? nameof(ShowDamageList)
+                    : nameof(OnFailAnimationEnd),
+                SecondsToDamage
+            );
         }
     }
 
@@ -153,6 +161,31 @@ public sealed class UICompleteWindow : UIWindow
             );
     }
 
+    /// <summary>The fight's lesson goes on once the victory has been celebrated.</summary>
+    public void AddUICompleteEvent()
+    {
+        if (Object.Name.Contains("UICompleteWindowSuccess", StringComparison.Ordinal))
+            CallLater(nameof(CarbonWinAnimationUpCallback), SecondsToLesson);
+    }
+
+    public void CarbonWinAnimationUpCallback() => NextGuide();
+
+    public void OnFailAnimationEnd()
+    {
+        ShowReward(false);
+        NextGuide();
+    }
+
+    public void NextGuide()
+    {
+        var guide = GuideDataManager.Instance;
+        var waits =
+            guide.CurrentData is
+            { Type: 0, Model_type: FunctionID.PVE_Battle_FunctionID, Order: 2 or 4 };
+        if (ProfileSetting.Instance.bEnableGuide && guide.IsFightStep && !waits)
+            guide.ShowNextGuideEx(false);
+    }
+
     public void OnClose()
     {
         Object.SetActive(false);
@@ -170,6 +203,7 @@ public sealed class UICompleteWindow : UIWindow
         base.OnStarted();
         BackBtn.onClickAddListener(OnClose);
         DataBtn.onClickAddListener(OnChange);
+        AddUICompleteEvent();
     }
 
     private static string GetRank(int level) =>

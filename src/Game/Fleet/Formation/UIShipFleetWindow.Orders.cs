@@ -1,4 +1,5 @@
 using Saltmere.Core.Text;
+using Saltmere.Game.Guide;
 using Saltmere.Game.Items;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
@@ -19,7 +20,11 @@ public sealed partial class UIShipFleetWindow
     public void OnRepairClick() =>
         ShipCare.RepairAll(
             Ships,
-            () => new ShipRepairAllRequest().RepairFleetAll(nowFleetIndex + 1)
+            () =>
+                new ShipRepairAllRequest
+                {
+                    OnSuccess = _ => GuideDataManager.Instance.repairShipAction?.Invoke(),
+                }.RepairFleetAll(nowFleetIndex + 1)
         );
 
     public void OnDirectRepair() => ShipCare.FinishAll(Ships, Finish, Finish);
