@@ -40,8 +40,9 @@ public sealed class TutorialRoadTests : IDisposable
     public void Whoever_touches_only_what_is_pointed_out_comes_to_the_first_victory()
     {
         var places = new HashSet<(int, int)>();
-        while (!DataPool.Instance.carbonDataMgr.IsComplete(FirstStage))
+        for (var turns = 0; !DataPool.Instance.carbonDataMgr.IsComplete(FirstStage); turns++)
         {
+            Assert.True(turns < 20_000, $"lesson {Lesson} leads nowhere");
             if (Lesson is > Prologue and <= FirstFight && places.Add((Lesson, Guide.CurrentStep)))
                 StartAnew();
             Obey();
