@@ -177,33 +177,15 @@ public sealed class ProfileTests : IDisposable
     [Fact]
     public void Another_player_s_ship_is_seen_in_the_dock_but_not_changed()
     {
-        JsonData? record = null;
-        new UserRankingRequest
-        {
-            OnSuccess = reply => record = reply.JsonObject!["role"],
-        }.GetRoleInfo(Role.Cid);
-        game.Await(() => record != null, "the player's record");
-        var seen = UIManager
-            .Instance.PushWindow(AssetFamilyName.UIMAIN, "UILookPlayerInfo", false)!
-            .Get<UILookPlayerInfoWindow>()!;
-        seen.Uid = Role.Cid;
-        seen.Init(
-            $"{record!["name"]}",
-            1,
-            0,
-            0,
-            0,
-            1,
-            Numbers("ship_fight_power"),
-            Numbers("ship_id_list"),
-            Numbers("ship_type_list"),
-            "",
-            "7",
-            "0",
-            []
-        );
+        UIManager.Instance.PopWindow();
+        game.Run(1);
+        game.Core.World.FindFirst<UIMainWindow>()!.btnRank!.Click();
+        game.Await(() => Ranks?.Rows!.Object.GetInChildren<UICSListItem>() != null, "the ranks");
+        Ranks!.OnCellClick(0);
+        var seen = game.Core.World.FindFirst<UILookPlayerInfoWindow>()!;
+        Assert.NotEqual(Role.Cid, seen.Uid);
         game.Run(0.5);
-        var cell = seen.listShipFightingCell.First(cell => cell.Object.IsActive);
+        var cell = seen.listShipFightingCell.Last(cell => cell.Object.IsActive);
         var ship = cell.ShipId;
         cell.btnLook!.Click();
         game.Await(() => Disposition != null, "the dock");
@@ -215,9 +197,10 @@ public sealed class ProfileTests : IDisposable
         Disposition.BackBtn!.Click();
         game.AwaitPort();
         Assert.False(DockSceneParams.Instance.isEnemy);
-
-        List<int> Numbers(string name) => [.. record![name]!.Items.Select(item => item.ToInt32())];
+        game.Await(() => Ranks != null, "the ranks again");
     }
+
+    private UIRankListWindow? Ranks => game.Core.World.FindFirst<UIRankListWindow>();
 
     private UIShipDisposition? Disposition => game.Core.World.FindFirst<UIShipDisposition>();
 

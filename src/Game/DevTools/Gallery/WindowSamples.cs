@@ -212,6 +212,24 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindow(AssetFamilyName.UIPLAYERSYSTEM, nameof(UIPlayerSystem));
     }
 
+    private static void UIRankList()
+    {
+        string[] names = ["Capt. Halloran", "WWWWWWWWWWWWWW", "Kapitän Brecht", "Jo"];
+        UIManager
+            .Instance.PushWindow(AssetFamilyName.UIRANK, nameof(UIRankList))!
+            .Get<UIRankListWindow>()!
+            .Show([
+                .. Enumerable
+                    .Range(0, 40)
+                    .Select(at => new JsonData
+                    {
+                        ["uid"] = at == 2 ? DataPool.Instance.roleDataMgr.Cid : at + 1,
+                        ["name"] = names[at % names.Length],
+                        ["prize"] = 1234567 / (at + 1),
+                    }),
+            ]);
+    }
+
     private static void UILookPlayerInfo()
     {
         var ships = ConfigManager.GetInstance().Ship();

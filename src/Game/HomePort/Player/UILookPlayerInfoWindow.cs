@@ -100,9 +100,6 @@ public sealed class UILookPlayerInfoWindow : Component
             "UIRankList",
             "UIRankListWindow"
         );
-        back.SetIsAutoPopWindowCondition(() =>
-            AssetCache.Instance.HasBundle(AssetFamilyName.UIRANK)
-        );
         ForeignShip.Visit(Uid, shipId, back);
     }
 

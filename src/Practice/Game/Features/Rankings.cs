@@ -40,8 +40,18 @@ internal sealed class Rankings : IRouteGroup
                 : 0;
     }
 
-    private static List<Player> Ordered(Request request, Func<Player, long> by) =>
-        [.. request.Server.Players.All.OrderByDescending(by).ThenBy(player => player.Id)];
+    /// <summary>The rivals have their places among those who play here.</summary>
+    private static List<Player> Ordered(Request request, Func<Player, long> by)
+    {
+        var rivals = request.Server.Rivals;
+        return
+        [
+            .. request
+                .Server.Players.All.Concat(rivals.Ids.Select(id => rivals.Find(id)!))
+                .OrderByDescending(by)
+                .ThenBy(player => player.Id),
+        ];
+    }
 
     private static Reply Rank(Request request, Func<Player, long> by)
     {
@@ -63,13 +73,10 @@ internal sealed class Rankings : IRouteGroup
         );
     }
 
-    private static Reply GetRole(Request request)
-    {
-        var uid = JsonUtil.GetInt64(request.Data, "uid", 0);
-        return request.Server.Players.All.FirstOrDefault(player => player.Id == uid) is { } found
-            ? Reply.Ok("role", Describe(request, found))
+    private static Reply GetRole(Request request) =>
+        Opponents.Find(request.Server, request.Int("uid")) is { } found
+            ? Reply.Ok("role", Describe(request, found.Owner))
             : Reply.Refuse("player");
-    }
 
     /// <summary>Lists of ships have the best of each kind; -1 is the power of a kind without ships.</summary>
     private static JsonData Describe(Request request, Player player)

@@ -20,8 +20,7 @@ internal sealed class ShipViews : IRouteGroup
 
     private static Reply Show(Request request)
     {
-        var uid = JsonUtil.GetInt64(request.Data, "uid", 0);
-        if (request.Server.Players.All.FirstOrDefault(player => player.Id == uid) is not { } owner)
+        if (Opponents.Find(request.Server, request.Int("uid"))?.Owner is not { } owner)
             return Reply.Refuse(Refusal.NobodyThere);
         if (Inventory.Find(owner, Inventory.Ship, request.Int("ship_id")) is not { } ship)
             return Reply.Refuse(Refusal.NothingThere);
