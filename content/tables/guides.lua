@@ -62,7 +62,7 @@ lesson(building, port, {
   -- It waits until the factory has its place, leads back once to whoever has none, and is left out after a victory.
   says(110009, 2, { Model_type = stage, Chapter_param = 1, Function_param = 1, PreBuild = 10003, PreGuide = 100003 }),
   button "UIMain(Clone)/Window/Port/World",
-  { SceneName = map, IsUI = 6, ComponentName = "CarbonIsland1", ShowNextGuideIm = 1, TipOffest = { 320, 0 } },
+  { SceneName = map, IsUI = 6, ComponentName = "CarbonIsland1", ShowNextGuideIm = 1, TipOffest = { 0, 110 } },
   with(entry("carbon", 1, "uicarboninfowindow"), { SceneName = map }),
   button("UISubCarbonInfoWindow(Clone)/Box/FightBtn", { SceneName = map, UIName = "uisubcarboninfowindow", Tips = "" }),
   button("UIShipFleet/Orders/BtnAttack", { SceneName = fleet, Tips = "GUIDE_BATTLE" }),

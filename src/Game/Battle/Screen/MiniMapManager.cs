@@ -22,7 +22,7 @@ public sealed class MiniMapManager : Component
     public SceneObject? WorldMapObj;
     public WorldMapControl? WorldMapControl;
 
-    /// <summary>Points from the small map's middle toward a far goal.</summary>
+    /// <summary>Points from the small map's middle toward a far goal, or else toward the enemy.</summary>
     public SceneObject? Arrow;
 
     private CameraManager? cameraManager;
@@ -98,17 +98,34 @@ public sealed class MiniMapManager : Component
         if (!isMini)
             return;
         MiniChart?.Show(ViewedPlace, sources, goals);
-        Point(goals);
+        Point(goals.Count > 0 ? goals : FarFoes());
     }
 
     private Vector3 ViewedPlace => cameraManager?.GetScreenMiddlePoint() ?? Vector3.Zero;
+
+    /// <summary>Where the enemy is, as long as the small map shows none of him.</summary>
+    private List<Vector3> FarFoes()
+    {
+        List<Vector3> foes =
+        [
+            .. sources!.GetShips(true).Select(ship => ship.Position),
+            .. sources.GetBuildings(true).Select(building => building.Position),
+        ];
+        return foes.TrueForAll(IsFar) ? foes : [];
+    }
+
+    private bool IsFar(Vector3 place)
+    {
+        var away = place - MiniChart!.Middle;
+        return Math.Max(Math.Abs(away.X), Math.Abs(away.Z)) > Reach;
+    }
 
     /// <summary>Turns the arrow to the nearest goal that the small map doesn't show.</summary>
     private void Point(IReadOnlyList<Vector3> goals)
     {
         var way = goals
+            .Where(IsFar)
             .Select(goal => goal - MiniChart!.Middle)
-            .Where(away => Math.Max(Math.Abs(away.X), Math.Abs(away.Z)) > Reach)
             .DefaultIfEmpty()
             .MinBy(away => away.LengthSquared());
         Arrow?.SetActive(way != Vector3.Zero);

@@ -33,7 +33,7 @@ internal sealed class DockGallery : GameGallery
             App.Instance!.AppStartRoutine(Press(world, Choice == "fit" ? "Place" : "BtnPaint"));
     }
 
-    private static ShopSkinPreviewData MakeOffer()
+    internal static ShopSkinPreviewData MakeOffer()
     {
         var tables = ConfigManager.GetInstance();
         var ship = tables.Ship().GetItems().Last(row => row.Kind == ShipType.BattleShip);

@@ -25,6 +25,9 @@ internal static partial class WindowSamples
     private static void UICompleteWindowFail(string choice) =>
         ShowResult("UICompleteWindowFail", FightResult.Fail, choice);
 
+    private static void UIArenaCompleteWindow(string choice) =>
+        ShowResult("UIArenaCompleteWindow", FightResult.Success, choice);
+
     private static void FightStar()
     {
         var stars = UIManager

@@ -8,6 +8,9 @@ public sealed class MyIslandName : Component
 {
     private const float Height = 205;
 
+    /// <summary>World units above the island at which its name ends.</summary>
+    public const float Top = Height + 45;
+
     private Label? textName;
 
     public SceneObject? NameBlueprint { get; private set; }
