@@ -171,7 +171,7 @@ internal sealed class GuideSteps(GuideDataManager guide)
         Make("IslandClickPanel");
         Point(
             () => GuideTargets.Island(row.ComponentName),
-            island => Follow(island, MyIslandName.Top)
+            island => Follow(island, MyIslandName.Height)
         );
     }
 

@@ -55,6 +55,19 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnRole, this);
     }
 
+    /// <summary>The arrow goes with its island, so it doesn't leave the screen with the window.</summary>
+    public override void Hide()
+    {
+        base.Hide();
+        WayToStage?.Object.SetActive(false);
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        WayToStage?.Object.SetActive(WayToStage.TargetObject != null);
+    }
+
     public void OnRole()
     {
         topControl?.InitInfoUpdate();
@@ -245,7 +258,7 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         if (islands?.FirstOrDefault(island => island.Object.IsActive) is not { } first)
             return;
         WayToStage?.SetTarget(first.Object);
-        WayToStage?.SetOffset(0, MyIslandName.Top, 0);
+        WayToStage?.SetOffset(0, MyIslandName.Height, 0);
         WayToStage?.Object.SetActive(true);
     }
 
