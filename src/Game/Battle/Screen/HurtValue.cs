@@ -21,6 +21,9 @@ public sealed class HurtValue : Component
     /// <summary>Lines over its target in which it looks for room.</summary>
     private const int Lines = 5;
 
+    /// <summary>How many of the latest others it gives way to.</summary>
+    private const int Most = 20;
+
     public Label? Text;
     public Gradient? Gradient;
 
@@ -114,18 +117,15 @@ public sealed class HurtValue : Component
 
     private static bool IsShown(SceneObject? parent, SceneObject target, string text)
     {
-        foreach (var other in Shown(parent, Salvo))
-            if (other.target == target && other.Text?.Text == text)
+        foreach (var child in parent?.Children ?? [])
+            if (
+                child.Get<HurtValue>() is { } other
+                && other.target == target
+                && Clock.Now - other.begun < Salvo
+                && other.Text?.Text == text
+            )
                 return true;
         return false;
-    }
-
-    /// <summary>Those that began within the last seconds.</summary>
-    private static IEnumerable<HurtValue> Shown(SceneObject? parent, float seconds)
-    {
-        foreach (var child in parent?.Children ?? [])
-            if (child.Get<HurtValue>() is { } value && Clock.Now - value.begun < seconds)
-                yield return value;
     }
 
     /// <summary>Takes the first free place: its own, beside it, or in a line above.</summary>
@@ -134,8 +134,10 @@ public sealed class HurtValue : Component
         size = (Text?.Measure(Text.Text) ?? default) * Object.WorldScale.X;
         // Names of harms have a parent of their own beside this one.
         var others = (Object.Parent?.Parent?.Children ?? [])
-            .SelectMany(parent => Shown(parent, Seconds))
-            .Where(other => other != this)
+            .SelectMany(parent => parent.Children.Skip(parent.Children.Count - Most))
+            .Select(child => child.Get<HurtValue>())
+            .OfType<HurtValue>()
+            .Where(other => other != this && Clock.Now - other.begun < Seconds)
             .ToList();
         var start = lastPos;
         for (var line = 0; line < Lines; line++)
