@@ -16,6 +16,9 @@ local function button(path, cells)
   return with({ IsUI = 0, FatherPath = "Canvas/" .. path, ShowNextGuideIm = 1, TipOffest = { 0, 110 }, ArrowRotation = { 0, 0, 0 }, DelayTime = 0.3 }, cells or {})
 end
 
+-- Where something stands above a button, arrow and words come from a side.
+local fromRight = { TipOffest = { 1, 0 }, ArrowRotation = { 0, 0, -90 } }
+
 -- The button of an entry in a list.
 local function entry(kind, value, window)
   return with(button(""), { FatherPath = "", ComponentName = kind, ObjValue = value, UIName = window })
@@ -56,16 +59,16 @@ lesson(building, port, {
 lesson(building, port, {
   says(110002, 1, { ShowNextGuideIm = 1 }),
   button "UIMain(Clone)/Window/Port/New/BuildBtn",
-  entry("UIBuildCell", 10003, "uicreatebuilding"),
+  with(entry("UIBuildCell", 10003, "uicreatebuilding"), fromRight),
 })
 lesson(building, port, {
   -- It waits until the factory has its place, leads back once to whoever has none, and is left out after a victory.
   says(110009, 2, { Model_type = stage, Chapter_param = 1, Function_param = 1, PreBuild = 10003, PreGuide = 100003 }),
   button "UIMain(Clone)/Window/Port/World",
-  { SceneName = map, IsUI = 6, ComponentName = "CarbonIsland1", ShowNextGuideIm = 1, TipOffest = { 320, 0 } },
+  { SceneName = map, IsUI = 6, ComponentName = "CarbonIsland1", ShowNextGuideIm = 1, TipOffest = { 0, 110 } },
   with(entry("carbon", 1, "uicarboninfowindow"), { SceneName = map }),
   button("UISubCarbonInfoWindow(Clone)/Box/FightBtn", { SceneName = map, UIName = "uisubcarboninfowindow", Tips = "" }),
-  button("UIShipFleet/Orders/BtnAttack", { SceneName = fleet, Tips = "GUIDE_BATTLE" }),
+  button("UIShipFleet/Orders/BtnAttack", { SceneName = fleet, Tips = "GUIDE_BATTLE", TipOffest = { -1, 0 }, ArrowRotation = { 0, 0, 90 } }),
 })
 lesson(building, port, {
   says(110012, 2),

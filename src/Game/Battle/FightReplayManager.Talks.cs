@@ -154,16 +154,28 @@ public sealed partial class FightReplayManager
     /// <summary>Opens the view on the middle of the player's ships, or on the port that he defends.</summary>
     public void LookAtFleet()
     {
-        var sources = fight!.DataSources;
-        var own = sources.GetShips(false).FindAll(ship => !ship.IsFriend);
         if (Params.iFightType == FightType.HellDog)
-            LookAtPort(sources);
-        else if (own.Count > 0)
+            LookAtPort(fight!.DataSources);
+        else
+            LookAtFleet(atOnce: true);
+    }
+
+    private void LookAtFleet(bool atOnce)
+    {
+        var own = fight!.DataSources.GetShips(false).FindAll(ship => !ship.IsFriend);
+        if (own.Count > 0)
             LookAt(
                 own.Aggregate(Vector3.Zero, (sum, ship) => sum + ship.Position) / own.Count,
-                atOnce: true,
+                atOnce,
                 later: false
             );
+    }
+
+    /// <summary>The view goes with the fleet until the player looks elsewhere.</summary>
+    private void FollowFleet()
+    {
+        if (Params.iFightType != FightType.HellDog && cameraManager?.TargetPos == aim)
+            LookAtFleet(atOnce: false);
     }
 
     private void LookAtPort(DataSources sources)
@@ -188,6 +200,7 @@ public sealed partial class FightReplayManager
         if (cameraManager is not { } camera)
             return;
         var from = (place + Behind) with { Y = camera.TargetPos_y };
+        aim = from;
         if (atOnce)
             camera.InitCamera(from);
         else if (later)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
@@ -36,6 +37,9 @@ public sealed partial class FightReplayManager : Component
     private CameraManager? cameraManager;
     private int limit;
     private int limitBegan;
+
+    /// <summary>Where the fight has turned the view.</summary>
+    private Vector3 aim;
 
     /// <summary>The root of each type of fight; each feature adds its own.</summary>
     public static Dictionary<int, Func<FightCommand>> DicFightCommand { get; } =
@@ -183,6 +187,7 @@ public sealed partial class FightReplayManager : Component
         if (fight is not { IsPaused: false })
             return;
         fight.Step();
+        FollowFleet();
         ShowTime();
         if (GetResult() != FightResult.Continue)
             EndFight();

@@ -17,6 +17,7 @@ public sealed class GuideClick : Component, INeedsRect
     private Button TriggerBtn = null!;
     private Button? DelegateBtn;
     private SceneObject? guidePanel;
+    private bool isFromSide;
 
     private static GuideDataManager Guide => GuideDataManager.Instance;
 
@@ -47,11 +48,14 @@ public sealed class GuideClick : Component, INeedsRect
         }
         var angles = row.ArrowRotation.Items;
         if (angles.Count == 3)
+        {
             effect?.LocalEuler = new Vector3(
                 angles[0].ToSingle(),
                 angles[1].ToSingle(),
                 angles[2].ToSingle()
             );
+            isFromSide = MathF.Abs(angles[2].ToSingle()) is 90;
+        }
         mtips?.Show(row.Tips, GuideSteps.Offset(row.TipOffest, 0));
     }
 
@@ -68,6 +72,9 @@ public sealed class GuideClick : Component, INeedsRect
         var own = Object.Rect!;
         own.Size = opposite - corner;
         own.AnchoredPosition = (corner + opposite) / 2 - panel.Center;
+        // An arrow that comes from a side still begins at the button's edge.
+        if (isFromSide)
+            effect?.Rect?.Size = new Vector2(own.Size.Y, own.Size.X);
     }
 
     private void OnClick()

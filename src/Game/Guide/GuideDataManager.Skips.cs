@@ -22,6 +22,12 @@ public sealed partial class GuideDataManager
         && CurrentData is { Id: douckId, Order: 1 }
         && DataPool.Instance.carbonDataMgr.IsComplete(FirstStage);
 
+    /// <summary>The lesson has led into the first stage, but it isn't won.</summary>
+    public bool IsFirstStageLeft =>
+        ProfileSetting.Instance.bEnableGuide
+        && CurrentData.Id >= douckId
+        && !DataPool.Instance.carbonDataMgr.IsComplete(FirstStage);
+
     private void Skip()
     {
         if (CurrentData.Type != 0)

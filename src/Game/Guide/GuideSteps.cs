@@ -169,7 +169,10 @@ internal sealed class GuideSteps(GuideDataManager guide)
         guide.IsClickCarbonIsland = true;
         World.FindFirst<ResIslandCarbonLoader>()?.gIslandName = row.ComponentName;
         Make("IslandClickPanel");
-        Point(() => GuideTargets.Island(row.ComponentName), Follow);
+        Point(
+            () => GuideTargets.Island(row.ComponentName),
+            island => Follow(island, MyIslandName.Height)
+        );
     }
 
     private void Switch_PointShip() => Point(GuideTargets.OwnShip, Follow);
@@ -215,7 +218,16 @@ internal sealed class GuideSteps(GuideDataManager guide)
         guide.Screen.Point(new GuideTarget(find), aim, guide.IsAtItsPlace, guide.GiveUpLesson);
 
     /// <summary>Has the arrow go with a thing in the scene.</summary>
-    private void Follow(SceneObject thing) => Arrow()?.GetOrAdd<UIFollow>().SetTarget(thing);
+    private void Follow(SceneObject thing) => Follow(thing, 0);
+
+    /// <param name="above">World units above the thing's own place.</param>
+    private void Follow(SceneObject thing, float above)
+    {
+        if (Arrow()?.GetOrAdd<UIFollow>() is not { } arrow)
+            return;
+        arrow.SetTarget(thing);
+        arrow.SetOffset(0, above, 0);
+    }
 
     /// <summary>The arrow with the step's words; there is one at a time.</summary>
     private SceneObject? Arrow()

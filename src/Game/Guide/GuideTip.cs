@@ -14,7 +14,7 @@ public sealed class GuideTip : Component, INeedsRect
 
     private Vector2 wish;
 
-    /// <param name="offset">From the middle of its parent.</param>
+    /// <param name="offset">From the middle of its parent; one to a side only puts it there, as near as the arrow lets it.</param>
     public void Show(string text, Vector2 offset)
     {
         wish = offset;
@@ -33,9 +33,13 @@ public sealed class GuideTip : Component, INeedsRect
         var room = half + new Vector2(Margin);
         var low = ToTarget(screen.Min) + room;
         var high = Vector2.Max(low, ToTarget(screen.Max) - room);
-        var place = Vector2.Clamp(wish, low, high);
-        // Above or below the target is always room for a few lines.
         var away = target.Size / 2 + half + new Vector2(Gap);
+        var place = Vector2.Clamp(
+            wish.Y == 0 ? new Vector2(MathF.Sign(wish.X) * away.X, 0) : wish,
+            low,
+            high
+        );
+        // Above or below the target is always room for a few lines.
         if (MathF.Abs(place.X) < away.X - Gap && MathF.Abs(place.Y) < away.Y)
         {
             var side = wish.Y < 0 ? -1 : 1;

@@ -10,10 +10,7 @@ public sealed class HurtValue : Component
     private const float Seconds = 1;
 
     /// <summary>World units above its target.</summary>
-    private const float Height = 120;
-
-    /// <summary>World units to either side, so that numbers of one moment can be told apart.</summary>
-    private const float Jitter = 50;
+    private const float Height = 180;
 
     /// <summary>Seconds in which a word that a whole salvo calls for is shown once.</summary>
     private const float Salvo = 0.5f;
@@ -21,12 +18,22 @@ public sealed class HurtValue : Component
     /// <summary>What it rises, in units of the screen.</summary>
     private const float Rise = 34;
 
+    /// <summary>Lines over its target in which it looks for room.</summary>
+    private const int Lines = 5;
+
+    /// <summary>How many of the latest others it gives way to.</summary>
+    private const int Most = 20;
+
     public Label? Text;
     public GradientEffect? Gradient;
 
     private SceneObject? target;
     private Vector3 offset;
     private Vector3 lastPos;
+
+    /// <summary>How far it gives way to others, and the room that it takes, on the screen.</summary>
+    private Vector3 aside;
+    private Vector2 size;
     private double begun;
 
     /// <summary>Shows a text for a second, when somebody watches.</summary>
@@ -74,9 +81,9 @@ public sealed class HurtValue : Component
         int iHurtValueSizeType
     )
     {
-        var aside = (Random.Shared.NextSingle() * 2 - 1) * Jitter;
-        offset = new Vector3(aside, Height, 0);
+        offset = new Vector3(0, Height, 0);
         Begin(target, parent, name, colorType, iHurtValueSizeType, OnUpdate);
+        GiveWay();
     }
 
     public void ShowDeBuffName(
@@ -104,7 +111,7 @@ public sealed class HurtValue : Component
     public void OnBuffNameUpdate(float value)
     {
         if (!target.IsGone())
-            lastPos = GetStartPosition(target);
+            lastPos = GetStartPosition(target) + aside;
         Object.Position = lastPos;
     }
 
@@ -119,6 +126,38 @@ public sealed class HurtValue : Component
             )
                 return true;
         return false;
+    }
+
+    /// <summary>Takes the first free place: its own, beside it, or in a line above.</summary>
+    private void GiveWay()
+    {
+        size = (Text?.Measure(Text.Text) ?? default) * Object.WorldScale.X;
+        // Names of harms have a parent of their own beside this one.
+        var others = (Object.Parent?.Parent?.Children ?? [])
+            .SelectMany(parent => parent.Children.Skip(parent.Children.Count - Most))
+            .Select(child => child.Get<HurtValue>())
+            .OfType<HurtValue>()
+            .Where(other => other != this && Clock.Now - other.begun < Seconds)
+            .ToList();
+        var start = lastPos;
+        for (var line = 0; line < Lines; line++)
+        for (var side = 0; side < 3; side++)
+        {
+            aside = new Vector3(size.X * (side == 2 ? -1 : side), size.Y * line, 0);
+            lastPos = start + aside;
+            if (!others.Exists(Covers))
+            {
+                Object.Position = lastPos;
+                return;
+            }
+        }
+        (aside, lastPos) = (default, start);
+    }
+
+    private bool Covers(HurtValue other)
+    {
+        var (away, room) = (lastPos - other.lastPos, (size + other.size) / 2);
+        return MathF.Abs(away.X) < room.X - 1 && MathF.Abs(away.Y) < room.Y - 1;
     }
 
     private static HurtValue? Take(CommandContext context) =>
@@ -136,7 +175,7 @@ public sealed class HurtValue : Component
         Object.SetParent(parent, keepWorld: false);
         Object.LocalScale = Vector3.One;
         this.target = target;
-        begun = Clock.Now;
+        (begun, aside) = (Clock.Now, default);
         Object.Position = lastPos = GetStartPosition(target);
         Text?.Text = name;
         Text?.FontSize = HurtValueFontManager.GetFontSize(size);

@@ -22,7 +22,7 @@ public sealed class MiniMapManager : Component
     public SceneObject? WorldMapObj;
     public WorldMapControl? WorldMapControl;
 
-    /// <summary>What the arrows are copied from that point from the small map's middle toward far goals.</summary>
+    /// <summary>What the arrows are copied from that point toward far goals, or else toward the enemy.</summary>
     public SceneObject? Arrow;
 
     private readonly List<SceneObject> arrows = [];
@@ -99,20 +99,37 @@ public sealed class MiniMapManager : Component
         if (!isMini)
             return;
         MiniChart?.Show(ViewedPlace, sources, goals);
-        Point(goals);
+        Point(goals.Count > 0 ? goals : FarFoe());
     }
 
     private Vector3 ViewedPlace => cameraManager?.GetScreenMiddlePoint() ?? Vector3.Zero;
+
+    /// <summary>Where the nearest enemy is, as long as the small map shows none of him.</summary>
+    private Vector3[] FarFoe()
+    {
+        var foes = sources!
+            .GetShips(true)
+            .Select(ship => ship.Position)
+            .Concat(sources.GetBuildings(true).Select(building => building.Position))
+            .ToList();
+        return foes.Count > 0 && foes.TrueForAll(IsFar)
+            ? [foes.MinBy(foe => Way(foe).LengthSquared())]
+            : [];
+    }
+
+    private Vector3 Way(Vector3 place) => place - MiniChart!.Middle;
+
+    private bool IsFar(Vector3 place) =>
+        Way(place) is var way && Math.Max(Math.Abs(way.X), Math.Abs(way.Z)) > Reach;
 
     /// <summary>Turns an arrow to each goal that the small map doesn't show.</summary>
     private void Point(IReadOnlyList<Vector3> goals)
     {
         var used = 0;
-        foreach (var goal in goals)
+        foreach (var way in goals.Where(IsFar).Select(Way))
         {
-            var way = goal - MiniChart!.Middle;
-            if (Arrow == null || Math.Max(Math.Abs(way.X), Math.Abs(way.Z)) <= Reach)
-                continue;
+            if (Arrow == null)
+                return;
             if (used == arrows.Count)
                 arrows.Add(Arrow.Clone(Arrow.Parent));
             var arrow = arrows[used++];

@@ -35,7 +35,7 @@ internal sealed class DockGallery : GameGallery
             App.Instance!.AppStartRoutine(ShowWharf(world));
     }
 
-    private static ShopSkinPreviewData MakeOffer()
+    internal static ShopSkinPreviewData MakeOffer()
     {
         var tables = ConfigManager.GetInstance();
         var ship = tables.Ship().GetItems().Last(row => row.Kind == ShipType.BattleShip);

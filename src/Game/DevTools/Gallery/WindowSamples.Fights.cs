@@ -25,6 +25,9 @@ internal static partial class WindowSamples
     private static void UICompleteWindowFail(string choice) =>
         ShowResult("UICompleteWindowFail", FightResult.Fail, choice);
 
+    private static void UIArenaCompleteWindow() =>
+        ShowResult("UIArenaCompleteWindow", FightResult.Success, "", brings: false);
+
     private static void FightStar()
     {
         var stars = UIManager
@@ -44,7 +47,8 @@ internal static partial class WindowSamples
         stars?.AddStar();
     }
 
-    private static void ShowResult(string window, int result, string choice)
+    /// <param name="brings">The arena brings no goods.</param>
+    private static void ShowResult(string window, int result, string choice, bool brings = true)
     {
         var data = JsonData.Parse(
             """
@@ -55,7 +59,7 @@ internal static partial class WindowSamples
                 {"hurt":1100,"type":4011},{"hurt":3200,"type":4012}]}]}}}
             """
         );
-        if (result == FightResult.Success)
+        if (result == FightResult.Success && brings)
             data["reward_list"] = CampaignRewards.Of(ConfigManager.GetInstance(), 10106, true);
         var shown = UICompleteWindow.Show(window);
         shown?.ShowCarbonInfo(result, data, "Albatross", 12, "Raiders", 11);

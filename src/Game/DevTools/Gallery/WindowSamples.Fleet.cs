@@ -52,6 +52,36 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindow(AssetFamilyName.UIDOCK, nameof(UIDockWindow));
     }
 
+    private static void UIShipDisposition()
+    {
+        GiveShips();
+        UIManager
+            .Instance.PushWindowSimple(AssetFamilyName.UISHIPDISPOSITION, true)!
+            .Get<UIShipDisposition>()!
+            .ShowShip(DataPool.Instance.shipDataMgr.GetDockShipItemData(1));
+    }
+
+    private static void UIShipDispositionSkinWindow()
+    {
+        GiveShips();
+        UIManager
+            .Instance.PushWindow(
+                AssetFamilyName.UISHIPDISPOSITION,
+                nameof(UIShipDispositionSkinWindow)
+            )!
+            .Get<UIShipDispositionSkinWindow>()!
+            .SetShip(DataPool.Instance.shipDataMgr.GetShipItemData(1)!);
+    }
+
+    private static void UIShipPreviewWindow()
+    {
+        DockSceneParams.Instance.ShopSkinPreviewData = DockGallery.MakeOffer();
+        UIManager.Instance.PushWindow(
+            AssetFamilyName.UISHIPDISPOSITION,
+            nameof(UIShipPreviewWindow)
+        );
+    }
+
     private static void UIMilitaryPort()
     {
         GivePorts();

@@ -64,6 +64,12 @@ internal static partial class WindowSamples
     private static void UIResIslandPlayer() =>
         UIManager.Instance.PushWindowWithBlueprint(UIDefine.UIResIslandPlayer, false);
 
+    private static void UIResIslandPreviewWindow()
+    {
+        (SceneState.Instance.RES_IslandType, SceneState.Instance.RES_IslandLv) = (12, 6);
+        UIManager.Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIResIslandPreviewWindow");
+    }
+
     /// <summary>A raid's result, as scripts show it.</summary>
     private static void UIPvpCompleteWindow()
     {

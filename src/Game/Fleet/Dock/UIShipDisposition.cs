@@ -159,7 +159,7 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
 
     private void ShowOwnersParts()
     {
-        var isOwner = IsShow && !Dock.isEnemyHideButton && ShipID != 0;
+        var isOwner = IsShow && !Dock.isEnemy && !Dock.isEnemyHideButton && ShipID != 0;
         LeftBtnsObj!.SetActive(IsShow && ShipID != 0);
         RightBtnsObj!.SetActive(isOwner);
         FormationBtn!.Object.SetActive(!Dock.isHideFleetButton);

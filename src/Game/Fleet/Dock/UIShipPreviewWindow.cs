@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
@@ -5,10 +6,11 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;
 
-/// <summary>Over a ship that the shop offers: nothing but the way back.</summary>
+/// <summary>Over a ship that the shop offers: her name and the way back.</summary>
 public sealed class UIShipPreviewWindow : UIWindow
 {
     public Button? BackBtn;
+    public Label? ShipName;
 
     /// <summary>The ship can be turned.</summary>
     public override bool IsCollide() => false;
@@ -17,8 +19,10 @@ public sealed class UIShipPreviewWindow : UIWindow
     {
         base.OnStarted();
         BackBtn.onClickAddListener(OnClose);
-        if (DockSceneParams.Instance.ShopSkinPreviewData is { } offer)
-            Object.World.FindFirst<UIDockShip>()?.ShowGiftShip(offer);
+        if (DockSceneParams.Instance.ShopSkinPreviewData is not { } offer)
+            return;
+        ShipName?.Text = ConfigManager.GetInstance().Ship().GetItem(offer.ShipType)?.ShipName ?? "";
+        Object.World.FindFirst<UIDockShip>()?.ShowGiftShip(offer);
     }
 
     private void OnClose()

@@ -6,7 +6,8 @@ namespace Saltmere.Game.Island;
 /// <summary>An island's name on the world map, always turned to the camera.</summary>
 public sealed class MyIslandName : Component
 {
-    private const float Height = 205;
+    /// <summary>World units above its island.</summary>
+    public const float Height = 205;
 
     private Label? textName;
 

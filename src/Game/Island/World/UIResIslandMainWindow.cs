@@ -26,6 +26,9 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
     /// <summary>An arrow for those who don't know yet how to come home from their first victory.</summary>
     public SceneObject? WayHome;
 
+    /// <summary>An arrow over the first campaign island, for those who lost there.</summary>
+    public UIFollow? WayToStage;
+
     public Button? btnSetting;
     public Button? btnDock;
     public Button? btnPlayer;
@@ -50,6 +53,19 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
     {
         base.OnEnter();
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnRole, this);
+    }
+
+    /// <summary>The arrow goes with its island, so it doesn't leave the screen with the window.</summary>
+    public override void Hide()
+    {
+        base.Hide();
+        WayToStage?.Object.SetActive(false);
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        WayToStage?.Object.SetActive(WayToStage.TargetObject != null);
     }
 
     public void OnRole()
@@ -221,6 +237,8 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         InitFogStatu();
         ShowExpeditionIcon();
         WayHome?.SetActive(GuideDataManager.Instance.IsAwaitedAfterFirstVictory);
+        if (GuideDataManager.Instance.IsFirstStageLeft)
+            PointAtStage();
     }
 
     protected override void OnDestroyed()
@@ -233,6 +251,16 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         button.onClickAddListener(() =>
             window?.Toggle(tab, Localization.Instance.GetString(title))
         );
+
+    private void PointAtStage()
+    {
+        var islands = Object.World.FindFirst<ResIslandCarbonLoader>()?.DictCarbon.Values;
+        if (islands?.FirstOrDefault(island => island.Object.IsActive) is not { } first)
+            return;
+        WayToStage?.SetTarget(first.Object);
+        WayToStage?.SetOffset(0, MyIslandName.Height, 0);
+        WayToStage?.Object.SetActive(true);
+    }
 
     private static void Mark(Button? button, bool hasNews) =>
         button?.Object.Find("MisionTipUI")?.SetActive(hasNews);
