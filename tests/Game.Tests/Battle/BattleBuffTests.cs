@@ -36,7 +36,8 @@ public sealed class BattleBuffTests : RangeTests
     [Theory]
     [InlineData(BuffType.Condition_AddAllShipHp, 0, ShipType.Cruiser, "")]
     [InlineData(BuffType.Condition_AddAllShipHp, 19, ShipType.Cruiser, "1 hp, 2 hp, 3 hp, 4 hp")]
-    [InlineData(BuffType.Condition_AddAllShipHp, 20, ShipType.Chaser, "1 hp, 2 hp, 3 hp, 4 hp")]
+    // Beside a battleship the server decides.
+    [InlineData(BuffType.Condition_AddAllShipHp, 20, ShipType.Chaser, "")]
     [InlineData(
         BuffType.All_RiseRadarEffect,
         0,
