@@ -76,23 +76,20 @@ public sealed partial class GuideDataManager
         SkillItem.LimitSkillitem = null;
     }
 
-    private void OnShipChosen(ShipSelectControl ship) => OnOrder(GuideStepKind.OwnShip);
+    private void OnShipChosen(ShipSelectControl ship) => OnOrder(ship, GuideStepKind.OwnShip);
 
-    private void OnShipSent(ShipSelectControl ship) => OnOrder(GuideStepKind.Region);
+    private void OnShipSent(ShipSelectControl ship) => OnOrder(ship, GuideStepKind.Region);
 
-    private void OnOrder(int kind)
+    private void OnOrder(ShipSelectControl ship, int kind)
     {
         if (!ProfileSetting.Instance.bEnableGuide || !IsFightStep || CurrentData.IsUI != kind)
             return;
         if (CurrentData.Pause == GuideDataEventCtrl.GoesOn)
             Object.World.FindFirst<FightReplayManager>()?.ContinueFight(FightPause.Tutorial);
-        var goesOn = CurrentData.ShowNextGuideIm is 1 or 2;
-        DestoryGuidePanel();
-        if (!goesOn)
-            return;
-        NormalDelegateProcess();
         if (CurrentData.ShowNextGuideIm is 1 or 2)
-            ShowNextGuideEx(false);
+            ship.NextGuide();
+        else
+            DestoryGuidePanel();
     }
 
     private void OnSkillReleased(SkillItem skill)

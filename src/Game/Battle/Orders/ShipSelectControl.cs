@@ -3,6 +3,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Moves;
+using Saltmere.Game.Guide;
 using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Battle.Orders;
@@ -169,6 +170,23 @@ public sealed class ShipSelectControl : Component
     }
 
     public void SetIsSink() => IsSink = true;
+
+    /// <summary>Leads the tutorial on, as its step wanted this ship to be ordered.</summary>
+    public void NextGuide()
+    {
+        var guide = GuideDataManager.Instance;
+        guide.DestoryGuidePanel();
+        guide.NormalDelegateProcess();
+        if (guide.CurrentData.ShowNextGuideIm is 1 or 2)
+            guide.ShowNextGuideEx(false);
+    }
+
+    /// <summary>For scripts: the same, unless the prologue leads by itself.</summary>
+    public void OnTriggerguidance()
+    {
+        if (PrologueStateMgr.Instance.ShipSelectControl_OnNextGuide())
+            NextGuide();
+    }
 
     protected override void OnLateFrame()
     {
