@@ -1,10 +1,13 @@
 using System.Numerics;
+using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Orders;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Skills;
+using Saltmere.Game.Guide;
+using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -101,12 +104,29 @@ public sealed partial class FightReplayManager : IFightScreen
         ExitBtn?.Object.SetActive(isShown);
         FightConditionManager?.SetEnable(isShown);
         DownParent?.SetActive(isShown);
+        ShowLesson(isShown);
         SkillManager?.Object.SetActive(isShown);
         AccelerateBtn?.Object.SetActive(isShown);
         if (isShown)
             MiniMapManager?.Show();
         else
             MiniMapManager?.Hide();
+    }
+
+    /// <summary>A free lesson that points at the lower panel comes and goes with it.</summary>
+    private static void ShowLesson(bool isShown)
+    {
+        var guide = GuideDataManager.Instance;
+        if (
+            !ProfileSetting.Instance.bEnableGuide
+            || guide.CurrentData
+                is not { Type: 0, Model_type: FunctionID.PVE_Battle_FunctionID, Order: 2 or 4 }
+        )
+            return;
+        if (isShown)
+            guide.ShowNextGuideEx(false);
+        else
+            guide.DestoryGuidePanel();
     }
 
     private void FoldCards(bool isShown)

@@ -3,6 +3,7 @@ using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Guide;
+using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Battle;
@@ -35,7 +36,15 @@ public sealed class FightScene : SceneBase
             RightAdapata?.SetActive(true);
             return;
         }
-        if (step.ShowNextGuideIm is 1 or 2)
+        if (
+            step
+            is { ShowNextGuideIm: 1 or 2 }
+                or {
+                    Model_type: FunctionID.PVE_Battle_FunctionID,
+                    Chapter_param: 1,
+                    Function_param: 1
+                }
+        )
             ShowGuide();
         if (guide.GuideDataClass.GuideType != 0)
             RightAdapata?.SetActive(false);
