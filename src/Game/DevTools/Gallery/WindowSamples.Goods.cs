@@ -1,6 +1,7 @@
 using System.Collections;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
+using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
@@ -72,11 +73,12 @@ internal static partial class WindowSamples
                 """{"level":12,"gold":1254000,"steel":98000,"oil":43210,"aluminum":900,"diamond":510}"""
             )
         );
-        data.roleShopDataMgr.Init(
-            JsonData.Parse(
-                """{"roleshop_card_list":[{"card_id":10002,"num":1},{"card_id":14002,"num":2}]}"""
-            )
+        var now = TimeSync.Instance.GetServerTime();
+        var cards = JsonData.Parse(
+            """{"roleshop_card_list":[{"card_id":10002,"num":1},{"card_id":14002,"num":2}]}"""
         );
+        (cards["tonnage_card_start_time"], cards["tonnage_card_end_time"]) = (now, now + 80_000);
+        data.roleShopDataMgr.Init(cards);
         var paint = ConfigManager.GetInstance().ShipSkin().GetItemByIndex(1)!.Id;
         data.bagDataMgr.Init(
             new JsonData

@@ -3,6 +3,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.HomePort;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Items;
@@ -101,6 +102,31 @@ public sealed class UIShopBuyResWindow : UIShopBuyCardWindow
 /// <summary>Peace, or heavier fleets.</summary>
 public sealed class UIShopBuyRoleBuffWindow : UIShopBuyCardWindow
 {
+    /// <summary>How long what such cards give is still in force.</summary>
+    public Label? leftTime;
+
+    public override void InitData()
+    {
+        base.InitData();
+        var buff = FunctionBuff.Of(
+            NowType == CardType.Protect
+                ? FunctionBuff.BuffType.Protect
+                : FunctionBuff.BuffType.WeightControl
+        );
+        if (buff != null)
+        {
+            UITimeCountDownCommon.Count(
+                leftTime!,
+                buff.EndTime,
+                InitData,
+                Localization.Instance.GetString(Language.STORE_DEFEND_CHECK_INFOR)
+            );
+            return;
+        }
+        UITimeCountDownCommon.Remove(leftTime!);
+        leftTime!.Text = Localization.Instance.GetString(Language.GIFT_SHOP_BUY_NOW);
+    }
+
     /// <summary>Asks before it sells a second card for peace.</summary>
     public override void OnBuyConfirmClick(int buyId)
     {
