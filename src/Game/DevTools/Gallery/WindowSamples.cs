@@ -163,6 +163,43 @@ internal static partial class WindowSamples
         panel.SetGunId(0);
     }
 
+    private static void UICommandPostAll()
+    {
+        GiveArms();
+        var captain = new CaptainItemData();
+        captain.Init(
+            new JsonData
+            {
+                ["captain_id"] = 1,
+                ["type"] = ConfigManager.GetInstance().Captain().GetItemByIndex(3)!.Id,
+                ["lv"] = 34,
+                ["star"] = 3,
+                ["ship"] = 9,
+            }
+        );
+        UICommandPostDataCtrl
+            .OpenCaptain()!
+            .SetCaptainDataNew(captain, false, true, _ => { }, "Appoint");
+    }
+
+    private static void UICommandPostAllSalior()
+    {
+        GiveArms();
+        var sailor = new SailorItemData();
+        sailor.Init(
+            new JsonData
+            {
+                ["sailor_id"] = 1,
+                ["type"] = ConfigManager.GetInstance().Sailor().GetItemByIndex(5)!.Id,
+                ["lv"] = 1,
+                ["buff_list"] = JsonData.NewArray(
+                    ConfigManager.GetInstance().SailorBuff().GetItemByIndex(2)!.Id
+                ),
+            }
+        );
+        UICommandPostDataCtrl.OpenSailor()!.SetSailorDataNew(sailor, _ => { }, "Appoint");
+    }
+
     /// <summary>A battery and an airport, with something on each and more in the store.</summary>
     private static void GiveArms()
     {
