@@ -148,15 +148,19 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindow(AssetFamilyName.UIFLEET, window);
     }
 
-    private static void ShipOutfit()
+    /// <summary>Takes the number of a kind of places.</summary>
+    private static void UIShipDispositionDetail(string choice)
     {
         GiveShips();
         App.Instance!.AppStartRoutine(Later());
 
-        static System.Collections.IEnumerator Later()
+        System.Collections.IEnumerator Later()
         {
             yield return null;
-            ShipOutfitWindow.Open(1);
+            var kind = int.TryParse(choice, CultureInfo.InvariantCulture, out var number)
+                ? number
+                : 2;
+            Fleet.UIShipDispositionDetail.Open(1, FittingKind.All[kind]);
         }
     }
 
