@@ -88,6 +88,16 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindow(AssetFamilyName.UIMILITARYPORT, nameof(UIMilitaryPort));
     }
 
+    private static void UIMilitaryPortInfo()
+    {
+        GiveShips();
+        var window = UIManager
+            .Instance.PushWindow(AssetFamilyName.UIMILITARYPORT, nameof(UIMilitaryPortInfo), false)!
+            .Get<UIMilitaryPortInfoWindow>()!;
+        window.ShipId = 2;
+        window.OnConfirmEvent = ship => UITipUtil.Show($"Ship {ship}");
+    }
+
     private static void UIMilitaryPortGroups()
     {
         GivePorts();

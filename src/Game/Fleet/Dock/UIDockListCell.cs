@@ -33,12 +33,6 @@ public sealed class UIDockListCell : ShipTile
 
     protected override string RepairTime => "BtnFastRepair/TimeValue";
 
-    public override void LoadData(ShipItemData data)
-    {
-        base.LoadData(data);
-        Write("ShipName", NameOf(data));
-    }
-
     public void Play(string clip) => Object.Get<Animation>()?.Play(clip);
 
     /// <summary>The last clip calls it at its end.</summary>

@@ -12,11 +12,7 @@ public sealed class UINewDockListCell : ShipTile
 
     protected override string RepairTime => "repair_time/TimeValue";
 
-    public override void LoadData(ShipItemData data)
-    {
-        base.LoadData(data);
-        Write("NameBg/ShipName", NameOf(data));
-    }
+    protected override string NamePart => "NameBg/ShipName";
 
     public void OnCellClick() =>
         EventEmitter.Instance.Emit(UIEventType.WAREHOUSE_SHIP_ITEM_SELECT, this);

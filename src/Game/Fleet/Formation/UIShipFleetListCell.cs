@@ -1,6 +1,5 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Text;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
@@ -43,17 +42,7 @@ public sealed class UIShipFleetListCell : ShipTile
 
     protected override string RepairTime => "repair_time/TimeValue";
 
-    public override void LoadData(ShipItemData data)
-    {
-        base.LoadData(data);
-        Write(
-            "ShipName",
-            data.Name == ""
-                ? data.ShipConfig?.ShipName ?? ""
-                : $"{data.ShipConfig?.ShipName} <color=#2BECC1FF>[{data.Name}]</color>"
-        );
-        Write("Cost/Value", ShortNumber.Short(ShipDataInfoManager.Instance.GetNowShipLoad(data)));
-    }
+    protected override bool ShowsPaint => true;
 
     /// <summary>Whether she can join the fleet; the player hears why not.</summary>
     public bool CanGo()
@@ -93,6 +82,11 @@ public sealed class UIShipFleetListCell : ShipTile
         btnFastRepair.onClickAddListener(() => ShipCare.Finish(ShipId));
         btnEquip.onClickAddListener(() => ShipCare.FitOutOfFleet(ShipId));
     }
+
+    protected override string DescribeName(ShipItemData data) =>
+        data.Name == ""
+            ? NameOf(data)
+            : $"{data.ShipConfig?.ShipName} <color=#2BECC1FF>[{data.Name}]</color>";
 
     protected override string HpColor(float share) =>
         share >= 1 ? "1D81CFFF"
