@@ -154,6 +154,7 @@ public sealed class UIMilitaryPortWindow : UIWindow
         var isEmpty = GetAllShipNum() == 0;
         emptyPanel!.SetActive(isEmpty);
         BottomPanel!.LocalPosition = new(0, isEmpty ? Sunken : 0, 0);
+        BottomPanelType!.SetActive(!isEmpty);
     }
 
     /// <summary>The ships of all kinds that the list can show.</summary>
