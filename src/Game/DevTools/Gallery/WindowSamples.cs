@@ -6,6 +6,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Crew;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
@@ -130,11 +131,36 @@ internal static partial class WindowSamples
             .BuildId = 8;
     }
 
-    private static void UICommandPostAllEquipShip()
+    /// <summary>Takes the kind of thing to show; without one it is a gun of the player's.</summary>
+    private static void UICommandPostAllEquipShip(string choice)
     {
+        GiveArms();
         var panel = UICommandPostDataCtrl.Open()!;
-        panel.ShowGun(ConfigManager.GetInstance().Gun().GetItemByIndex(6)!);
         panel.SetButton(["Use", "Sell"], [() => { }, () => { }]);
+        var tables = ConfigManager.GetInstance();
+        switch (choice)
+        {
+            case "ship":
+                panel.ShowShip(tables.Ship().GetItemByIndex(20)!, null);
+                break;
+            case "plane":
+                panel.ShowPlane(tables.Plane().GetItemByIndex(8)!);
+                break;
+            case "equip":
+                panel.ShowEquip(
+                    tables.Equip().GetItemByIndex(tables.Equip().GetConfig().Count / 2)!
+                );
+                break;
+            case "skin":
+                panel.ShowSkin(tables.ShipSkin().GetItemByIndex(3)!);
+                panel.SetButton(null, []);
+                break;
+            default:
+                panel.SetGunId(choice == "aboard" ? 105 : 104);
+                panel.OnBag();
+                return;
+        }
+        panel.SetGunId(0);
     }
 
     /// <summary>A battery and an airport, with something on each and more in the store.</summary>
@@ -149,6 +175,9 @@ internal static partial class WindowSamples
                     ["gun_id"] = 100 + i,
                     ["type"] = ConfigManager.GetInstance().Gun().GetItemByIndex(i * 4)!.Id,
                     ["in_use"] = i == 0,
+                    ["lock_status"] = i == 5,
+                    ["ship_id"] = i == 5 ? 9 : 0,
+                    ["transform"] = new JsonData { ["lv"] = i == 5 ? 3 : 0 },
                 }
             );
             planes.Add(
@@ -162,6 +191,18 @@ internal static partial class WindowSamples
         }
         DataPool.Instance.bagDataMgr.Init(
             new JsonData { ["gun_list"] = guns, ["plane_list"] = planes }
+        );
+        DataPool.Instance.shipDataMgr.Init(
+            new JsonData
+            {
+                ["ship_list"] = JsonData.NewArray(
+                    new JsonData
+                    {
+                        ["ship_id"] = 9,
+                        ["type"] = ConfigManager.GetInstance().Ship().GetItemByIndex(20)!.Id,
+                    }
+                ),
+            }
         );
         DataPool.Instance.buildDataMgr.Init(
             JsonData.Parse(

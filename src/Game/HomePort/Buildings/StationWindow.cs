@@ -5,6 +5,7 @@ using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Crew;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;

@@ -1,5 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
+using Saltmere.Game.Crew;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 

@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
+using Saltmere.Game.Crew;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.UI;
