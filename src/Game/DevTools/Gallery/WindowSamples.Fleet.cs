@@ -83,7 +83,7 @@ internal static partial class WindowSamples
     }
 
     /// <param name="choice">
-    /// "effect" shows how a ship comes in, "kinds" how the list changes, "empty" a player without ships for the port.
+    /// "ship" chooses one, "effect" shows how she comes in, "kinds" how the list changes, "empty" a player without ships.
     /// </param>
     private static void UIMilitaryPort(string choice)
     {
@@ -93,6 +93,8 @@ internal static partial class WindowSamples
         {
             if (choice == "kinds")
                 World.Current.FindFirst<UIMilitaryPortWindow>()?.OnTypeSelect(ShipType.Cruiser);
+            else if (choice == "ship")
+                World.Current.FindFirst<UIMilitaryPortListCell>()?.OnClick();
             if (
                 choice != "effect"
                 || World.Current.FindFirst<UIMilitaryPortGroupControl>() is not { } port

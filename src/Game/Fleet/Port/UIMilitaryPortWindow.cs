@@ -3,6 +3,7 @@ using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.Crew;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
@@ -217,14 +218,29 @@ public sealed class UIMilitaryPortWindow : UIWindow
         OnMilitaryPortTypeSelect(tag);
     }
 
-    private static void Show(int shipId, int order, Action agreed)
+    /// <summary>Shows a ship in full, with what can be done with her here.</summary>
+    private void Show(int shipId, int order, Action agreed)
     {
-        if (DataPool.Instance.shipDataMgr.GetShipItemData(shipId) is { } ship)
-            UIMessageUtil.ShowMsgBox(
-                ShipTile.NameOf(ship),
-                Localization.Instance.GetString(order),
-                agreed
-            );
+        if (
+            DataPool.Instance.shipDataMgr.GetShipItemData(shipId)
+                is not { ShipConfig: { } row } ship
+            || UICommandPostDataCtrl.Open() is not { } panel
+        )
+            return;
+        panel.SetButton(
+            [Localization.Instance.GetString(order)],
+            [
+                () =>
+                {
+                    UIManager.Instance.PopWindow();
+                    agreed();
+                },
+            ]
+        );
+        panel.ShowShip(row, ship);
+        panel.SetEquipId(0);
+        panel.ShowInShipOrBuild(0, 0, 0, false);
+        panel.SetExitButtonEvent(tableView!.UnSelectCell);
     }
 }
 
