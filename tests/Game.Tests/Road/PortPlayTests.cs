@@ -229,7 +229,7 @@ public sealed class PortPlayTests : IDisposable
         game.Run(1);
         hand.Tap(Panel!.btnBuildEnter);
         game.Run(1);
-        hand.Tap(world.FindAll<ArmsCell>().Find(cell => cell.Id == 901)?.button);
+        hand.Tap(world.FindAll<UIFortListCell>().Find(cell => cell.GunId == 901)?.BtnClick);
         game.Run(0.5);
         hand.Tap(
             world.FindFirst<UICommandPostEquipShipInfoNew>()!.buttons!.GetInChildren<Button>()
