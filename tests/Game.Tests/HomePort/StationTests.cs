@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
+using Saltmere.Game.Crew;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Items;
 using Saltmere.Game.Tests.UI;
@@ -78,9 +79,15 @@ public sealed class StationTests : IDisposable
         game.Click(gun.BtnClick);
         game.Run(0.5);
         Assert.Equal(rest + 15, gun.Object.LocalPosition.Y, 0.01f);
-        Assert.True(gun.IsSelected);
 
-        game.Click(game.World.FindFirst<UICommandPostEquipShipInfoNew>()!.exitButton);
+        // It was locked, say.
+        Own(guns: [GunOf(1), GunOf(4), GunOf(2)]);
+        game.Run(0.1);
+        gun = Assert.Single(Shown<UIFortListCell>(), cell => cell.IsSelected);
+        Assert.Equal(102, gun.GunId);
+        Assert.Equal(rest + 15, gun.Object.LocalPosition.Y, 0.01f);
+
+        game.Click(game.World.FindFirst<UICommandPostEquipShipInfoNew>()!.Button_exit);
         game.Run(0.5);
         Assert.Equal(rest, gun.Object.LocalPosition.Y, 0.01f);
         Assert.False(gun.IsSelected);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
+using Saltmere.Game.Crew;
 using Saltmere.Game.Effects;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
@@ -231,9 +232,10 @@ public sealed class PortPlayTests : IDisposable
         game.Run(1);
         hand.Tap(world.FindAll<UIFortListCell>().Find(cell => cell.GunId == 901)?.BtnClick);
         game.Run(0.5);
-        hand.Tap(
-            world.FindFirst<UICommandPostEquipShipInfoNew>()!.buttons!.GetInChildren<Button>()
-        );
+        var panel = world.FindFirst<UICommandPostEquipShipInfoNew>()!;
+        hand.Tap(panel.Button_Lock);
+        game.Await(() => panel.Image_Lock!.IsActive, "the lock on the gun");
+        hand.Tap(panel.Image_ButtonPar!.GetInChildren<Button>());
         game.Await(() => battery.GunList.Contains(901), "the gun in its place");
 
         LogInAgain();

@@ -1,3 +1,4 @@
+using System.Collections;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
@@ -10,7 +11,7 @@ namespace Saltmere.Game.DevTools.Gallery;
 /// <content>The windows for guns and planes at buildings.</content>
 internal static partial class WindowSamples
 {
-    /// <param name="choice">"kinds" unfolds the kinds, "empty" leaves nothing in the store.</param>
+    /// <param name="choice">"kinds" unfolds the kinds, "chosen" shows a gun in full, "empty" leaves nothing in the store.</param>
     private static void UIFort(string choice)
     {
         GiveArms(choice == "empty");
@@ -19,6 +20,15 @@ internal static partial class WindowSamples
             .Get<UIFortWindow>()!;
         window.BuildId = 7;
         Unfold(window.borromControl!, choice);
+        if (choice == "chosen")
+            window.StartRoutine(Choose());
+
+        IEnumerator Choose()
+        {
+            yield return Wait.Seconds(0.8f);
+            var gun = window.borromControl!.listControl!.currentTableView!.GetCellColumn(1);
+            gun!.Object.Get<Button>()!.Click();
+        }
     }
 
     private static void UIAirport(string choice)
@@ -106,7 +116,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>A battery and an airport, with something on each and more in the store.</summary>
-    private static void GiveArms(bool isEmpty)
+    private static void GiveArms(bool isEmpty = false)
     {
         var (guns, planes) = (JsonData.NewArray(), JsonData.NewArray());
         for (var i = 0; i < (isEmpty ? 2 : 9); i++)
@@ -117,6 +127,9 @@ internal static partial class WindowSamples
                     ["gun_id"] = 100 + i,
                     ["type"] = ConfigManager.GetInstance().Gun().GetItemByIndex(i * 4)!.Id,
                     ["in_use"] = isEmpty || i == 0,
+                    ["lock_status"] = i == 5,
+                    ["ship_id"] = i == 5 ? 9 : 0,
+                    ["transform"] = new JsonData { ["lv"] = i == 5 ? 3 : 0 },
                 }
             );
             planes.Add(
@@ -130,6 +143,18 @@ internal static partial class WindowSamples
         }
         DataPool.Instance.bagDataMgr.Init(
             new JsonData { ["gun_list"] = guns, ["plane_list"] = planes }
+        );
+        DataPool.Instance.shipDataMgr.Init(
+            new JsonData
+            {
+                ["ship_list"] = JsonData.NewArray(
+                    new JsonData
+                    {
+                        ["ship_id"] = 9,
+                        ["type"] = ConfigManager.GetInstance().Ship().GetItemByIndex(20)!.Id,
+                    }
+                ),
+            }
         );
         DataPool.Instance.buildDataMgr.Init(
             JsonData.Parse(

@@ -6,6 +6,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Crew;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
@@ -112,11 +113,36 @@ internal static partial class WindowSamples
             .IslandPanel = places;
     }
 
-    private static void UICommandPostAllEquipShip()
+    /// <summary>Takes the kind of thing to show; without one it is a gun of the player's.</summary>
+    private static void UICommandPostAllEquipShip(string choice)
     {
+        GiveArms();
         var panel = UICommandPostDataCtrl.Open()!;
-        panel.ShowGun(ConfigManager.GetInstance().Gun().GetItemByIndex(6)!);
         panel.SetButton(["Use", "Sell"], [() => { }, () => { }]);
+        var tables = ConfigManager.GetInstance();
+        switch (choice)
+        {
+            case "ship":
+                panel.ShowShip(tables.Ship().GetItemByIndex(20)!, null);
+                break;
+            case "plane":
+                panel.ShowPlane(tables.Plane().GetItemByIndex(8)!);
+                break;
+            case "equip":
+                panel.ShowEquip(
+                    tables.Equip().GetItemByIndex(tables.Equip().GetConfig().Count / 2)!
+                );
+                break;
+            case "skin":
+                panel.ShowSkin(tables.ShipSkin().GetItemByIndex(3)!);
+                panel.SetButton(null, []);
+                break;
+            default:
+                panel.SetGunId(choice == "aboard" ? 105 : 104);
+                panel.OnBag();
+                return;
+        }
+        panel.SetGunId(0);
     }
 
     private static void UISpaceTemplate()

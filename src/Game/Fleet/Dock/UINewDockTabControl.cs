@@ -118,8 +118,12 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
         fastRepairBtn.onClickAddListener(() => Do(ShipCare.Finish));
         saleBtn.onClickAddListener(() => Do((ship, asked) => ShipCare.Sell(ship, asked)));
         Leads(synThesisBtn, AssetFamilyName.UISHIPSYNTHESIS, "UIShipSynthesis");
-        Leads(tartuSHopBtn, AssetFamilyName.UISHOP, "UIShopBuy");
-        Leads(addSpaceBtn, AssetFamilyName.UISHOP, "UIShopBuy");
+        tartuSHopBtn.onClickAddListener(() =>
+            UIShopBuyWindow.Open(BuyShopType.Normal, BuyType.BuyShipSkin)
+        );
+        addSpaceBtn.onClickAddListener(() =>
+            UIShopBuyWindow.Open(BuyShopType.Normal, BuyType.BuyShipStorage)
+        );
         detailMenu!.SetActive(false);
     }
 

@@ -3,6 +3,7 @@ using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.Crew;
 using Saltmere.Game.Items;
 using Saltmere.Game.UI;
 

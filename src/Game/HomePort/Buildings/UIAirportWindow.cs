@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Ships;
 using Saltmere.Engine;
+using Saltmere.Game.Crew;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 
@@ -44,6 +45,7 @@ public sealed class UIAirportWindow : StationWindow
             || Offer(isUse, () => OnArmsUseClick(cellId, isUse)) is not { } panel
         )
             return;
+        panel.ShowInShipOrBuild(plane.InShipId, plane.InBuildId, plane.Modify_Lv, true);
         panel.ShowPlane(row);
         panel.SetPlaneId(cellId);
         panel.SetIsLock(plane.IsLock);

@@ -34,8 +34,12 @@ public sealed class UIFortListControl : StationListControl
 
     public override void RefreshData(int kind)
     {
+        // The chosen gun's panel may be what changes it.
+        var chosen = listData.ElementAtOrDefault(SelectIndex)?.Id;
         UnSelect();
         base.RefreshData(kind);
+        if (chosen != null)
+            SelecCell(listData.FindIndex(gun => gun.Id == chosen));
     }
 
     public override void OnBag() => RefreshData(CurrentGunPosition);

@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.Crew;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
@@ -76,6 +77,7 @@ public sealed class UIFortWindow : StationWindow
         )
             return;
         panel.SetExitButtonEvent(strip.UnSelect);
+        panel.ShowInShipOrBuild(gun.InShipId, gun.InBuildId, gun.Modify_Lv, true);
         panel.ShowGun(row);
         panel.SetGunId(gunId);
         panel.SetIsLock(gun.IsLock);

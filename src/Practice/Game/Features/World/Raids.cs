@@ -105,7 +105,7 @@ internal sealed class Raids : IRouteGroup
         if (fleet.Refused is { } refused)
             return refused;
         player.Raid = null;
-        player["role"]["protect_end_time"] = 0;
+        ShopCards.EndProtection(request);
         request.TellRole();
         if (cause != null)
         {

@@ -26,6 +26,13 @@ public sealed class RoleShopDataManager() : DataManager()
 
     public int GetNowUseCradId(int type) => GetNowUseCradItemData(type)?.CardId ?? 0;
 
+    public bool IsInUseCrad(int type) => GetNowUseCradItemData(type) != null;
+
+    /// <summary>How many cards of an id wait to be used.</summary>
+    public int GetCradNum(int id) => GetCardItemData(id)?.CardNum ?? 0;
+
+    public bool IsYesUseCrad(int id) => GetCradNum(id) > 0;
+
     protected override void Read(JsonData jo)
     {
         base.Read(jo);
@@ -39,6 +46,7 @@ public sealed class RoleShopDataManager() : DataManager()
             var id = JsonUtil.GetInt32(sent, "card_id", 0);
             if (GetCardItemData(id) is not { } card)
                 listCardItemData.Add(card = new ShopCardItemData(id));
+            card.CardNum = JsonUtil.GetInt32(sent, "num", card.CardNum);
             card.EndTime = JsonUtil.GetInt32(sent, "end_time", card.EndTime);
         }
     }
@@ -48,6 +56,9 @@ public sealed class RoleShopDataManager() : DataManager()
 public sealed class ShopCardItemData(int cardId)
 {
     public int CardId => cardId;
+
+    /// <summary>How many wait to be used.</summary>
+    public int CardNum { get; set; }
 
     /// <summary>Server seconds until which the card used last is in force.</summary>
     public int EndTime { get; set; }
