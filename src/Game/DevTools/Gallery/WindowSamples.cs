@@ -113,24 +113,6 @@ internal static partial class WindowSamples
             .IslandPanel = places;
     }
 
-    private static void UIFort()
-    {
-        GiveArms();
-        UIManager
-            .Instance.PushWindow(AssetFamilyName.UIFORT, nameof(UIFort))!
-            .Get<UIFortWindow>()!
-            .BuildId = 7;
-    }
-
-    private static void UIAirport()
-    {
-        GiveArms();
-        UIManager
-            .Instance.PushWindow(AssetFamilyName.UIAIRPORT, nameof(UIAirport))!
-            .Get<UIAirportWindow>()!
-            .BuildId = 8;
-    }
-
     /// <summary>Takes the kind of thing to show; without one it is a gun of the player's.</summary>
     private static void UICommandPostAllEquipShip(string choice)
     {
@@ -198,57 +180,6 @@ internal static partial class WindowSamples
             }
         );
         UICommandPostDataCtrl.OpenSailor()!.SetSailorDataNew(sailor, _ => { }, "Appoint");
-    }
-
-    /// <summary>A battery and an airport, with something on each and more in the store.</summary>
-    private static void GiveArms()
-    {
-        var (guns, planes) = (JsonData.NewArray(), JsonData.NewArray());
-        for (var i = 0; i < 9; i++)
-        {
-            guns.Add(
-                new JsonData
-                {
-                    ["gun_id"] = 100 + i,
-                    ["type"] = ConfigManager.GetInstance().Gun().GetItemByIndex(i * 4)!.Id,
-                    ["in_use"] = i == 0,
-                    ["lock_status"] = i == 5,
-                    ["ship_id"] = i == 5 ? 9 : 0,
-                    ["transform"] = new JsonData { ["lv"] = i == 5 ? 3 : 0 },
-                }
-            );
-            planes.Add(
-                new JsonData
-                {
-                    ["plane_id"] = 200 + i,
-                    ["type"] = ConfigManager.GetInstance().Plane().GetItemByIndex(i)!.Id,
-                    ["in_use"] = i < 2,
-                }
-            );
-        }
-        DataPool.Instance.bagDataMgr.Init(
-            new JsonData { ["gun_list"] = guns, ["plane_list"] = planes }
-        );
-        DataPool.Instance.shipDataMgr.Init(
-            new JsonData
-            {
-                ["ship_list"] = JsonData.NewArray(
-                    new JsonData
-                    {
-                        ["ship_id"] = 9,
-                        ["type"] = ConfigManager.GetInstance().Ship().GetItemByIndex(20)!.Id,
-                    }
-                ),
-            }
-        );
-        DataPool.Instance.buildDataMgr.Init(
-            JsonData.Parse(
-                """
-                {"build_list":[{"build_id":7,"type":10016,"lv":4,"gun_id_list":[100]},
-                {"build_id":8,"type":10002,"lv":6,"plane_id_list":[200,201]}]}
-                """
-            )
-        );
     }
 
     private static void UISpaceTemplate()
