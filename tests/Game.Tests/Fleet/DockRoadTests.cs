@@ -104,6 +104,33 @@ public sealed class DockRoadTests : IDisposable
     }
 
     [Fact]
+    public void On_another_players_ship_all_can_be_seen_and_nothing_changed()
+    {
+        var hand = new Hand(game);
+        var (ship, uid) = (Ships[0], DataPool.Instance.roleDataMgr.Cid);
+        var guns = ship.MainGunList.Count;
+        ForeignShip.Visit(uid, ship.ShipId, null);
+        game.Await(() => World.FindFirst<UIShipDisposition>()?.CanChangeShip == true, "the dock");
+        game.Run(1);
+        hand.Tap(World.FindFirst<UIShipDisposition>()!.LeftBtnsObj!.Child(2).Get<Button>());
+        game.Await(() => World.FindFirst<UIShipDispositionDetail>() != null, "the guns");
+        game.Run(1);
+        var page = World.FindFirst<UIShipDispositionDetail>()!;
+        var things = page.EquipObject!.GetAllInChildren<UIShipDispositionDetailCell>();
+        Assert.Equal(guns, things.Count(thing => thing.Id != 0));
+        Assert.False(
+            page.OneKeyBtn!.Object.IsActiveInTree || page.TableView!.Object.IsActiveInTree
+        );
+        hand.Tap(things.First().Button);
+        game.Run(1);
+        var panel = World.FindFirst<UICommandPostEquipShipInfoNew>()!;
+        Assert.NotEqual("", panel.Text_CaptainName.Text);
+        Assert.False(
+            panel.Image_ButtonPar.IsActiveInTree || panel.Button_Lock.Object.IsActiveInTree
+        );
+    }
+
+    [Fact]
     public void The_wharf_shows_a_ship_of_its_own_or_one_of_a_class()
     {
         var ship = Ships[0];

@@ -15,14 +15,14 @@ namespace Saltmere.Game.Fleet;
 /// </summary>
 /// <param name="Fitted">The ids of what she carries; 0 for a place that stays free between others.</param>
 /// <param name="Free">The ids of what could be fitted, of one tab or of all.</param>
-/// <param name="Tell">Opens a window with all about a thing and a button for it.</param>
+/// <param name="Tell">Opens a window with all about a thing, and a button for it where that has a text.</param>
 internal sealed record FittingKind(
     int Name,
     Func<ShipRoom, int> Places,
     Func<ShipItemData, IReadOnlyList<int>> Fitted,
     Func<int, IEnumerable<int>> Free,
     Func<int, ItemDetails?> Describe,
-    Action<int, string, Action> Tell,
+    Action<int, string?, Action> Tell,
     Func<OneKeyProcessBase> Order,
     ShipDispositionProcessBase Process
 )
@@ -79,8 +79,8 @@ internal sealed record FittingKind(
             [
                 (SailorGroupType.FirepowerGroup, Language.TAG_LIST_Fighter),
                 (SailorGroupType.DamageGroup, Language.TAG_LIST_Service),
-                (SailorGroupType.LogisticsGroup, Language.TAG_LIST_Turbine),
-                (SailorGroupType.TurbineGroup, Language.TAG_LIST_Warehouse),
+                (SailorGroupType.LogisticsGroup, Language.TAG_LIST_Warehouse),
+                (SailorGroupType.TurbineGroup, Language.TAG_LIST_Turbine),
             ],
         },
         Guns(
@@ -202,21 +202,34 @@ internal sealed record FittingKind(
                 Bag.GetTorpedoList(torpedoes);
                 return torpedoes.Select(torpedo => torpedo.GunId);
             },
-            id =>
-                ConfigGunService.Instance.GetAdditionGunInfo(Bag.GetGunType(id), id) is { } row
-                    ? ItemDetails.Of(row)
-                    : null,
-            (id, button, use) => TellItem(panel => panel.SetGunId(id), button, use),
+            id => GunOf(id) is { } row ? ItemDetails.Of(row) : null,
+            (id, button, use) =>
+                TellItem(
+                    panel =>
+                    {
+                        panel.SetGunId(id);
+                        if (Bag.GetGunItemData(id) == null && GunOf(id) is { } row)
+                            panel.ShowGun(row);
+                    },
+                    button,
+                    use
+                ),
             order,
             process
         );
+
+    /// <summary>Torpedoes of another player's ship are known by their type only.</summary>
+    private static ConfigItemGun? GunOf(int id) =>
+        Bag.GetGunType(id) is not 0 and var type
+            ? ConfigGunService.Instance.GetAdditionGunInfo(type, id)
+            : ConfigGunService.Instance.GetGunInfo(id);
 
     private static int Count(FittingPlace place, ShipRoom room) =>
         place.Count(room.Ship, room.Row, room.Addition);
 
     private static void TellItem(
         Action<UICommandPostEquipShipInfoNew> name,
-        string button,
+        string? button,
         Action use
     )
     {
@@ -225,7 +238,7 @@ internal sealed record FittingKind(
         name(panel);
         panel.OnBag();
         panel.SetButton(
-            [button],
+            button == null ? null : [button],
             [
                 () =>
                 {

@@ -32,6 +32,10 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
     public FittingTabs? Kinds;
     public HorizontalTabelView? TableView;
 
+    /// <summary>What is for the ship's owner only.</summary>
+    public SceneObject? store;
+    public SceneObject? orders;
+
     /// <summary>Shown in place of an empty store.</summary>
     public SceneObject? nothing;
     public Button? BackBtn;
@@ -43,6 +47,9 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
     private int tab;
 
     public int ShipID { get; private set; }
+
+    /// <summary>Whether the dock shows a ship of another player.</summary>
+    private static bool IsView => DockSceneParams.Instance.isEnemy;
 
     internal static void Open(int shipId, FittingKind kind) =>
         UIManager
@@ -90,6 +97,8 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
         (ShipID, this.kind) = (shipId, kind);
         Kinds!.Tabs = kind.Tabs;
         tab = kind.Tabs.FirstOrDefault().Tag;
+        store!.SetActive(!IsView);
+        orders!.SetActive(!IsView);
         Refresh();
     }
 
@@ -122,7 +131,8 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
 
     private void Refresh()
     {
-        if (ShipRoom.Of(ShipID) is not { } room)
+        var ship = DataPool.Instance.shipDataMgr.GetDockShipItemData(ShipID);
+        if (ShipRoom.Of(ship) is not { } room)
             return;
         var places = kind.Places(room);
         Title!.Text = $"{Text(kind.Name)}  {kind.CountFitted(room.Ship)}/{places}";
@@ -152,7 +162,7 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
             cell.ClickAction = thing =>
                 kind.Tell(
                     thing,
-                    Text(Language.SHARE_BTN_DISMOUNT),
+                    IsView ? null : Text(Language.SHARE_BTN_DISMOUNT),
                     () => kind.Remove(ShipID, thing)
                 );
         }
