@@ -1,4 +1,5 @@
 using System.Globalization;
+using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
@@ -123,7 +124,7 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
     private void OnSelectType(int type)
     {
         tab = type;
-        FillStore();
+        Refresh();
         TableView!.ReloadData();
     }
 
@@ -144,7 +145,7 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
         TonnageBar!.Amount = room.Most == 0 ? 0 : Math.Min(1, (float)room.Carried / room.Most);
         ShowPlaces(kind.Fitted(room.Ship), places);
         ShowValues(room.Ship);
-        FillStore();
+        FillStore(room.Row);
         TableView!.ReloadDataWithoutScroll();
     }
 
@@ -188,11 +189,11 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
     }
 
     /// <summary>The best first.</summary>
-    private void FillStore()
+    private void FillStore(ConfigItemShip hull)
     {
         free.Clear();
         free.AddRange(
-            kind.Free(tab)
+            kind.Free(hull, tab)
                 .OrderByDescending(id =>
                     kind.Describe(id) is { } its ? (its.FightCapacity, its.Quality) : default
                 )
