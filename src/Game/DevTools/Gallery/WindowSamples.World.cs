@@ -127,17 +127,19 @@ internal static partial class WindowSamples
         MapGallery.Fill(2);
         var rivals = DataPool.Instance.pvpIslandDataMgr;
         rivals.UpdateRefreshTime(Core.Time.TimeSync.Instance.GetServerTime() - 50000);
+        var reply = JsonData.Parse(
+            """
+            {"fight_power": 5230, "reward_list": [{"reward_type": 1, "reward_num": 4200},
+              {"reward_type": 2, "reward_num": 2600}, {"reward_type": 14, "reward_num": 30}]}
+            """
+        );
+        var preview = new PvpPlayerPreviewData();
+        preview.InitName(rivals.ListPvpResIslandItem[0]);
+        preview.InitReward(reply);
+        preview.InitFightPower(reply);
         UIManager
             .Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIPvpPlayerInfoWindow", false)
             ?.Get<UIPvpPlayerInfoWindow>()
-            ?.SetInfo(
-                rivals.ListPvpResIslandItem[0],
-                JsonData.Parse(
-                    """
-                    {"fight_power": 5230, "reward_list": [{"reward_type": 1, "reward_num": 4200},
-                      {"reward_type": 2, "reward_num": 2600}, {"reward_type": 14, "reward_num": 30}]}
-                    """
-                )
-            );
+            ?.SetInfo(preview);
     }
 }
