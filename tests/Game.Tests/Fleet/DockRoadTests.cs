@@ -42,23 +42,23 @@ public sealed class DockRoadTests : IDisposable
 
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
         game.Await(
-            () => World.FindFirst<FleetShipMoveControl>()?.Items.Count(p => p.ShipId != 0) == 2,
+            () => World.FindFirst<FleetShipMoveControl>()?.Items.Count(p => p.GetID() != 0) == 2,
             "both ships on the water"
         );
         var formation = World.FindFirst<FleetShipMoveControl>()!;
-        var (first, second) = (formation.Items[0].ShipId, formation.Items[1].ShipId);
+        var (first, second) = (formation.Items[0].GetID(), formation.Items[1].GetID());
         formation.BeginMove(first);
         formation.OnFingerDown(formation.Items[1].Object);
         game.Await(
-            () => (formation.Items[0].ShipId, formation.Items[1].ShipId) == (second, first),
+            () => (formation.Items[0].GetID(), formation.Items[1].GetID()) == (second, first),
             "the exchange"
         );
         formation.BeginMove(second);
         World.FindFirst<UIShipFleetWindow>()!.OnUninstallBtnClick();
-        game.Await(() => formation.Items.Count(place => place.ShipId != 0) == 1, "her leave");
-        Assert.Equal(0, formation.Items[0].ShipId);
+        game.Await(() => formation.Items.Count(place => place.GetID() != 0) == 1, "her leave");
+        Assert.Equal(0, formation.Items[0].GetID());
         FleetPlan.Put(second, FleetPlan.FreePlace);
-        game.Await(() => formation.Items[0].ShipId == second, "her return");
+        game.Await(() => formation.Items[0].GetID() == second, "her return");
     }
 
     [Fact]

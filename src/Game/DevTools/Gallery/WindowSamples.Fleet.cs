@@ -174,7 +174,8 @@ internal static partial class WindowSamples
         GiveShips(fleet: 7);
         _ = int.TryParse(choice, CultureInfo.InvariantCulture, out var type);
         UIShipFleetManager.Instance.NowShipFleetType = type;
-        UIManager.Instance.PushWindow(AssetFamilyName.UIFLEET, window);
+        // The dock, which says what a fleet can carry, is there a few frames later.
+        Later(() => UIManager.Instance.PushWindow(AssetFamilyName.UIFLEET, window), 0.1f);
         Later(() =>
         {
             if (choice == "kinds")

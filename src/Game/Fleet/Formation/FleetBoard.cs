@@ -11,7 +11,7 @@ namespace Saltmere.Game.Fleet;
 /// </summary>
 public abstract class FleetBoard : UIShipMoveControlBase, INeedsRect
 {
-    public FleetSlot[] places = [];
+    public FleetSlot[] listFleetEdit = [];
 
     /// <summary>The picture at the finger.</summary>
     public UIShipFleetDragItem? DragItem;
@@ -22,7 +22,7 @@ public abstract class FleetBoard : UIShipMoveControlBase, INeedsRect
     /// <summary>Shows the fleet as the server has told it.</summary>
     public override void RefreshShipFleet()
     {
-        foreach (var place in places)
+        foreach (var place in listFleetEdit)
             place.SetShip(FleetPlan.At(place.EditPosition)?.FleetShipId ?? 0);
     }
 
@@ -31,14 +31,14 @@ public abstract class FleetBoard : UIShipMoveControlBase, INeedsRect
     public void OnResIsland() => RefreshShipFleet();
 
     /// <summary>Takes up the ship of a place.</summary>
-    public void Lift(FleetSlot place, PointerEvent pointer)
+    public void OnBeginDragClick(FleetSlot place, PointerEvent pointer)
     {
         if (place.cellData == null)
             return;
         origin = over = place;
         DragItem!.SetID(place.ShipId);
         place.SetShip(0);
-        Mark(place);
+        AddDropEffect(place);
         OnDragingEvent(pointer);
     }
 
@@ -59,14 +59,14 @@ public abstract class FleetBoard : UIShipMoveControlBase, INeedsRect
         if (now == over || (now == null && origin != null && !LeavesOutside))
             return;
         if (over != null)
-            Unmark(over, isBurst: false);
+            RemoveDropEffect(over, isBurst: false);
         over = now;
         RefreshShipFleet();
         origin?.SetShip(now == null ? 0 : ShipAt(now));
         if (now == null)
             return;
         now.SetShip(0);
-        Mark(now);
+        AddDropEffect(now);
     }
 
     public override void DragOver(PointerEvent pointer)
@@ -77,7 +77,7 @@ public abstract class FleetBoard : UIShipMoveControlBase, INeedsRect
         DragItem.Hide();
         (origin, over) = (null, null);
         if (to != null)
-            Unmark(to, isBurst: true);
+            RemoveDropEffect(to, isBurst: true);
         RefreshShipFleet();
         if (to != null && to != from)
             FleetPlan.Put(ship, to.EditPosition, isWhole: true);
@@ -85,14 +85,15 @@ public abstract class FleetBoard : UIShipMoveControlBase, INeedsRect
             FleetPlan.Remove(ship, isWhole: true);
     }
 
-    public virtual void OnDoubleClick(FleetSlot place) { }
+    /// <summary>A ship was tapped twice.</summary>
+    public virtual void RemoveShipFleet(int shipId) { }
 
     /// <summary>Whether a ship that is let go beside the board leaves the fleet; or else she goes back.</summary>
     protected virtual bool LeavesOutside => false;
 
     protected virtual FleetSlot? PlaceAt(PointerEvent pointer) =>
         Array.Find(
-            places,
+            listFleetEdit,
             place => place.Object.Rect!.Contains(place.Object.Rect.ScreenToLocal(pointer.Position))
         );
 
@@ -110,7 +111,7 @@ public abstract class FleetBoard : UIShipMoveControlBase, INeedsRect
     private static int ShipAt(FleetSlot place) =>
         FleetPlan.At(place.EditPosition)?.FleetShipId ?? 0;
 
-    private static void Mark(FleetSlot place)
+    private static void AddDropEffect(FleetSlot place)
     {
         if (place.Object.Find(nameof(FormationAction)) != null)
             return;
@@ -122,6 +123,6 @@ public abstract class FleetBoard : UIShipMoveControlBase, INeedsRect
         effect?.Name = nameof(FormationAction);
     }
 
-    private static void Unmark(FleetSlot place, bool isBurst) =>
+    private static void RemoveDropEffect(FleetSlot place, bool isBurst) =>
         place.Object.Find(nameof(FormationAction))?.Get<FormationAction>()?.ExitAction(isBurst);
 }

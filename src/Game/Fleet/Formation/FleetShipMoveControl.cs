@@ -93,7 +93,7 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
         var at = OnWater(pointer.Position);
         var nearest = FleetItems.MinBy(place => Vector3.Distance(place.Object.Position, at))!;
         if (Vector3.Distance(nearest.Object.Position, at) <= Reach)
-            FleetPlan.Put(current_shipIndex, nearest.Position);
+            FleetPlan.Put(current_shipIndex, nearest.GetPosition());
     }
 
     public void OnFingerDown(SceneObject? touched)
@@ -102,12 +102,12 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
             return;
         if (!IsMoveShip)
         {
-            if (place.ShipId != 0)
+            if (place.GetID() != 0)
                 UIShipFleetButtonItem.Open(place);
         }
         else if (
-            place.ShipId != CurrentMoveShipId
-            && FleetPlan.Put(CurrentMoveShipId, place.Position)
+            place.GetID() != CurrentMoveShipId
+            && FleetPlan.Put(CurrentMoveShipId, place.GetPosition())
         )
             EndMove();
     }
@@ -141,7 +141,7 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
                         origlePoint
                         + new Vector3(i % SHIP_COLS * SHIP_COLUM, 0, i / SHIP_COLS * SHIP_ROW);
                     var place = made.GetOrAdd<UISHipFleetMoveItem>();
-                    place.Position = i + 1;
+                    place.SetPosition(i + 1);
                     return place;
                 }),
         ];
@@ -184,7 +184,7 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
     }
 
     private static ShipItemData? ShipAt(UISHipFleetMoveItem place) =>
-        FleetPlan.At(place.Position) is { } berth
+        FleetPlan.At(place.GetPosition()) is { } berth
             ? DataPool.Instance.shipDataMgr.GetShipItemData(berth.FleetShipId)
             : null;
 

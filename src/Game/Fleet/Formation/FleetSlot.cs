@@ -29,7 +29,7 @@ public abstract class FleetSlot : ShipTile, IBeginDrag, IDrag, IEndDrag, IPointe
             Init(shipId);
     }
 
-    public void OnBeginDrag(PointerEvent pointer) => Board?.Lift(this, pointer);
+    public void OnBeginDrag(PointerEvent pointer) => Board?.OnBeginDragClick(this, pointer);
 
     public void OnDrag(PointerEvent pointer) => Board?.OnDragingEvent(pointer);
 
@@ -39,8 +39,8 @@ public abstract class FleetSlot : ShipTile, IBeginDrag, IDrag, IEndDrag, IPointe
     {
         var isDouble = Clock.Real - lastClickTime <= DoubleClick;
         lastClickTime = isDouble ? double.MinValue : Clock.Real;
-        if (isDouble)
-            Board?.OnDoubleClick(this);
+        if (isDouble && cellData != null)
+            Board?.RemoveShipFleet(ShipId);
     }
 
     protected override string HpColor(float share) =>
