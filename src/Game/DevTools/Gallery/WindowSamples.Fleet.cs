@@ -250,10 +250,30 @@ internal static partial class WindowSamples
                         : 0,
                     ["use_status"] = JsonData.NewArray(false, false, false, i == 0, false),
                     ["main_gun_list"] = Arm(row, i + 1),
+                    ["captain"] = i % 3 == 0 ? i + 1 : 0,
                 };
             })
             .ToList();
         DataPool.Instance.bagDataMgr.Init(new JsonData { ["gun_list"] = guns });
+        // Every third ship has a captain.
+        var captains = ConfigManager.GetInstance().Captain().GetItems().ToList();
+        DataPool.Instance.captainDataMgr.Init(
+            new JsonData
+            {
+                ["captain_list"] = JsonData.NewArray(
+                    Enumerable
+                        .Range(0, count)
+                        .Where(i => i % 3 == 0)
+                        .Select(i => new JsonData
+                        {
+                            ["captain_id"] = i + 1,
+                            ["type"] = captains[i * 5 % captains.Count].Id,
+                            ["lv"] = 10 * (i % 5) + 1,
+                            ["ship"] = i + 1,
+                        })
+                ),
+            }
+        );
         DataPool.Instance.shipDataMgr.Init(
             new JsonData { ["ship_list"] = JsonData.NewArray(ships) }
         );
