@@ -33,25 +33,12 @@ public sealed partial class UICommandPostEquipShipInfoNew
     /// <summary>Shows how far the thing is modified, and who carries it; a building that does has no name here.</summary>
     public void ShowInShipOrBuild(int shipId, int BuildId, int mkLevel, bool isShow)
     {
-        Image_Mk!.SetActive(mkLevel != 0);
-        Text_Mk!.Text = mkLevel.ToString(CultureInfo.InvariantCulture);
-        ShipInfoObj!.SetActive(isShow && BuildId == 0);
-        if (!ShipInfoObj.IsActive)
-            return;
-        var ship = DataPool.Instance.shipDataMgr.GetShipItemData(shipId);
-        var row = ConfigShipService.Instance.GetShipInfo(ship?.Type ?? 0);
-        Text_CaptainEnlistmentInfo!.Object.SetActive(row != null);
-        Text_ShipName!.Object.SetActive(row != null);
-        Text_ShipNameLevel!.Object.SetActive(row != null);
-        Text_NoShip!.Object.SetActive(row == null);
-        if (row == null)
-        {
-            Image_ShipTypeControl!.InitEmpty();
-            return;
-        }
-        Image_ShipTypeControl!.Init(row.Kind, row.Quality, row.Level);
-        Text_ShipName.Text = row.ShipName;
-        Text_ShipNameLevel.Text = $"T{row.Level}";
+        Image_Mk.SetActive(mkLevel != 0);
+        Text_Mk.Text = mkLevel.ToString(CultureInfo.InvariantCulture);
+        if (isShow && BuildId == 0)
+            ShowCarrier(shipId);
+        else
+            ShipInfoObj.SetActive(false);
     }
 
     /// <summary>These name the thing in the player's bag; what has no id there can't be locked.</summary>
@@ -64,8 +51,8 @@ public sealed partial class UICommandPostEquipShipInfoNew
     public void SetIsLock(bool isLock)
     {
         IsLock = isLock;
-        Image_Lock!.SetActive(isLock);
-        Image_UnLock!.SetActive(!isLock);
+        Image_Lock.SetActive(isLock);
+        Image_UnLock.SetActive(!isLock);
     }
 
     /// <summary>Asks the server to turn the lock; the marks follow with the bag.</summary>
@@ -104,19 +91,11 @@ public sealed partial class UICommandPostEquipShipInfoNew
             );
     }
 
-    public void DestroyAttrInfoTransformChild()
-    {
-        foreach (
-            var old in Image_AttrInfoTransform!.Children.Concat(Image_LabelShow!.Children).ToArray()
-        )
-            old.DestroyNow();
-    }
-
     private void SetId(ref int place, int id)
     {
         place = id;
         if (id == 0)
-            Button_Lock!.Object.Parent!.SetActive(false);
+            Button_Lock.Object.Parent!.SetActive(false);
     }
 
     private void Refresh<T>(BagItemData item, T? row, Func<T, ItemDetails> describe)

@@ -185,10 +185,12 @@ internal static partial class WindowSamples
         });
     }
 
-    private static void ShipOutfit()
+    /// <summary>Takes the number of a kind of places.</summary>
+    private static void UIShipDispositionDetail(string choice)
     {
         GiveShips();
-        Later(() => ShipOutfitWindow.Open(1), 0);
+        var kind = int.TryParse(choice, CultureInfo.InvariantCulture, out var number) ? number : 2;
+        Later(() => Fleet.UIShipDispositionDetail.Open(1, FittingKind.All[kind]), 0);
     }
 
     /// <summary>Once the present sample stands, unless another one is shown by then.</summary>

@@ -8,8 +8,8 @@ using Saltmere.Game.Tech;
 
 namespace Saltmere.Game.HomePort;
 
-/// <summary>What the shop for buildings offers, in the order in which it shows it.</summary>
-public static class BuildShopGoods
+/// <content>What the shop offers, in the order in which it shows it.</content>
+public sealed partial class UICreateBuildingWindow
 {
     public const int Buildings = 1;
     public const int Ornaments = 2;
@@ -22,13 +22,13 @@ public static class BuildShopGoods
     private static int LastLevel => ConfigManager.GetInstance().RoleLevel().GetConfig().Count;
 
     /// <summary>Those that can be built, then the ones that a higher level opens, the nearest first, then the rest.</summary>
-    public static List<UIShopBuildCellData> OfBuildings() =>
+    private static List<UIShopBuildCellData> OfBuildings() =>
         [
             .. ConfigManager
                 .GetInstance()
                 .Build()
-                .GetConfig()
-                .Values.Where(row => row.IsBuy != 0)
+                .GetItems()
+                .Where(row => row.IsBuy != 0)
                 .Select(Describe)
                 .OrderBy(goods => !goods.IsCanBuild)
                 .ThenBy(goods => goods.IsMaxNum)
@@ -36,13 +36,13 @@ public static class BuildShopGoods
         ];
 
     /// <summary>Those in the player's store first.</summary>
-    public static List<UIShopBuildCellData> OfOrnaments() =>
+    private static List<UIShopBuildCellData> OfOrnaments() =>
         [
             .. ConfigManager
                 .GetInstance()
                 .OrnamentBuild()
-                .GetConfig()
-                .Values.Select(Describe)
+                .GetItems()
+                .Select(Describe)
                 .OrderBy(goods => !(goods.IsOpen && goods.Position == -1))
                 .ThenBy(goods => !goods.IsOpen),
         ];
@@ -77,6 +77,10 @@ public static class BuildShopGoods
         return text;
     }
 
+    /// <summary>Whether the player owns an ornament.</summary>
+    public static bool isBuildOpen(int id) =>
+        DataPool.Instance.buildDataMgr.GetBuildItemById(id) != null;
+
     private static UIShopBuildCellData Describe(ConfigItemBuild row)
     {
         var price = ConfigBuildLevelService.Instance.GetBuildLvInfo(row.Id, 1);
@@ -103,10 +107,8 @@ public static class BuildShopGoods
         return goods;
     }
 
-    private static UIShopBuildCellData Describe(ConfigItemOrnamentBuild row)
-    {
-        var records = DataPool.Instance.buildDataMgr;
-        return new UIShopBuildCellData
+    private static UIShopBuildCellData Describe(ConfigItemOrnamentBuild row) =>
+        new()
         {
             buildType = Ornaments,
             BuildTypeID = row.Id,
@@ -116,10 +118,9 @@ public static class BuildShopGoods
             CanBuildNum = 1,
             BuffDesc = GetBuffDesc(row.Buff),
             GetSeasomNum = row.GetDesc,
-            Position = records.GetBuildPositionById(row.Id),
-            IsOpen = records.GetBuildItemById(row.Id) != null,
+            Position = DataPool.Instance.buildDataMgr.GetBuildPositionById(row.Id),
+            IsOpen = isBuildOpen(row.Id),
         };
-    }
 
     private static int Allowed(int type, int level) =>
         ConfigRoleLevelService.Instance.GetMayCreateBuildNum(level, type)
