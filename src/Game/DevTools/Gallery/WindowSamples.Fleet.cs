@@ -1,7 +1,9 @@
 using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Events;
 using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
@@ -174,8 +176,12 @@ internal static partial class WindowSamples
         GiveShips(fleet: 7);
         _ = int.TryParse(choice, CultureInfo.InvariantCulture, out var type);
         UIShipFleetManager.Instance.NowShipFleetType = type;
+        UIManager.Instance.PushWindow(AssetFamilyName.UIFLEET, window);
         // The dock, which says what a fleet can carry, is there a few frames later.
-        Later(() => UIManager.Instance.PushWindow(AssetFamilyName.UIFLEET, window), 0.1f);
+        Later(
+            () => PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnShip),
+            seconds: 0.1f
+        );
         Later(() =>
         {
             if (choice == "kinds")
