@@ -62,6 +62,33 @@ public sealed class DockRoadTests : IDisposable
         game.Await(() => formation.Items[0].GetID() == second, "her return");
     }
 
+    [Theory]
+    [InlineData("UIDock")]
+    [InlineData("UIDockWindow")]
+    public void A_ship_that_has_left_the_fleet_is_sold_for_good(string dock)
+    {
+        var hand = new Hand(game);
+        var ship = Ships[1].ShipId;
+        FleetPlan.Remove(ship);
+        game.Await(() => !FleetPlan.Has(ship), "her leave");
+        UIDockManger.Instance.NowOpScene = UIDockManger.OpenScene.Main;
+        UIManager.Instance.PushWindow(AssetFamilyName.UIDOCK, dock);
+        game.Await(() => World.FindAll<DockTile>().Count >= 2, "the dock's ships");
+        game.Run(0.5);
+        var tile = World.FindAll<DockTile>().Single(each => each.ShipId == ship);
+        if (tile is UINewDockListCell { cellBtn: var button })
+            hand.Tap(button);
+        hand.Tap((tile as UIDockListCell)?.BtnSell ?? World.Find("BtnSell")!.Get<Button>());
+        hand.Tap(World.FindFirst<UIShipSoldWindow>()!.btnYes);
+        game.Await(() => !Ships.Exists(each => each.ShipId == ship), "her sale");
+        game.Run(1);
+        Assert.Single(World.FindAll<DockTile>(), each => each.Object.IsActiveInTree);
+        LoginGame.Instance.LogoutGame(true);
+        game.Await(() => game.Scene == "LoginScene", "the login");
+        game.AwaitPort();
+        Assert.DoesNotContain(Ships, each => each.ShipId == ship);
+    }
+
     [Fact]
     public void A_gun_comes_off_and_goes_back_and_all_of_them_at_once()
     {
