@@ -90,10 +90,15 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
             return;
         currentshipTransform.Destroy();
         currentshipTransform = null;
-        var at = OnWater(pointer.Position);
+        if (AutoHomingPosition(OnWater(pointer.Position)) is { } place)
+            FleetPlan.Put(current_shipIndex, place.GetPosition());
+    }
+
+    /// <summary>The place that a ship comes to when she is let go at a point; null when none is near.</summary>
+    public UISHipFleetMoveItem? AutoHomingPosition(Vector3 at)
+    {
         var nearest = FleetItems.MinBy(place => Vector3.Distance(place.Object.Position, at))!;
-        if (Vector3.Distance(nearest.Object.Position, at) <= Reach)
-            FleetPlan.Put(current_shipIndex, nearest.GetPosition());
+        return Vector3.Distance(nearest.Object.Position, at) <= Reach ? nearest : null;
     }
 
     public void OnFingerDown(SceneObject? touched)
@@ -184,7 +189,7 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
     }
 
     private static ShipItemData? ShipAt(UISHipFleetMoveItem place) =>
-        FleetPlan.At(place.GetPosition()) is { } berth
+        GetShipItemDataByPos(place.GetPosition()) is { } berth
             ? DataPool.Instance.shipDataMgr.GetShipItemData(berth.FleetShipId)
             : null;
 
