@@ -96,7 +96,7 @@ public sealed class MailRoadTests : IDisposable
     private T Read<T>(MailItemData mail)
         where T : UIMailContentWindow
     {
-        Screen.Open(mail.MailId);
+        UIMailManage.Instance.OnMailCellEvent!(mail.MailId);
         game.Await(() => mail.IsRead || Mail.UnreadOf(Screen.type) == 0, "the opened mail");
         game.Run(0.5);
         return World.Current.FindFirst<T>()!;

@@ -14,19 +14,16 @@ internal static partial class WindowSamples
 {
     /// <summary>
     /// The mail screen with mail of each kind. What follows names a tab to open (10 notices, 5 presents, 1 letters),
-    /// "empty", "write", or "opened" for a report, as no server answers here.
+    /// "empty" with or without a tab ("empty10"), or "write".
     /// </summary>
     private static void UIMail(string choice)
     {
-        if (choice != "empty")
+        if (!choice.StartsWith("empty"))
             DataPool.Instance.mailDataMgr.Init(SomeMail());
         var screen = UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMail")!;
-        var control = screen.Get<UIMailTabControl>()!;
         if (choice == "write")
-            control.Write();
-        else if (choice == "opened")
-            Open(control);
-        else if (int.TryParse(choice, out var tab))
+            screen.Get<UIMailTabControl>()!.Write(0);
+        else if (int.TryParse(choice.Replace("empty", ""), out var tab))
             App.Instance!.StartRoutine(ChooseTab(screen, tab));
     }
 
@@ -36,26 +33,30 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMailWindow");
     }
 
-    private static void UIMailReportContentWindow() => UIMail("opened");
+    private static void UIMailReportWindow() => UIMail("");
+
+    private static void UIMailSystemWindow() => UIMail("10");
+
+    private static void UIMailRewardWindow() => UIMail("5");
+
+    private static void UIMailPrivateWindow() => UIMail("1");
 
     private static void UIMailSendWindow() => UIMail("write");
 
-    private static void UIMailPrivateContentWindow() =>
-        OpenFirst(nameof(UIMailPrivateContentWindow), "private_mail_list");
+    private static void UIMailPrivateContentWindow() => OpenFirst(MailType.PRIVATE);
 
-    private static void UIMailRewardContentWindow() =>
-        OpenFirst(nameof(UIMailRewardContentWindow), "reward_mail_list");
+    private static void UIMailSystemContentWindow() => OpenFirst(MailType.SYSTEM);
 
-    private static void UIMailSystemContentWindow() =>
-        OpenFirst(nameof(UIMailSystemContentWindow), "system_mail_list");
+    private static void UIMailRewardContentWindow() => OpenFirst(MailType.SYSTEM_REWARD);
 
-    private static void OpenFirst(string form, string list)
+    /// <summary>What follows names one of the four reports, from 0.</summary>
+    private static void UIMailReportContentWindow(string choice) =>
+        OpenFirst(MailType.PVP_REPORT, int.TryParse(choice, out var which) ? which : 2);
+
+    private static void OpenFirst(int tab, int which = 0)
     {
         UIMail("");
-        World
-            .Current.FindFirst<UIMailTabControl>()!
-            .Show<UIMailContentWindow>(form)!
-            .Init(SomeMail()[list]![0]!, new JsonData());
+        App.Instance!.StartRoutine(Open(tab, which));
     }
 
     private static IEnumerator ChooseTab(SceneObject screen, int tab)
@@ -68,19 +69,29 @@ internal static partial class WindowSamples
         chosen.InvokeClick();
     }
 
-    private static void Open(UIMailTabControl control)
+    /// <summary>Opens a mail, and says what a server would have answered.</summary>
+    private static IEnumerator Open(int tab, int which)
     {
-        var report = SomeMail()["report_mail_list"]![2]!;
-        var reply = JsonData.Parse(
-            """
-            {"attakerinfo":{"power":18400},"defendinfo":{"power":21050},
-            "attackershipinfo_list":[{"equip_id":2,"fightnumber":2,"lossnumber":1},{"equip_id":4,"fightnumber":4,"lossnumber":0}],
-            "defendershipinfo_list":[{"equip_id":3,"fightnumber":3,"lossnumber":3}],
-            "defendEquipInfo_list":[{"equip_id":10,"fightnumber":8,"lossnumber":5},{"equip_id":9,"fightnumber":12,"lossnumber":7}]}
-            """
-        );
-        var opened = control.Show<UIMailReportContentWindow>("UIMailReportContentWindow");
-        opened?.Init(report, reply);
+        while (UIMailTabControl.GetMailTypeList(tab).Count <= which)
+            yield return null;
+        UIMailManage.Instance.UIMainWindow!.MailTypeChange(tab);
+        UIMailManage.Instance.OnMailCellEvent!(UIMailTabControl.GetMailTypeList(tab)[which]);
+        yield return null;
+        var world = World.Current;
+        world.FindFirst<UIMailRewardContentWindow>()?.Init(SomeMail()["reward_mail_list"]![which]!);
+        world
+            .FindFirst<UIMailReportContentWindow>()
+            ?.Init(
+                SomeMail()["report_mail_list"]![which]!,
+                JsonData.Parse(
+                    """
+                    {"attakerinfo":{"power":18400},"defendinfo":{"power":21050},
+                    "attackershipinfo_list":[{"equip_id":2,"fightnumber":2,"lossnumber":1},{"equip_id":4,"fightnumber":4,"lossnumber":0}],
+                    "defendershipinfo_list":[{"equip_id":3,"fightnumber":3,"lossnumber":3}],
+                    "defendEquipInfo_list":[{"equip_id":10,"fightnumber":8,"lossnumber":5},{"equip_id":9,"fightnumber":12,"lossnumber":7}]}
+                    """
+                )
+            );
     }
 
     private static JsonData SomeMail()

@@ -28,6 +28,7 @@ public class UIWarehouseWindow : UIWindow
     {
         NowType = kind;
         warehouseTableControl?.TypeChange(kind);
+        warehouseTableControl?.MailTypeChange(kind);
         warehouseTableControl?.RefreshData(kind);
     }
 

@@ -82,18 +82,16 @@ public sealed class MailDataManager
         HotLua_FunctionList.Instance.CB_OnMailChange.Tell();
     }
 
-    /// <summary>The mails that a tab shows.</summary>
-    public IReadOnlyList<MailItemData> Of(int mailType) =>
+    /// <summary>How much mail of a <see cref="MailType"/> is unread.</summary>
+    public int UnreadOf(int mailType) =>
         mailType switch
         {
-            MailType.SYSTEM => ListMailSystemData,
-            MailType.PRIVATE => ListMailPrivateData,
-            MailType.SYSTEM_REWARD => ListMailRewardData,
-            MailType.PVP_REPORT => ListMailRecordData,
-            _ => [],
+            MailType.SYSTEM => MailSystemNum,
+            MailType.PRIVATE => MailPrivateNum,
+            MailType.SYSTEM_REWARD => MailRewardNum,
+            MailType.PVP_REPORT => MailReportNum,
+            _ => 0,
         };
-
-    public int UnreadOf(int mailType) => Of(mailType).Count(mail => !mail.IsRead);
 
     public MailSystemItemData? GetMailSystemItemData(int mailId) =>
         Find<MailSystemItemData>(ListMailSystemId, mailId);

@@ -20,15 +20,11 @@ public sealed class MailRequest : BaseRequest
             }
         );
 
-    /// <param name="isOneKeyDel">Whether it is all mail of a tab.</param>
-    public void Delete(IEnumerable<int> mails, bool isOneKeyDel) =>
+    /// <param name="isOneKeyDel">1 when it is all mail of a tab.</param>
+    public void Delete(IEnumerable<int> mails, int isOneKeyDel) =>
         Request(
             ProtocolRoute.MAIL_DELETE,
-            new JsonData
-            {
-                ["delete_id_list"] = ToJsonArray(mails),
-                ["isOneKeyDel"] = isOneKeyDel ? 1 : 0,
-            }
+            new JsonData { ["delete_id_list"] = ToJsonArray(mails), ["isOneKeyDel"] = isOneKeyDel }
         );
 
     /// <summary>Lists come as pushes; their replies only tell that it is time to show them.</summary>

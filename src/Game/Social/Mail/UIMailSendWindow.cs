@@ -68,5 +68,7 @@ public sealed class UIMailSendWindow : UIWindow
         popBtn.onClickAddListener(PopEvent);
         if (PickId != 0)
             InitMail(PickId);
+        if (OnPopEvent != null)
+            UIMailManage.Instance.OnBtnPopEvent = () => UIMailManage.Instance.OnInitEvent?.Invoke();
     }
 }

@@ -1,9 +1,6 @@
-using Saltmere.Core.Events;
-using Saltmere.Core.Net.Protocol;
-using Saltmere.Core.Text;
+using Saltmere.Core.Logging;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
-using Saltmere.Game.HomePort;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -16,22 +13,13 @@ namespace Saltmere.Game.Social;
 /// </summary>
 public sealed class UIMailTabControl : UIWarehouseTableControlBase
 {
-    private const float MailHeight = 92;
-    private const float ReportHeight = 122;
-
-    public TableView? DataListPanel;
-
-    /// <summary>The models of the rows.</summary>
-    public UIMailListCell? cellObj;
-    public ReportLisCell? reportCellObj;
-
-    /// <summary>Shown in place of an empty list.</summary>
-    public SceneObject? noMail;
-
     /// <summary>Holds what lies over the list.</summary>
     public SceneObject? contentPanel;
 
-    /// <summary>All of the list, which goes while something lies over it.</summary>
+    /// <summary>Holds the list.</summary>
+    public SceneObject? DataListPanel;
+
+    /// <summary>The list with all that belongs to it, which goes while something lies over it.</summary>
     public SceneObject? listPanel;
 
     public Button? btnWarte;
@@ -40,96 +28,145 @@ public sealed class UIMailTabControl : UIWarehouseTableControlBase
     public Button? oneKeyDeleteAllBtn;
     public UIMailTopControl? topControl;
 
-    private IReadOnlyList<MailItemData> mails = [];
-
     /// <summary>The <see cref="MailType"/> in view.</summary>
     [Derived]
-    public int type { get; private set; } = MailType.PVP_REPORT;
+    public int type { get; private set; } = MailType.SYSTEM;
+
+    /// <summary>All mails in view are chosen; only the scripts' mail window offers that.</summary>
+    [Derived]
+    public bool IsSelecte { get; set; }
+
+    public UIMailWindowEventControl WindowEvent => Object.Get<UIMailWindowEventControl>()!;
 
     private static MailDataManager Mail => DataPool.Instance.mailDataMgr;
 
-    /// <summary>Back to the list.</summary>
+    private static UIMailManage Manage => UIMailManage.Instance;
+
+    public override void MailTypeChange(int iMailType)
+    {
+        DebugHelp.LogDebug("type:{0}", type);
+        type = iMailType;
+        GetMailTypeSceneObject();
+    }
+
+    /// <summary>Shows the list of the kind in view, from its beginning.</summary>
+    public void GetMailTypeSceneObject()
+    {
+        DataListPanel!.DestroyChildrenByTrans();
+        ShowOrders(false, false, false);
+        var (template, open) = type switch
+        {
+            MailType.PRIVATE => ("UIMailPrivateWindow", OnReadPrivateClick),
+            MailType.PVP_REPORT => ("UIMailReportWindow", OnReportContentWindow),
+            MailType.SYSTEM_REWARD => ("UIMailRewardWindow", OnRewardContentWindow),
+            MailType.SYSTEM => ("UIMailSystemWindow", OnSystemMailReplyClick),
+            _ => ("", (Action<int>?)null),
+        };
+        Manage.OnMailCellEvent = open;
+        if (GetWindowObj(template)?.Get<UIMailListBase>() is not { } list)
+            return;
+        Manage.OnMailCellChangeEvent = list.TableViewCellValueChange;
+        Manage.OnMailDataChangeEvent = list.CurrenctMailDataChange;
+        list.Object.SetParent(DataListPanel, keepWorld: false);
+        if (type == MailType.PVP_REPORT)
+            OnBtnReadEvent(type);
+    }
+
+    /// <summary>Back to the list, which is where it was.</summary>
     public void Init()
     {
-        foreach (var shown in contentPanel!.Children.ToArray())
-            shown.Destroy();
-        listPanel!.SetActive(true);
-        Refresh();
+        IsBtnShow(true);
+        Manage.OnBtnPopEvent = OnPopWindow;
+        contentPanel!.DestroyChildrenByTrans();
+        Manage.OnMailCellChangeEvent?.Invoke();
     }
 
-    public override void TypeChange(int mailType)
+    public void OnReadPrivateClick(int mailId)
     {
-        type = mailType;
-        Init();
-        if (type == MailType.PVP_REPORT && Mail.MailReportNum > 0)
-            OnBtnReadEvent();
-        DataListPanel!.scrollY = 0;
+        var letter = Open<UIMailPrivateContentWindow>(mailId);
+        letter?.OnRaplyEvent = WindowEvent.OnPrivateMailReplyClick;
     }
 
-    public void OnMail() => Refresh();
+    public void OnReportContentWindow(int mailId) => Open<UIMailReportContentWindow>(mailId);
 
-    /// <summary>Opens a mail over the list.</summary>
-    public void Open(int mailId)
+    public void OnRewardContentWindow(int mailId) => Open<UIMailRewardContentWindow>(mailId);
+
+    public void OnSystemMailReplyClick(int mailId) => Open<UIMailSystemContentWindow>(mailId);
+
+    /// <summary>Something to lie in the screen, by the name of its template.</summary>
+    public SceneObject? GetWindowObj(string path)
     {
-        var opened = Show<UIMailContentWindow>(
-            type switch
-            {
-                MailType.PRIVATE => "UIMailPrivateContentWindow",
-                MailType.PVP_REPORT => "UIMailReportContentWindow",
-                MailType.SYSTEM_REWARD => "UIMailRewardContentWindow",
-                _ => "UIMailSystemContentWindow",
-            }
-        );
-        opened?.Control = this;
-        opened?.MailId = mailId;
+        if (path == "")
+            return null;
+        var made = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIMAIL, path);
+        if (made == null)
+            DebugHelp.LogError("obj is null");
+        return made;
+    }
+
+    /// <summary>Puts something over the list, in place of what lay there.</summary>
+    public void AddChild(SceneObject? window)
+    {
+        if (window == null)
+            return;
+        contentPanel!.DestroyChildrenByTrans();
+        window.SetParent(contentPanel, keepWorld: false);
+    }
+
+    /// <summary>Shows the list and its buttons, or makes room for what lies over them.</summary>
+    public void IsBtnShow(bool isShow) => listPanel!.SetActive(isShow);
+
+    /// <summary>Says which of the orders for all mails in view there are.</summary>
+    public void ShowOrders(bool delete, bool receive, bool read)
+    {
+        oneKeyDeleteAllBtn!.Object.SetActive(delete);
+        oneKeyReceiveBtn!.Object.SetActive(receive);
+        oneKeyReadBtn!.Object.SetActive(read);
     }
 
     /// <summary>Opens the form for a letter.</summary>
     /// <param name="recipient">0 leaves the player to name him.</param>
-    public void Write(long recipient = 0)
+    public void Write(long recipient)
     {
-        var form = Show<UIMailSendWindow>("UIMailSendWindow");
-        form?.PickId = recipient;
-        form?.OnPopEvent = Init;
+        if (GetWindowObj("UIMailSendWindow")?.Get<UIMailSendWindow>() is not { } form)
+            return;
+        form.PickId = recipient;
+        form.OnPopEvent = Init;
+        IsBtnShow(false);
+        AddChild(form.Object);
     }
 
-    /// <summary>Deletes one mail, and shows the list without it.</summary>
-    public void Delete(int mailId) =>
-        new MailRequest { OnSuccess = _ => Init() }.Delete([mailId], isOneKeyDel: false);
-
-    /// <summary>Puts something over the list, in place of what lay there.</summary>
-    public T? Show<T>(string template)
-        where T : Component
+    public void OnBtnAllClick()
     {
-        if (AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIMAIL, template) is not { } made)
-            return null;
-        foreach (var shown in contentPanel!.Children.ToArray())
-            shown.Destroy();
-        made.SetParent(contentPanel, keepWorld: false);
-        listPanel!.SetActive(false);
-        return made.Get<T>();
+        OnBtnOneKeyDeleteEvent();
+        World.Current.FindFirst<UIMailTypeControl>()?.CheckUItip();
     }
 
-    /// <summary>Marks all mail in view as read; letters of players can't be, they are opened one by one.</summary>
-    public void OnBtnReadEvent()
+    /// <summary>Deletes all mail in view; the server keeps what still holds something.</summary>
+    public void OnBtnOneKeyDeleteEvent()
     {
-        var code = type switch
+        if (GetMailTypeList(type) is not { Count: > 0 } all)
+            return;
+        Manage.ListMailDelete.Clear();
+        Manage.ListMailDelete.AddRange(all);
+        WindowEvent.OnMailDele(1);
+    }
+
+    /// <summary>Marks all mail of a kind as read; letters of players can't be, they are opened one by one.</summary>
+    public void OnBtnReadEvent(int iMailType)
+    {
+        var code = iMailType switch
         {
             MailType.SYSTEM => 1,
             MailType.SYSTEM_REWARD => 2,
             MailType.PVP_REPORT => 3,
             _ => 0,
         };
-        if (code != 0 && Ids() is { Count: > 0 } all)
+        if (code != 0 && GetMailTypeList(iMailType) is { Count: > 0 } all)
             new MailRequest().SetOneKeyReadMail(code, all);
     }
 
-    public void OnBtnAllClick()
-    {
-        if (Ids() is { Count: > 0 } all)
-            new MailRequest().Delete(all, isOneKeyDel: true);
-    }
-
+    /// <summary>Takes what all mails hold.</summary>
     public void OneKeyReciveBtnEvent()
     {
         if (Mail.ListMailRewardData.All(mail => mail.IsRecive == 1))
@@ -138,122 +175,82 @@ public sealed class UIMailTabControl : UIWarehouseTableControlBase
         new MailRequest().GetOneKeyRecive();
     }
 
-    public override int GetNumberOfRowsForTableView(TableView tableView) => mails.Count;
-
-    public override float GetHeightForRowInTableView(TableView tableView, int row) =>
-        type == MailType.PVP_REPORT ? ReportHeight : MailHeight;
-
-    public override TableViewCell GetCellForRowInTableView(TableView tableView, int row)
-    {
-        if (mails[row] is MailRecordItemData report)
+    /// <summary>The mails of a kind.</summary>
+    public static List<int> GetMailTypeList(int iMailType) =>
+        iMailType switch
         {
-            var told = tableView.CellLike(reportCellObj!);
-            told.Show(report, Open);
-            return told;
-        }
-        var cell = tableView.CellLike(cellObj!);
-        cell.Show(mails[row], Open);
-        return cell;
-    }
+            MailType.SYSTEM => Mail.ListMailSystemId,
+            MailType.PRIVATE => Mail.ListMailPrivateId,
+            MailType.SYSTEM_REWARD => Mail.ListRewardId,
+            MailType.PVP_REPORT => Mail.ListRecordId,
+            _ => [],
+        };
 
-    protected override void OnStarted()
+    public void OnBtnPopClick() => Manage.OnBtnPopEvent?.Invoke();
+
+    public void OnBtnWarteClick() => Manage.OnBtnWarteEvent?.Invoke();
+
+    public void OnPopWindow() => UIManager.Instance.PopWindow();
+
+    protected override void OnCreated()
     {
-        DataListPanel!.dataSource = this;
-        btnWarte.onClickAddListener(() => Write());
-        oneKeyReadBtn.onClickAddListener(OnBtnReadEvent);
+        btnWarte.onClickAddListener(OnBtnWarteClick);
+        oneKeyReadBtn.onClickAddListener(() => OnBtnReadEvent(type));
         oneKeyReceiveBtn.onClickAddListener(OneKeyReciveBtnEvent);
         oneKeyDeleteAllBtn.onClickAddListener(OnBtnAllClick);
-        topControl!.OnPopEvent = Back;
-        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnMail, this);
-        Refresh();
+        topControl!.OnPopEvent = OnBtnPopClick;
+        Manage.OnInitEvent = Init;
+        Manage.OnBtnPopEvent = OnPopWindow;
+        Manage.OnBtnWarteEvent = () => Write(0);
+        Manage.ClearDeleteListEvent = () => IsSelecte = false;
     }
 
-    private void Back()
+    protected override void OnDestroyed()
     {
-        if (contentPanel!.ChildCount > 0)
-            Init();
-        else
-            UIManager.Instance.PopWindow();
+        base.OnDestroyed();
+        if (World.Current.FindFirst<UIMailManage>() is not { } manage || manage.OnInitEvent != Init)
+            return; // The next screen has set its own already.
+        manage.OnInitEvent = manage.OnBtnPopEvent = manage.OnBtnWarteEvent = null;
+        manage.OnMailCellChangeEvent = manage.OnMailDataChangeEvent = null;
+        manage.ClearDeleteListEvent = null;
+        manage.OnMailCellEvent = null;
     }
 
-    private List<int> Ids() => [.. mails.Select(mail => mail.MailId)];
-
-    private void Refresh()
+    /// <summary>Opens a mail over the list, by the template that its class names.</summary>
+    private T? Open<T>(int mailId)
+        where T : UIMailContentWindow
     {
-        mails = Mail.Of(type);
-        DataListPanel!.ReloadData();
-        var isEmpty = mails.Count == 0;
-        noMail!.SetActive(isEmpty);
-        oneKeyDeleteAllBtn!.Object.SetActive(!isEmpty && type != MailType.PVP_REPORT);
-        oneKeyReadBtn!.Object.SetActive(!isEmpty && type == MailType.SYSTEM);
-        oneKeyReceiveBtn!.Object.SetActive(!isEmpty && type == MailType.SYSTEM_REWARD);
+        if (GetWindowObj(typeof(T).Name)?.Get<T>() is not { } opened)
+            return null;
+        opened.MailId = mailId;
+        opened.OnPopEvent = Init;
+        opened.OnDeleteEvent = WindowEvent.OnMailDele;
+        IsBtnShow(false);
+        Manage.OnBtnPopEvent = Init;
+        AddChild(opened.Object);
+        return opened;
     }
 }
 
-/// <summary>The kinds of mail, each with the number of what is unread.</summary>
-public sealed class UIMailTypeControl : UITypeTabControl
+/// <summary>What opened mails ask of the screen.</summary>
+public sealed class UIMailWindowEventControl : Component
 {
-    protected override IReadOnlyList<(int Tag, int Name)> Kinds =>
-        [
-            (MailType.PVP_REPORT, Language.MAIL_TAB_WARREPORT),
-            (MailType.SYSTEM, Language.MAIL_TAB_SYSTEM),
-            (MailType.SYSTEM_REWARD, Language.MAIL_TAB_REWARD),
-            (MailType.PRIVATE, Language.MAIL_TAB_PRIVATE),
-        ];
+    public UIMailTabControl Base => Object.Get<UIMailTabControl>()!;
 
-    public void OnMail()
-    {
-        foreach (var box in listData)
+    /// <summary>Deletes the mails of <see cref="UIMailManage.ListMailDelete"/>, and shows the list without them.</summary>
+    /// <param name="isOneKeyDel">1 when it is all mail of a tab.</param>
+    public void OnMailDele(int isOneKeyDel) =>
+        new MailRequest
         {
-            var unread = DataPool.Instance.mailDataMgr.UnreadOf(box.TagIndex);
-            box.Object.Find("TipUI")?.SetActive(unread > 0);
-            box.Object.Find("TipUI/Text")?.Get<Label>()?.SetValue(unread);
-        }
-    }
+            OnSuccess = _ =>
+            {
+                UIMailManage.Instance.OnInitEvent?.Invoke();
+                UIMailManage.Instance.ClearDeleteList();
+            },
+        }.Delete(UIMailManage.Instance.ListMailDelete, isOneKeyDel);
 
-    protected override void OnStarted()
-    {
-        base.OnStarted();
-        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnMail, this);
-        OnMail();
-    }
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
+    public void OnPrivateMailReplyClick(int sendId) => Base.Write(sendId);
 }
 
 /// <summary>The mail screen's top bar.</summary>
 public sealed class UIMailTopControl : UITopPanelTempBase;
-
-/// <summary>A mail in the list.</summary>
-public sealed class UIMailListCell : TableViewCell
-{
-    public SceneObject? NewMail;
-    public SceneObject? readMail;
-
-    /// <summary>There is something in it that the player hasn't taken out.</summary>
-    public SceneObject? Encloseure;
-
-    public Label? senderValue;
-    public Label? senderTime;
-    public Label? titleValue;
-    public Label? contentValue;
-    public Button? btnClick;
-
-    private Action<int>? open;
-    private int mailId;
-
-    public void Show(MailItemData mail, Action<int> open)
-    {
-        (mailId, this.open) = (mail.MailId, open);
-        NewMail!.SetActive(!mail.IsRead);
-        readMail!.SetActive(mail.IsRead);
-        Encloseure!.SetActive(mail is MailRewardItemData { IsRecive: 0 });
-        senderValue!.Text = mail.SenderName;
-        senderTime!.Text = UIMailManage.GetTimeStyle(mail.CreateTime);
-        titleValue!.Text = mail.MailTitle;
-        contentValue!.Text = mail.MailContent.ReplaceLineEndings(" ");
-    }
-
-    protected override void OnStarted() => btnClick.onClickAddListener(() => open?.Invoke(mailId));
-}

@@ -6,42 +6,40 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Social;
 
-/// <summary>A row of resources that a battle brought or cost.</summary>
+/// <summary>A row of resources that a battle or a mail brought.</summary>
 public sealed class UIMailPlunderContentControls : Component
 {
-    private static readonly PlunderInfo[] Nothing =
-    [
-        .. Enumerable.Range(1, 4).Select(type => new PlunderInfo { rewardtype = type }),
-    ];
-
-    /// <summary>The model of a resource, with its amount as "Number".</summary>
+    /// <summary>The model of a resource, with its "Icon" and its amount as "Number".</summary>
     public SceneObject? PlunderBlueprints;
 
     private readonly List<SceneObject> cells = [];
+    private int shown;
 
-    /// <summary>Shows what was taken; nothing at all shows as four times 0.</summary>
-    /// <param name="sign">Stands before each amount, which has the colour then.</param>
-    public void Show(IReadOnlyList<PlunderInfo> taken, string sign, Color color)
+    /// <summary>Takes all away; the cells serve again.</summary>
+    public void ClearPlunderSourceInfo()
     {
-        var shown = taken.Count == 0 ? Nothing : taken;
-        while (cells.Count < shown.Count)
+        cells.ForEach(cell => cell.SetActive(false));
+        shown = 0;
+    }
+
+    public void SetPlunderSourceInfo(int rewardType, int number) =>
+        SetPlunderSourceInfo(rewardType, number, Color.White, "");
+
+    /// <param name="prefix">Stands before the amount; 0 has neither it nor the colour.</param>
+    public void SetPlunderSourceInfo(int rewardType, int number, Color color, string prefix)
+    {
+        if (shown == cells.Count)
             cells.Add(PlunderBlueprints!.Clone(Object));
-        for (var i = 0; i < cells.Count; i++)
-        {
-            cells[i].SetActive(i < shown.Count);
-            if (i >= shown.Count)
-                continue;
-            var (type, amount) = (shown[i].rewardtype, shown[i].plundersourcenumber);
-            cells[i]
-                .Find("Icon")!
-                .Get<Image>()
-                .SetSprite(
-                    AssetFamilyName.ATLAS_BUYRES,
-                    ConfigResGroupService.Instance.GetResIconStr(type)
-                );
-            var number = cells[i].Find("Number")!.Get<Label>()!;
-            number.Text = amount == 0 ? "0" : sign + ShortNumber.Short(amount);
-            number.Color = amount == 0 ? Color.White : color;
-        }
+        var cell = cells[shown++];
+        cell.SetActive(true);
+        cell.Find("Icon")!
+            .Get<Image>()
+            .SetSprite(
+                AssetFamilyName.ATLAS_BUYRES,
+                ConfigResGroupService.Instance.GetResIconStr(rewardType)
+            );
+        var amount = cell.Find("Number")!.Get<Label>()!;
+        amount.Text = number == 0 ? "0" : prefix + ShortNumber.Short(number);
+        amount.Color = number == 0 ? Color.White : color;
     }
 }

@@ -1,5 +1,5 @@
-using Saltmere.Core.Data;
 using Saltmere.Core.Json;
+using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Net.Messages;
@@ -11,37 +11,45 @@ namespace Saltmere.Game.Social;
 /// <summary>An opened report: both sides with their fleets and losses, and what was taken.</summary>
 public sealed class UIMailReportContentWindow : UIMailContentWindow
 {
+    public Label? Title;
+    public Label? createTime;
     public Label? resultValue;
     public Image? attackBg;
-    public UIMailReportSide? attackControl;
-    public UIMailReportSide? defControl;
+    public Image? attackTypeImage;
+    public UIMailReportContentAttackControl? attackControl;
+    public UIMailReportContentDenfendControl? defControl;
     public UIMailPlunderContentControls? plunderControl;
+    public Button? deleteBtn;
     public Button? playBattleReplay;
 
-    private MailRecordItemData? report;
+    private MailRecordItemData? data;
 
-    protected override void GetContent(MailRequest request) => request.GetReportContent(MailId);
+    /// <summary>The list's record of the report; it keeps the fleets, too.</summary>
+    public MailRecordItemData? GetRecordData() => Mail.GetMailRecordByIndex(MailId);
 
-    protected override void OnStarted()
+    /// <summary>Shows what the server sent of the report, and beside it who fought with what.</summary>
+    public void Init(JsonData info, JsonData reply)
     {
-        base.OnStarted();
-        playBattleReplay.onClickAddListener(() => UIReportResultCtrl.Play(report!));
-    }
-
-    public override void Init(JsonData info, JsonData reply)
-    {
-        report = new MailRecordItemData();
-        report.Init(info);
+        data = new MailRecordItemData();
+        data.Init(info);
         var battle = new protoB2C_FIGHT_REPORT_QUERY();
         battle.SetJO(reply);
         battle.unpackFrom();
-        report.InitBattle(battle);
-        Mail.ModifyRecordData(report.MailId, battle);
+        data.InitBattle(battle);
+        Mail.ModifyRecordData(data.MailId, battle);
+        InitData(data);
+        InitReportData(data);
+    }
 
-        title!.Text = ConfigMailService.Instance.GetInfo(report.MailTypes)?.Sender ?? "";
-        createTime!.Text = UIMailManage.GetTimeStyle(report.CreateTime);
+    /// <summary>Shows which battle it was, and how it ended.</summary>
+    public void InitData(MailRecordItemData record)
+    {
+        if (ConfigMailService.Instance.GetInfo(record.MailTypes) is { } row)
+            Title!.Text = row.Sender;
+        else
+            DebugHelp.LogError("[Mail Data]not find mailData :{0}", record.MailTypes);
         resultValue!.Text = Localization.Instance.GetString(
-            (report.IsAttack, report.IsVictory) switch
+            (record.IsAttack, record.IsVictory) switch
             {
                 (true, true) => Language.MAIL_WARREPORT_ATTACK_WIN,
                 (true, false) => Language.MAIL_WARREPORT_ATTACK_LOSE,
@@ -49,76 +57,62 @@ public sealed class UIMailReportContentWindow : UIMailContentWindow
                 (false, true) => Language.MAIL_WARREPORT_DEFEND_LOSE,
             }
         );
-        attackBg.SetSprite(
-            AssetFamilyName.UIMAIL,
-            report.IsAttack ? "MailBattleReportAttackBg" : "MailBattleReportDefendBg"
-        );
-        attackControl!.Init(report.AtkName, report.attckerinfo, report.listAtkShip, []);
-        defControl!.Init(
-            report.DefName,
-            report.defenderinfo,
-            report.listDefShip,
-            report.IlandEquip
-        );
-        plunderControl!.Show(report.plundersource, "", Color.White);
-        playBattleReplay!.Object.SetActive(UIReportResultCtrl.HasReplay(report));
-    }
-}
-
-/// <summary>A side of an opened report.</summary>
-public sealed class UIMailReportSide : Component
-{
-    public Label? TitleLabel;
-    public Label? PowerFight;
-    public Label? FleetNumber;
-
-    /// <summary>The model of a row, with "ShipName" and "ShipHpLoss".</summary>
-    public SceneObject? ShipCellPanel;
-
-    /// <param name="defences">Guns and planes of the port.</param>
-    public void Init(
-        string name,
-        RoleInfo? player,
-        IReadOnlyList<EquipInfo> ships,
-        IReadOnlyList<EquipInfo> defences
-    )
-    {
-        TitleLabel!.Text = name;
-        PowerFight!.Text = $"{Text(Language.MAIL_WARREPORT_UI03)} {player?.powerfight ?? 0}";
-        FleetNumber!.Text =
-            $"{Text(Language.MAIL_WARREPORT_UI01)}: {ships.Sum(ship => ship.fightnumber)}";
-        foreach (var ship in ships)
-            AddRow(NameOfShip(ship), ship);
-        foreach (var defence in defences)
-            AddRow(NameOfDefence(defence), defence);
+        var (band, type) = record.IsAttack
+            ? ("MailBattleReportAttackBg", "UnionWarReportType01")
+            : ("MailBattleReportDefendBg", "UnionWarReportType02");
+        attackBg.SetSprite(AssetFamilyName.UIMAIL, band);
+        attackTypeImage.SetSprite(AssetFamilyName.UIUNION, type);
+        createTime!.Text = UIMailManage.GetTimeStyle(record.CreateTime);
     }
 
-    private static string NameOfShip(EquipInfo ship) =>
-        ship.equip_id switch
-        {
-            1 => Text(Language.SHARE_SHIP_AIRCEAFTCARRIER),
-            2 => Text(Language.SHARE_SHIP_BATTLESHIP),
-            3 => Text(Language.SHARE_SHIP_CRUISER),
-            4 => Text(Language.SHARE_SHIP_CHASER),
-            _ => ship.equip_name,
-        };
-
-    private static string NameOfDefence(EquipInfo defence) =>
-        defence.equip_id switch
-        {
-            RewardType.GUNS => Text(Language.MAIL_WARREPORT_UI12),
-            RewardType.PLANE => Text(Language.MAIL_WARREPORT_UI1),
-            _ => defence.equip_name,
-        };
-
-    private static string Text(int id) => Localization.Instance.GetString(id);
-
-    private void AddRow(string name, EquipInfo thing)
+    /// <summary>
+    /// Shows both sides. Who was attacked also learns how many ships it were; of a port, his fleet is summed up, and
+    /// its batteries and planes follow.
+    /// </summary>
+    public void InitReportData(MailRecordItemData record)
     {
-        var row = ShipCellPanel!.Clone(ShipCellPanel.Parent);
-        row.SetActive(true);
-        row.Find("ShipName")!.Get<Label>()!.Text = $"{name} {thing.fightnumber}";
-        var loss = thing.lossnumber > 0 ? $"<color=#FF6A55>{thing.lossnumber}</color>" : "0";
-        row.Find("ShipHpLoss")!.Get<Label>()!.Text = $"{Text(Language.MAIL_WARREPORT_UI04)} {loss}";
+        attackControl!.Init(record.AtkName, record.attckerinfo);
+        defControl!.Init(record.DefName, record.defenderinfo);
+        foreach (var ship in record.listAtkShip)
+            attackControl.SetShipStateCell(ship);
+        plunderControl!.ClearPlunderSourceInfo();
+        foreach (var taken in record.plundersource)
+            plunderControl.SetPlunderSourceInfo(taken.rewardtype, taken.plundersourcenumber);
+        var attackShipNum = record.listAtkShip.Sum(ship => ship.fightnumber);
+        var defShipNum = record.listDefShip.Sum(ship => ship.fightnumber);
+        if (record.MailTypes == MailConfigType.PvpDefend)
+        {
+            attackControl.ShowNumber(Language.MAIL_WARREPORT_UI01, attackShipNum);
+            defControl.SetEquipCell(
+                Localization.Instance.GetString(Language.BUILD_INFOR_ABILITY_UNION_DEFEND),
+                defShipNum,
+                GetShipLoss(record.listDefShip.Sum(ship => ship.lossnumber)),
+                0
+            );
+            foreach (var defence in record.IlandEquip)
+                defControl.SetEquipCell(defence);
+        }
+        else
+            foreach (var ship in record.listDefShip)
+                defControl.SetShipStateCell(ship);
+        if (record.MailTypes == MailConfigType.ResIslandDefend)
+        {
+            attackControl.ShowNumber(Language.MAIL_WARREPORT_UI06, attackShipNum);
+            defControl.ShowNumber(Language.MAIL_WARREPORT_UI01, defShipNum);
+        }
+        playBattleReplay!.Object.SetActive(UIReportResultCtrl.HasReplay(record));
+    }
+
+    /// <summary>A number of lost ships in red; nothing when there is none.</summary>
+    public static string GetShipLoss(int loss) =>
+        loss < 1 ? "" : $"<color=#FF0000FF >{loss}</color>";
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        deleteBtn.onClickAddListener(DeleteMail);
+        playBattleReplay.onClickAddListener(() => UIReportResultCtrl.Play(data!));
+        if (GetRecordData() != null)
+            Asking(Init).GetReportContent(MailId);
     }
 }

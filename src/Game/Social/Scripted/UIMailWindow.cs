@@ -1,47 +1,80 @@
+using Saltmere.Core.Events;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Social;
 
-/// <summary>The mail screen as scripts use it, beside its own control.</summary>
-public sealed class UIMailWindow : Component
+/// <summary>The mail screen for scripts, which also deletes what they have chosen. Its lists are those of the usual one.</summary>
+public sealed class UIMailWindow : UIWindow
 {
-    private UIMailTabControl Screen => Object.Get<UIMailTabControl>()!;
+    public UIMailTabControl? Screen;
+    public UIMailCheckBoxContorl? typeControl;
 
     /// <summary>The <see cref="MailType"/> in view.</summary>
     [Derived]
     public int NowType
     {
-        get => Screen.type;
-        set => OnMailTypeChangeClick(value);
+        get => UIMailManage.Instance.NowType;
+        set => UIMailManage.Instance.NowType = value;
     }
 
-    public void OnMailTypeChangeClick(int typeId) => Screen.TypeChange(typeId);
+    public override bool IsHideMainCamera() => true;
 
-    /// <summary>Opens a mail of the kind in view.</summary>
-    public void Open(int mailId) => Screen.Open(mailId);
+    public void OnMailTypeChangeClick(int typeId)
+    {
+        UIMailManage.Instance.ListMailData.Clear();
+        NowType = typeId;
+        Screen!.MailTypeChange(typeId);
+        UIMailManage.Instance.ClearDeleteList();
+    }
 
-    public void OnBtnWarteClick() => Screen.Write();
-
-    /// <summary>Deletes all mail in view but what still holds something.</summary>
-    public void OnBtnAllClick() => Screen.OnBtnAllClick();
+    public void OnBtnAllClick()
+    {
+        Screen!.IsSelecte = !Screen.IsSelecte;
+        UIMailManage.Instance.OnMailCellChangeEvent?.Invoke();
+    }
 
     /// <summary>Deletes what was chosen in <see cref="UIMailManage.ListMailDelete"/>.</summary>
-    public void OnBtnDeleteClick()
+    public void OnBtnDeleteClick() => Screen!.WindowEvent.OnMailDele(0);
+
+    public void OnMail() => OnReadMailNumChange();
+
+    public void OnReadMailNumChange() => typeControl!.InitMailNum();
+
+    public override void OnResume()
     {
-        var chosen = UIMailManage.Instance;
-        if (chosen.ListMailDelete.Count == 0)
-            return;
-        new MailRequest
-        {
-            OnSuccess = _ =>
-            {
-                chosen.ClearDeleteList();
-                if (!IsDestroyed)
-                    Screen.Init();
-            },
-        }.Delete(chosen.ListMailDelete, isOneKeyDel: false);
+        base.OnResume();
+        Screen!.topControl!.InitUpdate();
     }
 
-    public void OnPopWindow() => UIManager.Instance.PopWindow();
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        typeControl!.OnDataTypeChangeEvent = OnMailTypeChangeClick;
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnMail, this);
+    }
+}
+
+/// <summary>Its kinds of mail, which stand in the template.</summary>
+public sealed class UIMailCheckBoxContorl : UICheckBoxControl
+{
+    public void InitMailNum()
+    {
+        foreach (var box in listData)
+            SetMailNum(box, DataPool.Instance.mailDataMgr.UnreadOf(box.TagIndex));
+    }
+
+    public static void SetMailNum(UICheckBox box, int num)
+    {
+        box.Object.Find("MailNum")?.SetActive(num != 0);
+        box.Object.Find("MailNum/Value")?.Get<Label>()?.SetValue(num);
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        InitMailNum();
+    }
 }

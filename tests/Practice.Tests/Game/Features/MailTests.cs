@@ -47,7 +47,7 @@ public sealed class MailTests : PlayedServer
         Assert.Equal(0, mail.MailRewardNum);
         new MailRequest().Delete(
             [mail.ListMailRewardData[0].MailId, mail.ListMailSystemData[0].MailId],
-            true
+            1
         );
         Client.StepUntil(() => mail.ListMailRewardData.Count + mail.ListMailSystemData.Count == 0);
     }

@@ -1,0 +1,81 @@
+using Saltmere.Core.Json;
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Social;
+using Saltmere.Game.Tests.UI;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Tests.Social;
+
+/// <summary>The mail screen while the server changes the mail.</summary>
+public sealed class MailScreenTests : IDisposable
+{
+    private readonly WindowGame game = new();
+
+    public MailScreenTests()
+    {
+        // The lowest window can't be closed.
+        UIMessageUtil.ShowMsgBoxEx("Home", "");
+        Push("""[{"mail_id":1},{"mail_id":2},{"mail_id":3,"read":true}]""");
+        UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMail");
+        game.Run(0.1);
+        Tabs.listData.Find(box => box.TagIndex == MailType.SYSTEM)!.InvokeClick();
+        game.Run(0.1);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    private static UIMailTypeControl Tabs => World.Current.FindFirst<UIMailTypeControl>()!;
+
+    private static int[] Shown =>
+        [
+            .. World
+                .Current.FindFirst<UIMailSystemWindow>()!
+                .tableValue!.GetVisiableCells()
+                .OrderBy(cell => cell.Key)
+                .Select(cell => ((UIMailListCell)cell.Value).MailId),
+        ];
+
+    private static string Unread =>
+        Tabs
+            .listData.Find(box => box.TagIndex == MailType.SYSTEM)!
+            .Object.Find("TipUI/Text")!
+            .Get<Label>()!
+            .Text;
+
+    private void Push(string notices)
+    {
+        MailPush.OnMail(new JsonData { ["system_mail_list"] = JsonData.Parse(notices) });
+        game.Run(0.2);
+    }
+
+    [Fact]
+    public void The_open_list_and_its_tab_follow_the_server()
+    {
+        Assert.Equal([1, 2, 3], Shown);
+        Push("""[{"mail_id":1,"read":true},{"mail_id":3,"del":true},{"mail_id":4}]""");
+        Assert.Equal([2, 4, 1], Shown);
+        Assert.Equal("2", Unread);
+    }
+
+    [Fact]
+    public void An_opened_mail_is_deleted_alone_and_the_way_back_leads_to_the_list()
+    {
+        // What a refused order leaves behind.
+        UIMailManage.Instance.ListMailDelete.AddRange([1, 3]);
+        UIMailManage.Instance.OnMailCellEvent!(2);
+        game.Run(0.1);
+        var opened = World.Current.FindFirst<UIMailSystemContentWindow>()!;
+        var deleted = new List<int>();
+        opened.OnDeleteEvent = _ => deleted.AddRange(UIMailManage.Instance.ListMailDelete);
+        opened.deleteBtn!.Click();
+        Assert.Equal([2], deleted);
+
+        game.Run(1);
+        opened.popBtn!.Click();
+        game.Run(0.1);
+        Assert.True(opened.IsDestroyed);
+        UIMailManage.Instance.UIMainWindow!.OnBtnPopClick();
+        Assert.NotEqual("uimail", UIManager.Instance.GetTopWndName());
+    }
+}
