@@ -16,11 +16,10 @@ public sealed partial class FightReplayManager
     internal static readonly Vector3 Behind = new(300, 0, -1100);
 
     /// <summary>World units to the sides and ahead of the middle that are well seen from the usual distance.</summary>
-    private const float SeenAside = 560;
-    private const float SeenAhead = 430;
+    private static readonly Vector2 Seen = new(520, 460);
 
     /// <summary>Looks a little nearer, as the ships' cards cover the lower part of the picture.</summary>
-    private static readonly Vector3 BelowCards = new(0, 0, -130);
+    private static readonly Vector3 BelowCards = Behind * 0.22f;
 
     /// <summary>From the camera to the middle of its picture.</summary>
     private const float ToMiddle = 1430;
@@ -182,18 +181,21 @@ public sealed partial class FightReplayManager
 
     private void LookAtFleet(bool atOnce)
     {
-        if (cameraManager is not { } camera || !focus.Update(fight!.DataSources, atOnce))
+        if (cameraManager is not { } camera)
+            return;
+        var size = (ToMiddle + camera.CameraDistance - CameraManager.StartDistance) / ToMiddle;
+        if (!focus.Update(fight!.DataSources, Seen * size, atOnce))
             return;
         // Who has pinched has chosen a distance.
         if (camera.CameraDistance == distance)
             camera.CameraDistance = distance = FarEnough();
-        LookAt(focus.Place + BelowCards, atOnce, later: false);
+        LookAt(focus.Place + BelowCards * size, atOnce, later: false);
     }
 
     /// <summary>The usual distance, or a little more where the action is wide.</summary>
     private float FarEnough()
     {
-        var wide = Math.Max(focus.Reach.X / SeenAside, focus.Reach.Y / SeenAhead);
+        var wide = Math.Max(focus.Reach.X / Seen.X, focus.Reach.Y / Seen.Y);
         return Math.Clamp(
             CameraManager.StartDistance + (wide - 1) * ToMiddle,
             CameraManager.StartDistance,

@@ -10,7 +10,8 @@ public sealed class FocusTests : RangeTests
     public void View_goes_to_where_most_ships_fight_and_stays_there()
     {
         var focus = new FightFocus();
-        Assert.False(focus.Update(Range.Fight.DataSources, atOnce: true));
+        var wide = 9000f;
+        Assert.False(focus.Update(Range.Fight.DataSources, new Vector2(wide), atOnce: true));
         Add(false, 0, 0);
         Add(false, 4000, 0);
         Hulk(ShipType.AircraftCarrier, false, new Vector3(2000, 0, -3000));
@@ -23,10 +24,12 @@ public sealed class FocusTests : RangeTests
         Add(false, 4300, 0);
         Add(false, 3700, 0);
         Look(new Vector3(4000, 0, 300));
+        wide = 100;
+        Look(new Vector3(4000, 0, 60));
 
         void Look(Vector3 expected)
         {
-            Assert.True(focus.Update(Range.Fight.DataSources, atOnce: true));
+            Assert.True(focus.Update(Range.Fight.DataSources, new Vector2(wide), atOnce: true));
             Assert.Equal(expected, focus.Place with { Y = 0 });
         }
 

@@ -28,14 +28,22 @@ internal sealed class FightFocus
     public Vector2 Reach { get; private set; }
 
     /// <summary>Looks anew; answers whether there is anything to see.</summary>
+    /// <param name="seen">World units to the sides and ahead that are well seen around a place.</param>
     /// <param name="atOnce">Goes there without a glide.</param>
-    public bool Update(DataSources sources, bool atOnce)
+    public bool Update(DataSources sources, Vector2 seen, bool atOnce)
     {
         var (low, high) = Find(sources);
-        if (low.X > high.X)
+        if (watched == null)
             return false;
+        // What doesn't fit into the picture stays out of it, but never the ship that it is about.
+        var margin = new Vector3(seen.X, 0, seen.Y) * 0.6f;
+        var place = Vector3.Clamp(
+            (low + high) / 2,
+            watched.Position - margin,
+            watched.Position + margin
+        );
         var share = atOnce ? 1 : Ease;
-        Place = Vector3.Lerp(Place, (low + high) / 2, share);
+        Place = Vector3.Lerp(Place, place, share);
         Reach = Vector2.Lerp(Reach, new Vector2(high.X - low.X, high.Z - low.Z) / 2, share);
         return true;
     }
@@ -49,9 +57,10 @@ internal sealed class FightFocus
                 actions.Add((ship, foe, (ship.Position + foe) / 2));
         if (actions.Count == 0)
         {
-            foreach (var ship in sources.GetShips(false))
-                if (!ship.IsFriend)
-                    Include(ship.Position);
+            var own = sources.GetShips(false).FindAll(ship => !ship.IsFriend);
+            own.ForEach(ship => Include(ship.Position));
+            if (watched == null || !own.Contains(watched))
+                watched = own.Find(ship => ship is not AircraftCarrier) ?? own.FirstOrDefault();
             return box;
         }
         var middle = Choose();
