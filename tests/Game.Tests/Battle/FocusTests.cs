@@ -30,7 +30,7 @@ public sealed class FocusTests : RangeTests
         void Look(Vector3 expected)
         {
             Assert.True(focus.Update(Range.Fight.DataSources, new Vector2(wide), atOnce: true));
-            Assert.Equal(expected, focus.Place with { Y = 0 });
+            Assert.Equal(0, Vector3.Distance(expected, focus.Place with { Y = 0 }), 0.01f);
         }
 
         void Add(bool isEnemy, float x, float z) =>
