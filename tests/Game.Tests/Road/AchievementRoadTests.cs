@@ -23,8 +23,6 @@ public sealed class AchievementRoadTests
         game.Await(() => main.GetBuildInfoCtrlSelfActive, "the way to the command post's upgrade");
         game.Run(1);
         hand.Tap(world.FindFirst<UIMainBuildInfoControl>(inactive: true)!.btnUp);
-        game.Run(2);
-        hand.Tap(world.Find("Canvas/PanelBuildUpgrade")!.GetInChildren<Button>());
         game.Await(() => main.AchievementTip!.IsActive, "the first achievement");
 
         var diamonds = DataPool.Instance.roleDataMgr.Diamond;
