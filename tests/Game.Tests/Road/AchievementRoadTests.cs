@@ -24,6 +24,8 @@ public sealed class AchievementRoadTests
         game.Run(1);
         hand.Tap(world.FindFirst<UIMainBuildInfoControl>(inactive: true)!.btnUp);
         game.Await(() => main.AchievementTip!.IsActive, "the first achievement");
+        main.OnBuildUnSelect();
+        game.Run(1);
 
         var diamonds = DataPool.Instance.roleDataMgr.Diamond;
         hand.Tap(main.m_Achievement!.GetInChildren<Button>());
