@@ -50,16 +50,18 @@ end
 row("ResourceConversion", { Id = 5, Type = "time", Desc = "time", Base = 60, Exponent = 1, UnreducedDiamond = 1 })
 
 -- Cards: resources at once, days of peace, and a larger fleet for a while. They count in minutes.
-local resource_cards = { { "gold", 10000, "Gold" }, { "steel", 11000, "Steel" }, { "oil", 12000, "Oil" }, { "aluminum", 13000, "Aluminium" } }
+local resource_cards = { { "gold", 10000, "Gold" }, { "oil", 12000, "Oil" }, { "steel", 11000, "Steel" }, { "aluminum", 13000, "Aluminium" } }
 for kind, card in ipairs(resource_cards) do
   local name, first, icon = table.unpack(card)
-  for size, times in pairs { [1] = 1, [2] = 5, [5] = 20 } do
+  for _, offer in ipairs { { 1, 1 }, { 2, 5 }, { 5, 20 } } do
+    local size, times = table.unpack(offer)
     local amount = neat(20000 * resources[name] * times)
     -- Cheaper than covering what is missing: these are for those who plan.
     local cost = neat(0.8 * (amount / conversion[name]) ^ conversion.exponent)
+    local title = "ROLESHOP_NAME_" .. first + size
     row("RoleShop", {
-      Id = first + size, CardType = kind, ResAdd = { [name] = amount }, DiamondCost = cost,
-      Name = "ROLESHOP_NAME_" .. first + size, Des = "ROLESHOP_NAME_" .. first + size, Icon = icon, WorkingIcon = icon,
+      Id = first + size, CardType = kind, ResAdd = { [name] = amount }, DiamondCost = cost, Name = title, Des = title, Decp = title, Icon = icon,
+      WorkingIcon = icon,
     })
   end
 end
@@ -72,22 +74,24 @@ for size, hours in ipairs { 8, 24, 72, 168 } do
     Id = 10000 + size, BuyTime = hours * 60, DiamondCost = neat(12 * hours ^ 0.8), Des = "SHOP_PROTECTTIME_" .. 10000 + size, Icon = "Shield",
   })
 end
-for size, percent in ipairs { 10, 15, 20 } do
+-- The strongest first: of several in force the first one counts.
+for size = 3, 1, -1 do
   row("RoleShop", {
-    Id = 15000 + size, CardType = 6, AttrValue = percent, AttrIsPercent = 1, Time = 1440 * size, DiamondCost = 60 * size, Name = "ROLESHOP_NAME_6",
-    Des = "ROLESHOP_DES_" .. 15000 + size, Icon = "Fleet", WorkingIcon = "Fleet",
+    Id = 15000 + size, CardType = 6, AttrValue = 5 + 5 * size, AttrIsPercent = 1, Time = 1440 * size, DiamondCost = 60 * size,
+    Name = "ROLESHOP_NAME_6", Des = "ROLESHOP_DES_" .. 15000 + size, Icon = "Fleet", WorkingIcon = "Fleet",
   })
 end
 
 -- More room for ships (1) and arms (2).
 for step = 1, 3 do
   row("SpaceBuy", {
-    Id = step, Type = 1, AddNum = 4 * step, DiamondCost = 100 * step - 10 * (step - 1), Icon = "Anchor", Titel = "+" .. 4 * step,
-    Decp = "+" .. 4 * step,
+    Id = step, Type = 1, AddNum = 4 * step, DiamondCost = 100 * step - 10 * (step - 1), Icon = "Anchor", Titel = "SHIPSPACE", Decp = "BUY_DOCK_WAREHOUSE_SPACE",
   })
+end
+for step = 1, 3 do
   row("SpaceBuy", {
-    Id = 10 + step, Type = 2, AddNum = 8 * step, DiamondCost = 100 * step - 10 * (step - 1), Icon = "Warehouse", Titel = "+" .. 8 * step,
-    Decp = "+" .. 8 * step,
+    Id = 10 + step, Type = 2, AddNum = 8 * step, DiamondCost = 100 * step - 10 * (step - 1), Icon = "Warehouse", Titel = "WAREHOUSESPACE",
+    Decp = "BUY_EQUIP_WAREHOUSE_SPACE",
   })
 end
 

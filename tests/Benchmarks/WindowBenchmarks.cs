@@ -1,4 +1,5 @@
 using BenchmarkDotNet.Attributes;
+using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game;
 using Saltmere.Game.Resources;
@@ -6,16 +7,23 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Benchmarks;
 
-/// <summary>Opening and closing a window of 200 elements, with the frame in which it is laid out and goes.</summary>
+/// <summary>
+/// Opening and closing a window, with the frame in which it is laid out and goes: one of 200 elements, and the home
+/// port's shop and stations.
+/// </summary>
 [MemoryDiagnoser]
 public class WindowBenchmarks
 {
-    private const string Family = "uigallery";
-    private const string Name = "UILarge";
-
     private readonly ManualTime time = new();
     private readonly FrameData frame = new();
     private World world = null!;
+
+    [Params("uigallery/UILarge", "uishop/UICreateBuilding", "uifort/UIFort", "uiairport/UIAirport")]
+    public string Window { get; set; } = "";
+
+    private string Family => Window[..Window.IndexOf('/')];
+
+    private string Name => Window[(Window.IndexOf('/') + 1)..];
 
     [GlobalSetup]
     public void Start()
@@ -33,6 +41,8 @@ public class WindowBenchmarks
         );
         world.Scenes.Load("LoginScene");
         Step();
+        ConstLoader.ConstInit();
+        ConfigManagerBase.Instance.LoadAllConfigJson();
         var elements = UIManager.Instance.PushWindow(Family, Name)!;
         Console.WriteLine($"{elements.GetAllInChildren<Rect>(inactive: true).Count} elements");
         UIManager.Instance.PopWindow();

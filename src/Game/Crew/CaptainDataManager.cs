@@ -10,6 +10,8 @@ namespace Saltmere.Game.Crew;
 public sealed class CaptainDataManager()
     : DataManager(ProtocolFeature.OnCaptain, scripts => scripts.CB_OnCaptainChange)
 {
+    private static readonly string[] Shields = ["green", "blue", "purple", "yellow", "red"];
+
     private bool isFirst = true;
     private int boarding_captainType;
 
@@ -79,6 +81,10 @@ public sealed class CaptainDataManager()
     /// <summary>The sprite that marks a quality; "" for none.</summary>
     public string GetCaptainQualityName(int qualityLevel) =>
         qualityLevel is >= 1 and <= 5 ? $"Quality_0{5 - qualityLevel}" : "";
+
+    /// <summary>The shield behind a level, in the colour of a quality; "" for none.</summary>
+    public string GetCaptainShieldName(int qualityLevel) =>
+        qualityLevel is >= 1 and <= 5 ? $"Shield_{Shields[qualityLevel - 1]}" : "";
 
     protected override void Read(JsonData jo)
     {

@@ -32,9 +32,9 @@ public sealed class CaptainProcess : ShipDispositionProcessBase
     public override void SetSailorRequest(int shipID, int id, int index, bool isUnload) { }
 
     /// <summary>Has a type of captain say something.</summary>
-    internal static void Greet(int type)
+    internal static void Greet(int type, int occasion = CaptionVoiceType.choiceSpeech)
     {
-        if (SoundManager.GetCaptionVoiceWithweight(type, 1) is { } voice)
+        if (SoundManager.GetCaptionVoiceWithweight(type, occasion) is { } voice)
             SoundManager.PlaySoundEffect(
                 SoundManager.Instance.Object,
                 Vector3.Zero,

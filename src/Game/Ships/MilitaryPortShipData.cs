@@ -1,4 +1,6 @@
 using Saltmere.Core.Data;
+using Saltmere.Game.Crew;
+using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Ships;
 
@@ -11,6 +13,11 @@ public sealed class MilitaryPortShipData
     public int Power;
     public int Load;
     public int Captain;
+    public int CaptainQuality;
+
+    /// <summary>Her captain's picture, and the badge of the first rank.</summary>
+    public string CaptainHead = "";
+    public string CaptainRank = "";
 
     /// <summary>The player's name for her, or that of her class.</summary>
     public string Name = "";
@@ -21,6 +28,7 @@ public sealed class MilitaryPortShipData
     public bool IsUsed;
 
     public bool IsDamage;
+    public bool IsNotWeapon;
     public int Level;
     public int CurrentHp;
     public int TotalHp;
@@ -40,10 +48,21 @@ public sealed class MilitaryPortShipData
         Power = ShipDataInfoManager.Instance.GetShipPower(data);
         Load = ShipDataInfoManager.Instance.GetNowShipLoad(data);
         Captain = data.Captain;
+        var captains = ConfigCaptainService.Instance;
+        if (
+            captains.GetCaptainInfo(DataPool.Instance.captainDataMgr.GetCaptainType(Captain)) is
+            { } captain
+        )
+            (CaptainQuality, CaptainHead, CaptainRank) = (
+                captain.Quality,
+                captain.HeadIcon3,
+                captains.GetCaptainRankIcon(1)
+            );
         Name = data.Name != "" ? data.Name : configData?.ShipName ?? "";
         Icon = configData?.Icon ?? "";
         IsUsed = data.IsUse(ShipUseType.PORT_USE) || data.IsUse(ShipUseType.RES_ISLAND_USE);
-        IsDamage = data.Hp < 1;
+        IsDamage = data.IsDamage();
+        IsNotWeapon = data.IsNotWeapon();
         Level = configData?.Level ?? 0;
         CurrentHp = data.Hp;
         TotalHp = data.TotalHp;

@@ -96,7 +96,8 @@ internal static class Fleets
             Const.FLEET_BASIC_COST + (dock == null ? 0 : sums.GetLevelOf(dock)?.FleetCost ?? 0);
         return limit
             + sums.GetOfGovernment(TechnologyDefineType.DockExpansion, limit)
-            + MonthCards.Bonus(request, MoreTonnage, limit);
+            + MonthCards.Bonus(request, MoreTonnage, limit)
+            + ShopCards.MoreTonnage(request, limit);
     }
 
     /// <summary>What each ship carries, with her own weight.</summary>

@@ -1,4 +1,5 @@
 using Saltmere.Engine;
+using Saltmere.Game.Crew;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
@@ -62,18 +63,44 @@ public sealed class DockRoadTests : IDisposable
     }
 
     [Fact]
-    public void A_ship_loses_her_guns_and_gets_the_best_again()
+    public void A_gun_comes_off_and_goes_back_and_all_of_them_at_once()
     {
+        var hand = new Hand(game);
         var ship = Ships[0];
         var guns = ship.MainGunList.Count;
         Assert.NotEqual(0, guns);
-        ShipOutfitWindow.Open(ship.ShipId);
-        var row = World.FindFirst<ShipOutfitWindow>()!.rows!.Children[2];
-        row.Find("BtnEmpty")!.Get<Button>()!.Click();
+        ShipCare.FitOut(ship.ShipId, null);
+        game.Await(() => World.FindFirst<UIShipDisposition>()?.CanChangeShip == true, "the dock");
+        game.Run(1);
+        hand.Tap(World.FindFirst<UIShipDisposition>()!.LeftBtnsObj!.Child(2).Get<Button>());
+        game.Await(() => World.FindFirst<UIShipDispositionDetail>() != null, "the guns");
+        game.Run(1);
+        var page = World.FindFirst<UIShipDispositionDetail>()!;
+
+        Choose(page.EquipObject!);
+        game.Await(() => ship.MainGunList.Count == guns - 1, "the gun to come off");
+        game.Run(1);
+        Choose(page.TableView!.Object);
+        game.Await(() => ship.MainGunList.Count == guns, "the gun to go back");
+
+        game.Run(1);
+        hand.Tap(page.OneKeyUninstallBtn);
         game.Await(() => ship.MainGunList.Count == 0, "the empty mounts");
         game.Run(1);
-        row.Find("BtnFill")!.Get<Button>()!.Click();
+        hand.Tap(page.OneKeyBtn);
         game.Await(() => ship.MainGunList.Count == guns, "the guns");
+
+        // Taps the first thing in a list, and the button of the window that tells of it.
+        void Choose(SceneObject list)
+        {
+            hand.Tap(list.GetInChildren<UIShipDispositionDetailCell>()!.Button);
+            game.Run(1);
+            hand.Tap(
+                World
+                    .FindFirst<UICommandPostEquipShipInfoNew>()!
+                    .Image_ButtonPar.GetInChildren<Button>()
+            );
+        }
     }
 
     [Fact]

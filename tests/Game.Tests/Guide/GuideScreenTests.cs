@@ -124,7 +124,14 @@ public sealed class GuideScreenTests : IDisposable
                 var card = AssetLoader.Instance.LoadSceneObject("uishop", "UIBuildCell")!;
                 card.SetParent(canvas, false);
                 card.Get<UIBuildCell>()!
-                    .RefreshData(new UIShopBuildCellData { BuildTypeID = row.ObjValue });
+                    .RefreshData(
+                        new UIShopBuildCellData
+                        {
+                            BuildTypeID = row.ObjValue,
+                            CanBuildNum = 1,
+                            MaxBuildNum = 1,
+                        }
+                    );
                 return card;
             case { ComponentName: "carbon" }:
                 var stage = Button(new SceneObject("Stages", canvas), "1");

@@ -2,6 +2,7 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
+using Saltmere.Game.Crew;
 using Saltmere.Game.Effects;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
@@ -216,30 +217,75 @@ public sealed class PortPlayTests : IDisposable
         guns.Add(spare);
         LogInAgain();
         var world = game.Core.World;
-        world.FindFirst<UIMainWindow>()!.OnShopBuild(BUILD_TYPE.GUN_PLATFORM);
-        game.Run(1.5);
-        hand.Tap(world.FindFirst<CreateBuildPanel>()!.btnBuildOk);
-        game.Await(
-            () => Records.GetBuildItemData(BUILD_TYPE.GUN_PLATFORM) is { Lv: 1 },
-            "the battery"
-        );
-        game.Run(2);
-        var battery = Records.GetBuildItemData(BUILD_TYPE.GUN_PLATFORM)!;
-        world.FindFirst<UIMainWindow>()!.SetSelectBuild(Object(battery), false);
-        game.Run(1);
-        hand.Tap(Panel!.btnBuildEnter);
-        game.Run(1);
-        hand.Tap(world.FindAll<ArmsCell>().Find(cell => cell.Id == 901)?.button);
+        var battery = BuildAndEnter(BUILD_TYPE.GUN_PLATFORM);
+        hand.Tap(world.FindAll<UIFortListCell>().Find(cell => cell.GunId == 901)?.BtnClick);
         game.Run(0.5);
-        hand.Tap(
-            world.FindFirst<UICommandPostEquipShipInfoNew>()!.buttons!.GetInChildren<Button>()
-        );
+        var panel = world.FindFirst<UICommandPostEquipShipInfoNew>()!;
+        hand.Tap(panel.Button_Lock);
+        game.Await(() => panel.Image_Lock!.IsActive, "the lock on the gun");
+        hand.Tap(panel.Image_ButtonPar!.GetInChildren<Button>());
         game.Await(() => battery.GunList.Contains(901), "the gun in its place");
 
         LogInAgain();
         battery = Records.GetBuildItemData(BUILD_TYPE.GUN_PLATFORM)!;
         Assert.Equal([901], battery.GunList);
         Assert.NotEmpty(Object(battery).GetBuild()!.Find("GunParent/EmplacementGun01")!.Children);
+    }
+
+    [Fact]
+    public void A_plane_stays_at_the_airport_until_it_is_taken_off()
+    {
+        var server = game.Servers.Game.Players.All.First();
+        (server["role"]["level"], server["role"]["aluminum"]) = (20, 5000);
+        var type = ConfigManager.GetInstance().Plane().GetItemByIndex(0)!.Id;
+        server["bag"]["plane_list"]!.Add(
+            new JsonData
+            {
+                ["plane_id"] = 902,
+                ["type"] = type,
+                ["in_use"] = false,
+            }
+        );
+        LogInAgain();
+        var world = game.Core.World;
+        var airport = BuildAndEnter(BUILD_TYPE.AIRPORT);
+        hand.Tap(world.FindAll<UIAirportListCell>().Find(cell => cell.PlaneId == 902)?.BtnClick);
+        Choose();
+        game.Await(() => airport.ListPlane.Contains(902), "the plane at its post");
+        game.Run(0.2);
+        Assert.DoesNotContain(world.FindAll<UIAirportListCell>(), cell => cell.PlaneId == 902);
+
+        hand.Tap(
+            world.FindAll<UIAirportPostCell>().Find(post => post.GetAirId() == 902)?.BtnConfirm
+        );
+        Choose();
+        game.Await(() => !airport.ListPlane.Contains(902), "the plane in the store");
+        game.Run(0.2);
+        Assert.Contains(world.FindAll<UIAirportListCell>(), cell => cell.PlaneId == 902);
+
+        void Choose()
+        {
+            game.Run(0.5);
+            var panel = world.FindFirst<UICommandPostEquipShipInfoNew>()!;
+            hand.Tap(panel.Image_ButtonPar!.GetInChildren<Button>());
+        }
+    }
+
+    /// <summary>Buys a building, waits until it stands, and opens its window.</summary>
+    private BuildItemData BuildAndEnter(int type)
+    {
+        var world = game.Core.World;
+        world.FindFirst<UIMainWindow>()!.OnShopBuild(type);
+        game.Run(1.5);
+        hand.Tap(world.FindFirst<CreateBuildPanel>()!.btnBuildOk);
+        game.Await(() => Records.GetBuildItemData(type) is { Lv: 1 }, "the building");
+        game.Run(2);
+        var building = Records.GetBuildItemData(type)!;
+        world.FindFirst<UIMainWindow>()!.SetSelectBuild(Object(building), false);
+        game.Run(1);
+        hand.Tap(Panel!.btnBuildEnter);
+        game.Run(1);
+        return building;
     }
 
     private BuildObject Object(BuildItemData record) => Port.GetBuildById(record.BuildId)!;

@@ -7,12 +7,14 @@ namespace Saltmere.Engine;
 /// <param name="Seconds">What a cell takes for its way.</param>
 /// <param name="Delay">Seconds after which the next one follows.</param>
 /// <param name="Clip">A clip that each cell plays meanwhile; empty for none.</param>
+/// <param name="Wait">Seconds before the first one begins.</param>
 public readonly record struct CellSlide(
     Vector3 Offset,
     float Seconds,
     float Delay = 0.05f,
     Ease Ease = Ease.OutExpo,
-    string Clip = ""
+    string Clip = "",
+    float Wait = 0
 )
 {
     /// <summary>Has the cells come to their places; the call at the end comes whatever becomes of them.</summary>
@@ -33,7 +35,7 @@ public readonly record struct CellSlide(
             if (Clip != "")
                 cell.Get<Animation>()?.Play(Clip);
             var tween = Tween.MoveLocal(cell, isEntering ? place : place + Offset, Seconds);
-            tween.From(isEntering ? place + Offset : place).After(moved * Delay).With(Ease);
+            tween.From(isEntering ? place + Offset : place).After(Wait + moved * Delay).With(Ease);
             moved++;
         }
         if (atEnd == null)
@@ -43,7 +45,13 @@ public readonly record struct CellSlide(
             atEnd();
         else
             Tween
-                .Value(list.Area.Object, 0, 1, (moved - 1) * Delay + Seconds, static _ => { })
+                .Value(
+                    list.Area.Object,
+                    0,
+                    1,
+                    Wait + (moved - 1) * Delay + Seconds,
+                    static _ => { }
+                )
                 .Ends(atEnd);
     }
 }

@@ -82,10 +82,37 @@ internal static partial class WindowSamples
         );
     }
 
-    private static void UIMilitaryPort()
+    /// <param name="choice">
+    /// "ship" chooses one, "effect" shows how she comes in, "kinds" how the list changes, "empty" a player without ships.
+    /// </param>
+    private static void UIMilitaryPort(string choice)
     {
-        GivePorts();
+        GivePorts(choice == "empty" ? 0 : 10);
         UIManager.Instance.PushWindow(AssetFamilyName.UIMILITARYPORT, nameof(UIMilitaryPort));
+        Later(() =>
+        {
+            if (choice == "kinds")
+                World.Current.FindFirst<UIMilitaryPortWindow>()?.OnTypeSelect(ShipType.Cruiser);
+            else if (choice == "ship")
+                World.Current.FindFirst<UIMilitaryPortListCell>()?.OnClick();
+            if (
+                choice != "effect"
+                || World.Current.FindFirst<UIMilitaryPortGroupControl>() is not { } port
+            )
+                return;
+            port.ShowPowerEffect();
+            port.ShowEquipEffect(1);
+        });
+    }
+
+    private static void UIMilitaryPortInfo()
+    {
+        GiveShips();
+        var window = UIManager
+            .Instance.PushWindow(AssetFamilyName.UIMILITARYPORT, nameof(UIMilitaryPortInfo), false)!
+            .Get<UIMilitaryPortInfoWindow>()!;
+        window.ShipId = 2;
+        window.OnConfirmEvent = ship => UITipUtil.Show($"Ship {ship}");
     }
 
     private static void UIMilitaryPortGroups()
@@ -124,9 +151,9 @@ internal static partial class WindowSamples
         panel.SetMilitaryBtnString = (order, _) => UITipUtil.Show($"Order {order}");
     }
 
-    private static void GivePorts()
+    private static void GivePorts(int ships = 10)
     {
-        GiveShips();
+        GiveShips(count: ships);
         DataPool.Instance.buildDataMgr.Init(
             JsonData.Parse(
                 """{"build_list":[{"build_id":7,"type":10018,"lv":9,"ship_id_list":[1,2]},{"build_id":8,"type":10018,"lv":1,"ship_id_list":[]}]}"""
@@ -134,7 +161,9 @@ internal static partial class WindowSamples
         );
     }
 
-    /// <param name="choice">What the fleet is for, a <see cref="ShipFleetType"/>.</param>
+    /// <param name="choice">
+    /// What the fleet is for, a <see cref="ShipFleetType"/>; "kinds" unfolds the kinds of ships, "ship" the buttons of one.
+    /// </param>
     private static void UIShipFleet(string choice) => OpenFleet(nameof(UIShipFleet), choice);
 
     private static void UIShipFleetBoard(string choice) =>
@@ -146,17 +175,34 @@ internal static partial class WindowSamples
         _ = int.TryParse(choice, CultureInfo.InvariantCulture, out var type);
         UIShipFleetManager.Instance.NowShipFleetType = type;
         UIManager.Instance.PushWindow(AssetFamilyName.UIFLEET, window);
+        Later(() =>
+        {
+            if (choice == "kinds")
+                World.Current.FindFirst<UIShipFleetBottomControl>()?.OnBtnTypeClick();
+            else if (choice == "ship")
+                World.Current.FindFirst<UIShipFleetListCell>()?.OnClickbtnShipInfo();
+        });
     }
 
-    private static void ShipOutfit()
+    /// <summary>Takes the number of a kind of places.</summary>
+    private static void UIShipDispositionDetail(string choice)
     {
         GiveShips();
-        App.Instance!.AppStartRoutine(Later());
+        var kind = int.TryParse(choice, CultureInfo.InvariantCulture, out var number) ? number : 2;
+        Later(() => Fleet.UIShipDispositionDetail.Open(1, FittingKind.All[kind]), 0);
+    }
 
-        static System.Collections.IEnumerator Later()
+    /// <summary>Once the present sample stands, unless another one is shown by then.</summary>
+    private static void Later(Action action, float seconds = 0.8f)
+    {
+        var present = Opened;
+        App.Instance!.AppStartRoutine(Steps());
+
+        System.Collections.IEnumerator Steps()
         {
-            yield return null;
-            ShipOutfitWindow.Open(1);
+            yield return Wait.Seconds(seconds);
+            if (present == Opened)
+                action();
         }
     }
 

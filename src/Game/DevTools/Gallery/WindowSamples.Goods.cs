@@ -1,6 +1,10 @@
 using System.Collections;
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
+using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.DevTools.Gallery;
@@ -29,5 +33,60 @@ internal static partial class WindowSamples
             yield return Wait.Seconds(3);
             World.Current.FindFirst<UIAllGoodsDisplay>()?.CompleteDisplay();
         }
+    }
+
+    /// <summary>Takes the goods; without a choice they are resources.</summary>
+    private static void UIShopBuy(string choice)
+    {
+        StockShop();
+        var (shop, goods) = choice switch
+        {
+            "peace" => (BuyShopType.Carda, CardType.Protect),
+            "fleets" => (BuyShopType.Carda, CardType.DockCost),
+            "dock" => (BuyShopType.Normal, BuyType.BuyShipStorage),
+            "room" => (BuyShopType.Normal, BuyType.WarehouseBuy),
+            "paints" => (BuyShopType.Normal, BuyType.BuyShipSkin),
+            "month" => (BuyShopType.Normal, BuyType.BuyMonthCard),
+            _ => (BuyShopType.Carda, CardType.Gold),
+        };
+        UIShopBuyWindow.Open(shop, goods);
+    }
+
+    private static void UIShop(string choice)
+    {
+        StockShop();
+        UINewShopWindow.ShowShopTab(choice == "peace" ? 7 : 6);
+    }
+
+    private static void UISkinInfo() =>
+        UIManager
+            .Instance.PushWindow(AssetFamilyName.UIWAREHOUSE, nameof(UISkinInfo), false)!
+            .Get<UISkinInfoWindow>()!
+            .SkinId = ConfigManager.GetInstance().ShipSkin().GetItemByIndex(3)!.Id;
+
+    /// <summary>A player with diamonds, a few cards and one paint.</summary>
+    private static void StockShop()
+    {
+        var data = DataPool.Instance;
+        data.roleDataMgr.Init(
+            JsonData.Parse(
+                """{"level":12,"gold":1254000,"steel":98000,"oil":43210,"aluminum":900,"diamond":510}"""
+            )
+        );
+        var now = TimeSync.Instance.GetServerTime();
+        var cards = JsonData.Parse(
+            """{"roleshop_card_list":[{"card_id":10002,"num":1},{"card_id":14002,"num":2}]}"""
+        );
+        (cards["tonnage_card_start_time"], cards["tonnage_card_end_time"]) = (now, now + 80_000);
+        data.roleShopDataMgr.Init(cards);
+        var paint = ConfigManager.GetInstance().ShipSkin().GetItemByIndex(1)!.Id;
+        data.bagDataMgr.Init(
+            new JsonData
+            {
+                ["ship_skin_list"] = JsonData.NewArray(
+                    new JsonData { ["skin_id"] = paint, ["type"] = paint }
+                ),
+            }
+        );
     }
 }

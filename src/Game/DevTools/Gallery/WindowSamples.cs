@@ -6,6 +6,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Crew;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
@@ -112,65 +113,73 @@ internal static partial class WindowSamples
             .IslandPanel = places;
     }
 
-    private static void UIFort()
+    /// <summary>Takes the kind of thing to show; without one it is a gun of the player's.</summary>
+    private static void UICommandPostAllEquipShip(string choice)
     {
         GiveArms();
-        UIManager
-            .Instance.PushWindow(AssetFamilyName.UIFORT, nameof(UIFort))!
-            .Get<UIFortWindow>()!
-            .BuildId = 7;
-    }
-
-    private static void UIAirport()
-    {
-        GiveArms();
-        UIManager
-            .Instance.PushWindow(AssetFamilyName.UIAIRPORT, nameof(UIAirport))!
-            .Get<UIAirportWindow>()!
-            .BuildId = 8;
-    }
-
-    private static void UICommandPostAllEquipShip()
-    {
         var panel = UICommandPostDataCtrl.Open()!;
-        panel.ShowGun(ConfigManager.GetInstance().Gun().GetItemByIndex(6)!);
         panel.SetButton(["Use", "Sell"], [() => { }, () => { }]);
+        var tables = ConfigManager.GetInstance();
+        switch (choice)
+        {
+            case "ship":
+                panel.ShowShip(tables.Ship().GetItemByIndex(20)!, null);
+                break;
+            case "plane":
+                panel.ShowPlane(tables.Plane().GetItemByIndex(8)!);
+                break;
+            case "equip":
+                panel.ShowEquip(
+                    tables.Equip().GetItemByIndex(tables.Equip().GetConfig().Count / 2)!
+                );
+                break;
+            case "skin":
+                panel.ShowSkin(tables.ShipSkin().GetItemByIndex(3)!);
+                panel.SetButton(null, []);
+                break;
+            default:
+                panel.SetGunId(choice == "aboard" ? 105 : 104);
+                panel.OnBag();
+                return;
+        }
+        panel.SetGunId(0);
     }
 
-    /// <summary>A battery and an airport, with something on each and more in the store.</summary>
-    private static void GiveArms()
+    private static void UICommandPostAll()
     {
-        var (guns, planes) = (JsonData.NewArray(), JsonData.NewArray());
-        for (var i = 0; i < 9; i++)
-        {
-            guns.Add(
-                new JsonData
-                {
-                    ["gun_id"] = 100 + i,
-                    ["type"] = ConfigManager.GetInstance().Gun().GetItemByIndex(i * 4)!.Id,
-                    ["in_use"] = i == 0,
-                }
-            );
-            planes.Add(
-                new JsonData
-                {
-                    ["plane_id"] = 200 + i,
-                    ["type"] = ConfigManager.GetInstance().Plane().GetItemByIndex(i)!.Id,
-                    ["in_use"] = i < 2,
-                }
-            );
-        }
-        DataPool.Instance.bagDataMgr.Init(
-            new JsonData { ["gun_list"] = guns, ["plane_list"] = planes }
+        GiveArms();
+        var captain = new CaptainItemData();
+        captain.Init(
+            new JsonData
+            {
+                ["captain_id"] = 1,
+                ["type"] = ConfigManager.GetInstance().Captain().GetItemByIndex(3)!.Id,
+                ["lv"] = 34,
+                ["star"] = 3,
+                ["ship"] = 9,
+            }
         );
-        DataPool.Instance.buildDataMgr.Init(
-            JsonData.Parse(
-                """
-                {"build_list":[{"build_id":7,"type":10016,"lv":4,"gun_id_list":[100]},
-                {"build_id":8,"type":10002,"lv":6,"plane_id_list":[200,201]}]}
-                """
-            )
+        UICommandPostDataCtrl
+            .OpenCaptain()!
+            .SetCaptainDataNew(captain, false, true, _ => { }, "Appoint");
+    }
+
+    private static void UICommandPostAllSalior()
+    {
+        GiveArms();
+        var sailor = new SailorItemData();
+        sailor.Init(
+            new JsonData
+            {
+                ["sailor_id"] = 1,
+                ["type"] = ConfigManager.GetInstance().Sailor().GetItemByIndex(5)!.Id,
+                ["lv"] = 1,
+                ["buff_list"] = JsonData.NewArray(
+                    ConfigManager.GetInstance().SailorBuff().GetItemByIndex(2)!.Id
+                ),
+            }
         );
+        UICommandPostDataCtrl.OpenSailor()!.SetSailorDataNew(sailor, _ => { }, "Appoint");
     }
 
     private static void UISpaceTemplate()

@@ -3,6 +3,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Resources;
@@ -87,6 +88,24 @@ public abstract class ShipTile : HorizontalTabelViewCell
         set => showPanel!.SetActive(value);
     }
 
+    [Derived]
+    public string ShipName
+    {
+        set => Write(NamePart, value);
+    }
+
+    [Derived]
+    public string PowerValue
+    {
+        set => Write("PowerIcon/PowerValue", value);
+    }
+
+    [Derived]
+    public string LoadValue
+    {
+        set => Write("Cost/Value", value);
+    }
+
     public void Init(int shipId)
     {
         ShipId = shipId;
@@ -110,14 +129,14 @@ public abstract class ShipTile : HorizontalTabelViewCell
             return;
         Quality = row.Quality;
         ShipLevel = row.Level;
-        Part<Image>("ShipIcon").SetSprite(AssetFamilyName.ATLAS_SHIP, row.Icon);
+        ShipName = DescribeName(data);
+        Part<Image>("ShipIcon").SetSprite(AssetFamilyName.ATLAS_SHIP, IconOf(data, row));
         ShipTypeControl?.Init(row.Kind, row.Quality, row.Level);
-        ShowCaptain(data);
+        InitShipCaptainData(data.Captain);
         ShowState(data);
-        Write(
-            "PowerIcon/PowerValue",
-            ShipDataInfoManager.Instance.GetShipPower(data).ToString(CultureInfo.InvariantCulture)
-        );
+        var values = ShipDataInfoManager.Instance;
+        PowerValue = values.GetShipPower(data).ToString(CultureInfo.InvariantCulture);
+        LoadValue = ShortNumber.Short(values.GetNowShipLoad(data));
         ShowHp(data);
         ShowRepair(data);
     }
@@ -132,7 +151,27 @@ public abstract class ShipTile : HorizontalTabelViewCell
         foreach (var picture in new[] { "ShipIcon", "KindIcon" })
             Part<Image>(picture)?.SetSprite(AssetFamilyName.UICOMMON, "Mask");
         Write("HpPanel/HpValue", "");
-        Write("PowerIcon/PowerValue", "");
+        PowerValue = "";
+    }
+
+    /// <param name="captainId">0 for none.</param>
+    public void InitShipCaptainData(int captainId)
+    {
+        var captains = DataPool.Instance.captainDataMgr;
+        var row =
+            captainId == 0
+                ? null
+                : ConfigCaptainService.Instance.GetCaptainInfo(captains.GetCaptainType(captainId));
+        CaptainQuality = row?.Quality ?? 0;
+        if (row == null)
+            return;
+        Part<Image>("CaptainQuality/HeadIcon")
+            .SetSprite(AssetFamilyName.ATLAS_CAPTAIN, row.HeadIcon3);
+        Part<Image>("CaptainQuality/RankIcon")
+            ?.SetSprite(
+                AssetFamilyName.ATLAS_BADGE,
+                ConfigCaptainService.Instance.GetCaptainRankIcon(captains.GetCaptainLv(captainId))
+            );
     }
 
     /// <summary>Her class, with the name that the player gave her.</summary>
@@ -146,6 +185,14 @@ public abstract class ShipTile : HorizontalTabelViewCell
 
     protected override void OnDestroyed() =>
         PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
+
+    /// <summary>Where her name stands.</summary>
+    protected virtual string NamePart => "ShipName";
+
+    protected virtual string DescribeName(ShipItemData data) => NameOf(data);
+
+    /// <summary>Whether her picture wears her paint; or else it is that of her class.</summary>
+    protected virtual bool ShowsPaint => false;
 
     protected abstract string HpColor(float share);
 
@@ -172,20 +219,11 @@ public abstract class ShipTile : HorizontalTabelViewCell
             Part<Image>(part).SetSprite(AssetFamilyName.UICOMMON, sprite);
     }
 
-    private void ShowCaptain(ShipItemData data)
-    {
-        var captains = DataPool.Instance.captainDataMgr;
-        var row =
-            data.Captain == 0
-                ? null
-                : ConfigCaptainService.Instance.GetCaptainInfo(
-                    captains.GetCaptainType(data.Captain)
-                );
-        CaptainQuality = row?.Quality ?? 0;
-        if (row != null)
-            Part<Image>("CaptainQuality/HeadIcon")
-                .SetSprite(AssetFamilyName.ATLAS_CAPTAIN, row.HeadIcon3);
-    }
+    private string IconOf(ShipItemData data, ConfigItemShip row) =>
+        ShowsPaint
+        && ConfigShipSkinService.Instance.GetShipSkin(data.GetSkinData().SkinTypeId) is { } paint
+            ? paint.Icon
+            : row.Icon;
 
     private void ShowHp(ShipItemData data)
     {

@@ -4,109 +4,79 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;
 
-/// <summary>The strip of ships: the hurt ones first, the worst of them before the others, and then the strongest.</summary>
-public sealed class UIDockListControl
-    : Component,
-        INeedsRect,
-        IHorizontalTabelViewDataSource,
-        IHorizontalTabelViewCellSource
+/// <summary>The dock's strip of cards.</summary>
+public sealed class UIDockListControl : Component, INeedsRect
 {
     private const float SlideSeconds = 0.4f;
 
     public HorizontalTabelView? hTableView;
+    public UIDockListBase? UIDockListBase;
     public float cellWidth = 254;
 
-    private readonly List<int> listData = [];
-    private UIDockListCell? cellObj;
-    private bool isFirstLoad = true;
+    private bool IsFirstLoad = true;
 
-    /// <summary>How the cards come in, until the first of them has.</summary>
-    private string entry = UIDockListCell.Stay;
+    /// <summary>The card that is on its way out.</summary>
+    private UIDockListCell? ReuseCell;
+
+    /// <summary>What a card looks like.</summary>
+    public UIDockListCell? CellObj { get; private set; }
 
     public int CurrentShipType { get; private set; } = ShipType.All;
 
+    /// <summary>The buttons of the cards: sale with the ship and her column, the others with the ship.</summary>
     [Derived]
-    public Action<UIDockListCell>? OnBtnSellEvent { get; set; }
+    public Action<int, int>? OnBtnSellEvent { get; set; }
 
-    public IReadOnlyList<int> GetDataList() => listData;
+    [Derived]
+    public Action<int>? OnRepairEvent { get; set; }
+
+    [Derived]
+    public Action<int>? OnFastRepairEvent { get; set; }
+
+    [Derived]
+    public Action<int>? OnOpenAssembleEvent { get; set; }
+
+    public IReadOnlyList<int> GetDataList() => UIDockListBase!.GetListData();
 
     public void OnTypeChangeClick(int iShipType)
     {
         CurrentShipType = iShipType;
-        entry = isFirstLoad ? UIDockListCell.Appear : UIDockListCell.Flip;
-        isFirstLoad = false;
-        RefreshData();
+        UIDockListBase!.RefreshData(iShipType, IsFirstLoad, isNeedAnimation: true);
         hTableView!.ReloadData();
-        entry = UIDockListCell.Stay;
+        IsFirstLoad = false;
     }
 
     public void UpListData()
     {
-        RefreshData();
+        UIDockListBase!.RefreshData(CurrentShipType, IsFirstLoad, isNeedAnimation: false);
         hTableView!.ReloadDataWithoutScroll();
     }
 
     /// <summary>A ship is sold: her card goes, and the others close up.</summary>
-    public void OnShipCellSuccess(UIDockListCell cell)
+    public void OnShipCellSuccess(int cellIndex, int shipID)
     {
-        var column = listData.IndexOf(cell.ShipId);
-        if (column < 0)
+        ReuseCell = hTableView!.GetCellColumn(cellIndex) as UIDockListCell;
+        if (ReuseCell?.ShipId != shipID)
             return;
-        hTableView!.Leave(
-            column,
-            () => listData.RemoveAt(column),
+        hTableView.Leave(
+            cellIndex,
+            () => UIDockListBase!.RemoveShip(shipID),
             new CellSlide(default, SlideSeconds)
         );
-        cell.OnRemoveCallBack = () =>
-        {
-            hTableView.SetCellReuse(cell);
-            hTableView.RefreshTable();
-        };
-        cell.Play(UIDockListCell.Gone);
+        ReuseCell.Play(DockTile.Gone);
     }
 
-    public int GetNumberOfRowsForTableView(HorizontalTabelView tableView) => listData.Count;
-
-    public float GetWidthForRowInTableView(HorizontalTabelView tableView, int column) => cellWidth;
-
-    public HorizontalTabelViewCell GetCellForColumnInTableView(
-        HorizontalTabelView tableView,
-        int column
-    )
+    public void RemoveAnimationCallBack(int cellIndex)
     {
-        var cell = tableView.CellLike(cellObj!);
-        cell.Sell = () => OnBtnSellEvent?.Invoke(cell);
-        cell.FitOut = () => ShipCare.FitOut(cell.ShipId, [.. listData]);
-        cell.Init(listData[column]);
-        cell.Play(column < UIDockListCell.MostMoving ? entry : UIDockListCell.Stay);
-        return cell;
-    }
-
-    public void RefreshTableViewCell(HorizontalTabelViewCell cell, int column)
-    {
-        var card = (UIDockListCell)cell;
-        card.Init(listData[column]);
-        card.Play(UIDockListCell.Stay);
+        hTableView!.SetCellReuse(ReuseCell!);
+        hTableView.RefreshTable();
     }
 
     protected override void OnStarted()
     {
-        cellObj = hTableView!.Object.Find("Cell")!.Get<UIDockListCell>();
-        hTableView.DataSource = this;
-        hTableView.CellSource = this;
-    }
-
-    private void RefreshData()
-    {
-        listData.Clear();
-        if (UIDockManger.Instance.NowOpScene != UIDockManger.OpenScene.Main)
-            return;
-        var values = ShipDataInfoManager.Instance;
-        listData.AddRange(
-            values
-                .GetShipIdList(CurrentShipType)
-                .OrderBy(values.GetShipHpLoss)
-                .ThenByDescending(values.GetShipPower)
-        );
+        CellObj = hTableView!.Object.Find("Cell")!.Get<UIDockListCell>();
+        UIDockListBase!.OnRemoveAction = RemoveAnimationCallBack;
+        hTableView.DataSource = UIDockListBase;
+        hTableView.CellSource = UIDockListBase;
     }
 }

@@ -8,13 +8,14 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;
 
-/// <summary>How many of the dock's berths are taken.</summary>
+/// <summary>How many of the dock's berths are taken, with the way to more.</summary>
 public sealed class UIDockSpaceControl : Component
 {
     public Label? spaceNum;
+    public Button? btnAdd;
 
     /// <summary>The dock's berths, bought ones included.</summary>
-    public static int Space
+    public static int nowDockNum
     {
         get
         {
@@ -31,13 +32,27 @@ public sealed class UIDockSpaceControl : Component
         }
     }
 
-    public void InitSpace() =>
+    /// <summary>The player wants more berths.</summary>
+    [Derived]
+    public Action? OnAddSpaceEvent { get; set; }
+
+    public void InitSpace()
+    {
+        var space = nowDockNum;
         spaceNum!.Text = string.Format(
             CultureInfo.InvariantCulture,
             Localization.Instance.GetString(Language.WAREHOUSE_SHIP_UI_SPACE),
             DataPool.Instance.shipDataMgr.ListShipItem.Count,
-            Space
+            space
         );
+        btnAdd?.IsInteractable = space < Const.SHIP_DOCK_MAXLIMIT;
+    }
 
-    protected override void OnStarted() => InitSpace();
+    public void OnClick() => OnAddSpaceEvent?.Invoke();
+
+    protected override void OnStarted()
+    {
+        btnAdd.onClickAddListener(OnClick);
+        InitSpace();
+    }
 }

@@ -1,6 +1,7 @@
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
+using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
@@ -12,9 +13,14 @@ public sealed class UIDockWindow : UIWindow
 {
     public Button? btnAllRepair;
     public Button? btnFormatiom;
+    public Button? btnShopSkin;
     public UIDockListControl? listControl;
-    public UICheckBoxControl? typeControl;
+    public UIDockTypeControl? typeControl;
     public UIDockSpaceControl? spaceControl;
+
+    /// <summary>What repairs cost most of.</summary>
+    public UIDockTopResGoldCell? gold;
+    public UIDockTopResSteelCell? steel;
 
     /// <summary>Off while a sold ship's card slides away.</summary>
     private bool IsNeedReload = true;
@@ -30,6 +36,7 @@ public sealed class UIDockWindow : UIWindow
         base.OnEnter();
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnShip, this);
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnBuild, this);
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnRole, this);
     }
 
     public override void OnResume()
@@ -38,7 +45,17 @@ public sealed class UIDockWindow : UIWindow
         OnBuild();
     }
 
-    public void OnBuild() => spaceControl!.InitSpace();
+    public void OnBuild()
+    {
+        spaceControl!.InitSpace();
+        OnRole();
+    }
+
+    public void OnRole()
+    {
+        gold!.SetValue(DataPool.Instance.roleDataMgr.Gold);
+        steel!.SetValue(DataPool.Instance.roleDataMgr.Steel);
+    }
 
     public void OnShip()
     {
@@ -49,37 +66,39 @@ public sealed class UIDockWindow : UIWindow
         InitRepairBtnStaer();
     }
 
-    protected override void OnStarted()
-    {
-        base.OnStarted();
-        typeControl!.OnDataTypeChangeEvent = listControl!.OnTypeChangeClick;
-        listControl.OnBtnSellEvent = cell =>
-            ShipCare.Sell(
-                cell.ShipId,
-                sold: () =>
-                {
-                    IsNeedReload = false;
-                    listControl.OnShipCellSuccess(cell);
-                }
-            );
-        btnAllRepair.onClickAddListener(OnAllRepairClick);
-        btnFormatiom.onClickAddListener(OnToShipFleetClick);
-        btnFormatiom!.IsInteractable = IsHome;
-        InitRepairBtnStaer();
-    }
+    public void OnTypeChangeClick(int typeId) => listControl!.OnTypeChangeClick(typeId);
 
-    private void InitRepairBtnStaer() =>
-        btnAllRepair!.IsInteractable = Ships.Exists(ship =>
-            !ship.GetFullHp() && ship.RepairEndTime == 0
+    public void OnBtnSellClick(int shipId, int cellIndex) =>
+        ShipCare.Sell(
+            shipId,
+            sold: () =>
+            {
+                IsNeedReload = false;
+                listControl!.OnShipCellSuccess(cellIndex, shipId);
+            }
         );
 
-    private static void OnAllRepairClick()
+    public void OnRepairClick(int shipId) => ShipCare.Repair(shipId);
+
+    public void OnFastRepairClick(int shipId) => ShipCare.Finish(shipId);
+
+    public void OnOpenAssembleClick(int shipId) =>
+        ShipCare.FitOut(shipId, [.. listControl!.GetDataList()]);
+
+    public void OnAllRepairClick()
     {
         if (IsHome)
             ShipCare.RepairAll(Ships, () => new ShipRepairAllRequest().RepaitAll());
     }
 
-    private static void OnToShipFleetClick()
+    public void OnAddSpaceClick() =>
+        UIShopBuyWindow.Open(BuyShopType.Normal, BuyType.BuyShipStorage);
+
+    /// <summary>To the paints on sale.</summary>
+    public void OnBuyApplicationClick() =>
+        UIShopBuyWindow.Open(BuyShopType.Normal, BuyType.BuyShipSkin);
+
+    public void OnToShipFleetClick()
     {
         if (WharfManager.Instance.NowWharfType == WharfType.MainWhar)
             UIManager
@@ -87,4 +106,29 @@ public sealed class UIDockWindow : UIWindow
                 ?.Get<UIShipFleetWindow>()
                 ?.NowShipFleetType = ShipFleetType.EditFleet;
     }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        typeControl!.OnDataTypeChangeEvent = OnTypeChangeClick;
+        listControl!.OnBtnSellEvent = OnBtnSellClick;
+        listControl.OnRepairEvent = OnRepairClick;
+        listControl.OnFastRepairEvent = OnFastRepairClick;
+        listControl.OnOpenAssembleEvent = OnOpenAssembleClick;
+        btnAllRepair.onClickAddListener(OnAllRepairClick);
+        btnFormatiom.onClickAddListener(OnToShipFleetClick);
+        btnFormatiom!.IsInteractable = IsHome;
+        btnShopSkin.onClickAddListener(OnBuyApplicationClick);
+        spaceControl!.OnAddSpaceEvent = OnAddSpaceClick;
+        InitRepairBtnStaer();
+        OnRole();
+    }
+
+    private void InitRepairBtnStaer() =>
+        btnAllRepair!.IsInteractable = Ships.Exists(ship =>
+            !ship.GetFullHp() && ship.RepairEndTime == 0
+        );
 }
+
+/// <summary>The kinds of ships; each tab is tagged with its <see cref="ShipType"/>.</summary>
+public sealed class UIDockTypeControl : UICheckBoxControl;

@@ -6,17 +6,13 @@ using Saltmere.Game.UI;
 namespace Saltmere.Game.Fleet;
 
 /// <summary>A ship in the dock; a tap opens the menu of what can be done with her.</summary>
-public sealed class UINewDockListCell : ShipTile
+public sealed class UINewDockListCell : DockTile
 {
     public Button? cellBtn;
 
     protected override string RepairTime => "repair_time/TimeValue";
 
-    public override void LoadData(ShipItemData data)
-    {
-        base.LoadData(data);
-        Write("NameBg/ShipName", NameOf(data));
-    }
+    protected override string NamePart => "NameBg/ShipName";
 
     public void OnCellClick() =>
         EventEmitter.Instance.Emit(UIEventType.WAREHOUSE_SHIP_ITEM_SELECT, this);
@@ -35,15 +31,21 @@ public sealed class UINewDockListCell : ShipTile
             _ => "7A252F",
         };
 
-    protected override void ShowState(ShipItemData data)
-    {
-        Mark("ImgUse", ShipDataInfoManager.Instance.IsShipUse(data) ? "CommandSelet" : null);
+    /// <summary>Marks a ship that is bound to a port or an island.</summary>
+    public void ShowTip(bool isUse) => Mark("ImgUse", isUse ? "CommandSelet" : null);
+
+    public void SetMark(bool isDamage, bool isNotWeapon) =>
         Mark(
             "ImgMark",
-            data.IsDamage() ? "FormationState02"
-                : data.IsNotWeapon() ? "FormationState01"
+            isDamage ? "FormationState02"
+                : isNotWeapon ? "FormationState01"
                 : null
         );
+
+    protected override void ShowState(ShipItemData data)
+    {
+        ShowTip(ShipDataInfoManager.Instance.IsShipUse(data));
+        SetMark(data.IsDamage(), data.IsNotWeapon());
     }
 
     protected override void ShowRepairState(bool isRepair) => Show("repair_time", isRepair);

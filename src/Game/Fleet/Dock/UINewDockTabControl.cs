@@ -5,6 +5,7 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
+using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
@@ -48,6 +49,7 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
     public SceneObject? rect;
 
     private UINewDockCellListCtrl? rowModel;
+    private Vector3 besideTile;
     private int bag_type = BagType.Type.Ship;
     private List<ShipItemData> current_show = [];
     private UINewDockListCell? targetCell;
@@ -103,23 +105,80 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
 
     public void HideDetailMenu() => (targetCell, targetShipItemData) = (null, null);
 
+    public void OnAllRepairClick() =>
+        ShipCare.RepairAll(
+            Ships.ListShipItem,
+            () =>
+            {
+                if (UIDockManger.Instance.NowOpScene != UIDockManger.OpenScene.Main)
+                    return;
+                new ShipRepairAllRequest().RepaitAll();
+                HideDetailMenu();
+            }
+        );
+
+    public void OnOpenAssembleClick()
+    {
+        if (targetShipItemData is not { } ship)
+            return;
+        ComeBackHere();
+        ShipCare.FitOut(ship.ShipId, Ships.ListShipId());
+    }
+
+    public void OnToShipFleetClick()
+    {
+        ComeBackHere();
+        UIShipFleetManager.Instance.NowShipFleetType = ShipFleetType.EditFleet;
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
+    }
+
+    public void OnDirectRepairFinish() =>
+        ShipCare.FinishAll(
+            Ships.ListShipItem,
+            () => new ShipRepairAllRequest().DriectRepairFinish()
+        );
+
+    public void OnRepairClick()
+    {
+        if (targetShipItemData is { } ship)
+            ShipCare.Repair(ship.ShipId, HideDetailMenu);
+    }
+
+    public void OnFastRepairClick()
+    {
+        if (targetShipItemData is { } ship)
+            ShipCare.Finish(ship.ShipId, HideDetailMenu);
+    }
+
+    public void OnBtnSellClick()
+    {
+        if (targetShipItemData is { } ship)
+            ShipCare.Sell(ship.ShipId, HideDetailMenu);
+    }
+
+    /// <summary>To the paints on sale.</summary>
+    public void OnBuyApplicationClick() =>
+        UIShopBuyWindow.Open(BuyShopType.Normal, BuyType.BuyShipSkin);
+
+    public void OnAddSpaceClick() =>
+        UIShopBuyWindow.Open(BuyShopType.Normal, BuyType.BuyShipStorage);
+
+    public void ONShipSynThesis() =>
+        UIMainWindow.Open(AssetFamilyName.UISHIPSYNTHESIS, "UIShipSynthesis");
+
     protected override void OnCreated()
     {
         repairBtn.onClickAddListener(OnAllRepairClick);
-        DirectRepairFinishBtn.onClickAddListener(() =>
-            ShipCare.FinishAll(
-                Ships.ListShipItem,
-                () => new ShipRepairAllRequest().DriectRepairFinish()
-            )
-        );
+        DirectRepairFinishBtn.onClickAddListener(OnDirectRepairFinish);
+        tartuSHopBtn.onClickAddListener(OnBuyApplicationClick);
+        addSpaceBtn.onClickAddListener(OnAddSpaceClick);
         Bind(lineUpBtn, AssetFamilyName.SCENE_FLEET, OnToShipFleetClick);
+        Bind(synThesisBtn, $"{AssetFamilyName.UISHIPSYNTHESIS}/uishipsynthesis", ONShipSynThesis);
         infoBtn.onClickAddListener(OnOpenAssembleClick);
-        singleRepairBtn.onClickAddListener(() => Do(ShipCare.Repair));
-        fastRepairBtn.onClickAddListener(() => Do(ShipCare.Finish));
-        saleBtn.onClickAddListener(() => Do((ship, asked) => ShipCare.Sell(ship, asked)));
-        Leads(synThesisBtn, AssetFamilyName.UISHIPSYNTHESIS, "UIShipSynthesis");
-        Leads(tartuSHopBtn, AssetFamilyName.UISHOP, "UIShopBuy");
-        Leads(addSpaceBtn, AssetFamilyName.UISHOP, "UIShopBuy");
+        singleRepairBtn.onClickAddListener(OnRepairClick);
+        fastRepairBtn.onClickAddListener(OnFastRepairClick);
+        saleBtn.onClickAddListener(OnBtnSellClick);
+        besideTile = rect!.LocalPosition;
         detailMenu!.SetActive(false);
     }
 
@@ -158,7 +217,7 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
         if (!isShown)
             return;
         detailMenu.Position = targetCell!.Object.Position;
-        rect!.LocalPosition = default;
+        rect!.LocalPosition = besideTile;
         var below = mark1!.Position.Y - mark2!.Position.Y;
         if (below > 0)
             rect.Position += new Vector3(0, below, 0);
@@ -170,13 +229,6 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
         EventEmitter.Instance.RemoveAllListenerByComponent(this);
     }
 
-    private static void Leads(Button? button, string family, string window) =>
-        Bind(
-            button,
-            $"{family}/{window.ToLowerInvariant()}",
-            () => UIManager.Instance.PushWindow(family, window)
-        );
-
     /// <summary>A button whose window or scene the game doesn't have stays away.</summary>
     private static void Bind(Button? button, string bundle, Action action)
     {
@@ -184,12 +236,6 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
             button.onClickAddListener(action);
         else
             button?.Object.SetActive(false);
-    }
-
-    private void Do(Action<int, Action?> care)
-    {
-        if (targetShipItemData is { } ship)
-            care(ship.ShipId, HideDetailMenu);
     }
 
     private void OnCellChange()
@@ -209,17 +255,20 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
             BagType.Type.Ship_hangmu => ShipType.AircraftCarrier,
             _ => ShipType.All,
         };
-        current_show =
-        [
-            .. Ships
-                .GetShipDataList(kind)
-                .OrderByDescending(ShipDataInfoManager.Instance.GetShipPower),
-        ];
+        // The player's own list keeps its order.
+        current_show = [.. Ships.GetShipDataList(kind)];
+        current_show.Sort(SortByShipItem);
+    }
+
+    private static int SortByShipItem(ShipItemData a, ShipItemData b)
+    {
+        var values = ShipDataInfoManager.Instance;
+        return values.GetShipPower(b).CompareTo(values.GetShipPower(a));
     }
 
     private void InitSpace()
     {
-        var (count, space) = (Ships.ListShipItem.Count, UIDockSpaceControl.Space);
+        var (count, space) = (Ships.ListShipItem.Count, UIDockSpaceControl.nowDockNum);
         spaceText!.Text = string.Create(CultureInfo.InvariantCulture, $"{count}/{space}");
         addSpaceBtn!.IsInteractable = space < Const.SHIP_DOCK_MAXLIMIT;
         spaceSlider!.Amount = space == 0 ? 0 : (float)count / space;
@@ -231,33 +280,6 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
         repairBtn!.Object.SetActive(!areAllRepaired);
         repairBtn.IsInteractable = Ships.ListShipItem.Exists(ship => !ship.GetFullHp());
         DirectRepairFinishBtn!.Object.SetActive(areAllRepaired);
-    }
-
-    private void OnAllRepairClick() =>
-        ShipCare.RepairAll(
-            Ships.ListShipItem,
-            () =>
-            {
-                if (UIDockManger.Instance.NowOpScene != UIDockManger.OpenScene.Main)
-                    return;
-                new ShipRepairAllRequest().RepaitAll();
-                HideDetailMenu();
-            }
-        );
-
-    private void OnOpenAssembleClick()
-    {
-        if (targetShipItemData is not { } ship)
-            return;
-        ComeBackHere();
-        ShipCare.FitOut(ship.ShipId, Ships.ListShipId());
-    }
-
-    private static void OnToShipFleetClick()
-    {
-        ComeBackHere();
-        UIShipFleetManager.Instance.NowShipFleetType = ShipFleetType.EditFleet;
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
     }
 
     /// <summary>The way back from another scene leads to this window again.</summary>

@@ -21,18 +21,18 @@ public sealed partial class UIShipDisposition
         TonnageBar!.Amount = room.Most == 0 ? 0 : Math.Min(1, (float)room.Carried / room.Most);
         foreach (var (place, kind) in LeftBtnsObj!.Children.Zip(FittingKind.All))
         {
-            var (fitted, places) = kind.Count(room);
-            place.Find("Count")!.Get<Label>()!.Text = $"{fitted}/{places}";
+            var places = kind.Places(room);
+            place.Find("Count")!.Get<Label>()!.Text = $"{kind.CountFitted(room.Ship)}/{places}";
             place.Get<Button>()!.IsInteractable = places > 0;
         }
     }
 
-    private void OnPlace()
+    private void OnPlace(FittingKind kind)
     {
         if (Dock.isEnemy)
             return;
         DockShip?.SetBlurEnable(true);
-        ShipOutfitWindow.Open(ShipID);
+        UIShipDispositionDetail.Open(ShipID, kind);
     }
 
     private void OnSkin()

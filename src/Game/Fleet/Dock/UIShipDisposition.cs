@@ -145,8 +145,8 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         SellBtn.onClickAddListener(() => ShipCare.Sell(ShipID));
         RepairBtn.onClickAddListener(() => ShipCare.Repair(ShipID));
         FastRepairBtn.onClickAddListener(() => ShipCare.Finish(ShipID));
-        foreach (var place in LeftBtnsObj!.Children)
-            place.Get<Button>().onClickAddListener(OnPlace);
+        foreach (var (place, kind) in LeftBtnsObj!.Children.Zip(FittingKind.All))
+            place.Get<Button>().onClickAddListener(() => OnPlace(kind));
         DataList = Ships.ListShipId();
     }
 

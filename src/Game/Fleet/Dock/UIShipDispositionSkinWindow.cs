@@ -162,7 +162,7 @@ public sealed class UIShipDispositionSkinWindow : UIAnimationWindow, IHorizontal
         request.SetSkin(paint.Id, target.ShipId);
     }
 
-    private static string Describe(ConfigItemShipSkin paint)
+    internal static string Describe(ConfigItemShipSkin paint)
     {
         if (paint.SkinBuff is not { Count: > 0 } buffs)
             return Localization.Instance.GetString(Language.SHIP_SKIN_NOT_BUFF);

@@ -1,4 +1,3 @@
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Ships;
 
@@ -28,13 +27,6 @@ public abstract class FleetSlot : ShipTile, IBeginDrag, IDrag, IEndDrag, IPointe
             InitNull();
         else if (shipId != ShipId || cellData == null)
             Init(shipId);
-    }
-
-    public override void LoadData(ShipItemData data)
-    {
-        base.LoadData(data);
-        Write("ShipName", NameOf(data));
-        Write("Cost/Value", ShortNumber.Short(ShipDataInfoManager.Instance.GetNowShipLoad(data)));
     }
 
     public void OnBeginDrag(PointerEvent pointer) => Board?.Lift(this, pointer);

@@ -53,17 +53,26 @@ public sealed class UIShipFleetButtonItem : Component, INeedsRect
         btnFastRepair!.Object.SetActive(isRepair);
     }
 
+    /// <summary>Has the player tap a new place for her.</summary>
+    public void OnclickMoveBtn()
+    {
+        Object.World.FindFirst<FleetShipMoveControl>()?.BeginMove(ShipId);
+        OnBtnBackClick();
+    }
+
+    public void OnclickRepairBtn() => ShipCare.Repair(ShipId);
+
+    public void OnclickFastRepairBtn() => ShipCare.Finish(ShipId);
+
+    public void OnClickEquipBtn() => ShipCare.FitOutOfFleet(ShipId);
+
     protected override void OnStarted()
     {
-        btnRepair.onClickAddListener(() => ShipCare.Repair(ShipId));
-        btnFastRepair.onClickAddListener(() => ShipCare.Finish(ShipId));
+        btnMove.onClickAddListener(OnclickMoveBtn);
+        btnRepair.onClickAddListener(OnclickRepairBtn);
+        btnFastRepair.onClickAddListener(OnclickFastRepairBtn);
+        btnEquip.onClickAddListener(OnClickEquipBtn);
         back.onClickAddListener(OnBtnBackClick);
-        btnMove.onClickAddListener(() =>
-        {
-            Object.World.FindFirst<FleetShipMoveControl>()?.BeginMove(ShipId);
-            OnBtnBackClick();
-        });
-        btnEquip.onClickAddListener(() => ShipCare.FitOutOfFleet(ShipId));
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnFleet, this);
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnShip, this);
         CheckPanelInfo();

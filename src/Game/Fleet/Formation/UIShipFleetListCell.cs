@@ -1,6 +1,5 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Text;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
@@ -11,6 +10,8 @@ namespace Saltmere.Game.Fleet;
 /// <summary>A ship in the strip below the fleet. A tap opens what can be done with her.</summary>
 public sealed class UIShipFleetListCell : ShipTile
 {
+    private const float Raise = 10;
+
     public Button? btnShipInfo;
     public Button? btnHideInfor;
     public Button? btnGoBattle;
@@ -18,6 +19,26 @@ public sealed class UIShipFleetListCell : ShipTile
     public Button? btnRepair;
     public Button? btnFastRepair;
     public SceneObject? buttonPanel;
+
+    /// <summary>All of the cell; it rises when the ship is chosen, and shows its mark.</summary>
+    public Rect? body;
+    public SceneObject? SelectImageObj;
+
+    /// <summary>The column where it stands.</summary>
+    [Derived]
+    public int Index { get; set; }
+
+    /// <summary>Whether a ship that is in use or being repaired is kept from the fleet.</summary>
+    [Derived]
+    public bool IsCanDragALlCell { get; set; } = true;
+
+    /// <summary>Comes with the column whose buttons open.</summary>
+    [Derived]
+    public Action<int>? OnCellSelectAction { get; set; }
+
+    /// <summary>The buttons close.</summary>
+    [Derived]
+    public Action? OnCellUnSelectAction { get; set; }
 
     /// <summary>Whether something keeps her from the fleet that is shown.</summary>
     public bool IsUse
@@ -43,45 +64,71 @@ public sealed class UIShipFleetListCell : ShipTile
 
     protected override string RepairTime => "repair_time/TimeValue";
 
-    public override void LoadData(ShipItemData data)
-    {
-        base.LoadData(data);
-        Write(
-            "ShipName",
-            data.Name == ""
-                ? data.ShipConfig?.ShipName ?? ""
-                : $"{data.ShipConfig?.ShipName} <color=#2BECC1FF>[{data.Name}]</color>"
-        );
-        Write("Cost/Value", ShortNumber.Short(ShipDataInfoManager.Instance.GetNowShipLoad(data)));
-    }
+    protected override bool ShowsPaint => true;
 
     /// <summary>Whether she can join the fleet; the player hears why not.</summary>
-    public bool CanGo()
+    /// <param name="needsPlace">Off when she may take the place of another one.</param>
+    public bool CanGo(bool needsPlace)
+    {
+        var isFull = needsPlace && FleetPlan.FreePlace == 0;
+        if (!isFull && !(IsCanDragALlCell && (IsUse || IsRepair)))
+            return true;
+        ShowTip(isFull);
+        return false;
+    }
+
+    /// <summary>Tells what keeps her from the fleet.</summary>
+    public void ShowTip(bool isFleetFull)
     {
         var reason =
-            IsUse ? Language.FORMATION_SHIP_USED
+            cellData?.IsDamage() == true ? Language.FORMATION_SHIP_DAMAGE
+            : cellData?.IsNotWeapon() == true ? Language.FORMATION_SHIP_NOT_WEAPON
+            : IsUse ? Language.FORMATION_SHIP_USED
             : IsRepair ? Language.FORMATION_SHIP_REPAIRED
+            : isFleetFull ? Language.FLEETSHIP_FULL
             : 0;
         if (reason != 0)
             UITipUtil.ShowEx(reason);
-        return reason == 0;
     }
 
     public void OnClickGoButton()
     {
-        if (CanGo() && FleetPlan.Put(ShipId, FleetPlan.FreePlace))
+        if (CanGo(needsPlace: true) && FleetPlan.Put(ShipId, FleetPlan.FreePlace))
             HideInfoPanel();
     }
 
+    /// <summary>Opens the buttons of this ship alone, or closes them.</summary>
     public void OnClickbtnShipInfo()
     {
         var isShown = buttonPanel!.IsActive;
-        foreach (var cell in Object.World.FindAll<UIShipFleetListCell>())
-            cell.HideInfoPanel();
-        buttonPanel.SetActive(!isShown);
+        OnCellUnSelectAction?.Invoke();
+        if (!isShown)
+            OnCellSelectAction?.Invoke(Index);
     }
 
-    public void HideInfoPanel() => buttonPanel?.SetActive(false);
+    public void HideInfoPanel() => OnCellUnSelectAction?.Invoke();
+
+    /// <summary>Raises the cell and shows its buttons.</summary>
+    public void SetSelect(bool isSelected)
+    {
+        buttonPanel!.SetActive(isSelected);
+        SelectImageObj!.SetActive(isSelected);
+        body!.AnchoredPosition = new(0, isSelected ? Raise : 0);
+    }
+
+    /// <summary>Which of the two repairs is offered.</summary>
+    public void CheckPanelInfo()
+    {
+        btnRepair!.Object.SetActive(!IsRepair);
+        btnRepair.IsInteractable = ShipDataInfoManager.Instance.IsDamage(ShipId);
+        btnFastRepair!.Object.SetActive(IsRepair);
+    }
+
+    public void OnClickEquipBtn() => ShipCare.FitOutOfFleet(ShipId);
+
+    public void OnclickRepairBtn() => ShipCare.Repair(ShipId);
+
+    public void OnclickFastRepairBtn() => ShipCare.Finish(ShipId);
 
     protected override void OnStarted()
     {
@@ -89,10 +136,15 @@ public sealed class UIShipFleetListCell : ShipTile
         btnShipInfo.onClickAddListener(OnClickbtnShipInfo);
         btnHideInfor.onClickAddListener(HideInfoPanel);
         btnGoBattle.onClickAddListener(OnClickGoButton);
-        btnRepair.onClickAddListener(() => ShipCare.Repair(ShipId));
-        btnFastRepair.onClickAddListener(() => ShipCare.Finish(ShipId));
-        btnEquip.onClickAddListener(() => ShipCare.FitOutOfFleet(ShipId));
+        btnRepair.onClickAddListener(OnclickRepairBtn);
+        btnFastRepair.onClickAddListener(OnclickFastRepairBtn);
+        btnEquip.onClickAddListener(OnClickEquipBtn);
     }
+
+    protected override string DescribeName(ShipItemData data) =>
+        data.Name == ""
+            ? NameOf(data)
+            : $"{data.ShipConfig?.ShipName} <color=#2BECC1FF>[{data.Name}]</color>";
 
     protected override string HpColor(float share) =>
         share >= 1 ? "1D81CFFF"
@@ -111,8 +163,6 @@ public sealed class UIShipFleetListCell : ShipTile
     protected override void ShowRepairState(bool isRepair)
     {
         Show("repair_time", isRepair);
-        btnRepair!.Object.SetActive(!isRepair);
-        btnRepair.IsInteractable = ShipDataInfoManager.Instance.IsDamage(ShipId);
-        btnFastRepair!.Object.SetActive(isRepair);
+        CheckPanelInfo();
     }
 }

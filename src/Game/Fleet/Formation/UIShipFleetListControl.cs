@@ -1,5 +1,4 @@
 using Saltmere.Engine;
-using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;
@@ -7,60 +6,34 @@ namespace Saltmere.Game.Fleet;
 /// <summary>
 /// The strip of ships below a fleet. A drag along it scrolls; one that leaves it upwards carries the ship into the fleet.
 /// </summary>
-public sealed class UIShipFleetListControl
-    : Component,
-        INeedsRect,
-        IHorizontalTabelViewDataSource,
-        IBeginDrag,
-        IDrag,
-        IEndDrag
+public sealed class UIShipFleetListControl : Component, INeedsRect, IBeginDrag, IDrag, IEndDrag
 {
     public HorizontalTabelView? tableView;
+    public UIShipFleetListBase? shipFleetListBase;
     public float CellWidth = 204;
 
-    private readonly List<int> listShipType = [];
-    private UIShipFleetListCell? cellObj;
     private UIShipMoveControlBase? carrying;
 
-    public int GetNumberOfRowsForTableView(HorizontalTabelView tableView) => listShipType.Count;
-
-    public float GetWidthForRowInTableView(HorizontalTabelView tableView, int column) => CellWidth;
-
-    public HorizontalTabelViewCell GetCellForColumnInTableView(
-        HorizontalTabelView tableView,
-        int column
-    )
-    {
-        var cell = tableView.CellLike(cellObj!);
-        cell.Init(listShipType[column]);
-        cell.HideInfoPanel();
-        return cell;
-    }
+    /// <summary>What a ship's cell looks like.</summary>
+    public UIShipFleetListCell? CellObj { get; private set; }
 
     /// <summary>Lists the ships of a kind.</summary>
     public void OnShipTypeChangeClick(int kind)
     {
-        RefreshData(kind);
+        shipFleetListBase!.RefreshData(kind);
         UpdateData();
     }
 
+    /// <summary>Lists the ships of one class but some, from the next update on.</summary>
+    public void OnShipLevelUpChange(int shipType, ICollection<int> isContainShipId) =>
+        shipFleetListBase!.ChooseShipType(shipType, isContainShipId);
+
+    public void OnResetUnSelectCell() => shipFleetListBase!.OnUnCellSelect();
+
     public void UpdateData()
     {
-        if (cellObj != null)
+        if (CellObj != null)
             tableView!.ReloadDataWithoutScroll();
-    }
-
-    /// <summary>Ships that can fight come first, then the strongest.</summary>
-    public void RefreshData(int iShipType)
-    {
-        var values = ShipDataInfoManager.Instance;
-        listShipType.Clear();
-        listShipType.AddRange(
-            values
-                .GetShipIdList(iShipType)
-                .OrderByDescending(values.IsAssembleEquip)
-                .ThenByDescending(values.GetShipPower)
-        );
     }
 
     public void OnBeginDrag(PointerEvent pointer)
@@ -71,7 +44,11 @@ public sealed class UIShipFleetListControl
             .FirstOrDefault(cell =>
                 cell.Object.Rect!.Contains(cell.Object.Rect.ScreenToLocal(pointer.PressPosition))
             );
-        if (cell == null || pointer.Position.Y < pointer.PressPosition.Y || !cell.CanGo())
+        if (
+            cell == null
+            || pointer.Position.Y < pointer.PressPosition.Y
+            || !cell.CanGo(needsPlace: false)
+        )
             return;
         carrying = Object.World.FindFirst<UIShipMoveControlBase>();
         carrying?.OnUICellDragEvent(pointer, cell.ShipId);
@@ -87,7 +64,7 @@ public sealed class UIShipFleetListControl
 
     protected override void OnStarted()
     {
-        cellObj = tableView!.Object.Find("Cell")!.Get<UIShipFleetListCell>();
-        tableView.DataSource = this;
+        CellObj = tableView!.Object.Find("Cell")!.Get<UIShipFleetListCell>();
+        tableView.DataSource = shipFleetListBase;
     }
 }

@@ -4,11 +4,11 @@ using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
-using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Campaigns;
+using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
@@ -101,6 +101,7 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
         all_attack_list.Add(ShipFleetType.CarbonAttack, CarboneAttack);
         all_attack_list.Add(ShipFleetType.ResIslandDefend, ConfigIslandData);
         all_attack_list.Add(ShipFleetType.ResIslandAttack, ResIslandAttack);
+        all_attack_list.Add(ShipFleetType.PvpAttack, PvPAttack);
     }
 
     public override void OnPlayerLogout()
@@ -153,7 +154,7 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
         Window?.OnSelectFleetClick = fleet =>
         {
             var window = Window;
-            var request = new Core.Net.BaseRequest
+            var request = new ResIslandRequest
             {
                 OnSuccess = reply =>
                 {
@@ -163,11 +164,15 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
                 OnFail = () => window?.SetButtonEnable(true),
             };
             request.OnError = _ => window?.SetButtonEnable(true);
-            request.Request(
-                ProtocolRoute.RES_ISLAND_ATTACK,
-                new JsonData { ["island_id"] = CurrentCarboneAttackId, ["attack_index"] = fleet }
-            );
+            request.Attack(CurrentCarboneAttackId, fleet);
         };
+
+    /// <summary>A raid goes without the number of a fleet; the port is chosen already.</summary>
+    public void PvPAttack()
+    {
+        if (Window is { } window)
+            window.OnSelectFleetClick = _ => RaidRoad.Claim(window);
+    }
 
     public IEnumerator DelayLoadScenes(JsonData? reply, float seconds)
     {

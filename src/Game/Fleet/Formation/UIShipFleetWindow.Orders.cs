@@ -27,12 +27,19 @@ public sealed partial class UIShipFleetWindow
                 }.RepairFleetAll(nowFleetIndex + 1)
         );
 
-    public void OnDirectRepair() => ShipCare.FinishAll(Ships, Finish, Finish);
+    public void OnDirectRepair() => DirectRepair();
 
-    private void Finish() =>
-        new ShipRepairAllRequest { OnSuccess = _ => SetRepairButtonState() }.DriectRepairFleetNew(
-            nowFleetIndex + 1
-        );
+    /// <summary>Ends the running repairs now.</summary>
+    public void DirectRepair()
+    {
+        ShipCare.FinishAll(Ships, Send, Send);
+
+        void Send() =>
+            new ShipRepairAllRequest
+            {
+                OnSuccess = _ => SetRepairButtonState(),
+            }.DriectRepairFleetNew(nowFleetIndex + 1);
+    }
 
     /// <summary>Takes the ship that is being moved out of the fleet.</summary>
     public void OnUninstallBtnClick()
@@ -43,14 +50,29 @@ public sealed partial class UIShipFleetWindow
 
     public void OnBtnAttackClick()
     {
-        if (WhyNot() is { } reason)
+        if (CurrentCost > MaxCost)
         {
-            UITipUtil.ShowEx(reason);
+            UITipUtil.ShowEx(Language.MAX_TONNAGE);
+            return;
+        }
+        if (!Ships.Any())
+        {
+            UITipUtil.ShowEx(Language.EMPTY_WARSHIP);
+            return;
+        }
+        if (Ships.Any(ship => ship.RepairEndTime != 0))
+        {
+            UITipUtil.ShowEx(Language.SHIP_REPAIR_WARING);
             return;
         }
         SetButtonEnable(false);
         if (OnSelectFleetClick == null)
             return;
+        if (!IsAttack())
+        {
+            SetButtonEnable(true);
+            return;
+        }
         // Raids cost no oil.
         if (NowShipFleetType == ShipFleetType.PvpAttack)
             OnSelectFleetClick(nowFleetIndex + 1);
@@ -69,21 +91,20 @@ public sealed partial class UIShipFleetWindow
             );
     }
 
-    /// <summary>The text that says why this fleet can't attack.</summary>
-    private int? WhyNot()
+    /// <summary>Whether all ships can fight; the player hears what the first one lacks.</summary>
+    public bool IsAttack()
     {
-        var ships = Ships.ToList();
-        if (CurrentCost > MaxCost)
-            return Language.MAX_TONNAGE;
-        if (ships.Count == 0)
-            return Language.EMPTY_WARSHIP;
-        if (ships.Exists(ship => ship.RepairEndTime != 0))
-            return Language.SHIP_REPAIR_WARING;
-        foreach (var ship in ships)
-            if (ship.IsDamage())
-                return Language.EMPTY_WARSHIP_BLOOD;
-            else if (ship.IsNotWeapon())
-                return Language.EMPTY_WARSHIP_EQUIP;
-        return null;
+        foreach (var ship in Ships)
+        {
+            var reason =
+                ship.IsDamage() ? Language.EMPTY_WARSHIP_BLOOD
+                : ship.IsNotWeapon() ? Language.EMPTY_WARSHIP_EQUIP
+                : 0;
+            if (reason == 0)
+                continue;
+            UITipUtil.ShowEx(reason);
+            return false;
+        }
+        return true;
     }
 }

@@ -1,9 +1,11 @@
 using System.Collections;
 using System.Globalization;
 using Saltmere.Core.Events;
+using Saltmere.Core.Logging;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.DevTools;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
@@ -16,6 +18,8 @@ namespace Saltmere.Game.Fleet;
 /// </summary>
 public sealed partial class UIShipFleetWindow : UIWindow
 {
+    private const float BeforeAutoPlay = 0.2f;
+
     public Label? costValue;
     public Image? shipLoadValue;
     public Label? powerValue;
@@ -26,9 +30,9 @@ public sealed partial class UIShipFleetWindow : UIWindow
     public Button? DirectRepairBtn;
     public SceneObject? UninstallShipPanel;
     public Button? BtnLeave;
-    public UICheckBoxControl? teamTypeControl;
+    public UIShipFleetTeamTypeControl? teamTypeControl;
     public UIShipFleetBottomControl? bottomControl;
-    public UITopPanelTempBase? topControl;
+    public UIShipFleetTopControl? topControl;
 
     /// <summary>Counted from 0; tabs and requests count from 1.</summary>
     public int nowFleetIndex { get; private set; }
@@ -116,26 +120,68 @@ public sealed partial class UIShipFleetWindow : UIWindow
     {
         bottomControl?.BottomUpdate();
         Formation?.RefreshShipFleet();
-        ShowCounters();
+        InitShipCostNum();
+        InitShipFleetPower();
+        SetRepairButtonState();
     }
 
+    /// <summary>A refitted ship weighs something else, and a new one can join.</summary>
     public void OnShip()
     {
         bottomControl?.BottomRefresh();
-        ShowCounters();
+        InitShipCostNum();
+        InitShipFleetPower();
+        SetRepairButtonState();
     }
 
     public void OnRole() => RefreshOil();
 
     public void OnResIsland()
     {
-        if (IsDefence)
-            ShowCounters();
+        if (!IsDefence)
+            return;
+        InitShipFleetPower();
+        InitShipCostNum();
+    }
+
+    /// <summary>Shows which fleet is chosen, without choosing it.</summary>
+    public void SetSelect(int index) => teamTypeControl?.SetCheckBoxSelectedClick(index);
+
+    public void InitShipCostNum()
+    {
+        (CurrentCost, MaxCost) = (FleetPlan.Load, FleetPlan.Limit);
+        var load = CurrentCost.ToString("n0", CultureInfo.InvariantCulture);
+        if (CurrentCost > MaxCost)
+            load = $"<color=#{StringColor.GetString(StringColorType.Red)}>{load}</color>";
+        costValue?.Text = $"{load}/{MaxCost.ToString("n0", CultureInfo.InvariantCulture)}";
+        shipLoadValue?.Amount = MaxCost == 0 ? 0 : Math.Min(1, (float)CurrentCost / MaxCost);
+        RefreshOil();
+    }
+
+    public void InitShipFleetPower() =>
+        powerValue?.Text = FleetPlan.Power.ToString(CultureInfo.InvariantCulture);
+
+    public void RefreshOil()
+    {
+        CostOil = FleetPlan.Oil;
+        var cost = CostOil.ToString("n0", CultureInfo.InvariantCulture);
+        FightCost?.Text =
+            CostOil > DataPool.Instance.roleDataMgr.Oil
+                ? $"<color=#{StringColor.GetString(StringColorType.Red)}>{cost}</color>"
+                : cost;
     }
 
     protected override void OnStarted()
     {
         base.OnStarted();
+        StarOne();
+        StarTwo();
+        StarThree();
+        StartFour();
+    }
+
+    private void StarOne()
+    {
         UIManager.Instance.SetScalarMatch(Object, true);
         UIDockManger.Instance.NowOpScene = UIDockManger.OpenScene.Main;
         RepairBtn.onClickAddListener(OnRepairClick);
@@ -143,33 +189,19 @@ public sealed partial class UIShipFleetWindow : UIWindow
         btnAttack.onClickAddListener(OnBtnAttackClick);
         BtnLeave.onClickAddListener(OnUninstallBtnClick);
         nowFleetIndex = Screen.NowFleetIndex;
+    }
+
+    private void StarTwo()
+    {
         topControl?.OnPopEvent = GoBack;
         OnSelectFleet?.Invoke(nowFleetIndex);
         Screen.OnResIslandDefFleetChanageEvent = OnFleet;
-        ShowLayout();
+    }
+
+    /// <summary>What depends on the fleet's purpose.</summary>
+    private void StarThree()
+    {
         bottomControl?.BottomRefresh();
-        if (Screen.all_attack_list.TryGetValue(NowShipFleetType, out var prepare))
-            prepare();
-        ShowCounters();
-        EnableUninstallShip = false;
-        var news = PushEventNotifyCenter.Instance;
-        news.AddNotification(ProtocolFeature.OnFleet, this);
-        news.AddNotification(ProtocolFeature.OnShip, this);
-        news.AddNotification(ProtocolFeature.OnRole, this);
-        news.AddNotification(ProtocolFeature.OnResIsland, this);
-        StartRoutine(SelectTab());
-    }
-
-    /// <summary>The tabs have their first one chosen before they tell of another.</summary>
-    private IEnumerator SelectTab()
-    {
-        yield return null;
-        teamTypeControl?.SetCheckBoxSelectedClick(nowFleetIndex + 1);
-        teamTypeControl?.OnDataTypeChangeEvent = OnTeamClick;
-    }
-
-    private void ShowLayout()
-    {
         var isAttack =
             NowShipFleetType
             is ShipFleetType.IslandAttack
@@ -179,29 +211,36 @@ public sealed partial class UIShipFleetWindow : UIWindow
         btnAttack?.Object.SetActive(isAttack);
         CostObject?.SetActive(isAttack && NowShipFleetType != ShipFleetType.PvpAttack);
         teamTypeControl?.Object.SetActive(!IsDefence);
+        if (Screen.all_attack_list.TryGetValue(NowShipFleetType, out var prepare))
+            prepare();
     }
 
-    private void ShowCounters()
+    private void StartFour()
     {
-        (CurrentCost, MaxCost) = (FleetPlan.Load, FleetPlan.Limit);
-        var load = CurrentCost.ToString("n0", CultureInfo.InvariantCulture);
-        if (CurrentCost > MaxCost)
-            load = $"<color=#{StringColor.GetString(StringColorType.Red)}>{load}</color>";
-        costValue?.Text = $"{load}/{MaxCost.ToString("n0", CultureInfo.InvariantCulture)}";
-        shipLoadValue?.Amount = MaxCost == 0 ? 0 : Math.Min(1, (float)CurrentCost / MaxCost);
-        powerValue?.Text = FleetPlan.Power.ToString(CultureInfo.InvariantCulture);
-        RefreshOil();
+        InitShipCostNum();
+        InitShipFleetPower();
         SetRepairButtonState();
+        EnableUninstallShip = false;
+        var news = PushEventNotifyCenter.Instance;
+        news.AddNotification(ProtocolFeature.OnFleet, this);
+        news.AddNotification(ProtocolFeature.OnShip, this);
+        news.AddNotification(ProtocolFeature.OnRole, this);
+        news.AddNotification(ProtocolFeature.OnResIsland, this);
+        StartRoutine(delaySetSelect());
     }
 
-    private void RefreshOil()
+    /// <summary>The tabs have their first one chosen before they tell of another.</summary>
+    private IEnumerator delaySetSelect()
     {
-        CostOil = FleetPlan.Oil;
-        var cost = CostOil.ToString("n0", CultureInfo.InvariantCulture);
-        FightCost?.Text =
-            CostOil > DataPool.Instance.roleDataMgr.Oil
-                ? $"<color=#{StringColor.GetString(StringColorType.Red)}>{cost}</color>"
-                : cost;
+        yield return null;
+        SetSelect(nowFleetIndex + 1);
+        teamTypeControl?.OnDataTypeChangeEvent = OnTeamClick;
+        if (!PressureTestConfig.Instance.bAutoPVE)
+            yield break;
+        yield return Wait.Seconds(BeforeAutoPlay);
+        DebugHelp.LogApp("[PressureTest] auto  ship fleet.");
+        OnRepairClick();
+        OnBtnAttackClick();
     }
 
     /// <summary>Back to where the player came from; not while an attack is on its way.</summary>

@@ -57,7 +57,7 @@ public sealed class FleetTogOverWindow : UIWindow
                 UIManager
                     .Instance.PushWindow(AssetFamilyName.UIMILITARYPORT, "UIMilitaryPort")
                     ?.Get<UIMilitaryPortWindow>()
-                    ?.SetBuild(id);
+                    ?.BuildId = id;
                 break;
             case Place.Island:
                 new ResIslandRequest

@@ -1,8 +1,9 @@
 using System.Globalization;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
-using Saltmere.Game.Ships;
+using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;
@@ -28,16 +29,35 @@ public sealed class UIMilitaryPortFleetGroupControl : Component
     {
         var port = DataPool.Instance.buildDataMgr.GetBuildItemById(BuildId);
         foreach (var (place, group) in listData.Index())
-            group.Show(port?.ListShip.ElementAtOrDefault(place) ?? 0);
+        {
+            group.ShipId = port?.ListShip.ElementAtOrDefault(place) ?? 0;
+            group.Init();
+        }
         var sums = port == null ? default : PortSums.Of(port);
-        if (port != null)
+        InitCost(sums.Load);
+        InitPower(sums.Power);
+        InitFleetNum(port?.ListShip.Count ?? 0);
+    }
+
+    /// <summary>Shows a load beside what the port can carry.</summary>
+    public void InitCost(int sumCost)
+    {
+        if (DataPool.Instance.buildDataMgr.GetBuildItemById(BuildId) is { } port)
             costValue!.Text = string.Create(
                 CultureInfo.InvariantCulture,
-                $"{sums.Load} / {sums.Limit}"
+                $"{sumCost} / {PortSums.Of(port).Limit}"
             );
-        powerValue!.Text = sums.Power.ToString(CultureInfo.InvariantCulture);
-        fleetNum!.Text = $"{port?.ListShip.Count ?? 0} / {listData.Length}";
     }
+
+    public void InitPower(int powerValue) =>
+        this.powerValue!.Text = string.Format(
+            CultureInfo.InvariantCulture,
+            Localization.Instance.GetString(Language.UIMilitaryPortFleetGroupControlInitPower),
+            powerValue
+        );
+
+    public void InitFleetNum(int fleetNum) =>
+        this.fleetNum!.Text = $"{fleetNum} / {listData.Length}";
 
     protected override void OnStarted()
     {
@@ -49,63 +69,4 @@ public sealed class UIMilitaryPortFleetGroupControl : Component
 
     protected override void OnDestroyed() =>
         PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
-}
-
-/// <summary>A ship of the port with her values.</summary>
-public sealed class UIMilitaryPortFleetGroup : ShipTile
-{
-    /// <summary>In the order of the template's rows.</summary>
-    private static readonly Func<int, int>[] values =
-    [
-        Values.GetShipHp,
-        Values.GetShipDef,
-        Values.GetOnlySeaAttack,
-        Values.GetAirAttack,
-        Values.GetTorpedoPower,
-        Values.GetRadar,
-        Values.GetSpeed,
-        Values.GetNowShipLoad,
-    ];
-
-    /// <summary>Shown while nobody lies here.</summary>
-    public SceneObject? randkBg;
-    public Button? button;
-    public SceneObject? attributes;
-
-    [Derived]
-    public Action<int, bool>? OnFleetGroupUnloadEvent { get; set; }
-
-    protected override string RepairTime => "";
-
-    private static ShipDataInfoManager Values => ShipDataInfoManager.Instance;
-
-    /// <param name="shipId">0 for nobody.</param>
-    public void Show(int shipId)
-    {
-        var isTaken = DataPool.Instance.shipDataMgr.GetShipItemData(shipId) != null;
-        IsShow = isTaken;
-        randkBg!.SetActive(!isTaken);
-        Init(shipId);
-    }
-
-    public override void LoadData(ShipItemData data)
-    {
-        base.LoadData(data);
-        Write("ShipName", data.ShipConfig?.ShipName ?? "");
-        foreach (var (row, get) in attributes!.Children.Zip(values))
-            row.Find("Value")!.Get<Label>()!.Text = get(data.ShipId)
-                .ToString("n0", CultureInfo.InvariantCulture);
-    }
-
-    protected override void OnStarted()
-    {
-        base.OnStarted();
-        button.onClickAddListener(() => OnFleetGroupUnloadEvent?.Invoke(ShipId, false));
-    }
-
-    protected override string HpColor(float share) => share < 1 ? "7A252F" : "189E97";
-
-    protected override void ShowState(ShipItemData data) { }
-
-    protected override void ShowRepairState(bool isRepair) { }
 }

@@ -1,45 +1,57 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.Crew;
+using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
+using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;
 
 /// <summary>The military ports: the ships that lie there and guard the home islands, and those that could.</summary>
-public sealed class UIMilitaryPortWindow : UIWindow, IHorizontalTabelViewDataSource
+public sealed class UIMilitaryPortWindow : UIWindow
 {
-    private const float CellWidth = 204;
+    private const int useShip = 1;
+    private const int noUseShip = 0;
+    private const int ShipsProduction = 1;
+
+    /// <summary>After a ship has been placed, so long passes until the list is looked at again.</summary>
+    private const float BeforeCheck = 0.3f;
+
+    /// <summary>How far the list sinks while it has nothing to show.</summary>
+    private const float Sunken = -250;
 
     /// <summary>The tabs of the ports, tagged from 1.</summary>
     public UICheckBoxControl? MilitaryPortTypeControl;
-    public UICheckBoxControl? kinds;
-    public UIMilitaryPortGroupCell[] listGroup = [];
-    public HorizontalTabelView? tableView;
-    public Label? costValue;
-    public Image? costValueSlider;
-    public Label? maxPowerValue;
+    public UIMilitaryPortGroupControl? groupControl;
+    public UIMilitaryPortTableView? tableView;
+
+    /// <summary>Shown while the player has no ship that could lie here.</summary>
     public SceneObject? emptyPanel;
+    public Button? returnBtn;
 
-    private readonly List<MilitaryPortShipData> dataList = [];
+    public SceneObject? BottomPanel;
+
+    /// <summary>Where the kinds of ships stand.</summary>
+    public SceneObject? BottomPanelType;
+
     private List<BuildItemData> mShipsData = [];
-    private UIMilitaryPortListCell? cellObject;
-    private int kind = ShipType.All;
+    private bool IsNeedEffect;
 
-    /// <summary>The port that is shown.</summary>
-    public int BuildId { get; private set; }
+    /// <summary>The port that is shown; to be set before the first frame.</summary>
+    [Derived]
+    public int BuildId { get; set; }
+
+    public int CurrentTag { get; private set; }
 
     private BuildItemData? buildData => DataPool.Instance.buildDataMgr.GetBuildItemById(BuildId);
 
     public override bool IsHideMainCamera() => true;
-
-    /// <summary>Comes before the first frame.</summary>
-    public void SetBuild(int buildId) => BuildId = buildId;
 
     public override void OnEnter()
     {
@@ -48,52 +60,150 @@ public sealed class UIMilitaryPortWindow : UIWindow, IHorizontalTabelViewDataSou
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnShip, this);
     }
 
+    /// <summary>The panel of a chosen ship is gone, however it was closed.</summary>
+    public override void OnResume()
+    {
+        base.OnResume();
+        tableView!.UnSelectCell();
+    }
+
     public void OnBuild()
     {
         ReadPorts();
         buildData?.ChangeShip();
-        ShowPort();
     }
 
-    public void OnShip()
+    /// <summary>A ship that was refitted weighs something else.</summary>
+    public void OnShip() => groupControl!.InitUpdate(BuildId);
+
+    /// <summary>Shows the port of a tab.</summary>
+    public void OnMilitaryPortTypeSelect(int tag)
     {
-        ShowPort();
-        ShowList();
+        if (mShipsData.ElementAtOrDefault(tag - 1) is not { } port)
+            return;
+        (CurrentTag, BuildId) = (tag, port.BuildId);
+        groupControl!.InitUpdate(BuildId);
     }
 
-    public int GetNumberOfRowsForTableView(HorizontalTabelView tableView) => dataList.Count;
+    /// <summary>Lists the ships of a kind, a <see cref="ShipType"/>.</summary>
+    public void OnTypeSelect(int kind) => tableView!.RefreshData(kind);
 
-    public float GetWidthForRowInTableView(HorizontalTabelView tableView, int column) => CellWidth;
-
-    public HorizontalTabelViewCell GetCellForColumnInTableView(
-        HorizontalTabelView tableView,
-        int column
-    )
+    /// <summary>Offers a place to a free ship.</summary>
+    public void OnCellClick(int shipId)
     {
-        var cell = tableView.CellLike(cellObject!);
-        cell.ShowShip(dataList[column].ID);
-        cell.Tapped = OnCellClick;
-        return cell;
+        IsNeedEffect = true;
+        Show(shipId, Language.MILITARYPORT_STATION, () => OnUseShipClick(shipId));
+    }
+
+    /// <summary>Offers to take a ship out.</summary>
+    public void OnConfirmClick(int shipId, bool isUse)
+    {
+        if (shipId == 0)
+            return;
+        IsNeedEffect = false;
+        Show(shipId, Language.MILITARYPORT_RECALL, () => OnNoUseShipClick(shipId));
+    }
+
+    public void OnUseShipClick(int shipId)
+    {
+        tableView!.UnSelectCell();
+        if (buildData is not { } port)
+            return;
+        if (IsOverload(shipId))
+        {
+            UITipUtil.ShowEx(Language.MILITARYPORT_MESSAGE_TONNAGE_FULL);
+            return;
+        }
+        if (DataPool.Instance.shipDataMgr.GetDockShipItemData(shipId)?.IsNotWeapon() != false)
+        {
+            UITipUtil.ShowEx(Language.UNABLE_TOFIGHT_SHIP_ITEM);
+            return;
+        }
+        var request = new BuildingSetShipRequest();
+        if (IsNeedEffect)
+        {
+            var place = port.ListShip.Count(id => id != 0);
+            request.OnSuccess = _ =>
+            {
+                groupControl!.ShowPowerEffect();
+                groupControl.ShowEquipEffect(place);
+            };
+        }
+        request.SetShip(useShip, BuildId, shipId);
+        CallLater(nameof(CheckShipNum), BeforeCheck);
+    }
+
+    public void OnNoUseShipClick(int shipId)
+    {
+        // She may lie in another port than the one that is shown.
+        if (mShipsData.Find(port => port.ListShip.Contains(shipId)) is { } hers)
+            new BuildingSetShipRequest().SetShip(noUseShip, hers.BuildId, shipId);
+    }
+
+    /// <summary>Whether the port couldn't carry a further ship.</summary>
+    public bool IsOverload(int shipId)
+    {
+        if (buildData is not { } port)
+            return true;
+        var (load, limit, _) = PortSums.Of(port);
+        return limit < load + ShipDataInfoManager.Instance.GetNowShipLoad(shipId);
+    }
+
+    /// <summary>Without any ship for the list, the way to the yard takes its place.</summary>
+    public void CheckShipNum()
+    {
+        var isEmpty = GetAllShipNum() == 0;
+        emptyPanel!.SetActive(isEmpty);
+        BottomPanel!.LocalPosition = new(0, isEmpty ? Sunken : 0, 0);
+        BottomPanelType!.SetActive(!isEmpty);
+    }
+
+    /// <summary>The ships of all kinds that the list can show.</summary>
+    public static int GetAllShipNum()
+    {
+        List<MilitaryPortShipData> ships = [];
+        DataPool.Instance.shipDataMgr.GetMilitaryPortShipData(ships, ShipType.All);
+        return ships.Count;
+    }
+
+    public void OnClickReturnBtn()
+    {
+        UIManager.Instance.PopWindow();
+        UIMainWindow.OpenFactory(ShipsProduction);
+    }
+
+    /// <summary>Closes the tabs of ports that the player hasn't built.</summary>
+    public void ShowUnlockPort()
+    {
+        foreach (var (place, tab) in MilitaryPortTypeControl!.listData.Index())
+        {
+            var isOwned = place < mShipsData.Count;
+            tab.IsInteractable = isOwned;
+            tab.Object.Find("Lock")!.SetActive(!isOwned);
+        }
     }
 
     protected override void OnStarted()
     {
         base.OnStarted();
-        foreach (var berth in listGroup)
-            berth.Tapped = OnConfirmClick;
-        MilitaryPortTypeControl!.OnDataTypeChangeEvent = OnMilitaryPortTypeSelect;
-        cellObject = tableView!.Object.Find("Cell")!.Get<UIMilitaryPortListCell>();
-        tableView.DataSource = this;
-        kinds!.OnDataTypeChangeEvent = chosen =>
-        {
-            kind = chosen;
-            ShowList();
-        };
+        groupControl!.OnShipDownEvent = tableView!.OnShipDownEvent = OnConfirmClick;
+        tableView.SetSelectAction(OnCellClick);
+        returnBtn.onClickAddListener(OnClickReturnBtn);
+
         ReadPorts();
-        ShowPort();
-        ShowList();
+        MilitaryPortTypeControl!.OnDataTypeChangeEvent = OnMilitaryPortTypeSelect;
+
+        // The kind that is chosen there fills the list.
+        var kinds = AssetLoader.Instance.LoadSceneObject(
+            AssetFamilyName.UIFLEET,
+            nameof(AllShipTypeTab)
+        )!;
+        kinds.SetParent(BottomPanelType, keepWorld: false);
+        kinds.GetInChildren<CheckBoxControl>()!.onClickAddListener(OnTypeSelect);
+        CheckShipNum();
     }
 
+    /// <summary>Keeps the port that is shown, or shows the first one.</summary>
     private void ReadPorts()
     {
         mShipsData =
@@ -102,88 +212,36 @@ public sealed class UIMilitaryPortWindow : UIWindow, IHorizontalTabelViewDataSou
                 .Instance.buildDataMgr.GetBuildItemLsit(BUILD_TYPE.MILITARY_AIRPORT)
                 .OrderBy(port => port.BuildId),
         ];
-        if (buildData == null)
-            BuildId = mShipsData.FirstOrDefault()?.BuildId ?? 0;
-        foreach (var (place, tab) in MilitaryPortTypeControl!.listData.Index())
-            tab.Object.SetActive(place < mShipsData.Count);
-        MilitaryPortTypeControl.SetCheckBoxSelectedClick(
-            mShipsData.FindIndex(port => port.BuildId == BuildId) + 1
-        );
+        ShowUnlockPort();
+        var tag = Math.Max(0, mShipsData.FindIndex(port => port.BuildId == BuildId)) + 1;
+        MilitaryPortTypeControl!.SetCheckBoxSelectedClick(tag);
+        OnMilitaryPortTypeSelect(tag);
     }
 
-    private void OnMilitaryPortTypeSelect(int tag)
-    {
-        if (mShipsData.ElementAtOrDefault(tag - 1) is not { } port)
-            return;
-        BuildId = port.BuildId;
-        ShowPort();
-    }
-
-    private void ShowPort()
-    {
-        if (buildData is not { } port)
-            return;
-        foreach (var (place, berth) in listGroup.Index())
-            berth.ShowShip(port.ListShip.ElementAtOrDefault(place));
-        var (load, limit, power) = PortSums.Of(port);
-        costValue!.Text = string.Create(CultureInfo.InvariantCulture, $"{load:n0}/{limit:n0}");
-        costValueSlider!.Amount = limit == 0 ? 0 : (float)load / limit;
-        maxPowerValue!.Text = power.ToString(CultureInfo.InvariantCulture);
-    }
-
-    private void ShowList()
-    {
-        DataPool.Instance.shipDataMgr.GetMilitaryPortShipData(dataList, kind);
-        dataList.Sort((a, b) => (b.Power, b.Quality).CompareTo((a.Power, a.Quality)));
-        emptyPanel!.SetActive(dataList.Count == 0);
-        tableView!.ReloadDataWithoutScroll();
-    }
-
-    /// <summary>A ship of the list: into the port, or out of the one where she lies.</summary>
-    private void OnCellClick(int shipId)
-    {
-        if (DataPool.Instance.shipDataMgr.GetShipItemData(shipId) is not { } ship)
-            return;
-        if (ship.IsDamage())
-            UITipUtil.ShowEx(Language.FORMATION_SHIP_DAMAGE);
-        else if (ship.IsNotWeapon())
-            UITipUtil.ShowEx(Language.FORMATION_SHIP_NOT_WEAPON);
-        else if (ship.IsUse(ShipUseType.PORT_USE))
-            OnConfirmClick(shipId);
-        else
-            Ask(ship, Language.MILITARYPORT_STATION, () => OnUseShipClick(shipId));
-    }
-
-    private void OnConfirmClick(int shipId)
+    /// <summary>Shows a ship in full, with what can be done with her here.</summary>
+    private void Show(int shipId, int order, Action agreed)
     {
         if (
-            DataPool.Instance.shipDataMgr.GetShipItemData(shipId) is { } ship
-            && mShipsData.Find(port => port.ListShip.Contains(shipId)) is { } hers
+            DataPool.Instance.shipDataMgr.GetShipItemData(shipId)
+                is not { ShipConfig: { } row } ship
+            || UICommandPostDataCtrl.Open() is not { } panel
         )
-            Ask(
-                ship,
-                Language.MILITARYPORT_RECALL,
-                () => new BuildingSetShipRequest().SetShip(0, hers.BuildId, shipId)
-            );
-    }
-
-    private void OnUseShipClick(int shipId)
-    {
-        if (buildData is not { } port)
             return;
-        var (load, limit, _) = PortSums.Of(port);
-        if (load + ShipDataInfoManager.Instance.GetNowShipLoad(shipId) > limit)
-            UITipUtil.ShowEx(Language.MILITARYPORT_MESSAGE_TONNAGE_FULL);
-        else
-            new BuildingSetShipRequest().SetShip(1, BuildId, shipId);
-    }
-
-    private static void Ask(ShipItemData ship, int question, Action agreed) =>
-        UIMessageUtil.ShowMsgBox(
-            ShipTile.NameOf(ship),
-            Localization.Instance.GetString(question),
-            agreed
+        panel.SetButton(
+            [Localization.Instance.GetString(order)],
+            [
+                () =>
+                {
+                    UIManager.Instance.PopWindow();
+                    agreed();
+                },
+            ]
         );
+        panel.ShowShip(row, ship);
+        panel.SetEquipId(0);
+        panel.ShowInShipOrBuild(0, 0, 0, false);
+        panel.SetExitButtonEvent(tableView!.UnSelectCell);
+    }
 }
 
 /// <summary>The port's top bar.</summary>

@@ -42,12 +42,11 @@ public sealed class UIFunctionBuffWindow : UIAnimationWindow
 /// <summary>A bonus in the list: how long it still lasts, or the way to buy it.</summary>
 public sealed class UIFunctionBuffCell : Component
 {
-    /// <summary>The shops for diamonds and for cards, and what of their goods is meant.</summary>
     private static readonly Dictionary<int, (int Shop, int Goods)> offers = new()
     {
-        [FunctionBuff.BuffType.MonthCard] = (1, 12),
-        [FunctionBuff.BuffType.Protect] = (2, 5),
-        [FunctionBuff.BuffType.WeightControl] = (2, 6),
+        [FunctionBuff.BuffType.MonthCard] = (BuyShopType.Normal, BuyType.BuyMonthCard),
+        [FunctionBuff.BuffType.Protect] = (BuyShopType.Carda, CardType.Protect),
+        [FunctionBuff.BuffType.WeightControl] = (BuyShopType.Carda, CardType.DockCost),
     };
 
     /// <summary>One of <see cref="FunctionBuff.BuffType"/>.</summary>
@@ -63,14 +62,14 @@ public sealed class UIFunctionBuffCell : Component
     public SceneObject? filledObj;
 
     public static void Buy(int buffType) =>
-        UINewShopWindow.ShowGoods(offers[buffType].Shop, offers[buffType].Goods);
+        UIShopBuyWindow.Open(offers[buffType].Shop, offers[buffType].Goods);
 
     public void InitData()
     {
         var buff = FunctionBuff.Of(buffType);
         var isInForce = buff != null;
         filledObj!.SetActive(isInForce);
-        btnBuy!.Object.SetActive(!isInForce && AssetCache.Instance.HasBundle("uishop/uishopbuy"));
+        btnBuy!.Object.SetActive(!isInForce);
         Object.Get<Image>().SetSprite(AssetFamilyName.UICOMMON, isInForce ? "RowOn" : "Row");
         buffName!.Text = buff?.Name ?? FunctionBuff.NameOf(buffType);
         buffDes!.Text = buff?.Words ?? Localization.Instance.GetString(Language.MAIN_NO_BONUS);

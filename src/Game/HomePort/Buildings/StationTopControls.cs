@@ -8,4 +8,12 @@ public sealed class UIAirportTopControl : UITopPanelTempBase
     public void SetTitleName(string name) => TitleName = name;
 }
 
-public sealed class UIFortTopControl : UITopPanelTempBase;
+/// <summary>A battery's top bar lies on the window's own background.</summary>
+public sealed class UIFortTopControl : UITopPanelTempBase
+{
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        IsTopBgShow = false;
+    }
+}

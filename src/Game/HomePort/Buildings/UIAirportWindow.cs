@@ -1,5 +1,7 @@
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
+using Saltmere.Core.Ships;
+using Saltmere.Engine;
+using Saltmere.Game.Crew;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 
@@ -8,39 +10,69 @@ namespace Saltmere.Game.HomePort;
 /// <summary>The airport: planes that defend the port.</summary>
 public sealed class UIAirportWindow : StationWindow
 {
-    protected override IReadOnlyList<int> Placed => Building?.ListPlane ?? [];
+    public UIAirportPostControl? postControl;
+    public UIAirportBottomPanelControl? bottomControl;
 
-    protected override int PlaceCount => Levels.Max(row => row.PlaneNum);
-
-    protected override int OpenPlaces =>
-        ConfigBuildService.Instance.GetBuildLevel(BUILD_TYPE.AIRPORT, Building?.Lv ?? 0)?.PlaneNum
-        ?? 0;
-
-    private static IEnumerable<ConfigItemBuildLevel> Levels =>
-        ConfigBuildService.Instance.GetBuildLevel(BUILD_TYPE.AIRPORT)?.Values.AsEnumerable() ?? [];
-
-    protected override int OpensAt(int place) =>
-        Levels.FirstOrDefault(row => row.PlaneNum > place)?.Level ?? 0;
-
-    protected override GoodsItemBase Describe(int id)
+    /// <summary>The building; set before the first frame.</summary>
+    [Derived]
+    public int BuildId
     {
-        var goods = GoodsDataManager.Instance.GetGoodType(RewardType.PLANE);
-        goods.InitGoodsData(DataPool.Instance.bagDataMgr.GetPlaneType(id), 1, 1);
-        return goods;
+        get => UIAirportManage.Instance.BuildId;
+        set => UIAirportManage.Instance.BuildId = value;
     }
 
-    protected override void Fill(List<BagAllItemData> free, int kind) =>
-        DataPool.Instance.bagDataMgr.GetPlaneList(free, kind);
-
-    protected override void ShowDetails(UICommandPostEquipShipInfoNew panel, int id)
+    public override void OnExit()
     {
-        if (DataPool.Instance.bagDataMgr.GetPlaneItemData(id) is not { PlaneData: { } row } plane)
+        base.OnExit();
+        UIAirportManage.Instance.Object.Destroy();
+    }
+
+    public void OnBuild() => postControl!.Init();
+
+    public void OnBag()
+    {
+        OnBuild();
+        CheckPlaneNum();
+    }
+
+    /// <summary>Shows a plane in full.</summary>
+    /// <param name="isUse">Offers to put it on the airport, not to take it off.</param>
+    public void OnCellClick(int cellId, bool isUse)
+    {
+        if (
+            DataPool.Instance.bagDataMgr.GetPlaneItemData(cellId)
+                is not { PlaneData: { } row } plane
+            || Offer(isUse, () => OnArmsUseClick(cellId, isUse)) is not { } panel
+        )
             return;
+        panel.ShowInShipOrBuild(plane.InShipId, plane.InBuildId, plane.Modify_Lv, true);
         panel.ShowPlane(row);
-        panel.SetPlaneId(id);
+        panel.SetPlaneId(cellId);
         panel.SetIsLock(plane.IsLock);
     }
 
-    protected override void Use(int id, bool isUse) =>
+    public void OnArmsUseClick(int id, bool isUse) =>
         new BuildingSetPlaneRequest().PlaneLoad(BuildId, id, isUse);
+
+    public void CheckPlaneNum() => ShowStore(bottomControl!.Object, GetAllPlaneNum() == 0);
+
+    /// <summary>The free planes of all kinds together, and those of each kind.</summary>
+    public int GetAllPlaneNum()
+    {
+        var free = new List<BagAllItemData>();
+        var sum = 0;
+        for (var kind = 0; kind <= PlaneType.Scout; kind++)
+        {
+            DataPool.Instance.bagDataMgr.GetPlaneList(free, kind);
+            sum += free.Count;
+        }
+        return sum;
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        postControl!.OnDownPlaneEvent = bottomControl!.OnPlaneAirUseEvent = OnCellClick;
+        CheckPlaneNum();
+    }
 }

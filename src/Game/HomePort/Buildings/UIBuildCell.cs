@@ -40,9 +40,18 @@ public sealed class UIBuildCell : HorizontalTabelViewCell
     public Button? BtnPlaceBuffBuild;
     public Button? BtnGoAheadBuffBuild;
 
-    private bool IsFlip;
+    /// <summary>All that turn grey on a card that can't be had.</summary>
+    private List<Image> AllImages = [];
+    private Image? InfoBtnImage;
+    private Color NameOrigilColor;
+    private Color TimeOrigilColor;
 
     public int BuildTypeId { get; private set; }
+
+    /// <summary>The card shows its back.</summary>
+    public bool IsFlip { get; private set; }
+
+    public bool IsLock { get; private set; }
 
     /// <summary>The player can't have another.</summary>
     public bool IsMaxBuildNumber { get; private set; }
@@ -60,8 +69,7 @@ public sealed class UIBuildCell : HorizontalTabelViewCell
         buildName!.Text = data.BuildName;
         buildInfoDes!.Text = data.BuildDes;
         BuildIcon.SetSprite(AssetFamilyName.ATLAS_SHOPBUILD, data.BuildIcon);
-        var isOrnament = data.buildType == BuildShopGoods.Ornaments;
-        fronPanelObj!.SetActive(!isOrnament);
+        var isOrnament = data.buildType == UICreateBuildingWindow.Ornaments;
         buffPanelObj!.SetActive(isOrnament);
         if (isOrnament)
             ShowOrnament(data);
@@ -93,10 +101,29 @@ public sealed class UIBuildCell : HorizontalTabelViewCell
         IsFlip = !IsFlip;
         contraryPanelObj!.SetActive(IsFlip);
         BuildIcon!.Enabled = !IsFlip;
-        btnInfo!
-            .Object.Find("Icon")!
-            .Get<Image>()
-            .SetSprite(AssetFamilyName.UICOMMON, IsFlip ? "CommonBackBtn" : "CommonInforBtn");
+        InfoBtnImage.SetSprite(
+            AssetFamilyName.UICOMMON,
+            IsFlip ? "CommonBackBtn" : "CommonInforBtn"
+        );
+    }
+
+    /// <summary>A tap on the back turns the card round again.</summary>
+    public void OnEnfFlipClick() => OnBtnFlipClick();
+
+    public void SetIsLock(bool isLock)
+    {
+        IsLock = isLock;
+        LockBg!.SetActive(isLock);
+    }
+
+    /// <param name="material">Null for the usual look; with any other, the card can't be chosen.</param>
+    public void SetCellColor(Material? material, Color nameColor, Color timeColor)
+    {
+        foreach (var image in AllImages)
+            image.Material = material;
+        BuyBtn!.IsInteractable = material == null;
+        buildName!.Color = nameColor;
+        BuildTime!.Color = timeColor;
     }
 
     /// <summary>Whether the command post's level allows no further ornament on the islands.</summary>
@@ -116,9 +143,14 @@ public sealed class UIBuildCell : HorizontalTabelViewCell
 
     public void PlayAppear() => Object.Get<Animation>()?.Play("FlipAppear");
 
-    protected override void OnStarted()
+    protected override void OnCreated()
     {
+        InfoBtnImage = btnInfo!.Object.Find("Icon")!.Get<Image>();
+        AllImages = Object.GetAllInChildren<Image>(inactive: true);
+        AllImages.Remove(InfoBtnImage!);
+        (NameOrigilColor, TimeOrigilColor) = (buildName!.Color, BuildTime!.Color);
         btnInfo.onClickAddListener(OnBtnFlipClick);
+        contraryPanelObj!.Get<Button>().onClickAddListener(OnEnfFlipClick);
         BuyBtn.onClickAddListener(OnBtnCellClick);
         BtnPlaceBuffBuild.onClickAddListener(OnBtnCellClick);
         BtnGoAheadBuffBuild.onClickAddListener(OnClickBtnGoAheadBuffBuild);
@@ -139,13 +171,17 @@ public sealed class UIBuildCell : HorizontalTabelViewCell
                 Language.BUILD_UNLOCK,
                 data.NextOpenLevel
             );
-        SetOpen(data.IsCanBuild);
+        SetIsLock(!data.IsCanBuild);
+        fronPanelObj!.SetActive(data.IsCanBuild);
+        SetIsOpen(data.IsCanBuild);
     }
 
     private void ShowOrnament(UIShopBuildCellData data)
     {
         var isPlaced = data.Position != -1;
         IsMaxBuildNumber = IsMaxNumber();
+        fronPanelObj!.SetActive(false);
+        SetIsLock(false);
         BuffDesc!.Text = data.BuffDesc;
         BuffBuildLockDesc!.Text = data.GetSeasomNum;
         BuffBuildLockDesc.Object.SetActive(!data.IsOpen);
@@ -156,20 +192,15 @@ public sealed class UIBuildCell : HorizontalTabelViewCell
             : "";
         BtnPlaceBuffBuild!.Object.SetActive(data.IsOpen && !isPlaced);
         BtnGoAheadBuffBuild!.Object.SetActive(data.IsOpen && isPlaced);
-        SetOpen(data.IsOpen);
-        LockBg!.SetActive(false);
-        BuyBtn!.IsInteractable = false;
+        SetIsOpen(data.IsOpen);
     }
 
     /// <summary>What the player can't have yet has no colours.</summary>
-    private void SetOpen(bool isOpen)
+    private void SetIsOpen(bool isOpen)
     {
-        LockBg!.SetActive(!isOpen);
-        fronPanelObj!.SetActive(isOpen && !buffPanelObj!.IsActive);
-        BuyBtn!.IsInteractable = isOpen;
         if (isOpen)
-            BuildIcon!.Material = null;
+            SetCellColor(null, NameOrigilColor, TimeOrigilColor);
         else
-            BuildIcon.SetGrayMaterial();
+            SetCellColor(ImageExtension.GrayMaterial, Color.White, Color.White);
     }
 }

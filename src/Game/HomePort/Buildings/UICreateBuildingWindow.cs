@@ -1,13 +1,15 @@
 using System.Numerics;
+using Saltmere.Core.Data;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
+using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
 
 /// <summary>The shop for buildings and ornaments. A chosen one goes to whoever opened it.</summary>
-public sealed class UICreateBuildingWindow
+public sealed partial class UICreateBuildingWindow
     : UIWindow,
         IHorizontalTabelViewDataSource,
         IHorizontalTabelViewAnimation
@@ -19,10 +21,11 @@ public sealed class UICreateBuildingWindow
     public HorizontalTabelView? TableView;
     public Button? PopButton;
     public Label? BuffBuildNum;
-    public Toggle? BtnFunction;
-    public Toggle? BtnBuff;
+    public Button? BtnFunction;
+    public Button? BtnBuff;
 
     private bool OpenFirstTIme = true;
+    private int m_cellType;
 
     /// <summary>The present tab's goods.</summary>
     public List<UIShopBuildCellData> DataList { get; private set; } = [];
@@ -48,13 +51,17 @@ public sealed class UICreateBuildingWindow
 
     public void OnPop() => UIManager.Instance.PopWindow();
 
+    public void OnClickBtnPlaceBtnFunction() => Show(Buildings);
+
+    public void OnClickBtnBtnBuff() => Show(Ornaments);
+
     /// <param name="type">1 for buildings, 2 for ornaments.</param>
     public void InitData(int type)
     {
         DataList = type switch
         {
-            BuildShopGoods.Buildings => BuildShopGoods.OfBuildings(),
-            BuildShopGoods.Ornaments => BuildShopGoods.OfOrnaments(),
+            Buildings => OfBuildings(),
+            Ornaments => OfOrnaments(),
             _ => [],
         };
         TableView!.IsPlayEnterAnimation = OpenFirstTIme && ScrollBuildType == 0;
@@ -70,8 +77,8 @@ public sealed class UICreateBuildingWindow
     /// <summary>Tells how many of the ornaments the player has.</summary>
     public void GetBuffBuildNun()
     {
-        var ornaments = BuildShopGoods.OfOrnaments();
-        BuffBuildNum!.Text = $"{ornaments.Count(goods => goods.IsOpen)}/{ornaments.Count}";
+        var ornaments = ConfigManager.GetInstance().OrnamentBuild().GetConfig().Keys;
+        BuffBuildNum!.Text = $"{ornaments.Count(isBuildOpen)}/{ornaments.Count}";
     }
 
     public int GetNumberOfRowsForTableView(HorizontalTabelView tableView) => DataList.Count;
@@ -95,18 +102,24 @@ public sealed class UICreateBuildingWindow
         if (!OpenFirstTIme)
             return;
         OpenFirstTIme = false;
-        foreach (var (column, card) in tableView.GetVisiableCells())
+        BtnBuff!.Enabled = false;
+        Tween? last = null;
+        foreach (var (column, card) in tableView.GetVisiableCells().OrderBy(each => each.Key))
         {
             var place = card.Object.LocalPosition;
             ((UIBuildCell)card).Appear(column * 0.05f);
-            Tween
+            last = Tween
                 .MoveLocal(card.Object, place, 0.2f)
                 .From(place - new Vector3(0, Rise, 0))
                 .After(column * 0.05f);
         }
+        if (last == null)
+            HorizontalTabelViewEnterEnd();
+        else
+            last.Ends(HorizontalTabelViewEnterEnd);
     }
 
-    public void HorizontalTabelViewEnterEnd() { }
+    public void HorizontalTabelViewEnterEnd() => BtnBuff!.Enabled = m_cellType == Buildings;
 
     public void HorizontalTabelViewExit(HorizontalTabelView tableView) { }
 
@@ -118,19 +131,27 @@ public sealed class UICreateBuildingWindow
         PopButton.onClickAddListener(OnPop);
         TableView!.DataSource = this;
         TableView.TableViewAnimation = this;
-        InitData(BuildShopGoods.Buildings);
+        OnClickBtnPlaceBtnFunction();
         if (ScrollBuildType != 0)
             ScrollTableWithType(ScrollBuildType);
-        BtnFunction!.Changed.Add(isOn =>
-        {
-            if (isOn)
-                InitData(BuildShopGoods.Buildings);
-        });
-        BtnBuff!.Changed.Add(isOn =>
-        {
-            if (isOn)
-                InitData(BuildShopGoods.Ornaments);
-        });
+        BtnFunction.onClickAddListener(OnClickBtnPlaceBtnFunction);
+        BtnBuff.onClickAddListener(OnClickBtnBtnBuff);
+    }
+
+    /// <summary>Opens a tab; the other one can be chosen then.</summary>
+    private void Show(int type)
+    {
+        m_cellType = type;
+        var isBuildings = type == Buildings;
+        SetTab(BtnFunction!, isBuildings ? "com_btn_build_02b" : "com_btn_build_02a", !isBuildings);
+        SetTab(BtnBuff!, isBuildings ? "com_btn_build_01a" : "com_btn_build_01b", isBuildings);
+        InitData(type);
         GetBuffBuildNun();
+    }
+
+    private static void SetTab(Button tab, string sprite, bool canBeChosen)
+    {
+        tab.Object.Get<Image>().SetSprite(AssetFamilyName.UICommonTypeFramTwo, sprite);
+        tab.Enabled = canBeChosen;
     }
 }

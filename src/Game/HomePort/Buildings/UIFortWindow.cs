@@ -1,8 +1,11 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.Crew;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
+using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
@@ -10,46 +13,127 @@ namespace Saltmere.Game.HomePort;
 /// <summary>A battery: guns at the shore.</summary>
 public sealed class UIFortWindow : StationWindow
 {
-    protected override IReadOnlyList<int> Placed => Building?.GunList ?? [];
+    public UIFortInfoControl? infoControl;
+    public UIFortBottomControl? borromControl;
 
-    protected override int PlaceCount =>
-        ConfigBuildService.Instance.GetBuildInfo(Building?.Type ?? 0)?.GunNum ?? 0;
+    /// <summary>Where the boxes for guns go.</summary>
+    public SceneObject? EquipListBg;
 
-    protected override int OpenPlaces => PlaceCount;
+    public List<UIFortEquipBoxControl> FortEquipBoxList { get; } = [];
 
-    protected override int OpensAt(int place) => 0;
+    /// <summary>The building; set before the first frame.</summary>
+    [Derived]
+    public int BuildId { get; set; }
 
-    protected override GoodsItemBase Describe(int id)
+    private BuildItemData? Fort => DataPool.Instance.buildDataMgr.GetBuildItemById(BuildId);
+
+    /// <summary>Makes a box for each gun that the battery has room for.</summary>
+    public void InitFort()
     {
-        var goods = GoodsDataManager.Instance.GetGoodType(RewardType.GUNS);
-        goods.InitGoodsData(DataPool.Instance.bagDataMgr.GetGunType(id), 1, 1);
-        return goods;
-    }
-
-    protected override void Fill(List<BagAllItemData> free, int kind) =>
-        DataPool.Instance.bagDataMgr.GetFortGunList(free, kind);
-
-    protected override void ShowDetails(UICommandPostEquipShipInfoNew panel, int id)
-    {
-        if (DataPool.Instance.bagDataMgr.GetGunItemData(id) is not { gunData: { } row } gun)
-            return;
-        panel.ShowGun(row);
-        panel.SetGunId(id);
-        panel.SetIsLock(gun.IsLock);
-    }
-
-    protected override void Use(int id, bool isUse)
-    {
-        var request = new BuildingSetGunRequest
+        var places = ConfigBuildService.Instance.GetBuildInfo(Fort?.Type ?? 0)?.GunNum ?? 0;
+        while (FortEquipBoxList.Count < places)
         {
-            OnSuccess = _ =>
-                UITipUtil.ShowEx(
-                    isUse ? Language.GUN_SET_SUCCESS : Language.COAST_ARTILLERY_UNINSTALL_SUC
-                ),
-        };
-        if (isUse)
-            request.SetGun(BuildId, id);
-        else
-            request.RemoveGun(BuildId, id);
+            var box = AssetLoader
+                .Instance.LoadSceneObject(AssetFamilyName.UIFORT, "GunEquip")
+                ?.Get<UIFortEquipBoxControl>();
+            if (box == null)
+                return;
+            box.Object.SetParent(EquipListBg, keepWorld: false);
+            box.OnEquipBoxEvent = OnEquipBoxClick;
+            FortEquipBoxList.Add(box);
+        }
+        RefreshGun();
+    }
+
+    public void RefreshGun()
+    {
+        for (var i = 0; i < FortEquipBoxList.Count; i++)
+            FortEquipBoxList[i].RefreshGun(Fort?.GetGunIdByIndex(i) ?? 0);
+        infoControl!.RefreshGunInfo([.. (Fort?.GunList ?? []).Where(gun => gun != 0)]);
+    }
+
+    public void OnEquipBoxClick(int gunId)
+    {
+        if (gunId != 0)
+            SetFortGun(gunId, false);
+    }
+
+    public void OnCellClick(int gunId, int index)
+    {
+        if (gunId == 0)
+            return;
+        borromControl!.listControl!.SelecCell(index);
+        SetFortGun(gunId, true);
+    }
+
+    /// <summary>Shows a gun in full.</summary>
+    /// <param name="isUse">Offers to mount it, not to take it off.</param>
+    public void SetFortGun(int gunId, bool isUse)
+    {
+        var strip = borromControl!.listControl!;
+        if (
+            DataPool.Instance.bagDataMgr.GetGunItemData(gunId) is not { gunData: { } row } gun
+            || Offer(isUse, Choose) is not { } panel
+        )
+            return;
+        panel.SetExitButtonEvent(strip.UnSelect);
+        panel.ShowInShipOrBuild(gun.InShipId, gun.InBuildId, gun.Modify_Lv, true);
+        panel.ShowGun(row);
+        panel.SetGunId(gunId);
+        panel.SetIsLock(gun.IsLock);
+
+        void Choose()
+        {
+            strip.UnSelect();
+            if (isUse)
+                SetBuildGun(gunId, Localization.Instance.GetString(Language.GUN_SET_SUCCESS));
+            else
+                RemoveBuildGun(gunId);
+        }
+    }
+
+    /// <param name="tip">Shown once the gun has its place.</param>
+    public void SetBuildGun(int gunId, string tip) =>
+        new BuildingSetGunRequest { OnSuccess = _ => UITipUtil.Show(tip) }.SetGun(BuildId, gunId);
+
+    public void RemoveBuildGun(int gunId) =>
+        new BuildingSetGunRequest
+        {
+            OnSuccess = _ => UITipUtil.ShowEx(Language.COAST_ARTILLERY_UNINSTALL_SUC),
+        }.RemoveGun(BuildId, gunId);
+
+    public void CheckGunNum() => ShowStore(borromControl!.Object, GetAllGunNum() == 0);
+
+    /// <summary>The free guns of all kinds together, and those of the first two.</summary>
+    public int GetAllGunNum()
+    {
+        var free = new List<BagAllItemData>();
+        var sum = 0;
+        for (var position = 0; position <= BagType.GunPosition.SecondGun; position++)
+        {
+            DataPool.Instance.bagDataMgr.GetFortGunList(free, position);
+            sum += free.Count;
+        }
+        return sum;
+    }
+
+    public void OnBuild()
+    {
+        InitFort();
+        borromControl!.Refresh();
+    }
+
+    public void OnBag()
+    {
+        RefreshGun();
+        CheckGunNum();
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        borromControl!.OnCellSelectEvent = OnCellClick;
+        InitFort();
+        CheckGunNum();
     }
 }

@@ -205,8 +205,10 @@ public sealed partial class UIMainWindow
                 Open(AssetFamilyName.UICOMMAND, "UICommandPost");
                 break;
             case BUILD_TYPE.MILITARY_AIRPORT:
-                Open(AssetFamilyName.UIMILITARYPORT, "UIMilitaryPort")
-                    ?.Send("SetBuild", building.BuildId);
+                Open(
+                    AssetFamilyName.UIMILITARYPORT,
+                    "UIMilitaryPort"
+                )?.Get<Fleet.UIMilitaryPortWindow>()!.BuildId = building.BuildId;
                 break;
             default:
                 if (BUILD_TYPE.IsGunPlatform(building.BuildType))

@@ -23,11 +23,28 @@ public static class RaidRoad
     public static void ChooseFleet(int islandId)
     {
         Raid.IslandId = islandId;
-        var screen = UIShipFleetManager.Instance;
-        screen.NowShipFleetType = ShipFleetType.PvpAttack;
-        screen.all_attack_list[ShipFleetType.PvpAttack] = OnFleets;
+        UIShipFleetManager.Instance.NowShipFleetType = ShipFleetType.PvpAttack;
         Remember();
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
+    }
+
+    /// <summary>Asks for the chosen port, and goes there with the chosen fleet.</summary>
+    public static void Claim(UIShipFleetWindow window)
+    {
+        var island = Raid.IslandId;
+        var request = new PvpPlunderResRequest
+        {
+            OnSuccess = reply =>
+            {
+                var rivals = DataPool.Instance.pvpIslandDataMgr;
+                Raid.ClearRaid();
+                Raid.IslandId = island;
+                Enter(reply.JsonObject, rivals.GetEnemyName(island), rivals.GetEnemyLv(island));
+            },
+            OnError = _ => window.SetButtonEnable(true),
+            OnFail = () => window.SetButtonEnable(true),
+        };
+        request.GetRes(island);
     }
 
     /// <summary>Raids the port of somebody who raided the player's.</summary>
@@ -75,30 +92,6 @@ public static class RaidRoad
         var note = new ChangeSceneData();
         note.InitChangeSceneData(scene, family, window == "" ? "" : "MainScene", window, "");
         UICommonManager.Instance.PushChangeSceneData(note);
-    }
-
-    private static void OnFleets()
-    {
-        if (World.Current.FindFirst<UIShipFleetWindow>() is { } window)
-            window.OnSelectFleetClick = _ => Claim(window);
-    }
-
-    private static void Claim(UIShipFleetWindow window)
-    {
-        var island = Raid.IslandId;
-        var request = new PvpPlunderResRequest
-        {
-            OnSuccess = reply =>
-            {
-                var rivals = DataPool.Instance.pvpIslandDataMgr;
-                Raid.ClearRaid();
-                Raid.IslandId = island;
-                Enter(reply.JsonObject, rivals.GetEnemyName(island), rivals.GetEnemyLv(island));
-            },
-            OnError = _ => window.SetButtonEnable(true),
-            OnFail = () => window.SetButtonEnable(true),
-        };
-        request.GetRes(island);
     }
 
     /// <summary>Opens the port that the server has just described.</summary>

@@ -283,7 +283,10 @@ public sealed class OneKeySkin : OneKeyProcessBase
         var ships = DataPool.Instance.shipDataMgr;
         DataPool.Instance.bagDataMgr.GetSkinList(paints, ships.GetShipType(id));
         if (paints.Count == 0)
-            Ask(Language.NOT_SKIN, () => UIMainWindow.Open(AssetFamilyName.UISHOP, "UIShopBuy"));
+            Ask(
+                Language.NOT_SKIN,
+                () => UIShopBuyWindow.Open(BuyShopType.Normal, BuyType.BuyShipSkin)
+            );
         else if (ships.IsSkin(id))
             Ask(Language.SHIP_SKIN_CHECK, Paint);
         else

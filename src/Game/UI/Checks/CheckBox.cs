@@ -107,6 +107,15 @@ public sealed class CheckBoxControl : Component
             box.UnSelect();
     }
 
+    /// <summary>Shows the box of a tag as the chosen one without telling anyone; a tag of no box leaves all unchosen.</summary>
+    public void Show(int tag)
+    {
+        ResetAllCheckBox();
+        SelectBox = allBoxList.Find(box => box.Tag == tag);
+        SelectBox?.Select();
+        SelectBox?.IsSelect = true;
+    }
+
     public void SetIsCanClick(bool isCanClick)
     {
         foreach (var box in allBoxList)

@@ -1,6 +1,4 @@
-using System.Globalization;
 using Saltmere.Core.Data.Services;
-using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 
@@ -49,14 +47,7 @@ public sealed partial class UICommonDataWindow : UIWindow
         this.quality!.SetSprite(UIQualityIconManage.Instance.GetFactoryQuality(quality));
 
     /// <summary>Shows a text; a number at its end joins the colon before it, with its thousands apart.</summary>
-    public void SetFightText(string fight)
-    {
-        var colon = fight.LastIndexOf(": ", StringComparison.Ordinal);
-        this.fight!.Text =
-            colon >= 0 && Grouped(fight[(colon + 2)..]) is { } number
-                ? fight[..(colon + 1)] + number
-                : fight;
-    }
+    public void SetFightText(string fight) => this.fight!.Text = DetailParts.Fight(fight);
 
     /// <summary>Adds a row with an attribute; a tap on it explains the attribute.</summary>
     public void AddAttr(string key, string value, int attrType)
@@ -67,7 +58,7 @@ public sealed partial class UICommonDataWindow : UIWindow
         row.Get<UICommonAttr>()!
             .SetPair(
                 key,
-                Grouped(value) ?? value,
+                DetailParts.Grouped(value) ?? value,
                 info == null
                     ? null
                     : AssetLoader.Instance.LoadSprite(AssetFamilyName.ATLAS_ABILITY, info.Icon),
@@ -80,33 +71,11 @@ public sealed partial class UICommonDataWindow : UIWindow
     }
 
     /// <summary>Shows a button for each name; a click runs the action of the same place.</summary>
-    public void SetButton(IReadOnlyList<string>? buttonNames, IReadOnlyList<Action?> actions)
-    {
-        var count = buttonNames?.Count ?? 0;
-        btnRoot!.SetActive(count > 0);
-        while (btnRoot.ChildCount < count)
-            button!.Clone(btnRoot);
-        for (var i = 0; i < btnRoot.ChildCount; i++)
-        {
-            var child = btnRoot.Child(i);
-            child.SetActive(i < count);
-            if (i >= count)
-                continue;
-            child.GetInChildren<Label>(true)!.Text = buttonNames![i];
-            child.Get<Button>()!.onClickAddListenerQuillonAction(actions[i], true);
-        }
-    }
+    public void SetButton(IReadOnlyList<string>? buttonNames, IReadOnlyList<Action?> actions) =>
+        DetailParts.ShowButtons(btnRoot!, button!, buttonNames, actions);
 
     /// <summary>Has a button say that the thing is in use, whatever it did before.</summary>
-    public void LockButton(int index)
-    {
-        if (btnRoot!.Children.ElementAtOrDefault(index)?.Get<Button>() is not { } locked)
-            return;
-        locked.Clicked.Clear();
-        locked.onClickAddListener(() =>
-            UITipUtil.Show(Localization.Instance.GetString(Language.EQUIP_ISUSE))
-        );
-    }
+    public void LockButton(int index) => DetailParts.Lock(btnRoot!, index);
 
     /// <summary>Runs when the player closes the window by its button.</summary>
     public void SetExitButtonEvent(Action? action) => exitAction = action;
@@ -128,10 +97,4 @@ public sealed partial class UICommonDataWindow : UIWindow
         image.Object.SetActive(sprite != null);
         image.SetSprite(sprite);
     }
-
-    /// <summary>A whole number with its thousands apart; null for any other text.</summary>
-    private static string? Grouped(string text) =>
-        long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
-            ? number.ToString("n0", CultureInfo.InvariantCulture)
-            : null;
 }

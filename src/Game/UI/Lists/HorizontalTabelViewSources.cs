@@ -9,8 +9,10 @@ public interface IHorizontalTabelViewDataSource
     /// <summary>The width of a column without the gap.</summary>
     float GetWidthForRowInTableView(HorizontalTabelView tableView, int column);
 
-    /// <summary>A filled cell: one from <see cref="HorizontalTabelView.GetReusableCell"/> or a new one.</summary>
-    HorizontalTabelViewCell GetCellForColumnInTableView(HorizontalTabelView tableView, int column);
+    /// <summary>
+    /// A filled cell: one from <see cref="HorizontalTabelView.GetReusableCell"/> or a new one; null leaves a gap.
+    /// </summary>
+    HorizontalTabelViewCell? GetCellForColumnInTableView(HorizontalTabelView tableView, int column);
 }
 
 /// <summary>Hears which cells moved on after the one before them has left, with the column that they had.</summary>

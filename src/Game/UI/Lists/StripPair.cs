@@ -21,15 +21,20 @@ public sealed class StripPair : IHorizontalTabelViewAnimation
         CellSlide exit,
         Action? entered = null
     )
+        : this(current, next, null) =>
+        (this.enter, this.exit, this.entered) = (enter, exit, entered);
+
+    /// <param name="slides">
+    /// Moves the cells, and calls <see cref="HorizontalTabelViewExitEnd"/> when the old ones are gone.
+    /// </param>
+    public StripPair(
+        HorizontalTabelView current,
+        HorizontalTabelView next,
+        IHorizontalTabelViewAnimation? slides
+    )
     {
-        (Current, Next, this.enter, this.exit, this.entered) = (
-            current,
-            next,
-            enter,
-            exit,
-            entered
-        );
-        current.TableViewAnimation = next.TableViewAnimation = this;
+        (Current, Next) = (current, next);
+        current.TableViewAnimation = next.TableViewAnimation = slides ?? this;
         next.Object.SetActive(false);
     }
 

@@ -8,6 +8,20 @@ public static class ImageExtension
 {
     private static Material? s_Material_Gray;
 
+    /// <summary>Draws without colours.</summary>
+    public static Material GrayMaterial
+    {
+        get
+        {
+            if (s_Material_Gray == null)
+            {
+                s_Material_Gray = new Material("gray", "ui");
+                s_Material_Gray.Properties.SetKeyword("GREY", true);
+            }
+            return s_Material_Gray;
+        }
+    }
+
     public static void SetSprite(this Image? imgObj, Sprite? sprite)
     {
         if (imgObj == null)
@@ -37,14 +51,8 @@ public static class ImageExtension
     /// <summary>Takes the colours out of an image.</summary>
     public static void SetGrayMaterial(this Image? imgObj)
     {
-        if (!IsThere(imgObj, "imgObj failed SetGrayMaterial"))
-            return;
-        if (s_Material_Gray == null)
-        {
-            s_Material_Gray = new Material("gray", "ui");
-            s_Material_Gray.Properties.SetKeyword("GREY", true);
-        }
-        imgObj!.Material = s_Material_Gray;
+        if (IsThere(imgObj, "imgObj failed SetGrayMaterial"))
+            imgObj!.Material = GrayMaterial;
     }
 
     private static bool IsThere(Image? image, string complaint, params object?[] args)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
@@ -116,17 +117,26 @@ public sealed class UIAllGoodsDisplayCell : HorizontalTabelViewCell
         var shown = GetCurrentCellData(rewards, index + 1);
         for (var slot = 0; slot < All_GoodsCell.Length; slot++)
         {
-            var cell = All_GoodsCell[slot];
-            cell.Object.SetActive(slot < shown.Count);
-            if (slot >= shown.Count)
-                continue;
-            cell.InitGoodsData(shown[slot]);
-            if (index == 0 && isFirst)
-                Tween.Scale(cell.Object, System.Numerics.Vector3.One, 1).After(0.2f * (slot + 1));
-            else
-                cell.StopAnimation();
+            All_GoodsCell[slot].Object.SetActive(slot < shown.Count);
+            if (slot < shown.Count)
+                All_GoodsCell[slot].InitGoodsData(shown[slot]);
         }
+        var appear = index == 0 && isFirst;
+        SetFirstDisplay(appear ? 0 : 1);
+        for (var slot = 0; appear && slot < shown.Count; slot++)
+            CallBack(slot);
     }
+
+    /// <summary>Gives all rewards a size.</summary>
+    public void SetFirstDisplay(float scale)
+    {
+        foreach (var cell in All_GoodsCell)
+            cell.Object.LocalScale = new Vector3(scale);
+    }
+
+    /// <summary>Lets a reward grow to its size when its turn has come.</summary>
+    public void CallBack(int slot) =>
+        Tween.Scale(All_GoodsCell[slot].Object, Vector3.One, 1).After(0.2f * (slot + 1));
 
     /// <param name="page">From 1.</param>
     public IReadOnlyList<GoodsItemBase> GetCurrentCellData(

@@ -5,7 +5,7 @@ using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Practice.Game.Features;
 
-/// <summary>Month cards with their daily rewards, and ship skins.</summary>
+/// <summary>Month cards with their daily rewards, cards, and ship skins.</summary>
 internal sealed class Shop : IRouteGroup
 {
     private const string Day = "yyyy-MM-dd";
@@ -15,6 +15,8 @@ internal sealed class Shop : IRouteGroup
         routes.AddChange(ProtocolRoute.USER_SHOP_BUY_MONTH_CARD, BuyMonthCard);
         routes.AddChange(ProtocolRoute.MONTH_CARD_RECEIVE_DAILY_REWARD, ReceiveDailyRewards);
         routes.AddChange(ProtocolRoute.USER_SHOP_BUY_SHIPSKIN, BuySkin);
+        routes.AddChange(ProtocolRoute.SHOP_BUY_CARD, ShopCards.Buy);
+        routes.AddChange(ProtocolRoute.SHOP_USE_CARD, ShopCards.Use);
         routes.Add(
             ProtocolRoute.SHOP_GIFT_GET_ITEM_LIST,
             _ => Reply.Ok("gift_list", JsonData.NewArray())

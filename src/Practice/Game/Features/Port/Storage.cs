@@ -4,7 +4,7 @@ using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Practice.Game.Features.Port;
 
-/// <summary>Sells room for ships and arms, a few places at a time.</summary>
+/// <summary>Sells room for ships and arms: an offer of the shop, or a few places at a time.</summary>
 internal sealed class Storage : IRouteGroup
 {
     private const int ForShips = 1;
@@ -18,6 +18,13 @@ internal sealed class Storage : IRouteGroup
         var (places, cost, limit) = isForShips
             ? (Const.SHIP_DOCK_ADD_NUM, Const.SHIP_DOCK_ADD_COST, Const.SHIP_DOCK_MAXLIMIT)
             : (Const.EQUIP_DOCK_ADD_NUM, Const.EQUIP_DOCK_ADD_COST, Const.EQUIP_DOCK_MAXLIMIT);
+        if (request.Int("buy_id") is not 0 and var id)
+        {
+            var offer = request.Server.Tables.SpaceBuy().GetItem(id);
+            if (offer?.Type != request.Int("buy_type"))
+                return Reply.Refuse("offer");
+            (steps, places, cost) = (1, offer.AddNum, offer.DiamondCost);
+        }
         var bought = isForShips
             ? JsonUtil.GetInt32(request.Player["building"], "buy_dock_storage", 0)
             : JsonUtil.GetInt32(request.Player["bag"], "buy_storage", 0);

@@ -105,7 +105,7 @@ internal sealed class Raids : IRouteGroup
         if (fleet.Refused is { } refused)
             return refused;
         player.Raid = null;
-        player["role"]["protect_end_time"] = 0;
+        ShopCards.EndProtection(request);
         request.TellRole();
         if (cause != null)
         {
@@ -150,6 +150,8 @@ internal sealed class Raids : IRouteGroup
                 loot = RaidTargets.Loot(request, raid.Port, end.Stars);
                 TakeFrom(request, raid.Port, loot);
                 loot = Rewards.Give(request, loot);
+                Achievements.Count(request, ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_ROB_SUCCESS);
+                Achievements.Update(request);
             }
             var prize = Plunder.PrizeIn(loot);
             Mailbox.Report(

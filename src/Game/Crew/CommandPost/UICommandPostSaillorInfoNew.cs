@@ -1,0 +1,54 @@
+using System.Globalization;
+using Saltmere.Core.Data.Services;
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Crew;
+
+/// <summary>Tells all about one sailor.</summary>
+public sealed class UICommandPostSaillorInfoNew : UICommandPostPersonInfo
+{
+    public Label Text_SkillLevel => Part<Label>();
+
+    public Label Text_BuffSkillName => Part<Label>();
+
+    public Label Text_BuffSkillContent => Part<Label>();
+
+    /// <param name="equipAction">Gets his id when the button is pressed.</param>
+    /// <param name="evntName">What the button says; null for none.</param>
+    public void SetCurrentSailorData(
+        SailorItemData data,
+        Action<int>? equipAction,
+        string? evntName
+    )
+    {
+        ShowAction(equipAction == null ? null : evntName, data.SailorId, equipAction);
+        ShowPerson(
+            data.SailorName,
+            data.SailorLv,
+            data.SailorQuality,
+            data.FightCapacity,
+            data.TagList,
+            data.all_atrr_list.Values
+        );
+        var group = ConfigSailorService.Instance.GetSailorInfo(data.SailorType)?.SailorType ?? 0;
+        Image_SailorType.SetSprite(UIQualityIconManage.Instance.GetSailorType(group, 1));
+        Image_CaptainIcon.SetSprite(AssetFamilyName.ATLAS_SAILOR, data.SailorHeadIconNameNew);
+        // One without an id is a preview, and serves on nothing yet.
+        if (data.SailorId == 0)
+            ShipInfoObj.SetActive(false);
+        else
+            ShowCarrier(data.ShipID);
+        ShowBuff(data.ListSailorBuff.FirstOrDefault());
+    }
+
+    private void ShowBuff(int id)
+    {
+        var row = ConfigSailorService.Instance.GetSailorBuffInfo(id);
+        Text_SkillLevel.Text = row == null ? "" : $"lv.{row.Lv}";
+        Text_BuffSkillName.Text = row?.Name ?? "";
+        Text_BuffSkillContent.Text =
+            row == null ? "" : string.Format(CultureInfo.InvariantCulture, row.Des, " ", row.Value);
+    }
+}

@@ -1,0 +1,268 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Ships;
+using Saltmere.Core.Text;
+using Saltmere.Game.Crew;
+using Saltmere.Game.Items;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Fleet;
+
+/// <summary>
+/// A kind of places on a ship: what is in them and what could be, how each thing looks, and the orders that change it.
+/// </summary>
+/// <param name="Fitted">The ids of what she carries; 0 for a place that stays free between others.</param>
+/// <param name="Free">The ids of what could be fitted, of one tab or of all.</param>
+/// <param name="Tell">Opens a window with all about a thing and a button for it.</param>
+internal sealed record FittingKind(
+    int Name,
+    Func<ShipRoom, int> Places,
+    Func<ShipItemData, IReadOnlyList<int>> Fitted,
+    Func<int, IEnumerable<int>> Free,
+    Func<int, ItemDetails?> Describe,
+    Action<int, string, Action> Tell,
+    Func<OneKeyProcessBase> Order,
+    ShipDispositionProcessBase Process
+)
+{
+    private static readonly (int, int)[] planeTabs =
+    [
+        (0, Language.AIRPORT_TYPE_ALL),
+        (PlaneType.Fighter, Language.AIRPORT_TYPE_FIGHTER),
+        (PlaneType.Torpedo, Language.AIRPORT_TYPE_TORPEDO),
+        (PlaneType.Bombing, Language.AIRPORT_TYPE_BOMBER),
+        (PlaneType.Scout, Language.AIRPORT_TYPE_SCOUT),
+    ];
+
+    public static readonly FittingKind[] All =
+    [
+        new(
+            Language.SHARE_CHER_CAPTAIN,
+            _ => 1,
+            ship => ship.Captain == 0 ? [] : [ship.Captain],
+            _ =>
+                Captains.ListCaptainItem.Where(each => !each.IsUsed).Select(each => each.CaptainId),
+            id => Captains.GetCaptainItemData(id) is { } captain ? Of(captain) : null,
+            (id, button, use) =>
+                UICommandPostDataCtrl
+                    .OpenCaptain()
+                    ?.SetCaptainDataNew(
+                        Captains.GetCaptainItemData(id)!,
+                        false,
+                        true,
+                        _ => use(),
+                        button
+                    ),
+            () => new OneKeyCaptain(),
+            new CaptainProcess()
+        ),
+        new(
+            Language.SHARE_CHER_SAILOR,
+            _ => ShipItemData.SailorKindNum,
+            ship => ship.SailorList,
+            group =>
+                Sailors
+                    .ListSailorItem.Where(each => !each.IsUsed && GroupOf(each) == group)
+                    .Select(each => each.SailorId),
+            id => Sailors.GetSailorItemData(id) is { } sailor ? Of(sailor) : null,
+            (id, button, use) =>
+                UICommandPostDataCtrl
+                    .OpenSailor()
+                    ?.SetSailorDataNew(Sailors.GetSailorItemData(id)!, _ => use(), button),
+            () => new OneKeySailor(),
+            new SailorProcess()
+        )
+        {
+            Tabs =
+            [
+                (SailorGroupType.FirepowerGroup, Language.TAG_LIST_Fighter),
+                (SailorGroupType.DamageGroup, Language.TAG_LIST_Service),
+                (SailorGroupType.LogisticsGroup, Language.TAG_LIST_Turbine),
+                (SailorGroupType.TurbineGroup, Language.TAG_LIST_Warehouse),
+            ],
+        },
+        Guns(
+            Language.SHARE_GUN_BIG,
+            FittingPlace.MainGuns,
+            BagType.GunPosition.MainGun,
+            () => new OneKeyMainGun(),
+            new MainGunProcess()
+        ),
+        Guns(
+            Language.DOCK_SECONDARY_GUNS,
+            FittingPlace.SecondaryGuns,
+            BagType.GunPosition.SecondGun,
+            () => new OneKeySecondary(),
+            new SecondaryGunProcess()
+        ),
+        Guns(
+            Language.SHARE_EQUIP_TORPEDO,
+            FittingPlace.Torpedoes,
+            BagType.GunPosition.Torpedo,
+            () => new OneKeyTorpedo(),
+            new TorpedoProcess()
+        ),
+        new(
+            Language.SHARE_PLANES,
+            room => Count(FittingPlace.Planes, room),
+            FittingPlace.Planes.Fitted,
+            type =>
+            {
+                var planes = new List<BagAllItemData>();
+                Bag.GetPlaneList(planes, type);
+                return planes.Select(plane => plane.Id);
+            },
+            id =>
+                ConfigPlaneService.Instance.GetAdditionPlaneInfo(Bag.GetPlaneType(id), id)
+                    is { } row
+                    ? ItemDetails.Of(row)
+                    : null,
+            (id, button, use) => TellItem(panel => panel.SetPlaneId(id), button, use),
+            () => new OneKeyPlane(),
+            new PlaneProcess()
+        )
+        {
+            Tabs = planeTabs,
+        },
+        new(
+            Language.SHARE_EQUIP,
+            room => Count(FittingPlace.Equipment, room),
+            FittingPlace.Equipment.Fitted,
+            type =>
+            {
+                var pieces = new List<BagEquipData>();
+                Bag.GetEquipListByType(pieces, type);
+                return pieces.Select(piece => piece.Id);
+            },
+            id =>
+                ConfigEquipService.Instance.GetAdditionEquipInfo(Bag.GetEquipType(id), id)
+                    is { } row
+                    ? ItemDetails.Of(row)
+                    : null,
+            (id, button, use) => TellItem(panel => panel.SetEquipId(id), button, use),
+            () => new OneKeyEquip(),
+            new EquipProcess()
+        )
+        {
+            Tabs =
+            [
+                (BagType.EquipType.Turbine, Language.SHARE_EQUIP_TURBINE),
+                (BagType.EquipType.Armor, Language.EQUIP_POP_ARMOR),
+                (BagType.EquipType.Radar, Language.COMMAND_ABILITY_RADAR),
+            ],
+        },
+    ];
+
+    /// <summary>What the free things are told apart by, each with its text; none for a single list.</summary>
+    public IReadOnlyList<(int Tag, int Name)> Tabs { get; init; } = [];
+
+    private static BagDataManager Bag => DataPool.Instance.bagDataMgr;
+
+    private static CaptainDataManager Captains => DataPool.Instance.captainDataMgr;
+
+    private static SailorDataManager Sailors => DataPool.Instance.sailorDataMgr;
+
+    public int CountFitted(ShipItemData ship) => Fitted(ship).Count(id => id != 0);
+
+    /// <param name="tab">The group of a sailor; he has only one place that he can take.</param>
+    public void Fit(int ship, int id, int tab)
+    {
+        if (Process is SailorProcess)
+            Process.SetSailorRequest(ship, id, tab - 1, false);
+        else
+            Process.EquipmendRequest(ship, id);
+    }
+
+    public void Remove(int ship, int id)
+    {
+        if (Process is SailorProcess)
+            Process.SetSailorRequest(ship, id, GroupOf(Sailors.GetSailorItemData(id)), true);
+        else
+            Process.UnloadRequest(ship, id);
+    }
+
+    private static FittingKind Guns(
+        int name,
+        FittingPlace place,
+        int position,
+        Func<OneKeyProcessBase> order,
+        ShipDispositionProcessBase process
+    ) =>
+        new(
+            name,
+            room => Count(place, room),
+            place.Fitted,
+            _ =>
+            {
+                var torpedoes = new List<BagGunItemData>();
+                if (position != BagType.GunPosition.Torpedo)
+                    return Bag.GetGunIdList(position);
+                Bag.GetTorpedoList(torpedoes);
+                return torpedoes.Select(torpedo => torpedo.GunId);
+            },
+            id =>
+                ConfigGunService.Instance.GetAdditionGunInfo(Bag.GetGunType(id), id) is { } row
+                    ? ItemDetails.Of(row)
+                    : null,
+            (id, button, use) => TellItem(panel => panel.SetGunId(id), button, use),
+            order,
+            process
+        );
+
+    private static int Count(FittingPlace place, ShipRoom room) =>
+        place.Count(room.Ship, room.Row, room.Addition);
+
+    private static void TellItem(
+        Action<UICommandPostEquipShipInfoNew> name,
+        string button,
+        Action use
+    )
+    {
+        if (UICommandPostDataCtrl.Open() is not { } panel)
+            return;
+        name(panel);
+        panel.OnBag();
+        panel.SetButton(
+            [button],
+            [
+                () =>
+                {
+                    UIManager.Instance.PopWindow();
+                    use();
+                },
+            ]
+        );
+    }
+
+    private static int GroupOf(SailorItemData? sailor) =>
+        ConfigSailorService.Instance.GetSailorInfo(sailor?.SailorType ?? 0)?.SailorType ?? 0;
+
+    private static ItemDetails Of(CaptainItemData captain) =>
+        new(
+            captain.CaptainName,
+            null,
+            captain.CaptainLv,
+            AssetLoader.Instance.LoadSprite(AssetFamilyName.ATLAS_CAPTAIN, captain.CaptainHeadName),
+            captain.CaptainQuality,
+            captain.FightCapacity,
+            null,
+            null
+        );
+
+    private static ItemDetails Of(SailorItemData sailor) =>
+        new(
+            sailor.SailorName,
+            UIQualityIconManage.Instance.GetSailorType(GroupOf(sailor), 1),
+            sailor.SailorLv,
+            AssetLoader.Instance.LoadSprite(
+                AssetFamilyName.ATLAS_SAILOR,
+                sailor.SailorHeadIconName
+            ),
+            sailor.SailorQuality,
+            sailor.FightCapacity,
+            null,
+            null
+        );
+}

@@ -1,0 +1,51 @@
+using System.Globalization;
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+
+namespace Saltmere.Game.Fleet;
+
+/// <summary>The berths of a military port, with what its ships weigh and are worth together.</summary>
+public sealed class UIMilitaryPortGroupControl : Component
+{
+    private const float PowerSeconds = 5;
+
+    public UIMilitaryPortGroupCell[] listGroup = [];
+    public Label? costValue;
+    public Image? costValueSlider;
+    public Label? maxPowerValue;
+
+    /// <summary>Where the port's new power is shown, and how.</summary>
+    public SceneObject? EffectParent;
+    public SceneObject? UpEffect;
+
+    /// <summary>A ship was tapped and may leave; comes with her and false.</summary>
+    [Derived]
+    public Action<int, bool>? OnShipDownEvent { get; set; }
+
+    public void InitUpdate(int buildId)
+    {
+        if (DataPool.Instance.buildDataMgr.GetBuildItemById(buildId) is not { } port)
+            return;
+        foreach (var (place, berth) in listGroup.Index())
+        {
+            berth.InitNull();
+            berth.Init(port.ListShip.ElementAtOrDefault(place));
+        }
+        var (load, limit, power) = PortSums.Of(port);
+        maxPowerValue!.Text = power.ToString(CultureInfo.InvariantCulture);
+        costValue!.Text = string.Create(CultureInfo.InvariantCulture, $"{load:n0}/{limit:n0}");
+        costValueSlider!.Amount = limit == 0 ? 0 : (float)load / limit;
+    }
+
+    public void ShowPowerEffect() =>
+        UIMilitaryPortGroupCell.PlayOnce(UpEffect, EffectParent, PowerSeconds);
+
+    /// <summary>Marks a ship that has just come; a place that isn't there marks nothing.</summary>
+    public void ShowEquipEffect(int place) => listGroup.ElementAtOrDefault(place)?.ShowEffect();
+
+    protected override void OnStarted()
+    {
+        foreach (var berth in listGroup)
+            berth.OnClickEvent = ship => OnShipDownEvent?.Invoke(ship, false);
+    }
+}

@@ -1,0 +1,32 @@
+namespace Saltmere.Game.Items;
+
+/// <summary>The shops behind <see cref="UIShopBuyWindow"/>.</summary>
+public static class BuyShopType
+{
+    /// <summary>Things for diamonds; its goods are a <see cref="BuyType"/>.</summary>
+    public const int Normal = 1;
+
+    /// <summary>Cards; its goods are a <see cref="CardType"/>.</summary>
+    public const int Carda = 2;
+}
+
+public static class BuyType
+{
+    public const int BuyShipStorage = 6;
+    public const int WarehouseBuy = 7;
+    public const int BuyShipSkin = 11;
+    public const int BuyMonthCard = 12;
+}
+
+/// <summary>Kinds of the shop's cards; the resources are 1 to 4.</summary>
+public static class CardType
+{
+    public const int Gold = 1;
+    public const int Oil = 2;
+    public const int Steel = 3;
+    public const int Aluminum = 4;
+    public const int Protect = 5;
+
+    /// <summary>Heavier fleets.</summary>
+    public const int DockCost = 6;
+}

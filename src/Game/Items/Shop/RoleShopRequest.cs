@@ -1,0 +1,16 @@
+using Saltmere.Core.Json;
+using Saltmere.Core.Net;
+using Saltmere.Core.Net.Protocol;
+
+namespace Saltmere.Game.Items;
+
+/// <summary>Buys the shop's cards and uses them; the player's cards change with the server's push.</summary>
+public sealed class RoleShopRequest : BaseRequest
+{
+    public void BuyCard(int cardId) => Ask(ProtocolRoute.SHOP_BUY_CARD, cardId);
+
+    public void UseCard(int cardId) => Ask(ProtocolRoute.SHOP_USE_CARD, cardId);
+
+    private void Ask(string route, int cardId) =>
+        Request(route, new JsonData { ["card_id"] = cardId });
+}

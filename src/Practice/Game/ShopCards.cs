@@ -1,0 +1,112 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+
+namespace Saltmere.Practice.Game;
+
+/// <summary>The cards that a player has bought: resources, peace and heavier fleets, each once he uses it.</summary>
+internal static class ShopCards
+{
+    private const int Protection = 5;
+    private const int Tonnage = 6;
+
+    public static Reply Buy(Request request)
+    {
+        if (request.Server.Tables.RoleShop().GetItem(request.Int("card_id")) is not { } offer)
+            return Reply.Refuse("card");
+        if (!Wallet.Pay(request, "diamond", offer.DiamondCost))
+            return Reply.Refuse(Refusal.Diamonds);
+        var card = Find(request.Player, offer.Id);
+        if (card == null)
+            Cards(request.Player).Add(card = new JsonData { ["card_id"] = offer.Id });
+        card["num"] = JsonUtil.GetInt32(card, "num", 0) + 1;
+        return Changed(request);
+    }
+
+    public static Reply Use(Request request)
+    {
+        var card = Find(request.Player, request.Int("card_id"));
+        if (
+            JsonUtil.GetInt32(card, "num", 0) < 1
+            || request.Server.Tables.RoleShop().GetItem(request.Int("card_id")) is not { } offer
+        )
+            return Reply.Refuse(Refusal.NothingThere);
+        card!["num"] = JsonUtil.GetInt32(card, "num", 0) - 1;
+        foreach (var (resource, amount) in offer.ResAdd?.Members ?? [])
+            Wallet.Gain(request, resource, amount.ToInt64());
+        if (offer.CardType == Protection)
+            Protect(request, card, offer.Time * 60L);
+        else if (offer.CardType == Tonnage)
+            Strengthen(request.Player["role_shop"], card, offer.Time * 60L);
+        return Changed(request);
+    }
+
+    /// <summary>Who attacks, gives up his peace.</summary>
+    public static void EndProtection(Request request)
+    {
+        request.Player["role"]["protect_end_time"] = 0;
+        var isChanged = false;
+        foreach (var card in InForce(request, Protection))
+        {
+            card["end_time"] = ServerTime.Now;
+            isChanged = true;
+        }
+        if (isChanged)
+            Changed(request);
+    }
+
+    /// <summary>What a card in force adds to the load of fleets; of several the first in the shop counts, as for clients.</summary>
+    public static long MoreTonnage(Request request, long limit)
+    {
+        var cards = InForce(request, Tonnage).Select(IdOf).ToHashSet();
+        var offer = request
+            .Server.Tables.RoleShop()
+            .GetItems()
+            .FirstOrDefault(row => cards.Contains(row.Id));
+        return (long)MathF.Round(limit * ((offer?.AttrValue ?? 0) / 100f));
+    }
+
+    /// <summary>Peace goes on from where it would have ended; all its cards then end together.</summary>
+    private static void Protect(Request request, JsonData used, long seconds)
+    {
+        var role = request.Player["role"];
+        var end = Later(JsonUtil.GetInt64(role, "protect_end_time", 0), seconds);
+        role["protect_end_time"] = end;
+        foreach (var card in InForce(request, Protection).Append(used))
+            card["end_time"] = end;
+        request.TellRole();
+    }
+
+    private static void Strengthen(JsonData shop, JsonData card, long seconds)
+    {
+        var end = JsonUtil.GetInt64(shop, "tonnage_card_end_time", 0);
+        if (end <= ServerTime.Now)
+            shop["tonnage_card_start_time"] = ServerTime.Now;
+        card["end_time"] = Later(JsonUtil.GetInt64(card, "end_time", 0), seconds);
+        shop["tonnage_card_end_time"] = Math.Max(end, card["end_time"]!.ToInt64());
+    }
+
+    private static long Later(long end, long seconds) => Math.Max(end, ServerTime.Now) + seconds;
+
+    private static List<JsonData> InForce(Request request, int type) =>
+        [
+            .. Cards(request.Player)
+                .Items.Where(card =>
+                    JsonUtil.GetInt64(card, "end_time", 0) > ServerTime.Now
+                    && request.Server.Tables.RoleShop().GetItem(IdOf(card))?.CardType == type
+                ),
+        ];
+
+    private static JsonData? Find(Player player, int id) =>
+        Cards(player).Items.FirstOrDefault(card => IdOf(card) == id);
+
+    private static int IdOf(JsonData card) => JsonUtil.GetInt32(card, "card_id", 0);
+
+    private static JsonData Cards(Player player) => player["role_shop"]["roleshop_card_list"]!;
+
+    private static Reply Changed(Request request)
+    {
+        request.Changes.Tell(ProtocolEvent.ON_ROLE_SHOP_CHANGE, request.Player["role_shop"]);
+        return Reply.Ok();
+    }
+}
