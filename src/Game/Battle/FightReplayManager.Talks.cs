@@ -166,9 +166,14 @@ public sealed partial class FightReplayManager
         cameraManager?.Enabled = true;
         ContinueFight(FightPause.Talk | FightPause.Camera);
         Params.FireGlobalBuffs();
-        if (GuideDataManager.Instance.CurrentData is { Pause: 1 })
-            StopFight(FightPause.Tutorial);
+        if (GuideDataManager.Instance.CurrentData is not { Pause: GuideDataEventCtrl.Stops })
+            return;
+        StopFight(FightPause.Tutorial);
+        // Nobody has to do what the lesson asks.
+        CallLater(nameof(GoOnWithoutLesson), GuideDataManager.TIMEOUT_SECONDS_GUIDE_LOCK);
     }
+
+    private void GoOnWithoutLesson() => ContinueFight(FightPause.Tutorial);
 
     /// <summary>Opens the view on the middle of the player's ships, or on the port that he defends.</summary>
     public void LookAtFleet()
