@@ -126,32 +126,40 @@ local function stage_ships(id, stage, mission, list, tough, north)
   end
 end
 
--- About the fight power of the fleet that a player has at a role level.
+-- About the fight power of the fleet that a player has at a role level. Battleships and carriers come with the twelfth.
 function fleet_power(role)
-  return 2300 + 130 * role + 36 * role ^ 2
+  return 2000 + 400 * role + 1200 * math.max(0, role - 12)
 end
 
 local function newest_of(kind, strength)
   return newest(ships, strength, function(class) return class.kind == kind end).id
 end
 
--- A flagship is worth more than her guns say: all others fall before she does.
-local flagship = 1.6
+-- What the guns don't tell: a swarm of destroyers spreads the shots that it draws, and a flagship fights to the end, the more
+-- so the newer she is than all around her.
+local swarm = 1.3
+local function flagship(leader, strength)
+  return 1.6 * 1.12 ^ math.max(0, get("Ship", leader).Level - strength)
+end
+
+local function worth(id)
+  return power(id) * (get("Ship", id).Kind == 4 and swarm or 1)
+end
 
 -- Enemies of the newest classes that reach a power together: more ships first, then better ones. A leader has company.
 function enemies(kinds, strength, leader, power_needed)
   local list = { leader }
-  local sum = leader and flagship * power(leader) or 0
+  local sum = leader and flagship(leader, strength) * worth(leader) or 0
   while #list < 2 or sum < 0.97 * power_needed and #list < 8 do
     -- The small ones come before the first kind. A leader is of that kind himself.
     local kind = leader and kinds[(#list - 1) % (#kinds - 1) + 2] or kinds[(#list + 1) % #kinds + 1]
     list[#list + 1] = newest_of(kind, strength)
-    sum = sum + power(list[#list])
+    sum = sum + worth(list[#list])
   end
   for place = 1, 3 * #list do
     local at = (place - 1) % #list + 1
     if sum < power_needed and list[at] ~= leader then
-      sum = sum + power(list[at] + 1) - power(list[at])
+      sum = sum + worth(list[at] + 1) - worth(list[at])
       list[at] = list[at] + 1
     end
   end
