@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
+using Saltmere.Game.Factory;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -10,9 +11,6 @@ namespace Saltmere.Game.HomePort;
 /// <summary>Leads from an idle place to where its work is begun.</summary>
 public sealed partial class UIMainBuildListCountDownControl
 {
-    private const int ShipProduction = 1;
-    private const int ArmsProduction = 2;
-
     public void OnGoToBtn(int kind)
     {
         switch (kind)
@@ -22,11 +20,11 @@ public sealed partial class UIMainBuildListCountDownControl
                 break;
             case BuildQueueType.Ship:
                 if (Stands(BUILD_TYPE.DOCK, Language.DOCK_NOEXIST))
-                    UIMainWindow.OpenFactory(ShipProduction);
+                    UIMainWindow.OpenFactory(FactoryType.ShipFactory);
                 break;
             case BuildQueueType.Arms:
                 if (Stands(BUILD_TYPE.ARSENAL, Language.FACTORY_NO_EXIST))
-                    UIMainWindow.OpenFactory(ArmsProduction);
+                    UIMainWindow.OpenFactory(FactoryType.ArmsFactory);
                 break;
             case BuildQueueType.Skill:
                 if (Stands(BUILD_TYPE.TECHNOLOGY_CENTER, Language.SCIENCE_CENTER_NO_EXIST))
