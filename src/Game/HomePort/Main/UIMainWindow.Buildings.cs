@@ -32,6 +32,8 @@ public sealed partial class UIMainWindow
     /// <param name="type">See <see cref="FactoryType"/>.</param>
     public static SceneObject? OpenFactory(int type)
     {
+        if (type == FactoryType.ArmsFactory)
+            return NotOpenYet();
         var window = Open(AssetFamilyName.UIFACTORY, "UIFactory");
         window?.Get<UIFactoryWindow>()!.NowType = type;
         return window;
@@ -269,7 +271,12 @@ public sealed partial class UIMainWindow
         return null;
     }
 
-    private void AutoSelectBuildUpgrade() => SelectBuildPanel!.OnBtnSelectBuildUpClick();
+    private void AutoSelectBuildUpgrade()
+    {
+        // Where another window lay on top, the entry has broken off what hides the buttons.
+        Play("MenuHid");
+        SelectBuildPanel!.OnBtnSelectBuildUpClick();
+    }
 
     /// <summary>Closes the panel over the chosen building, for something else that the player opens.</summary>
     private void SelectPanelUnSelect()
