@@ -31,8 +31,14 @@ public sealed partial class UIMainWindow
     public static SceneObject? Open(string family, string window) =>
         IsInContent(family, window) ? UIManager.Instance.PushWindow(family, window) : NotOpenYet();
 
-    public static void OpenFactory(int page) =>
-        Open(AssetFamilyName.UIFACTORY, "UIFactory")?.Send("SetNowType", page);
+    /// <param name="page">1 ships, 2 arms; the window reads it when it starts.</param>
+    public static SceneObject? OpenFactory(int page)
+    {
+        var factory = Open(AssetFamilyName.UIFACTORY, "UIFactory");
+        if (factory?.Get<UIWindow>() is { } shown)
+            Members.Find(shown.GetType(), "NowType")?.Set(shown, page);
+        return factory;
+    }
 
     /// <summary>Chooses a building as a pick from a list does.</summary>
     public void SetSelectBuild(BuildObject buildObject, bool isShowGrid) =>
