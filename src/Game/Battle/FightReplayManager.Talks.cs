@@ -2,6 +2,7 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.Guide;
 
@@ -109,13 +110,13 @@ public sealed partial class FightReplayManager
         if (CheckDialogue())
             return;
         GoOn();
-        LookAtFirstShip();
+        LookAtOwn();
     }
 
     private void MoveCameraToShipWithCountDown()
     {
         cameraManager?.Enabled = true;
-        LookAtFirstShip();
+        LookAtOwn();
         CallLater(nameof(InitCountDownWindow), 1.5f);
     }
 
@@ -147,8 +148,22 @@ public sealed partial class FightReplayManager
         cameraManager?.Enabled = true;
         ContinueFight(FightPause.Talk | FightPause.Camera);
         Params.FireGlobalBuffs();
-        if (GuideDataManager.Instance.CurrentData is { Pause: 1 })
-            StopFight(FightPause.Tutorial);
+        if (GuideDataManager.Instance.CurrentData is { Pause: GuideDataEventCtrl.Stops })
+            HoldForLesson();
+    }
+
+    /// <summary>The fight waits for the order that a lesson asks for, but not for ever.</summary>
+    public void HoldForLesson()
+    {
+        StopFight(FightPause.Tutorial);
+        CancelCalls(nameof(GoOnAfterLesson));
+        CallLater(nameof(GoOnAfterLesson), GuideDataManager.TIMEOUT_SECONDS_GUIDE_LOCK);
+    }
+
+    public void GoOnAfterLesson()
+    {
+        CancelCalls(nameof(GoOnAfterLesson));
+        ContinueFight(FightPause.Tutorial);
     }
 
     /// <summary>Opens the view on the middle of the player's ships, or on the port that he defends.</summary>
@@ -157,25 +172,17 @@ public sealed partial class FightReplayManager
         if (Params.iFightType == FightType.HellDog)
             LookAtPort(fight!.DataSources);
         else
-            LookAtFleet(atOnce: true);
+            view?.Show(fight!.DataSources, atOnce: true);
     }
 
-    private void LookAtFleet(bool atOnce)
-    {
-        var own = fight!.DataSources.GetShips(false).FindAll(ship => !ship.IsFriend);
-        if (own.Count > 0)
-            LookAt(
-                own.Aggregate(Vector3.Zero, (sum, ship) => sum + ship.Position) / own.Count,
-                atOnce,
-                later: false
-            );
-    }
+    /// <summary>Has the view go with one of the player's ships from now on, or with all again.</summary>
+    public void Watch(ShipBase? ship) => view?.Watch(ship, fight!.DataSources);
 
     /// <summary>The view goes with the fleet until the player looks elsewhere.</summary>
     private void FollowFleet()
     {
-        if (Params.iFightType != FightType.HellDog && cameraManager?.TargetPos == aim)
-            LookAtFleet(atOnce: false);
+        if (Params.iFightType != FightType.HellDog)
+            view?.Follow(fight!.DataSources);
     }
 
     private void LookAtPort(DataSources sources)
@@ -189,18 +196,13 @@ public sealed partial class FightReplayManager
             LookAt(post.Position, atOnce: true, later: false);
     }
 
-    private void LookAtFirstShip()
-    {
-        if (fight?.DataSources.GetShips(false).FirstOrDefault() is { } ship)
-            LookAt(ship.Position, atOnce: false, later: false);
-    }
+    private void LookAtOwn() => view?.Show(fight!.DataSources, atOnce: false);
 
     private void LookAt(Vector3 place, bool atOnce, bool later)
     {
         if (cameraManager is not { } camera)
             return;
         var from = (place + Behind) with { Y = camera.TargetPos_y };
-        aim = from;
         if (atOnce)
             camera.InitCamera(from);
         else if (later)

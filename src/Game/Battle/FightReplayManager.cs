@@ -38,8 +38,7 @@ public sealed partial class FightReplayManager : Component
     private int limit;
     private int limitBegan;
 
-    /// <summary>Where the fight has turned the view.</summary>
-    private Vector3 aim;
+    private FightView? view;
 
     /// <summary>The root of each type of fight; each feature adds its own.</summary>
     public static Dictionary<int, Func<FightCommand>> DicFightCommand { get; } =
@@ -116,6 +115,8 @@ public sealed partial class FightReplayManager : Component
     protected override void OnCreated()
     {
         cameraManager = Object.World.FindFirst<CameraManager>(inactive: true);
+        if (cameraManager != null)
+            view = new FightView(cameraManager);
         InitMapSize();
         ExitBtn.onClickAddListener(OnExitFight);
         accelerateText = AccelerateBtn?.Object.GetInChildren<Label>();

@@ -15,7 +15,7 @@ public sealed class CameraManager : Component
 {
     /// <summary>World units for each pixel of a drag and unit of <see cref="sensitivity"/>.</summary>
     private const float Stride = 5;
-    private const float StartDistance = -75;
+    public const float StartDistance = -75;
     private const float SecondsToStart = 2;
     private const float Reach = 10000;
 
