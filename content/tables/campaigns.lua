@@ -226,6 +226,9 @@ local function add(id, number, stage, island, hard)
     signs[#signs + 1] = { point = refuge(place), type = 3 }
   end
 
+  -- Whom the opening talk is about, where that isn't the player's own side.
+  local shown = at(80, mission.kind == 1 and 138 or mission.kind == 4 and 130 or 112)
+  local talks = number < 8 and not hard
   local mine, limit = number .. "_" .. stage, 300 + 30 * (stage // 3) + (mission.kind == 4 and 90 or 0)
   local chart = { -400 + 160 * (stage - 1), stage % 2 == 0 and 70 or -50 }
   local before = stage > 1 and id - 1 or hard and id - 10000 + 5 or number > 1 and id - 95 or nil
@@ -246,7 +249,7 @@ local function add(id, number, stage, island, hard)
     VictoryDesc = mission.text, WeSurvive = 1,
     VictoryCondition = { { condition = mission.kind, target = mission.target } }, DescCondition = { mission.kind },
     EnemyAllPoint = { at(80, 112) }, CarbonIslandId = (mission.kind == 4 or mission.kind == 7) and id or 0,
-    TalkNum = number < 8 and not hard and id * 10 + 1 or 0, MapSign = signs,
+    TalkNum = talks and id * 10 + 1 or 0, CameraMove = talks and mission.kind ~= 3 and mission.kind ~= 7 and shown or 0, MapSign = signs,
   })
 
   local first = spoils(port, 0.5 + 0.1 * stage, "gold", "steel", "oil")
@@ -330,7 +333,7 @@ local function prologue()
   row("Carbon", {
     Id = id, FighterName = "Prologue", Name = "ENEMY_NAME_Axis_Battleship", Des = "OPENING_3", FleetName = "ENEMY_NAME_Axis_Battleship",
     Model = "CarbonIsland1",
-    Size = map_size, NeedRoleLv = 0, LimitTime = 300, WeSurvive = 1, VictoryDesc = { mission.text }, CarbonUiXy = { 0, 0 }, EndTalkID = 9901013,
+    Size = map_size, NeedRoleLv = 0, LimitTime = 300, WeSurvive = 1, VictoryDesc = { mission.text }, CarbonUiXy = { 0, 0 }, EndTalkID = 9901012,
   })
   row("CarbonIsland", {
     Id = id, RecommendPower = 1000, MyPoint = at(80, 40), CarbonIslandId = id,
@@ -338,7 +341,7 @@ local function prologue()
   })
   row("CarbonStage", {
     Id = id, StageId = 1, FinishMission = 1, FleetName = "ENEMY_NAME_Axis_Battleship", LimitTime = 300, VictoryDesc = mission.text, WeSurvive = 1,
-    VictoryCondition = { { condition = 0, target = 1 } }, DescCondition = { 0 }, EnemyAllPoint = { at(80, 104) }, TalkNum = 9901011,
+    VictoryCondition = { { condition = 0, target = 1 } }, DescCondition = { 0 }, EnemyAllPoint = { at(80, 104) }, TalkNum = 9901011, CameraMove = at(80, 100),
   })
   for place, name in ipairs { "Kongo", "Aoba", "Mutsuki", "Mutsuki", "Kamikaze" } do
     row("CarbonShip", {

@@ -24,10 +24,11 @@ local function entry(kind, value, window)
   return with(button(""), { FatherPath = "", ComponentName = kind, ObjValue = value, UIName = window })
 end
 
-local function says(id, lines, cells)
+-- Ida answers him as soon as she has joined.
+local function says(id, lines, cells, answers)
   local speakers = {}
   for line = 1, lines do
-    speakers[line] = line % 2 == 1 and "mate" or "ida"
+    speakers[line] = line % 2 == 1 and "mate" or answers or "ida"
   end
   talk(id, table.unpack(speakers))
   return with({ IsUI = 4, TalkId = id, DelayTime = 1 }, cells or {})
@@ -46,12 +47,13 @@ local function lesson(about, scene, steps)
 end
 
 lesson(prologue, fight, {
-  { IsUI = 3, ShowNextGuideIm = 1, Tips = "GUIDE_100001_2", TipOffest = { 0, 110 } },
-  { IsUI = 5, ShowNextGuideIm = 1, Tips = "GUIDE_100001_3", TipOffest = { 180, 60, 0, 110 } },
-  { IsUI = 7, ShowNextGuideIm = 1 },
+  -- The fight waits for the first order.
+  { IsUI = 3, ShowNextGuideIm = 1, Pause = 1, Tips = "GUIDE_100001_2", TipOffest = { 0, 110 } },
+  { IsUI = 5, ShowNextGuideIm = 1, Pause = 1, Tips = "GUIDE_100001_3", TipOffest = { -170, 60, 0, 110 } },
+  { IsUI = 7, ShowNextGuideIm = 1, Pause = 2 },
 })
 lesson(building, port, {
-  says(110001, 3),
+  says(110001, 3, nil, "mate"),
   tap(10012),
   button "SelectBuildPanel/Buttons/BtnHLaytou/Up",
   button "UIMain(Clone)/Window/BuildInfoPanelBg(Clone)/Info/BtnUp",
@@ -63,7 +65,7 @@ lesson(building, port, {
 })
 lesson(building, port, {
   -- It waits until the factory has its place, leads back once to whoever has none, and is left out after a victory.
-  says(110009, 2, { Model_type = stage, Chapter_param = 1, Function_param = 1, PreBuild = 10003, PreGuide = 100003 }),
+  says(110009, 2, { Model_type = stage, Chapter_param = 1, Function_param = 1, PreBuild = 10003, PreGuide = 100003 }, "mate"),
   button "UIMain(Clone)/Window/Port/World",
   { SceneName = map, IsUI = 6, ComponentName = "CarbonIsland1", ShowNextGuideIm = 1, TipOffest = { 0, 110 } },
   with(entry("carbon", 1, "uicarboninfowindow"), { SceneName = map }),
@@ -75,16 +77,18 @@ lesson(building, port, {
   tap(10001),
   button "SelectBuildPanel/Buttons/BtnHLaytou/Enter",
 })
+-- A talk at a return to the port, from the level on that opens what it is about.
 for _, words in ipairs {
-  { 110003, 2 }, -- ships are built in the dock
-  { 110017, 2 }, -- mines and storage
-  { 110005, 1 }, -- research
-  { 110006, 1 }, -- captains and sailors
-  { 110007, 1 }, -- improvement
-  { 110010, 1 }, -- the coast's defence
-  { 110008, 1 }, -- hard stages
-  { 110016, 1 }, -- time that speeds up work, while some is running
-  { 110018, 1 }, -- farewell
+  { 110017, 2, 1 }, -- mines and storage
+  { 110003, 2, 4 }, -- ships are built in the dock
+  { 110005, 1, 5 }, -- research
+  { 110010, 1, 6 }, -- the coast's defence
+  { 110006, 1, 7 }, -- captains and sailors
+  { 110007, 1, 8 }, -- improvement
+  { 110008, 1, 9 }, -- hard stages
+  { 110016, 1, 10 }, -- time that speeds up work, while some is running
+  { 110018, 1, 11 }, -- farewell
 } do
-  lesson(0, port, { says(table.unpack(words)) })
+  local talk, lines, level = table.unpack(words)
+  lesson(0, port, { says(talk, lines, { NeedRoleLv = level, UIName = "uimain" }) })
 end

@@ -17,8 +17,7 @@ function talk(id, ...)
 end
 
 talk(9901011, "mate", "ida", "mate")
-talk(9901012, "mate", "ida")
-talk(9901013, "mate")
+talk(9901012, "mate", "ida", "mate")
 
 talk(101062, "foe", "mate")
 talk(101063, "ida", "mate")

@@ -85,9 +85,9 @@ public sealed class GuideDataEventCtrl(GuideDataManager guide)
         )
             return;
         if (row.Pause == Stops)
-            fight.StopFight(FightPause.Tutorial);
+            fight.HoldForLesson();
         else if (row.Pause == GoesOn)
-            fight.ContinueFight(FightPause.Tutorial);
+            fight.GoOnAfterLesson();
     }
 
     /// <summary>A campaign's fight begins.</summary>
