@@ -4,40 +4,46 @@ use "pace"
 use "buildings"
 use "improvements"
 
--- What the server counts. The two parameters say of what: the building, the kind and quality of a ship, the stage.
+-- What the server counts, by the numbers of ACHIEVEMENT_SUBTYPE. The two parameters say of what: the building, the kind and
+-- quality of a ship, the stage.
 counters = {
-  role = 10, -- the role's level
+  stage = 20, -- a campaign stage that is cleared
+  role = 30, -- the role's level
   level = 40, -- the highest level of a building
-  stage = 50, -- a campaign stage that is cleared
   research = 70, -- levels researched in a tree
   ships = 90, -- ships taken from the docks, of a kind and at least a quality
+  fleet = 91, -- ships of a kind in the harbour, 0 for all
   arms = 100, -- arms taken from the factory: 1 equipment, 2 guns, 3 planes
-  improve = 110, -- levels given to 9 ships, 2 guns, 3 planes or 1 equipment
+  raids = 120, -- raids won
   recruit = 140, -- sailors and captains found
-  collect = 180, -- times that a mine was emptied, by the reward type of what it yields
-  wins = 190, -- fights won: 1 campaigns, 2 raids, 3 the arena
-  fleet = 200, -- ships of a kind in the harbour, 0 for all
   count = 210, -- buildings of a type
+  campaigns = 520, -- campaign fights won
+  duels = 521, -- arena fights won
+  improve = 522, -- levels given to 9 ships, 2 guns, 3 planes or 1 equipment
 }
+
+-- What the port can't do yet: achievements that ask for it would lead nowhere. Their numbers wait for them.
+local closed = { research = true, ships = true, arms = true, recruit = true, duels = true, improve = true }
 
 -- Where a task leads when the player asks for the way. A window opens only for the tasks that it knows, so the others lead
 -- back to the port or out to sea. The last way is to the upgrade of the building that a task names.
 local ways = {
   { 1, "MainScene", "" }, { 2, "MainScene", "UIFactory" }, { 3, "MainScene", "UICommandPostRecruit" }, { 4, "MainScene", "UIWarehouse" },
   { 5, "MainScene", "UIDock" }, { 6, "ResIslandScene", "" }, { 7, "MainScene", "UICreateBuilding" },
-  { 8, "MainScene", "UICommandPost" },
+  { 8, "MainScene", "UICommandPost" }, { 9, "ResIslandScene", "UIPVEIslandInfo" },
 }
 for _, way in ipairs(ways) do
   row("AchievementGuidance", { Id = way[1], TargetScene = way[2], TargetWindow = way[3] })
 end
 local guides = {
-  role = 6, level = 8, stage = 6, research = 1, ships = 2, arms = 2, improve = 1, recruit = 3, collect = 1, wins = 6, fleet = 5, count = 7,
+  role = 6, level = 8, stage = 9, research = 1, ships = 2, arms = 2, improve = 1, recruit = 3, collect = 1, wins = 6, fleet = 6, count = 7,
+  raids = 6, campaigns = 6, duels = 6,
 }
 
 local icons = {
   role = "Exp", level = "Upgrade", stage = "Flag", research = "Technology", ships = "Ship", arms = "Gun", improve = "Star", recruit = "Recruit",
   collect = "Gold", wins = "Attack", fleet = "Fleet", count = "Build", repair = "Repair", raid = "Torpedo", arena = "Trophy", oil = "Oil",
-  island = "Island",
+  island = "Island", raids = "Torpedo", campaigns = "Attack", duels = "Trophy",
 }
 
 -- The place of a building in the texts of tasks.
@@ -46,34 +52,41 @@ local text_places = {
   [10014] = 11, [10013] = 12, [10016] = 13, [10020] = 14, [10021] = 15,
 }
 
+local titles = {
+  role = "30_1", recruit = "140_1", raids = "190_2", campaigns = "190_1", duels = "190_3", fleet = "200_1",
+}
 local function title(counter, one, two)
-  local place = 1
+  local place = one
   if counter == "level" or counter == "count" then
     place = text_places[one]
+  elseif counter == "stage" and one % 100 == 1 then
+    return "ACHIEVEMENT_FIRST_STAGE"
   elseif counter == "stage" then
     place = one // 100 % 100
   elseif counter == "ships" then
     place = (one - 1) * 4 + math.max(two, 1)
   elseif counter == "improve" then
     place = ({ [9] = 1, [2] = 2, [3] = 3, [1] = 4 })[one]
-  elseif counter == "fleet" then
-    place = one + 1
-  elseif counter ~= "role" and counter ~= "recruit" then
-    place = one
   end
-  return "ACHIEVEMENT_" .. counters[counter] .. "_" .. place
+  local kind = counter == "stage" and 50 or counter == "improve" and 110 or counters[counter]
+  return "ACHIEVEMENT_" .. (titles[counter] or kind .. "_" .. place)
 end
 
-local next_id = 0
+local next_id, made = 0, {}
 
 -- level: of the port that usually gets there; it sets the reward.
 local function achievement(level, counter, one, two, goal, recommend)
   next_id = next_id + 1
+  if closed[counter] then
+    return
+  end
   local gains = spoils(level, recommend and 0.35 or 0.25, "gold", "steel")
   gains[#gains + 1] = reward("diamond", recommend and 20 or 10)
   gains[#gains + 1] = recommend and reward("exp", 20 + 12 * level ^ 1.2) or nil
+  local id = (recommend and 1000 or 2000) + next_id
+  made[id] = true
   row("Achievement", {
-    Id = (recommend and 1000 or counters[counter] * 100) + next_id, Sub_type = counters[counter], Param1 = one, Param2 = two, Num = goal,
+    Id = id, Sub_type = counters[counter], Param1 = one, Param2 = two, Num = goal,
     Rewards = gains,
     Recommend = recommend or 0, Show_Achievement_ui = 1, Guideid = guides[counter], Title = title(counter, one, two), DES = title(counter, one, two),
     Icon = icons[counter],
@@ -86,8 +99,8 @@ local line = {
   { 2, "count", 10015, 0, 1 }, { 2, "arms", 2, 0, 2 }, { 2, "level", 10012, 0, 3 }, { 2, "ships", 3, 0, 1 }, { 3, "research", 6, 0, 1 },
   { 3, "stage", 10106, 0, 1 }, { 3, "count", 10010, 0, 1 }, { 3, "recruit", 0, 0, 3 }, { 3, "level", 10012, 0, 4 }, { 4, "improve", 2, 0, 1 },
   { 4, "count", 10016, 0, 1 }, { 4, "fleet", 0, 0, 6 }, { 5, "stage", 10206, 0, 1 }, { 5, "level", 10012, 0, 5 }, { 5, "count", 10002, 0, 1 },
-  { 5, "wins", 2, 0, 1 }, { 6, "research", 5, 0, 5 }, { 6, "improve", 9, 0, 3 }, { 7, "level", 10001, 0, 7 }, { 7, "ships", 2, 0, 1 },
-  { 8, "stage", 10306, 0, 1 }, { 8, "level", 10012, 0, 8 }, { 9, "wins", 3, 0, 3 }, { 10, "ships", 1, 0, 1 }, { 11, "stage", 10406, 0, 1 },
+  { 5, "raids", 0, 0, 1 }, { 6, "research", 5, 0, 5 }, { 6, "improve", 9, 0, 3 }, { 7, "level", 10001, 0, 7 }, { 7, "ships", 2, 0, 1 },
+  { 8, "stage", 10306, 0, 1 }, { 8, "level", 10012, 0, 8 }, { 9, "duels", 0, 0, 3 }, { 10, "ships", 1, 0, 1 }, { 11, "stage", 10406, 0, 1 },
   { 12, "level", 10012, 0, 12 }, { 12, "stage", 10506, 0, 1 }, { 14, "research", 3, 0, 20 }, { 15, "stage", 10606, 0, 1 },
   { 16, "level", 10012, 0, 16 },
 }
@@ -122,10 +135,12 @@ for kind = 1, 4 do
     end
   end
 end
-for kind = 1, 3 do
-  for _, goal in ipairs { 10, 50, 200 } do
+for _, goal in ipairs { 10, 50, 200 } do
+  for kind = 1, 3 do
     later(3 + goal // 10, "arms", kind, 0, goal)
-    later(3 + goal // 10, "wins", kind, 0, goal)
+  end
+  for _, fights in ipairs { "campaigns", "raids", "duels" } do
+    later(3 + goal // 10, fights, 0, 0, goal)
   end
 end
 for _, kind in ipairs { 9, 2, 3, 1 } do
@@ -144,14 +159,17 @@ for _, aim in ipairs(others) do
 end
 
 -- Chapters of the first days: some achievements together, and something for all of them.
-local chapters = {}
-for place = 1, 20 do
-  chapters[place] = 1000 + place
+local function chapter_goals(chapter)
+  local ids = {}
+  for id = 1000 + chapter * 5 - 4, 1000 + chapter * 5 do
+    ids[#ids + 1] = made[id] and id or nil
+  end
+  return ids
 end
 for chapter = 1, 4 do
   row("ChapterGuide", {
     Id = chapter, ChapterName = "ChapterGuide_Name_" .. chapter, ChapterDesc = "ChapterGuide_Des_" .. chapter,
-    AchievementId = { table.unpack(chapters, chapter * 5 - 4, chapter * 5) },
+    AchievementId = chapter_goals(chapter),
     ChapterRewards = { reward("diamond", 50 * chapter), reward("silver", chapter) },
   })
 end

@@ -171,6 +171,7 @@ internal sealed class Login(GameServer server)
             if (server.Find(playerId) != null)
                 NightRaids.Note(player);
             NightRaids.WorkOut(request);
+            Achievements.Update(request);
             return Reply.Ok();
         });
         if (server.Find(playerId) is { } other && other != connection)

@@ -35,7 +35,10 @@ public sealed class Routes
                 {
                     var reply = answer(request);
                     if (reply.IsOk)
+                    {
                         BagRoom.Grow(request);
+                        Achievements.Update(request);
+                    }
                     return reply;
                 })
         );

@@ -180,8 +180,12 @@ public sealed class DesignTests : IDisposable
         // Cards of resources are for those who plan, so they cost less than what covers a shortfall.
         foreach (var card in Tables.RoleShop().GetConfig().Values.Where(card => card.CardType < 5))
         {
-            var rate = Tables.ResourceConversion().GetItem(card.CardType)!;
-            var units = card.ResAdd![0]!.ToInt64() / (double)rate.Base;
+            var (resource, amount) = card.ResAdd!.Members.Single();
+            var rate = Tables
+                .ResourceConversion()
+                .GetConfig()
+                .Values.Single(row => row.Type == resource);
+            var units = amount.ToInt64() / (double)rate.Base;
             Assert.InRange(card.DiamondCost, 1, Math.Pow(units, rate.Exponent));
         }
     }

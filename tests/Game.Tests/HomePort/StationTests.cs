@@ -47,7 +47,7 @@ public sealed class StationTests : IDisposable
 
         game.Click(bottom.btnType);
         game.Run(0.3);
-        Assert.Equal(418, bottom.TypePanelRect.Height);
+        Assert.Equal(418, bottom.TypePanelRect!.Height);
         bottom.typeControl!.OnClick(bottom.typeControl.listButton[4].Object);
         game.Run(1);
         Assert.Equal(0, bottom.TypePanelRect.Height);

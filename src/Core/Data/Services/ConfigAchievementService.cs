@@ -5,6 +5,8 @@ public sealed class ConfigAchievementService
 {
     private static ConfigAchievementService? s_instance;
 
+    private readonly ConfigAchievement table = Table;
+
     public ConfigAchievementService()
     {
         foreach (var row in Table.GetConfig().Values)
@@ -26,7 +28,9 @@ public sealed class ConfigAchievementService
             chain.Sort((one, other) => one.Id.CompareTo(other.Id));
     }
 
-    public static ConfigAchievementService Instance => s_instance ??= new();
+    /// <summary>Sorts anew once the tables were loaded again, as in another language.</summary>
+    public static ConfigAchievementService Instance =>
+        s_instance?.table == Table ? s_instance : s_instance = new();
 
     /// <summary>The achievements that are shown one at a time, in their order.</summary>
     public List<ConfigItemAchievement> s_MainAchievementList { get; } = [];

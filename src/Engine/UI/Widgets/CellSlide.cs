@@ -45,7 +45,13 @@ public readonly record struct CellSlide(
             atEnd();
         else
             Tween
-                .Value(list.Area.Object, 0, 1, Wait + (moved - 1) * Delay + Seconds, static _ => { })
+                .Value(
+                    list.Area.Object,
+                    0,
+                    1,
+                    Wait + (moved - 1) * Delay + Seconds,
+                    static _ => { }
+                )
                 .Ends(atEnd);
     }
 }

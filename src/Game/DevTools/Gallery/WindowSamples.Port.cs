@@ -34,6 +34,19 @@ internal static partial class WindowSamples
             panel.OnEditMode();
     }
 
+    /// <summary>Some way into the game, with rewards that wait.</summary>
+    private static void UIAchievement()
+    {
+        var achievements = DataPool.Instance.achievementDataMgr;
+        achievements.InitNotFinish(
+            JsonData.Parse(
+                """{"20":{"10101":{"0":1}},"30":{"0":{"0":4}},"40":{"10012":{"0":3}},"91":{"0":{"0":3}},"520":{"0":{"0":7}}}"""
+            )
+        );
+        achievements.SetGotReward(1001);
+        UIManager.Instance.PushWindow(AssetFamilyName.UITASK, nameof(UIAchievement));
+    }
+
     private static void UIFunctionBuff()
     {
         GiveBonuses();

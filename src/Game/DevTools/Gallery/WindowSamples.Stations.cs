@@ -109,7 +109,7 @@ internal static partial class WindowSamples
         return row;
     }
 
-    private static void Unfold(StationBottomControl bottom, string choice)
+    private static void Unfold(UnfoldingPanel bottom, string choice)
     {
         if (choice == "kinds")
             bottom.CallLater(nameof(bottom.OnBtnTypeClick), 0.5f);

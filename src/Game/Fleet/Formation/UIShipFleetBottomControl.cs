@@ -19,7 +19,7 @@ public sealed class UIShipFleetBottomControl : FoldingKinds
     /// <summary>A <see cref="ShipType"/>.</summary>
     public int SelectShipType { get; private set; } = ShipType.All;
 
-    protected override float OpenHeight => 418;
+    protected override float FullHeight => 418;
 
     /// <summary>Lists the ships of the kind anew.</summary>
     public void BottomRefresh() => listControl!.OnShipTypeChangeClick(SelectShipType);

@@ -10,7 +10,7 @@ public sealed class UIMilitaryPortBottomPanelControl : FoldingKinds
     [Derived]
     public Action<int>? OnTypeSelect { get; set; }
 
-    protected override float OpenHeight => 400;
+    protected override float FullHeight => 400;
 
     public void OnShipTypeChangeClick(int iShipType)
     {

@@ -6,18 +6,15 @@ using Saltmere.Game.UI;
 namespace Saltmere.Game.HomePort;
 
 /// <summary>The planes in the store. Tabs choose the fighting kinds, the unfolding panel any kind.</summary>
-public sealed class UIAirportBottomPanelControl : StationBottomControl
+public sealed class UIAirportBottomPanelControl : UnfoldingPanel
 {
     public UIAirportListControl? listControl;
     public UIAirportTypeListControl? typeControl;
     public CheckBoxControl? checkBoxControl;
-    public Button? btnType;
 
     /// <summary>Comes with a plane to put on the airport, and true.</summary>
     [Derived]
     public Action<int, bool>? OnPlaneAirUseEvent { get; set; }
-
-    public override Rect TypePanelRect => typeControl!.Object.Rect!;
 
     protected override float FullHeight => 418;
 
@@ -46,8 +43,8 @@ public sealed class UIAirportBottomPanelControl : StationBottomControl
 
     protected override void OnStarted()
     {
+        base.OnStarted();
         listControl!.OnCellEvent = OnPlaneAirUseEvent;
-        btnType.onClickAddListener(OnBtnTypeClick);
         checkBoxControl!.onClickAddListener(OnPlaneTypeChangeClick);
         typeControl!.OnPlaneTypeChangeEvent = OnPlaneTypeChangeClick;
     }

@@ -7,13 +7,12 @@ using Saltmere.Game.UI;
 namespace Saltmere.Game.HomePort;
 
 /// <summary>The guns in the store, and the kind of them that shows.</summary>
-public sealed class UIFortBottomControl : StationBottomControl
+public sealed class UIFortBottomControl : UnfoldingPanel
 {
     public UIFortListControl? listControl;
     public UIFortGunTypeControl? typeControl;
 
     /// <summary>Unfolds the kinds; it shows the chosen one.</summary>
-    public Button? btnType;
     public Image? typeIcon;
     public Label? typeName;
 
@@ -23,8 +22,6 @@ public sealed class UIFortBottomControl : StationBottomControl
     /// <summary>Comes with a gun to mount and its column.</summary>
     [Derived]
     public Action<int, int>? OnCellSelectEvent { get; set; }
-
-    public override Rect TypePanelRect => typeControl!.Object.Rect!;
 
     protected override float FullHeight => 344;
 
@@ -73,7 +70,7 @@ public sealed class UIFortBottomControl : StationBottomControl
 
     protected override void OnStarted()
     {
-        btnType.onClickAddListener(OnBtnTypeClick);
+        base.OnStarted();
         listControl!.OnCellEvent = OnCellSelectEvent;
         // The first kind is told as well, and fills the strip.
         typeControl!.OnDataTypeChangeEvent = OnGunTypeChangeClick;

@@ -18,13 +18,21 @@ public sealed partial class UIMainWindow
     /// <summary>Ships and arms, three each.</summary>
     private const int ProductionPlaces = 6;
 
+    /// <summary>The highest number that fits on a sign.</summary>
+    private const int MostWaiting = 99;
+
     private const int GiftOrder = 3;
     private const string GiftWindow = "uishop/uinewshopgiftwindow";
 
     public SceneObject? queueNumObj;
     public Label? textCanCreateIslandNum;
     public Label? CanBuildNumText;
+
+    /// <summary>The way to the achievements, which names one of them; beside it stands what shows that one is reached.</summary>
     public SceneObject? m_Achievement;
+
+    public SceneObject? AchievementTip;
+    public Label? AchievementTipText;
     public SceneObject? battlePassTipUI;
     public UIMainRolePanelControl? rolePanelControl;
     public UIMainGuardTimeCountdown? guardTimeCountdown;
@@ -102,9 +110,28 @@ public sealed partial class UIMainWindow
         BuildBtn!.Object.Parent!.Find("DecorationIcon0/RedState")?.SetActive(number > 0);
     }
 
-    /// <summary>The achievement to reach for; it leads to a window that must be there.</summary>
-    public void OnUpdateMainAchievement(object? data = null) =>
-        m_Achievement!.SetActive(AssetCache.Instance.HasBundle("uitask/uiachievement"));
+    /// <summary>The achievement to reach for, or one whose reward waits, and how many do.</summary>
+    public void OnUpdateMainAchievement(object? data = null)
+    {
+        var achievements = DataPool.Instance.achievementDataMgr;
+        var first = achievements.GetFistShowData();
+        m_Achievement!.SetActive(first != null);
+        m_Achievement.Parent!.Find("Finish")!.SetActive(first is { Finished: true });
+        if (first != null)
+        {
+            m_Achievement.Find("Text")!.Get<Label>()!.Text = UIAchievementCell.TitleOf(
+                first.ConfigItemData!
+            );
+            m_Achievement.Find("Normal")!.SetActive(!first.Finished);
+        }
+        ShowAchievementTip(achievements.GetAllCompletedAchievement());
+    }
+
+    public void ShowAchievementTip(int num)
+    {
+        AchievementTip!.SetActive(num > 0);
+        AchievementTipText!.SetValue(Math.Min(num, MostWaiting));
+    }
 
     public void OnGotRewardAchievement(object? data) => OnUpdateMainAchievement();
 

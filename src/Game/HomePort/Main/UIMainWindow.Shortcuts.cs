@@ -96,6 +96,14 @@ public sealed partial class UIMainWindow
             }
         );
         Leads(btnMission, AssetFamilyName.UISIGNIN, "UISign");
+        m_Achievement!
+            .GetInChildren<Button>()
+            .onClickAddListener(() =>
+            {
+                DisableGestures();
+                BuildLoader?.HideBuildVisibleGrid();
+                Open(AssetFamilyName.UITASK, "UIAchievement");
+            });
         btnDock.onClickAddListener(() =>
         {
             SelectPanelUnSelect();

@@ -13,18 +13,6 @@ public sealed class StripPair : IHorizontalTabelViewAnimation
     private readonly Action? entered;
     private bool hasBegun;
 
-    /// <param name="animation">Has the cells come and go, and ends with <see cref="HorizontalTabelViewExitEnd"/>.</param>
-    public StripPair(
-        HorizontalTabelView current,
-        HorizontalTabelView next,
-        IHorizontalTabelViewAnimation animation
-    )
-    {
-        (Current, Next) = (current, next);
-        current.TableViewAnimation = next.TableViewAnimation = animation;
-        next.Object.SetActive(false);
-    }
-
     /// <param name="entered">Told when the cells of the new strip have arrived.</param>
     public StripPair(
         HorizontalTabelView current,

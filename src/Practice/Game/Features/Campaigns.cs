@@ -81,6 +81,7 @@ internal sealed class Campaigns : IRouteGroup
             if (won)
             {
                 Record(player, row.Id, power);
+                Achievements.Count(request, ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_CARBON_FINISH);
                 rewards = Rewards.Give(request, CampaignRewards.Of(tables, row.Id, isFirst));
             }
             // The prologue is told once, however it ends.
@@ -89,6 +90,7 @@ internal sealed class Campaigns : IRouteGroup
                 player["carbon"]["carbon_list"]!.Add(new JsonData { ["carbon_id"] = row.Id });
                 request.Changes.Tell(ProtocolEvent.ON_CARBON_CHANGE, player["carbon"]);
             }
+            Achievements.Update(request);
             return Reply.Ok();
         });
         return new JsonData { ["reward_list"] = rewards };

@@ -19,6 +19,7 @@ internal sealed class Tasks : IRouteGroup
             M2C_ACHIEVEMENT_FINISHED_QUERY,
             request => request.Player["achievement"]["states"]!
         );
+        routes.Hear(C2M_ACHIEVEMENT_REWARD_GET, Achievements.TakeReward);
         routes.Add(
             C2M_ACTIVE_TASK_INFO_GET,
             M2C_ACTIVE_TASK_INFO_GET,

@@ -150,6 +150,8 @@ internal sealed class Raids : IRouteGroup
                 loot = RaidTargets.Loot(request, raid.Port, end.Stars);
                 TakeFrom(request, raid.Port, loot);
                 loot = Rewards.Give(request, loot);
+                Achievements.Count(request, ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_ROB_SUCCESS);
+                Achievements.Update(request);
             }
             var prize = Plunder.PrizeIn(loot);
             Mailbox.Report(

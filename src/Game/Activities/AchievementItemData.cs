@@ -1,0 +1,32 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+
+namespace Saltmere.Game.Activities;
+
+/// <summary>How far the player is with one achievement or task.</summary>
+public sealed class AchievementItemData
+{
+    public int ID;
+    public int Number;
+    public int MaxNum;
+
+    /// <summary>0 open, 1 finished, 2 rewarded.</summary>
+    public int Status;
+
+    public ConfigItemAchievement? config;
+
+    /// <summary>Takes a count, which may finish the achievement.</summary>
+    public void Init(int id, int number)
+    {
+        (ID, Number) = (id, number);
+        config = ConfigAchievementService.Instance.GetAchievement(id);
+        if (Status == 0 && number >= config?.Num)
+            Status = 1;
+    }
+
+    public void Init(int id, int number, int maxNum) => (ID, Number, MaxNum) = (id, number, maxNum);
+
+    public void SetStatus(int status) => Status = status;
+
+    public void SetNum(int num) => Number = num;
+}

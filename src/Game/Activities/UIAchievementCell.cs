@@ -1,0 +1,130 @@
+using System.Globalization;
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Core.Text;
+using Saltmere.Core.Time;
+using Saltmere.Engine;
+using Saltmere.Game.Effects;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Activities;
+
+/// <summary>A row of the achievements: one of them, or a title.</summary>
+public sealed class UIAchievementCell : TableViewCell
+{
+    public SceneObject? m_TaskObject;
+    public Label? m_TxtGroupTitle;
+    public Button? m_ReceiveBtn;
+    public Button? m_GoBtn;
+    public Label? m_TitleText;
+
+    /// <summary>How far the player is.</summary>
+    public Label? m_DetailText;
+
+    public SceneObject? m_ResOil;
+    public SceneObject? m_ResSteel;
+    public SceneObject? m_ResAlum;
+    public SceneObject? m_ResGold;
+    public SceneObject? m_ResGem;
+    public SceneObject? m_GovTime;
+    public SceneObject? m_MilTime;
+    public Image? image_mission;
+
+    /// <summary>Both are told the row.</summary>
+    [Derived]
+    public Action<int>? OnReceiveClick { get; set; }
+
+    [Derived]
+    public Action<int>? OnGoClick { get; set; }
+
+    [Derived]
+    public int RowIndex { get; set; }
+
+    public void SetIsTitleCell(bool isTitle)
+    {
+        m_TaskObject!.SetActive(!isTitle);
+        m_TxtGroupTitle!.Object.SetActive(isTitle);
+    }
+
+    public void SetGroupTitle(string title) => m_TxtGroupTitle!.Text = title;
+
+    public void SetGroupTitleColor(Color color) => m_TxtGroupTitle!.Color = color;
+
+    public void SetConfigItemData(ConfigItemAchievement? row)
+    {
+        if (row == null)
+            return;
+        m_TitleText!.Text = TitleOf(row);
+        image_mission.SetSprite(AssetFamilyName.ATLAS_MISSION, row.Icon);
+        var progress = DataPool.Instance.achievementDataMgr.GetItemData(row.Id);
+        var isFinished = progress is { Status: not 0 };
+        m_GoBtn!.Object.SetActive(!isFinished && row.Guideid != 0);
+        SetReciverBtnActive(isFinished || row.Guideid == 0, isFinished);
+        m_DetailText!.Object.SetActive(row.Num != 0);
+        m_DetailText.Text = $"{progress?.Number ?? 0}/{row.Num}";
+        SetRes(row.Rewards);
+    }
+
+    /// <summary>What an achievement asks for, with its number.</summary>
+    public static string TitleOf(ConfigItemAchievement row) =>
+        row.Title.Contains("{0}")
+            ? string.Format(CultureInfo.InvariantCulture, row.Title, row.Num)
+            : row.Title;
+
+    public void SetRes(JsonData? rewards)
+    {
+        Show(m_ResOil, RewardType.OIL);
+        Show(m_ResSteel, RewardType.STEEL);
+        Show(m_ResAlum, RewardType.ALUMINUM);
+        Show(m_ResGold, RewardType.GOLD);
+        Show(m_ResGem, RewardType.DIAMOND);
+        Show(m_GovTime, RewardType.GOVERNMENT_TIME);
+        Show(m_MilTime, RewardType.MILITARY_TIME);
+
+        void Show(SceneObject? slot, int type)
+        {
+            var amount = JsonUtil.GetInt32(
+                rewards
+                    .Elements()
+                    .LastOrDefault(reward => JsonUtil.GetInt32(reward, "reward_type", 0) == type),
+                "reward_num",
+                0
+            );
+            slot!.SetActive(amount != 0);
+            slot.GetInChildren<Label>(inactive: true)!.Text = type
+                is RewardType.GOVERNMENT_TIME
+                    or RewardType.MILITARY_TIME
+                ? Timestamp.AccelerateTimeToString(amount)
+                : amount.ToString("N0", CultureInfo.InvariantCulture);
+        }
+    }
+
+    public void SetReciverBtnActive(bool active, bool interactable)
+    {
+        m_ReceiveBtn!.IsInteractable = interactable;
+        m_ReceiveBtn.Object.SetActive(active);
+        var image = m_ReceiveBtn.Object.Get<Image>();
+        if (interactable)
+            image?.Material = null;
+        else
+            image.SetGrayMaterial();
+    }
+
+    public void OnReceiveRewardButtonClicked()
+    {
+        if (OnReceiveClick == null)
+            return;
+        SoundManager.PlaySoundEffect(Object, default, "UI_receive_award", 1, 1, false);
+        OnReceiveClick(RowIndex);
+    }
+
+    public void OnGotoButtonClicked() => OnGoClick?.Invoke(RowIndex);
+
+    protected override void OnStarted()
+    {
+        m_ReceiveBtn.onClickAddListener(OnReceiveRewardButtonClicked);
+        m_GoBtn.onClickAddListener(OnGotoButtonClicked);
+    }
+}

@@ -1,0 +1,142 @@
+using System.Globalization;
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Practice.Game.Features;
+using Saltmere.Practice.Game.Features.Port;
+using static Saltmere.Core.Data.ACHIEVEMENT_SUBTYPE;
+
+namespace Saltmere.Practice.Game;
+
+/// <summary>How far a player is with the achievements, and which of them have paid.</summary>
+internal static class Achievements
+{
+    private const int Finished = 10;
+    private const int Rewarded = 20;
+
+    /// <summary>Counts what leaves no other trace in the player's state.</summary>
+    public static void Count(Request request, int kind)
+    {
+        var number = Number(request.Player, kind, 0, 0);
+        Keep(request.Player, kind, 0, 0, number + 1);
+        TellNumber(request, kind, 0, 0, number + 1);
+    }
+
+    /// <summary>Tells the client how far it has come since it was told last, and what it has reached by that.</summary>
+    public static void Update(Request request)
+    {
+        var player = request.Player;
+        var reached = JsonData.NewArray();
+        foreach (
+            var goal in request
+                .Server.Tables.Achievement()
+                .GetConfig()
+                .Values.GroupBy(row => (row.Sub_type, row.Param1, row.Param2))
+        )
+        {
+            var (kind, one, two) = goal.Key;
+            var known = Number(player, kind, one, two);
+            var number = InState(request, kind, one) ?? known;
+            if (number != known)
+            {
+                Keep(player, kind, one, two, number);
+                TellNumber(request, kind, one, two, number);
+            }
+            foreach (
+                var row in goal.Where(row => number >= row.Num && StateOf(player, row.Id) == 0)
+            )
+            {
+                SetState(player, row.Id, Finished);
+                reached.Add(row.Id);
+            }
+        }
+        if (reached.Items.Count > 0)
+            request.Changes.Tell(
+                enumLuaOpCodeGame.M2C_ACHIEVEMENT_FINISHED_MULTI,
+                new JsonData { ["achievement_id_list"] = reached, ["uid"] = player.Id }
+            );
+    }
+
+    /// <summary>Pays once for what is reached.</summary>
+    public static void TakeReward(Request request)
+    {
+        var (player, id) = (request.Player, request.Int("achieve_id"));
+        var reply = player.Change(() =>
+        {
+            if (StateOf(player, id) != Finished)
+                return Reply.Refuse(Refusal.NothingThere);
+            SetState(player, id, Rewarded);
+            Rewards.GiveAndShow(request, request.Server.Tables.Achievement().GetItem(id)?.Rewards);
+            Update(request);
+            return Reply.Ok();
+        });
+        if (reply.IsOk)
+            request.Connection.SendJson(
+                (int)enumLuaOpCodeGame.M2C_ACHIEVEMENT_REWARD_GET,
+                new JsonData { ["achieve_id"] = id, ["uid"] = player.Id }
+            );
+    }
+
+    /// <summary>What the player's state tells by itself; null for all that is counted as it happens.</summary>
+    private static int? InState(Request request, int kind, int one)
+    {
+        var player = request.Player;
+        var buildings = Construction
+            .All(player)
+            .Where(each => Construction.Int(each, "type") == one);
+        return kind switch
+        {
+            ACHIEVEMENT_SUBTYPE_FINISH_TASK => Campaigns.IsCleared(player, one) ? 1 : 0,
+            ACHIEVEMENT_SUBTYPE_ROLE_LEVE => JsonUtil.GetInt32(player["role"], "level", 1),
+            ACHIEVEMENT_SUBTYPE_BUILD_LEV => buildings
+                .Select(each => Construction.Int(each, "lv"))
+                .DefaultIfEmpty()
+                .Max(),
+            ACHIEVEMENT_SUBTYPE_CREATE_BUILD => buildings.Count(each =>
+                Construction.Int(each, "lv") > 0
+            ),
+            ACHIEVEMENT_SUBTYPE_SHIP_KIND => player["ship"]
+                ["ship_list"]
+                .Elements()
+                .Count(ship =>
+                    one == 0
+                    || request
+                        .Server.Tables.Ship()
+                        .GetItem(JsonUtil.GetInt32(ship, "type", 0))
+                        ?.Kind == one
+                ),
+            _ => null,
+        };
+    }
+
+    private static int Number(Player player, int kind, int one, int two) =>
+        JsonUtil.GetInt32(player["achievement"]["progress"]![$"{kind}"]?[$"{one}"], $"{two}", 0);
+
+    private static void Keep(Player player, int kind, int one, int two, int number)
+    {
+        var ofKind = player["achievement"]["progress"]![$"{kind}"] ??= new JsonData();
+        (ofKind[$"{one}"] ??= new JsonData())[$"{two}"] = number;
+    }
+
+    private static void TellNumber(Request request, int kind, int one, int two, int number) =>
+        request.Changes.Tell(
+            enumLuaOpCodeGame.M2C_ACHIEVEMENT_CHANGED,
+            new JsonData
+            {
+                ["eventType"] = kind,
+                ["p1"] = one,
+                ["p2"] = two,
+                ["new_value"] = number,
+                ["uid"] = request.Player.Id,
+            }
+        );
+
+    private static int StateOf(Player player, int id) =>
+        JsonUtil.GetInt32(player["achievement"]["states"], Key(id), 0);
+
+    private static void SetState(Player player, int id, int state) =>
+        player["achievement"]["states"]![Key(id)] = state;
+
+    private static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,48 @@
+using Saltmere.Core.Data;
+using Saltmere.Engine;
+using Saltmere.Game.Activities;
+using Saltmere.Game.Campaigns;
+using Saltmere.Game.HomePort;
+
+namespace Saltmere.Game.Tests.Road;
+
+public sealed class AchievementRoadTests
+{
+    [Fact]
+    public void The_home_screen_leads_from_one_achievement_to_the_next()
+    {
+        using var game = new WholeGame();
+        var hand = new Hand(game);
+        game.AwaitPort();
+        game.Run(3);
+        var world = game.Core.World;
+        var main = world.FindFirst<UIMainWindow>()!;
+        hand.Tap(main.m_Achievement!.GetInChildren<Button>());
+        game.Run(0.5);
+        hand.Tap(Row(1).m_GoBtn);
+        game.Await(() => main.GetBuildInfoCtrlSelfActive, "the way to the command post's upgrade");
+        game.Run(1);
+        hand.Tap(world.FindFirst<UIMainBuildInfoControl>(inactive: true)!.btnUp);
+        game.Run(2);
+        hand.Tap(world.Find("Canvas/PanelBuildUpgrade")!.GetInChildren<Button>());
+        game.Await(() => main.AchievementTip!.IsActive, "the first achievement");
+
+        var diamonds = DataPool.Instance.roleDataMgr.Diamond;
+        hand.Tap(main.m_Achievement!.GetInChildren<Button>());
+        game.Run(0.5);
+        hand.Tap(Row(3).m_ReceiveBtn);
+        game.Await(() => DataPool.Instance.roleDataMgr.Diamond >= diamonds + 20, "the reward");
+        game.Run(0.5);
+        Assert.False(Row(3).m_ReceiveBtn!.Object.IsActiveInTree);
+        Assert.False(main.AchievementTip!.IsActive);
+
+        hand.Tap(Row(1).m_GoBtn);
+        game.Await(
+            () => world.FindFirst<UIPVEIslandInfoWindow>() is { CarbonId: 10101 },
+            "the way to the first stage"
+        );
+
+        UIAchievementCell Row(int row) =>
+            world.FindAll<UIAchievementCell>().Find(cell => cell.RowIndex == row)!;
+    }
+}
