@@ -241,7 +241,7 @@ local function add(id, number, stage, island, hard)
     Size = map_size, CarbonUiXy = chart, NeedRoleLv = role, NeedPass = { before }, NextOpenList = after,
     OpenFogList = stage == 6 and not hard and number < 10 and { number + 1 } or {}, OpenExpeditionList = stage == 3 and not hard and number < 10 and { number } or {},
     ConsumeOil = neat(income(port) * resources.oil * 0.04 * pace.cost), LimitTime = limit, WeSurvive = 1, VictoryDesc = { mission.text },
-    EndTalkID = in_two and 101063 or 0, WeatherRate = weather and { { rate = 100, weatherID = weather } } or {},
+    EndTalkID = in_two and 101063 or id == 10103 and 101032 or 0, WeatherRate = weather and { { rate = 100, weatherID = weather } } or {},
   })
   row("CarbonIsland", { Id = id, RecommendPower = neat(sum * 0.85), MyPoint = at(80, 24), Islands = places, CarbonIslandId = id })
   row("CarbonStage", {
@@ -255,6 +255,10 @@ local function add(id, number, stage, island, hard)
   local first = spoils(port, 0.5 + 0.1 * stage, "gold", "steel", "oil")
   first[#first + 1] = reward("exp", 26 * role ^ 1.15 + 20 * stage)
   first[#first + 1] = reward("diamond", (stage == 6 and 40 or 10) * (hard and 2 or 1))
+  if stage == 3 and not hard then
+    -- One of the beaten ships joins the player.
+    first[#first + 1] = reward("ship", 1, newest_of(island.brings[1], strength))
+  end
   if stage == 6 then
     -- The hard form of the first islands brings an ornament for the port.
     first[#first + 1] = not hard and island.gift or hard and number < 6 and reward("ornament", 1, 20000 + number) or nil

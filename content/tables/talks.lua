@@ -19,6 +19,7 @@ end
 talk(9901011, "mate", "ida", "mate")
 talk(9901012, "mate", "ida", "mate")
 
+talk(101032, "mate", "ida")
 talk(101062, "foe", "mate")
 talk(101063, "ida", "mate")
 

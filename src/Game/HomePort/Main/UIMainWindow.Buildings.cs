@@ -17,6 +17,8 @@ public sealed partial class UIMainWindow
     private const int ShipFactory = 1;
     private const int ArmsFactory = 2;
 
+    private const string Institute = "UITechnologyCenter";
+
     private BuildObject? m_SelectedBuildObject;
     private bool IsShow = true;
 
@@ -33,6 +35,28 @@ public sealed partial class UIMainWindow
 
     public static void OpenFactory(int page) =>
         Open(AssetFamilyName.UIFACTORY, "UIFactory")?.Send("SetNowType", page);
+
+    /// <summary>Whether the window is there in which a queue of <see cref="BuildQueueType"/> gets its work.</summary>
+    public static bool HasWorkshop(int queue) =>
+        queue switch
+        {
+            BuildQueueType.Ship or BuildQueueType.Arms => IsInContent(
+                AssetFamilyName.UIFACTORY,
+                "UIFactory"
+            ),
+            BuildQueueType.Skill => IsInContent(AssetFamilyName.UITACTICALCENTER, Institute),
+            _ => true,
+        };
+
+    /// <summary>Whether a building of a type has a window behind its door.</summary>
+    public static bool HasInside(int type) =>
+        type switch
+        {
+            BUILD_TYPE.ARSENAL => IsInContent(AssetFamilyName.UIWAREHOUSE, "UIWarehouse"),
+            BUILD_TYPE.COMMAND_POST => IsInContent(AssetFamilyName.UICOMMAND, "UICommandPost"),
+            BUILD_TYPE.AIRPORT => true,
+            _ => BUILD_TYPE.IsDock(type) || BUILD_TYPE.IsGunPlatform(type),
+        };
 
     /// <summary>Chooses a building as a pick from a list does.</summary>
     public void SetSelectBuild(BuildObject buildObject, bool isShowGrid) =>
@@ -230,11 +254,10 @@ public sealed partial class UIMainWindow
                 Leave(AssetFamilyName.UIFACTORY, "UIFactory", () => OpenFactory(ArmsFactory));
                 break;
             case BUILD_TYPE.TECHNOLOGY_CENTER:
-                const string center = "UITechnologyCenter";
                 Leave(
                     AssetFamilyName.UITACTICALCENTER,
-                    center,
-                    () => Open(AssetFamilyName.UITACTICALCENTER, center)
+                    Institute,
+                    () => Open(AssetFamilyName.UITACTICALCENTER, Institute)
                 );
                 break;
         }
