@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Core.Data;
+using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Ships;
@@ -146,6 +147,8 @@ public sealed partial class FightReplayManager
     {
         Enabled = true;
         cameraManager?.Enabled = true;
+        // The speed of the last fight, which the player chose.
+        SetSpeed(Math.Clamp(PlayerLocalData.GetInt(ChosenSpeed, 1), 1, 2));
         ContinueFight(FightPause.Talk | FightPause.Camera);
         Params.FireGlobalBuffs();
         if (GuideDataManager.Instance.CurrentData is { Pause: GuideDataEventCtrl.Stops })

@@ -186,6 +186,16 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
 
     public void ShowExpeditionIcon() => btnExpedition?.Object.SetActive(false);
 
+    /// <summary>Closes the list at the side, or else leads home.</summary>
+    public override bool StepBack()
+    {
+        if (window is { Object.IsActive: true } list)
+            list.Object.SetActive(false);
+        else
+            OnButtonCloseClick();
+        return true;
+    }
+
     public void OnButtonCloseClick()
     {
         ResIslandScene.BtnBackMainWindow = null;

@@ -28,6 +28,8 @@ public sealed class UIShowQuiteGameMessage
             top.OnBack();
         else if (GuideDataManager.Instance.Screen.IsClosed)
             return;
+        else if (manager.GetTopWindowSceneObject()?.Get<UIWindow>()?.StepBack() == true)
+            return;
         else if (manager.CurrentWindowCount() > 1)
             manager.PopWindowByAndroidEscape(true);
         else
