@@ -39,7 +39,9 @@ internal sealed class FightView(CameraManager camera)
 
     public void Follow(DataSources sources)
     {
-        if (camera.TargetPos == aim)
+        // Behind the last shot it stays where that fell.
+        var isOver = sources.GetShips(true).Count + sources.GetBuildings(true).Count == 0;
+        if (camera.TargetPos == aim && !isOver)
             Show(sources, atOnce: false);
     }
 
@@ -99,9 +101,17 @@ internal sealed class FightView(CameraManager camera)
         shown = seen;
         if (foes.Count == 0 || foes.Exists(seen.Contains))
             return found;
-        var way = foes.MinBy(foe => Away(foe.Position, first))!.Position - first;
-        places.Add(first + Lookout * Vector3.Normalize(way));
-        return ViewFit.Find(lens, places, low, high).Place;
+        // None is near: as much as fits of the sea from where they come.
+        var way = Vector3.Normalize(foes.MinBy(foe => Away(foe.Position, first))!.Position - first);
+        for (var ahead = Lookout; ahead > 0; ahead -= Lookout / 6)
+        {
+            places.Add(first + ahead * way);
+            var (place, height) = ViewFit.Find(lens, places, low, high);
+            if (height <= high)
+                return place;
+            places.RemoveAt(places.Count - 1);
+        }
+        return found;
     }
 
     private float ToFoe(Vector3 place) =>
