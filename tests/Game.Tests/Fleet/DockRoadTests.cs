@@ -104,6 +104,69 @@ public sealed class DockRoadTests : IDisposable
     }
 
     [Fact]
+    public void A_ship_is_stripped_and_fitted_out_again_under_another_name()
+    {
+        var hand = new Hand(game);
+        var ship = Ships[0];
+        var before = Carried();
+        Assert.True(before is { Crew: > 0, Guns: > 0 });
+        ShipCare.FitOut(ship.ShipId, null);
+        game.Await(() => World.FindFirst<UIShipDisposition>()?.CanChangeShip == true, "the dock");
+        game.Run(1);
+        var dock = World.FindFirst<UIShipDisposition>()!;
+        hand.Tap(dock.OneKeyUninstallBtn);
+        game.Await(() => Carried() == default, "the empty ship");
+        game.Run(1);
+        hand.Tap(dock.OneKeyArmedBtn);
+        game.Await(() => Carried() == before, "her old strength");
+
+        hand.Tap(dock.ChangeBtn);
+        game.Run(1);
+        var names = World.FindFirst<UIShipAsseChangeNameWindow>()!;
+        hand.Tap(names.inputField);
+        names.inputField!.Type("Brave Heart and more");
+        Assert.False(names.btnConfirm!.IsInteractable);
+        names.inputField.Text = "Halcyon";
+        hand.Tap(names.btnConfirm);
+        game.Await(() => ship.Name == "Halcyon", "her new name");
+        game.Await(() => dock.ShipName!.Text.Contains("Halcyon"), "the name on the screen");
+
+        (int Crew, int Guns, int Equipment) Carried() =>
+            (
+                (ship.Captain == 0 ? 0 : 1) + ship.GetSailorCount(),
+                ship.MainGunList.Count + ship.SecondaryGunList.Count + ship.TorpeodList.Count,
+                ship.EquipList.Count
+            );
+    }
+
+    [Fact]
+    public void On_another_players_ship_all_can_be_seen_and_nothing_changed()
+    {
+        var hand = new Hand(game);
+        var (ship, uid) = (Ships[0], DataPool.Instance.roleDataMgr.Cid);
+        var guns = ship.MainGunList.Count;
+        ForeignShip.Visit(uid, ship.ShipId, null);
+        game.Await(() => World.FindFirst<UIShipDisposition>()?.CanChangeShip == true, "the dock");
+        game.Run(1);
+        hand.Tap(World.FindFirst<UIShipDisposition>()!.LeftBtnsObj!.Child(2).Get<Button>());
+        game.Await(() => World.FindFirst<UIShipDispositionDetail>() != null, "the guns");
+        game.Run(1);
+        var page = World.FindFirst<UIShipDispositionDetail>()!;
+        var things = page.EquipObject!.GetAllInChildren<UIShipDispositionDetailCell>();
+        Assert.Equal(guns, things.Count(thing => thing.Id != 0));
+        Assert.False(
+            page.OneKeyBtn!.Object.IsActiveInTree || page.TableView!.Object.IsActiveInTree
+        );
+        hand.Tap(things.First().Button);
+        game.Run(1);
+        var panel = World.FindFirst<UICommandPostEquipShipInfoNew>()!;
+        Assert.NotEqual("", panel.Text_CaptainName.Text);
+        Assert.False(
+            panel.Image_ButtonPar.IsActiveInTree || panel.Button_Lock.Object.IsActiveInTree
+        );
+    }
+
+    [Fact]
     public void The_wharf_shows_a_ship_of_its_own_or_one_of_a_class()
     {
         var ship = Ships[0];

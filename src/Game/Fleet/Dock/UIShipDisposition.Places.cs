@@ -29,8 +29,6 @@ public sealed partial class UIShipDisposition
 
     private void OnPlace(FittingKind kind)
     {
-        if (Dock.isEnemy)
-            return;
         DockShip?.SetBlurEnable(true);
         UIShipDispositionDetail.Open(ShipID, kind);
     }
