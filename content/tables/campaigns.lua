@@ -337,7 +337,7 @@ local function prologue()
   row("Carbon", {
     Id = id, FighterName = "Prologue", Name = "ENEMY_NAME_Axis_Battleship", Des = "OPENING_3", FleetName = "ENEMY_NAME_Axis_Battleship",
     Model = "CarbonIsland1",
-    Size = map_size, NeedRoleLv = 0, LimitTime = 300, WeSurvive = 1, VictoryDesc = { mission.text }, CarbonUiXy = { 0, 0 }, EndTalkID = 9901012,
+    Size = map_size, NeedRoleLv = 0, LimitTime = 300, WeSurvive = 1, VictoryDesc = { mission.text }, CarbonUiXy = { 0, 0 }, EndTalkID = 9901013,
   })
   row("CarbonIsland", {
     Id = id, RecommendPower = 1000, MyPoint = at(80, 40), CarbonIslandId = id,
@@ -345,18 +345,21 @@ local function prologue()
   })
   row("CarbonStage", {
     Id = id, StageId = 1, FinishMission = 1, FleetName = "ENEMY_NAME_Axis_Battleship", LimitTime = 300, VictoryDesc = mission.text, WeSurvive = 1,
-    VictoryCondition = { { condition = 0, target = 1 } }, DescCondition = { 0 }, EnemyAllPoint = { at(80, 104) }, TalkNum = 9901011, CameraMove = at(80, 100),
+    VictoryCondition = { { condition = 0, target = 1 } }, DescCondition = { 0 }, EnemyAllPoint = { at(80, 80) }, TalkNum = 9901011, CameraMove = at(80, 76),
   })
-  for place, name in ipairs { "Kongo", "Aoba", "Mutsuki", "Mutsuki", "Kamikaze" } do
+  for place, name in ipairs { "Nagato", "Kongo", "Aoba", "Mutsuki", "Mutsuki" } do
     row("CarbonShip", {
-      Id = id, CarbonStage = 1, ShipType = ship(name), Position = formation(80, 100, place), Target = 1, Group = 1, ShipAi = 1, ShipCamp = 1,
+      Id = id, CarbonStage = 1, ShipType = ship(name), Position = formation(80, 76, place), Target = 1, Group = 1, ShipAi = 1, ShipCamp = 1,
     })
   end
-  for place, name in ipairs { "Iowa", "Essex", "Atlanta", "Fletcher", "Fletcher" } do
+  -- The flagship leads; destroyers sail at her sides.
+  local own = { { "Iowa", 6 }, { "Essex", 4 }, { "Atlanta", 2 }, { "Fletcher", 3 }, { "Fletcher", 9 } }
+  for place, each in ipairs(own) do
+    local name, berth = table.unpack(each)
     local type = ship(name, 3)
     row("CarbonShip", { Id = id, CarbonStage = 1, ShipType = type, Position = formation(80, 40, place), Group = 2, ShipCamp = 3 })
     row("ClientInitShip", with(ships[name].outfit, {
-      Id = 1, ShipType = type, Position = place, InitCaptain = { type = 1010 + place % 4 + 1, lv = 60 }, InitSailor = { 13, 23, 33, 43 },
+      Id = 1, ShipType = type, Position = berth, InitCaptain = { type = 1010 + place % 4 + 1, lv = 60 }, InitSailor = { 13, 23, 33, 43 },
     }))
   end
   row("CarbonFixedReward", { Id = id, RewardType = 6, RewardNum = 20, Probability = 100 })

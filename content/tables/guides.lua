@@ -24,11 +24,10 @@ local function entry(kind, value, window)
   return with(button(""), { FatherPath = "", ComponentName = kind, ObjValue = value, UIName = window })
 end
 
--- Ida answers him as soon as she has joined.
-local function says(id, lines, cells, answers)
+local function says(id, lines, cells, other)
   local speakers = {}
   for line = 1, lines do
-    speakers[line] = line % 2 == 1 and "mate" or answers or "ida"
+    speakers[line] = line % 2 == 1 and "mate" or other or "ida"
   end
   talk(id, table.unpack(speakers))
   return with({ IsUI = 4, TalkId = id, DelayTime = 1 }, cells or {})
@@ -46,14 +45,14 @@ local function lesson(about, scene, steps)
   end
 end
 
+-- The fight waits for the first order.
 lesson(prologue, fight, {
-  -- The fight waits for the first order.
   { IsUI = 3, ShowNextGuideIm = 1, Pause = 1, Tips = "GUIDE_100001_2", TipOffest = { 0, 110 } },
-  { IsUI = 5, ShowNextGuideIm = 1, Pause = 1, Tips = "GUIDE_100001_3", TipOffest = { -170, 60, 0, 110 } },
-  { IsUI = 7, ShowNextGuideIm = 1, Pause = 2 },
+  { IsUI = 5, ShowNextGuideIm = 1, Pause = 2, Tips = "GUIDE_100001_3", TipOffest = { 110, 90, 0, 110 } },
+  { IsUI = 7, ShowNextGuideIm = 1 },
 })
 lesson(building, port, {
-  says(110001, 3, nil, "mate"),
+  says(110001, 3, {}, "mate"),
   tap(10012),
   button "SelectBuildPanel/Buttons/BtnHLaytou/Up",
   button "UIMain(Clone)/Window/BuildInfoPanelBg(Clone)/Info/BtnUp",

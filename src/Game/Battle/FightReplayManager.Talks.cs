@@ -3,8 +3,9 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
-using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Stages;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Guide;
 
 namespace Saltmere.Game.Battle;
@@ -15,7 +16,24 @@ public sealed partial class FightReplayManager
     /// <summary>From a place on the sea to where the camera stands that looks at it.</summary>
     internal static readonly Vector3 Behind = new(300, 0, -1100);
 
+    /// <summary>World units to the sides and ahead of the middle that are well seen from the usual distance.</summary>
+    private static readonly Vector2 Seen = new(520, 460);
+
+    /// <summary>Looks a little nearer, as the ships' cards cover the lower part of the picture.</summary>
+    private static readonly Vector3 BelowCards = Behind * 0.22f;
+
+    /// <summary>From the camera to the middle of its picture.</summary>
+    private const float ToMiddle = 1430;
+
+    /// <summary>Ships still show their names there.</summary>
+    private const float MostDistance = 340;
+
+    private readonly FightFocus focus = new();
     private readonly Queue<FightDialogueData> dialogues = [];
+
+    /// <summary>The distance that the fight gave its camera last.</summary>
+    private float distance = CameraManager.StartDistance;
+
     private bool isShowDialogue;
     private bool hasBegun;
 
@@ -111,13 +129,13 @@ public sealed partial class FightReplayManager
         if (CheckDialogue())
             return;
         GoOn();
-        LookAtOwn();
+        LookAtFirstShip();
     }
 
     private void MoveCameraToShipWithCountDown()
     {
         cameraManager?.Enabled = true;
-        LookAtOwn();
+        LookAtFirstShip();
         CallLater(nameof(InitCountDownWindow), 1.5f);
     }
 
@@ -151,23 +169,14 @@ public sealed partial class FightReplayManager
         SetSpeed(Math.Clamp(PlayerLocalData.GetInt(ChosenSpeed, 1), 1, 2));
         ContinueFight(FightPause.Talk | FightPause.Camera);
         Params.FireGlobalBuffs();
-        if (GuideDataManager.Instance.CurrentData is { Pause: GuideDataEventCtrl.Stops })
-            HoldForLesson();
-    }
-
-    /// <summary>The fight waits for the order that a lesson asks for, but not for ever.</summary>
-    public void HoldForLesson()
-    {
+        if (GuideDataManager.Instance.CurrentData is not { Pause: GuideDataEventCtrl.Stops })
+            return;
         StopFight(FightPause.Tutorial);
-        CancelCalls(nameof(GoOnAfterLesson));
-        CallLater(nameof(GoOnAfterLesson), GuideDataManager.TIMEOUT_SECONDS_GUIDE_LOCK);
+        // Nobody has to do what the lesson asks.
+        CallLater(nameof(GoOnWithoutLesson), GuideDataManager.TIMEOUT_SECONDS_GUIDE_LOCK);
     }
 
-    public void GoOnAfterLesson()
-    {
-        CancelCalls(nameof(GoOnAfterLesson));
-        ContinueFight(FightPause.Tutorial);
-    }
+    private void GoOnWithoutLesson() => ContinueFight(FightPause.Tutorial);
 
     /// <summary>Opens the view on the middle of the player's ships, or on the port that he defends.</summary>
     public void LookAtFleet()
@@ -175,17 +184,41 @@ public sealed partial class FightReplayManager
         if (Params.iFightType == FightType.HellDog)
             LookAtPort(fight!.DataSources);
         else
-            view?.Show(fight!.DataSources, atOnce: true);
+            LookAtFleet(atOnce: true);
     }
 
-    /// <summary>Has the view go with one of the player's ships from now on, or with all again.</summary>
-    public void Watch(ShipBase? ship) => view?.Watch(ship, fight!.DataSources);
+    private void LookAtFleet(bool atOnce)
+    {
+        if (cameraManager is not { } camera)
+            return;
+        var size = (ToMiddle + camera.CameraDistance - CameraManager.StartDistance) / ToMiddle;
+        if (!focus.Update(fight!.DataSources, Seen * size, atOnce))
+            return;
+        // Who has pinched has chosen a distance.
+        if (camera.CameraDistance == distance)
+            camera.CameraDistance = distance = FarEnough();
+        LookAt(focus.Place + BelowCards * size, atOnce, later: false);
+    }
+
+    /// <summary>The usual distance, or a little more where the action is wide.</summary>
+    private float FarEnough()
+    {
+        var wide = Math.Max(focus.Reach.X / Seen.X, focus.Reach.Y / Seen.Y);
+        return Math.Clamp(
+            CameraManager.StartDistance + (wide - 1) * ToMiddle,
+            CameraManager.StartDistance,
+            MostDistance
+        );
+    }
+
+    /// <summary>Takes the view back to the fleet.</summary>
+    public void FollowAgain() => LookAtFleet(atOnce: false);
 
     /// <summary>The view goes with the fleet until the player looks elsewhere.</summary>
     private void FollowFleet()
     {
-        if (Params.iFightType != FightType.HellDog)
-            view?.Follow(fight!.DataSources);
+        if (Params.iFightType != FightType.HellDog && cameraManager?.TargetPos == aim)
+            LookAtFleet(atOnce: false);
     }
 
     private void LookAtPort(DataSources sources)
@@ -199,13 +232,18 @@ public sealed partial class FightReplayManager
             LookAt(post.Position, atOnce: true, later: false);
     }
 
-    private void LookAtOwn() => view?.Show(fight!.DataSources, atOnce: false);
+    private void LookAtFirstShip()
+    {
+        if (fight?.DataSources.GetShips(false).FirstOrDefault() is { } ship)
+            LookAt(ship.Position, atOnce: false, later: false);
+    }
 
     private void LookAt(Vector3 place, bool atOnce, bool later)
     {
         if (cameraManager is not { } camera)
             return;
         var from = (place + Behind) with { Y = camera.TargetPos_y };
+        aim = from;
         if (atOnce)
             camera.InitCamera(from);
         else if (later)

@@ -41,7 +41,8 @@ public sealed partial class FightReplayManager : Component
     private int limit;
     private int limitBegan;
 
-    private FightView? view;
+    /// <summary>Where the fight has turned the view.</summary>
+    private Vector3 aim;
 
     /// <summary>The root of each type of fight; each feature adds its own.</summary>
     public static Dictionary<int, Func<FightCommand>> DicFightCommand { get; } =
@@ -124,8 +125,6 @@ public sealed partial class FightReplayManager : Component
     protected override void OnCreated()
     {
         cameraManager = Object.World.FindFirst<CameraManager>(inactive: true);
-        if (cameraManager != null)
-            view = new FightView(cameraManager);
         InitMapSize();
         ExitBtn.onClickAddListener(OnExitFight);
         accelerateText = AccelerateBtn?.Object.GetInChildren<Label>();

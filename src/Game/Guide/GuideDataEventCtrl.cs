@@ -85,9 +85,9 @@ public sealed class GuideDataEventCtrl(GuideDataManager guide)
         )
             return;
         if (row.Pause == Stops)
-            fight.HoldForLesson();
+            fight.StopFight(FightPause.Tutorial);
         else if (row.Pause == GoesOn)
-            fight.GoOnAfterLesson();
+            fight.ContinueFight(FightPause.Tutorial);
     }
 
     /// <summary>A campaign's fight begins.</summary>
@@ -137,6 +137,10 @@ public sealed class GuideDataEventCtrl(GuideDataManager guide)
         if (!fight.IsGone())
             fight.ContinueFight();
     }
+
+    /// <summary>The lesson about the dock has told all with its first step.</summary>
+    public static bool CheckOnekKeyEquipGuideType(int lesson, int step) =>
+        (lesson, step) == (GuideDataManager.douckId, 1);
 
     public void ReleaseGuideLimit() => guide.DestoryGuidePanel();
 

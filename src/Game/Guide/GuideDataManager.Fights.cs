@@ -85,7 +85,7 @@ public sealed partial class GuideDataManager
         if (!ProfileSetting.Instance.bEnableGuide || !IsFightStep || CurrentData.IsUI != kind)
             return;
         if (CurrentData.Pause == GuideDataEventCtrl.GoesOn)
-            Object.World.FindFirst<FightReplayManager>()?.GoOnAfterLesson();
+            Object.World.FindFirst<FightReplayManager>()?.ContinueFight(FightPause.Tutorial);
         if (CurrentData.ShowNextGuideIm is 1 or 2)
             ship.NextGuide();
         else

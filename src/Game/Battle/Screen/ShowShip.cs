@@ -28,6 +28,7 @@ public sealed class ShowShip : Component
     /// <summary>The mark of a lost ship.</summary>
     public SceneObject? ShipDeadFlag;
 
+    private CameraManager? cameraManager;
     private bool isRed;
 
     public ShipBase? TargetShip { get; private set; }
@@ -68,6 +69,7 @@ public sealed class ShowShip : Component
 
     protected override void OnStarted()
     {
+        cameraManager = Object.World.FindFirst<CameraManager>(inactive: true);
         ShipBtn.onClickAddListener(OnShipClick);
         ShipDeadFlag?.SetActive(false);
     }
@@ -92,7 +94,11 @@ public sealed class ShowShip : Component
     {
         if (TargetShip is not { IsSink: false } ship)
             return;
-        Object.World.FindFirst<FightReplayManager>()?.Watch(ship);
+        if (cameraManager is { } camera)
+            camera.FixedCameraPosition(
+                new Vector3(ship.Position.X + 300, camera.TargetPos.Y, ship.Position.Z - 1100),
+                camera.CameraDistance
+            );
         if (SoundManager.GetCaptionVoiceWithweight(ship.BuffManager.CaptainID, 2) is { } voice)
             SoundManager.PlaySoundEffect(Object, Vector3.Zero, voice, 1, 1, false);
         Object.World.FindFirst<ShipSelectManager>()?.SelectSingleShip(ship);
