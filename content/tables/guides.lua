@@ -76,18 +76,16 @@ lesson(building, port, {
   tap(10001),
   button "SelectBuildPanel/Buttons/BtnHLaytou/Enter",
 })
--- A talk at a return to the port, from the level on that opens what it is about.
 for _, words in ipairs {
-  { 110017, 2, 1 }, -- mines and storage
-  { 110003, 2, 4 }, -- ships are built in the dock
-  { 110005, 1, 5 }, -- research
-  { 110010, 1, 6 }, -- the coast's defence
-  { 110006, 1, 7 }, -- captains and sailors
-  { 110007, 1, 8 }, -- improvement
-  { 110008, 1, 9 }, -- hard stages
-  { 110016, 1, 10 }, -- time that speeds up work, while some is running
-  { 110018, 1, 11 }, -- farewell
+  { 110003, 2 }, -- ships are built in the dock
+  { 110017, 2 }, -- mines and storage
+  { 110005, 1 }, -- research
+  { 110006, 1 }, -- captains and sailors
+  { 110007, 1 }, -- improvement
+  { 110010, 1 }, -- the coast's defence
+  { 110008, 1 }, -- hard stages
+  { 110016, 1 }, -- time that speeds up work, while some is running
+  { 110018, 1 }, -- farewell
 } do
-  local talk, lines, level = table.unpack(words)
-  lesson(0, port, { says(talk, lines, { NeedRoleLv = level, UIName = "uimain" }) })
+  lesson(0, port, { says(table.unpack(words)) })
 end

@@ -194,14 +194,11 @@ public sealed partial class GuideDataManager
         CurrentData is { SceneName: "", UIName: "" }
         || CurrentData.SceneName == Object.World.Scenes.Active.Name;
 
-    /// <summary>
-    /// Whether the player has the scene and the window before him that the present step is about, and has come so far.
-    /// </summary>
+    /// <summary>Whether the player has the scene and the window before him that the present step is about.</summary>
     internal bool IsAtItsPlace()
     {
         var window = CurrentData.UIName;
         return IsInItsScene()
-            && CurrentData.NeedRoleLv <= DataPool.Instance.roleDataMgr.Lv
             && (
                 window == ""
                 || string.Equals(

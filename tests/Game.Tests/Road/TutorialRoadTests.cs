@@ -53,23 +53,16 @@ public sealed class TutorialRoadTests : IDisposable
         Assert.Equal(2, port.GetCommandPostLv());
         Assert.True(port.IsBuildExist(BUILD_TYPE.ARSENAL));
 
-        // From then on someone has a few words for him when he comes back, but only about what his level has opened.
-        for (var visit = 0; visit < 3; visit++)
-            ComeBack();
-        Assert.InRange(Guide.CurrentData.NeedRoleLv, (int)DataPool.Instance.roleDataMgr.Lv + 1, 20);
-        game.ChangePlayer(player => player["role"]["level"] = 20);
+        // From then on someone has a few words for him whenever he comes back, until all is said.
         while (Lesson != 0)
-            ComeBack();
+        {
+            StartAnew();
+            for (var i = 0; i < 10; i++)
+                Obey();
+        }
         StartAnew();
         Assert.Equal("MainScene", game.Scene);
         Assert.False(Guide.IsGuideSet);
-    }
-
-    private void ComeBack()
-    {
-        StartAnew();
-        for (var i = 0; i < 10; i++)
-            Obey();
     }
 
     private void StartAnew()
