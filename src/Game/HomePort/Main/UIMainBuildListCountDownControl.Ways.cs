@@ -21,21 +21,36 @@ public sealed partial class UIMainBuildListCountDownControl
                 ShowBuildCreateUI();
                 break;
             case BuildQueueType.Ship:
-                if (Stands(BUILD_TYPE.DOCK, Language.DOCK_NOEXIST))
-                    UIMainWindow.OpenFactory(ShipProduction);
+                OnToShipProdClick();
                 break;
             case BuildQueueType.Arms:
-                if (Stands(BUILD_TYPE.ARSENAL, Language.FACTORY_NO_EXIST))
-                    UIMainWindow.OpenFactory(ArmsProduction);
+                OnToArmsProdClick();
                 break;
             case BuildQueueType.Skill:
-                if (Stands(BUILD_TYPE.TECHNOLOGY_CENTER, Language.SCIENCE_CENTER_NO_EXIST))
-                    UIMainWindow.Open(AssetFamilyName.UITACTICALCENTER, "UITechnologyCenter");
+                OnToSkillStuyClick();
                 break;
             default:
                 DebugHelp.LogDebug("type error");
                 break;
         }
+    }
+
+    public static void OnToShipProdClick()
+    {
+        if (Stands(BUILD_TYPE.DOCK, Language.DOCK_NOEXIST))
+            UIMainWindow.OpenFactory(ShipProduction);
+    }
+
+    public static void OnToArmsProdClick()
+    {
+        if (Stands(BUILD_TYPE.ARSENAL, Language.FACTORY_NO_EXIST))
+            UIMainWindow.OpenFactory(ArmsProduction);
+    }
+
+    public static void OnToSkillStuyClick()
+    {
+        if (Stands(BUILD_TYPE.TECHNOLOGY_CENTER, Language.SCIENCE_CENTER_NO_EXIST))
+            UIMainWindow.Open(AssetFamilyName.UITACTICALCENTER, "UITechnologyCenter");
     }
 
     /// <summary>Opens the shop, or shows the building that can rise next.</summary>

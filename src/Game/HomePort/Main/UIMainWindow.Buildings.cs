@@ -264,7 +264,12 @@ public sealed partial class UIMainWindow
         return null;
     }
 
-    private void AutoSelectBuildUpgrade() => SelectBuildPanel!.OnBtnSelectBuildUpClick();
+    private void AutoSelectBuildUpgrade()
+    {
+        // Where another window lay on top, the entry has broken off what hides the buttons.
+        Play("MenuHid");
+        SelectBuildPanel!.OnBtnSelectBuildUpClick();
+    }
 
     /// <summary>Closes the panel over the chosen building, for something else that the player opens.</summary>
     private void SelectPanelUnSelect()
