@@ -158,10 +158,10 @@ public sealed class GuideCenter : Component
                 UIManager.Instance.PopWindow();
                 break;
             case 90 or 91 or 510:
-                Point(OpenFactory(ShipFactory));
+                Point(UIMainWindow.OpenFactory(ShipFactory));
                 break;
             case 100 or 511:
-                Point(OpenFactory(ArmsFactory));
+                Point(UIMainWindow.OpenFactory(ArmsFactory));
                 break;
             case 140 or 150:
                 Point(Open());
@@ -183,13 +183,6 @@ public sealed class GuideCenter : Component
         }
 
         SceneObject? Open() => UIMainWindow.Open(family, window);
-
-        SceneObject? OpenFactory(int page)
-        {
-            var factory = Open();
-            factory?.Send("SetNowType", page);
-            return factory;
-        }
 
         void Point(SceneObject? opened)
         {

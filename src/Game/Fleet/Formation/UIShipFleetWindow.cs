@@ -240,12 +240,6 @@ public sealed partial class UIShipFleetWindow : UIWindow
         OnBtnAttackClick();
     }
 
-    public override bool StepBack()
-    {
-        GoBack();
-        return true;
-    }
-
     /// <summary>Back to where the player came from; not while an attack is on its way.</summary>
     private void GoBack()
     {

@@ -100,12 +100,6 @@ public sealed class UIMainEnterMoveIslandWindow : UIWindow, IIslandEditor
 
     public override bool GetUIContainBackFunction() => false;
 
-    public override bool StepBack()
-    {
-        topControl?.OnPopEvent?.Invoke();
-        return true;
-    }
-
     public void InitCanCreateIslandNum()
     {
         IslandPanel!.BuildCount = Math.Max(IslandsLeft, 0);

@@ -33,8 +33,14 @@ public sealed partial class UIMainWindow
     public static SceneObject? Open(string family, string window) =>
         IsInContent(family, window) ? UIManager.Instance.PushWindow(family, window) : NotOpenYet();
 
-    public static void OpenFactory(int page) =>
-        Open(AssetFamilyName.UIFACTORY, "UIFactory")?.Send("SetNowType", page);
+    /// <param name="page">1 ships, 2 arms; the window reads it when it starts.</param>
+    public static SceneObject? OpenFactory(int page)
+    {
+        var factory = Open(AssetFamilyName.UIFACTORY, "UIFactory");
+        if (factory?.Get<UIWindow>() is { } shown)
+            Members.Find(shown.GetType(), "NowType")?.Set(shown, page);
+        return factory;
+    }
 
     /// <summary>Whether the window is there in which a queue of <see cref="BuildQueueType"/> gets its work.</summary>
     public static bool HasWorkshop(int queue) =>

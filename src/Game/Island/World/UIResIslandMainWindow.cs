@@ -266,10 +266,14 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         UpdateFogState();
         InitFogStatu();
         ShowExpeditionIcon();
-        WayHome?.SetActive(GuideDataManager.Instance.IsAwaitedAfterFirstVictory);
+        // After a fight the campaign's window comes first.
+        CallLater(nameof(ShowWayHome), 2);
         if (GuideDataManager.Instance.IsFirstStageLeft)
             PointAtStage();
     }
+
+    private void ShowWayHome() =>
+        WayHome?.SetActive(GuideDataManager.Instance.IsAwaitedAfterFirstVictory);
 
     protected override void OnDestroyed()
     {
