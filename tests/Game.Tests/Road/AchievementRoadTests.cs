@@ -42,7 +42,16 @@ public sealed class AchievementRoadTests
             "the way to the first stage"
         );
 
-        UIAchievementCell Row(int row) =>
-            world.FindAll<UIAchievementCell>().Find(cell => cell.RowIndex == row)!;
+        UIAchievementCell Row(int row)
+        {
+            UIAchievementCell? found = null;
+            game.Await(
+                () =>
+                    (found = world.FindAll<UIAchievementCell>().Find(cell => cell.RowIndex == row))
+                        is not null,
+                "the list of achievements"
+            );
+            return found!;
+        }
     }
 }
