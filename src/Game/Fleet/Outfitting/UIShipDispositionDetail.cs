@@ -100,7 +100,7 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
         tab = kind.Tabs.FirstOrDefault().Tag;
         store!.SetActive(!IsView);
         orders!.SetActive(!IsView);
-        OneKeyUninstallBtn!.Object.GetInChildren<Label>()!.Text = Text(kind.Off);
+        OneKeyUninstallBtn!.Object.GetInChildren<Label>(true)!.Text = Text(kind.Off);
         Refresh();
     }
 
