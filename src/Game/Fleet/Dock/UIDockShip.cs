@@ -73,8 +73,19 @@ public sealed partial class UIDockShip : Component
         var paint = ConfigShipSkinService.Instance.GetShipSkin(skinId);
         IsSpecialSkin = paint is { Type: not 0 };
         m_OrbitCamera?.SetResumeDistance(DesignDistance, true);
-        Begin(IsSpecialSkin ? LoadSkinShip(shipData, paint!) : LoadShip(shipData, paint));
+        if (IsSpecialSkin)
+            LoadSpecialShip(shipData, paint!);
+        else
+            LoadDefaultShip(shipData, paint);
     }
+
+    /// <summary>Shows the model of her class, painted if need be.</summary>
+    public void LoadDefaultShip(ShipItemData shipData, ConfigItemShipSkin? configSkin) =>
+        Begin(LoadShip(shipData, configSkin));
+
+    /// <summary>Shows the model that a paint has for itself.</summary>
+    public void LoadSpecialShip(ShipItemData shipData, ConfigItemShipSkin skin) =>
+        Begin(LoadSkinShip(shipData, skin));
 
     /// <summary>Shows her with another paint, which isn't hers yet.</summary>
     public void PreviewShip(int skinID)
