@@ -43,23 +43,50 @@ public sealed class DockRoadTests : IDisposable
 
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
         game.Await(
-            () => World.FindFirst<FleetShipMoveControl>()?.Items.Count(p => p.ShipId != 0) == 2,
+            () => World.FindFirst<FleetShipMoveControl>()?.Items.Count(p => p.GetID() != 0) == 2,
             "both ships on the water"
         );
         var formation = World.FindFirst<FleetShipMoveControl>()!;
-        var (first, second) = (formation.Items[0].ShipId, formation.Items[1].ShipId);
+        var (first, second) = (formation.Items[0].GetID(), formation.Items[1].GetID());
         formation.BeginMove(first);
         formation.OnFingerDown(formation.Items[1].Object);
         game.Await(
-            () => (formation.Items[0].ShipId, formation.Items[1].ShipId) == (second, first),
+            () => (formation.Items[0].GetID(), formation.Items[1].GetID()) == (second, first),
             "the exchange"
         );
         formation.BeginMove(second);
         World.FindFirst<UIShipFleetWindow>()!.OnUninstallBtnClick();
-        game.Await(() => formation.Items.Count(place => place.ShipId != 0) == 1, "her leave");
-        Assert.Equal(0, formation.Items[0].ShipId);
+        game.Await(() => formation.Items.Count(place => place.GetID() != 0) == 1, "her leave");
+        Assert.Equal(0, formation.Items[0].GetID());
         FleetPlan.Put(second, FleetPlan.FreePlace);
-        game.Await(() => formation.Items[0].ShipId == second, "her return");
+        game.Await(() => formation.Items[0].GetID() == second, "her return");
+    }
+
+    [Theory]
+    [InlineData("UIDock")]
+    [InlineData("UIDockWindow")]
+    public void A_ship_that_has_left_the_fleet_is_sold_for_good(string dock)
+    {
+        var hand = new Hand(game);
+        var ship = Ships[1].ShipId;
+        FleetPlan.Remove(ship);
+        game.Await(() => !FleetPlan.Has(ship), "her leave");
+        UIDockManger.Instance.NowOpScene = UIDockManger.OpenScene.Main;
+        UIManager.Instance.PushWindow(AssetFamilyName.UIDOCK, dock);
+        game.Await(() => World.FindAll<DockTile>().Count >= 2, "the dock's ships");
+        game.Run(0.5);
+        var tile = World.FindAll<DockTile>().Single(each => each.ShipId == ship);
+        if (tile is UINewDockListCell { cellBtn: var button })
+            hand.Tap(button);
+        hand.Tap((tile as UIDockListCell)?.BtnSell ?? World.Find("BtnSell")!.Get<Button>());
+        hand.Tap(World.FindFirst<UIShipSoldWindow>()!.btnYes);
+        game.Await(() => !Ships.Exists(each => each.ShipId == ship), "her sale");
+        game.Run(1);
+        Assert.Single(World.FindAll<DockTile>(), each => each.Object.IsActiveInTree);
+        LoginGame.Instance.LogoutGame(true);
+        game.Await(() => game.Scene == "LoginScene", "the login");
+        game.AwaitPort();
+        Assert.DoesNotContain(Ships, each => each.ShipId == ship);
     }
 
     [Fact]
@@ -101,6 +128,69 @@ public sealed class DockRoadTests : IDisposable
                     .Image_ButtonPar.GetInChildren<Button>()
             );
         }
+    }
+
+    [Fact]
+    public void A_ship_is_stripped_and_fitted_out_again_under_another_name()
+    {
+        var hand = new Hand(game);
+        var ship = Ships[0];
+        var before = Carried();
+        Assert.True(before is { Crew: > 0, Guns: > 0 });
+        ShipCare.FitOut(ship.ShipId, null);
+        game.Await(() => World.FindFirst<UIShipDisposition>()?.CanChangeShip == true, "the dock");
+        game.Run(1);
+        var dock = World.FindFirst<UIShipDisposition>()!;
+        hand.Tap(dock.OneKeyUninstallBtn);
+        game.Await(() => Carried() == default, "the empty ship");
+        game.Run(1);
+        hand.Tap(dock.OneKeyArmedBtn);
+        game.Await(() => Carried() == before, "her old strength");
+
+        hand.Tap(dock.ChangeBtn);
+        game.Run(1);
+        var names = World.FindFirst<UIShipAsseChangeNameWindow>()!;
+        hand.Tap(names.inputField);
+        names.inputField!.Type("Brave Heart and more");
+        Assert.False(names.btnConfirm!.IsInteractable);
+        names.inputField.Text = "Halcyon";
+        hand.Tap(names.btnConfirm);
+        game.Await(() => ship.Name == "Halcyon", "her new name");
+        game.Await(() => dock.ShipName!.Text.Contains("Halcyon"), "the name on the screen");
+
+        (int Crew, int Guns, int Equipment) Carried() =>
+            (
+                (ship.Captain == 0 ? 0 : 1) + ship.GetSailorCount(),
+                ship.MainGunList.Count + ship.SecondaryGunList.Count + ship.TorpeodList.Count,
+                ship.EquipList.Count
+            );
+    }
+
+    [Fact]
+    public void On_another_players_ship_all_can_be_seen_and_nothing_changed()
+    {
+        var hand = new Hand(game);
+        var (ship, uid) = (Ships[0], DataPool.Instance.roleDataMgr.Cid);
+        var guns = ship.MainGunList.Count;
+        ForeignShip.Visit(uid, ship.ShipId, null);
+        game.Await(() => World.FindFirst<UIShipDisposition>()?.CanChangeShip == true, "the dock");
+        game.Run(1);
+        hand.Tap(World.FindFirst<UIShipDisposition>()!.LeftBtnsObj!.Child(2).Get<Button>());
+        game.Await(() => World.FindFirst<UIShipDispositionDetail>() != null, "the guns");
+        game.Run(1);
+        var page = World.FindFirst<UIShipDispositionDetail>()!;
+        var things = page.EquipObject!.GetAllInChildren<UIShipDispositionDetailCell>();
+        Assert.Equal(guns, things.Count(thing => thing.Id != 0));
+        Assert.False(
+            page.OneKeyBtn!.Object.IsActiveInTree || page.TableView!.Object.IsActiveInTree
+        );
+        hand.Tap(things.First().Button);
+        game.Run(1);
+        var panel = World.FindFirst<UICommandPostEquipShipInfoNew>()!;
+        Assert.NotEqual("", panel.Text_CaptainName.Text);
+        Assert.False(
+            panel.Image_ButtonPar.IsActiveInTree || panel.Button_Lock.Object.IsActiveInTree
+        );
     }
 
     [Fact]

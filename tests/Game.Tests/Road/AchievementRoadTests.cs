@@ -23,9 +23,9 @@ public sealed class AchievementRoadTests
         game.Await(() => main.GetBuildInfoCtrlSelfActive, "the way to the command post's upgrade");
         game.Run(1);
         hand.Tap(world.FindFirst<UIMainBuildInfoControl>(inactive: true)!.btnUp);
-        game.Run(2);
-        hand.Tap(world.Find("Canvas/PanelBuildUpgrade")!.GetInChildren<Button>());
         game.Await(() => main.AchievementTip!.IsActive, "the first achievement");
+        main.OnBuildUnSelect();
+        game.Run(1);
 
         var diamonds = DataPool.Instance.roleDataMgr.Diamond;
         hand.Tap(main.m_Achievement!.GetInChildren<Button>());
@@ -42,7 +42,16 @@ public sealed class AchievementRoadTests
             "the way to the first stage"
         );
 
-        UIAchievementCell Row(int row) =>
-            world.FindAll<UIAchievementCell>().Find(cell => cell.RowIndex == row)!;
+        UIAchievementCell Row(int row)
+        {
+            UIAchievementCell? found = null;
+            game.Await(
+                () =>
+                    (found = world.FindAll<UIAchievementCell>().Find(cell => cell.RowIndex == row))
+                        is not null,
+                "the list of achievements"
+            );
+            return found!;
+        }
     }
 }

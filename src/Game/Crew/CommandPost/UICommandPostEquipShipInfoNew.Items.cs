@@ -35,7 +35,7 @@ public sealed partial class UICommandPostEquipShipInfoNew
     {
         Image_Mk.SetActive(mkLevel != 0);
         Text_Mk.Text = mkLevel.ToString(CultureInfo.InvariantCulture);
-        if (isShow && BuildId == 0)
+        if (isShow && BuildId == 0 && !DockSceneParams.Instance.isEnemy)
             ShowCarrier(shipId);
         else
             ShipInfoObj.SetActive(false);
@@ -94,7 +94,7 @@ public sealed partial class UICommandPostEquipShipInfoNew
     private void SetId(ref int place, int id)
     {
         place = id;
-        if (id == 0)
+        if (id == 0 || DockSceneParams.Instance.isEnemy)
             Button_Lock.Object.Parent!.SetActive(false);
     }
 

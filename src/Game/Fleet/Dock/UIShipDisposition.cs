@@ -43,6 +43,9 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
     public Button? SkinBtn;
     public Button? LockBtn;
     public Button? SellBtn;
+    public Button? ChangeBtn;
+    public Button? OneKeyArmedBtn;
+    public Button? OneKeyUninstallBtn;
 
     private static readonly string[] nameColors = ["", "25b56c", "12adff", "cf49ef", "df8936"];
 
@@ -113,6 +116,8 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         DockShip?.UpdateShip();
     }
 
+    public void ShowEffect() => DockShip?.ShowEffect();
+
     public void OnCaptain() => ShowShip(Ships.GetDockShipItemData(ShipID));
 
     public override void OnEnter()
@@ -143,6 +148,13 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         SkinBtn.onClickAddListener(OnSkin);
         LockBtn.onClickAddListener(OnLockClick);
         SellBtn.onClickAddListener(() => ShipCare.Sell(ShipID));
+        ChangeBtn.onClickAddListener(() =>
+            UIShipAsseChangeNameWindow.Open(name => new ShipRequest().SetShipName(ShipID, name))
+        );
+        OneKeyArmedBtn.onClickAddListener(() =>
+            new OneKeyShip { OnRequestSuccessAction = ShowEffect }.SendRequest(ShipID)
+        );
+        OneKeyUninstallBtn.onClickAddListener(() => new OneKeyShip().SendUninstallRequest(ShipID));
         RepairBtn.onClickAddListener(() => ShipCare.Repair(ShipID));
         FastRepairBtn.onClickAddListener(() => ShipCare.Finish(ShipID));
         foreach (var (place, kind) in LeftBtnsObj!.Children.Zip(FittingKind.All))
@@ -162,6 +174,7 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         var isOwner = IsShow && !Dock.isEnemy && !Dock.isEnemyHideButton && ShipID != 0;
         LeftBtnsObj!.SetActive(IsShow && ShipID != 0);
         RightBtnsObj!.SetActive(isOwner);
+        ChangeBtn!.Object.SetActive(isOwner);
         FormationBtn!.Object.SetActive(!Dock.isHideFleetButton);
         if (!isOwner)
             RepairObject!.SetActive(false);

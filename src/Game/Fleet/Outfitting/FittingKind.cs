@@ -14,15 +14,15 @@ namespace Saltmere.Game.Fleet;
 /// A kind of places on a ship: what is in them and what could be, how each thing looks, and the orders that change it.
 /// </summary>
 /// <param name="Fitted">The ids of what she carries; 0 for a place that stays free between others.</param>
-/// <param name="Free">The ids of what could be fitted, of one tab or of all.</param>
-/// <param name="Tell">Opens a window with all about a thing and a button for it.</param>
+/// <param name="Free">The ids of what could be fitted to a class of ships, of one tab or of all.</param>
+/// <param name="Tell">Opens a window with all about a thing, and a button for it where that has a text.</param>
 internal sealed record FittingKind(
     int Name,
     Func<ShipRoom, int> Places,
     Func<ShipItemData, IReadOnlyList<int>> Fitted,
-    Func<int, IEnumerable<int>> Free,
+    Func<ConfigItemShip, int, IEnumerable<int>> Free,
     Func<int, ItemDetails?> Describe,
-    Action<int, string, Action> Tell,
+    Action<int, string?, Action> Tell,
     Func<OneKeyProcessBase> Order,
     ShipDispositionProcessBase Process
 )
@@ -42,7 +42,7 @@ internal sealed record FittingKind(
             Language.SHARE_CHER_CAPTAIN,
             _ => 1,
             ship => ship.Captain == 0 ? [] : [ship.Captain],
-            _ =>
+            (_, _) =>
                 Captains.ListCaptainItem.Where(each => !each.IsUsed).Select(each => each.CaptainId),
             id => Captains.GetCaptainItemData(id) is { } captain ? Of(captain) : null,
             (id, button, use) =>
@@ -57,12 +57,15 @@ internal sealed record FittingKind(
                     ),
             () => new OneKeyCaptain(),
             new CaptainProcess()
-        ),
+        )
+        {
+            Off = Language.ONKEY_UNLOAD,
+        },
         new(
             Language.SHARE_CHER_SAILOR,
             _ => ShipItemData.SailorKindNum,
             ship => ship.SailorList,
-            group =>
+            (_, group) =>
                 Sailors
                     .ListSailorItem.Where(each => !each.IsUsed && GroupOf(each) == group)
                     .Select(each => each.SailorId),
@@ -75,12 +78,13 @@ internal sealed record FittingKind(
             new SailorProcess()
         )
         {
+            Off = Language.ONKEY_UNLOAD,
             Tabs =
             [
                 (SailorGroupType.FirepowerGroup, Language.TAG_LIST_Fighter),
                 (SailorGroupType.DamageGroup, Language.TAG_LIST_Service),
-                (SailorGroupType.LogisticsGroup, Language.TAG_LIST_Turbine),
-                (SailorGroupType.TurbineGroup, Language.TAG_LIST_Warehouse),
+                (SailorGroupType.LogisticsGroup, Language.TAG_LIST_Warehouse),
+                (SailorGroupType.TurbineGroup, Language.TAG_LIST_Turbine),
             ],
         },
         Guns(
@@ -108,11 +112,11 @@ internal sealed record FittingKind(
             Language.SHARE_PLANES,
             room => Count(FittingPlace.Planes, room),
             FittingPlace.Planes.Fitted,
-            type =>
+            (ship, type) =>
             {
                 var planes = new List<BagAllItemData>();
                 Bag.GetPlaneList(planes, type);
-                return planes.Select(plane => plane.Id);
+                return planes.Where(plane => IsCarried(ship, plane)).Select(plane => plane.Id);
             },
             id =>
                 ConfigPlaneService.Instance.GetAdditionPlaneInfo(Bag.GetPlaneType(id), id)
@@ -130,7 +134,7 @@ internal sealed record FittingKind(
             Language.SHARE_EQUIP,
             room => Count(FittingPlace.Equipment, room),
             FittingPlace.Equipment.Fitted,
-            type =>
+            (_, type) =>
             {
                 var pieces = new List<BagEquipData>();
                 Bag.GetEquipListByType(pieces, type);
@@ -157,6 +161,9 @@ internal sealed record FittingKind(
 
     /// <summary>What the free things are told apart by, each with its text; none for a single list.</summary>
     public IReadOnlyList<(int Tag, int Name)> Tabs { get; init; } = [];
+
+    /// <summary>What the button says that empties a place.</summary>
+    public int Off { get; init; } = Language.SHARE_BTN_DISMOUNT;
 
     private static BagDataManager Bag => DataPool.Instance.bagDataMgr;
 
@@ -194,7 +201,7 @@ internal sealed record FittingKind(
             name,
             room => Count(place, room),
             place.Fitted,
-            _ =>
+            (_, _) =>
             {
                 var torpedoes = new List<BagGunItemData>();
                 if (position != BagType.GunPosition.Torpedo)
@@ -202,21 +209,34 @@ internal sealed record FittingKind(
                 Bag.GetTorpedoList(torpedoes);
                 return torpedoes.Select(torpedo => torpedo.GunId);
             },
-            id =>
-                ConfigGunService.Instance.GetAdditionGunInfo(Bag.GetGunType(id), id) is { } row
-                    ? ItemDetails.Of(row)
-                    : null,
-            (id, button, use) => TellItem(panel => panel.SetGunId(id), button, use),
+            id => GunOf(id) is { } row ? ItemDetails.Of(row) : null,
+            (id, button, use) =>
+                TellItem(
+                    panel =>
+                    {
+                        panel.SetGunId(id);
+                        if (Bag.GetGunItemData(id) == null && GunOf(id) is { } row)
+                            panel.ShowGun(row);
+                    },
+                    button,
+                    use
+                ),
             order,
             process
         );
+
+    /// <summary>Torpedoes of another player's ship are known by their type only.</summary>
+    private static ConfigItemGun? GunOf(int id) =>
+        Bag.GetGunType(id) is not 0 and var type
+            ? ConfigGunService.Instance.GetAdditionGunInfo(type, id)
+            : ConfigGunService.Instance.GetGunInfo(id);
 
     private static int Count(FittingPlace place, ShipRoom room) =>
         place.Count(room.Ship, room.Row, room.Addition);
 
     private static void TellItem(
         Action<UICommandPostEquipShipInfoNew> name,
-        string button,
+        string? button,
         Action use
     )
     {
@@ -225,7 +245,7 @@ internal sealed record FittingKind(
         name(panel);
         panel.OnBag();
         panel.SetButton(
-            [button],
+            button == null ? null : [button],
             [
                 () =>
                 {
@@ -235,6 +255,11 @@ internal sealed record FittingKind(
             ]
         );
     }
+
+    /// <summary>Only carriers take planes that fight.</summary>
+    private static bool IsCarried(ConfigItemShip ship, BagAllItemData plane) =>
+        ship.PlaneTypeList is not { Count: > 0 } types
+        || types.Items.Any(type => type.ToInt32() == plane.PlaneData?.PlaneType);
 
     private static int GroupOf(SailorItemData? sailor) =>
         ConfigSailorService.Instance.GetSailorInfo(sailor?.SailorType ?? 0)?.SailorType ?? 0;

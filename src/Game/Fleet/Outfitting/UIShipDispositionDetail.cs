@@ -1,4 +1,5 @@
 using System.Globalization;
+using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
@@ -32,6 +33,10 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
     public FittingTabs? Kinds;
     public HorizontalTabelView? TableView;
 
+    /// <summary>What is for the ship's owner only.</summary>
+    public SceneObject? store;
+    public SceneObject? orders;
+
     /// <summary>Shown in place of an empty store.</summary>
     public SceneObject? nothing;
     public Button? BackBtn;
@@ -43,6 +48,9 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
     private int tab;
 
     public int ShipID { get; private set; }
+
+    /// <summary>Whether the dock shows a ship of another player.</summary>
+    private static bool IsView => DockSceneParams.Instance.isEnemy;
 
     internal static void Open(int shipId, FittingKind kind) =>
         UIManager
@@ -90,6 +98,9 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
         (ShipID, this.kind) = (shipId, kind);
         Kinds!.Tabs = kind.Tabs;
         tab = kind.Tabs.FirstOrDefault().Tag;
+        store!.SetActive(!IsView);
+        orders!.SetActive(!IsView);
+        OneKeyUninstallBtn!.Object.GetInChildren<Label>(true)!.Text = Text(kind.Off);
         Refresh();
     }
 
@@ -99,7 +110,12 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
         TableView!.DataSource = this;
         Kinds!.OnDataTypeChangeEvent = OnSelectType;
         BackBtn.onClickAddListener(() => UIManager.Instance.PopWindow(this));
-        OneKeyBtn.onClickAddListener(() => kind.Order().SendRequest(ShipID));
+        OneKeyBtn.onClickAddListener(() =>
+        {
+            var order = kind.Order();
+            order.OnRequestSuccessAction = ShowEffect;
+            order.SendRequest(ShipID);
+        });
         OneKeyUninstallBtn.onClickAddListener(() => kind.Order().SendUninstallRequest(ShipID));
     }
 
@@ -114,15 +130,22 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
     private void OnSelectType(int type)
     {
         tab = type;
-        FillStore();
+        Refresh();
         TableView!.ReloadData();
     }
 
-    private void Fit(int id) => kind.Fit(ShipID, id, tab);
+    private void Fit(int id)
+    {
+        kind.Process.OnEquipSuccess = ShowEffect;
+        kind.Fit(ShipID, id, tab);
+    }
+
+    private void ShowEffect() => Object.World.FindFirst<UIDockShip>()?.ShowEffect();
 
     private void Refresh()
     {
-        if (ShipRoom.Of(ShipID) is not { } room)
+        var ship = DataPool.Instance.shipDataMgr.GetDockShipItemData(ShipID);
+        if (ShipRoom.Of(ship) is not { } room)
             return;
         var places = kind.Places(room);
         Title!.Text = $"{Text(kind.Name)}  {kind.CountFitted(room.Ship)}/{places}";
@@ -134,7 +157,7 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
         TonnageBar!.Amount = room.Most == 0 ? 0 : Math.Min(1, (float)room.Carried / room.Most);
         ShowPlaces(kind.Fitted(room.Ship), places);
         ShowValues(room.Ship);
-        FillStore();
+        FillStore(room.Row);
         TableView!.ReloadDataWithoutScroll();
     }
 
@@ -150,11 +173,7 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
             var id = fitted.ElementAtOrDefault(i);
             cell.Show(id, id == 0 ? null : kind.Describe(id));
             cell.ClickAction = thing =>
-                kind.Tell(
-                    thing,
-                    Text(Language.SHARE_BTN_DISMOUNT),
-                    () => kind.Remove(ShipID, thing)
-                );
+                kind.Tell(thing, IsView ? null : Text(kind.Off), () => kind.Remove(ShipID, thing));
         }
     }
 
@@ -178,11 +197,11 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
     }
 
     /// <summary>The best first.</summary>
-    private void FillStore()
+    private void FillStore(ConfigItemShip hull)
     {
         free.Clear();
         free.AddRange(
-            kind.Free(tab)
+            kind.Free(hull, tab)
                 .OrderByDescending(id =>
                     kind.Describe(id) is { } its ? (its.FightCapacity, its.Quality) : default
                 )

@@ -1,0 +1,71 @@
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Social;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Fleet;
+
+/// <summary>Another name for a ship.</summary>
+public sealed class UIShipAsseChangeNameWindow : UIWindow
+{
+    /// <summary>Letters beyond ASCII count twice.</summary>
+    private const int Longest = 10;
+
+    private const int Shortest = 2;
+    private const string specialSymbo = " !@#$%^&*`~！·……()<>?;''";
+
+    public InputField? inputField;
+    public Button? btnConfirm;
+
+    /// <summary>Gets the new name.</summary>
+    [Derived]
+    public Action<string>? OnChangeShipNameEvent { get; set; }
+
+    public static void Open(Action<string> rename) =>
+        UIManager
+            .Instance.PushWindow(
+                AssetFamilyName.UISHIPDISPOSITION,
+                "UIShipAssembleShipNameChange",
+                false
+            )
+            ?.Get<UIShipAsseChangeNameWindow>()
+            ?.OnChangeShipNameEvent = rename;
+
+    public static bool IsSpecialSymbol(string value) => value.Any(specialSymbo.Contains);
+
+    public void OnInputValueChangeClick(string value) =>
+        btnConfirm!.IsInteractable = !IsSpecialSymbol(value);
+
+    public void OnBtnConfirmClick()
+    {
+        var name = inputField!.Text;
+        if (name == "")
+            UITipUtil.ShowEx(Language.PLEASE_INPUT_NAME);
+        else if (name.Length < Shortest)
+            UITipUtil.ShowEx(Language.NAME_AT_LEAST_TWO_CHAR);
+        else if (BlockWordManager.Instance.CheckNameBlock(name))
+            UITipUtil.ShowEx(Language.NAME_ILLEGAL_MESSAGE);
+        else
+        {
+            OnChangeShipNameEvent?.Invoke(name);
+            UIManager.Instance.PopWindow();
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        btnConfirm.onClickAddListener(OnBtnConfirmClick);
+        inputField!.Filter = OnInputEndEdit;
+        inputField.Changed.Add(OnInputValueChangeClick);
+    }
+
+    /// <summary>What fits of a text that is typed.</summary>
+    private static string OnInputEndEdit(string present, string typed)
+    {
+        while (typed != "" && PlayerName.GetLength(present + typed) > Longest)
+            typed = typed[..^1];
+        return typed;
+    }
+}
