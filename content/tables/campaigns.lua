@@ -277,6 +277,8 @@ local function add(id, number, stage, island, hard)
   end
   local each = spoils(port, 0.12 + 0.02 * stage, "gold", "steel")
   each[#each + 1] = reward("exp", 8 * role ^ 1.1 + 10)
+  -- With these captains are promoted.
+  each[#each + 1] = reward("medal", 4 + 2 * number + stage // 2)
   for _, gain in ipairs(each) do
     row("CarbonFixedReward", { Id = id, RewardType = gain.reward_type, RewardId = gain.reward_id, RewardNum = gain.reward_num, Probability = 100 })
   end
