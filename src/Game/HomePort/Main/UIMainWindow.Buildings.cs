@@ -32,8 +32,6 @@ public sealed partial class UIMainWindow
     /// <param name="type">See <see cref="FactoryType"/>.</param>
     public static SceneObject? OpenFactory(int type)
     {
-        if (type == FactoryType.ArmsFactory)
-            return NotOpenYet();
         var window = Open(AssetFamilyName.UIFACTORY, "UIFactory");
         window?.Get<UIFactoryWindow>()!.NowType = type;
         return window;
