@@ -41,12 +41,7 @@ public sealed partial class UIMainWindow
 
     /// <summary>Whether the window is there in which a queue of <see cref="BuildQueueType"/> gets its work.</summary>
     public static bool HasWorkshop(int queue) =>
-        queue switch
-        {
-            BuildQueueType.Arms => false,
-            BuildQueueType.Skill => IsInContent(AssetFamilyName.UITACTICALCENTER, Institute),
-            _ => true,
-        };
+        queue != BuildQueueType.Skill || IsInContent(AssetFamilyName.UITACTICALCENTER, Institute);
 
     /// <summary>Whether a building of a type has a window behind its door.</summary>
     public static bool HasInside(int type) =>
