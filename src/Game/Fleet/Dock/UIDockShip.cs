@@ -16,6 +16,9 @@ namespace Saltmere.Game.Fleet;
 /// </summary>
 public sealed partial class UIDockShip : Component
 {
+    /// <summary>Seconds.</summary>
+    private const float EffectTime = 2.5f;
+
     /// <summary>From how far the camera looks at a ship that has just come.</summary>
     private const float DesignDistance = 202;
 
@@ -135,6 +138,17 @@ public sealed partial class UIDockShip : Component
     {
         if (configItemData is { Type: not 1 })
             ShipMaterialsControl?.SetSkin(configItemData.Material);
+    }
+
+    /// <summary>Shows that she has got something.</summary>
+    public void ShowEffect()
+    {
+        var effect = AssetLoader.Instance.LoadSceneObject(
+            AssetFamilyName.UISHIPDISPOSITION,
+            "Fx_shipup"
+        );
+        effect?.SetParent(Object, keepWorld: false);
+        effect?.Destroy(EffectTime);
     }
 
     /// <summary>Blurs what lies behind a panel; she can't be turned then.</summary>
