@@ -338,18 +338,21 @@ local function prologue()
   })
   row("CarbonStage", {
     Id = id, StageId = 1, FinishMission = 1, FleetName = "ENEMY_NAME_Axis_Battleship", LimitTime = 300, VictoryDesc = mission.text, WeSurvive = 1,
-    VictoryCondition = { { condition = 0, target = 1 } }, DescCondition = { 0 }, EnemyAllPoint = { at(80, 104) }, TalkNum = 9901011,
+    VictoryCondition = { { condition = 0, target = 1 } }, DescCondition = { 0 }, EnemyAllPoint = { at(80, 80) }, TalkNum = 9901011,
   })
-  for place, name in ipairs { "Kongo", "Aoba", "Mutsuki", "Mutsuki", "Kamikaze" } do
+  for place, name in ipairs { "Nagato", "Kongo", "Aoba", "Mutsuki", "Mutsuki" } do
     row("CarbonShip", {
-      Id = id, CarbonStage = 1, ShipType = ship(name), Position = formation(80, 100, place), Target = 1, Group = 1, ShipAi = 1, ShipCamp = 1,
+      Id = id, CarbonStage = 1, ShipType = ship(name), Position = formation(80, 76, place), Target = 1, Group = 1, ShipAi = 1, ShipCamp = 1,
     })
   end
-  for place, name in ipairs { "Iowa", "Essex", "Atlanta", "Fletcher", "Fletcher" } do
+  -- The flagship leads; destroyers sail at her sides.
+  local own = { { "Iowa", 6 }, { "Essex", 4 }, { "Atlanta", 2 }, { "Fletcher", 3 }, { "Fletcher", 9 } }
+  for place, each in ipairs(own) do
+    local name, berth = table.unpack(each)
     local type = ship(name, 3)
     row("CarbonShip", { Id = id, CarbonStage = 1, ShipType = type, Position = formation(80, 40, place), Group = 2, ShipCamp = 3 })
     row("ClientInitShip", with(ships[name].outfit, {
-      Id = 1, ShipType = type, Position = place, InitCaptain = { type = 1010 + place % 4 + 1, lv = 60 }, InitSailor = { 13, 23, 33, 43 },
+      Id = 1, ShipType = type, Position = berth, InitCaptain = { type = 1010 + place % 4 + 1, lv = 60 }, InitSailor = { 13, 23, 33, 43 },
     }))
   end
   row("CarbonFixedReward", { Id = id, RewardType = 6, RewardNum = 20, Probability = 100 })

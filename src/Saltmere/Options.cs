@@ -14,6 +14,7 @@ internal sealed class Options
           --list          lists what can be opened
           --shot FILE     saves a picture (PNG) before the end
           --album FOLDER  saves a picture of every window with practice data, and ends
+          --film FOLDER   saves a picture of every second of what --open shows; --frames says of how many
           --until SCENE   plays without a window until a scene of the game stands, such as MainScene
           --frames N      draws N frames without opening a window, and ends
           --size W,H      the window's size in pixels, such as 1280,720
@@ -36,12 +37,14 @@ internal sealed class Options
 
     public string? Album { get; private set; }
 
+    public string? Film { get; private set; }
+
     public string? Until { get; private set; }
 
     public int? Frames { get; private set; }
 
     /// <summary>Whether somebody sees the window.</summary>
-    public bool IsWatched => Frames == null && Until == null && Album == null;
+    public bool IsWatched => Frames == null && Until == null && Album == null && Film == null;
 
     /// <summary>0 for what suits the display.</summary>
     public (int Width, int Height) Size { get; private set; }
@@ -73,6 +76,9 @@ internal sealed class Options
                     break;
                 case "--album":
                     options.Album = Value();
+                    break;
+                case "--film":
+                    options.Film = Value();
                     break;
                 case "--until":
                     options.Until = Value();

@@ -65,8 +65,8 @@ if (options.Language is { } language)
 using var servers = ownServers;
 if (servers != null)
     Device.FindReachability = () => Reachability.LocalAreaNetwork;
-var albumTime = options.Album == null ? null : new ManualTime();
-using var world = new World(albumTime);
+var ownTime = options.Album == null && options.Film == null ? null : new ManualTime();
+using var world = new World(ownTime);
 world.Quitting += Preferences.Save;
 Button.PlaySound = (sound, at) => world.Sounds.Post(sound, at);
 if (options.Open != null && GalleryScene.Find(options.Open) == null)
@@ -85,13 +85,13 @@ try
     preparing.GetAwaiter().GetResult();
     if (ContentFolder.Shipped.FindAsset(typeof(Sprite), "window/Icon") is Sprite icon)
         window.SetIcon(icon);
-    if (options.Frames != null || options.Album != null)
+    if (options.Frames != null || ownTime != null)
         Clock.TargetFrameRate = 0;
     if (!options.IsWatched)
         UILoginWindow.SkipOpening();
-    if (albumTime != null)
+    if (options.Album != null)
     {
-        new Album(world, window, new PictureTaker(world, window)).Fill(options.Album!, albumTime);
+        new Album(world, window, new PictureTaker(world, window)).Fill(options.Album, ownTime!);
         return Log.ErrorCount == 0 ? 0 : 1;
     }
     if (options.Open == null && !FirstScene.Open(world))
@@ -103,6 +103,11 @@ try
         GalleryScene.Open(world, options.Open);
     var times = new FrameTimes();
     var pictures = new PictureTaker(world, window);
+    if (options.Film != null)
+    {
+        Film.Shoot(window, pictures, ownTime!, options.Film, options.Frames ?? Film.UsualSeconds);
+        return Log.ErrorCount == 0 ? 0 : 1;
+    }
     var arrival = options.Until == null ? null : new Arrival(world, options.Until);
     while (!world.IsQuitting && times.Count != options.Frames && arrival?.IsOver != true)
     {

@@ -31,6 +31,16 @@ public sealed class Drawing
     public Camera? MainCamera =>
         cameras.Find(camera => camera.Object.Tag == "MainCamera") ?? cameras.FirstOrDefault();
 
+    /// <summary>Whether anything of some layers, a bit each, lies in a camera's view.</summary>
+    public bool HasInView(Camera camera, uint layers)
+    {
+        var frustum = new Frustum(camera.View * camera.Projection);
+        foreach (var renderer in renderers)
+            if ((layers & 1u << renderer.Object.Layer) != 0 && frustum.Sees(renderer.Bounds))
+                return true;
+        return false;
+    }
+
     /// <summary>Fits all canvases to another size of the window.</summary>
     public void Resize(Vector2 size)
     {
@@ -148,7 +158,11 @@ public sealed class Drawing
     {
         var components = camera.Object.ComponentList;
         for (var i = from; i < components.Count; i++)
-            if (components[i] is IImageEffect && components[i].IsActiveAndEnabled)
+            if (
+                components[i] is IImageEffect effect
+                && components[i].IsActiveAndEnabled
+                && effect.HasWork
+            )
                 return i;
         return -1;
     }
@@ -224,7 +238,7 @@ public sealed class Drawing
         frame.Streams.Flush(pass, frame);
         foreach (var canvas in canvases)
             if (canvas.Camera == camera && pass.Sees(canvas.Object.Layer))
-                canvas.Draw(pass);
+                canvas.Draw(pass, frustum);
         pass.Sort();
     }
 

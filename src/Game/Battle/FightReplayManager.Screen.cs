@@ -19,6 +19,12 @@ public sealed partial class FightReplayManager : IFightScreen
     private const float CardsHeight = 172;
     private const float FoldedHeight = 104;
 
+    /// <summary>With the gap to the next one.</summary>
+    private const float CardWidth = 120;
+
+    /// <summary>What the map takes in the lower right corner.</summary>
+    private const float MapWidth = 196;
+
     /// <summary>The bars that compare the sides.</summary>
     public BloodControl? BloodControl;
 
@@ -72,6 +78,7 @@ public sealed partial class FightReplayManager : IFightScreen
         made.SetParent(ShowShipsParent, keepWorld: false);
         card.SetTargetShip(ship);
         ShowShipList.Add(card);
+        FitCards();
     }
 
     void IFightScreen.LookAt(Vector3 place) => LookAt(place, atOnce: true, later: false);
@@ -127,6 +134,16 @@ public sealed partial class FightReplayManager : IFightScreen
             guide.ShowNextGuideEx(false);
         else
             guide.DestoryGuidePanel();
+    }
+
+    /// <summary>Makes many cards so small that all lie beside the map.</summary>
+    private void FitCards()
+    {
+        if (ShowShipsParent == null || DownParent?.Parent?.Rect is not { } screen)
+            return;
+        var room = screen.Width - DownParent.Rect!.AnchoredPosition.X - MapWidth;
+        var needed = ShowShipList.Count * CardWidth;
+        ShowShipsParent.LocalScale = new Vector3(Math.Min(1, room / needed));
     }
 
     private void FoldCards(bool isShown)

@@ -2,7 +2,9 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Stages;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Guide;
 
 namespace Saltmere.Game.Battle;
@@ -13,7 +15,24 @@ public sealed partial class FightReplayManager
     /// <summary>From a place on the sea to where the camera stands that looks at it.</summary>
     internal static readonly Vector3 Behind = new(300, 0, -1100);
 
+    /// <summary>World units to the sides and ahead of the middle that are well seen from the usual distance.</summary>
+    private static readonly Vector2 Seen = new(520, 460);
+
+    /// <summary>Looks a little nearer, as the ships' cards cover the lower part of the picture.</summary>
+    private static readonly Vector3 BelowCards = Behind * 0.22f;
+
+    /// <summary>From the camera to the middle of its picture.</summary>
+    private const float ToMiddle = 1430;
+
+    /// <summary>Ships still show their names there.</summary>
+    private const float MostDistance = 340;
+
+    private readonly FightFocus focus = new();
     private readonly Queue<FightDialogueData> dialogues = [];
+
+    /// <summary>The distance that the fight gave its camera last.</summary>
+    private float distance = CameraManager.StartDistance;
+
     private bool isShowDialogue;
     private bool hasBegun;
 
@@ -147,9 +166,14 @@ public sealed partial class FightReplayManager
         cameraManager?.Enabled = true;
         ContinueFight(FightPause.Talk | FightPause.Camera);
         Params.FireGlobalBuffs();
-        if (GuideDataManager.Instance.CurrentData is { Pause: 1 })
-            StopFight(FightPause.Tutorial);
+        if (GuideDataManager.Instance.CurrentData is not { Pause: GuideDataEventCtrl.Stops })
+            return;
+        StopFight(FightPause.Tutorial);
+        // Nobody has to do what the lesson asks.
+        CallLater(nameof(GoOnWithoutLesson), GuideDataManager.TIMEOUT_SECONDS_GUIDE_LOCK);
     }
+
+    private void GoOnWithoutLesson() => ContinueFight(FightPause.Tutorial);
 
     /// <summary>Opens the view on the middle of the player's ships, or on the port that he defends.</summary>
     public void LookAtFleet()
@@ -162,13 +186,26 @@ public sealed partial class FightReplayManager
 
     private void LookAtFleet(bool atOnce)
     {
-        var own = fight!.DataSources.GetShips(false).FindAll(ship => !ship.IsFriend);
-        if (own.Count > 0)
-            LookAt(
-                own.Aggregate(Vector3.Zero, (sum, ship) => sum + ship.Position) / own.Count,
-                atOnce,
-                later: false
-            );
+        if (cameraManager is not { } camera)
+            return;
+        var size = (ToMiddle + camera.CameraDistance - CameraManager.StartDistance) / ToMiddle;
+        if (!focus.Update(fight!.DataSources, Seen * size, atOnce))
+            return;
+        // Who has pinched has chosen a distance.
+        if (camera.CameraDistance == distance)
+            camera.CameraDistance = distance = FarEnough();
+        LookAt(focus.Place + BelowCards * size, atOnce, later: false);
+    }
+
+    /// <summary>The usual distance, or a little more where the action is wide.</summary>
+    private float FarEnough()
+    {
+        var wide = Math.Max(focus.Reach.X / Seen.X, focus.Reach.Y / Seen.Y);
+        return Math.Clamp(
+            CameraManager.StartDistance + (wide - 1) * ToMiddle,
+            CameraManager.StartDistance,
+            MostDistance
+        );
     }
 
     /// <summary>The view goes with the fleet until the player looks elsewhere.</summary>

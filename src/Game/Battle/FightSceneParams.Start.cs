@@ -19,6 +19,7 @@ public sealed partial class FightSceneParams
         {
             [FightType.Carbon] = () => new Campaigns.CarbonProcess(),
             [FightType.Pvp] = () => new Island.PvpProcess(),
+            [FightType.Guild] = () => new Guild.GuildFightProcess(),
             [FightType.ResIsland] = () => new Island.ResIslandProcess(),
             [FightType.HellDog] = () => new Campaigns.HellDogProcessBase(),
         };

@@ -42,16 +42,28 @@ public sealed class AudioManager : IAudioManager
     public bool isCloseBGMSound(string stateName) =>
         stateName != "Init" && Preferences.GetInt(Music, 1) == 0;
 
+    /// <summary>Reads which bank has which event.</summary>
+    public void GetAllAudioConfig() =>
+        allAudioNameList = ConfigManager
+            .GetInstance()
+            .Audio()
+            .GetConfig()
+            .Values.ToDictionary(row => row.Audioclipname);
+
+    /// <summary>Reads which bank has which music.</summary>
+    public void GetAllAudioStateCOnfig() =>
+        allAudioStateList = ConfigManager
+            .GetInstance()
+            .AudioState()
+            .GetConfig()
+            .Values.ToDictionary(row => row.StateName);
+
     public void PlayAudioClipByEventChorda(SceneObject? trans, string eventName)
     {
         if (ProfileSetting.Instance.bDisableChorda || trans.IsGone() || isCloseSound(eventName))
             return;
         if (allAudioNameList.Count == 0)
-            allAudioNameList = ConfigManager
-                .GetInstance()
-                .Audio()
-                .GetConfig()
-                .Values.ToDictionary(row => row.Audioclipname);
+            GetAllAudioConfig();
         if (allAudioNameList.TryGetValue(eventName, out var row))
             Post(row.Bankname, eventName, trans);
         else
@@ -61,11 +73,7 @@ public sealed class AudioManager : IAudioManager
     public void PlayAudioClipStateBgChordaFadeIn(string stateName)
     {
         if (allAudioStateList.Count == 0)
-            allAudioStateList = ConfigManager
-                .GetInstance()
-                .AudioState()
-                .GetConfig()
-                .Values.ToDictionary(row => row.StateName);
+            GetAllAudioStateCOnfig();
         if (!isCloseBGMSound(stateName) && allAudioStateList.TryGetValue(stateName, out var row))
             Play(row.Bankname, row.GroupName, stateName);
     }

@@ -15,7 +15,10 @@ public sealed class CameraManager : Component
 {
     /// <summary>World units for each pixel of a drag and unit of <see cref="sensitivity"/>.</summary>
     private const float Stride = 5;
-    private const float StartDistance = -75;
+
+    /// <summary>How far behind its usual place it begins.</summary>
+    internal const float StartDistance = -75;
+
     private const float SecondsToStart = 2;
     private const float Reach = 10000;
 
@@ -61,7 +64,7 @@ public sealed class CameraManager : Component
 
     private Vector3 idealPos;
     private FightReplayManager? fight;
-    private Action? startFight;
+    private Action? StartFightAction;
     private bool showsNames;
     private bool hasTurned;
 
@@ -125,7 +128,7 @@ public sealed class CameraManager : Component
     /// <summary>Runs an action once, two seconds later.</summary>
     public void SetStartFightAction(Action action)
     {
-        startFight = action;
+        StartFightAction = action;
         StartRoutine(StartLater());
     }
 
@@ -280,9 +283,9 @@ public sealed class CameraManager : Component
     private IEnumerator StartLater()
     {
         yield return Wait.Seconds(SecondsToStart);
-        if (startFight is not { } action)
+        if (StartFightAction is not { } action)
             yield break;
-        startFight = null;
+        StartFightAction = null;
         Enabled = true;
         action();
     }

@@ -14,6 +14,7 @@ public sealed class EffectPool : Component
 
     private readonly Dictionary<string, Shelf> shelves = [];
     private readonly List<Lent> returning = [];
+    private readonly List<SceneObject> objs = [];
 
     /// <summary>Objects that are in use now.</summary>
     public int LentCount => shelves.Values.Sum(shelf => shelf.Lent);
@@ -76,8 +77,19 @@ public sealed class EffectPool : Component
     /// <summary>Switches off all particles below an object, and leaves the rest of it.</summary>
     public void HideEffect(SceneObject effect)
     {
-        foreach (var particles in effect.GetAllInChildren<ParticleSystem>(true))
-            particles.Object.SetActive(false);
+        objs.Clear();
+        GetChild(effect);
+        foreach (var part in objs)
+            if (part.Get<ParticleSystem>() != null)
+                part.SetActive(false);
+    }
+
+    /// <summary>Gathers an object and all below it, children first.</summary>
+    public void GetChild(SceneObject trans)
+    {
+        foreach (var child in trans.Children)
+            GetChild(child);
+        objs.Add(trans);
     }
 
     protected override void OnFrame()

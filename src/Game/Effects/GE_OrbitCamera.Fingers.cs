@@ -16,7 +16,7 @@ public sealed partial class GE_OrbitCamera
         var input = Object.World.Input;
         var touches = input.Touches;
         // A finger may lift over a button: that it has lifted counts wherever it is.
-        if (isPressed && !touches.Any(touch => !touch.IsOver))
+        if (IsStartClick && !touches.Any(touch => !touch.IsOver))
             EndPress();
         if (!Is3DTouchEnabled())
             return;
@@ -32,20 +32,20 @@ public sealed partial class GE_OrbitCamera
     {
         if (touch.Phase == TouchPhase.Began)
         {
-            isPressed = true;
-            pressTime = m_OrbitSpeedDelayTime = 0;
+            IsStartClick = true;
+            PressTime = m_OrbitSpeedDelayTime = 0;
         }
         else if (touch.Phase == TouchPhase.Moved)
         {
-            yaw += m_OrbitSpeedDelayTime * touch.Delta.X * m_XSpeed * 0.005f;
-            pitch -= m_OrbitSpeedDelayTime * touch.Delta.Y * m_YSpeed * 0.005f;
+            m_X += m_OrbitSpeedDelayTime * touch.Delta.X * m_XSpeed * 0.005f;
+            m_Y -= m_OrbitSpeedDelayTime * touch.Delta.Y * m_YSpeed * 0.005f;
         }
     }
 
     private void EndPress()
     {
-        isPressed = false;
-        pressTime = m_OrbitSpeedDelayTime = 0;
+        IsStartClick = false;
+        PressTime = m_OrbitSpeedDelayTime = 0;
         ShowUIAction?.Invoke(true);
     }
 

@@ -33,18 +33,18 @@ public sealed partial class GE_OrbitCamera : Component
     public float m_OrbitSpeedMultiplier = 2;
     public ZoomMethod m_ZoomMethod = ZoomMethod.PinchZoom;
 
-    private float yaw = -30;
-    private float pitch = 15;
+    private float m_X = -30;
+    private float m_Y = 15;
 
     /// <summary>How much of the finger's way counts: little at first, so that a tap turns nothing.</summary>
     private float m_OrbitSpeedDelayTime;
 
-    private float resumeDistance;
-    private bool isResuming;
-    private bool isGrowing;
+    private float ResumeDistance;
+    private bool IsResumeDistance;
+    private bool IsPlus;
     private float origleDistance;
-    private bool isPressed;
-    private float pressTime;
+    private bool IsStartClick;
+    private float PressTime;
 
     public float Distance { get; set; } = 10;
 
@@ -59,9 +59,9 @@ public sealed partial class GE_OrbitCamera : Component
     /// <summary>Goes to a distance, at which another ship is looked at.</summary>
     public void SetResumeDistance(float distance, bool isResume)
     {
-        resumeDistance = distance;
-        isResuming = isResume;
-        isGrowing = distance > Distance;
+        ResumeDistance = distance;
+        IsResumeDistance = isResume;
+        IsPlus = distance > Distance;
     }
 
     /// <summary>The distance from which a ship is seen in her own size.</summary>
@@ -95,7 +95,7 @@ public sealed partial class GE_OrbitCamera : Component
     {
         if (m_Target == null)
             return;
-        if (isPressed && (pressTime += Clock.RealDelta) >= LongPress)
+        if (IsStartClick && (PressTime += Clock.RealDelta) >= LongPress)
             ShowUIAction?.Invoke(false);
         ReadFingers();
         Resume();
@@ -104,13 +104,13 @@ public sealed partial class GE_OrbitCamera : Component
 
     private void Resume()
     {
-        if (!isResuming)
+        if (!IsResumeDistance)
             return;
-        Distance += (isGrowing ? ResumeSpeed : -ResumeSpeed) * Clock.Delta;
-        if (isGrowing ? Distance < resumeDistance : Distance > resumeDistance)
+        Distance += (IsPlus ? ResumeSpeed : -ResumeSpeed) * Clock.Delta;
+        if (IsPlus ? Distance < ResumeDistance : Distance > ResumeDistance)
             return;
-        Distance = resumeDistance;
-        isResuming = false;
+        Distance = ResumeDistance;
+        IsResumeDistance = false;
     }
 
     private void UpdatePosition()
@@ -119,9 +119,9 @@ public sealed partial class GE_OrbitCamera : Component
             1,
             m_OrbitSpeedDelayTime + Clock.Delta * m_OrbitSpeedMultiplier
         );
-        pitch = ClampAngle(pitch, m_YMinLimit, m_YMaxLimit);
+        m_Y = ClampAngle(m_Y, m_YMinLimit, m_YMaxLimit);
         var target = m_Target!.Position;
-        var turn = Angles.ToRotation(new Vector3(pitch, yaw, 0));
+        var turn = Angles.ToRotation(new Vector3(m_Y, m_X, 0));
         var height = (target + Vector3.Transform(new Vector3(0, 0, -Distance), turn)).Y;
         // Until a ship is shown, nothing is known of her size.
         var share = origleDistance > 0 ? Distance / origleDistance : 1;
@@ -130,7 +130,7 @@ public sealed partial class GE_OrbitCamera : Component
             10 * Distance,
             Math.Max(share * TargetShipSize.X * 0.5f + 40, Distance + 30)
         );
-        var (sin, cos) = MathF.SinCos(yaw * MathF.PI / 180);
+        var (sin, cos) = MathF.SinCos(m_X * MathF.PI / 180);
         Object.Position = new Vector3(target.X + radiusX * sin, height, target.Z + Distance * cos);
         Object.LookAt(target);
     }

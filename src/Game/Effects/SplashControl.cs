@@ -45,6 +45,7 @@ public sealed class SplashControl : Component
     public void SetSplashName(string splashName, float time)
     {
         SplashName = splashName;
+        SplashObject?.Destroy();
         SplashObject = AssetLoader.Instance.LoadSceneObject(
             AssetFamilyName.FIGHTEFFECTS,
             splashName
@@ -52,6 +53,8 @@ public sealed class SplashControl : Component
         SplashObject?.SetParent(Object.Find("Splash") ?? Object, keepWorld: false);
         SplashObject?.LocalPosition = Vector3.Zero;
         SplashAnimator = SplashObject?.Get<Animator>();
+        if (TrailRenderer != null)
+            return; // her wake stays what it is
         AddWake();
         TrailRenderer = Object.GetInChildren<Trail>();
         if (TrailRenderer == null)

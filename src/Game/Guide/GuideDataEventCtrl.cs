@@ -138,6 +138,10 @@ public sealed class GuideDataEventCtrl(GuideDataManager guide)
             fight.ContinueFight();
     }
 
+    /// <summary>The lesson about the dock has told all with its first step.</summary>
+    public static bool CheckOnekKeyEquipGuideType(int lesson, int step) =>
+        (lesson, step) == (GuideDataManager.douckId, 1);
+
     public void ReleaseGuideLimit() => guide.DestoryGuidePanel();
 
     public void Listener_OnPlayerLogoout(string reason)

@@ -14,7 +14,7 @@ namespace Saltmere.Game.Guide;
 public sealed partial class GuideDataManager
 {
     /// <summary>Steps that lead through the dock belong to this lesson.</summary>
-    private const int douckId = 100005;
+    internal const int douckId = 100005;
 
     private GuideSteps guideSteps = null!;
 

@@ -8,6 +8,7 @@ using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Moves;
 using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.Guild;
 using Saltmere.Game.Replay;
 using Saltmere.Game.Ships;
 
@@ -37,6 +38,38 @@ public sealed class ShipTests : RangeTests
         ship.RecoverShipHp(0);
         Assert.Equal(0, ship.Hp);
         Assert.Equal(-hp, told);
+    }
+
+    [Fact]
+    public void Fight_of_guilds_counts_who_hit_and_sank_what()
+    {
+        var tally = Context.guildFightResultData = new GuildFightResultData();
+        tally.AddPlayerData(7, "Ada", 2, isEnemy: false);
+        tally.AddPlayerData(8, "Bert", 1, isEnemy: true);
+        tally.AddShip(ShipType.Chaser, isEnemy: true);
+        var own = Hulk(ShipType.Cruiser, false, Vector3.Zero);
+        (own.Uid, own.FleetIndex) = (7, 2);
+        var foe = Hulk(ShipType.Chaser, true, new Vector3(500, 0, 0));
+        var hp = foe.Hp;
+        Strike(foe, own, 100, WeaponType.Skill);
+        Strike(foe, own, hp, WeaponType.SecondaryGun);
+        Strike(foe, own, 50, WeaponType.MainGun);
+        Strike(own, foe, 30, WeaponType.Torpedo); // of a player whom nobody added
+
+        var ranked = GuildFightResultData.GetListData(tally.DataToRankJsonArray());
+        Assert.Equal(["Ada", "Bert"], ranked.Select(player => player.PlayerName));
+        Assert.Equal(
+            (hp, hp - 100f, 0f),
+            (ranked[0].TotalHurt, ranked[0].GunHurt, ranked[0].PlaneHurt)
+        );
+        Assert.Equal(1, tally.ResultDataTable[7][2].SinkNum);
+        Assert.Equal(
+            "[0/0, 0/0, 0/0, 1/1]",
+            $"[{string.Join(", ", tally.DataToJsonArray(isEnemy: true).Items.Select(kind => $"{kind["sink"]}/{kind["total"]}"))}]"
+        );
+
+        void Strike(ShipBase ship, ShipBase by, int damage, int weapon) =>
+            ship.ShowMissType(MissType.Hit, damage, 0, by, weapon, Context);
     }
 
     /// <summary>Kinds are 1 carrier, 2 battleship, 3 cruiser, 4 destroyer.</summary>

@@ -45,10 +45,10 @@ public sealed class SmallEffectTests : IDisposable
         Step();
         trail.Object.Position = new Vector3(0, 0, 17.5f);
         Step();
-        Assert.Equal([15f, 10, 5, 0], trail.Nodes.Select(node => node.Place.Z));
+        Assert.Equal([15f, 10, 5, 0], trail.Nodes.Select(node => node.pos.Z));
         trail.Object.Position += new Vector3(0, 500, 0);
         Step();
-        Assert.All(trail.Nodes, node => Assert.True(float.IsFinite(node.Side.Length())));
+        Assert.All(trail.Nodes, node => Assert.True(float.IsFinite(node.right.Length())));
 
         trail.Object.SetActive(false);
         trail.Object.Position = new Vector3(9000, 0, 0);

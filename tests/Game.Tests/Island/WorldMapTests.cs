@@ -34,13 +34,13 @@ public sealed class WorldMapTests
         var index = map.window!;
 
         game.Click(map.btnBattle);
-        Assert.Equal(3, Rows(index));
+        Assert.Equal(3, Rows(index.m_TVForBattle!));
         // The hard form of the third island waits for its own stages.
         game.Click(index.btnHard);
-        Assert.Equal(2, Rows(index));
+        Assert.Equal(2, Rows(index.m_TVForBattle!));
         game.Click(map.btnResIsland);
         var islands = DataPool.Instance.resIslandDataMgr.ListResIslandItem;
-        Assert.Equal(islands.Count(island => !island.IsMine) + 1, Rows(index));
+        Assert.Equal(islands.Count(island => !island.IsMine) + 1, Rows(index.m_TVForIsland!));
         game.Click(map.btnResIsland);
         Assert.False(index.Object.IsActive);
 
@@ -80,6 +80,5 @@ public sealed class WorldMapTests
         PlayerMainSceneParams.Destroy();
     }
 
-    private static int Rows(UIResIslandIndexWindow index) =>
-        index.GetNumberOfRowsForTableView(index.List!);
+    private static int Rows(TableView list) => list.dataSource!.GetNumberOfRowsForTableView(list);
 }

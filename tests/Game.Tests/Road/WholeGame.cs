@@ -10,6 +10,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.Sdk.Desktop;
+using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
 using Saltmere.Practice.Game;
@@ -45,6 +46,8 @@ public sealed class WholeGame : IDisposable
         AssetCache.Destroy();
         SceneBundleListManager.Destroy();
         DataPool.Destroy();
+        // What another test looked at in the dock isn't what this player chose.
+        DockSceneParams.Destroy();
         ConfigManager.Destroy();
         // Its clock begins anew.
         PkgIntervalControl.Instance.OnPlayerLogout();

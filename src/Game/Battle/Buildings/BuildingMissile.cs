@@ -76,23 +76,29 @@ public sealed class BuildingMissile : Projectile
         MoveTo(arc.Next(Position, travel * Haste));
         if (Course.Flat(targetPos, Position) > travel * 1.5f)
             return;
-        if (buildingBase is { IsBreakDown: false })
+        if (IsExplode())
         {
-            FightEffects.Play(
-                context,
-                "Fx_paojitudi",
-                Position with
-                {
-                    Y = 12.2f,
-                },
-                Heading,
-                3,
-                FightEffectType.HitGround
-            );
-            buildingBase.ShowDamage(hurt, 0, WeaponType.MainGun, launcher);
+            Explode(context);
+            buildingBase!.ShowDamage(hurt, 0, WeaponType.MainGun, launcher);
         }
         Destroy(context);
     }
+
+    /// <summary>What lies in ruins takes no more hits.</summary>
+    private bool IsExplode() => buildingBase is { IsBreakDown: false };
+
+    private void Explode(CommandContext context) =>
+        FightEffects.Play(
+            context,
+            "Fx_paojitudi",
+            Position with
+            {
+                Y = 12.2f,
+            },
+            Heading,
+            3,
+            FightEffectType.HitGround
+        );
 
     private void Destroy(CommandContext context)
     {

@@ -4,6 +4,7 @@ using Saltmere.Game.Battle.Moves;
 using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.Effects;
+using Saltmere.Game.Guild;
 using Saltmere.Game.Replay;
 
 namespace Saltmere.Game.Battle.Flow;
@@ -50,6 +51,9 @@ public sealed class CommandContext
     public FightSkills? Skills;
 
     public DamageTally damage { get; } = new();
+
+    /// <summary>Counts what each player does; only in fights of guilds.</summary>
+    public GuildFightResultData? guildFightResultData;
 
     /// <summary>The missions that the player sees.</summary>
     public FightConditionManager? FightConditionManager;

@@ -34,10 +34,10 @@ public sealed class ShipSelectControl : Component
 
     /// <summary>The point that she sails to; the mark stands where the player tapped.</summary>
     private SceneObject? aim;
-    private SceneObject? amisEffect;
-    private SceneObject? selectEffect;
-    private Lines? line;
-    private SceneObject? targetObj;
+    private SceneObject? AmisEffect;
+    private SceneObject? SelectEffect;
+    private Lines? SelectLinerenderer;
+    private SceneObject? TargetObj;
 
     /// <summary>The player chose a ship, sent her to a point, gave her a target: for the tutorial.</summary>
     public static Signal<ShipSelectControl> Chosen { get; } = new();
@@ -84,8 +84,8 @@ public sealed class ShipSelectControl : Component
         var goal = place ?? point;
         PlaceRadius = place == null ? float.PositiveInfinity : NearPlace;
         aim!.Position = goal with { Y = 0 };
-        amisEffect?.Position = point with { Y = 0 };
-        targetObj = aim;
+        AmisEffect?.Position = point with { Y = 0 };
+        TargetObj = aim;
         MoveCommand?.SetMoveTarget(aim);
         (IsGreen, IsAttackPatrol, AttackTarget) = (false, false, null);
         Show(ColorBlue, isPoint: true);
@@ -98,7 +98,7 @@ public sealed class ShipSelectControl : Component
     {
         if (IsDestroyed || IsSink)
             return;
-        (AttackTarget, targetObj) = (target, target.SceneObject);
+        (AttackTarget, TargetObj) = (target, target.SceneObject);
         MoveCommand?.SetAttackTarget(target);
         SetGreen();
         IsAttackPatrol = false;
@@ -112,7 +112,7 @@ public sealed class ShipSelectControl : Component
     {
         if (IsDestroyed)
             return;
-        (AttackTarget, targetObj) = (target, target.SceneObject);
+        (AttackTarget, TargetObj) = (target, target.SceneObject);
         Show(ColorRed, isPoint: false);
         IsAttackPatrol = true;
     }
@@ -135,7 +135,7 @@ public sealed class ShipSelectControl : Component
 
     public void SetRed() => SetLineColor(ColorRed);
 
-    public void SetLineColor(Color color) => line?.Color = color;
+    public void SetLineColor(Color color) => SelectLinerenderer?.Color = color;
 
     public void SetTargetIsEnterRadar(bool isInside) => IsTargetEnterRadar = isInside;
 
@@ -147,16 +147,16 @@ public sealed class ShipSelectControl : Component
     public void ShowSelect()
     {
         Prepare();
-        selectEffect?.SetActive(true);
+        SelectEffect?.SetActive(true);
         Chosen.Raise(this);
     }
 
-    public void CancelSelect() => selectEffect?.SetActive(false);
+    public void CancelSelect() => SelectEffect?.SetActive(false);
 
     public void HideEffect()
     {
-        line?.Object.SetActive(false);
-        amisEffect?.SetActive(false);
+        SelectLinerenderer?.Object.SetActive(false);
+        AmisEffect?.SetActive(false);
         CancelSelect();
     }
 
@@ -190,16 +190,16 @@ public sealed class ShipSelectControl : Component
 
     protected override void OnLateFrame()
     {
-        if (!IsShowLine || line == null)
+        if (!IsShowLine || SelectLinerenderer == null)
             return;
-        if (targetObj.IsGone())
+        if (TargetObj.IsGone())
         {
             HideSelect();
             return;
         }
-        line.Clear();
-        line.Add(
-            targetObj.Position with
+        SelectLinerenderer.Clear();
+        SelectLinerenderer.Add(
+            TargetObj.Position with
             {
                 Y = AttackTarget is BuildingBase { BuildType: not (Dock or Airport) }
                     ? OnShore
@@ -214,7 +214,9 @@ public sealed class ShipSelectControl : Component
 
     protected override void OnDestroyed()
     {
-        foreach (var made in (SceneObject?[])[aim, amisEffect, selectEffect, line?.Object])
+        foreach (
+            var made in (SceneObject?[])[aim, AmisEffect, SelectEffect, SelectLinerenderer?.Object]
+        )
             if (!made.IsGone())
                 made.Destroy();
     }
@@ -223,11 +225,11 @@ public sealed class ShipSelectControl : Component
     private void Prepare()
     {
         aim ??= new SceneObject("Aim");
-        if (line != null || Fight.Current?.Context.effectPool == null)
+        if (SelectLinerenderer != null || Fight.Current?.Context.effectPool == null)
             return;
-        amisEffect = Make("FxAim_end", null);
-        selectEffect = Make("Fx_Aim", Object);
-        line = Make("Fx_Line", null)?.Get<Lines>();
+        AmisEffect = Make("FxAim_end", null);
+        SelectEffect = Make("Fx_Aim", Object);
+        SelectLinerenderer = Make("Fx_Line", null)?.Get<Lines>();
     }
 
     private static SceneObject? Make(string name, SceneObject? parent)
@@ -243,8 +245,8 @@ public sealed class ShipSelectControl : Component
         Prepare();
         if (color is { } shown)
             SetLineColor(shown);
-        amisEffect?.SetActive(isPoint);
-        line?.Object.SetActive(true);
+        AmisEffect?.SetActive(isPoint);
+        SelectLinerenderer?.Object.SetActive(true);
         IsShowLine = true;
     }
 }

@@ -24,12 +24,12 @@ public sealed class ShipSelectManager : Component
     private readonly List<ShipSelectControl> shipList = [];
 
     /// <summary>The chosen ships have got their order: the next one that is tapped begins a new choice.</summary>
-    private bool isMoveShips;
+    private bool IsMoveShips;
 
     /// <summary>Taps on the sea and on enemies count for nothing.</summary>
-    private bool isClick;
-    private bool isSelectAll;
-    private ShipBase? lastChosen;
+    private bool IsClick;
+    private bool IsSelectAll;
+    private ShipBase? ShipBaseTemp;
 
     [Derived]
     public IReadOnlyList<ShipSelectControl> ShipList => shipList;
@@ -42,11 +42,11 @@ public sealed class ShipSelectManager : Component
     public void SelectAllShip()
     {
         Speak(AnyOwnShip(), CaptionVoiceType.choiceSpeech);
-        isClick = false;
-        if (isSelectAll)
+        IsClick = false;
+        if (IsSelectAll)
             return;
         SetSelectAllBtnBg(true);
-        isSelectAll = true;
+        IsSelectAll = true;
         CancelSelectShips();
         shipList.Clear();
         foreach (var ship in OwnShips)
@@ -62,11 +62,11 @@ public sealed class ShipSelectManager : Component
     {
         if (ship == null)
             return;
-        isClick = false;
+        IsClick = false;
         HideShipEffect();
         if (ship.SelectControl is not { } control)
             return;
-        lastChosen = ship;
+        ShipBaseTemp = ship;
         AddShip(control);
         control.ShowSelect();
     }
@@ -87,7 +87,7 @@ public sealed class ShipSelectManager : Component
     {
         CancelSelectShips();
         shipList.Clear();
-        isSelectAll = false;
+        IsSelectAll = false;
         SetSelectAllBtnBg(false);
     }
 
@@ -113,7 +113,7 @@ public sealed class ShipSelectManager : Component
             if (CommandUpdate.Find<ShipBase>(hit.Object) is { } ship)
                 OnShip(ship);
         }
-        else if (isClick || shipList.Count == 0)
+        else if (IsClick || shipList.Count == 0)
             return;
         else if (hit.Object.Layer == LayerIndexEnum.LAYER_BUILD)
             OnBuilding(CommandUpdate.Find<BuildingBase>(hit.Object));
@@ -136,17 +136,17 @@ public sealed class ShipSelectManager : Component
     {
         if (ship.IsEnemy)
         {
-            if (!isClick && shipList.Count > 0)
+            if (!IsClick && shipList.Count > 0)
                 Attack(ship, AnyOwnShip());
             return;
         }
         if (ship.SelectControl is not { } control)
             return;
-        lastChosen = ship;
-        if (isMoveShips)
+        ShipBaseTemp = ship;
+        if (IsMoveShips)
         {
             HideShipEffect();
-            (isMoveShips, isClick) = (false, false);
+            (IsMoveShips, IsClick) = (false, false);
         }
         AddShip(control);
         control.ShowSelect();
@@ -156,7 +156,7 @@ public sealed class ShipSelectManager : Component
     private void OnBuilding(BuildingBase? building)
     {
         if (building is { IsEnemy: true } and not NavalMineBuilding)
-            Attack(building, lastChosen);
+            Attack(building, ShipBaseTemp);
     }
 
     private void Attack(CommandTransform target, ShipBase? speaker)
@@ -169,7 +169,7 @@ public sealed class ShipSelectManager : Component
     private void EndOrder(ShipBase? speaker, int speech)
     {
         CancelSelectShips();
-        (isMoveShips, isClick, isSelectAll) = (true, true, false);
+        (IsMoveShips, IsClick, IsSelectAll) = (true, true, false);
         SetSelectAllBtnBg(false);
         Speak(speaker, speech);
     }

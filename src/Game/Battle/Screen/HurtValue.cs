@@ -12,6 +12,10 @@ public sealed class HurtValue : Component
     /// <summary>World units above its target.</summary>
     private const float Height = 180;
 
+    /// <summary>World units from a ship to her bar, and units of the screen from there to the lowest line.</summary>
+    private const float BarHeight = 100;
+    private const float OverBar = 46;
+
     /// <summary>Seconds in which a word that a whole salvo calls for is shown once.</summary>
     private const float Salvo = 0.5f;
 
@@ -100,7 +104,13 @@ public sealed class HurtValue : Component
     }
 
     /// <summary>Where it stands on the screen over its target.</summary>
-    public Vector3 GetStartPosition(SceneObject target) => Overhead.Place(target.Position + offset);
+    public Vector3 GetStartPosition(SceneObject target)
+    {
+        var place = Overhead.Place(target.Position + offset);
+        // Seen from near it would stand far off, and over somebody else.
+        var bar = Overhead.Place(target.Position + new Vector3(0, BarHeight, 0));
+        return place with { Y = Math.Min(place.Y, bar.Y + OverBar) };
+    }
 
     public void OnUpdate(float value)
     {

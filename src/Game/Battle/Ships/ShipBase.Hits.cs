@@ -3,6 +3,7 @@ using Saltmere.Core.App;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.Battle.Aircraft;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Effects;
@@ -35,6 +36,7 @@ public abstract partial class ShipBase
                 context.damage.Note(attacker, damage);
                 HurtAction?.Invoke(-damage, IsEnemy);
                 ShowHurt(damage, weaponType);
+                Hurt(damage, attacker, weaponType, context, showEffect: true);
                 TellHp(-damage, -damage, weaponType);
                 TriggerBuff(TriggerType.ShipBeingHit, context);
                 TriggerBuff(TriggerType.LowHp, context);
@@ -48,6 +50,32 @@ public abstract partial class ShipBase
                 Record(0, 0, 0, weaponType, isNotBroken: true);
                 break;
         }
+    }
+
+    /// <summary>Counts a hit that she has taken, in a fight of guilds, for whoever struck it.</summary>
+    public virtual void Hurt(
+        int hurt,
+        CommandBase? launcher,
+        int weaponType,
+        CommandContext context,
+        bool showEffect
+    )
+    {
+        if (context.guildFightResultData is { } tally)
+        {
+            var striker = launcher is SquadronBase squadron
+                ? squadron.Owner as ShipBase
+                : launcher as ShipBase;
+            if (striker != null)
+                tally.AddHurtData(striker.Uid, striker.FleetIndex, weaponType, hurt);
+            if (ShipData.Hp <= 0)
+            {
+                tally.AddSinkShip(ShipData.shipType, IsEnemy);
+                if (striker != null)
+                    tally.AddSinkData(striker.Uid, striker.FleetIndex);
+            }
+        }
+        Blood?.SetValue(ShipData.HpShare);
     }
 
     public void ChangeHp(float hp, CommandContext context)

@@ -23,7 +23,7 @@ public sealed class ShipBlood : Component
     public SceneObject? DebuffParent;
     public Image? LevelBg;
 
-    private readonly Queue<Image> spares = [];
+    private readonly Queue<Image> ReuseableImages = [];
     private Vector3 offset;
     private SceneObject? target;
 
@@ -57,31 +57,41 @@ public sealed class ShipBlood : Component
     /// <summary>Shows one more icon, as long as there are any.</summary>
     public void AddDebuff(Sprite? sprite)
     {
-        if (!spares.TryDequeue(out var icon))
-            return;
-        icon.Object.SetParent(DebuffParent, keepWorld: false);
-        icon.Sprite = sprite;
+        if (GetReuseImage() is { } icon)
+            icon.Sprite = sprite;
     }
 
     public void RemoveDebuff(int index)
     {
         if (DebuffParent == null || (uint)index >= DebuffParent.ChildCount)
             return;
-        var icon = DebuffParent.Child(index);
-        icon.SetParent(ReuseParent, keepWorld: false);
-        spares.Enqueue(icon.Get<Image>()!);
+        StoreReuseImage(DebuffParent.Child(index).Get<Image>()!);
     }
 
     protected override void OnCreated()
     {
         foreach (var spare in ReuseParent?.Children ?? [])
-            spares.Enqueue(spare.Get<Image>()!);
+            ReuseableImages.Enqueue(spare.Get<Image>()!);
     }
 
     protected override void OnLateFrame()
     {
         if (!target.IsGone())
             Object.Position = Overhead.Place(target.Position + offset);
+    }
+
+    private Image? GetReuseImage()
+    {
+        if (!ReuseableImages.TryDequeue(out var icon))
+            return null;
+        icon.Object.SetParent(DebuffParent, keepWorld: false);
+        return icon;
+    }
+
+    private void StoreReuseImage(Image icon)
+    {
+        icon.Object.SetParent(ReuseParent, keepWorld: false);
+        ReuseableImages.Enqueue(icon);
     }
 
     private static string GetLevelBg(int type) =>

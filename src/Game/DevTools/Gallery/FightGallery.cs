@@ -2,9 +2,12 @@ using System.Collections;
 using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Fights;
+using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Guide;
 using Saltmere.Game.UI;
 
@@ -18,7 +21,8 @@ internal sealed class FightGallery : GameGallery
 
     public override string Summary =>
         "The stages of the first island with a new player's ships and all skills; fight/10103 begins one, "
-        + "fight/10103@60 a minute later, fight/3 the third wave against a port, fight/island an attack on a resource island.";
+        + "fight/10103@60 a minute later, fight/10103@60/-700 from near, fight/10103+Kongo+Aoba with these ships, "
+        + "fight/3 the third wave against a port, fight/island an attack on a resource island.";
 
     public override void Build(World world)
     {
@@ -32,8 +36,9 @@ internal sealed class FightGallery : GameGallery
     {
         var parts = Choice.Split('@');
         Choice = "";
-        var isIsland = parts[0] == "island";
-        if (!int.TryParse(parts[0], out var chosen) && !isIsland)
+        var ships = parts[0].Split('+');
+        var isIsland = ships[0] == "island";
+        if (!int.TryParse(ships[0], out var chosen) && !isIsland)
         {
             Offer(world.Find("Canvas")!);
             return;
@@ -44,16 +49,20 @@ internal sealed class FightGallery : GameGallery
                 Left = () => World.Current.Scenes.LoadLater("fight"),
             }.Enter();
         else if (chosen > Waves)
-            Begin(chosen);
+            Begin(chosen, ships[1..]);
         else
             new LocalSiege(chosen, LocalFight.AllSkills)
             {
                 Left = () => World.Current.Scenes.LoadLater("fight"),
             }.Enter();
         if (parts.Length > 1)
-            App.Instance!.StartRoutine(
-                PlayAhead(int.Parse(parts[1], CultureInfo.InvariantCulture))
-            );
+        {
+            var numbers = parts[1]
+                .Split('/')
+                .Select(number => int.Parse(number, CultureInfo.InvariantCulture))
+                .ToList();
+            App.Instance!.StartRoutine(PlayAhead(numbers[0], numbers.ElementAtOrDefault(1)));
+        }
     }
 
     private static void Offer(SceneObject canvas)
@@ -69,18 +78,39 @@ internal sealed class FightGallery : GameGallery
             button.Object.Rect.Size = new(420, 54);
             button.Object.GetInChildren<Label>()!.Text =
                 ConfigCarbonService.Instance.GetCarbonItemByID(id)?.Name ?? "";
-            button.onClickAddListener(() => Begin(id));
+            button.onClickAddListener(() => Begin(id, []));
         }
     }
 
-    private static void Begin(int campaign) =>
-        new LocalFight(campaign, skills: LocalFight.AllSkills)
+    private static void Begin(int campaign, string[] ships) =>
+        new LocalFight(
+            campaign,
+            ships.Length == 0 ? null : yard => Equip(yard, ships),
+            LocalFight.AllSkills
+        )
         {
             Left = () => World.Current.Scenes.LoadLater("fight"),
         }.Enter();
 
+    /// <summary>Ships by name, as the yard delivers them.</summary>
+    private static List<JsonData> Equip(FightShips yard, string[] names)
+    {
+        var table = ConfigManager.GetInstance().Ship();
+        var rows = table.GetConfig().Keys.Select(id => table.GetItem(id)!).ToList();
+        var fleet = new List<JsonData>();
+        foreach (var (place, name) in names.Index())
+        {
+            var row = rows.First(row => row.S.Equals(name, StringComparison.OrdinalIgnoreCase));
+            var ship = yard.Make(row.Id, FightOutfit.OfType(row))!;
+            ship["position"] = place + 1;
+            fleet.Add(ship);
+        }
+        return fleet;
+    }
+
     /// <summary>Skips the opening and plays some seconds within a frame.</summary>
-    private static IEnumerator PlayAhead(int seconds)
+    /// <param name="distance">Of the view, as a pinch would change it; 0 for the usual one.</param>
+    private static IEnumerator PlayAhead(int seconds, int distance)
     {
         yield return Wait.Until(() =>
             Fight.Current is { } set
@@ -90,6 +120,8 @@ internal sealed class FightGallery : GameGallery
         var fight = Fight.Current!;
         for (var i = 0; i < seconds * 1000 / Fight.StepMilliseconds; i++)
             fight.Step();
+        if (distance != 0)
+            World.Current.FindFirst<CameraManager>()?.CameraDistance = distance;
         World.Current.FindFirst<FightReplayManager>()?.LookAtFleet();
     }
 }

@@ -1,7 +1,9 @@
 using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Events;
 using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
@@ -175,6 +177,11 @@ internal static partial class WindowSamples
         _ = int.TryParse(choice, CultureInfo.InvariantCulture, out var type);
         UIShipFleetManager.Instance.NowShipFleetType = type;
         UIManager.Instance.PushWindow(AssetFamilyName.UIFLEET, window);
+        // The dock, which says what a fleet can carry, is there a few frames later.
+        Later(
+            () => PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnShip),
+            seconds: 0.1f
+        );
         Later(() =>
         {
             if (choice == "kinds")
@@ -251,10 +258,30 @@ internal static partial class WindowSamples
                         : 0,
                     ["use_status"] = JsonData.NewArray(false, false, false, i == 0, false),
                     ["main_gun_list"] = Arm(row, i + 1),
+                    ["captain"] = i % 3 == 0 ? i + 1 : 0,
                 };
             })
             .ToList();
         DataPool.Instance.bagDataMgr.Init(new JsonData { ["gun_list"] = guns });
+        // Every third ship has a captain.
+        var captains = ConfigManager.GetInstance().Captain().GetItems().ToList();
+        DataPool.Instance.captainDataMgr.Init(
+            new JsonData
+            {
+                ["captain_list"] = JsonData.NewArray(
+                    Enumerable
+                        .Range(0, count)
+                        .Where(i => i % 3 == 0)
+                        .Select(i => new JsonData
+                        {
+                            ["captain_id"] = i + 1,
+                            ["type"] = captains[i * 5 % captains.Count].Id,
+                            ["lv"] = 10 * (i % 5) + 1,
+                            ["ship"] = i + 1,
+                        })
+                ),
+            }
+        );
         DataPool.Instance.shipDataMgr.Init(
             new JsonData { ["ship_list"] = JsonData.NewArray(ships) }
         );

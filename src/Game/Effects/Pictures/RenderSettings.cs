@@ -55,7 +55,9 @@ public sealed class RendererLightMapSetting : Component
     /// <summary>Scale, then offset.</summary>
     public Vector4 lightmapScaleOffset = new(1, 1, 0, 0);
 
-    protected override void OnStarted()
+    protected override void OnStarted() => LoadSettings();
+
+    private void LoadSettings()
     {
         var scene = Object.World.FindFirst<SceneLightMapSetting>();
         if (scene?.lightmapColor.ElementAtOrDefault(lightmapIndex) is not { } light)
@@ -144,7 +146,9 @@ public sealed class RadarRangeScript : Component
     public float radius = 200;
     public Color color = Color.White;
 
-    protected override void OnFrame()
+    protected override void OnFrame() => RenderRadius();
+
+    private void RenderRadius()
     {
         if (plane?.Get<MeshRenderer>() is not { } shown)
             return;

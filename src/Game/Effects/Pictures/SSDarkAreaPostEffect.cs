@@ -12,9 +12,9 @@ public sealed class SSDarkAreaPostEffect : Component, IImageEffect
 {
     private static int changes;
 
-    private readonly Material material = new("DarkArea", "darkarea");
-    private TargetTexture? mask;
-    private Camera? own;
+    private readonly Material MatPostEffect = new("DarkArea", "darkarea");
+    private TargetTexture? rt;
+    private Camera? mCamera;
     private (int Changes, int Place, float View, Vector2 Size) drawn;
 
     /// <summary>Sees the cells and nothing else.</summary>
@@ -30,50 +30,58 @@ public sealed class SSDarkAreaPostEffect : Component, IImageEffect
 
     public float _Brightness = 0.15f;
 
+    public bool HasWork =>
+        mask != null && !DACamera.IsGone() && Object.World.Drawing.HasInView(own!, DACamera.Mask);
+
     /// <summary>A cell has become darker or brighter.</summary>
     internal static void NoteChange() => changes++;
 
     public void Apply(Texture source, TargetTexture? target, Images images)
     {
-        if (DACamera.IsGone() || mask == null)
+        if (DACamera.IsGone() || rt == null)
         {
             images.Draw(source, target);
             return;
         }
-        DrawMask();
-        var properties = material.Properties;
-        properties.SetTexture("_EffectMask", mask);
+        UpdateDACamera();
+        var properties = MatPostEffect.Properties;
+        properties.SetTexture("_EffectMask", rt);
         properties.SetFloat("_Brightness", _Brightness);
         properties.SetFloat("_Transparent", _Transparent);
         properties.SetVector("_uvOffsetScale", UVRectPoint());
-        images.Draw(source, target, material);
+        images.Draw(source, target, MatPostEffect);
     }
 
     protected override void OnStarted()
     {
-        own = Object.Get<Camera>();
+        mCamera = Object.Get<Camera>();
         if (DACamera == null)
         {
             DebugHelp.LogError("No DarkArea Camera");
             return;
         }
+        CreateNewRT(DACamera);
+    }
+
+    private void CreateNewRT(Camera camera)
+    {
         var size = Size();
-        mask = new TargetTexture("DarkArea", (int)size.X, (int)size.Y);
-        DACamera.Target = mask;
-        DACamera.Enabled = false;
+        rt = new TargetTexture("DarkArea", (int)size.X, (int)size.Y);
+        camera.Target = rt;
+        camera.Enabled = false;
     }
 
     protected override void OnDestroyed()
     {
         if (!DACamera.IsGone())
             DACamera.Target = null;
-        mask = null;
+        rt = null;
     }
 
     /// <summary>Where this camera's picture lies in the wider mask: offset and scale.</summary>
     private Vector4 UVRectPoint()
     {
-        var scale = HalfView(own!.FieldOfView) / HalfView(DACamera!.FieldOfView);
+        var scale = HalfView(mCamera!.FieldOfView) / HalfView(DACamera!.FieldOfView);
         return new Vector4((1 - scale) / 2, (1 - scale) / 2, scale, scale);
     }
 
@@ -85,16 +93,16 @@ public sealed class SSDarkAreaPostEffect : Component, IImageEffect
         return new Vector2(MathF.Round(size.X), MathF.Round(size.Y));
     }
 
-    private void DrawMask()
+    private void UpdateDACamera()
     {
-        var now = (changes, Object.PlaceVersion, own!.FieldOfView, Size());
+        var now = (changes, Object.PlaceVersion, mCamera!.FieldOfView, Size());
         if (now == drawn)
             return;
         drawn = now;
-        mask!.Resize((int)now.Item4.X, (int)now.Item4.Y);
+        rt!.Resize((int)now.Item4.X, (int)now.Item4.Y);
         DACamera!.Object.PlaceAt(Object.Position, Object.Rotation);
-        (DACamera.Near, DACamera.Far) = (own.Near, own.Far);
-        DACamera.FieldOfView = own.FieldOfView * DACameraFovScale;
+        (DACamera.Near, DACamera.Far) = (mCamera.Near, mCamera.Far);
+        DACamera.FieldOfView = mCamera.FieldOfView * DACameraFovScale;
         (DACamera.Clear, DACamera.Background) = (ClearKind.Color, new Color(0, 0, 0));
         DACamera.DrawNow();
     }

@@ -26,6 +26,13 @@ public sealed class SelectionEffect : Component
 
     public void Select(SceneObject selection)
     {
+        CacheMaterials(selection);
+        ReplaceShader();
+        UpdateColor();
+    }
+
+    private void CacheMaterials(SceneObject selection)
+    {
         foreach (var part in selection.GetAllInChildren<MeshRenderer>(inactive: true))
         {
             if (part.Object.Name.Contains("FX_Map_", StringComparison.Ordinal))
@@ -35,9 +42,12 @@ public sealed class SelectionEffect : Component
             foreach (var material in part.Materials)
                 originalSetting.TryAdd(material, material.Shader);
         }
+    }
+
+    private void ReplaceShader()
+    {
         foreach (var material in originalSetting.Keys)
             material.Shader = RimShader!;
-        UpdateColor();
     }
 
     public void SetStatus(int newStatus)

@@ -5,8 +5,8 @@ namespace Saltmere.Game.Effects;
 /// <summary>Plays an effect once, and tells when it is over.</summary>
 public sealed class PrticleSystemPlay : Component
 {
-    private SceneObject? played;
-    private Action? ended;
+    private SceneObject? ps;
+    private Action? CallBack;
 
     /// <summary>The effect to play, as a template in the scene.</summary>
     public SceneObject? triggers;
@@ -16,37 +16,37 @@ public sealed class PrticleSystemPlay : Component
 
     public void Play(Action? callBack)
     {
-        played?.Destroy();
-        ended = callBack;
-        played = triggers?.Clone(Object);
-        played?.SetActive(true);
+        ps?.Destroy();
+        CallBack = callBack;
+        ps = triggers?.Clone(Object);
+        ps?.SetActive(true);
     }
 
     protected override void OnFrame()
     {
-        if (played == null || !ParticleSystem.HaveStopped(played))
+        if (ps == null || !ParticleSystem.HaveStopped(ps))
             return;
-        played.Destroy(time * 2);
-        played = null;
+        ps.Destroy(time * 2);
+        ps = null;
         CancelCalls(nameof(Tell));
         CallLater(nameof(Tell), time);
     }
 
-    private void Tell() => ended?.Invoke();
+    private void Tell() => CallBack?.Invoke();
 }
 
 /// <summary>Runs an action once all particles below its object have ended, and then rests.</summary>
 public sealed class UIParticleSystemCallback : Component
 {
-    private Action? stopped;
+    private Action? StopAction;
 
-    public void SetAction(Action action) => stopped = action;
+    public void SetAction(Action action) => StopAction = action;
 
     protected override void OnFrame()
     {
         if (!ParticleSystem.HaveStopped(Object))
             return;
         Enabled = false;
-        stopped?.Invoke();
+        StopAction?.Invoke();
     }
 }

@@ -9,8 +9,8 @@ namespace Saltmere.Game.Effects;
 /// </summary>
 public sealed class TrailEffect : StreamRenderer
 {
-    private readonly List<Node> nodes = [];
-    private Vector3 start;
+    private readonly List<TrailNode> nodes = [];
+    private Vector3 posStart;
 
     /// <summary>Units from one piece to the next.</summary>
     public float _SegDistance = 5;
@@ -31,15 +31,15 @@ public sealed class TrailEffect : StreamRenderer
     public EffectShape Shape { get; set; } = EffectShape.Foam;
 
     /// <summary>The pieces, the newest first.</summary>
-    internal IReadOnlyList<Node> Nodes => nodes;
+    internal IReadOnlyList<TrailNode> Nodes => nodes;
 
     public override Bounds Bounds =>
         nodes.Count == 0
             ? new Bounds(Object.Position, Vector3.Zero)
             : Bounds.FromCorners(
-                nodes.Aggregate(Object.Position, (low, node) => Vector3.Min(low, node.Place))
+                nodes.Aggregate(Object.Position, (low, node) => Vector3.Min(low, node.pos))
                     - new Vector3(_SegWidthEnd),
-                nodes.Aggregate(Object.Position, (high, node) => Vector3.Max(high, node.Place))
+                nodes.Aggregate(Object.Position, (high, node) => Vector3.Max(high, node.pos))
                     + new Vector3(_SegWidthEnd)
             );
 
@@ -48,18 +48,16 @@ public sealed class TrailEffect : StreamRenderer
         base.OnEnabled();
         // One from a pool begins at its new place, without a band from the old one.
         nodes.Clear();
-        start = Object.Position;
+        posStart = Object.Position;
     }
 
     protected override void OnAnimate()
     {
-        if (nodes.Count > 1)
-            for (var i = 0; i < nodes.Count; i++)
-                nodes[i] = nodes[i] with { Age = nodes[i].Age + Clock.Delta };
-        var way = Object.Position - (nodes.Count == 0 ? start : nodes[0].Place);
+        UpdateNodesLife();
+        var way = Object.Position - GetPosFirstNode();
         var distance = way.Length();
         if (distance >= _SegDistance)
-            Lengthen(way / distance, (int)(distance / _SegDistance));
+            UpdateFirstNode(way / distance, (int)(distance / _SegDistance));
     }
 
     protected override void Write(GeometryStream stream, in ViewAxes view)
@@ -78,44 +76,53 @@ public sealed class TrailEffect : StreamRenderer
         }
     }
 
-    private void Lengthen(Vector3 along, int count)
+    private void UpdateNodesLife()
+    {
+        if (nodes.Count > 1)
+            for (var i = 0; i < nodes.Count; i++)
+                nodes[i] = nodes[i] with { Age = nodes[i].Age + Clock.Delta };
+    }
+
+    private Vector3 GetPosFirstNode() => nodes.Count == 0 ? posStart : nodes[0].pos;
+
+    private void UpdateFirstNode(Vector3 along, int count)
     {
         var side = Vector3.Cross(Vector3.UnitY, along);
         // Straight up or down there is no side, and the band has no width.
         side = side == Vector3.Zero ? side : Vector3.Normalize(side);
         if (nodes.Count == 0)
-            Add(start, side);
+            AddOrCreateNode(posStart, side);
         for (; count > 0; count--)
-            Add(nodes[0].Place + along * _SegDistance, side);
+            AddOrCreateNode(nodes[0].pos + along * _SegDistance, side);
         if (nodes.Count > 1)
-            Smooth(1, nodes[0].Side, 0.6f);
+            Smooth(1, nodes[0].right, 0.6f);
         if (nodes.Count > 2)
-            Smooth(2, nodes[1].Side, 0.5f, toward: true);
+            Smooth(2, nodes[1].right, 0.5f, toward: true);
     }
 
-    private void Add(Vector3 place, Vector3 side)
+    private void AddOrCreateNode(Vector3 place, Vector3 side)
     {
         if (nodes.Count >= _SegCountMax)
             nodes.RemoveAt(nodes.Count - 1);
-        nodes.Insert(0, new Node(place, side, 0));
+        nodes.Insert(0, new TrailNode(place, side, 0));
     }
 
     /// <summary>Turns a piece's side a little to its neighbour's, so that the band has no kinks.</summary>
     private void Smooth(int index, Vector3 neighbour, float share, bool toward = false)
     {
-        var own = nodes[index].Side;
+        var own = nodes[index].right;
         var mixed = toward
             ? Vector3.Lerp(own, neighbour, share)
             : Vector3.Lerp(neighbour, own, share);
         if (mixed != Vector3.Zero)
-            nodes[index] = nodes[index] with { Side = Vector3.Normalize(mixed) };
+            nodes[index] = nodes[index] with { right = Vector3.Normalize(mixed) };
     }
 
     private CrossLine Cross(int index)
     {
         var node = nodes[index];
         var width = Left(node.Age, _WidthLifeTime);
-        var half = node.Side * (float.Lerp(_SegWidthEnd, _SegWidthStart, width * width) / 2);
+        var half = node.right * (float.Lerp(_SegWidthEnd, _SegWidthStart, width * width) / 2);
         var young = Left(node.Age, _ColorLifeTime);
         var color = (Color)Vector4.Lerp(_ColorEnd, _ColorStart, young * young);
         // Transparent at both ends, and strongest close behind the thing.
@@ -127,10 +134,10 @@ public sealed class TrailEffect : StreamRenderer
             _ => 1,
         };
         color = new Color(color.R, color.G, color.B, color.A * fade);
-        return new CrossLine(node.Place + half, node.Place - half, color.Packed, index % 2);
+        return new CrossLine(node.pos + half, node.pos - half, color.Packed, index % 2);
     }
 
     private static float Left(float age, float life) => life <= 0 ? 0 : Math.Max(0, 1 - age / life);
 
-    internal readonly record struct Node(Vector3 Place, Vector3 Side, float Age);
+    internal readonly record struct TrailNode(Vector3 pos, Vector3 right, float Age);
 }

@@ -8,7 +8,13 @@ internal static class Mirror
 {
     /// <summary>Aims a helper camera at the mirrored world and draws it once, without what lies behind the mirror.</summary>
     /// <param name="offset">How far the plane is moved along its normal, so that no gap shows at the water's edge.</param>
-    public static void Draw(Camera from, Camera helper, Vector3 point, Vector3 normal, float offset)
+    public static void RenderReflection(
+        Camera from,
+        Camera helper,
+        Vector3 point,
+        Vector3 normal,
+        float offset
+    )
     {
         var plane = new Plane(normal, -Vector3.Dot(normal, point) - offset);
         var mirrored = Matrix4x4.CreateReflection(plane);
@@ -17,7 +23,9 @@ internal static class Mirror
         (helper.Near, helper.Far, helper.FieldOfView) = (from.Near, from.Far, from.FieldOfView);
         helper.SetView(mirrored * from.View);
         helper.SetProjection(from.Projection);
-        helper.SetProjection(helper.ProjectionFrom(PlaneSeenBy(helper, point, normal, offset)));
+        helper.SetProjection(
+            helper.ProjectionFrom(CameraSpacePlane(helper, point, normal, offset))
+        );
         // Chosen as from the unmirrored view.
         helper.CullsBy = mirrored * from.View * from.Projection;
         helper.DrawNow();
@@ -32,7 +40,12 @@ internal static class Mirror
     }
 
     /// <summary>A plane as a camera sees it.</summary>
-    public static Vector4 PlaneSeenBy(Camera camera, Vector3 point, Vector3 normal, float offset)
+    public static Vector4 CameraSpacePlane(
+        Camera camera,
+        Vector3 point,
+        Vector3 normal,
+        float offset
+    )
     {
         var at = Vector3.Transform(point + normal * offset, camera.View);
         var facing = Vector3.Normalize(Vector3.TransformNormal(normal, camera.View));

@@ -20,23 +20,27 @@ public sealed class SimpleBase : Component
 
     protected override void OnFrame()
     {
-        if (sharedMaterial == null)
-            return;
-        sharedMaterial.Shader.MaximumLevel = waterQuality switch
+        if (sharedMaterial != null)
+            UpdateShader(sharedMaterial);
+    }
+
+    private void UpdateShader(Material material)
+    {
+        material.Shader.MaximumLevel = waterQuality switch
         {
             WaterQuality.High => 501,
             WaterQuality.Medium => 301,
             _ => 201,
         };
-        sharedMaterial.Properties.SetKeyword("WATER_EDGEBLEND_ON", edgeBlend);
+        material.Properties.SetKeyword("WATER_EDGEBLEND_ON", edgeBlend);
     }
 }
 
 /// <summary>Draws what the tiles mirror, once a frame for each camera that sees any of them.</summary>
 public sealed class Reflection : Component
 {
-    private readonly HashSet<Camera> rendered = [];
-    private Camera? helper;
+    private readonly HashSet<Camera> m_HelperCameras = [];
+    private Camera? m_ReflectionCamera;
 
     public uint reflectionMask;
     public bool reflectSkybox;
@@ -49,26 +53,40 @@ public sealed class Reflection : Component
 
     public Color ReflectionColor = new(0.5f, 0.5f, 0.5f);
 
-    private List<Material> tinted = [];
+    private List<Material> ReflectionMats = [];
 
     public void WaterTileBeingRendered(SceneObject tile, Camera camera)
     {
-        if (Object.Get<SimpleBase>()?.sharedMaterial is not { } material || !rendered.Add(camera))
+        if (Object.Get<SimpleBase>()?.sharedMaterial is not { } material)
             return;
-        if (helper.IsGone())
-            helper = Make(camera);
+        RenderHelpCameras(camera);
+        material.Properties.SetTexture(reflectionSampler, m_ReflectionCamera!.Target);
+    }
+
+    private void RenderHelpCameras(Camera camera)
+    {
+        if (!m_HelperCameras.Add(camera))
+            return;
+        if (m_ReflectionCamera.IsGone())
+            m_ReflectionCamera = CreateReflectionCameraFor(camera);
+        RenderReflectionFor(camera, m_ReflectionCamera);
+    }
+
+    private void RenderReflectionFor(Camera camera, Camera helper)
+    {
         helper.Mask = reflectionMask & ~(1u << LayerIndexEnum.LAYER_WATER);
         helper.Clear = reflectSkybox ? ClearKind.Sky : ClearKind.Color;
         helper.Background = clearColor;
         helper.Lighting = Mirror.LightOf(camera);
-        Tint(ReflectionColor);
-        Mirror.Draw(camera, helper, Object.Position, Object.Up, clipPlaneOffset);
-        Tint(Color.White);
-        material.Properties.SetTexture(reflectionSampler, helper.Target);
+        TintReflectionColor(ReflectionColor);
+        Mirror.RenderReflection(camera, helper, Object.Position, Object.Up, clipPlaneOffset);
+        TintReflectionColor(Color.White);
     }
 
-    protected override void OnStarted() =>
-        tinted = [
+    protected override void OnStarted() => CacheMaterial();
+
+    private void CacheMaterial() =>
+        ReflectionMats = [
             .. Object
                 .World.FindAllWithTag(ReflectionTag)
                 .SelectMany(thing => thing.Get<MeshRenderer>()?.SharedMaterials ?? [])
@@ -79,22 +97,22 @@ public sealed class Reflection : Component
 
     protected override void OnDisabled() => Switch(false);
 
-    protected override void OnLateFrame() => rendered.Clear();
+    protected override void OnLateFrame() => m_HelperCameras.Clear();
 
-    protected override void OnDestroyed() => helper?.Object.Destroy();
+    protected override void OnDestroyed() => m_ReflectionCamera?.Object.Destroy();
 
     private void Switch(bool isReflective) =>
         Object
             .Get<SimpleBase>()
             ?.sharedMaterial?.Properties.SetKeyword("WATER_REFLECTIVE", isReflective);
 
-    private void Tint(Color color)
+    private void TintReflectionColor(Color color)
     {
-        foreach (var material in tinted)
+        foreach (var material in ReflectionMats)
             material.Color = color;
     }
 
-    private Camera Make(Camera camera)
+    private Camera CreateReflectionCameraFor(Camera camera)
     {
         var made = new SceneObject($"{Object.Name}Reflection{camera.Object.Name}").Add<Camera>();
         made.Enabled = false;
@@ -109,11 +127,12 @@ public sealed class Water : Component
 {
     public Reflection? reflection;
 
-    protected override void OnStarted() =>
-        reflection ??= (Object.Parent ?? Object).Get<Reflection>();
+    protected override void OnStarted() => AcquireComponents();
 
     protected override void OnBeforeDrawn(Camera camera) =>
         reflection?.WaterTileBeingRendered(Object, camera);
+
+    private void AcquireComponents() => reflection ??= (Object.Parent ?? Object).Get<Reflection>();
 }
 
 /// <summary>Tells a water's material where the light comes from.</summary>

@@ -19,8 +19,8 @@ public sealed class WaterEffect : Component
 {
     private static bool s_InsideWater;
 
-    private Camera? helper;
-    private TargetTexture? picture;
+    private Camera? reflectionCamera;
+    private TargetTexture? m_ReflectionTexture;
 
     public PostEffect waterMode = PostEffect.Depth;
 
@@ -58,11 +58,18 @@ public sealed class WaterEffect : Component
         s_InsideWater = true;
         try
         {
-            Prepare(main);
-            Mirror.Draw(main, helper!, Object.Position, Object.Up, clipPlaneOffset);
+            CreateWaterObjects(main);
+            UpdateCameraModes(main, reflectionCamera!);
+            Mirror.RenderReflection(
+                main,
+                reflectionCamera!,
+                Object.Position,
+                Object.Up,
+                clipPlaneOffset
+            );
             foreach (var material in seaPlaneRenderer.SharedMaterials)
             {
-                material.Properties.SetTexture("_ReflectionMap", picture);
+                material.Properties.SetTexture("_ReflectionMap", m_ReflectionTexture);
                 material.Properties.SetKeyword("MIRROR", true);
             }
         }
@@ -74,29 +81,37 @@ public sealed class WaterEffect : Component
 
     protected override void OnDisabled()
     {
-        helper?.Object.DestroyNow();
-        (helper, picture) = (null, null);
+        reflectionCamera?.Object.DestroyNow();
+        (reflectionCamera, m_ReflectionTexture) = (null, null);
         foreach (var material in seaPlaneRenderer?.SharedMaterials ?? [])
             material.Properties.SetKeyword("MIRROR", false);
     }
 
-    private void Prepare(Camera main)
+    private void CreateWaterObjects(Camera main)
     {
-        if (picture?.Width != textureSize)
-            picture = new TargetTexture($"__WaterReflection{ObjectId}", textureSize, textureSize);
-        if (helper.IsGone())
+        if (m_ReflectionTexture?.Width != textureSize)
+            m_ReflectionTexture = new TargetTexture(
+                $"__WaterReflection{ObjectId}",
+                textureSize,
+                textureSize
+            );
+        if (reflectionCamera.IsGone())
         {
-            helper = new SceneObject(
+            reflectionCamera = new SceneObject(
                 $"Water Refl Camera id{ObjectId} for {main.ObjectId}"
             ).Add<Camera>();
-            helper.Enabled = false;
+            reflectionCamera.Enabled = false;
         }
-        helper.Target = picture;
+        reflectionCamera.Target = m_ReflectionTexture;
+    }
+
+    private void UpdateCameraModes(Camera src, Camera dest)
+    {
         // The sea doesn't mirror itself, nor the models that only windows show.
-        helper.Mask =
+        dest.Mask =
             (reflectLayer & ~(1u << LayerIndexEnum.LAYER_UI_EXHIBITION_MODEL) | coverWaterLayer)
             & ~LayerMaskEnum.LAYERMASK_SEA;
-        (helper.Clear, helper.Background) = (main.Clear, main.Background);
-        helper.Lighting = Mirror.LightOf(main);
+        (dest.Clear, dest.Background) = (src.Clear, src.Background);
+        dest.Lighting = Mirror.LightOf(src);
     }
 }

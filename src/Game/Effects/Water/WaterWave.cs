@@ -19,7 +19,7 @@ public sealed class WaterWave : Component
 {
     public const int MostWaves = 10;
 
-    private static WaterWave? instance;
+    private static WaterWave? _Instance;
 
     public int randomSeed = 3234;
 
@@ -40,7 +40,7 @@ public sealed class WaterWave : Component
     public Sea? Sea;
 
     public static WaterWave? Instance =>
-        instance.IsGone() ? instance = World.Current.FindFirst<WaterWave>() : instance;
+        _Instance.IsGone() ? _Instance = World.Current.FindFirst<WaterWave>() : _Instance;
 
     [Derived]
     public IReadOnlyList<Wave> Waves { get; private set; } = [];
@@ -51,31 +51,41 @@ public sealed class WaterWave : Component
 
     public void Init()
     {
-        Waves = [.. (CustomWaves ?? DrawWaves()).Take(MostWaves)];
-        MaxWaveHeight = Waves.Count == 0 ? 0 : Waves.Average(wave => wave.Amplitude);
         Sea ??= World.Current.FindFirst<Sea>();
-        if (Sea == null)
-            return;
-        Sea.SetWaves([
+        SetWaves();
+        if (Sea != null)
+            (Sea.Deep, Sea.Shallow) = (Deep, Shallow);
+    }
+
+    public void SetWaves()
+    {
+        Waves = [.. (CustomWaves ?? SetupWaves()).Take(MostWaves)];
+        MaxWaveHeight = Waves.Count == 0 ? 0 : Waves.Average(wave => wave.Amplitude);
+        Sea?.SetWaves(GetWaveData());
+    }
+
+    /// <summary>The waves as the sea's shader takes them.</summary>
+    public Vector4[] GetWaveData() =>
+        [
             .. Waves.Select(wave => new Vector4(
                 wave.Amplitude,
                 wave.Direction,
                 wave.Wavelength,
                 wave.FoamSpeed
             )),
-        ]);
-        (Sea.Deep, Sea.Shallow) = (Deep, Shallow);
-    }
+        ];
 
     protected override void OnEnabled() => Init();
 
-    protected override void OnDisabled()
+    protected override void OnDisabled() => Cleanup();
+
+    private void Cleanup()
     {
         if (!Sea.IsGone())
             Sea.SetWaves([]);
     }
 
-    private IEnumerable<Wave> DrawWaves()
+    private IEnumerable<Wave> SetupWaves()
     {
         for (var i = 0; i < numWaves; i++)
         {

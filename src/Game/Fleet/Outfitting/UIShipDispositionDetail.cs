@@ -109,7 +109,12 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
         TableView!.DataSource = this;
         Kinds!.OnDataTypeChangeEvent = OnSelectType;
         BackBtn.onClickAddListener(() => UIManager.Instance.PopWindow(this));
-        OneKeyBtn.onClickAddListener(() => kind.Order().SendRequest(ShipID));
+        OneKeyBtn.onClickAddListener(() =>
+        {
+            var order = kind.Order();
+            order.OnRequestSuccessAction = ShowEffect;
+            order.SendRequest(ShipID);
+        });
         OneKeyUninstallBtn.onClickAddListener(() => kind.Order().SendUninstallRequest(ShipID));
     }
 
@@ -128,7 +133,13 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
         TableView!.ReloadData();
     }
 
-    private void Fit(int id) => kind.Fit(ShipID, id, tab);
+    private void Fit(int id)
+    {
+        kind.Process.OnEquipSuccess = ShowEffect;
+        kind.Fit(ShipID, id, tab);
+    }
+
+    private void ShowEffect() => Object.World.FindFirst<UIDockShip>()?.ShowEffect();
 
     private void Refresh()
     {

@@ -72,21 +72,24 @@ public sealed class FleetTogOverWindow : UIWindow
                 )
                     return;
                 // This window is on its way out, and takes its own routines along.
-                OrbekCore.Instance.GetAppInstance().AppStartRoutine(Press(arena));
+                OrbekCore.Instance.GetAppInstance().AppStartRoutine(pushArenaWindow(arena));
                 break;
         }
         Alarm.ClearFleetTogInfo();
+    }
+
+    /// <summary>The player has read it, and leaves it at that.</summary>
+    public void OnBtnExitClick()
+    {
+        Alarm.ClearFleetTogInfo();
+        UIManager.Instance.PopWindow(this);
     }
 
     protected override void OnStarted()
     {
         base.OnStarted();
         btnGo.onClickAddListener(OnBtnGoClick);
-        btnExit.onClickAddListener(() =>
-        {
-            Alarm.ClearFleetTogInfo();
-            UIManager.Instance.PopWindow(this);
-        });
+        btnExit.onClickAddListener(OnBtnExitClick);
     }
 
     private static void GoToIsland(int island, JsonData? reply)
@@ -103,7 +106,7 @@ public sealed class FleetTogOverWindow : UIWindow
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
     }
 
-    private static IEnumerator Press(Button arena)
+    private static IEnumerator pushArenaWindow(Button arena)
     {
         yield return Wait.Seconds(BeforeArena);
         arena.Click();

@@ -177,6 +177,7 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
             Clear(sea);
         btnPlayer?.Object.SetActive(open.Length > 0);
         btnResIsland?.Object.SetActive(open.Length > 0);
+        window?.ShowTabsOfOpenSeas(open.Length > 0);
         Mark(btnPlayer, DataPool.Instance.pvpIslandDataMgr.ListPvpResIslandItem.Count > 0);
         Mark(
             btnResIsland,
@@ -192,6 +193,35 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
     }
+
+    /// <summary>Opens the index, or closes it when it shows that page already; true when it is open now.</summary>
+    public bool CheckIsSamebutton(int tabType)
+    {
+        var isSame = window!.GetMCurTab == tabType && window.Object.IsActive;
+        window.Object.SetActive(!isSame);
+        return !isSame;
+    }
+
+    public void OnButtonBattleClick()
+    {
+        if (CheckIsSamebutton(UIResIslandIndexWindow.TabType.BATTLE))
+            window!.OnTabBattleButtonClicked();
+    }
+
+    public void OnButtonResIslandClick()
+    {
+        if (CheckIsSamebutton(UIResIslandIndexWindow.TabType.ISLAND))
+            window!.OnTabIslandButtonClicked();
+    }
+
+    public void OnButtonPlayerClick()
+    {
+        if (CheckIsSamebutton(UIResIslandIndexWindow.TabType.PVP))
+            window!.OnTabPvPButtonClicked();
+    }
+
+    public void OnButtonMapClick() =>
+        UIManager.Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIResIslandMapWindow", false);
 
     public void OnButtonDockClick()
     {
@@ -210,20 +240,10 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         ResIslandScene.BtnBackMainWindow = btnBack;
         btnBack.onClickAddListener(OnButtonCloseClick);
         btnDock.onClickAddListener(OnButtonDockClick);
-        Lists(btnBattle, UIResIslandIndexWindow.TabType.BATTLE, Language.RESISLAND_BTN_PVE);
-        Lists(
-            btnResIsland,
-            UIResIslandIndexWindow.TabType.ISLAND,
-            Language.RESISLAND_BTN_RESISLAND
-        );
-        Lists(btnPlayer, UIResIslandIndexWindow.TabType.PVP, Language.RESISLAND_BTN_PLAYER);
-        btnMap.onClickAddListener(() =>
-            UIManager.Instance.PushWindow(
-                AssetFamilyName.UIRESISLAND,
-                "UIResIslandMapWindow",
-                false
-            )
-        );
+        btnBattle.onClickAddListener(OnButtonBattleClick);
+        btnResIsland.onClickAddListener(OnButtonResIslandClick);
+        btnPlayer.onClickAddListener(OnButtonPlayerClick);
+        btnMap.onClickAddListener(OnButtonMapClick);
         btnSetting.onClickAddListener(() =>
             UIMainWindow.Open(AssetFamilyName.UIPLAYERSYSTEM, "UIPlayerSystem")
         );
@@ -246,11 +266,6 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
         base.OnDestroyed();
     }
-
-    private void Lists(Button? button, int tab, int title) =>
-        button.onClickAddListener(() =>
-            window?.Toggle(tab, Localization.Instance.GetString(title))
-        );
 
     private void PointAtStage()
     {

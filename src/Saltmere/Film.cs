@@ -1,0 +1,34 @@
+using System.Globalization;
+using Saltmere.Engine;
+using Saltmere.Engine.Sdl;
+
+namespace Saltmere;
+
+/// <summary>Saves a picture of every second, so that a fight can be watched without a screen.</summary>
+internal static class Film
+{
+    public const int UsualSeconds = 60;
+
+    private const int FramesPerSecond = 20;
+
+    /// <param name="time">The world's time, moved by hand: the same scene gives the same pictures on any machine.</param>
+    public static void Shoot(
+        Window window,
+        PictureTaker pictures,
+        ManualTime time,
+        string folder,
+        int seconds
+    )
+    {
+        for (var second = 1; second <= seconds; second++)
+        {
+            for (var frame = 0; frame < FramesPerSecond; frame++)
+            {
+                time.Seconds += 1.0 / FramesPerSecond;
+                window.RunFrame();
+            }
+            var name = second.ToString("D3", CultureInfo.InvariantCulture);
+            pictures.Save(Path.Combine(folder, name + ".png"));
+        }
+    }
+}

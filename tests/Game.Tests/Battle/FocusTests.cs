@@ -1,0 +1,39 @@
+using System.Numerics;
+using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Ships;
+
+namespace Saltmere.Game.Tests.Battle;
+
+public sealed class FocusTests : RangeTests
+{
+    [Fact]
+    public void View_goes_to_where_most_ships_fight_and_stays_there()
+    {
+        var focus = new FightFocus();
+        var wide = 9000f;
+        Assert.False(focus.Update(Range.Fight.DataSources, new Vector2(wide), atOnce: true));
+        Add(false, 0, 0);
+        Add(false, 4000, 0);
+        Hulk(ShipType.AircraftCarrier, false, new Vector3(2000, 0, -3000));
+        Look(new Vector3(2000, 0, -1500));
+
+        Add(true, 0, 1000);
+        Look(new Vector3(0, 0, 500));
+        Add(true, 4000, 600);
+        Look(new Vector3(0, 0, 500));
+        Add(false, 4300, 0);
+        Add(false, 3700, 0);
+        Look(new Vector3(4000, 0, 300));
+        wide = 100;
+        Look(new Vector3(4000, 0, 60));
+
+        void Look(Vector3 expected)
+        {
+            Assert.True(focus.Update(Range.Fight.DataSources, new Vector2(wide), atOnce: true));
+            Assert.Equal(0, Vector3.Distance(expected, focus.Place with { Y = 0 }), 0.01f);
+        }
+
+        void Add(bool isEnemy, float x, float z) =>
+            Hulk(ShipType.Cruiser, isEnemy, new Vector3(x, 0, z));
+    }
+}
