@@ -7,6 +7,7 @@ using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Campaigns;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.Sdk.Desktop;
@@ -49,6 +50,7 @@ public sealed class WholeGame : IDisposable
         // What another test looked at in the dock isn't what this player chose.
         DockSceneParams.Destroy();
         ConfigManager.Destroy();
+        CarbonManager.Destroy();
         // Its clock begins anew.
         PkgIntervalControl.Instance.OnPlayerLogout();
         UITipUtil.Reset();

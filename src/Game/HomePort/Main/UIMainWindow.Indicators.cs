@@ -69,7 +69,7 @@ public sealed partial class UIMainWindow
 
     public void OnFleetTog() =>
         FleetTogAlarmBtn!.Object.SetActive(
-            PlayerMainSceneParams.Instance.FleetAlarm.FleetType != 0
+            PlayerMainSceneParams.Instance.fleetType != 0
                 && AssetCache.Instance.HasBundle("uifleet/uifleettonnageoverflow")
         );
 
