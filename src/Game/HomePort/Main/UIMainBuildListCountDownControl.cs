@@ -104,6 +104,7 @@ public sealed partial class UIMainBuildListCountDownControl : Component
         cell.OnCountDownBtnGoEvent = _ => OnGoToBtn(kind);
         cell.OnCountDownBtnRapidEvent = OnQuickFinish;
         cell.OnEndTimeEvent = OnCellTimeEnd;
+        cell.Object.SetActive(UIMainWindow.HasWorkshop(kind));
     }
 
     private UIMainBuildCountDownCell? CellOf(MainBuildCountDownCellData record) =>

@@ -15,6 +15,8 @@ namespace Saltmere.Game.HomePort;
 /// <summary>A building that the player has chosen: moved, raised, entered.</summary>
 public sealed partial class UIMainWindow
 {
+    private const string Institute = "UITechnologyCenter";
+
     private BuildObject? m_SelectedBuildObject;
     private bool IsShow = true;
 
@@ -38,6 +40,25 @@ public sealed partial class UIMainWindow
         window?.Get<UIFactoryWindow>()!.NowType = type;
         return window;
     }
+
+    /// <summary>Whether the window is there in which a queue of <see cref="BuildQueueType"/> gets its work.</summary>
+    public static bool HasWorkshop(int queue) =>
+        queue switch
+        {
+            BuildQueueType.Arms => false,
+            BuildQueueType.Skill => IsInContent(AssetFamilyName.UITACTICALCENTER, Institute),
+            _ => true,
+        };
+
+    /// <summary>Whether a building of a type has a window behind its door.</summary>
+    public static bool HasInside(int type) =>
+        type switch
+        {
+            BUILD_TYPE.ARSENAL => IsInContent(AssetFamilyName.UIWAREHOUSE, "UIWarehouse"),
+            BUILD_TYPE.COMMAND_POST => IsInContent(AssetFamilyName.UICOMMAND, "UICommandPost"),
+            BUILD_TYPE.AIRPORT => true,
+            _ => BUILD_TYPE.IsDock(type) || BUILD_TYPE.IsGunPlatform(type),
+        };
 
     /// <summary>Chooses a building as a pick from a list does.</summary>
     public void SetSelectBuild(BuildObject buildObject, bool isShowGrid) =>
@@ -243,11 +264,10 @@ public sealed partial class UIMainWindow
                 );
                 break;
             case BUILD_TYPE.TECHNOLOGY_CENTER:
-                const string center = "UITechnologyCenter";
                 Leave(
                     AssetFamilyName.UITACTICALCENTER,
-                    center,
-                    () => Open(AssetFamilyName.UITACTICALCENTER, center)
+                    Institute,
+                    () => Open(AssetFamilyName.UITACTICALCENTER, Institute)
                 );
                 break;
         }

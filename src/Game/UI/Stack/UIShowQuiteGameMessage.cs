@@ -28,6 +28,8 @@ public sealed class UIShowQuiteGameMessage
             top.OnBack();
         else if (GuideDataManager.Instance.Screen.IsClosed)
             return;
+        else if (manager.GetTopWindowSceneObject()?.Get<UIWindow>()?.StepBack() == true)
+            return;
         // A window whose bar leads back by steps of its own.
         else if (
             manager.GetTopWindowSceneObject()?.GetInChildren<UITopPanelTempBase>() is
