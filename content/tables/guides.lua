@@ -81,7 +81,7 @@ for _, words in ipairs {
   { 110017, 2 }, -- mines and storage
   { 110005, 1 }, -- research
   { 110006, 1 }, -- captains and sailors
-  { 110007, 1 }, -- improvement
+  { 110007, 1 }, -- spare ships
   { 110010, 1 }, -- the coast's defence
   { 110008, 1 }, -- hard stages
   { 110016, 1 }, -- time that speeds up work, while some is running

@@ -25,6 +25,7 @@ line(9901013, 1, "mate", "9901012order1")
 line(9901013, 2, "ida", "9901012order2")
 line(9901013, 3, "mate", "9901013order1")
 
+talk(101032, "mate", "ida")
 talk(101062, "foe", "mate")
 talk(101063, "ida", "mate")
 

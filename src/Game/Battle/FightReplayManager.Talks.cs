@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Core.Data;
+using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
@@ -164,6 +165,8 @@ public sealed partial class FightReplayManager
     {
         Enabled = true;
         cameraManager?.Enabled = true;
+        // The speed of the last fight, which the player chose.
+        SetSpeed(Math.Clamp(PlayerLocalData.GetInt(ChosenSpeed, 1), 1, 2));
         ContinueFight(FightPause.Talk | FightPause.Camera);
         Params.FireGlobalBuffs();
         if (GuideDataManager.Instance.CurrentData is not { Pause: GuideDataEventCtrl.Stops })
@@ -207,6 +210,9 @@ public sealed partial class FightReplayManager
             MostDistance
         );
     }
+
+    /// <summary>Takes the view back to the fleet.</summary>
+    public void FollowAgain() => LookAtFleet(atOnce: false);
 
     /// <summary>The view goes with the fleet until the player looks elsewhere.</summary>
     private void FollowFleet()

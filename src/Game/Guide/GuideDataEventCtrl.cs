@@ -133,7 +133,7 @@ public sealed class GuideDataEventCtrl(GuideDataManager guide)
     public void Trigger_CanceQuitGameMessage(FightReplayManager? fight)
     {
         if (guide.IsGuideSet)
-            guide.ShowNextGuideEx(false);
+            guide.ShowAgain();
         if (!fight.IsGone())
             fight.ContinueFight();
     }

@@ -16,6 +16,9 @@ internal sealed class FightFocus
     /// <summary>What is nearer to an action's middle belongs to it.</summary>
     private const float Surroundings = 900;
 
+    /// <summary>World units of sea ahead of a fleet under way, from where the enemy will come.</summary>
+    private const float Lookout = 900;
+
     /// <summary>The part of the way to a new place that the view goes in a step.</summary>
     private const float Ease = 0.02f;
 
@@ -59,6 +62,10 @@ internal sealed class FightFocus
         {
             var own = sources.GetShips(false).FindAll(ship => !ship.IsFriend);
             own.ForEach(ship => Include(ship.Position));
+            if (own.Count > 0 && sources.GetShips(true) is [var enemy, ..])
+                Include(
+                    own[0].Position + Lookout * Vector3.Normalize(enemy.Position - own[0].Position)
+                );
             if (watched == null || !own.Contains(watched))
                 watched = own.Find(ship => ship is not AircraftCarrier) ?? own.FirstOrDefault();
             return box;

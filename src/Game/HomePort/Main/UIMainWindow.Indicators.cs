@@ -84,7 +84,12 @@ public sealed partial class UIMainWindow
         var free =
             ProductionPlaces
             + (DataPool.Instance.buildDataMgr.HasUpgrading() ? 0 : 1)
-            + (DataPool.Instance.technologyDataMgr.GetUpgradeingID() == 0 ? 1 : 0)
+            + (
+                HasWorkshop(BuildQueueType.Skill)
+                && DataPool.Instance.technologyDataMgr.GetUpgradeingID() == 0
+                    ? 1
+                    : 0
+            )
             - DataPool.Instance.shipDataMgr.GetMainQueueNum()
             - DataPool.Instance.bagDataMgr.GetMainQueueNum;
         queueNumObj!.SetActive(free > 0);

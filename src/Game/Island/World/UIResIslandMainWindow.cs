@@ -187,6 +187,16 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
 
     public void ShowExpeditionIcon() => btnExpedition?.Object.SetActive(false);
 
+    /// <summary>Closes the list at the side, or else leads home.</summary>
+    public override bool StepBack()
+    {
+        if (window is { Object.IsActive: true } list)
+            list.Object.SetActive(false);
+        else
+            OnButtonCloseClick();
+        return true;
+    }
+
     public void OnButtonCloseClick()
     {
         ResIslandScene.BtnBackMainWindow = null;
@@ -256,10 +266,14 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         UpdateFogState();
         InitFogStatu();
         ShowExpeditionIcon();
-        WayHome?.SetActive(GuideDataManager.Instance.IsAwaitedAfterFirstVictory);
+        // After a fight the campaign's window comes first.
+        CallLater(nameof(ShowWayHome), 2);
         if (GuideDataManager.Instance.IsFirstStageLeft)
             PointAtStage();
     }
+
+    private void ShowWayHome() =>
+        WayHome?.SetActive(GuideDataManager.Instance.IsAwaitedAfterFirstVictory);
 
     protected override void OnDestroyed()
     {
