@@ -1,3 +1,5 @@
+using Saltmere.Core.App;
+using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
 
 namespace Saltmere.Game.Tests.Island;
@@ -7,6 +9,8 @@ public sealed class LandingAreaTests
     [Fact]
     public void No_fleet_enters_near_islands()
     {
+        // Other tests leave a map of their own.
+        Singleton<FightMap>.Destroy();
         Assert.Equal(new IslandArea(65, 174, 55, 147), Around((100, 100, 12), (130, 90, 9)));
         Assert.Equal(new IslandArea(0, 350, 0, 45), Around((0, 0, 10), (330, 2, 8)));
     }
