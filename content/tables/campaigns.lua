@@ -131,6 +131,11 @@ function fleet_power(role)
   return 2000 + 400 * role + 1200 * math.max(0, role - 12)
 end
 
+-- The level of the newest ships that a player of a role level can build.
+local function ship_level(role)
+  return math.max(1, math.min(10, ((role + 1) // 2 + 2) // 3))
+end
+
 local function newest_of(kind, strength)
   return newest(ships, strength, function(class) return class.kind == kind end).id
 end
@@ -172,7 +177,7 @@ local function add(id, number, stage, island, hard)
   local mission = missions[island.stages[stage]]
   local role = island.level + (stage - 1) // 2 + (hard and 5 or 0)
   local port = (role + 1) // 2
-  local strength = math.max(1, math.min(10, (port + 2) // 3))
+  local strength = ship_level(role)
 
   local west, east = 2001 + number % 2, 3001 + stage % 2
   local places = {
@@ -316,7 +321,7 @@ local function gather(place)
 end
 for wave = 1, 20 do
   local role = math.max(6, 2 * wave)
-  local strength = math.max(1, math.min(10, round(((role + 1) // 2 + 2) / 3)))
+  local strength = ship_level(role)
   local list = wave < 3 and {} or enemies(raiders[(wave + 4) // 5], strength, nil, fleet_power(role) * (0.12 + 0.017 * wave) * pace.enemy)
   -- One battery has to do against the first three.
   local tough = wave < 4 and 14 + 6 // wave or math.min(100, 20 + 4 * wave)
