@@ -144,7 +144,7 @@ end
 -- so the newer she is than all around her.
 local swarm = 1.4
 local function flagship(leader, strength)
-  return 1.6 * 1.12 ^ math.max(0, get("Ship", leader).Level - strength)
+  return 1.6 * 1.2 ^ math.max(0, get("Ship", leader).Level - strength)
 end
 
 local function worth(id)
@@ -202,7 +202,7 @@ local function add(id, number, stage, island, hard)
   local in_two = number == 1 and stage == 6 and not hard
   local leader = stage == 6 and island.leader or mission.kind == 1 and newest_of(island.brings[1], strength) + 1 or nil
   local share = 0.5 + 0.05 * stage + 0.02 * number + (hard and 0.2 or 0)
-  local list, sum = enemies(island.brings, strength, leader, fleet_power(role) * share * pace.enemy - guns, in_two and 3)
+  local list, sum = enemies(island.brings, strength, leader, fleet_power(role) * share * pace.enemy - 1.5 * guns, in_two and 3)
   sum = sum + guns
   -- The first pirates sail old boats, so that a new player learns by winning, also with a hurt destroyer.
   local tough = id < 10103 and 26 + 8 * stage or math.min(100, 42 + 8 * role)
