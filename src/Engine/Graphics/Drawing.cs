@@ -98,8 +98,7 @@ public sealed class Drawing
         renderers.Remove(renderer);
         if (!renderer.IsSeen)
             return;
-        renderer.IsSeen = false;
-        renderer.Run(Step.Invisible);
+        Tell(renderer, false);
     }
 
     internal void Add(Camera camera) => cameras.Add(camera);
@@ -278,8 +277,17 @@ public sealed class Drawing
             var renderer = renderers[i];
             if (renderer.IsSeen == renderer.WasSeen)
                 continue;
-            renderer.IsSeen = renderer.WasSeen;
-            renderer.Run(renderer.IsSeen ? Step.Visible : Step.Invisible);
+            Tell(renderer, renderer.WasSeen);
         }
+    }
+
+    /// <summary>Everything on the renderer's object hears of it.</summary>
+    private static void Tell(Renderer renderer, bool isSeen)
+    {
+        renderer.IsSeen = isSeen;
+        var components = renderer.Object.ComponentList;
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is { IsCreated: true, IsDestroyed: false })
+                components[i].Run(isSeen ? Step.Visible : Step.Invisible);
     }
 }

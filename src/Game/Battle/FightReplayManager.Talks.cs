@@ -20,7 +20,7 @@ public sealed partial class FightReplayManager
     private static readonly Vector2 Seen = new(520, 460);
 
     /// <summary>Looks a little nearer, as the ships' cards cover the lower part of the picture.</summary>
-    private static readonly Vector3 BelowCards = Behind * 0.22f;
+    private static readonly Vector3 BelowCards = Behind * 0.12f;
 
     /// <summary>From the camera to the middle of its picture.</summary>
     private const float ToMiddle = 1430;

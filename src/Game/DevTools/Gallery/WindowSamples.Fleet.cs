@@ -141,7 +141,7 @@ internal static partial class WindowSamples
         UIManager
             .Instance.PushWindow(AssetFamilyName.UIFLEET, nameof(UIFleetTonnageOverflow), false)
             ?.Get<FleetTogOverWindow>()
-            ?.SetDesc(Island.PlayerMainSceneParams.Instance.FleetAlarmValues);
+            ?.SetDesc(Island.PlayerMainSceneParams.Instance.togParamList);
     }
 
     private static void UIShipSortSetting()

@@ -107,13 +107,20 @@ public abstract class FleetBoard : UIShipMoveControlBase, INeedsRect
         RemoveDropEffect(isBurst: to != null);
         RefreshShipFleet();
         if (to != null && to != from)
-            FleetPlan.Put(ship, to.EditPosition, isWhole: true);
+            OnDropClick(ship, to);
         else if (to == null && from != null)
-            FleetPlan.Remove(ship, isWhole: true);
+            RemoveShipFleet(ship);
     }
 
+    /// <summary>A ship was let go over another place.</summary>
+    public void OnDropClick(int shipId, FleetSlot to) =>
+        FleetPlan.Put(shipId, to.EditPosition, isWhole: true);
+
+    /// <summary>Takes a ship out of the fleet.</summary>
+    public void RemoveShipFleet(int shipId) => FleetPlan.Remove(shipId, isWhole: true);
+
     /// <summary>A ship was tapped twice.</summary>
-    public virtual void RemoveShipFleet(int shipId) { }
+    public virtual void OnDoubleClick(FleetSlot place) { }
 
     /// <summary>Marks a place, and no other.</summary>
     public void AddDropEffect(FleetSlot to)

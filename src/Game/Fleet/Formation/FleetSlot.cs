@@ -66,7 +66,7 @@ public abstract class FleetSlot : ShipTile, IBeginDrag, IDrag, IEndDrag, IPointe
         var isDouble = Clock.Real - lastClickTime <= DoubleClick;
         lastClickTime = isDouble ? double.MinValue : Clock.Real;
         if (isDouble && cellData != null)
-            Board?.RemoveShipFleet(ShipId);
+            Board?.OnDoubleClick(this);
     }
 
     protected override string HpColor(float share) =>

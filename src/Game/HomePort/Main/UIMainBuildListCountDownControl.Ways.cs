@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
+using Saltmere.Game.Factory;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -10,9 +11,6 @@ namespace Saltmere.Game.HomePort;
 /// <summary>Leads from an idle place to where its work is begun.</summary>
 public sealed partial class UIMainBuildListCountDownControl
 {
-    private const int ShipProduction = 1;
-    private const int ArmsProduction = 2;
-
     public void OnGoToBtn(int kind)
     {
         switch (kind)
@@ -38,13 +36,13 @@ public sealed partial class UIMainBuildListCountDownControl
     public static void OnToShipProdClick()
     {
         if (Stands(BUILD_TYPE.DOCK, Language.DOCK_NOEXIST))
-            UIMainWindow.OpenFactory(ShipProduction);
+            UIMainWindow.OpenFactory(FactoryType.ShipFactory);
     }
 
     public static void OnToArmsProdClick()
     {
         if (Stands(BUILD_TYPE.ARSENAL, Language.FACTORY_NO_EXIST))
-            UIMainWindow.OpenFactory(ArmsProduction);
+            UIMainWindow.OpenFactory(FactoryType.ArmsFactory);
     }
 
     public static void OnToSkillStuyClick()

@@ -5,6 +5,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
+using Saltmere.Game.Factory;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -14,9 +15,6 @@ namespace Saltmere.Game.HomePort;
 /// <summary>A building that the player has chosen: moved, raised, entered.</summary>
 public sealed partial class UIMainWindow
 {
-    private const int ShipFactory = 1;
-    private const int ArmsFactory = 2;
-
     private const string Institute = "UITechnologyCenter";
 
     private BuildObject? m_SelectedBuildObject;
@@ -33,23 +31,23 @@ public sealed partial class UIMainWindow
     public static SceneObject? Open(string family, string window) =>
         IsInContent(family, window) ? UIManager.Instance.PushWindow(family, window) : NotOpenYet();
 
-    /// <param name="page">1 ships, 2 arms; the window reads it when it starts.</param>
-    public static SceneObject? OpenFactory(int page)
+    /// <param name="type">See <see cref="FactoryType"/>.</param>
+    public static SceneObject? OpenFactory(int type)
     {
-        var factory = Open(AssetFamilyName.UIFACTORY, "UIFactory");
-        if (factory?.Get<UIWindow>() is { } shown)
-            Members.Find(shown.GetType(), "NowType")?.Set(shown, page);
-        return factory;
+        if (type == FactoryType.ArmsFactory)
+            return NotOpenYet();
+        var window = Open(AssetFamilyName.UIFACTORY, "UIFactory");
+        window?.Get<UIFactoryWindow>()!.NowType = type;
+        return window;
     }
 
     /// <summary>Whether the window is there in which a queue of <see cref="BuildQueueType"/> gets its work.</summary>
     public static bool HasWorkshop(int queue) =>
         queue switch
         {
-            BuildQueueType.Ship or BuildQueueType.Arms => IsInContent(
-                AssetFamilyName.UIFACTORY,
-                "UIFactory"
-            ),
+            BuildQueueType.Ship => IsInContent(AssetFamilyName.UIFACTORY, "UIFactory"),
+            // Arms have no pages in that window yet.
+            BuildQueueType.Arms => false,
             BuildQueueType.Skill => IsInContent(AssetFamilyName.UITACTICALCENTER, Institute),
             _ => true,
         };
@@ -254,10 +252,18 @@ public sealed partial class UIMainWindow
         switch (Chosen?.BuildType)
         {
             case BUILD_TYPE.DOCK:
-                Leave(AssetFamilyName.UIFACTORY, "UIFactory", () => OpenFactory(ShipFactory));
+                Leave(
+                    AssetFamilyName.UIFACTORY,
+                    "UIFactory",
+                    () => OpenFactory(FactoryType.ShipFactory)
+                );
                 break;
             case BUILD_TYPE.ARSENAL:
-                Leave(AssetFamilyName.UIFACTORY, "UIFactory", () => OpenFactory(ArmsFactory));
+                Leave(
+                    AssetFamilyName.UIFACTORY,
+                    "UIFactory",
+                    () => OpenFactory(FactoryType.ArmsFactory)
+                );
                 break;
             case BUILD_TYPE.TECHNOLOGY_CENTER:
                 Leave(

@@ -16,7 +16,7 @@ namespace Saltmere.Game.HomePort;
 public sealed partial class UIMainWindow
 {
     /// <summary>Ships and arms, three each.</summary>
-    private const int ProductionPlaces = 6;
+    private const int ProductionPlaces = 3;
 
     /// <summary>The highest number that fits on a sign.</summary>
     private const int MostWaiting = 99;
@@ -69,7 +69,7 @@ public sealed partial class UIMainWindow
 
     public void OnFleetTog() =>
         FleetTogAlarmBtn!.Object.SetActive(
-            PlayerMainSceneParams.Instance.FleetAlarm.FleetType != 0
+            PlayerMainSceneParams.Instance.fleetType != 0
                 && AssetCache.Instance.HasBundle("uifleet/uifleettonnageoverflow")
         );
 
@@ -83,6 +83,7 @@ public sealed partial class UIMainWindow
     {
         var free =
             (HasWorkshop(BuildQueueType.Ship) ? ProductionPlaces : 0)
+            + (HasWorkshop(BuildQueueType.Arms) ? ProductionPlaces : 0)
             + (DataPool.Instance.buildDataMgr.HasUpgrading() ? 0 : 1)
             + (
                 HasWorkshop(BuildQueueType.Skill)
