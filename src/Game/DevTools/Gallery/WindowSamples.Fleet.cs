@@ -195,6 +195,7 @@ internal static partial class WindowSamples
     private static void UIShipDispositionDetail(string choice)
     {
         GiveShips();
+        GivePeople();
         var kind = int.TryParse(choice, CultureInfo.InvariantCulture, out var number) ? number : 2;
         Later(() => Fleet.UIShipDispositionDetail.Open(1, FittingKind.All[kind]), 0);
     }
@@ -211,6 +212,35 @@ internal static partial class WindowSamples
             if (present == Opened)
                 action();
         }
+    }
+
+    /// <summary>Captains and sailors who wait for a ship.</summary>
+    private static void GivePeople()
+    {
+        var (captains, sailors) = (JsonData.NewArray(), JsonData.NewArray());
+        var tables = ConfigManager.GetInstance();
+        for (var i = 0; i < 6; i++)
+        {
+            captains.Add(
+                new JsonData
+                {
+                    ["captain_id"] = 300 + i,
+                    ["type"] = tables.Captain().GetItemByIndex(2 * i)!.Id,
+                    ["lv"] = 5 * i + 1,
+                    ["star"] = 1 + i / 2,
+                }
+            );
+            sailors.Add(
+                new JsonData
+                {
+                    ["sailor_id"] = 400 + i,
+                    ["type"] = tables.Sailor().GetItemByIndex(i)!.Id,
+                    ["lv"] = 1,
+                }
+            );
+        }
+        DataPool.Instance.captainDataMgr.Init(new JsonData { ["captain_list"] = captains });
+        DataPool.Instance.sailorDataMgr.Init(new JsonData { ["sailor_list"] = sailors });
     }
 
     private static void UIShipRepair()

@@ -100,6 +100,7 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
         tab = kind.Tabs.FirstOrDefault().Tag;
         store!.SetActive(!IsView);
         orders!.SetActive(!IsView);
+        OneKeyUninstallBtn!.Object.GetInChildren<Label>(true)!.Text = Text(kind.Off);
         Refresh();
     }
 
@@ -172,11 +173,7 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
             var id = fitted.ElementAtOrDefault(i);
             cell.Show(id, id == 0 ? null : kind.Describe(id));
             cell.ClickAction = thing =>
-                kind.Tell(
-                    thing,
-                    IsView ? null : Text(Language.SHARE_BTN_DISMOUNT),
-                    () => kind.Remove(ShipID, thing)
-                );
+                kind.Tell(thing, IsView ? null : Text(kind.Off), () => kind.Remove(ShipID, thing));
         }
     }
 

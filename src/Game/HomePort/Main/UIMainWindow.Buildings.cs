@@ -45,8 +45,6 @@ public sealed partial class UIMainWindow
     public static bool HasWorkshop(int queue) =>
         queue switch
         {
-            BuildQueueType.Ship => IsInContent(AssetFamilyName.UIFACTORY, "UIFactory"),
-            // Arms have no pages in that window yet.
             BuildQueueType.Arms => false,
             BuildQueueType.Skill => IsInContent(AssetFamilyName.UITACTICALCENTER, Institute),
             _ => true,
