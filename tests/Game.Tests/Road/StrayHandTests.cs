@@ -44,6 +44,8 @@ public sealed class StrayHandTests(ITestOutputHelper output) : IDisposable
     {
         game.AwaitPort();
         game.ChangePlayer(Enrich);
+        // Those of the start have tests of their own.
+        game.Core.Lines.Clear();
         var clock = Stopwatch.StartNew();
         var memory = new List<long>();
         while (clock.Elapsed.TotalMinutes < Number("MINUTES", 1) && faults.Count < MostFaults)
@@ -214,11 +216,15 @@ public sealed class StrayHandTests(ITestOutputHelper output) : IDisposable
         Assert.False(World.IsQuitting, string.Join("\n    ", trail));
         lock (game.Core.Lines)
         {
-            foreach (var line in game.Core.Lines.Where(line => line.StartsWith("Error: ")))
+            foreach (var line in game.Core.Lines.Where(IsFault))
                 faults.TryAdd(line, string.Join("\n    ", trail));
             game.Core.Lines.Clear();
         }
     }
+
+    /// <summary>Taps that follow each other too fast are logged as errors, but meant to be left out.</summary>
+    private static bool IsFault(string line) =>
+        line.StartsWith("Error: ") && !line.Contains("interval limited");
 
     private bool CanGoOn() =>
         World.FindAll<Button>().Exists(IsSeen) || World.FindFirst<UIMainWindow>() != null;
