@@ -1,6 +1,5 @@
 using System.Numerics;
 using Saltmere.Core.Data;
-using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
@@ -165,8 +164,7 @@ public sealed partial class FightReplayManager
     {
         Enabled = true;
         cameraManager?.Enabled = true;
-        // The speed of the last fight, which the player chose.
-        SetSpeed(Math.Clamp(PlayerLocalData.GetInt(ChosenSpeed, 1), 1, 2));
+        TakeChosenSpeed();
         ContinueFight(FightPause.Talk | FightPause.Camera);
         Params.FireGlobalBuffs();
         if (GuideDataManager.Instance.CurrentData is not { Pause: GuideDataEventCtrl.Stops })
