@@ -14,6 +14,14 @@ public sealed class SailorRequest : BaseRequest
     public void Dismiss(JsonData dismissArray) =>
         Request(ProtocolRoute.SAILOR_SELL, new JsonData { ["sailor_id_list"] = dismissArray });
 
+    /// <summary>Has a sailor learn other skills.</summary>
+    /// <param name="buffType">One that he has.</param>
+    public void BuffReset(int sailorId, int buffType) =>
+        Request(
+            ProtocolRoute.SAILOR_BUFF_RESET,
+            new JsonData { ["sailor_id"] = sailorId, ["buff_type"] = buffType }
+        );
+
     /// <summary>Lets sailors go from the top window, which closes, and tells what they leave.</summary>
     internal static void LetGo(IEnumerable<int> sailors, int medals) =>
         new SailorRequest

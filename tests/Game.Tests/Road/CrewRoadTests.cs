@@ -47,6 +47,20 @@ public sealed class CrewRoadTests : IDisposable
         UIManager.Instance.PopWindow();
         game.Run(0.5);
 
+        hand.Tap(game.AwaitSeen<UICommandPostTabControl>().AshoreBtn);
+        var ashore = game.AwaitSeen<UICommPostWindow>();
+        ashore.OnStaffTpyeChange(StaffType.Sailor);
+        game.Run(1);
+        hand.Tap(ashore.infoControl!.btnDissolve);
+        hand.Tap(game.AwaitSeen<UICommandPostDismissPopUpsWindow>().btnConfirmDismiss);
+        game.Await(
+            () => captains.Count + sailors.Count == people,
+            "the sailor who was let go to leave"
+        );
+        Assert.True(DataPool.Instance.roleDataMgr.Medal > 0);
+        UIManager.Instance.PopWindow();
+        game.Run(0.5);
+
         hand.Tap(game.AwaitSeen<UICommandPostCell>().peopleBtn);
         Assert.False(game.AwaitSeen<UICommandPostCaptainInfo>().levelUpBtn!.IsInteractable);
     }

@@ -22,6 +22,9 @@ public sealed class UICommandPostTabControl : UIWarehouseTableControlBase
 
     /// <summary>Lets sailors go.</summary>
     public Button? DecompositBtn;
+
+    /// <summary>Leads to those who serve on no ship.</summary>
+    public Button? AshoreBtn;
     public TableView? tableView;
 
     /// <summary>The model of a row.</summary>
@@ -131,6 +134,9 @@ public sealed class UICommandPostTabControl : UIWarehouseTableControlBase
     {
         recruitBtn.onClickAddListener(OnStaffRecruitClick);
         DecompositBtn.onClickAddListener(OnStaffDecompositClick);
+        AshoreBtn.onClickAddListener(() =>
+            UIManager.Instance.PushWindow(AssetFamilyName.UICOMMAND, "UICommandPostAshore")
+        );
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnCaptain, this);
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnSailor, this);
         TypeChange(bag_type);
