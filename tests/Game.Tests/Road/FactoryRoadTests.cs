@@ -102,14 +102,5 @@ public sealed class FactoryRoadTests : IDisposable
     }
 
     private T Find<T>()
-        where T : Component
-    {
-        T? found = null;
-        game.Await(
-            () => (found = game.Core.World.FindFirst<T>()) is { Object.IsActiveInTree: true },
-            typeof(T).Name
-        );
-        game.Run(0.6);
-        return found!;
-    }
+        where T : Component => game.AwaitSeen<T>();
 }
