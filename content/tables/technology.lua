@@ -204,24 +204,22 @@ end
 
 -- The tactical centre shows the same skills in three groups.
 local groups = { [10000] = { 11100, 11200 }, [20000] = { 11600 }, [30000] = { 11400, 11500 } }
-local names = {
-  [11100] = { "Bombing run", "Bombers cover an area of the sea." }, [11200] = { "Dive bombing", "Four planes strike one spot." },
-  [11400] = { "Damage control", "One ship is repaired at once." }, [11500] = { "Repair zone", "Ships in an area are repaired for some time." },
-  [11600] = { "Reinforcement", "A friendly ship joins the fight." },
-}
+local values = { [11100] = "BOMBS", [11200] = "BOMBS", [11400] = "HP", [11500] = "HP_EACH_SECOND", [11600] = "SHIPS" }
 for _, group in ipairs { 10000, 20000, 30000 } do
   for _, id in ipairs(groups[group]) do
     row("SkillTree", { Id = group, SkillId = id })
     for _, skill in ipairs(skills) do
       if skill[1] == id then
-        row("Skill", { Id = id, Type = group, Icon = skill.icon, Name = names[id][1], Des = names[id][2], AttrDes = "Effect" })
+        row("Skill", {
+          Id = id, Type = group, Icon = skill.icon, Name = "TECH_NAME_" .. id, Des = "SKILL_DES_" .. id, AttrDes = "SKILL_" .. values[id], Unit = "{0}",
+        })
         for level = 1, 10 do
-          local one = skill.values(level)
+          local one, two = skill.values(level)
           local building = math.min(levels, skill.from + (level - 1) * 2)
           row("SkillLevel", {
             Id = id, Level = level, NeedBuildLv = building, UpgradeTime = steps(building, {}).UpTime, Value = round(one), ValueType = 1,
             Cd = skill.cd,
-            Time = 10, UpgradeRes = { price(building, effort(building + 1) * 0.3, { gold = 0.7, oil = 0.3 }) },
+            Time = id == 11500 and two or 0, UpgradeRes = { price(building, effort(building + 1) * 0.3, { gold = 0.7, oil = 0.3 }) },
             BuyGold = neat(income(building) * 0.05),
             EffectRange = skill.radius or 0,
           })

@@ -1,7 +1,101 @@
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Game.Tech;
 
-/// <summary>The tactics that the player has learned.</summary>
+/// <summary>The three groups of skills.</summary>
+public static class SkillTreeType
+{
+    public const int FireSupport = 10000;
+    public const int Sbotage = 20000;
+    public const int ArmedIntensify = 30000;
+}
+
+/// <summary>A skill for fights that the player has, or studies for the first time at level 0.</summary>
+public sealed class SkillItemData
+{
+    public int ID;
+    public int Lv;
+
+    /// <summary>Server seconds; 0 when it isn't studied.</summary>
+    public int UpEndTime;
+
+    public void Init(JsonData? data)
+    {
+        ID = JsonUtil.GetInt32(data, "skill_id", 0);
+        Lv = JsonUtil.GetInt32(data, "lv", 0);
+        UpEndTime = JsonUtil.GetInt32(data, "up_end_time", 0);
+    }
+}
+
+/// <summary>The player's skills for fights, and which of them go into battle.</summary>
 public sealed class SkillDataManager()
-    : DataManager(ProtocolFeature.OnSkill, scripts => scripts.CB_OnSkillChange);
+    : DataManager(ProtocolFeature.OnSkill, scripts => scripts.CB_OnSkillChange)
+{
+    /// <summary>Those that go into battle, in their order there.</summary>
+    public List<int> SelectList { get; } = [];
+
+    public List<SkillItemData> SkillList { get; } = [];
+
+    public SkillItemData? GetSkillItemData(int id) => SkillList.Find(skill => skill.ID == id);
+
+    public int GetSkillLv(int id) => GetSkillItemData(id)?.Lv ?? 0;
+
+    public int GetUpEndTime(int id) => GetSkillItemData(id)?.UpEndTime ?? 0;
+
+    public bool IsInStudy(int id) => GetUpEndTime(id) != 0;
+
+    public bool IsDeveloped(int id) => GetSkillLv(id) > 0;
+
+    /// <summary>Whether any skill is studied; a study lasts until the server says that it has ended.</summary>
+    public bool IsInDeveloping() => GetInStudyData() != null;
+
+    public SkillItemData? GetInStudyData() => SkillList.Find(skill => skill.UpEndTime != 0);
+
+    /// <summary>The skills of a tree that the player can use.</summary>
+    public List<int> GetSkillIdList(int iSkillTreeType) =>
+        [
+            .. SkillList
+                .Where(skill =>
+                    skill.Lv > 0
+                    && ConfigSkillTreeService.Instance.IsSkillTree(iSkillTreeType, skill.ID)
+                )
+                .Select(skill => skill.ID),
+        ];
+
+    public bool IsSelect(int skillId) => SelectList.Contains(skillId);
+
+    protected override void Read(JsonData jo)
+    {
+        base.Read(jo);
+        InitSkillList(jo["skill_list"]);
+        InitSelectList(jo["select_skill"]);
+        var countDown = SkillCounDownCenter.Instance;
+        countDown.StopAllEndTime();
+        if (GetInStudyData() is not { } study)
+            return;
+        countDown.Registration(study.ID, study.UpEndTime);
+        countDown.RefreshCountDown();
+    }
+
+    private void InitSkillList(JsonData? list)
+    {
+        foreach (var entry in list.Elements())
+        {
+            var skill = GetSkillItemData(JsonUtil.GetInt32(entry, "skill_id", 0));
+            if (skill == null)
+                SkillList.Add(skill = new SkillItemData());
+            skill.Init(entry);
+        }
+    }
+
+    /// <summary>Without a list the old one stays.</summary>
+    private void InitSelectList(JsonData? list)
+    {
+        if (list == null)
+            return;
+        SelectList.Clear();
+        SelectList.AddRange(list.Elements().Select(id => id.ToInt32()));
+    }
+}

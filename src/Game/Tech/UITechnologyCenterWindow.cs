@@ -19,6 +19,9 @@ public sealed class UITechnologyCenterWindow : UIAnimationWindow, IHorizontalTab
     public UITechnologyCenterCell? TableViewCell;
     public UITechnologyCenterDevelopment? Development;
 
+    /// <summary>Leads to the skills of fights.</summary>
+    public Button? BtnSkills;
+
     private readonly List<ConfigItemTechnologyList> DataList = [];
 
     private static int BuildLv =>
@@ -30,7 +33,11 @@ public sealed class UITechnologyCenterWindow : UIAnimationWindow, IHorizontalTab
     {
         base.OnEnter();
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnTechnologyChange, this);
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnBuild, this);
     }
+
+    /// <summary>A higher institute opens more trees.</summary>
+    public void OnBuild() => TableView!.ReloadDataWithoutScroll();
 
     public void OnTechnologyChange() =>
         Development!.Init(DataPool.Instance.technologyDataMgr.UpgradeingTechnology);
@@ -86,6 +93,14 @@ public sealed class UITechnologyCenterWindow : UIAnimationWindow, IHorizontalTab
                 .Values.OrderBy(row => row.SortNum)
         );
         OnTechnologyChange();
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        BtnSkills.onClickAddListener(() =>
+            UIManager.Instance.PushWindow(AssetFamilyName.UITACTICALCENTER, "UITacticalCenter")
+        );
     }
 }
 
@@ -151,7 +166,7 @@ public sealed class UITechnologyCenterCell : HorizontalTabelViewCell
 }
 
 /// <summary>The top bar of the institute's windows, with all that research costs.</summary>
-public sealed class UITechnologyTopControl : UITopPanelTempBase
+public sealed class UITacticalCenterTopControl : UITopPanelTempBase
 {
     protected override int[] Counters =>
         [RES_TYPE.GOLD, RES_TYPE.STEEL, RES_TYPE.OIL, RES_TYPE.ALUMINUM, RES_TYPE.DIAMOND];

@@ -34,10 +34,14 @@ public sealed class UITechnologyTreeWindow : UIAnimationWindow
     {
         base.OnEnter();
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnTechnologyChange, this);
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnBuild, this);
     }
 
     public override SceneObject? GetTargetTransform(string transName) =>
         ContentTransform!.Children.FirstOrDefault(place => place.Name == transName);
+
+    /// <summary>A higher institute allows more.</summary>
+    public void OnBuild() => RefreshItem();
 
     public void OnTechnologyChange()
     {

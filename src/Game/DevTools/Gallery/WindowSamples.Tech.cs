@@ -41,6 +41,38 @@ internal static partial class WindowSamples
     private static void UITacticalCenterFastStudy() =>
         UITacticalCenterFastStudyWindow.Open(0, TimeSync.Instance.GetServerTime() + 5000, _ => { });
 
+    private static void UITacticalCenter()
+    {
+        GiveSkills();
+        OpenInstitute("UITacticalCenter");
+    }
+
+    private static void UITacticalCenterDeploy()
+    {
+        GiveSkills();
+        OpenInstitute("UITacticalCenterDeploy");
+    }
+
+    private static void UITacticalCenterDeployBuy()
+    {
+        GiveSkills();
+        OpenInstitute(
+            "UITacticalCenterDeployBuy"
+        )?.Get<UITacticalCenterDeployBuyWindow>()!.SkillId = 11100;
+    }
+
+    /// <summary>Three skills, two of them for battle, and a study under way.</summary>
+    private static void GiveSkills() =>
+        DataPool.Instance.skillDataMgr.Init(
+            JsonData.Parse(
+                $$"""
+                {"skill_list":[{"skill_id":11100,"lv":3},{"skill_id":11400,"lv":10},
+                {"skill_id":11200,"lv":1,"up_end_time":{{TimeSync.Instance.GetServerTime()
+                    + 100}}}],"select_skill":[11400,11100]}
+                """
+            )
+        );
+
     /// <param name="choice">The number of a place, whose technology is chosen.</param>
     private static void OpenTree(string window, string choice)
     {

@@ -1,0 +1,100 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Ships;
+using Saltmere.Engine;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Tech;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Tests.Road;
+
+/// <summary>What a player learns in his research institute.</summary>
+public sealed class ResearchRoadTests : IDisposable
+{
+    private const int StrongerHulls = 64000;
+    private const int DamageControl = 11400;
+
+    private readonly WholeGame game = new();
+    private readonly Hand hand;
+
+    public ResearchRoadTests()
+    {
+        hand = new Hand(game);
+        game.AwaitPort();
+        game.ChangePlayer(player =>
+            player["building"]["build_list"]!.Add(
+                new JsonData
+                {
+                    ["build_id"] = 9000,
+                    ["type"] = BUILD_TYPE.TECHNOLOGY_CENTER,
+                    ["lv"] = 3,
+                    ["position"] = 0,
+                }
+            )
+        );
+        Data.buildDataMgr.Init(
+            JsonData.Parse("""{"build_list":[{"build_id":9000,"type":10015,"lv":3}]}""")
+        );
+        game.Run(1);
+        UIMainBuildListCountDownControl.OnToSkillStuyClick();
+    }
+
+    private static DataPool Data => DataPool.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_technology_is_chosen_paid_and_finished_and_makes_ships_stronger()
+    {
+        var ship = Data.shipDataMgr.ListShipItem.First(each => each.ShipConfig!.Kind == 4);
+        var (hp, gold) = (ship.TotalHp, Data.roleDataMgr.Gold);
+        Find<UITechnologyCenterWindow>().OnCellAction(TechnologyType.Chaser);
+        hand.Tap(Item(StrongerHulls));
+        var info = Find<UiTechnologyInfo>();
+        hand.Tap(info.DevelopmentBtn);
+        game.Await(
+            () => Data.technologyDataMgr.GetUpgradeingID() == StrongerHulls,
+            "the research under way"
+        );
+        Assert.True(Data.roleDataMgr.Gold < gold);
+
+        hand.Tap(info.DevelopmentBtn);
+        hand.Tap(Find<UITacticalCenterFastStudyWindow>().btnConfirm);
+        game.Await(
+            () => Data.technologyDataMgr.ChaserData.GetTechnologyLv(StrongerHulls) == 1,
+            "the end of the research"
+        );
+        game.Await(() => ship.TotalHp > hp, "the stronger ship");
+        Assert.Contains(
+            "1</color>/10",
+            Item(StrongerHulls).Object.Find("Level")!.Get<Label>()!.Text
+        );
+    }
+
+    [Fact]
+    public void A_skill_is_studied_and_left_ashore()
+    {
+        hand.Tap(Find<UITechnologyCenterWindow>().BtnSkills);
+        var skills = Find<UITacticalCenterMainWindow>();
+        hand.Tap(skills.typeControl!.listData.Find(box => box.TagIndex == 30000));
+        hand.Tap(skills.cellControl!.listCell[0].selectCell!.BtnStudy);
+        game.Await(() => Data.skillDataMgr.IsInStudy(DamageControl), "the study");
+        hand.Tap(skills.BtnFast);
+        hand.Tap(Find<UITacticalCenterFastStudyWindow>().btnConfirm);
+        game.Await(() => Data.skillDataMgr.GetSkillLv(DamageControl) == 2, "the second level");
+
+        hand.Tap(skills.BtnDeploy);
+        hand.Tap(Find<UITacticalCenterDeployCellControl>().listCell[0]);
+        hand.Tap(Find<UITacticalCenterDeployBuyWindow>().btnConfirm);
+        game.Await(() => !Data.skillDataMgr.IsSelect(DamageControl), "the empty place");
+    }
+
+    private UITechnologyTreeItem Item(int id)
+    {
+        Find<UITechnologyTreeItem>();
+        return game.Core.World.FindAll<UITechnologyTreeItem>().Find(item => item.ID == id)!;
+    }
+
+    private T Find<T>()
+        where T : Component => game.AwaitSeen<T>();
+}
