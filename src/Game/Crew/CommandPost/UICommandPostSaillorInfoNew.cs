@@ -59,11 +59,7 @@ public sealed class UICommandPostSaillorInfoNew : UICommandPostPersonInfo
             UITipUtil.ShowEx(Language.SAILOR_SAIL_ERROR);
             return;
         }
-        SailorRequest.LetGo(
-            UIManager.Instance.GetTopWindowSceneObject(),
-            [sailor.SailorId],
-            sailor.FarewellMedals
-        );
+        SailorRequest.LetGo([sailor.SailorId], sailor.FarewellMedals);
     }
 
     private void ShowBuff(int id)
