@@ -62,6 +62,42 @@ public abstract class DataManager(
     }
 }
 
+/// <summary>Lists of which the server sends only what is new, has changed or, marked "del", is gone.</summary>
+public static class SentChanges
+{
+    /// <summary>Takes the changes over.</summary>
+    /// <param name="idName">The member that has an entry's id.</param>
+    /// <returns>What is new.</returns>
+    public static List<T> Take<T>(
+        this List<T> own,
+        IEnumerable<JsonData> sent,
+        string idName,
+        Func<T, int> idOf,
+        Action<T, JsonData> read
+    )
+        where T : class, new()
+    {
+        var added = new List<T>();
+        foreach (var entry in sent)
+        {
+            var id = JsonUtil.GetInt32(entry, idName, 0);
+            var item = own.Find(each => idOf(each) == id);
+            if (JsonUtil.GetBool(entry, "del", false))
+            {
+                own.Remove(item!);
+                continue;
+            }
+            if (item == null)
+            {
+                own.Add(item = new T());
+                added.Add(item);
+            }
+            read(item, entry);
+        }
+        return added;
+    }
+}
+
 /// <summary>The parts of a long list that came ahead of its reply, in which they take the list's own place.</summary>
 public sealed class ListAhead(string member)
 {
@@ -77,11 +113,5 @@ public sealed class ListAhead(string member)
         JsonData[] parts = [.. waiting];
         waiting.Clear();
         return parts;
-    }
-
-    public void PutInto(JsonData jo)
-    {
-        if (waiting.Count > 0)
-            jo[member] = JsonData.NewArray(Take(jo));
     }
 }

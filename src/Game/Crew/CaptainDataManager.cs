@@ -128,24 +128,14 @@ public sealed class CaptainDataManager()
         Merge(jo, ("captain_list", "captain_id"));
         if (!jo.Has("captain_list"))
             return;
-        foreach (var sent in JsonUtil.GetValues(jo, "captain_list"))
-        {
-            var id = JsonUtil.GetInt32(sent, "captain_id", 0);
-            var captain = ListCaptainItem.Find(each => each.CaptainId == id);
-            if (JsonUtil.GetBool(sent, "del", false))
-            {
-                ListCaptainItem.Remove(captain!);
-                continue;
-            }
-            var isNew = captain == null;
-            captain ??= new CaptainItemData();
-            captain.Init(sent);
-            if (!isNew)
-                continue;
-            ListCaptainItem.Add(captain);
-            if (!isFirst)
-                ListNewGetCaptain.Add(captain.CaptainType);
-        }
+        var added = ListCaptainItem.Take(
+            JsonUtil.GetValues(jo, "captain_list"),
+            "captain_id",
+            captain => captain.CaptainId,
+            (captain, sent) => captain.Init(sent)
+        );
+        if (!isFirst)
+            ListNewGetCaptain.AddRange(added.Select(captain => captain.CaptainType));
         ListCaptainItem.Sort(CaptainSort);
         isFirst = false;
     }

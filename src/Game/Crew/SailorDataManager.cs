@@ -79,23 +79,14 @@ public sealed class SailorDataManager()
         Merge(jo, ("sailor_list", "sailor_id"));
         if (!jo.Has("sailor_list"))
             return;
-        foreach (var sent in JsonUtil.GetValues(jo, "sailor_list"))
-        {
-            var id = JsonUtil.GetInt32(sent, "sailor_id", 0);
-            var sailor = ListSailorItem.Find(each => each.SailorId == id);
-            if (JsonUtil.GetBool(sent, "del", false))
-            {
-                ListSailorItem.Remove(sailor!);
-                continue;
-            }
-            if (sailor == null)
-            {
-                ListSailorItem.Add(sailor = new SailorItemData());
-                if (!isFirst)
-                    ListNewGetSailor.Add(id);
-            }
-            sailor.Init(sent);
-        }
+        var added = ListSailorItem.Take(
+            JsonUtil.GetValues(jo, "sailor_list"),
+            "sailor_id",
+            sailor => sailor.SailorId,
+            (sailor, sent) => sailor.Init(sent)
+        );
+        if (!isFirst)
+            ListNewGetSailor.AddRange(added.Select(sailor => sailor.SailorId));
         isFirst = false;
     }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.UI;
@@ -9,14 +8,9 @@ namespace Saltmere.Game.Crew;
 /// The captains or the sailors who serve on no ship, the strongest first. One of them is chosen. For the other kind a second
 /// strip comes while the first one goes.
 /// </summary>
-public sealed class UICommandPostTable : Component, INeedsRect, IHorizontalTabelViewDataSource
+public sealed class UICommandPostTable : TwoStripChoice
 {
     private const float CellWidth = 172;
-
-    /// <summary>Empty places fill the strip up to so many.</summary>
-    private const int MinCellNum = 6;
-
-    private const int Nobody = -1;
 
     public HorizontalTabelView? CurrentTable;
     public HorizontalTabelView? NextTable;
@@ -25,16 +19,23 @@ public sealed class UICommandPostTable : Component, INeedsRect, IHorizontalTabel
     public UICommPostListCell? Cell;
 
     private readonly List<EmployeeData> DataList = [];
-    private StripPair? strips;
     private Action<int>? OnSelectCellAction;
 
     /// <summary>See <see cref="StaffType"/>.</summary>
     public int CurrentStaffType { get; private set; }
 
-    /// <summary>The column of the chosen one; -1 for none.</summary>
-    public int SelectIndex { get; private set; } = Nobody;
-
     private int Selected => DataList.ElementAtOrDefault(SelectIndex)?.ID ?? 0;
+
+    protected override (HorizontalTabelView? Current, HorizontalTabelView? Next) Strips
+    {
+        get => (CurrentTable, NextTable);
+        set => (CurrentTable, NextTable) = value;
+    }
+
+    protected override int Count => DataList.Count;
+
+    protected override (string Enter, string Exit) Clips =>
+        ("UICommPostListCellFadeIn", "UICommPostListCellFadeOut");
 
     public static int Sort(EmployeeData a, EmployeeData b) =>
         (b.FightCapacity, a.ID).CompareTo((a.FightCapacity, b.ID));
@@ -45,10 +46,11 @@ public sealed class UICommandPostTable : Component, INeedsRect, IHorizontalTabel
     public void ChangeType(int iStaffType)
     {
         UnSelectCell();
-        strips!.Turn();
-        (CurrentTable, NextTable) = (strips.Current, strips.Next);
+        ChangeTable();
         RefreshData(iStaffType);
     }
+
+    public void ChangeTable() => Turn();
 
     /// <summary>Fills the strip anew; the chosen one stays so while he is there.</summary>
     public void RefreshData(int iStaffType)
@@ -62,23 +64,10 @@ public sealed class UICommandPostTable : Component, INeedsRect, IHorizontalTabel
         DataList.Sort(Sort);
         SelectIndex =
             DataList.Count == 0
-                ? Nobody
+                ? Nothing
                 : Math.Max(DataList.FindIndex(each => each.ID == chosen), 0);
         CurrentTable!.ReloadData();
         OnSelectCellAction?.Invoke(Selected);
-    }
-
-    public void SelectCell(int index)
-    {
-        UnSelectCell();
-        SelectIndex = index;
-        CellAt(index)?.SetSelect(true);
-    }
-
-    public void UnSelectCell()
-    {
-        CellAt(SelectIndex)?.SetSelect(false);
-        SelectIndex = Nobody;
     }
 
     public void OnCellClick(int index, int id)
@@ -89,12 +78,10 @@ public sealed class UICommandPostTable : Component, INeedsRect, IHorizontalTabel
         OnSelectCellAction?.Invoke(id);
     }
 
-    public int GetNumberOfRowsForTableView(HorizontalTabelView tableView) =>
-        Math.Max(DataList.Count, MinCellNum);
+    public override float GetWidthForRowInTableView(HorizontalTabelView tableView, int column) =>
+        CellWidth;
 
-    public float GetWidthForRowInTableView(HorizontalTabelView tableView, int column) => CellWidth;
-
-    public HorizontalTabelViewCell GetCellForColumnInTableView(
+    public override HorizontalTabelViewCell GetCellForColumnInTableView(
         HorizontalTabelView tableView,
         int column
     )
@@ -110,17 +97,6 @@ public sealed class UICommandPostTable : Component, INeedsRect, IHorizontalTabel
         return cell;
     }
 
-    protected override void OnCreated()
-    {
-        strips = new StripPair(
-            CurrentTable!,
-            NextTable!,
-            new CellSlide(new Vector3(3 * CellWidth, 0, 0), 0.2f, Clip: "UICommPostListCellFadeIn"),
-            new CellSlide(new Vector3(0, -100, 0), 0.4f, Clip: "UICommPostListCellFadeOut")
-        );
-        CurrentTable!.DataSource = NextTable!.DataSource = this;
-    }
-
-    private UICommPostListCell? CellAt(int column) =>
-        CurrentTable!.GetCellColumn(column) as UICommPostListCell;
+    protected override void Mark(HorizontalTabelViewCell cell, bool isSelected) =>
+        ((UICommPostListCell)cell).SetSelect(isSelected);
 }

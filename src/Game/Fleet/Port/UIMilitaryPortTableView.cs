@@ -11,11 +11,7 @@ namespace Saltmere.Game.Fleet;
 /// The player's ships that could lie in a military port, the strongest first. For another kind of them a second strip
 /// comes while the first one goes.
 /// </summary>
-public sealed class UIMilitaryPortTableView
-    : Component,
-        INeedsRect,
-        IHorizontalTabelViewDataSource,
-        IHorizontalTabelViewAnimation
+public sealed class UIMilitaryPortTableView : TwoStripChoice
 {
     /// <summary>The clips of the cells that come and go.</summary>
     public const string Come = "UIShipDispositionCellFadeOut";
@@ -23,16 +19,10 @@ public sealed class UIMilitaryPortTableView
 
     private const float CellWidth = 200;
 
-    /// <summary>Empty places fill the strip up to so many.</summary>
-    private const int FewestCells = 6;
-
-    private const int Nobody = -1;
-
     public HorizontalTabelView? currentTableview;
     public HorizontalTabelView? nextTableview;
 
     private readonly List<MilitaryPortShipData> dataList = [];
-    private StripPair? strips;
     private UIMilitaryPortListCell? cellObject;
     private bool ifFirstAni;
     private Action<int>? OnCellSelectAction;
@@ -40,12 +30,19 @@ public sealed class UIMilitaryPortTableView
     /// <summary>A <see cref="ShipType"/>.</summary>
     public int CurrentType { get; private set; } = ShipType.All;
 
-    /// <summary>The column of the chosen ship; -1 for none.</summary>
-    public int SelectIndex { get; private set; } = Nobody;
-
     /// <summary>A ship was tapped that lies in a port.</summary>
     [Derived]
     public Action<int, bool>? OnShipDownEvent { get; set; }
+
+    protected override (HorizontalTabelView? Current, HorizontalTabelView? Next) Strips
+    {
+        get => (currentTableview, nextTableview);
+        set => (currentTableview, nextTableview) = value;
+    }
+
+    protected override int Count => dataList.Count;
+
+    protected override (string Enter, string Exit) Clips => (Come, Go);
 
     /// <summary>The action gets the ship that is chosen.</summary>
     public void SetSelectAction(Action<int> action) => OnCellSelectAction = action;
@@ -53,10 +50,9 @@ public sealed class UIMilitaryPortTableView
     public void RefreshData(int kind)
     {
         CurrentType = kind;
-        strips!.Turn();
-        (currentTableview, nextTableview) = (strips.Current, strips.Next);
+        Turn();
         Fill();
-        currentTableview.ReloadData();
+        currentTableview!.ReloadData();
     }
 
     public void OnShip()
@@ -65,27 +61,10 @@ public sealed class UIMilitaryPortTableView
         currentTableview!.ReloadDataWithoutScroll();
     }
 
-    public void SelectCell(int column)
-    {
-        UnSelectCell();
-        if (CellAt(column) is not { } cell)
-            return;
-        cell.SetSelectEnable(true);
-        SelectIndex = column;
-    }
+    public override float GetWidthForRowInTableView(HorizontalTabelView tableView, int column) =>
+        CellWidth;
 
-    public void UnSelectCell()
-    {
-        CellAt(SelectIndex)?.SetSelectEnable(false);
-        SelectIndex = Nobody;
-    }
-
-    public int GetNumberOfRowsForTableView(HorizontalTabelView tableView) =>
-        Math.Max(dataList.Count, FewestCells);
-
-    public float GetWidthForRowInTableView(HorizontalTabelView tableView, int column) => CellWidth;
-
-    public HorizontalTabelViewCell GetCellForColumnInTableView(
+    public override HorizontalTabelViewCell GetCellForColumnInTableView(
         HorizontalTabelView tableView,
         int column
     )
@@ -98,7 +77,7 @@ public sealed class UIMilitaryPortTableView
         return cell;
     }
 
-    public void HorizontalTabelViewEnter(HorizontalTabelView tableView)
+    public override void HorizontalTabelViewEnter(HorizontalTabelView tableView)
     {
         if (ifFirstAni)
             UIShipDispositionTableViewAnimation.TableViewEnter(
@@ -117,23 +96,16 @@ public sealed class UIMilitaryPortTableView
         ifFirstAni = true;
     }
 
-    public void HorizontalTabelViewEnterEnd() { }
-
-    public void HorizontalTabelViewExit(HorizontalTabelView tableView) =>
+    public override void HorizontalTabelViewExit(HorizontalTabelView tableView) =>
         UIMilitaryPortTableViewAnimation.TableViewExit(tableView, Object, nameof(OnExitEnd), Go);
-
-    public void HorizontalTabelViewExitEnd() { }
 
     /// <summary>The strip has its cells back.</summary>
     public void OnEnterEnd() => currentTableview!.RefreshTable();
 
-    public void OnExitEnd() => strips!.HorizontalTabelViewExitEnd();
-
     protected override void OnCreated()
     {
         cellObject = currentTableview!.Object.Find("Cell")!.Get<UIMilitaryPortListCell>();
-        strips = new StripPair(currentTableview, nextTableview!, this);
-        currentTableview.DataSource = nextTableview!.DataSource = this;
+        base.OnCreated();
     }
 
     protected override void OnEnabled() =>
@@ -141,6 +113,9 @@ public sealed class UIMilitaryPortTableView
 
     protected override void OnDisabled() =>
         PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
+
+    protected override void Mark(HorizontalTabelViewCell cell, bool isSelected) =>
+        ((UIMilitaryPortListCell)cell).SetSelectEnable(isSelected);
 
     private void Fill()
     {
@@ -155,7 +130,4 @@ public sealed class UIMilitaryPortTableView
         SelectCell(column);
         OnCellSelectAction?.Invoke(dataList[column].ID);
     }
-
-    private UIMilitaryPortListCell? CellAt(int column) =>
-        currentTableview!.GetCellColumn(column) as UIMilitaryPortListCell;
 }
