@@ -13,7 +13,7 @@ internal sealed class FightFocus
     /// <summary>Nearer than this, ships are in action.</summary>
     private const float Contact = 1600;
 
-    /// <summary>What is nearer to an action's middle belongs to it.</summary>
+    /// <summary>What is nearer to an action's middle, or to the ship that leads, belongs to it.</summary>
     private const float Surroundings = 900;
 
     /// <summary>The part of the way to a new place that the view goes in a step.</summary>
@@ -58,9 +58,11 @@ internal sealed class FightFocus
         if (actions.Count == 0)
         {
             var own = sources.GetShips(false).FindAll(ship => !ship.IsFriend);
-            own.ForEach(ship => Include(ship.Position));
             if (watched == null || !own.Contains(watched))
                 watched = own.Find(ship => ship is not AircraftCarrier) ?? own.FirstOrDefault();
+            foreach (var ship in own)
+                if (IsNear(ship.Position, watched!.Position))
+                    Include(ship.Position);
             return box;
         }
         var middle = Choose();
