@@ -226,6 +226,9 @@ local function add(id, number, stage, island, hard)
     signs[#signs + 1] = { point = refuge(place), type = 3 }
   end
 
+  -- Whom the opening talk is about, where that isn't the player's own side.
+  local shown = at(80, mission.kind == 1 and 138 or mission.kind == 4 and 130 or 112)
+  local talks = number < 8 and not hard
   local mine, limit = number .. "_" .. stage, 300 + 30 * (stage // 3) + (mission.kind == 4 and 90 or 0)
   local chart = { -400 + 160 * (stage - 1), stage % 2 == 0 and 70 or -50 }
   local before = stage > 1 and id - 1 or hard and id - 10000 + 5 or number > 1 and id - 95 or nil
@@ -238,7 +241,7 @@ local function add(id, number, stage, island, hard)
     Size = map_size, CarbonUiXy = chart, NeedRoleLv = role, NeedPass = { before }, NextOpenList = after,
     OpenFogList = stage == 6 and not hard and number < 10 and { number + 1 } or {}, OpenExpeditionList = stage == 3 and not hard and number < 10 and { number } or {},
     ConsumeOil = neat(income(port) * resources.oil * 0.04 * pace.cost), LimitTime = limit, WeSurvive = 1, VictoryDesc = { mission.text },
-    EndTalkID = in_two and 101063 or 0, WeatherRate = weather and { { rate = 100, weatherID = weather } } or {},
+    EndTalkID = in_two and 101063 or id == 10103 and 101032 or 0, WeatherRate = weather and { { rate = 100, weatherID = weather } } or {},
   })
   row("CarbonIsland", { Id = id, RecommendPower = neat(sum * 0.85), MyPoint = at(80, 24), Islands = places, CarbonIslandId = id })
   row("CarbonStage", {
@@ -246,12 +249,16 @@ local function add(id, number, stage, island, hard)
     VictoryDesc = mission.text, WeSurvive = 1,
     VictoryCondition = { { condition = mission.kind, target = mission.target } }, DescCondition = { mission.kind },
     EnemyAllPoint = { at(80, 112) }, CarbonIslandId = (mission.kind == 4 or mission.kind == 7) and id or 0,
-    TalkNum = number < 8 and not hard and id * 10 + 1 or 0, MapSign = signs,
+    TalkNum = talks and id * 10 + 1 or 0, CameraMove = talks and mission.kind ~= 3 and mission.kind ~= 7 and shown or 0, MapSign = signs,
   })
 
   local first = spoils(port, 0.5 + 0.1 * stage, "gold", "steel", "oil")
   first[#first + 1] = reward("exp", 26 * role ^ 1.15 + 20 * stage)
   first[#first + 1] = reward("diamond", (stage == 6 and 40 or 10) * (hard and 2 or 1))
+  if stage == 3 and not hard then
+    -- One of the beaten ships joins the player.
+    first[#first + 1] = reward("ship", 1, newest_of(island.brings[1], strength))
+  end
   if stage == 6 then
     -- The hard form of the first islands brings an ornament for the port.
     first[#first + 1] = not hard and island.gift or hard and number < 6 and reward("ornament", 1, 20000 + number) or nil
@@ -338,18 +345,21 @@ local function prologue()
   })
   row("CarbonStage", {
     Id = id, StageId = 1, FinishMission = 1, FleetName = "ENEMY_NAME_Axis_Battleship", LimitTime = 300, VictoryDesc = mission.text, WeSurvive = 1,
-    VictoryCondition = { { condition = 0, target = 1 } }, DescCondition = { 0 }, EnemyAllPoint = { at(80, 104) }, TalkNum = 9901011,
+    VictoryCondition = { { condition = 0, target = 1 } }, DescCondition = { 0 }, EnemyAllPoint = { at(80, 80) }, TalkNum = 9901011, CameraMove = at(80, 76),
   })
-  for place, name in ipairs { "Kongo", "Aoba", "Mutsuki", "Mutsuki", "Kamikaze" } do
+  for place, name in ipairs { "Nagato", "Kongo", "Aoba", "Mutsuki", "Mutsuki" } do
     row("CarbonShip", {
-      Id = id, CarbonStage = 1, ShipType = ship(name), Position = formation(80, 100, place), Target = 1, Group = 1, ShipAi = 1, ShipCamp = 1,
+      Id = id, CarbonStage = 1, ShipType = ship(name), Position = formation(80, 76, place), Target = 1, Group = 1, ShipAi = 1, ShipCamp = 1,
     })
   end
-  for place, name in ipairs { "Iowa", "Essex", "Atlanta", "Fletcher", "Fletcher" } do
+  -- The flagship leads; destroyers sail at her sides.
+  local own = { { "Iowa", 6 }, { "Essex", 4 }, { "Atlanta", 2 }, { "Fletcher", 3 }, { "Fletcher", 9 } }
+  for place, each in ipairs(own) do
+    local name, berth = table.unpack(each)
     local type = ship(name, 3)
     row("CarbonShip", { Id = id, CarbonStage = 1, ShipType = type, Position = formation(80, 40, place), Group = 2, ShipCamp = 3 })
     row("ClientInitShip", with(ships[name].outfit, {
-      Id = 1, ShipType = type, Position = place, InitCaptain = { type = 1010 + place % 4 + 1, lv = 60 }, InitSailor = { 13, 23, 33, 43 },
+      Id = 1, ShipType = type, Position = berth, InitCaptain = { type = 1010 + place % 4 + 1, lv = 60 }, InitSailor = { 13, 23, 33, 43 },
     }))
   end
   row("CarbonFixedReward", { Id = id, RewardType = 6, RewardNum = 20, Probability = 100 })

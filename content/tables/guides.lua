@@ -24,10 +24,10 @@ local function entry(kind, value, window)
   return with(button(""), { FatherPath = "", ComponentName = kind, ObjValue = value, UIName = window })
 end
 
-local function says(id, lines, cells)
+local function says(id, lines, cells, other)
   local speakers = {}
   for line = 1, lines do
-    speakers[line] = line % 2 == 1 and "mate" or "ida"
+    speakers[line] = line % 2 == 1 and "mate" or other or "ida"
   end
   talk(id, table.unpack(speakers))
   return with({ IsUI = 4, TalkId = id, DelayTime = 1 }, cells or {})
@@ -45,13 +45,14 @@ local function lesson(about, scene, steps)
   end
 end
 
+-- The fight waits for the first order.
 lesson(prologue, fight, {
-  { IsUI = 3, ShowNextGuideIm = 1, Tips = "GUIDE_100001_2", TipOffest = { 0, 110 } },
-  { IsUI = 5, ShowNextGuideIm = 1, Tips = "GUIDE_100001_3", TipOffest = { 180, 60, 0, 110 } },
+  { IsUI = 3, ShowNextGuideIm = 1, Pause = 1, Tips = "GUIDE_100001_2", TipOffest = { 0, 110 } },
+  { IsUI = 5, ShowNextGuideIm = 1, Pause = 2, Tips = "GUIDE_100001_3", TipOffest = { 110, 90, 0, 110 } },
   { IsUI = 7, ShowNextGuideIm = 1 },
 })
 lesson(building, port, {
-  says(110001, 3),
+  says(110001, 3, {}, "mate"),
   tap(10012),
   button "SelectBuildPanel/Buttons/BtnHLaytou/Up",
   button "UIMain(Clone)/Window/BuildInfoPanelBg(Clone)/Info/BtnUp",
@@ -63,7 +64,7 @@ lesson(building, port, {
 })
 lesson(building, port, {
   -- It waits until the factory has its place, leads back once to whoever has none, and is left out after a victory.
-  says(110009, 2, { Model_type = stage, Chapter_param = 1, Function_param = 1, PreBuild = 10003, PreGuide = 100003 }),
+  says(110009, 2, { Model_type = stage, Chapter_param = 1, Function_param = 1, PreBuild = 10003, PreGuide = 100003 }, "mate"),
   button "UIMain(Clone)/Window/Port/World",
   { SceneName = map, IsUI = 6, ComponentName = "CarbonIsland1", ShowNextGuideIm = 1, TipOffest = { 0, 110 } },
   with(entry("carbon", 1, "uicarboninfowindow"), { SceneName = map }),
@@ -76,11 +77,11 @@ lesson(building, port, {
   button "SelectBuildPanel/Buttons/BtnHLaytou/Enter",
 })
 for _, words in ipairs {
-  { 110003, 2 }, -- ships are built in the dock
+  { 110003, 2 }, -- berths and repairs
   { 110017, 2 }, -- mines and storage
   { 110005, 1 }, -- research
   { 110006, 1 }, -- captains and sailors
-  { 110007, 1 }, -- improvement
+  { 110007, 1 }, -- spare ships
   { 110010, 1 }, -- the coast's defence
   { 110008, 1 }, -- hard stages
   { 110016, 1 }, -- time that speeds up work, while some is running

@@ -85,13 +85,13 @@ end
 -- More room for ships (1) and arms (2).
 for step = 1, 3 do
   row("SpaceBuy", {
-    Id = step, Type = 1, AddNum = 4 * step, DiamondCost = 100 * step - 10 * (step - 1), Icon = "Anchor", Titel = "SHIPSPACE", Decp = "BUY_DOCK_WAREHOUSE_SPACE",
+    Id = step, Type = 1, AddNum = 4 * step, DiamondCost = 100 * step - 10 * (step - 1), Icon = "Anchor", Titel = "SHIPSPACE", Decp = "SHOP_MORE_BERTHS",
   })
 end
 for step = 1, 3 do
   row("SpaceBuy", {
     Id = 10 + step, Type = 2, AddNum = 8 * step, DiamondCost = 100 * step - 10 * (step - 1), Icon = "Warehouse", Titel = "WAREHOUSESPACE",
-    Decp = "BUY_EQUIP_WAREHOUSE_SPACE",
+    Decp = "SHOP_MORE_ROOM",
   })
 end
 

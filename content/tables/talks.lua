@@ -6,20 +6,26 @@ local people = {
   foe = { "CaptainHead18", "Captain17", 1 },
 }
 
+-- One line of a talk.
+local function line(id, order, name, text)
+  local caption, head, side = table.unpack(people[name])
+  row("Talk", {
+    Id = id, Order = order, HeadIcon = head, Position = side, IsShowName = 1, Name = "CAPTAIN_NAME_" .. caption, Dialogue = "dialogue" .. text,
+  })
+end
+
 function talk(id, ...)
-  for line, name in ipairs { ... } do
-    local text, head, side = table.unpack(people[name])
-    row("Talk", {
-      Id = id, Order = line, HeadIcon = head, Position = side, IsShowName = 1, Name = "CAPTAIN_NAME_" .. text,
-      Dialogue = "dialogue" .. id .. "order" .. line,
-    })
+  for order, name in ipairs { ... } do
+    line(id, order, name, id .. "order" .. order)
   end
 end
 
 talk(9901011, "mate", "ida", "mate")
-talk(9901012, "mate", "ida")
-talk(9901013, "mate")
+line(9901013, 1, "mate", "9901012order1")
+line(9901013, 2, "ida", "9901012order2")
+line(9901013, 3, "mate", "9901013order1")
 
+talk(101032, "mate", "ida")
 talk(101062, "foe", "mate")
 talk(101063, "ida", "mate")
 

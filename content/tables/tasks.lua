@@ -36,7 +36,7 @@ for _, way in ipairs(ways) do
   row("AchievementGuidance", { Id = way[1], TargetScene = way[2], TargetWindow = way[3] })
 end
 local guides = {
-  role = 6, level = 8, stage = 9, research = 1, ships = 2, arms = 2, improve = 1, recruit = 3, collect = 1, wins = 6, fleet = 6, count = 7,
+  role = 6, level = 8, stage = 6, research = 1, ships = 2, arms = 2, improve = 1, recruit = 3, collect = 1, wins = 6, fleet = 6, count = 7,
   raids = 6, campaigns = 6, duels = 6,
 }
 
@@ -84,11 +84,13 @@ local function achievement(level, counter, one, two, goal, recommend)
   gains[#gains + 1] = reward("diamond", recommend and 20 or 10)
   gains[#gains + 1] = recommend and reward("exp", 20 + 12 * level ^ 1.2) or nil
   local id = (recommend and 1000 or 2000) + next_id
+  -- Later stages aren't open from the start; the map shows how far the player is.
+  local way = counter == "stage" and one % 100 == 1 and 9 or guides[counter]
   made[id] = true
   row("Achievement", {
     Id = id, Sub_type = counters[counter], Param1 = one, Param2 = two, Num = goal,
     Rewards = gains,
-    Recommend = recommend or 0, Show_Achievement_ui = 1, Guideid = guides[counter], Title = title(counter, one, two), DES = title(counter, one, two),
+    Recommend = recommend or 0, Show_Achievement_ui = 1, Guideid = way, Title = title(counter, one, two), DES = title(counter, one, two),
     Icon = icons[counter],
   })
 end

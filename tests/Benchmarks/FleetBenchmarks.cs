@@ -4,6 +4,7 @@ using Saltmere.Engine;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Fleet;
+using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 /// <summary>A player with 120 ships, of which nine stand in his fleet.</summary>
@@ -57,8 +58,15 @@ public class FleetBenchmarks
         world.Step();
     }
 
-    [IterationCleanup(Target = nameof(OpenDockOf120Ships))]
-    public void CloseDock()
+    [Benchmark]
+    public void OpenPortFor120Ships()
+    {
+        UIManager.Instance.PushWindow(AssetFamilyName.UIMILITARYPORT, "UIMilitaryPort");
+        world.Step();
+    }
+
+    [IterationCleanup(Targets = [nameof(OpenDockOf120Ships), nameof(OpenPortFor120Ships)])]
+    public void CloseWindow()
     {
         UIManager.Instance.PopWindow();
         world.Step();

@@ -45,6 +45,22 @@ public class CanvasTests
     }
 
     [Fact]
+    public void In_the_world_it_is_drawn_only_in_view()
+    {
+        using var test = new TestWorld();
+        var camera = new SceneObject("camera").Add<Camera>();
+        var (canvas, _) = Make(made => (made.Place, made.Camera) = (CanvasPlace.World, camera));
+        var frame = new FrameData();
+        foreach (var (x, draws) in new[] { (0, 1), (5000, 0), (100, 1) })
+        {
+            canvas.Object.Position = new Vector3(x, 0, 500);
+            test.Step();
+            test.World.Drawing.Draw(frame);
+            Assert.Equal(draws, frame.Passes.Sum(pass => pass.Draws.Count));
+        }
+    }
+
+    [Fact]
     public void Stretched_rectangles_follow_their_parent()
     {
         using var test = new TestWorld();

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Saltmere.Engine.Tests;
 
 public class ComponentStepTests
@@ -28,6 +30,10 @@ public class ComponentStepTests
         protected override void OnPhysicsStep() => Note("physics");
 
         protected override void OnDestroyed() => Note("end");
+
+        protected override void OnVisible() => Note("seen");
+
+        protected override void OnInvisible() => Note("lost");
     }
 
     private Recorder Make(string name, SceneObject? parent = null)
@@ -35,6 +41,22 @@ public class ComponentStepTests
         var made = new SceneObject(name, parent).Add<Recorder>();
         made.Log = log;
         return made;
+    }
+
+    [Fact]
+    public void What_stands_beside_a_renderer_hears_when_it_comes_into_view()
+    {
+        using var test = new TestWorld();
+        new SceneObject("camera").Add<Camera>();
+        var ship = Make("ship").Object;
+        ship.Add<MeshRenderer>();
+        log.Clear();
+        foreach (var z in new[] { 50, 60, -50 })
+        {
+            ship.Position = new Vector3(0, 0, z);
+            test.World.Drawing.Draw(new FrameData());
+        }
+        Assert.Equal(["ship.seen", "ship.lost"], log);
     }
 
     [Fact]

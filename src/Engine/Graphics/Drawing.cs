@@ -31,6 +31,16 @@ public sealed class Drawing
     public Camera? MainCamera =>
         cameras.Find(camera => camera.Object.Tag == "MainCamera") ?? cameras.FirstOrDefault();
 
+    /// <summary>Whether anything of some layers, a bit each, lies in a camera's view.</summary>
+    public bool HasInView(Camera camera, uint layers)
+    {
+        var frustum = new Frustum(camera.View * camera.Projection);
+        foreach (var renderer in renderers)
+            if ((layers & 1u << renderer.Object.Layer) != 0 && frustum.Sees(renderer.Bounds))
+                return true;
+        return false;
+    }
+
     /// <summary>Fits all canvases to another size of the window.</summary>
     public void Resize(Vector2 size)
     {
@@ -88,8 +98,7 @@ public sealed class Drawing
         renderers.Remove(renderer);
         if (!renderer.IsSeen)
             return;
-        renderer.IsSeen = false;
-        renderer.Run(Step.Invisible);
+        Tell(renderer, false);
     }
 
     internal void Add(Camera camera) => cameras.Add(camera);
@@ -148,7 +157,11 @@ public sealed class Drawing
     {
         var components = camera.Object.ComponentList;
         for (var i = from; i < components.Count; i++)
-            if (components[i] is IImageEffect && components[i].IsActiveAndEnabled)
+            if (
+                components[i] is IImageEffect effect
+                && components[i].IsActiveAndEnabled
+                && effect.HasWork
+            )
                 return i;
         return -1;
     }
@@ -224,7 +237,7 @@ public sealed class Drawing
         frame.Streams.Flush(pass, frame);
         foreach (var canvas in canvases)
             if (canvas.Camera == camera && pass.Sees(canvas.Object.Layer))
-                canvas.Draw(pass);
+                canvas.Draw(pass, frustum);
         pass.Sort();
     }
 
@@ -264,8 +277,17 @@ public sealed class Drawing
             var renderer = renderers[i];
             if (renderer.IsSeen == renderer.WasSeen)
                 continue;
-            renderer.IsSeen = renderer.WasSeen;
-            renderer.Run(renderer.IsSeen ? Step.Visible : Step.Invisible);
+            Tell(renderer, renderer.WasSeen);
         }
+    }
+
+    /// <summary>Everything on the renderer's object hears of it.</summary>
+    private static void Tell(Renderer renderer, bool isSeen)
+    {
+        renderer.IsSeen = isSeen;
+        var components = renderer.Object.ComponentList;
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is { IsCreated: true, IsDestroyed: false })
+                components[i].Run(isSeen ? Step.Visible : Step.Invisible);
     }
 }

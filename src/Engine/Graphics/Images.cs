@@ -14,6 +14,9 @@ public interface IImageEffect
     /// </summary>
     float Share => 1;
 
+    /// <summary>Whether it would change anything; else the picture goes straight to its place.</summary>
+    bool HasWork => true;
+
     /// <param name="target">Where the changed picture goes; null is the window.</param>
     void Apply(Texture source, TargetTexture? target, Images images);
 }

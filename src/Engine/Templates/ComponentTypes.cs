@@ -10,14 +10,18 @@ public static class ComponentTypes
 
     static ComponentTypes() => Add(typeof(Component).Assembly);
 
-    /// <summary>Makes the components of an assembly known; a name that another room has used stays with it.</summary>
+    /// <summary>
+    /// Makes the components of an assembly known; a name that another room has used stays with it. What a class keeps to
+    /// itself is no name for templates.
+    /// </summary>
     public static void Add(Assembly assembly)
     {
         if (!Read.Add(assembly))
             return;
         foreach (var type in assembly.GetTypes())
             if (
-                type is { IsAbstract: false, IsGenericTypeDefinition: false }
+                type
+                    is { IsAbstract: false, IsGenericTypeDefinition: false, IsNestedPrivate: false }
                 && typeof(Component).IsAssignableFrom(type)
             )
                 Known.TryAdd(type.Name, type);

@@ -100,13 +100,20 @@ public sealed class Canvas : Component, INeedsRect
         Object.WorldScale = new Vector3(seen * Scale / Math.Max(1, screen.Y));
     }
 
-    internal void Draw(Pass pass)
+    /// <param name="frustum">What the camera sees; a canvas in the world may stand beside it.</param>
+    internal void Draw(Pass pass, in Frustum? frustum = null)
     {
         try
         {
             Arrange();
             content.Refresh();
-            content.AddTo(pass, Object.ToWorld);
+            var toWorld = Object.ToWorld;
+            if (
+                Root.Place == CanvasPlace.World
+                && frustum?.Sees(content.Bounds.Transform(toWorld)) == false
+            )
+                return;
+            content.AddTo(pass, toWorld);
         }
         catch (Exception failure)
         {

@@ -13,6 +13,9 @@ internal sealed class CanvasContent(Canvas canvas)
     private int glyphs;
     private bool isTreeStale = true;
 
+    /// <summary>Around all quads, on the canvas.</summary>
+    public Bounds Bounds { get; private set; }
+
     public void Invalidate() => isTreeStale = true;
 
     public void Refresh()
@@ -207,6 +210,21 @@ internal sealed class CanvasContent(Canvas canvas)
             }
         }
         batches.Finish(geometry);
+        Bounds = Around(geometry.Vertices);
+    }
+
+    private static Bounds Around(ReadOnlySpan<UiVertex> vertices)
+    {
+        if (vertices.IsEmpty)
+            return default;
+        Vector2 min = vertices[0].Position,
+            max = min;
+        foreach (ref readonly var vertex in vertices)
+        {
+            min = Vector2.Min(min, vertex.Position);
+            max = Vector2.Max(max, vertex.Position);
+        }
+        return Bounds.FromCorners(new Vector3(min, 0), new Vector3(max, 0));
     }
 
     /// <summary>Where the screen's pixels begin, as seen from this canvas, which may stand anywhere on another.</summary>

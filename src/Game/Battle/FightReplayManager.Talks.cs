@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Core.Data;
+using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
@@ -164,11 +165,18 @@ public sealed partial class FightReplayManager
     {
         Enabled = true;
         cameraManager?.Enabled = true;
+        // The speed of the last fight, which the player chose.
+        SetSpeed(Math.Clamp(PlayerLocalData.GetInt(ChosenSpeed, 1), 1, 2));
         ContinueFight(FightPause.Talk | FightPause.Camera);
         Params.FireGlobalBuffs();
-        if (GuideDataManager.Instance.CurrentData is { Pause: 1 })
-            StopFight(FightPause.Tutorial);
+        if (GuideDataManager.Instance.CurrentData is not { Pause: GuideDataEventCtrl.Stops })
+            return;
+        StopFight(FightPause.Tutorial);
+        // Nobody has to do what the lesson asks.
+        CallLater(nameof(GoOnWithoutLesson), GuideDataManager.TIMEOUT_SECONDS_GUIDE_LOCK);
     }
+
+    private void GoOnWithoutLesson() => ContinueFight(FightPause.Tutorial);
 
     /// <summary>Opens the view on the middle of the player's ships, or on the port that he defends.</summary>
     public void LookAtFleet()
@@ -202,6 +210,9 @@ public sealed partial class FightReplayManager
             MostDistance
         );
     }
+
+    /// <summary>Takes the view back to the fleet.</summary>
+    public void FollowAgain() => LookAtFleet(atOnce: false);
 
     /// <summary>The view goes with the fleet until the player looks elsewhere.</summary>
     private void FollowFleet()

@@ -4,6 +4,7 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Settings;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
@@ -31,6 +32,8 @@ public sealed partial class FightReplayManager : Component
     /// <summary>Where numbers of lost hit points and names of buffs are shown.</summary>
     public SceneObject? HurtValueParent;
     public SceneObject? BuffNameParent;
+
+    private const string ChosenSpeed = "fight_speed";
 
     private Fight? fight;
     private Label? accelerateText;
@@ -108,9 +111,15 @@ public sealed partial class FightReplayManager : Component
 
     public void OnAccelerate()
     {
-        Multiple = Multiple == 1 ? 2 : 1;
-        accelerateText?.Text = Multiple == 1 ? "x1" : "x2";
-        Clock.Scale = Multiple;
+        SetSpeed(Multiple == 1 ? 2 : 1);
+        PlayerLocalData.SetInt(ChosenSpeed, Multiple);
+    }
+
+    private void SetSpeed(int multiple)
+    {
+        Multiple = multiple;
+        accelerateText?.Text = $"x{multiple}";
+        Clock.Scale = multiple;
     }
 
     protected override void OnCreated()

@@ -1,5 +1,6 @@
 using Saltmere.Core.Data.Services;
 using Saltmere.Game.Fleet;
+using Saltmere.Game.Guide;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
@@ -12,14 +13,18 @@ public static class CampaignRoad
     private const int FromCampaign = 2;
 
     /// <summary>
-    /// Has the island's window open again on the return to the map, unless a new sea area is to be shown there.
+    /// Has the island's window open again on the return to the map, unless a new sea area is to be shown there, or the way
+    /// home.
     /// </summary>
     public static void LeaveMap(object? island)
     {
         // Notes of earlier ways would open a window each.
         while (UICommonManager.Instance.PopChangeSceneData(true) != null) { }
         var note = new ChangeSceneData();
-        note.SetIsAutoPopWindowCondition(() => CarbonManager.Instance.NewOpenedFogID == 0);
+        note.SetIsAutoPopWindowCondition(() =>
+            CarbonManager.Instance.NewOpenedFogID == 0
+            && !GuideDataManager.Instance.IsAwaitedAfterFirstVictory
+        );
         note.InitChangeSceneData(
             AssetFamilyName.SCENE_RESISLAND,
             AssetFamilyName.UIRESISLAND,

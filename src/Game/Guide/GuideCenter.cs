@@ -4,6 +4,7 @@ using Saltmere.Core.Events;
 using Saltmere.Core.Logging;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
+using Saltmere.Game.Factory;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
@@ -17,9 +18,6 @@ namespace Saltmere.Game.Guide;
 /// </summary>
 public sealed class GuideCenter : Component
 {
-    private const int ShipFactory = 1;
-    private const int ArmsFactory = 2;
-
     private static readonly string[] Reachable =
     [
         GameScenes.ResourceIslands,
@@ -158,10 +156,10 @@ public sealed class GuideCenter : Component
                 UIManager.Instance.PopWindow();
                 break;
             case 90 or 91 or 510:
-                Point(OpenFactory(ShipFactory));
+                Point(UIMainWindow.OpenFactory(FactoryType.ShipFactory));
                 break;
             case 100 or 511:
-                Point(OpenFactory(ArmsFactory));
+                Point(UIMainWindow.OpenFactory(FactoryType.ArmsFactory));
                 break;
             case 140 or 150:
                 Point(Open());
@@ -183,13 +181,6 @@ public sealed class GuideCenter : Component
         }
 
         SceneObject? Open() => UIMainWindow.Open(family, window);
-
-        SceneObject? OpenFactory(int page)
-        {
-            var factory = Open();
-            factory?.Send("SetNowType", page);
-            return factory;
-        }
 
         void Point(SceneObject? opened)
         {

@@ -9,13 +9,18 @@ namespace Saltmere.Game.Guide;
 /// </summary>
 public sealed class GuideClick : Component, INeedsRect
 {
+    /// <summary>The factory's slot for which the lesson chooses, counted from 0.</summary>
+    private const int FactorySlot = 2;
+
     public GuideTip? mtips;
 
     /// <summary>The arrow; at rest it comes from above.</summary>
     public SceneObject? effect;
 
     private Button TriggerBtn = null!;
-    private Button? DelegateBtn;
+
+    /// <summary>What it lies over.</summary>
+    private SceneObject? target;
     private SceneObject? guidePanel;
     private bool isFromSide;
 
@@ -28,14 +33,16 @@ public sealed class GuideClick : Component, INeedsRect
     }
 
     /// <summary>Takes the button on which it was placed, and moves over it onto the tutorial's panel.</summary>
-    public void GetButton(SceneObject panel)
+    public void GetButton(SceneObject panel) => Cover(panel, OnClick);
+
+    /// <summary>The same over a class of ships in the factory: a tap chooses the one that the step names.</summary>
+    public void GetFactoryEvent(SceneObject panel) => Cover(panel, OnFactoryClick);
+
+    /// <summary>Goes on with the step that follows.</summary>
+    public void NextGuide()
     {
-        guidePanel = panel;
-        DelegateBtn = Object.Parent!.Get<Button>();
-        TriggerBtn = Object.Get<Button>()!;
-        TriggerBtn.Clicked.Add(OnClick);
-        Object.SetParent(panel);
-        Follow();
+        Guide.AddGuidePanel();
+        Guide.ShowNextGuideEx(Guide.CurrentData.Type == 0);
     }
 
     protected override void OnStarted()
@@ -64,9 +71,9 @@ public sealed class GuideClick : Component, INeedsRect
 
     private void Follow()
     {
-        if (DelegateBtn.IsGone() || guidePanel?.Rect is not { } panel)
+        if (target.IsGone() || guidePanel?.Rect is not { } panel)
             return;
-        var button = DelegateBtn.Rect;
+        var button = target.Rect!;
         var corner = panel.ScreenToLocal(button.LocalToScreen(button.Min));
         var opposite = panel.ScreenToLocal(button.LocalToScreen(button.Max));
         var own = Object.Rect!;
@@ -77,23 +84,57 @@ public sealed class GuideClick : Component, INeedsRect
             effect?.Rect?.Size = new Vector2(own.Size.Y, own.Size.X);
     }
 
+    private void Cover(SceneObject panel, Action click)
+    {
+        guidePanel = panel;
+        target = Object.Parent!;
+        TriggerBtn = Object.Get<Button>()!;
+        TriggerBtn.Clicked.Add(click);
+        Object.SetParent(panel);
+        Follow();
+    }
+
     private void OnClick()
     {
-        var pressed = DelegateBtn;
-        TriggerBtn.IsInteractable = false;
-        mtips?.Object.SetActive(false);
-        effect?.SetActive(false);
-        Guide.DropProcessAction();
-        Guide.NormalDelegateProcess();
+        var pressed = target?.Get<Button>();
+        Fade();
+        CompleteStep();
         if (Guide.HasStep && Guide.CurrentData.ShowNextGuideIm is 1 or 2)
-        {
-            Guide.AddGuidePanel();
-            Guide.ShowNextGuideEx(Guide.CurrentData.Type == 0);
-        }
+            NextGuide();
         else
             Guide.DestoryGuidePanel();
         Guide.RefreshDropLineData();
         if (!pressed.IsGone())
             pressed.Click();
+    }
+
+    private void OnFactoryClick()
+    {
+        var row = Guide.CurrentData;
+        var slot = GuideTargets
+            .Named("UIFactoryShipIdleBuildingControl")
+            .ElementAtOrDefault(FactorySlot);
+        Fade();
+        slot?.Object.Send("OnTypeChanged", row.ObjValue);
+        if (slot == null || row.ShowNextGuideIm is not (1 or 2))
+        {
+            Guide.DestoryGuidePanel();
+            return;
+        }
+        CompleteStep();
+        NextGuide();
+    }
+
+    private static void CompleteStep()
+    {
+        Guide.DropProcessAction();
+        Guide.NormalDelegateProcess();
+    }
+
+    private void Fade()
+    {
+        TriggerBtn.IsInteractable = false;
+        mtips?.Object.SetActive(false);
+        effect?.SetActive(false);
     }
 }

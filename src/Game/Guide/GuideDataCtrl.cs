@@ -50,7 +50,11 @@ public sealed class GuideDataCtrl(GuideDataManager guide)
                 JsonUtil.GetInt32(saved, "mandatory_guidance_step_id", 1)
             )
             : (0, 1);
-        DebugHelp.LogApp("GuideType=={0}", Progress.GuideType);
+        DebugHelp.LogApp(
+            "mandatory_guidance_id=={0}，mandatory_guidance_step_id = {1}",
+            Progress.GuideType,
+            Progress.CurrentGuideSetp
+        );
         InitOptionalGuidance(JsonUtil.GetJsonObject(saved, "optional_guidance_state_list"));
     }
 

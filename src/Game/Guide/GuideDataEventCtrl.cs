@@ -133,10 +133,14 @@ public sealed class GuideDataEventCtrl(GuideDataManager guide)
     public void Trigger_CanceQuitGameMessage(FightReplayManager? fight)
     {
         if (guide.IsGuideSet)
-            guide.ShowNextGuideEx(false);
+            guide.ShowAgain();
         if (!fight.IsGone())
             fight.ContinueFight();
     }
+
+    /// <summary>The lesson about the dock has told all with its first step.</summary>
+    public static bool CheckOnekKeyEquipGuideType(int lesson, int step) =>
+        (lesson, step) == (GuideDataManager.douckId, 1);
 
     public void ReleaseGuideLimit() => guide.DestoryGuidePanel();
 

@@ -13,7 +13,10 @@ public sealed partial class GuideDataManager
         var lesson = GuideDataClass.GuideType;
         var isNearlyDone =
             ISContainRecoverFlag(out var last, lesson, 1)
-            && (CurrentStep >= last || CheckOnekKeyEquipGuideType(lesson, CurrentStep));
+            && (
+                CurrentStep >= last
+                || GuideDataEventCtrl.CheckOnekKeyEquipGuideType(lesson, CurrentStep)
+            );
         if (model == GuideModel.Guide_Fight_Type)
             // A fight can't be taken up in its middle.
             isNearlyDone = lesson != GuideTypeNew.PrologueID && (isNearlyDone || last == 0);
@@ -43,8 +46,4 @@ public sealed partial class GuideDataManager
         step = row?.Order ?? 0;
         return row != null;
     }
-
-    /// <summary>The lesson about the dock has told all with its first step.</summary>
-    private static bool CheckOnekKeyEquipGuideType(int lesson, int step) =>
-        lesson == douckId && step == 1;
 }

@@ -14,9 +14,12 @@ namespace Saltmere.Game.Guide;
 public sealed partial class GuideDataManager
 {
     /// <summary>Steps that lead through the dock belong to this lesson.</summary>
-    private const int douckId = 100005;
+    internal const int douckId = 100005;
 
     private GuideSteps guideSteps = null!;
+
+    /// <summary>The present step is a few words at a return to the port. Unheard ones wait for the next return.</summary>
+    private bool IsGreeting => CurrentData is { Model_type: 0, IsUI: GuideStepKind.Talk };
 
     /// <summary>The player was led back to a lesson, and shall not be again if he doesn't want it.</summary>
     private bool hasGoneBack;
@@ -54,6 +57,13 @@ public sealed partial class GuideDataManager
             );
         else
             TriggerNextGuide();
+    }
+
+    /// <summary>Shows the present step once more, after something else had the screen.</summary>
+    public void ShowAgain()
+    {
+        if (!IsGreeting)
+            ShowNextGuideEx(false);
     }
 
     /// <summary>Shows the present step after its delay.</summary>
@@ -171,6 +181,8 @@ public sealed partial class GuideDataManager
             GuideDataClass is { GuideType: GuideTypeNew.PrologueID, CurrentGuideSetp: 4 };
         // The player may have gone elsewhere since it was asked for.
         if (!IsAtItsPlace() || (isPrologueTalk && !GuideDataClass.CallBackState))
+            return;
+        if (IsGreeting && UIManager.Instance.CurrentWindowCount() > 1)
             return;
         DestoryGuidePanel();
         try

@@ -73,7 +73,7 @@ internal sealed class GuideSteps(GuideDataManager guide)
         );
 
     private void Switch_NotSystemButton(ConfigItemGuide row) =>
-        PointAtButton(row, () => World.Find(row.FatherPath));
+        PointAtButton(row, () => World.Find(row.FatherPath), isOfFactory: true);
 
     private void Switch_DragShipFunction(ConfigItemGuide row)
     {
@@ -98,7 +98,11 @@ internal sealed class GuideSteps(GuideDataManager guide)
     }
 
     /// <summary>Covers the screen, and leaves a hole where the button is.</summary>
-    private void PointAtButton(ConfigItemGuide row, Func<SceneObject?> find)
+    private void PointAtButton(
+        ConfigItemGuide row,
+        Func<SceneObject?> find,
+        bool isOfFactory = false
+    )
     {
         if (Make("GuidePanel") is not { } panel)
             return;
@@ -115,7 +119,10 @@ internal sealed class GuideSteps(GuideDataManager guide)
                     "ClickArea"
                 );
                 area?.SetParent(button, keepWorld: false);
-                area?.Get<GuideClick>()!.GetButton(panel);
+                if (isOfFactory)
+                    area?.Get<GuideClick>()!.GetFactoryEvent(panel);
+                else
+                    area?.Get<GuideClick>()!.GetButton(panel);
             }
         );
     }

@@ -35,9 +35,18 @@ internal static class GuideTargets
                 .Find(each => each.cellData?.Type == value)
                 ?.cellBtn?.Object,
             "UIShipFleetListCell" => FleetCell(value)?.btnShipInfo?.Object,
+            "UITechnologyCenterCell" => Named(cell).Find(each => IsAbout(each, value))?.Object,
+            "UIAchievementCell" => Entry(cell, value + 1)?.Find("Layout/HLayout/RightLayout/BtnGo"),
+            "UIFactoryArmsCell" => Entry(cell, value - 1)?.Find("Show/IdleBuilding/BtnBuilding"),
             "ShowShip" => World.FindAll<ShowShip>().ElementAtOrDefault(value)?.Object,
             _ => null,
         };
+
+    /// <summary>
+    /// The components of a class, for windows that are not in every build; their classes needn't be known here.
+    /// </summary>
+    public static List<Component> Named(string type) =>
+        World.FindAll<Component>().FindAll(each => each.GetType().Name == type);
 
     /// <summary>What stands at a path whose first name is the canvas.</summary>
     public static SceneObject? InCanvas(string path)
@@ -63,4 +72,11 @@ internal static class GuideTargets
             .Current?.DataSources.GetShips(false)
             .FirstOrDefault(ship => !ship.IsFriend && !ship.IsSink)
             ?.SceneObject;
+
+    /// <summary>What stands in the list of such cells, counted from 0.</summary>
+    private static SceneObject? Entry(string cell, int place) =>
+        Named(cell).FirstOrDefault()?.Object.Parent?.Children.ElementAtOrDefault(place);
+
+    private static bool IsAbout(Component card, int technology) =>
+        Members.Find(card.GetType(), "tech_type")?.Get(card) is int type && type == technology;
 }

@@ -13,6 +13,9 @@ public sealed class UIDialogueWindown : UIWindow
     public Button? BgButton;
     public Button? SkipBtn;
 
+    /// <summary>Shows that a tap leads on.</summary>
+    public SceneObject? More;
+
     /// <summary>The two places of speakers.</summary>
     public DialogueRole[] RoleList = [];
 
@@ -91,6 +94,8 @@ public sealed class UIDialogueWindown : UIWindow
         BgButton.onClickAddListener(OnBgButtonClick);
         SkipBtn.onClickAddListener(OnDialogueEnd);
     }
+
+    protected override void OnLateFrame() => More?.SetActive(TypeWriterText is { IsFinish: true });
 
     private ConfigItemTalk? GetTalkInfo() => TalkQueue.TryDequeue(out var line) ? line : null;
 

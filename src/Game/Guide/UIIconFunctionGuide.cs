@@ -20,6 +20,10 @@ public sealed class UIIconFunctionGuide : UIWindow
 
     private ConfigUITip? allTipConfig;
 
+    /// <summary>The models of the two kinds of notes, while they are made.</summary>
+    private SceneObject? cellBlueprints;
+    private SceneObject? topAndBottomBlueprints;
+
     /// <summary>Shows a set of notes from the table UITip.</summary>
     public void InitUITipCofig(SceneObject window, string windowName, int index)
     {
@@ -37,7 +41,10 @@ public sealed class UIIconFunctionGuide : UIWindow
                 window.Find(tip.Path) is { IsActiveInTree: true } icon
                 && icon.Get<Graphic>() is { Enabled: true }
             )
-                SetCellDetailInfo(CopyWithChildren(icon, window, tip), tip);
+                SetRectTransform(icon, CreateSceneObjectByChildPath(window, tip.Path), window, tip);
+        cellBlueprints?.Destroy();
+        topAndBottomBlueprints?.Destroy();
+        cellBlueprints = topAndBottomBlueprints = null;
     }
 
     /// <summary>The last group of notes for a window; 0 without one.</summary>
@@ -67,16 +74,40 @@ public sealed class UIIconFunctionGuide : UIWindow
             .onClickAddListener(() => UIManager.Instance.PopWindow(this));
     }
 
-    private SceneObject CopyWithChildren(SceneObject icon, SceneObject window, ConfigItemUITip tip)
+    /// <summary>
+    /// Makes places like those in which a sign stands, so that its copy has the same path. Signs share them.
+    /// </summary>
+    /// <returns>Where the copy goes.</returns>
+    public SceneObject CreateSceneObjectByChildPath(SceneObject window, string path)
     {
-        var copy = Copy(icon, Object);
+        var (place, original) = (Object, window);
+        foreach (var name in path.Split('/')[..^1])
+        {
+            if (original.Find(name) is not { Rect: not null } next)
+                break;
+            original = next;
+            place = place.Find(name) ?? PlaceLike(original, place);
+        }
+        return place;
+    }
+
+    /// <summary>Puts a copy of a sign into its place, with its note.</summary>
+    public void SetRectTransform(
+        SceneObject icon,
+        SceneObject parent,
+        SceneObject window,
+        ConfigItemUITip tip
+    ) => SetCellDetailInfo(Copy(icon, parent), window, tip);
+
+    /// <summary>Copies what belongs to a sign along with it.</summary>
+    public static void SetChildTransform(SceneObject window, SceneObject icon, ConfigItemUITip tip)
+    {
         if (tip.ChildPath == "")
-            return copy;
+            return;
         if (window.Find(tip.ChildPath) is { } part)
-            CopyChildren(part, copy);
+            CopyChildren(part, icon);
         else
             DebugHelp.LogError("Not Find this Path  :  {0}", tip.ChildPath);
-        return copy;
     }
 
     private static void CopyChildren(SceneObject source, SceneObject target)
@@ -111,6 +142,14 @@ public sealed class UIIconFunctionGuide : UIWindow
             (shown.BestFit, shown.SmallestSize) = (label.BestFit, label.SmallestSize);
             shown.Color = label.Color;
         }
+        return Fit(copy, source);
+    }
+
+    private static SceneObject PlaceLike(SceneObject source, SceneObject parent) =>
+        Fit(new SceneObject(source.Name, parent), source);
+
+    private static SceneObject Fit(SceneObject copy, SceneObject source)
+    {
         var rect = copy.GetOrAdd<Rect>();
         rect.Pivot = source.Rect!.Pivot;
         rect.Size = source.Rect.Size;
@@ -120,8 +159,9 @@ public sealed class UIIconFunctionGuide : UIWindow
     }
 
     /// <summary>Puts the note to an icon: at its side, or at the end of a stem above or below it.</summary>
-    private void SetCellDetailInfo(SceneObject icon, ConfigItemUITip tip)
+    public void SetCellDetailInfo(SceneObject icon, SceneObject window, ConfigItemUITip tip)
     {
+        SetChildTransform(window, icon, tip);
         var words = tip.Direction.Split('-');
         if (words.Length > 2)
         {
@@ -143,7 +183,7 @@ public sealed class UIIconFunctionGuide : UIWindow
 
     private void AddSideTip(SceneObject icon, string text, bool isLeft, Vector2 offset)
     {
-        if (Load("UIIconTipCell", icon) is not { } box)
+        if (Make(ref cellBlueprints, "UIIconTipCell", icon) is not { } box)
             return;
         Write(box, box.Find("Text")!.Get<Label>()!, text);
         var side = isLeft ? 0f : 1f;
@@ -165,7 +205,8 @@ public sealed class UIIconFunctionGuide : UIWindow
         Vector2 offset
     )
     {
-        if (Load("UIIconTopAndBottomTipCell", icon)?.Get<UIIconFunctionCell>() is not { } cell)
+        var made = Make(ref topAndBottomBlueprints, "UIIconTopAndBottomTipCell", icon);
+        if (made?.Get<UIIconFunctionCell>() is not { } cell)
             return;
         Write(cell.GetRecttransform.Object, cell.GetTextDes, tip.DES);
         var end = isAbove ? 1f : 0f;
@@ -185,11 +226,11 @@ public sealed class UIIconFunctionGuide : UIWindow
     /// <summary>Small signs are often large ones made smaller.</summary>
     private float ScaleOf(SceneObject icon) => icon.WorldScale.X / Object.WorldScale.X;
 
-    private static SceneObject? Load(string template, SceneObject icon)
+    private SceneObject? Make(ref SceneObject? model, string template, SceneObject icon)
     {
-        var tip = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UICOMMON, template);
-        tip?.SetParent(icon, keepWorld: false);
-        tip?.WorldScale = icon.GetInParents<UIIconFunctionGuide>()!.Object.WorldScale;
+        model ??= AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UICOMMON, template);
+        var tip = model?.Clone(icon);
+        tip?.WorldScale = Object.WorldScale;
         return tip;
     }
 

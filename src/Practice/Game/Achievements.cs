@@ -16,11 +16,12 @@ internal static class Achievements
     private const int Rewarded = 20;
 
     /// <summary>Counts what leaves no other trace in the player's state.</summary>
-    public static void Count(Request request, int kind)
+    /// <param name="one">What is counted, with <paramref name="two"/>; 0 where the kind says it all.</param>
+    public static void Count(Request request, int kind, int one = 0, int two = 0)
     {
-        var number = Number(request.Player, kind, 0, 0);
-        Keep(request.Player, kind, 0, 0, number + 1);
-        TellNumber(request, kind, 0, 0, number + 1);
+        var number = Number(request.Player, kind, one, two) + 1;
+        Keep(request.Player, kind, one, two, number);
+        TellNumber(request, kind, one, two, number);
     }
 
     /// <summary>Tells the client how far it has come since it was told last, and what it has reached by that.</summary>

@@ -12,19 +12,28 @@ internal static class BagRoom
 
     public static int Count(ConfigManager tables, Player player)
     {
+        var bought = JsonUtil.GetInt32(player["bag"], "buy_storage", 0);
+        return Math.Min(
+            Basic + ForEachShip * CountBerths(tables, player) + bought,
+            Const.EQUIP_DOCK_MAXLIMIT
+        );
+    }
+
+    /// <summary>How many ships the docks have room for.</summary>
+    public static int CountBerths(ConfigManager tables, Player player)
+    {
         var home = player["building"];
-        var ships = JsonUtil.GetInt32(home, "buy_dock_storage", 0);
+        var berths = JsonUtil.GetInt32(home, "buy_dock_storage", 0);
         foreach (var building in JsonUtil.GetJsonList(home, "build_list") ?? [])
             if (JsonUtil.GetInt32(building, "type", 0) == BUILD_TYPE.DOCK)
-                ships +=
+                berths +=
                     tables
                         .BuildLevel()
                         .GetListItem(BUILD_TYPE.DOCK)
                         ?.GetValueOrDefault(JsonUtil.GetInt32(building, "lv", 0))
                         ?.ShipNum
                     ?? 0;
-        var bought = JsonUtil.GetInt32(player["bag"], "buy_storage", 0);
-        return Math.Min(Basic + ForEachShip * ships + bought, Const.EQUIP_DOCK_MAXLIMIT);
+        return berths;
     }
 
     /// <summary>Tells the client when there is more room than before.</summary>

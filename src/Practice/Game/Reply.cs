@@ -16,6 +16,8 @@ public enum Refusal
     Busy = 11,
     NoRoom = 14,
     TooMany = 15,
+    HarbourFull = 16,
+    WarehouseFull = 17,
     NotOpenYet = 22,
     Taken = 23,
     NobodyThere = 24,

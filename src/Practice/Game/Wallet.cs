@@ -51,6 +51,27 @@ internal static class Wallet
         return true;
     }
 
+    /// <summary>
+    /// Shortens a work that ends later. Stored time goes first and alone, and may not reach the end; without any,
+    /// diamonds end it. Answers the new end and the time taken; null when the diamonds are missing.
+    /// </summary>
+    public static (int End, int Used)? Hurry(Request request, string store, int end)
+    {
+        var left = (int)Math.Max(end - ServerTime.Now, 0);
+        var used = (int)Math.Min(left, Owned(request, store));
+        if (used > 0)
+            Take(request, store, used);
+        else if (
+            !Pay(
+                request,
+                "diamond",
+                request.Server.Tables.ResourceConversion().InDiamonds(ResourcePrice.Time, left)
+            )
+        )
+            return null;
+        return (used == 0 ? end - left : end - used, used);
+    }
+
     public static void Gain(Request request, string currency, long amount) =>
         Take(request, currency, -amount);
 

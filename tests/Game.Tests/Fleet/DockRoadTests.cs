@@ -43,23 +43,50 @@ public sealed class DockRoadTests : IDisposable
 
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
         game.Await(
-            () => World.FindFirst<FleetShipMoveControl>()?.Items.Count(p => p.ShipId != 0) == 2,
+            () => World.FindFirst<FleetShipMoveControl>()?.Items.Count(p => p.GetID() != 0) == 2,
             "both ships on the water"
         );
         var formation = World.FindFirst<FleetShipMoveControl>()!;
-        var (first, second) = (formation.Items[0].ShipId, formation.Items[1].ShipId);
+        var (first, second) = (formation.Items[0].GetID(), formation.Items[1].GetID());
         formation.BeginMove(first);
         formation.OnFingerDown(formation.Items[1].Object);
         game.Await(
-            () => (formation.Items[0].ShipId, formation.Items[1].ShipId) == (second, first),
+            () => (formation.Items[0].GetID(), formation.Items[1].GetID()) == (second, first),
             "the exchange"
         );
         formation.BeginMove(second);
         World.FindFirst<UIShipFleetWindow>()!.OnUninstallBtnClick();
-        game.Await(() => formation.Items.Count(place => place.ShipId != 0) == 1, "her leave");
-        Assert.Equal(0, formation.Items[0].ShipId);
+        game.Await(() => formation.Items.Count(place => place.GetID() != 0) == 1, "her leave");
+        Assert.Equal(0, formation.Items[0].GetID());
         FleetPlan.Put(second, FleetPlan.FreePlace);
-        game.Await(() => formation.Items[0].ShipId == second, "her return");
+        game.Await(() => formation.Items[0].GetID() == second, "her return");
+    }
+
+    [Theory]
+    [InlineData("UIDock")]
+    [InlineData("UIDockWindow")]
+    public void A_ship_that_has_left_the_fleet_is_sold_for_good(string dock)
+    {
+        var hand = new Hand(game);
+        var ship = Ships[1].ShipId;
+        FleetPlan.Remove(ship);
+        game.Await(() => !FleetPlan.Has(ship), "her leave");
+        UIDockManger.Instance.NowOpScene = UIDockManger.OpenScene.Main;
+        UIManager.Instance.PushWindow(AssetFamilyName.UIDOCK, dock);
+        game.Await(() => World.FindAll<DockTile>().Count >= 2, "the dock's ships");
+        game.Run(0.5);
+        var tile = World.FindAll<DockTile>().Single(each => each.ShipId == ship);
+        if (tile is UINewDockListCell { cellBtn: var button })
+            hand.Tap(button);
+        hand.Tap((tile as UIDockListCell)?.BtnSell ?? World.Find("BtnSell")!.Get<Button>());
+        hand.Tap(World.FindFirst<UIShipSoldWindow>()!.btnYes);
+        game.Await(() => !Ships.Exists(each => each.ShipId == ship), "her sale");
+        game.Run(1);
+        Assert.Single(World.FindAll<DockTile>(), each => each.Object.IsActiveInTree);
+        LoginGame.Instance.LogoutGame(true);
+        game.Await(() => game.Scene == "LoginScene", "the login");
+        game.AwaitPort();
+        Assert.DoesNotContain(Ships, each => each.ShipId == ship);
     }
 
     [Fact]

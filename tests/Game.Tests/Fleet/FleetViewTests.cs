@@ -58,7 +58,7 @@ public sealed class FleetViewTests : IDisposable
         game.Await(() => Fleet == $"1:{ships[1]} 5:{ships[0]}", "her return");
         Assert.Equal(
             ships[0],
-            World.FindFirst<FleetBoard>() == null ? Model(5).ShipId : Slot(5).ShipId
+            World.FindFirst<FleetBoard>() == null ? Model(5).GetID() : Slot(5).ShipId
         );
     }
 
@@ -66,7 +66,7 @@ public sealed class FleetViewTests : IDisposable
         World.FindFirst<FleetShipMoveControl>()!.Items[place - 1];
 
     private FleetSlot Slot(int place) =>
-        World.FindFirst<FleetBoard>()!.places.Single(slot => slot.EditPosition == place);
+        World.FindFirst<FleetBoard>()!.listFleetEdit.Single(slot => slot.EditPosition == place);
 
     private static int PlaceOf(int ship) =>
         FleetPlan.Ships.Single(berth => berth.FleetShipId == ship).FleetPosition;

@@ -78,6 +78,33 @@ public sealed class GuideScreenTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Words_for_a_return_to_the_port_wait_for_the_next_one()
+    {
+        ProfileSetting.Instance.EnableGuide(true);
+        Open("uimain");
+        (Guide.GuideDataClass.GuideType, Guide.CurrentStep) = (100007, 1);
+        Guide.guideDataCtrl.RefreshGuideData();
+
+        // The player was quicker.
+        Guide.ShowNextGuideEx(false);
+        Open("uihelpwindow");
+        Assert.False(Speaks());
+        UIManager.Instance.PopWindow();
+        // He wanted to leave the game, and stays.
+        Guide.guideDataEventCtrl.Trigger_CanceQuitGameMessage(null);
+        Assert.False(Speaks());
+
+        Guide.ShowNextGuideEx(false);
+        Assert.True(Speaks());
+
+        bool Speaks()
+        {
+            game.Run(3);
+            return game.World.FindFirst<UIDialogueWindown>() != null;
+        }
+    }
+
     /// <summary>Whether any place of the screen does something when it is touched.</summary>
     private bool Answers()
     {

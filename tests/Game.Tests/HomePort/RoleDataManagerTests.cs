@@ -40,7 +40,7 @@ public sealed class RoleDataManagerTests : IDisposable
         Send("""{"gold":2}""");
         app.Step();
         Assert.Equal(2, Role.Gold);
-        Assert.Equal(4, PlayerMainSceneParams.Instance.FleetAlarm.MsgType);
+        Assert.Equal(4, PlayerMainSceneParams.Instance.msgType);
         Assert.Contains(app.Core.Errors, line => line.Contains("Change JsonObject Error"));
     }
 

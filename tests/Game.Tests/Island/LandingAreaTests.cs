@@ -1,5 +1,4 @@
 using Saltmere.Game.Battle.Screen;
-using Saltmere.Game.Island;
 
 namespace Saltmere.Game.Tests.Island;
 
@@ -8,14 +7,16 @@ public sealed class LandingAreaTests
     [Fact]
     public void No_fleet_enters_near_islands()
     {
-        static int At(int x, int y) => x + y * 350 + 1;
-        Assert.Equal(
-            new IslandArea(65, 174, 55, 147),
-            UIPlayerMainWindow.AreaOf([(At(100, 100), 12), (At(130, 90), 9)], 35, 350)
-        );
-        Assert.Equal(
-            new IslandArea(0, 350, 0, 45),
-            UIPlayerMainWindow.AreaOf([(At(0, 0), 10), (At(330, 2), 8)], 35, 350)
-        );
+        Assert.Equal(new IslandArea(65, 174, 55, 147), Around((100, 100, 12), (130, 90, 9)));
+        Assert.Equal(new IslandArea(0, 350, 0, 45), Around((0, 0, 10), (330, 2, 8)));
+    }
+
+    private static IslandArea Around(params (int X, int Y, int Size)[] islands)
+    {
+        var area = default(IslandArea);
+        foreach (var (x, y, size) in islands)
+            area.CalculateArea(x + y * 350 + 1, size);
+        area.AddConstArea();
+        return area;
     }
 }

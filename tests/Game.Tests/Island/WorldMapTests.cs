@@ -16,31 +16,18 @@ public sealed class WorldMapTests
     [Fact]
     public void The_index_and_the_chart_show_what_the_open_seas_hold()
     {
-        using var game = new WindowGame();
-        WindowGame.LoadTables();
-        // What other tests have seen is nothing to this one.
-        ResIslandParams.Destroy();
-        CarbonManager.Destroy();
-        MapGallery.Fill(3);
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLAND, false);
-        // Bundles come in their own time.
-        for (var i = 0; i < 5000 && game.World.FindFirst<UIResIslandMainWindow>() == null; i++)
-        {
-            game.Core.Step();
-            Thread.Sleep(1);
-        }
-        game.Run(2);
+        using var game = OpenMap();
         var map = game.World.FindFirst<UIResIslandMainWindow>()!;
         var index = map.window!;
 
         game.Click(map.btnBattle);
-        Assert.Equal(3, Rows(index));
+        Assert.Equal(3, Rows(index.m_TVForBattle!));
         // The hard form of the third island waits for its own stages.
         game.Click(index.btnHard);
-        Assert.Equal(2, Rows(index));
+        Assert.Equal(2, Rows(index.m_TVForBattle!));
         game.Click(map.btnResIsland);
         var islands = DataPool.Instance.resIslandDataMgr.ListResIslandItem;
-        Assert.Equal(islands.Count(island => !island.IsMine) + 1, Rows(index));
+        Assert.Equal(islands.Count(island => !island.IsMine) + 1, Rows(index.m_TVForIsland!));
         game.Click(map.btnResIsland);
         Assert.False(index.Object.IsActive);
 
@@ -53,6 +40,62 @@ public sealed class WorldMapTests
         game.Run(0.5);
         Assert.Equal("3", map.currentArea);
         Assert.Null(game.World.FindFirst<UIResIslandMapWindow>());
+    }
+
+    [Fact]
+    public void The_view_returns_to_where_a_look_began_and_without_one_to_the_port()
+    {
+        var state = SceneState.Instance;
+        (state.iRES_TargetType, state.RES_IslandType) = (RES_TARGET_TYPE.ResIsland, 11);
+        (state.RES_Reset, state.RES_IslandLv) = (true, 0);
+        using (var game = OpenMap())
+            Assert.Equal("ResIsland11", NearestToView(game));
+        state.iRES_TargetType = RES_TARGET_TYPE.None;
+        state.RES_Reset = true;
+        using (var game = OpenMap())
+            Assert.Equal(ResIslandMyLoader.Slot, NearestToView(game));
+        Assert.False(state.RES_Reset);
+    }
+
+    [Fact]
+    public void What_is_in_view_loads_and_a_rival_who_comes_shows_his_own_name()
+    {
+        using var game = OpenMap();
+        var frame = new FrameData();
+        for (var i = 0; i < 200; i++)
+        {
+            game.World.Drawing.Draw(frame);
+            game.Core.Step();
+            Thread.Sleep(1);
+        }
+        var wild = game.World.Find("zhuangshi")!.Children;
+        Assert.Contains(wild, island => island.Children.Count > 0);
+        Assert.Contains(wild, island => island.Children.Count == 0);
+
+        var rival = DataPool.Instance.pvpIslandDataMgr.ListPvpResIslandItem[0];
+        rival.Init(new JsonData { ["enemy_name"] = "Petrel", ["enemy_lv"] = 31 });
+        game.World.FindFirst<ResIslandPvpLoader>()!.AddResIsland(rival);
+        Assert.Contains(game.World.FindAll<MyIslandName>(), plate => plate.GetName() == "Petrel");
+    }
+
+    [Fact]
+    public void An_islands_guns_count_for_whoever_holds_it()
+    {
+        using var game = new WindowGame();
+        WindowGame.LoadTables();
+        MapGallery.Fill(3);
+        foreach (var isMine in new[] { true, false })
+        {
+            var island = DataPool.Instance.resIslandDataMgr.ListResIslandItem.First(each =>
+                each.IsMine == isMine
+            );
+            ResIslandLoader.ShowResislandInfo(island, 1000, 0);
+            var window = game.World.FindFirst<UIResIslandInfoWindow>()!;
+            var guns = window.GetGroupItem(island.Row!.ResGroup)!.BuildPower;
+            Assert.Equal($"{1000 + guns:n0}", window.m_DefPowerText!.Text);
+            UIManager.Instance.PopWindow(window);
+            game.Run(0.5);
+        }
     }
 
     [Fact]
@@ -76,10 +119,39 @@ public sealed class WorldMapTests
         (scene.IslandId, scene.Name) = (6, "Halcyon");
         scene.ClearRaid();
         Assert.Equal((0, ""), (scene.IslandId, scene.Name));
-        Assert.Equal(2, scene.FleetAlarm.FleetType);
+        Assert.Equal(2, scene.fleetType);
         PlayerMainSceneParams.Destroy();
     }
 
-    private static int Rows(UIResIslandIndexWindow index) =>
-        index.GetNumberOfRowsForTableView(index.List!);
+    /// <summary>The map of a player with three open seas.</summary>
+    private static WindowGame OpenMap()
+    {
+        var game = new WindowGame();
+        WindowGame.LoadTables();
+        // What other tests have seen is nothing to this one.
+        ResIslandParams.Destroy();
+        CarbonManager.Destroy();
+        MapGallery.Fill(3);
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLAND, false);
+        // Bundles come in their own time.
+        for (var i = 0; i < 5000 && game.World.FindFirst<UIResIslandMainWindow>() == null; i++)
+        {
+            game.Core.Step();
+            Thread.Sleep(1);
+        }
+        game.Run(2);
+        return game;
+    }
+
+    private static string NearestToView(WindowGame game)
+    {
+        var camera = Camera.Main!.Object;
+        var seen = camera.Position - camera.Forward * (camera.Position.Y / camera.Forward.Y);
+        return game
+            .World.Find("Ocean/Building")!
+            .Children.MinBy(slot => Vector3.Distance(slot.Position, seen))!
+            .Name;
+    }
+
+    private static int Rows(TableView list) => list.dataSource!.GetNumberOfRowsForTableView(list);
 }

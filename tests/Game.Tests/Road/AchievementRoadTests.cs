@@ -23,9 +23,9 @@ public sealed class AchievementRoadTests
         game.Await(() => main.GetBuildInfoCtrlSelfActive, "the way to the command post's upgrade");
         game.Run(1);
         hand.Tap(world.FindFirst<UIMainBuildInfoControl>(inactive: true)!.btnUp);
-        game.Run(2);
-        hand.Tap(world.Find("Canvas/PanelBuildUpgrade")!.GetInChildren<Button>());
         game.Await(() => main.AchievementTip!.IsActive, "the first achievement");
+        main.OnBuildUnSelect();
+        game.Run(1);
 
         var diamonds = DataPool.Instance.roleDataMgr.Diamond;
         hand.Tap(main.m_Achievement!.GetInChildren<Button>());

@@ -85,6 +85,8 @@ public sealed class TutorialRoadTests : IDisposable
             hand.Tap(result.BackBtn);
         else if (Guide.effect?.Get<UIFollow>()?.TargetObject is { } thing)
             hand.Tap(thing.Position);
+        else if (Guide is { IsFightStep: true, effect: { IsDestroyed: false } arrow })
+            hand.Tap(arrow.Rect);
         else if (World.FindFirst<UIOneKeyHarvestWindow>() is { } price)
             hand.Tap(price.btnOk);
         else if (World.FindFirst<CreateBuildPanel>() is { } placing)

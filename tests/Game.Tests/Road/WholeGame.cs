@@ -7,9 +7,11 @@ using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Campaigns;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.Sdk.Desktop;
+using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
 using Saltmere.Practice.Game;
@@ -45,7 +47,10 @@ public sealed class WholeGame : IDisposable
         AssetCache.Destroy();
         SceneBundleListManager.Destroy();
         DataPool.Destroy();
+        // What another test looked at in the dock isn't what this player chose.
+        DockSceneParams.Destroy();
         ConfigManager.Destroy();
+        CarbonManager.Destroy();
         // Its clock begins anew.
         PkgIntervalControl.Instance.OnPlayerLogout();
         UITipUtil.Reset();

@@ -78,4 +78,20 @@ public sealed class MailScreenTests : IDisposable
         UIMailManage.Instance.UIMainWindow!.OnBtnPopClick();
         Assert.NotEqual("uimail", UIManager.Instance.GetTopWndName());
     }
+
+    [Fact]
+    public void The_back_key_takes_the_same_steps_as_the_bar()
+    {
+        UIMailManage.Instance.OnMailCellEvent!(2);
+        game.Run(0.1);
+        Assert.Equal([false, true], [Back(), Back()]);
+
+        bool Back()
+        {
+            new UIShowQuiteGameMessage().SetAndroidPopAction(UIManager.Instance);
+            game.Run(0.1);
+            Assert.Null(World.Current.FindFirst<UIMailContentWindow>());
+            return UIManager.Instance.GetTopWndName() != "uimail";
+        }
+    }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
@@ -106,6 +107,21 @@ public sealed partial class UILoginWindow
             onError = OnLoginDataError,
             onCurrentLoadIndexChanged = onCurrentLoadIndexChanged,
         }.ProcessLoginRequest();
+        StartRoutine(ReadTablesOfPort());
+    }
+
+    /// <summary>While the player's data come in, reads what the port's screen looks up in its first frame.</summary>
+    private static IEnumerator ReadTablesOfPort()
+    {
+        var tables = ConfigManager.GetInstance();
+        foreach (
+            var read in (Func<object>[])
+                [tables.RoleLevel, tables.Build, tables.BuildLevel, tables.Achievement]
+        )
+        {
+            yield return null;
+            read();
+        }
     }
 
     public void onCurrentLoadIndexChanged(int currentIndex, float total)

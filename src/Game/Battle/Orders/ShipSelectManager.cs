@@ -37,7 +37,11 @@ public sealed class ShipSelectManager : Component
     private static IReadOnlyList<ShipBase> OwnShips =>
         Fight.Current?.DataSources.GetShips(false) ?? [];
 
-    public void OnBtnSelect() => SelectAllShip();
+    public void OnBtnSelect()
+    {
+        SelectAllShip();
+        Object.World.FindFirst<FightReplayManager>()?.FollowAgain();
+    }
 
     public void SelectAllShip()
     {

@@ -1,13 +1,32 @@
 using System.Numerics;
+using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 
 namespace Saltmere.Game.Battle.Screen;
 
 /// <summary>A part of the fight's map, from one column and row of cells to another.</summary>
-public readonly record struct IslandArea(int MinX, int MaxX, int MinY, int MaxY)
+public record struct IslandArea(int MinX, int MaxX, int MinY, int MaxY)
 {
-    public bool Has(int x, int y) => x >= MinX && x < MaxX && y >= MinY && y < MaxY;
+    /// <summary>Takes an island in, by its corner cell and its side.</summary>
+    public void CalculateArea(int position, int size)
+    {
+        var width = FightMap.Instance.MapWidth;
+        var (x, y) = ((position - 1) % width, (position - 1) / width);
+        var isFirst = MaxX == 0;
+        (MinX, MinY) = isFirst ? (x, y) : (Math.Min(MinX, x), Math.Min(MinY, y));
+        (MaxX, MaxY) = (Math.Max(MaxX, x + size), Math.Max(MaxY, y + size));
+    }
+
+    /// <summary>Adds the margin, as far as the map reaches.</summary>
+    public void AddConstArea()
+    {
+        var (margin, width) = (Const.ISLAND_UNSELECT_AREA, FightMap.Instance.MapWidth);
+        (MinX, MinY) = (Math.Max(0, MinX - margin), Math.Max(0, MinY - margin));
+        (MaxX, MaxY) = (Math.Min(width, MaxX + margin), Math.Min(width, MaxY + margin));
+    }
+
+    public readonly bool IsInArea(int x, int y) => x >= MinX && x < MaxX && y >= MinY && y < MaxY;
 }
 
 /// <summary>Draws a green grid over the sea around an area: there a fleet may enter.</summary>

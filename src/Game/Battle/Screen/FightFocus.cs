@@ -16,6 +16,9 @@ internal sealed class FightFocus
     /// <summary>What is nearer to an action's middle, or to the ship that leads, belongs to it.</summary>
     private const float Surroundings = 900;
 
+    /// <summary>World units of sea ahead of a fleet under way, from where the enemy will come.</summary>
+    private const float Lookout = 900;
+
     /// <summary>The part of the way to a new place that the view goes in a step.</summary>
     private const float Ease = 0.02f;
 
@@ -60,9 +63,16 @@ internal sealed class FightFocus
             var own = sources.GetShips(false).FindAll(ship => !ship.IsFriend);
             if (watched == null || !own.Contains(watched))
                 watched = own.Find(ship => ship is not AircraftCarrier) ?? own.FirstOrDefault();
+            if (watched == null)
+                return box;
             foreach (var ship in own)
-                if (IsNear(ship.Position, watched!.Position))
+                if (IsNear(ship.Position, watched.Position))
                     Include(ship.Position);
+            if (sources.GetShips(true) is [var enemy, ..])
+                Include(
+                    watched.Position
+                        + Lookout * Vector3.Normalize(enemy.Position - watched.Position)
+                );
             return box;
         }
         var middle = Choose();

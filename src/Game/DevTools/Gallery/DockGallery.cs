@@ -12,7 +12,7 @@ namespace Saltmere.Game.DevTools.Gallery;
 internal sealed class DockGallery : GameGallery
 {
     public override string Summary =>
-        "A ship in the dock; dock/3 shows another one, /fit what she carries, /paint her paints, /offer one of the shop, /wharf the wharf.";
+        "A ship in the dock; dock/3 shows another one, /fit what she carries, /new that she got something, /paint her paints, /offer one of the shop, /wharf the wharf.";
 
     public override void Build(World world)
     {
@@ -31,6 +31,8 @@ internal sealed class DockGallery : GameGallery
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_DOCK, false);
         if (Choice is "fit" or "paint")
             App.Instance!.AppStartRoutine(Press(world, Choice == "fit" ? "Place" : "BtnPaint"));
+        if (Choice == "new")
+            App.Instance!.AppStartRoutine(ShowEffect(world));
         if (Choice == "wharf")
             App.Instance!.AppStartRoutine(ShowWharf(world));
     }
@@ -45,6 +47,16 @@ internal sealed class DockGallery : GameGallery
             SkinId = ship.ShipSkin![0]!.ToInt32(),
             MainGunList = [.. Enumerable.Repeat(1, ship.MainGunNum)],
         };
+    }
+
+    private static System.Collections.IEnumerator ShowEffect(World world)
+    {
+        yield return Wait.Until(() => world.FindFirst<UIShipDisposition>()?.CanChangeShip == true);
+        while (true)
+        {
+            yield return Wait.Seconds(3);
+            world.FindFirst<UIShipDisposition>()?.ShowEffect();
+        }
     }
 
     private static System.Collections.IEnumerator ShowWharf(World world)

@@ -1,7 +1,9 @@
 using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Events;
 using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
@@ -139,7 +141,7 @@ internal static partial class WindowSamples
         UIManager
             .Instance.PushWindow(AssetFamilyName.UIFLEET, nameof(UIFleetTonnageOverflow), false)
             ?.Get<FleetTogOverWindow>()
-            ?.SetDesc(Island.PlayerMainSceneParams.Instance.FleetAlarmValues);
+            ?.SetDesc(Island.PlayerMainSceneParams.Instance.togParamList);
     }
 
     private static void UIShipSortSetting()
@@ -175,6 +177,11 @@ internal static partial class WindowSamples
         _ = int.TryParse(choice, CultureInfo.InvariantCulture, out var type);
         UIShipFleetManager.Instance.NowShipFleetType = type;
         UIManager.Instance.PushWindow(AssetFamilyName.UIFLEET, window);
+        // The dock, which says what a fleet can carry, is there a few frames later.
+        Later(
+            () => PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnShip),
+            seconds: 0.1f
+        );
         Later(() =>
         {
             if (choice == "kinds")
@@ -188,6 +195,7 @@ internal static partial class WindowSamples
     private static void UIShipDispositionDetail(string choice)
     {
         GiveShips();
+        GivePeople();
         var kind = int.TryParse(choice, CultureInfo.InvariantCulture, out var number) ? number : 2;
         Later(() => Fleet.UIShipDispositionDetail.Open(1, FittingKind.All[kind]), 0);
     }
@@ -204,6 +212,35 @@ internal static partial class WindowSamples
             if (present == Opened)
                 action();
         }
+    }
+
+    /// <summary>Captains and sailors who wait for a ship.</summary>
+    private static void GivePeople()
+    {
+        var (captains, sailors) = (JsonData.NewArray(), JsonData.NewArray());
+        var tables = ConfigManager.GetInstance();
+        for (var i = 0; i < 6; i++)
+        {
+            captains.Add(
+                new JsonData
+                {
+                    ["captain_id"] = 300 + i,
+                    ["type"] = tables.Captain().GetItemByIndex(2 * i)!.Id,
+                    ["lv"] = 5 * i + 1,
+                    ["star"] = 1 + i / 2,
+                }
+            );
+            sailors.Add(
+                new JsonData
+                {
+                    ["sailor_id"] = 400 + i,
+                    ["type"] = tables.Sailor().GetItemByIndex(i)!.Id,
+                    ["lv"] = 1,
+                }
+            );
+        }
+        DataPool.Instance.captainDataMgr.Init(new JsonData { ["captain_list"] = captains });
+        DataPool.Instance.sailorDataMgr.Init(new JsonData { ["sailor_list"] = sailors });
     }
 
     private static void UIShipRepair()
@@ -251,10 +288,30 @@ internal static partial class WindowSamples
                         : 0,
                     ["use_status"] = JsonData.NewArray(false, false, false, i == 0, false),
                     ["main_gun_list"] = Arm(row, i + 1),
+                    ["captain"] = i % 3 == 0 ? i + 1 : 0,
                 };
             })
             .ToList();
         DataPool.Instance.bagDataMgr.Init(new JsonData { ["gun_list"] = guns });
+        // Every third ship has a captain.
+        var captains = ConfigManager.GetInstance().Captain().GetItems().ToList();
+        DataPool.Instance.captainDataMgr.Init(
+            new JsonData
+            {
+                ["captain_list"] = JsonData.NewArray(
+                    Enumerable
+                        .Range(0, count)
+                        .Where(i => i % 3 == 0)
+                        .Select(i => new JsonData
+                        {
+                            ["captain_id"] = i + 1,
+                            ["type"] = captains[i * 5 % captains.Count].Id,
+                            ["lv"] = 10 * (i % 5) + 1,
+                            ["ship"] = i + 1,
+                        })
+                ),
+            }
+        );
         DataPool.Instance.shipDataMgr.Init(
             new JsonData { ["ship_list"] = JsonData.NewArray(ships) }
         );

@@ -53,6 +53,13 @@ internal static partial class WindowSamples
         UIFunctionBuffWindow.Open();
     }
 
+    private static void UIMainQueueRepid() =>
+        UIMainQueueRepidWindow.Open(
+            "Dock: 7 → 8",
+            TimeSync.Instance.GetServerTime() + 5000,
+            () => { }
+        );
+
     private static void UINewBuffDetail()
     {
         GiveBonuses();

@@ -39,7 +39,10 @@ internal static partial class WindowSamples
 
     private static void UIResSkipsGuide() => UIResBuySkipsGuideTip.Open(RewardType.GOLD, null);
 
-    /// <summary>What scripts can open of an island: "rival" and "stage" show others than a resource island.</summary>
+    /// <summary>
+    /// What scripts can open of an island: "rival" and "stage" show others than a resource island, "stage/2" its second
+    /// page.
+    /// </summary>
     private static void UIResIslandsInfo(string choice)
     {
         MapGallery.Fill(2);
@@ -47,19 +50,38 @@ internal static partial class WindowSamples
             .Instance.PushWindowWithBlueprint(UIDefine.UIResIslandsInfo, false)!
             .Get<UIResIslandsInfoWindow>()!;
         (window.IslandType, window.IslandId, window.CarbonId) = (11, 1, 10103);
-        window.iResIslandInfoType = choice switch
+        var parts = choice.Split('/');
+        window.iResIslandInfoType = parts[0] switch
         {
             "rival" => ResIslandInfoType.Pvp,
             "stage" => ResIslandInfoType.Pve,
             _ => ResIslandInfoType.ResIsland,
         };
+        ShowGarrison(window.resIslandControl!);
+        window.pvpControl!.InitResInfo(
+            JsonData.Parse("""{"reward_type": 1, "reward_num": 4200}""")
+        );
+        window.pvpControl.InitResInfo(JsonData.Parse("""{"reward_type": 14, "reward_num": 30}"""));
+        if (parts.Length > 1)
+            window.pveControl!.pageView!.startPageIndex = int.Parse(parts[1]) - 1;
     }
 
-    private static void UIResIsland() =>
-        UIManager
+    private static void UIResIsland()
+    {
+        var window = UIManager
             .Instance.PushWindowWithBlueprint(UIDefine.UIResIsland, false)!
-            .Get<UIResIslandWindow>()!
-            .IslandType = 12;
+            .Get<UIResIslandWindow>()!;
+        window.IslandType = 12;
+        ShowGarrison(window.resIslandControl!);
+    }
+
+    /// <summary>What the server would answer.</summary>
+    private static void ShowGarrison(UIResIslandsInfoResIslandControl island)
+    {
+        var types = ConfigManager.GetInstance().ResIslandShip().GetListItem(206)!.Values;
+        island.SetDefendForce(UIResIslandsInfoControl.Count(types.Select(ship => ship.ShipType)));
+        island.FightingValue = 6400;
+    }
 
     private static void UIResIslandPlayer() =>
         UIManager.Instance.PushWindowWithBlueprint(UIDefine.UIResIslandPlayer, false);
@@ -105,17 +127,19 @@ internal static partial class WindowSamples
         MapGallery.Fill(2);
         var rivals = DataPool.Instance.pvpIslandDataMgr;
         rivals.UpdateRefreshTime(Core.Time.TimeSync.Instance.GetServerTime() - 50000);
+        var reply = JsonData.Parse(
+            """
+            {"fight_power": 5230, "reward_list": [{"reward_type": 1, "reward_num": 4200},
+              {"reward_type": 2, "reward_num": 2600}, {"reward_type": 14, "reward_num": 30}]}
+            """
+        );
+        var preview = new PvpPlayerPreviewData();
+        preview.InitName(rivals.ListPvpResIslandItem[0]);
+        preview.InitReward(reply);
+        preview.InitFightPower(reply);
         UIManager
             .Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIPvpPlayerInfoWindow", false)
             ?.Get<UIPvpPlayerInfoWindow>()
-            ?.SetInfo(
-                rivals.ListPvpResIslandItem[0],
-                JsonData.Parse(
-                    """
-                    {"fight_power": 5230, "reward_list": [{"reward_type": 1, "reward_num": 4200},
-                      {"reward_type": 2, "reward_num": 2600}, {"reward_type": 14, "reward_num": 30}]}
-                    """
-                )
-            );
+            ?.SetInfo(preview);
     }
 }

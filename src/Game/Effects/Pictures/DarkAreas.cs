@@ -26,6 +26,7 @@ public sealed class DarkAreaCell : Component
             return;
         alpha = wanted;
         shown?.Tint = new Color(1, 1, 1, alpha);
+        shown?.Enabled = alpha > 0;
         SSDarkAreaPostEffect.NoteChange();
     }
 }

@@ -30,6 +30,9 @@ public sealed class SSDarkAreaPostEffect : Component, IImageEffect
 
     public float _Brightness = 0.15f;
 
+    public bool HasWork =>
+        rt != null && !DACamera.IsGone() && Object.World.Drawing.HasInView(mCamera!, DACamera.Mask);
+
     /// <summary>A cell has become darker or brighter.</summary>
     internal static void NoteChange() => changes++;
 

@@ -10,6 +10,9 @@ public abstract class DockTile : ShipTile
     public const string Stay = "UIDockListCellStay";
     public const string Gone = "UIDockListCellRemove";
 
+    private const string Appear = "UIDockListCellAppear";
+    private const string Flip = "UIDockListCellFlip";
+
     /// <summary>The cells further back come without a clip.</summary>
     private const int LastMoving = 4;
 
@@ -75,26 +78,33 @@ public abstract class DockTile : ShipTile
 
     public void PlayAnimation()
     {
-        if (Index > LastMoving || !IsPlayAnimation)
+        // It may have been about to come in with another ship.
+        CancelCalls();
+        var (clip, begin) = iUIDockAnimation switch
+        {
+            UIDockAnimation.Enter => (Appear, nameof(AnimationDockListCellAppear)),
+            UIDockAnimation.Change => (Flip, nameof(AnimationDockListCellChange)),
+            _ => ("", ""),
+        };
+        if (Index > LastMoving || !IsPlayAnimation || clip == "")
             Play(Stay);
-        else if (iUIDockAnimation == UIDockAnimation.Change)
-            CallLater(nameof(AnimationDockListCellChange), BeforeEntry);
-        else if (iUIDockAnimation == UIDockAnimation.Enter)
-            CallLater(nameof(AnimationDockListCellAppear), BeforeEntry);
+        else
+        {
+            Object.Get<Animation>()?.Jump(clip, 0);
+            CallLater(begin, BeforeEntry);
+        }
         IsPlayAnimation = false;
     }
 
-    public void AnimationDockListCellAppear()
-    {
-        Play("UIDockListCellAppear");
-        AnimationAction?.Invoke();
-    }
+    public void AnimationDockListCellAppear() => ComeIn(Appear);
 
-    public void AnimationDockListCellChange()
-    {
-        Play("UIDockListCellFlip");
-        AnimationAction?.Invoke();
-    }
+    public void AnimationDockListCellChange() => ComeIn(Flip);
 
     public void Play(string clip) => Object.Get<Animation>()?.Play(clip);
+
+    private void ComeIn(string clip)
+    {
+        Play(clip);
+        AnimationAction?.Invoke();
+    }
 }

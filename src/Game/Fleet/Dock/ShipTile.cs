@@ -204,6 +204,9 @@ public abstract class ShipTile : HorizontalTabelViewCell
     /// <summary>Comes after a change between repair and rest, and at the first ship.</summary>
     protected abstract void ShowRepairState(bool isRepair);
 
+    /// <summary>Comes with each second of a repair.</summary>
+    protected virtual void OnRepairSecond() { }
+
     protected void Write(string part, string text) => Part<Label>(part)?.Text = text;
 
     protected void Show(string part, bool isShown) => showPanel!.Find(part)?.SetActive(isShown);
@@ -247,7 +250,8 @@ public abstract class ShipTile : HorizontalTabelViewCell
             UITimeCountDownCommon.Count(
                 time,
                 data.RepairEndTime,
-                UIDockShipManager.Instance.OnShipRepairEndEvent
+                UIDockShipManager.Instance.OnShipRepairEndEvent,
+                eachSecond: OnRepairSecond
             );
         else
         {

@@ -1,4 +1,6 @@
+using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
@@ -11,6 +13,10 @@ public sealed class UIDockListCell : DockTile
     public Button? BtnRepair;
     public Button? BtnFastRepair;
     public Button? BtnOpenAssemble;
+
+    /// <summary>What the repair's end costs now, unless the player has time stored for that.</summary>
+    public SceneObject? CostObj;
+    public Label? FastCost;
 
     protected override string RepairTime => "BtnFastRepair/TimeValue";
 
@@ -39,5 +45,15 @@ public sealed class UIDockListCell : DockTile
         BtnRepair!.Object.SetActive(!isRepair);
         BtnRepair.IsInteractable = ShipDataInfoManager.Instance.IsDamage(ShipId);
         BtnFastRepair!.Object.SetActive(isRepair);
+        if (isRepair)
+            OnRepairSecond();
+    }
+
+    protected override void OnRepairSecond()
+    {
+        var isPaid = DataPool.Instance.roleDataMgr.MilitaryAccelerateTime == 0;
+        CostObj!.SetActive(isPaid);
+        if (isPaid)
+            FastCost!.SetValue(UICommonManager.Instance.GetGamCostValue(cellData!.RepairEndTime));
     }
 }

@@ -16,6 +16,9 @@ namespace Saltmere.Game.Fleet;
 /// </summary>
 public sealed partial class UIDockShip : Component
 {
+    /// <summary>Seconds.</summary>
+    private const float EffectTime = 2.5f;
+
     /// <summary>From how far the camera looks at a ship that has just come.</summary>
     private const float DesignDistance = 202;
 
@@ -70,8 +73,19 @@ public sealed partial class UIDockShip : Component
         var paint = ConfigShipSkinService.Instance.GetShipSkin(skinId);
         IsSpecialSkin = paint is { Type: not 0 };
         m_OrbitCamera?.SetResumeDistance(DesignDistance, true);
-        Begin(IsSpecialSkin ? LoadSkinShip(shipData, paint!) : LoadShip(shipData, paint));
+        if (IsSpecialSkin)
+            LoadSpecialShip(shipData, paint!);
+        else
+            LoadDefaultShip(shipData, paint);
     }
+
+    /// <summary>Shows the model of her class, painted if need be.</summary>
+    public void LoadDefaultShip(ShipItemData shipData, ConfigItemShipSkin? configSkin) =>
+        Begin(LoadShip(shipData, configSkin));
+
+    /// <summary>Shows the model that a paint has for itself.</summary>
+    public void LoadSpecialShip(ShipItemData shipData, ConfigItemShipSkin skin) =>
+        Begin(LoadSkinShip(shipData, skin));
 
     /// <summary>Shows her with another paint, which isn't hers yet.</summary>
     public void PreviewShip(int skinID)
@@ -124,6 +138,17 @@ public sealed partial class UIDockShip : Component
     {
         if (configItemData is { Type: not 1 })
             ShipMaterialsControl?.SetSkin(configItemData.Material);
+    }
+
+    /// <summary>Shows that she has got something.</summary>
+    public void ShowEffect()
+    {
+        var effect = AssetLoader.Instance.LoadSceneObject(
+            AssetFamilyName.UISHIPDISPOSITION,
+            "Fx_shipup"
+        );
+        effect?.SetParent(Object, keepWorld: false);
+        effect?.Destroy(EffectTime);
     }
 
     /// <summary>Blurs what lies behind a panel; she can't be turned then.</summary>

@@ -21,8 +21,10 @@ public sealed partial class UIShipDisposition
         TonnageBar!.Amount = room.Most == 0 ? 0 : Math.Min(1, (float)room.Carried / room.Most);
         foreach (var (place, kind) in LeftBtnsObj!.Children.Zip(FittingKind.All))
         {
-            var places = kind.Places(room);
-            place.Find("Count")!.Get<Label>()!.Text = $"{kind.CountFitted(room.Ship)}/{places}";
+            var (fitted, places) = (kind.CountFitted(room.Ship), kind.Places(room));
+            place.Find("Count")!.Get<Label>()!.Text = $"{fitted}/{places}";
+            // Something is to be done here.
+            place.Find("Tip")!.SetActive(fitted == 0 && places > 0 && !Dock.isEnemy);
             place.Get<Button>()!.IsInteractable = places > 0;
         }
     }

@@ -116,6 +116,8 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         DockShip?.UpdateShip();
     }
 
+    public void ShowEffect() => DockShip?.ShowEffect();
+
     public void OnCaptain() => ShowShip(Ships.GetDockShipItemData(ShipID));
 
     public override void OnEnter()
@@ -149,7 +151,9 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         ChangeBtn.onClickAddListener(() =>
             UIShipAsseChangeNameWindow.Open(name => new ShipRequest().SetShipName(ShipID, name))
         );
-        OneKeyArmedBtn.onClickAddListener(() => new OneKeyShip().SendRequest(ShipID));
+        OneKeyArmedBtn.onClickAddListener(() =>
+            new OneKeyShip { OnRequestSuccessAction = ShowEffect }.SendRequest(ShipID)
+        );
         OneKeyUninstallBtn.onClickAddListener(() => new OneKeyShip().SendUninstallRequest(ShipID));
         RepairBtn.onClickAddListener(() => ShipCare.Repair(ShipID));
         FastRepairBtn.onClickAddListener(() => ShipCare.Finish(ShipID));

@@ -5,8 +5,10 @@ using Saltmere.Game.UI;
 namespace Saltmere.Game.Fleet;
 
 /// <summary>How the lists of what a ship could carry change: the new cells come from the right, the old ones sink.</summary>
-public static class UIShipDispositionTableViewAnimation
+public class UIShipDispositionTableViewAnimation
 {
+    protected UIShipDispositionTableViewAnimation() { }
+
     public static void TableViewEnter(
         HorizontalTabelView tableView,
         SceneObject target,

@@ -44,6 +44,10 @@ public sealed class UIShipRepairWindow : UIWindow
     {
         base.OnStarted();
         btnConfirm.onClickAddListener(OnConfirmRepairClick);
+        // The docks of guilds tell no time.
+        var isUnion = UIDockManger.Instance.NowOpScene == UIDockManger.OpenScene.Union;
+        btnConfirm!.Object.Find("TimeValue")!.SetActive(!isUnion);
+        btnConfirm.Object.Find("UnionRepaitTitle")!.SetActive(isUnion);
         var ship = DataPool.Instance.shipDataMgr.GetShipItemData(ShipId);
         if (ship?.ShipConfig is not { } row)
         {

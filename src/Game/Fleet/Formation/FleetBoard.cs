@@ -1,7 +1,6 @@
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
-using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Fleet;
 
@@ -11,19 +10,35 @@ namespace Saltmere.Game.Fleet;
 /// </summary>
 public abstract class FleetBoard : UIShipMoveControlBase, INeedsRect
 {
-    public FleetSlot[] places = [];
+    public FleetSlot[] listFleetEdit = [];
 
     /// <summary>The picture at the finger.</summary>
     public UIShipFleetDragItem? DragItem;
 
-    private FleetSlot? origin;
+    /// <summary>Where the ship at the finger comes from; none for one out of the strip.</summary>
+    private FleetSlot? nowDrag;
+
+    /// <summary>The place below the finger.</summary>
     private FleetSlot? over;
+
+    /// <summary>The place that has the mark.</summary>
+    private FleetSlot? LastDropObject;
+
+    /// <summary>How many ships the places show.</summary>
+    public int ShipFleetNumber => listFleetEdit.Count(place => place.cellData != null);
+
+    /// <summary>Whether a ship that is let go beside the board leaves the fleet; or else she goes back.</summary>
+    protected virtual bool LeavesOutside => false;
+
+    /// <param name="position">From 1 to 9.</param>
+    public FleetSlot? GetFleetEdit(int position) =>
+        Array.Find(listFleetEdit, place => place.EditPosition == position);
 
     /// <summary>Shows the fleet as the server has told it.</summary>
     public override void RefreshShipFleet()
     {
-        foreach (var place in places)
-            place.SetShip(FleetPlan.At(place.EditPosition)?.FleetShipId ?? 0);
+        foreach (var place in listFleetEdit)
+            place.SetShipID(ShipAt(place));
     }
 
     public void OnFleet() => RefreshShipFleet();
@@ -31,68 +46,101 @@ public abstract class FleetBoard : UIShipMoveControlBase, INeedsRect
     public void OnResIsland() => RefreshShipFleet();
 
     /// <summary>Takes up the ship of a place.</summary>
-    public void Lift(FleetSlot place, PointerEvent pointer)
+    public void OnBeginDragClick(FleetSlot place, PointerEvent pointer)
     {
         if (place.cellData == null)
             return;
-        origin = over = place;
+        nowDrag = over = place;
         DragItem!.SetID(place.ShipId);
-        place.SetShip(0);
-        Mark(place);
+        place.SetEmpty();
+        AddDropEffect(place);
         OnDragingEvent(pointer);
     }
 
     /// <summary>A ship comes out of the strip.</summary>
     public override void OnUICellDragEvent(PointerEvent pointer, int shipId)
     {
-        (origin, over) = (null, null);
+        (nowDrag, over) = (null, null);
         DragItem!.SetID(shipId);
         OnDragingEvent(pointer);
     }
 
     public override void OnDragingEvent(PointerEvent pointer)
     {
-        if (DragItem!.ID == 0)
+        if (DragItem!.GetID() == 0)
             return;
         DragItem.SetPosition(pointer.Position);
         var now = PlaceAt(pointer);
-        if (now == over || (now == null && origin != null && !LeavesOutside))
+        if (now == over || (now == null && nowDrag != null && !LeavesOutside))
             return;
         if (over != null)
-            Unmark(over, isBurst: false);
+            OnPointerExitClick();
         over = now;
-        RefreshShipFleet();
-        origin?.SetShip(now == null ? 0 : ShipAt(now));
         if (now == null)
-            return;
-        now.SetShip(0);
-        Mark(now);
+            nowDrag?.SetEmpty();
+        else
+            OnPointerEnterClick(now);
+    }
+
+    /// <summary>The ship of the place would go where the other one comes from.</summary>
+    public void OnPointerEnterClick(FleetSlot place)
+    {
+        nowDrag?.SetShipID(ShipAt(place));
+        place.SetEmpty();
+        AddDropEffect(place);
+    }
+
+    /// <summary>All stand where they were.</summary>
+    public void OnPointerExitClick()
+    {
+        RemoveDropEffect(isBurst: false);
+        RefreshShipFleet();
     }
 
     public override void DragOver(PointerEvent pointer)
     {
-        var (ship, from, to) = (DragItem!.ID, origin, over);
+        var (ship, from, to) = (DragItem!.GetID(), nowDrag, over);
         if (ship == 0)
             return;
         DragItem.Hide();
-        (origin, over) = (null, null);
-        if (to != null)
-            Unmark(to, isBurst: true);
+        (nowDrag, over) = (null, null);
+        RemoveDropEffect(isBurst: to != null);
         RefreshShipFleet();
         if (to != null && to != from)
-            FleetPlan.Put(ship, to.EditPosition, isWhole: true);
+            OnDropClick(ship, to);
         else if (to == null && from != null)
-            FleetPlan.Remove(ship, isWhole: true);
+            RemoveShipFleet(ship);
     }
 
+    /// <summary>A ship was let go over another place.</summary>
+    public void OnDropClick(int shipId, FleetSlot to) =>
+        FleetPlan.Put(shipId, to.EditPosition, isWhole: true);
+
+    /// <summary>Takes a ship out of the fleet.</summary>
+    public void RemoveShipFleet(int shipId) => FleetPlan.Remove(shipId, isWhole: true);
+
+    /// <summary>A ship was tapped twice.</summary>
     public virtual void OnDoubleClick(FleetSlot place) { }
 
-    /// <summary>Whether a ship that is let go beside the board leaves the fleet; or else she goes back.</summary>
-    protected virtual bool LeavesOutside => false;
+    /// <summary>Marks a place, and no other.</summary>
+    public void AddDropEffect(FleetSlot to)
+    {
+        if (to == LastDropObject)
+            return;
+        RemoveDropEffect(isBurst: false);
+        to.ShowEffect();
+        LastDropObject = to;
+    }
+
+    public void RemoveDropEffect(bool isBurst)
+    {
+        LastDropObject?.RemoveEffect(isBurst);
+        LastDropObject = null;
+    }
 
     protected virtual FleetSlot? PlaceAt(PointerEvent pointer) =>
         Array.Find(
-            places,
+            listFleetEdit,
             place => place.Object.Rect!.Contains(place.Object.Rect.ScreenToLocal(pointer.Position))
         );
 
@@ -107,21 +155,6 @@ public abstract class FleetBoard : UIShipMoveControlBase, INeedsRect
     protected override void OnDestroyed() =>
         PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 
-    private static int ShipAt(FleetSlot place) =>
-        FleetPlan.At(place.EditPosition)?.FleetShipId ?? 0;
-
-    private static void Mark(FleetSlot place)
-    {
-        if (place.Object.Find(nameof(FormationAction)) != null)
-            return;
-        var effect = AssetLoader.Instance.LoadSceneObject(
-            AssetFamilyName.UIFLEET,
-            nameof(FormationAction)
-        );
-        effect?.SetParent(place.Object, keepWorld: false);
-        effect?.Name = nameof(FormationAction);
-    }
-
-    private static void Unmark(FleetSlot place, bool isBurst) =>
-        place.Object.Find(nameof(FormationAction))?.Get<FormationAction>()?.ExitAction(isBurst);
+    private int ShipAt(FleetSlot place) =>
+        GetShipItemDataByPos(place.EditPosition)?.FleetShipId ?? 0;
 }

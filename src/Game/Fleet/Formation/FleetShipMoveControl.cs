@@ -90,10 +90,15 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
             return;
         currentshipTransform.Destroy();
         currentshipTransform = null;
-        var at = OnWater(pointer.Position);
+        if (AutoHomingPosition(OnWater(pointer.Position)) is { } place)
+            FleetPlan.Put(current_shipIndex, place.GetPosition());
+    }
+
+    /// <summary>The place that a ship comes to when she is let go at a point; null when none is near.</summary>
+    public UISHipFleetMoveItem? AutoHomingPosition(Vector3 at)
+    {
         var nearest = FleetItems.MinBy(place => Vector3.Distance(place.Object.Position, at))!;
-        if (Vector3.Distance(nearest.Object.Position, at) <= Reach)
-            FleetPlan.Put(current_shipIndex, nearest.Position);
+        return Vector3.Distance(nearest.Object.Position, at) <= Reach ? nearest : null;
     }
 
     public void OnFingerDown(SceneObject? touched)
@@ -102,12 +107,12 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
             return;
         if (!IsMoveShip)
         {
-            if (place.ShipId != 0)
+            if (place.GetID() != 0)
                 UIShipFleetButtonItem.Open(place);
         }
         else if (
-            place.ShipId != CurrentMoveShipId
-            && FleetPlan.Put(CurrentMoveShipId, place.Position)
+            place.GetID() != CurrentMoveShipId
+            && FleetPlan.Put(CurrentMoveShipId, place.GetPosition())
         )
             EndMove();
     }
@@ -141,7 +146,7 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
                         origlePoint
                         + new Vector3(i % SHIP_COLS * SHIP_COLUM, 0, i / SHIP_COLS * SHIP_ROW);
                     var place = made.GetOrAdd<UISHipFleetMoveItem>();
-                    place.Position = i + 1;
+                    place.SetPosition(i + 1);
                     return place;
                 }),
         ];
@@ -184,7 +189,7 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
     }
 
     private static ShipItemData? ShipAt(UISHipFleetMoveItem place) =>
-        FleetPlan.At(place.Position) is { } berth
+        GetShipItemDataByPos(place.GetPosition()) is { } berth
             ? DataPool.Instance.shipDataMgr.GetShipItemData(berth.FleetShipId)
             : null;
 

@@ -1,4 +1,5 @@
 using Saltmere.Engine;
+using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.Fleet;
@@ -20,16 +21,41 @@ public abstract class FleetSlot : ShipTile, IBeginDrag, IDrag, IEndDrag, IPointe
     private FleetBoard? Board => board ??= Object.GetInParents<FleetBoard>();
 
     /// <param name="shipId">0 for nobody.</param>
-    public void SetShip(int shipId)
+    public void SetShipID(int shipId)
     {
-        showPanel!.SetActive(shipId != 0);
         if (shipId == 0)
-            InitNull();
-        else if (shipId != ShipId || cellData == null)
+        {
+            SetEmpty();
+            return;
+        }
+        IsShow = true;
+        if (shipId != ShipId || cellData == null)
             Init(shipId);
     }
 
-    public void OnBeginDrag(PointerEvent pointer) => Board?.Lift(this, pointer);
+    public void SetEmpty()
+    {
+        IsShow = false;
+        InitNull();
+    }
+
+    /// <summary>Marks the place; one that still fades stays.</summary>
+    public void ShowEffect()
+    {
+        if (Object.Find(nameof(FormationAction)) != null)
+            return;
+        var effect = AssetLoader.Instance.LoadSceneObject(
+            AssetFamilyName.UIFLEET,
+            nameof(FormationAction)
+        );
+        effect?.SetParent(Object, keepWorld: false);
+        effect?.Name = nameof(FormationAction);
+    }
+
+    public void RemoveEffect(bool isBurst) =>
+        Object.Find(nameof(FormationAction))?.Get<FormationAction>()?.ExitAction(isBurst);
+
+    public void OnBeginDrag(PointerEvent pointer) => Board?.OnBeginDragClick(this, pointer);
 
     public void OnDrag(PointerEvent pointer) => Board?.OnDragingEvent(pointer);
 
@@ -39,7 +65,7 @@ public abstract class FleetSlot : ShipTile, IBeginDrag, IDrag, IEndDrag, IPointe
     {
         var isDouble = Clock.Real - lastClickTime <= DoubleClick;
         lastClickTime = isDouble ? double.MinValue : Clock.Real;
-        if (isDouble)
+        if (isDouble && cellData != null)
             Board?.OnDoubleClick(this);
     }
 

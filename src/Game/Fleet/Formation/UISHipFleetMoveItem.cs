@@ -17,13 +17,15 @@ public sealed class UISHipFleetMoveItem : Component
     private ShipItemData? ship;
     private int paint;
     private string guns = "";
+    private int position;
 
-    /// <summary>From 1 to 9.</summary>
-    [Derived]
-    public int Position { get; set; }
+    /// <summary>The ship; 0 when the place is empty.</summary>
+    public int GetID() => ship?.ShipId ?? 0;
 
-    /// <summary>0 when the place is empty.</summary>
-    public int ShipId => ship?.ShipId ?? 0;
+    /// <summary>The place in the fleet, from 1 to 9.</summary>
+    public int GetPosition() => position;
+
+    public void SetPosition(int value) => position = value;
 
     public static string LoadShipTypeQuality(int quality) =>
         quality is >= 1 and <= 4 ? $"FormationGrid_0{quality + 1}" : "";

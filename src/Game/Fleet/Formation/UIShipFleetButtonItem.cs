@@ -29,7 +29,7 @@ public sealed class UIShipFleetButtonItem : Component, INeedsRect
             ?.Get<UIShipFleetButtonItem>();
         if (panel == null)
             return;
-        panel.ShipId = place.ShipId;
+        panel.ShipId = place.GetID();
         panel.Object.SetParent(world.Find("Canvas"), keepWorld: false);
         var follow = panel.Object.Add<UIFollow>();
         follow.SetTarget(place.Object);

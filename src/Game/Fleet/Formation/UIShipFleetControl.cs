@@ -25,7 +25,7 @@ public sealed class UIShipFleetControl : FleetBoard
         if (!board.Contains(at))
             return null;
         Vector2 inside = at - board.Min;
-        return places.ElementAtOrDefault(GetIndex(inside.X, inside.Y));
+        return listFleetEdit.ElementAtOrDefault(GetIndex(inside.X, inside.Y));
     }
 }
 

@@ -10,8 +10,10 @@ public sealed class UIShipFleetDragItem : Component, INeedsRect
 {
     public Image? DragImage;
 
+    private int ID;
+
     /// <summary>0 while nobody is carried.</summary>
-    public int ID { get; private set; }
+    public int GetID() => ID;
 
     public void SetID(int shipId)
     {

@@ -102,11 +102,8 @@ public sealed partial class UIShipFleetWindow : UIWindow
 
     public void SetIslandId(int id) => islandId = id;
 
-    public void SetFleetShipList(List<FleetShipItemData> ships)
-    {
-        Screen.Defend_Ship_List = ships;
-        Formation?.RefreshShipFleet();
-    }
+    public void SetFleetShipList(List<FleetShipItemData> ships) =>
+        Formation?.SetFleetShipList(ships);
 
     public void SetButtonEnable(bool isEnabled) => btnAttack?.IsInteractable = isEnabled;
 

@@ -1,4 +1,5 @@
 using Saltmere.Engine;
+using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.Fleet;
 
@@ -13,4 +14,14 @@ public class UIShipMoveControlBase : Component
 
     /// <summary>Shows the fleet as it is now.</summary>
     public virtual void RefreshShipFleet() { }
+
+    /// <summary>Shows the ships that defend an island.</summary>
+    public void SetFleetShipList(List<FleetShipItemData> ships)
+    {
+        UIShipFleetManager.Instance.Defend_Ship_List = ships;
+        RefreshShipFleet();
+    }
+
+    /// <summary>Who stands on a place, from 1; null for nobody.</summary>
+    public static FleetShipItemData? GetShipItemDataByPos(int position) => FleetPlan.At(position);
 }

@@ -57,7 +57,10 @@ internal sealed record FittingKind(
                     ),
             () => new OneKeyCaptain(),
             new CaptainProcess()
-        ),
+        )
+        {
+            Off = Language.ONKEY_UNLOAD,
+        },
         new(
             Language.SHARE_CHER_SAILOR,
             _ => ShipItemData.SailorKindNum,
@@ -75,6 +78,7 @@ internal sealed record FittingKind(
             new SailorProcess()
         )
         {
+            Off = Language.ONKEY_UNLOAD,
             Tabs =
             [
                 (SailorGroupType.FirepowerGroup, Language.TAG_LIST_Fighter),
@@ -157,6 +161,9 @@ internal sealed record FittingKind(
 
     /// <summary>What the free things are told apart by, each with its text; none for a single list.</summary>
     public IReadOnlyList<(int Tag, int Name)> Tabs { get; init; } = [];
+
+    /// <summary>What the button says that empties a place.</summary>
+    public int Off { get; init; } = Language.SHARE_BTN_DISMOUNT;
 
     private static BagDataManager Bag => DataPool.Instance.bagDataMgr;
 

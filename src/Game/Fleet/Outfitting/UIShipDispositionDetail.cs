@@ -100,6 +100,7 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
         tab = kind.Tabs.FirstOrDefault().Tag;
         store!.SetActive(!IsView);
         orders!.SetActive(!IsView);
+        OneKeyUninstallBtn!.Object.GetInChildren<Label>(true)!.Text = Text(kind.Off);
         Refresh();
     }
 
@@ -109,7 +110,12 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
         TableView!.DataSource = this;
         Kinds!.OnDataTypeChangeEvent = OnSelectType;
         BackBtn.onClickAddListener(() => UIManager.Instance.PopWindow(this));
-        OneKeyBtn.onClickAddListener(() => kind.Order().SendRequest(ShipID));
+        OneKeyBtn.onClickAddListener(() =>
+        {
+            var order = kind.Order();
+            order.OnRequestSuccessAction = ShowEffect;
+            order.SendRequest(ShipID);
+        });
         OneKeyUninstallBtn.onClickAddListener(() => kind.Order().SendUninstallRequest(ShipID));
     }
 
@@ -128,7 +134,13 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
         TableView!.ReloadData();
     }
 
-    private void Fit(int id) => kind.Fit(ShipID, id, tab);
+    private void Fit(int id)
+    {
+        kind.Process.OnEquipSuccess = ShowEffect;
+        kind.Fit(ShipID, id, tab);
+    }
+
+    private void ShowEffect() => Object.World.FindFirst<UIDockShip>()?.ShowEffect();
 
     private void Refresh()
     {
@@ -161,11 +173,7 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
             var id = fitted.ElementAtOrDefault(i);
             cell.Show(id, id == 0 ? null : kind.Describe(id));
             cell.ClickAction = thing =>
-                kind.Tell(
-                    thing,
-                    IsView ? null : Text(Language.SHARE_BTN_DISMOUNT),
-                    () => kind.Remove(ShipID, thing)
-                );
+                kind.Tell(thing, IsView ? null : Text(kind.Off), () => kind.Remove(ShipID, thing));
         }
     }
 

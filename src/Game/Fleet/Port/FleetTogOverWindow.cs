@@ -34,9 +34,9 @@ public sealed class FleetTogOverWindow : UIWindow
     /// <summary>The first value names the place; the second is a reason or an amount, as the message's type says.</summary>
     public void SetDesc(List<int> paramList)
     {
-        if (paramList.Count < 2 || Alarm.FleetAlarm.MsgType is not (1 or 2))
+        if (paramList.Count < 2 || Alarm.msgType is not (1 or 2))
             return;
-        var isAmount = Alarm.FleetAlarm.MsgType == 2;
+        var isAmount = Alarm.msgType == 2;
         mDesc!.Text = string.Format(
             CultureInfo.InvariantCulture,
             Text(isAmount ? Language.FLEET_OVERTOG_2 : Language.FLEET_OVERTOG_1),
@@ -49,9 +49,9 @@ public sealed class FleetTogOverWindow : UIWindow
 
     public void OnBtnGoClick()
     {
-        var id = Alarm.FleetAlarm.ObjectId;
+        var id = Alarm.objectId;
         UIManager.Instance.PopWindow(this);
-        switch ((Place)Alarm.FleetAlarm.FleetType)
+        switch ((Place)Alarm.fleetType)
         {
             case Place.Port:
                 UIManager
@@ -72,21 +72,24 @@ public sealed class FleetTogOverWindow : UIWindow
                 )
                     return;
                 // This window is on its way out, and takes its own routines along.
-                OrbekCore.Instance.GetAppInstance().AppStartRoutine(Press(arena));
+                OrbekCore.Instance.GetAppInstance().AppStartRoutine(pushArenaWindow(arena));
                 break;
         }
         Alarm.ClearFleetTogInfo();
+    }
+
+    /// <summary>The player has read it, and leaves it at that.</summary>
+    public void OnBtnExitClick()
+    {
+        Alarm.ClearFleetTogInfo();
+        UIManager.Instance.PopWindow(this);
     }
 
     protected override void OnStarted()
     {
         base.OnStarted();
         btnGo.onClickAddListener(OnBtnGoClick);
-        btnExit.onClickAddListener(() =>
-        {
-            Alarm.ClearFleetTogInfo();
-            UIManager.Instance.PopWindow(this);
-        });
+        btnExit.onClickAddListener(OnBtnExitClick);
     }
 
     private static void GoToIsland(int island, JsonData? reply)
@@ -103,7 +106,7 @@ public sealed class FleetTogOverWindow : UIWindow
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
     }
 
-    private static IEnumerator Press(Button arena)
+    private static IEnumerator pushArenaWindow(Button arena)
     {
         yield return Wait.Seconds(BeforeArena);
         arena.Click();

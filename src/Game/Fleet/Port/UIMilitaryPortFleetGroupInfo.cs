@@ -35,29 +35,122 @@ public sealed class UIMilitaryPortFleetGroupInfo : Component
         set => Object.SetActive(value);
     }
 
+    [Derived]
+    public string ShipName
+    {
+        set => shipName!.Text = value;
+    }
+
+    [Derived]
+    public string ShipIcon
+    {
+        set => imgShipIcon.SetSprite(AssetFamilyName.ATLAS_SHIP, value);
+    }
+
+    [Derived]
+    public int ShipQuality
+    {
+        set => imgQuality.SetSprite(UIQualityIconManage.Instance.GetListQualityIcon(value));
+    }
+
+    /// <summary>None without a captain.</summary>
+    [Derived]
+    public string? CaptianIcon
+    {
+        set
+        {
+            imgCaptainIcon!.Object.SetActive(value != null);
+            if (value != null)
+                imgCaptainIcon.SetSprite(AssetFamilyName.ATLAS_CAPTAIN, value);
+        }
+    }
+
+    [Derived]
+    public string ShipHpPercent
+    {
+        set => shipHpPercent!.Text = $"HP : {value}";
+    }
+
+    [Derived]
+    public int HpValue
+    {
+        set => SetAttr(hpPanel, value);
+    }
+
+    [Derived]
+    public int DefValue
+    {
+        set => SetAttr(defPanel, value);
+    }
+
+    [Derived]
+    public int SeaAttackValue
+    {
+        set => SetAttr(seaAttackPanel, value);
+    }
+
+    [Derived]
+    public int AirAttackValue
+    {
+        set => SetAttr(airAttackPanel, value);
+    }
+
+    [Derived]
+    public int TorpedAttackValue
+    {
+        set => SetAttr(torpedoAttackPanel, value);
+    }
+
+    [Derived]
+    public int RadarValue
+    {
+        set => SetAttr(radarPanel, value);
+    }
+
+    [Derived]
+    public int SpeedValue
+    {
+        set => SetAttr(speedPanel, value);
+    }
+
+    [Derived]
+    public int PowerValue
+    {
+        set => SetAttr(powerPanel, value);
+    }
+
+    [Derived]
+    public string LoadValue
+    {
+        set => SetAttr(loadPanel, value);
+    }
+
+    [Derived]
+    public string AttrAndDesValue
+    {
+        set => SetAttr(arreAddDesPanel, value);
+    }
+
     internal void Show(ShipItemData ship, ConfigItemShip row)
     {
         var (values, id) = (ShipDataInfoManager.Instance, ship.ShipId);
-        shipName!.Text = row.ShipName;
-        imgShipIcon.SetSprite(AssetFamilyName.ATLAS_SHIP, row.Icon);
-        imgQuality.SetSprite(UIQualityIconManage.Instance.GetListQualityIcon(row.Quality));
-        var captain = ConfigCaptainService.Instance.GetCaptainInfo(
-            DataPool.Instance.captainDataMgr.GetCaptainType(ship.Captain)
-        );
-        imgCaptainIcon!.Object.SetActive(captain != null);
-        if (captain != null)
-            imgCaptainIcon.SetSprite(AssetFamilyName.ATLAS_CAPTAIN, captain.HeadIcon);
-        shipHpPercent!.Text = $"HP : {values.GetShipHpLossString(id)}";
-        SetAttr(arreAddDesPanel, row.ShipDes);
-        SetAttr(hpPanel, ship.Hp);
-        SetAttr(defPanel, values.GetShipDef(id));
-        SetAttr(seaAttackPanel, values.GetOnlySeaAttack(id));
-        SetAttr(airAttackPanel, values.GetAirAttack(id));
-        SetAttr(torpedoAttackPanel, values.GetTorpedoPower(id));
-        SetAttr(radarPanel, values.GetRadar(id));
-        SetAttr(speedPanel, values.GetSpeed(id));
-        SetAttr(powerPanel, values.GetShipPower(id));
-        SetAttr(loadPanel, $"{values.GetNowShipLoad(id)}/{row.Weight} /T");
+        ShipName = row.ShipName;
+        ShipIcon = row.Icon;
+        ShipQuality = row.Quality;
+        CaptianIcon = ConfigCaptainService
+            .Instance.GetCaptainInfo(DataPool.Instance.captainDataMgr.GetCaptainType(ship.Captain))
+            ?.HeadIcon;
+        ShipHpPercent = values.GetShipHpLossString(id);
+        AttrAndDesValue = row.ShipDes;
+        HpValue = ship.Hp;
+        DefValue = values.GetShipDef(id);
+        SeaAttackValue = values.GetOnlySeaAttack(id);
+        AirAttackValue = values.GetAirAttack(id);
+        TorpedAttackValue = values.GetTorpedoPower(id);
+        RadarValue = values.GetRadar(id);
+        SpeedValue = values.GetSpeed(id);
+        PowerValue = values.GetShipPower(id);
+        LoadValue = $"{values.GetNowShipLoad(id)}/{row.Weight} /T";
     }
 
     private static void SetAttr(SceneObject? panel, object value) =>

@@ -4,11 +4,12 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;
 
-/// <summary>How the ships of a military port's list come first, and how they can go.</summary>
-public static class UIMilitaryPortTableViewAnimation
+/// <summary>How the ships of a military port's list come first: from far below, one after another.</summary>
+public sealed class UIMilitaryPortTableViewAnimation : UIShipDispositionTableViewAnimation
 {
-    /// <summary>They rise from far below, one after another.</summary>
-    public static void TableViewEnter(
+    private UIMilitaryPortTableViewAnimation() { }
+
+    public static new void TableViewEnter(
         HorizontalTabelView tableView,
         SceneObject target,
         string strCallback,
@@ -22,18 +23,4 @@ public static class UIMilitaryPortTableViewAnimation
             strCallback
         );
     }
-
-    /// <summary>They sink together.</summary>
-    public static void TableViewExit(
-        HorizontalTabelView tableView,
-        SceneObject target,
-        string strCallback,
-        string strAnimation
-    ) =>
-        UIShipDispositionTableViewAnimation.TableViewExit(
-            tableView,
-            target,
-            strCallback,
-            strAnimation
-        );
 }

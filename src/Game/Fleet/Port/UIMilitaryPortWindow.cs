@@ -4,6 +4,7 @@ using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
+using Saltmere.Game.Factory;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
@@ -18,7 +19,6 @@ public sealed class UIMilitaryPortWindow : UIWindow
 {
     private const int useShip = 1;
     private const int noUseShip = 0;
-    private const int ShipsProduction = 1;
 
     /// <summary>After a ship has been placed, so long passes until the list is looked at again.</summary>
     private const float BeforeCheck = 0.3f;
@@ -169,7 +169,7 @@ public sealed class UIMilitaryPortWindow : UIWindow
     public void OnClickReturnBtn()
     {
         UIManager.Instance.PopWindow();
-        UIMainWindow.OpenFactory(ShipsProduction);
+        UIMainWindow.OpenFactory(FactoryType.ShipFactory);
     }
 
     /// <summary>Closes the tabs of ports that the player hasn't built.</summary>

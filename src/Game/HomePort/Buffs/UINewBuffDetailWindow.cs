@@ -39,14 +39,18 @@ public sealed class UINewBuffDetailWindow : UIAnimationWindow
 
     public void Init(FunctionBuff buff, Sprite? icon)
     {
-        image!.SetSprite(icon);
-        buffName!.Text = buff.Name;
+        SetBullSprite(icon);
+        SetBullName(buff.Name);
         AddBuffDes(buff.Words);
         ShowElapsed();
         UITimeCountDownCommon.Count(timeLeft!, buff.EndTime, eachSecond: ShowElapsed);
 
         void ShowElapsed() => slider!.Value = buff.Elapsed;
     }
+
+    public void SetBullName(string name) => buffName!.Text = name;
+
+    public void SetBullSprite(Sprite? sprite) => image!.SetSprite(sprite);
 
     public void AddBuffDes(string des)
     {

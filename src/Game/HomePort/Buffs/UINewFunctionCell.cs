@@ -48,7 +48,7 @@ public sealed class UINewFunctionCell : Component
     public static void OpenShop(int buffType)
     {
         if (buffType == BuffType.MonthCard)
-            UIFunctionBuffCell.Buy(buffType);
+            UIFunctionBuffMonthCardControl.Buy();
         else
             UINewShopWindow.ShowShopTab(buffType == BuffType.Protect ? ProtectionTab : TonnageTab);
     }

@@ -4,6 +4,7 @@ using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
+using Saltmere.Game.Factory;
 using Saltmere.Game.Items;
 using Saltmere.Game.UI;
 
@@ -14,7 +15,6 @@ namespace Saltmere.Game.HomePort;
 /// </summary>
 public abstract class StationWindow : UIAnimationWindow
 {
-    private const int ArmsProduction = 2;
     private static readonly Vector3 sunk = new(0, -250, 0);
 
     /// <summary>The way to the factory; the panel around it shows while the store has nothing.</summary>
@@ -32,7 +32,7 @@ public abstract class StationWindow : UIAnimationWindow
     public void OnClickReturnBtn()
     {
         UIManager.Instance.PopWindow();
-        UIMainWindow.OpenFactory(ArmsProduction);
+        UIMainWindow.OpenFactory(FactoryType.ArmsFactory);
     }
 
     protected override void OnStarted()

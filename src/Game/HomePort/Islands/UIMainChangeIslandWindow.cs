@@ -73,8 +73,11 @@ public sealed class UIMainChangeIslandWindow : UIWindow, IHorizontalTabelViewDat
         UIMessageUtil.ShowMsgBox(
             Localization.Instance.GetString(Language.STORE_BUFF_CHECK_TITLE),
             Localization.Instance.GetString(Language.GIVE_UP_EDITOR_ISLAND),
-            GiveUp
+            OnButtonPopEvent
         );
+
+    /// <summary>Finds places for all buildings that are left.</summary>
+    public void OnButtonBack() => StartRoutine(DelaySetBuild());
 
     /// <summary>Gives the player a building to place.</summary>
     public void OnBuildItemClicked(int buildId)
@@ -103,13 +106,21 @@ public sealed class UIMainChangeIslandWindow : UIWindow, IHorizontalTabelViewDat
         m_tableView!.ReloadData();
     }
 
+    /// <summary>Leaves the island as it was.</summary>
+    public void OnButtonPopEvent()
+    {
+        StopRoutines();
+        PopEvent?.Invoke(ChangeIslandID);
+        UIManager.Instance.PopWindow(this);
+    }
+
     public void OnSaveButtonClicked()
     {
         var question = UIManager
             .Instance.PushWindow(AssetFamilyName.UIEDITISLAND, "UIChangeIslandSaveConfirm", false)
             ?.Get<UIChangeIslandConfirmWindow>();
         question?.OnConfirmClick = Settle;
-        question?.OnCanceClick = GiveUp;
+        question?.OnCanceClick = OnButtonPopEvent;
     }
 
     public int GetNumberOfRowsForTableView(HorizontalTabelView tableView) => m_buildList.Count;
@@ -136,10 +147,10 @@ public sealed class UIMainChangeIslandWindow : UIWindow, IHorizontalTabelViewDat
         topControl!.OnPopEvent = GiveUpIslandEditor;
         m_tableView!.DataSource = this;
         m_tableView.ReloadData();
-        m_AutoBtn.onClickAddListener(PlaceRest);
+        m_AutoBtn.onClickAddListener(OnButtonBack);
         m_btnSave.onClickAddListener(OnSaveButtonClicked);
         m_btnSave!.Object.SetActive(false);
-        PlaceRest();
+        OnButtonBack();
     }
 
     private UIMainWindow Main => Object.World.FindFirst<UIMainWindow>()!;
@@ -147,9 +158,7 @@ public sealed class UIMainChangeIslandWindow : UIWindow, IHorizontalTabelViewDat
     private static bool IsAirport(int buildId) =>
         DataPool.Instance.buildDataMgr.GetBuildItemById(buildId)?.Type == BUILD_TYPE.AIRPORT;
 
-    private void PlaceRest() => StartRoutine(PlaceAll());
-
-    private IEnumerator PlaceAll()
+    private IEnumerator DelaySetBuild()
     {
         DebugHelp.LogApp("Island Auto Create Build:{0}", m_buildList.Count);
         while (m_buildList.Count > 0)
@@ -160,7 +169,7 @@ public sealed class UIMainChangeIslandWindow : UIWindow, IHorizontalTabelViewDat
             OnAutoCreateBuild?.Invoke(m_curBuildId);
             if (Main.IsCreateBuildOk())
                 continue;
-            GiveUp();
+            OnButtonPopEvent();
             yield break;
         }
         Settle();
@@ -170,13 +179,6 @@ public sealed class UIMainChangeIslandWindow : UIWindow, IHorizontalTabelViewDat
     {
         UITipUtil.ShowEx(Language.ISLAND_ChangSucceed);
         ConfirmPlayerCostDiamond();
-        UIManager.Instance.PopWindow(this);
-    }
-
-    private void GiveUp()
-    {
-        StopRoutines();
-        PopEvent?.Invoke(ChangeIslandID);
         UIManager.Instance.PopWindow(this);
     }
 }

@@ -56,6 +56,16 @@ public static class BusyBuilder
         );
     }
 
+    /// <summary>Says how much stored time a finished work has taken, if any.</summary>
+    /// <param name="text">Takes the time.</param>
+    public static void TellUsedTime(RequestData reply, int text)
+    {
+        if (JsonUtil.GetInt32(reply.JsonObject, "accelerate_time_used", 0) is not 0 and var time)
+            UITipUtil.Show(
+                Localization.Instance.GetStringFormat(text, Timestamp.AccelerateTimeToString(time))
+            );
+    }
+
     /// <summary>Pays for the rest of a work. Stored time may not reach, and then the builders stay busy.</summary>
     public static void Finish(int buildId, Action finished, Action? stillBusy = null)
     {
@@ -69,13 +79,7 @@ public static class BusyBuilder
         void Answered(RequestData reply)
         {
             var used = JsonUtil.GetInt32(reply.JsonObject, "accelerate_time_used", 0);
-            if (used != 0)
-                UITipUtil.Show(
-                    Localization.Instance.GetStringFormat(
-                        Language.USE_GOVERNMENT_TIME,
-                        Timestamp.AccelerateTimeToString(used)
-                    )
-                );
+            TellUsedTime(reply, Language.USE_GOVERNMENT_TIME);
             if (used != 0 && used < left)
             {
                 UITipUtil.ShowEx(Language.ACCELERATETIME_NOTENOUGH);

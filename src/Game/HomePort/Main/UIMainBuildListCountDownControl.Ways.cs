@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
+using Saltmere.Game.Factory;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -10,9 +11,6 @@ namespace Saltmere.Game.HomePort;
 /// <summary>Leads from an idle place to where its work is begun.</summary>
 public sealed partial class UIMainBuildListCountDownControl
 {
-    private const int ShipProduction = 1;
-    private const int ArmsProduction = 2;
-
     public void OnGoToBtn(int kind)
     {
         switch (kind)
@@ -21,21 +19,36 @@ public sealed partial class UIMainBuildListCountDownControl
                 ShowBuildCreateUI();
                 break;
             case BuildQueueType.Ship:
-                if (Stands(BUILD_TYPE.DOCK, Language.DOCK_NOEXIST))
-                    UIMainWindow.OpenFactory(ShipProduction);
+                OnToShipProdClick();
                 break;
             case BuildQueueType.Arms:
-                if (Stands(BUILD_TYPE.ARSENAL, Language.FACTORY_NO_EXIST))
-                    UIMainWindow.OpenFactory(ArmsProduction);
+                OnToArmsProdClick();
                 break;
             case BuildQueueType.Skill:
-                if (Stands(BUILD_TYPE.TECHNOLOGY_CENTER, Language.SCIENCE_CENTER_NO_EXIST))
-                    UIMainWindow.Open(AssetFamilyName.UITACTICALCENTER, "UITechnologyCenter");
+                OnToSkillStuyClick();
                 break;
             default:
                 DebugHelp.LogDebug("type error");
                 break;
         }
+    }
+
+    public static void OnToShipProdClick()
+    {
+        if (Stands(BUILD_TYPE.DOCK, Language.DOCK_NOEXIST))
+            UIMainWindow.OpenFactory(FactoryType.ShipFactory);
+    }
+
+    public static void OnToArmsProdClick()
+    {
+        if (Stands(BUILD_TYPE.ARSENAL, Language.FACTORY_NO_EXIST))
+            UIMainWindow.OpenFactory(FactoryType.ArmsFactory);
+    }
+
+    public static void OnToSkillStuyClick()
+    {
+        if (Stands(BUILD_TYPE.TECHNOLOGY_CENTER, Language.SCIENCE_CENTER_NO_EXIST))
+            UIMainWindow.Open(AssetFamilyName.UITACTICALCENTER, "UITechnologyCenter");
     }
 
     /// <summary>Opens the shop, or shows the building that can rise next.</summary>

@@ -104,6 +104,7 @@ public sealed partial class UIMainBuildListCountDownControl : Component
         cell.OnCountDownBtnGoEvent = _ => OnGoToBtn(kind);
         cell.OnCountDownBtnRapidEvent = OnQuickFinish;
         cell.OnEndTimeEvent = OnCellTimeEnd;
+        cell.Object.SetActive(UIMainWindow.HasWorkshop(kind));
     }
 
     private UIMainBuildCountDownCell? CellOf(MainBuildCountDownCellData record) =>
@@ -236,15 +237,7 @@ public sealed partial class UIMainBuildListCountDownControl : Component
         Action<RequestData> finished = reply =>
         {
             RefreshQueue();
-            if (
-                JsonUtil.GetInt32(reply.JsonObject, "accelerate_time_used", 0) is not 0 and var time
-            )
-                UITipUtil.Show(
-                    Localization.Instance.GetStringFormat(
-                        used,
-                        Timestamp.AccelerateTimeToString(time)
-                    )
-                );
+            BusyBuilder.TellUsedTime(reply, used);
         };
         switch (kind, bagType)
         {

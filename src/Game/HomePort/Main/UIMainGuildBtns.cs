@@ -18,6 +18,8 @@ public sealed class UIMainGuildBtns : UIWindow
     public Button? GuildBaseBtn;
     public BuildInfoLisiAnimation? BuildInfoLisiAnimation;
 
+    /// <summary>The buttons that are still to come.</summary>
+    private List<SceneObject> allBtnGameList = [];
     private SceneObject? guildBtnTransform;
 
     /// <summary>Also lights the guild's own button up.</summary>
@@ -32,8 +34,6 @@ public sealed class UIMainGuildBtns : UIWindow
             Paint(guildBtnTransform, value ? "UIMainI_btn_02b" : "UIMainI_btn_02a");
         }
     }
-
-    private Button[] Buttons => [ManagementBtn!, MemberBtn!, DailyBtn!, GuildBaseBtn!];
 
     public void SetGuildTransform(SceneObject guildButton) => guildBtnTransform = guildButton;
 
@@ -70,22 +70,43 @@ public sealed class UIMainGuildBtns : UIWindow
 
     public void OnGuildBaseClick() => UIMainWindow.EnterGuild();
 
-    protected override void OnStarted()
+    /// <summary>Hides all buttons, so that they come one after another.</summary>
+    public void AddAllBtn()
     {
-        base.OnStarted();
+        allBtnGameList =
+        [
+            ManagementBtn!.Object,
+            MemberBtn!.Object,
+            DailyBtn!.Object,
+            GuildBaseBtn!.Object,
+        ];
+        foreach (var button in allBtnGameList)
+            button.SetActive(false);
+    }
+
+    public void CallBack(List<SceneObject> buttons, float delay) =>
+        StartRoutine(DelayLoadSceneObject(buttons, delay));
+
+    public void InitBtnClick()
+    {
         ManagementBtn.onClickAddListener(OnManagementClick);
         MemberBtn.onClickAddListener(OnMemberClick);
         DailyBtn.onClickAddListener(OnDailyClick);
         GuildBaseBtn.onClickAddListener(OnGuildBaseClick);
     }
 
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        InitBtnClick();
+    }
+
     protected override void OnEnabled()
     {
-        foreach (var button in Buttons)
-            button.Object.SetActive(false);
+        AddAllBtn();
         BuildInfoLisiAnimation!.InitAnimationOffset(
             Object.Rect!.Height,
-            delay => StartRoutine(Reveal(delay))
+            delay => CallBack(allBtnGameList, delay)
         );
         BuildInfoLisiAnimation.ResetLinerTransform();
     }
@@ -93,11 +114,11 @@ public sealed class UIMainGuildBtns : UIWindow
     private static void Paint(SceneObject? part, string sprite) =>
         part?.Get<Image>().SetSprite(AssetFamilyName.UIMAIN, sprite);
 
-    private IEnumerator Reveal(float delay)
+    private static IEnumerator DelayLoadSceneObject(List<SceneObject> buttons, float delay)
     {
-        foreach (var button in Buttons)
+        foreach (var button in buttons)
         {
-            button.Object.SetActive(true);
+            button.SetActive(true);
             yield return Wait.Seconds(delay);
         }
     }

@@ -5,6 +5,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
+using Saltmere.Game.Factory;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -14,8 +15,7 @@ namespace Saltmere.Game.HomePort;
 /// <summary>A building that the player has chosen: moved, raised, entered.</summary>
 public sealed partial class UIMainWindow
 {
-    private const int ShipFactory = 1;
-    private const int ArmsFactory = 2;
+    private const string Institute = "UITechnologyCenter";
 
     private BuildObject? m_SelectedBuildObject;
     private bool IsShow = true;
@@ -31,8 +31,34 @@ public sealed partial class UIMainWindow
     public static SceneObject? Open(string family, string window) =>
         IsInContent(family, window) ? UIManager.Instance.PushWindow(family, window) : NotOpenYet();
 
-    public static void OpenFactory(int page) =>
-        Open(AssetFamilyName.UIFACTORY, "UIFactory")?.Send("SetNowType", page);
+    /// <param name="type">See <see cref="FactoryType"/>.</param>
+    public static SceneObject? OpenFactory(int type)
+    {
+        if (type == FactoryType.ArmsFactory)
+            return NotOpenYet();
+        var window = Open(AssetFamilyName.UIFACTORY, "UIFactory");
+        window?.Get<UIFactoryWindow>()!.NowType = type;
+        return window;
+    }
+
+    /// <summary>Whether the window is there in which a queue of <see cref="BuildQueueType"/> gets its work.</summary>
+    public static bool HasWorkshop(int queue) =>
+        queue switch
+        {
+            BuildQueueType.Arms => false,
+            BuildQueueType.Skill => IsInContent(AssetFamilyName.UITACTICALCENTER, Institute),
+            _ => true,
+        };
+
+    /// <summary>Whether a building of a type has a window behind its door.</summary>
+    public static bool HasInside(int type) =>
+        type switch
+        {
+            BUILD_TYPE.ARSENAL => IsInContent(AssetFamilyName.UIWAREHOUSE, "UIWarehouse"),
+            BUILD_TYPE.COMMAND_POST => IsInContent(AssetFamilyName.UICOMMAND, "UICommandPost"),
+            BUILD_TYPE.AIRPORT => true,
+            _ => BUILD_TYPE.IsDock(type) || BUILD_TYPE.IsGunPlatform(type),
+        };
 
     /// <summary>Chooses a building as a pick from a list does.</summary>
     public void SetSelectBuild(BuildObject buildObject, bool isShowGrid) =>
@@ -224,17 +250,24 @@ public sealed partial class UIMainWindow
         switch (Chosen?.BuildType)
         {
             case BUILD_TYPE.DOCK:
-                Leave(AssetFamilyName.UIFACTORY, "UIFactory", () => OpenFactory(ShipFactory));
+                Leave(
+                    AssetFamilyName.UIFACTORY,
+                    "UIFactory",
+                    () => OpenFactory(FactoryType.ShipFactory)
+                );
                 break;
             case BUILD_TYPE.ARSENAL:
-                Leave(AssetFamilyName.UIFACTORY, "UIFactory", () => OpenFactory(ArmsFactory));
+                Leave(
+                    AssetFamilyName.UIFACTORY,
+                    "UIFactory",
+                    () => OpenFactory(FactoryType.ArmsFactory)
+                );
                 break;
             case BUILD_TYPE.TECHNOLOGY_CENTER:
-                const string center = "UITechnologyCenter";
                 Leave(
                     AssetFamilyName.UITACTICALCENTER,
-                    center,
-                    () => Open(AssetFamilyName.UITACTICALCENTER, center)
+                    Institute,
+                    () => Open(AssetFamilyName.UITACTICALCENTER, Institute)
                 );
                 break;
         }
@@ -258,7 +291,12 @@ public sealed partial class UIMainWindow
         return null;
     }
 
-    private void AutoSelectBuildUpgrade() => SelectBuildPanel!.OnBtnSelectBuildUpClick();
+    private void AutoSelectBuildUpgrade()
+    {
+        // Where another window lay on top, the entry has broken off what hides the buttons.
+        Play("MenuHid");
+        SelectBuildPanel!.OnBtnSelectBuildUpClick();
+    }
 
     /// <summary>Closes the panel over the chosen building, for something else that the player opens.</summary>
     private void SelectPanelUnSelect()

@@ -69,7 +69,7 @@ public sealed partial class UIMainWindow
 
     public void OnFleetTog() =>
         FleetTogAlarmBtn!.Object.SetActive(
-            PlayerMainSceneParams.Instance.FleetAlarm.FleetType != 0
+            PlayerMainSceneParams.Instance.fleetType != 0
                 && AssetCache.Instance.HasBundle("uifleet/uifleettonnageoverflow")
         );
 
@@ -82,9 +82,14 @@ public sealed partial class UIMainWindow
     public void InitProdQueueNum()
     {
         var free =
-            ProductionPlaces
+            (HasWorkshop(BuildQueueType.Ship) ? ProductionPlaces : 0)
             + (DataPool.Instance.buildDataMgr.HasUpgrading() ? 0 : 1)
-            + (DataPool.Instance.technologyDataMgr.GetUpgradeingID() == 0 ? 1 : 0)
+            + (
+                HasWorkshop(BuildQueueType.Skill)
+                && DataPool.Instance.technologyDataMgr.GetUpgradeingID() == 0
+                    ? 1
+                    : 0
+            )
             - DataPool.Instance.shipDataMgr.GetMainQueueNum()
             - DataPool.Instance.bagDataMgr.GetMainQueueNum;
         queueNumObj!.SetActive(free > 0);

@@ -82,6 +82,24 @@ public sealed partial class UIMainWindow
 
     public void OnDisableAllGesture() => Set(Mode.None);
 
+    /// <summary>Takes back what the player has begun in the port: a placing, a choice or an open list.</summary>
+    public override bool StepBack()
+    {
+        if (GetCreateBuildActive)
+            OnBtnCreateBuildCancel(null);
+        else if (GetBuildInfoCtrlSelfActive)
+            CloseBuildInfoWindow(true);
+        else if (MoveBuildGestures is { IsEditMode: true })
+            OnBtnSelectMoveCancel();
+        else if (IsSelectBuild)
+            OnBuildUnSelect();
+        else if (buildListCounDown is { IsShow: true } works)
+            works.Hide();
+        else
+            return false;
+        return true;
+    }
+
     private void Set(Mode mode)
     {
         Listen(MoveBuildGestures, mode == Mode.Normal);

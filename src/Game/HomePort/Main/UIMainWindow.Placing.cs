@@ -244,7 +244,7 @@ public sealed partial class UIMainWindow
         ToggleCollapsedMenus((int)MenuStatus.Expand);
         LookDown(RestingView);
         ShowBubbles(true);
-        GuideDataManager.Instance.ShowNextGuideEx(false);
+        GuideDataManager.Instance.ShowAgain();
     }
 
     private void EndPlacingAgain()

@@ -225,15 +225,15 @@ public sealed partial class UIMainWindow
             is not { } window
         )
             return;
-        window.SetDesc(PlayerMainSceneParams.Instance.FleetAlarmValues);
-        var alarm = PlayerMainSceneParams.Instance.FleetAlarm;
+        window.SetDesc(PlayerMainSceneParams.Instance.togParamList);
+        var alarm = PlayerMainSceneParams.Instance;
         new BaseRequest().Request(
             ProtocolRoute.FLEET_READ_ALARM_MSG,
             new JsonData
             {
-                ["msg_type"] = alarm.MsgType,
-                ["fleet_type"] = alarm.FleetType,
-                ["event_id"] = alarm.EventId,
+                ["msg_type"] = alarm.msgType,
+                ["fleet_type"] = alarm.fleetType,
+                ["event_id"] = alarm.eventId,
             }
         );
     }

@@ -114,14 +114,17 @@ public sealed class BuildUpgrade : Component
             Bar?.Amount = releaseTime / (float)buildConf.UpTime;
     }
 
-    protected override void OnDestroyed()
+    protected override void OnDestroyed() => DestroyTime(IsNeedEffect);
+
+    /// <summary>Takes the site away, with an effect that greets the new level.</summary>
+    private void DestroyTime(bool playEffect)
     {
         PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
         followTime?.Destroy();
         var model = Object.Find("Build");
         if (Level == 0)
             model?.SetActive(true);
-        if (upgrade.IsGone() || Object.IsDoomed)
+        if (!playEffect || upgrade.IsGone() || Object.IsDoomed)
             return;
         if (
             model != null

@@ -22,8 +22,17 @@ public sealed class UIOneKeyHarvestWindow : UIAnimationWindow
     public Button? btnPop;
     public Button? btnOk;
 
+    /// <summary>Without one there is nothing to cancel either.</summary>
     [Derived]
-    public Action? ConfirBtnAction { get; set; }
+    public Action? ConfirBtnAction
+    {
+        get;
+        set
+        {
+            field = value;
+            btnCancel!.Object.SetActive(value != null);
+        }
+    }
 
     [Derived]
     public Action? CancelBtnAction { get; set; }

@@ -5,6 +5,7 @@ using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -113,7 +114,14 @@ public sealed class SelectBuildPanel : Component
             : isOrnament ? btnBufffBuildRemove
             : btnBuildUp
         );
-        if (BuildType is BUILD_TYPE.DOCK or BUILD_TYPE.ARSENAL or BUILD_TYPE.TECHNOLOGY_CENTER)
+        var queue = BuildType switch
+        {
+            BUILD_TYPE.DOCK => BuildQueueType.Ship,
+            BUILD_TYPE.ARSENAL => BuildQueueType.Arms,
+            BUILD_TYPE.TECHNOLOGY_CENTER => BuildQueueType.Skill,
+            _ => 0,
+        };
+        if (queue != 0 && UIMainWindow.HasWorkshop(queue))
             Show(btnBuildResearch);
         Write(
             btnBuildResearch,
@@ -280,12 +288,8 @@ public sealed class SelectBuildPanel : Component
     private void ShowEnter(BuildItemData record)
     {
         var isReady = record.Lv > 0 || record.UpEndTime == 0;
-        var hasWindow =
-            BUILD_TYPE.IsDock(BuildType)
-            || BUILD_TYPE.IsGunPlatform(BuildType)
-            || BuildType is BUILD_TYPE.AIRPORT or BUILD_TYPE.ARSENAL or BUILD_TYPE.COMMAND_POST;
         btnBuildEnter?.Object.SetActive(
-            isReady && hasWindow && btnBuildEdit?.Object.IsActive == true
+            isReady && UIMainWindow.HasInside(BuildType) && btnBuildEdit?.Object.IsActive == true
         );
         if (!isReady)
             btnBuildResearch?.Object.SetActive(false);

@@ -142,6 +142,10 @@ public sealed class UISelectIslandWindow : UIWindow
     /// <summary>Nothing is to pay for a new island.</summary>
     public void HideCostPanel() => RefreshIslandCost?.Object.Parent!.SetActive(false);
 
+    public void OnRotateLeftButtonClicked() => Turn(island => island.RotateLeft());
+
+    public void OnRotateRightButtonClicked() => Turn(island => island.Rotate());
+
     public void OnButtonSelectLeftClick()
     {
         if (listConfigItemIsland.Count == 0)
@@ -163,8 +167,8 @@ public sealed class UISelectIslandWindow : UIWindow
         topControl?.OnCloseCallback = () => OnClose?.Invoke();
         btnRandom.onClickAddListener(RandomIsland);
         btnSelect.onClickAddListener(OnButtonSelectClick);
-        btnRotateLeft.onClickAddListener(() => Turn(island => island.RotateLeft()));
-        btnRotateRight.onClickAddListener(() => Turn(island => island.Rotate()));
+        btnRotateLeft.onClickAddListener(OnRotateLeftButtonClicked);
+        btnRotateRight.onClickAddListener(OnRotateRightButtonClicked);
         RandomIsland();
         txtBuildRequireGridCount?.Text = Localization.Instance.GetStringFormat(
             Language.BUILDING_NUM,

@@ -45,12 +45,22 @@ public sealed partial class PlayerMainSceneParams
     {
         listBuildItem.Clear();
         listIslandItem.Clear();
-        foreach (var building in JsonUtil.GetValues(data, "build_list"))
+        InitBuildList(JsonUtil.GetValues(data, "build_list"));
+        InitIslandList(JsonUtil.GetValues(data, "island_list"));
+    }
+
+    public void InitBuildList(IEnumerable<JsonData> buildings)
+    {
+        foreach (var building in buildings)
         {
             listBuildItem.Add(new BuildItemData());
             listBuildItem[^1].Init(building);
         }
-        foreach (var island in JsonUtil.GetValues(data, "island_list"))
+    }
+
+    public void InitIslandList(IEnumerable<JsonData> islands)
+    {
+        foreach (var island in islands)
         {
             listIslandItem.Add(new IslandItemData());
             listIslandItem[^1].Init(island);

@@ -45,7 +45,7 @@ public sealed class UIPlayerMainWindow : UIWindow
     /// <summary>What only a landing needs.</summary>
     public SceneObject[] ForLanding = [];
 
-    private TapGesture? tap;
+    private PlayerClick? playerClick;
     private FightReplayManager? fight;
     private CameraManager? view;
     private float distance;
@@ -69,29 +69,6 @@ public sealed class UIPlayerMainWindow : UIWindow
         window?.fight = fight;
     }
 
-    /// <summary>The smallest box around some islands, widened by a margin and cut at the map's edges.</summary>
-    /// <param name="islands">Their corner cells and sides.</param>
-    public static IslandArea AreaOf(
-        IEnumerable<(int Cell, int Size)> islands,
-        int margin,
-        int width
-    )
-    {
-        var corners = islands
-            .Select(island =>
-                (X: (island.Cell - 1) % width, Y: (island.Cell - 1) / width, island.Size)
-            )
-            .ToList();
-        return corners.Count == 0
-            ? default
-            : new IslandArea(
-                Math.Max(0, corners.Min(each => each.X) - margin),
-                Math.Min(width, corners.Max(each => each.X + each.Size) + margin),
-                Math.Max(0, corners.Min(each => each.Y) - margin),
-                Math.Min(width, corners.Max(each => each.Y + each.Size) + margin)
-            );
-    }
-
     public override bool IsCollide() => false;
 
     public void OnSelect(int index) => UIShipFleetManager.Instance.NowFleetIndex = index;
@@ -102,7 +79,7 @@ public sealed class UIPlayerMainWindow : UIWindow
             return;
         var map = FightMap.Instance;
         var (x, y) = ((int)(place.X / map.CellWidth), (int)(place.Z / map.CellWidth));
-        if (IslandArea.Has(x, y) || x < 0 || y < 0 || x >= map.MapWidth || y >= map.MapWidth)
+        if (IslandArea.IsInArea(x, y) || IsOutRange(x, y))
         {
             UITipUtil.ShowEx(Language.CLICK_GREEN_AREA);
             return;
@@ -115,11 +92,31 @@ public sealed class UIPlayerMainWindow : UIWindow
             PayAndLand(cell);
     }
 
+    public static bool IsOutRange(int x, int y)
+    {
+        var width = FightMap.Instance.MapWidth;
+        return x < 0 || y < 0 || x >= width || y >= width;
+    }
+
+    /// <summary>Keeps the water around the islands free, and marks the rest.</summary>
+    public void InitFightArea(IEnumerable<IslandObject> islands)
+    {
+        var area = default(IslandArea);
+        foreach (var island in islands)
+            if (ConfigIslandService.Instance.GetIslandInfo(island.IslandType) is { } row)
+                area.CalculateArea(island.Cell, row.Size);
+        area.AddConstArea();
+        IslandArea = area;
+        fightAreaGrid!.CreateArea(area);
+    }
+
+    public void OnButtonExitClick() => RaidRoad.Cancel();
+
     protected override void OnStarted()
     {
         base.OnStarted();
         Name!.Text = $"{Raid.Name}  Lv.{Raid.Lv}";
-        btnExit.onClickAddListener(RaidRoad.Cancel);
+        btnExit.onClickAddListener(OnButtonExitClick);
         foreach (var line in Cell!.List(ResourceBg!, Raid.RewardList))
             if (!line.IsCapacityMax)
                 line.SetValue(ShortNumber.Short(line.MaxValue));
@@ -132,32 +129,18 @@ public sealed class UIPlayerMainWindow : UIWindow
         }
         Fleets!.SetCheckBoxSelectedClick(SelectIndex + 1);
         Fleets.OnDataTypeChangeEvent = fleet => OnSelect(fleet - 1);
-        IslandArea = AreaOf(
-            (Object.World.FindFirst<BuildLoader>()?.GetIslandList() ?? []).Select(island =>
-                (
-                    island.Cell,
-                    ConfigIslandService.Instance.GetIslandInfo(island.IslandType)?.Size ?? 0
-                )
-            ),
-            Const.ISLAND_UNSELECT_AREA,
-            FightMap.Instance.MapWidth
-        );
-        fightAreaGrid!.CreateArea(IslandArea);
+        InitFightArea(Object.World.FindFirst<BuildLoader>()?.GetIslandList() ?? []);
         StandBack();
-        tap = new SceneObject("LandingTap").Add<TapGesture>();
-        tap.Recognised.Add(gesture =>
-        {
-            if (gesture.HasHit)
-                OnClick(gesture.Hit.Point);
-        });
+        playerClick = new SceneObject("LandingTap").Add<PlayerClick>();
+        playerClick.OnClickAction = OnClick;
         InitBackTime();
     }
 
     protected override void OnDestroyed()
     {
         fightAreaGrid?.Destroy();
-        if (!tap.IsGone())
-            tap.Object.Destroy();
+        if (!playerClick.IsGone())
+            playerClick.Object.Destroy();
         base.OnDestroyed();
     }
 
@@ -185,7 +168,7 @@ public sealed class UIPlayerMainWindow : UIWindow
             () =>
             {
                 if (!IsClick)
-                    RaidRoad.Cancel();
+                    OnButtonExitClick();
             },
             Localization.Instance.GetString(Language.PVP_EXIT_PREVIEW),
             () => Raid.LeftTime--

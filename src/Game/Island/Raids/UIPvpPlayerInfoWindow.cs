@@ -27,44 +27,45 @@ public sealed class UIPvpPlayerInfoWindow : ClosableWindow
 
     private static PvpIslandDataManager Rivals => DataPool.Instance.pvpIslandDataMgr;
 
-    /// <param name="preview">What the server says of a raid there: "reward_list" and "fight_power".</param>
-    public void SetInfo(PvpIslandItemData rival, JsonData? preview)
-    {
-        IslandId = rival.PvpIslandId;
-        PlayerName!.Text = $"{rival.EnemyName}  Lv.{rival.EnemyLv}";
-        Power!.Text = JsonUtil
-            .GetInt64(preview, "fight_power", 0)
-            .ToString("n0", CultureInfo.InvariantCulture);
-        var loot = new List<GoodsItemBase>();
-        foreach (var reward in JsonUtil.GetValues(preview, "reward_list"))
+    /// <summary>Asks what a raid on a rival would bring.</summary>
+    /// <param name="told">Gets null when there is no answer.</param>
+    public static void Preview(PvpIslandItemData rival, Action<PvpPlayerPreviewData?> told) =>
+        new PvpPlunderResRequest
         {
-            var type = JsonUtil.GetInt32(reward, "reward_type", 0);
-            var amount = JsonUtil.GetInt32(reward, "reward_num", 0);
-            // Trophies need no store.
-            var fits =
-                type == RewardType.PRIZE
-                    ? amount
-                    : CapacityCalculation.Instance.GetResidualValueByType(type, amount);
-            var goods = GoodsDataManager.Instance.GetGoodType(type);
-            goods.InitGoodsData(type, 1, fits);
-            if (amount != 0 && fits < 1)
-                goods.ShowMax(CapacityCalculation.Instance.GetMaxDesByType());
-            loot.Add(goods);
-        }
-        Rewards!.SetRewardList(loot, true);
-        IsInProtect = rival.ProtectEndTime > TimeSync.Instance.GetServerTime();
+            OnSuccess = reply =>
+            {
+                var preview = new PvpPlayerPreviewData();
+                preview.InitName(rival);
+                preview.InitReward(reply.JsonObject);
+                preview.InitFightPower(reply.JsonObject);
+                told(preview);
+            },
+            OnError = _ => told(null),
+            OnFail = () => told(null),
+        }.Preview(rival.PvpIslandId);
+
+    public void SetInfo(PvpPlayerPreviewData data)
+    {
+        IslandId = data.IslandID;
+        PlayerName!.Text = $"{data.EnemyName}  Lv.{data.Lv}";
+        Power!.Text = data.FightPower.ToString("n0", CultureInfo.InvariantCulture);
+        Rewards!.SetRewardList([.. data.RewardList.Select(GetDropItem)], true);
+        InitProtectTime(data.ProtectEndTime);
+    }
+
+    public void InitProtectTime(int endTime)
+    {
+        IsInProtect = endTime > TimeSync.Instance.GetServerTime();
         ProtectTime!.Object.SetActive(IsInProtect);
         if (IsInProtect)
             UITimeCountDownCommon.Count(
                 ProtectTime,
-                rival.ProtectEndTime,
-                () =>
-                {
-                    IsInProtect = false;
-                    ProtectTime.Object.SetActive(false);
-                },
+                endTime,
+                () => InitProtectTime(0),
                 Localization.Instance.GetString(Language.LEFT_PROTECT_TIME)
             );
+        else
+            UITimeCountDownCommon.Remove(ProtectTime);
     }
 
     public void OnFormation()
@@ -94,13 +95,33 @@ public sealed class UIPvpPlayerInfoWindow : ClosableWindow
         base.OnStarted();
         RefreshBtn.onClickAddListener(OnRefresh);
         FromationBtn.onClickAddListener(OnFormation);
+        InitCountDown();
+    }
+
+    /// <summary>Shows what the player's stores have room for.</summary>
+    private static GoodsItemBase GetDropItem(JsonData reward)
+    {
+        var type = JsonUtil.GetInt32(reward, "reward_type", 0);
+        var amount = JsonUtil.GetInt32(reward, "reward_num", 0);
+        // Trophies need no store.
+        var fits =
+            type == RewardType.PRIZE
+                ? amount
+                : CapacityCalculation.Instance.GetResidualValueByType(type, amount);
+        var goods = GoodsDataManager.Instance.GetGoodType(type);
+        goods.InitGoodsData(type, 1, fits);
+        if (amount != 0 && fits < 1)
+            goods.ShowMax(CapacityCalculation.Instance.GetMaxDesByType());
+        return goods;
+    }
+
+    private void InitCountDown() =>
         UITimeCountDownCommon.Count(
             RefreshTime!,
             Rivals.RefreshEndTime,
             RefreshAll,
             Localization.Instance.GetString(Language.REFRESH_TIME)
         );
-    }
 
     /// <summary>The day is over, and others have come.</summary>
     private void RefreshAll() =>
@@ -122,14 +143,14 @@ public sealed class UIPvpPlayerInfoWindow : ClosableWindow
                 if (Rivals.GetPvpIslandItemData(IslandId) is not { } rival)
                     return;
                 Object.World.FindFirst<ResIslandPvpLoader>()?.AddResIsland(rival);
-                new PvpPlunderResRequest
-                {
-                    OnSuccess = preview =>
+                Preview(
+                    rival,
+                    preview =>
                     {
-                        if (!IsDestroyed)
-                            SetInfo(rival, preview.JsonObject);
-                    },
-                }.Preview(IslandId);
+                        if (preview != null && !IsDestroyed)
+                            SetInfo(preview);
+                    }
+                );
             },
         }.RefreshIsland(IslandId);
 }

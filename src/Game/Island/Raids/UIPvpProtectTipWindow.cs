@@ -25,8 +25,11 @@ public sealed class UIPvpProtectTipWindow : UIWindow
         if (window == null)
             return;
         window.FightAction = fight;
-        UITimeCountDownCommon.Count(window.TextTime!, protectEndTime, window.Close);
+        window.SetProtectEndTime(protectEndTime);
     }
+
+    public void SetProtectEndTime(int endTime) =>
+        UITimeCountDownCommon.Count(TextTime!, endTime, Leave);
 
     public void OnFightClick()
     {
@@ -38,9 +41,9 @@ public sealed class UIPvpProtectTipWindow : UIWindow
     {
         base.OnStarted();
         FightBtn.onClickAddListener(OnFightClick);
-        ExitBtn.onClickAddListener(Close);
-        CancelBtn.onClickAddListener(Close);
+        ExitBtn.onClickAddListener(Leave);
+        CancelBtn.onClickAddListener(Leave);
     }
 
-    private void Close() => UIManager.Instance.PopWindow(this);
+    private void Leave() => UIManager.Instance.PopWindow(this);
 }

@@ -53,20 +53,10 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
         );
         if (ResourceIslandInfo.GetIcon(row.ResType) is { } icon)
             m_YieldIcon.SetSprite(AssetFamilyName.ATLAS_BUYRES, icon);
-        m_Owner!.Text =
-            shown.IsMine || shown.OccupantId != 0
-                ? shown.OccupantName ?? ""
-                : Localization.Instance.GetString(Language.GENERALORBEK);
-        var guns = ConfigManager
-            .GetInstance()
-            .ResGroup()
-            .GetListItem(row.ResGroup)
-            ?.Values.FirstOrDefault(group => group.ResLevel == shown.Level)
-            ?.BuildPower;
-        m_DefPowerText!.Text = (power + (shown.IsMine ? 0 : guns ?? 0)).ToString(
-            "n0",
-            CultureInfo.InvariantCulture
-        );
+        if (shown.IsMine)
+            InitDefendShipLsit(power);
+        else
+            InitEnemyShipGroupPanel(power);
         m_AttackBtn!.Object.SetActive(!shown.IsMine);
         m_ConfigBtn!.Object.SetActive(shown.IsMine);
         m_GainBtn!.Object.SetActive(shown.IsMine);
@@ -86,6 +76,31 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
                 },
                 Localization.Instance.GetString(Language.REFRESH_TIME)
             );
+    }
+
+    /// <summary>The works and the garrison that an island of this level has.</summary>
+    public ConfigItemResGroup? GetGroupItem(int groupId) =>
+        ConfigManager
+            .GetInstance()
+            .ResGroup()
+            .GetListItem(groupId)
+            ?.Values.FirstOrDefault(group => group.ResLevel == island!.Level);
+
+    /// <summary>Tells who has to be beaten.</summary>
+    public void InitEnemyShipGroupPanel(int power)
+    {
+        m_Owner!.Text =
+            island!.OccupantId == 0
+                ? Localization.Instance.GetString(Language.GENERALORBEK)
+                : island.OccupantName ?? "";
+        ShowPower(power);
+    }
+
+    /// <summary>Tells how strong the player's own guard is; the garrison that he has beaten doesn't count.</summary>
+    public void InitDefendShipLsit(int power)
+    {
+        m_Owner!.Text = island!.OccupantName ?? "";
+        ShowPower(power);
     }
 
     public void OnRefreshIsland() =>
@@ -123,6 +138,13 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
                     island!.Row!.ResType
                 ),
         }.ReceiveRes(island!.Row!.ResType);
+
+    /// <summary>The island's guns fight for whoever holds it.</summary>
+    private void ShowPower(int ships)
+    {
+        var guns = GetGroupItem(island!.Row!.ResGroup)?.BuildPower ?? 0;
+        m_DefPowerText!.Text = (ships + guns).ToString("n0", CultureInfo.InvariantCulture);
+    }
 
     protected override void OnStarted()
     {

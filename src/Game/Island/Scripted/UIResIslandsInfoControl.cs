@@ -1,5 +1,4 @@
-using Saltmere.Core.Data;
-using Saltmere.Core.Util;
+using Saltmere.Core.Data.Services;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -12,16 +11,9 @@ namespace Saltmere.Game.Island;
 /// </summary>
 public abstract class UIResIslandsInfoControl : Component
 {
-    public Label? IslandName;
-    public Label? fightingValue;
     public Button? btnAttack;
 
-    /// <summary>The model of a kind of ships or of a resource: its picture and "Text".</summary>
-    public SceneObject? resCell;
-
-    public SceneObject? resCellParent;
-    public SceneObject? defShipPanel;
-
+    /// <summary>Makes the content anew each time it appears.</summary>
     [Derived]
     public bool IsShow
     {
@@ -33,41 +25,63 @@ public abstract class UIResIslandsInfoControl : Component
         }
     }
 
-    [Derived]
-    public long FightingValue
-    {
-        set => fightingValue!.SetValue((int)value);
-    }
-
     public abstract void Init();
 
+    /// <summary>Counts a ship with others of its kind; false when it is the first one.</summary>
+    public static bool IsKind(List<DefShipData> list, int kindId)
+    {
+        if (list.Find(each => each.iShipType == kindId) is not { } known)
+            return false;
+        known.DefShipNumb++;
+        return true;
+    }
+
     /// <summary>Counts ships by their kinds, in the order in which these come up.</summary>
-    public void SetDefendForce(IEnumerable<int> shipTypes)
+    public static List<DefShipData> Count(IEnumerable<int> shipTypes)
     {
-        foreach (var shown in defShipPanel!.Children.ToArray())
+        var list = new List<DefShipData>();
+        foreach (var type in shipTypes)
+            if (ConfigShipService.Instance.GetShipInfo(type) is { Kind: var kind })
+                if (!IsKind(list, kind))
+                    list.Add(new DefShipData { iShipType = kind, DefShipNumb = 1 });
+        return list;
+    }
+
+    protected static void ShowShips(SceneObject model, SceneObject parent, List<DefShipData> list)
+    {
+        foreach (var shown in parent.Children.ToArray())
             shown.Destroy();
-        var ships = ConfigManager.GetInstance().Ship();
-        foreach (
-            var (kind, count) in shipTypes
-                .Select(type => ships.GetItem(type)?.Kind ?? 0)
-                .CountBy(kind => kind)
-        )
-            if (UICommonManager.Instance.GetShipKind(kind) is not "" and var icon)
-                Add(defShipPanel, AssetFamilyName.ATLAS_SHIPTYPE, icon, $"x{count}");
+        foreach (var force in list)
+            if (UICommonManager.Instance.GetShipKind(force.iShipType) is not "" and var icon)
+            {
+                var cell = Add(model, parent);
+                cell.Find("ShipKind")!.Get<Image>().SetSprite(AssetFamilyName.ATLAS_SHIPTYPE, icon);
+                cell.Find("ShipNum")!.Get<Label>()!.Text = $"x{force.DefShipNumb}";
+            }
     }
 
-    protected void AddGain(int resource, string amount)
+    protected static void AddGain(SceneObject model, SceneObject parent, string icon, string amount)
     {
-        var icon = Core.Data.Services.ConfigResGroupService.Instance.GetResIconStr(resource);
-        if (icon != "")
-            Add(resCellParent!, AssetFamilyName.ATLAS_BUYRES, icon, amount);
+        var cell = Add(model, parent);
+        cell.Find("ResIcon")!.Get<Image>().SetSprite(AssetFamilyName.ATLAS_BUYRES, icon);
+        cell.Find("ResValue")!.Get<Label>()!.Text = amount;
     }
 
-    private void Add(SceneObject parent, string atlas, string icon, string text)
+    /// <summary>The picture of what is won; empty for what has none.</summary>
+    protected static string GetIcon(int reward) =>
+        ConfigResGroupService.Instance.GetResIconStr(reward);
+
+    private static SceneObject Add(SceneObject model, SceneObject parent)
     {
-        var cell = resCell!.Clone(parent);
+        var cell = model.Clone(parent);
         cell.SetActive(true);
-        cell.Get<Image>().SetSprite(atlas, icon);
-        cell.Find("Text")!.Get<Label>()!.Text = text;
+        return cell;
+    }
+
+    /// <summary>So many ships of a kind.</summary>
+    public sealed class DefShipData
+    {
+        public int iShipType;
+        public int DefShipNumb;
     }
 }

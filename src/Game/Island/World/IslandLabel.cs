@@ -35,6 +35,7 @@ public abstract class IslandLabel : Component
         label?.SetParent(World.Current.Find("Ocean/UI"), keepWorld: false);
         label?.Get<Canvas>()?.Camera = Camera.Main;
         label?.GetOrAdd<FaceToCamera>();
+        label?.GetOrAdd<FadeAtTopBar>();
         return label;
     }
 

@@ -11,14 +11,21 @@ public sealed partial class PlayerMainSceneParams : Singleton<PlayerMainScenePar
 {
     private PlayerMainSceneParams() { }
 
-    /// <summary>The last alarm about a fleet that carries too much.</summary>
-    public (int MsgType, int FleetType, int ObjectId, int EventId, int MailStrId) FleetAlarm
-    {
-        get;
-        private set;
-    }
+    /// <summary>Of the last alarm about a fleet that carries too much: 1 tells a reason, 2 an amount.</summary>
+    public int msgType { get; private set; }
 
-    public List<int> FleetAlarmValues { get; } = [];
+    /// <summary>Which fleet: 1 a military port's, 2 an island's, 3 the arena's; 0 without an alarm.</summary>
+    public int fleetType { get; private set; }
+
+    /// <summary>Its port or island.</summary>
+    public int objectId { get; private set; }
+
+    public int eventId { get; private set; }
+
+    public int mailStrId { get; private set; }
+
+    /// <summary>The place, and the reason or the amount.</summary>
+    public List<int> togParamList { get; } = [];
 
     public void GetFleetTogInfo(
         int msgType,
@@ -29,10 +36,11 @@ public sealed partial class PlayerMainSceneParams : Singleton<PlayerMainScenePar
         JsonData? paramList
     )
     {
-        FleetAlarm = (msgType, fleetType, objectId, eventId, mailStrId);
-        FleetAlarmValues.Clear();
+        (this.msgType, this.fleetType, this.objectId) = (msgType, fleetType, objectId);
+        (this.eventId, this.mailStrId) = (eventId, mailStrId);
+        togParamList.Clear();
         foreach (var value in paramList?.Items ?? [])
-            FleetAlarmValues.Add(int.Parse(value.ToString(), CultureInfo.InvariantCulture));
+            togParamList.Add(int.Parse(value.ToString(), CultureInfo.InvariantCulture));
         PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnFleetTog);
     }
 

@@ -80,8 +80,13 @@ public sealed class PvpIslandDataManager()
         if (JsonUtil.GetInt32(jo, "pvp_refresh_time", 0) is not 0 and var refreshed)
             UpdateRefreshTime(refreshed);
         RefreshCount = JsonUtil.GetInt32(jo, "pvp_manual_refresh_count", RefreshCount);
+        InitPvpResIslandList(JsonUtil.GetValues(jo, "pvp_island_list"));
+    }
+
+    private void InitPvpResIslandList(IEnumerable<JsonData> list)
+    {
         ListPvpResIslandItem.Clear();
-        foreach (var sent in JsonUtil.GetValues(jo, "pvp_island_list"))
+        foreach (var sent in list)
         {
             if (JsonUtil.GetBool(sent, "del", false))
                 continue;

@@ -91,8 +91,22 @@ public sealed class ResIslandDataManager()
 
     protected override void Read(JsonData jo)
     {
+        InitResIslandList(JsonUtil.GetValues(jo, "res_island_list"));
+        if (JsonUtil.GetObj(jo, "role_resisland_list") is not { } guard)
+            return;
+        DefendShips = [];
+        foreach (var sent in JsonUtil.GetValues(guard, "ship_list"))
+        {
+            var ship = new FleetShipItemData();
+            ship.Init(sent);
+            DefendShips.Add(ship);
+        }
+    }
+
+    private void InitResIslandList(IEnumerable<JsonData> list)
+    {
         ListResIslandItem.Clear();
-        foreach (var sent in JsonUtil.GetValues(jo, "res_island_list"))
+        foreach (var sent in list)
         {
             var type = JsonUtil.GetInt32(sent, "island_type", 0);
             if (ConfigManager.GetInstance().ResIsland().GetItem(type) is { } row)
@@ -102,15 +116,6 @@ public sealed class ResIslandDataManager()
             if (GetResIslandItemData(type) is not { } island)
                 ListResIslandItem.Add(island = new ResIslandItemData());
             island.Init(sent);
-        }
-        if (JsonUtil.GetObj(jo, "role_resisland_list") is not { } guard)
-            return;
-        DefendShips = [];
-        foreach (var sent in JsonUtil.GetValues(guard, "ship_list"))
-        {
-            var ship = new FleetShipItemData();
-            ship.Init(sent);
-            DefendShips.Add(ship);
         }
     }
 }

@@ -20,6 +20,8 @@ public sealed class ResIslandLoader : MapLoader
     /// <summary>One question is on its way; further taps wait.</summary>
     private bool isEnterOver;
 
+    private IEnumerable<SceneObject> Wild => Object.World.Find("zhuangshi")?.Children ?? [];
+
     public void OnResIsland() => UpdateIslands();
 
     /// <summary>Finds the places of all islands, and hides them.</summary>
@@ -157,7 +159,7 @@ public sealed class ResIslandLoader : MapLoader
                 made.Get<WaypointLine>()?.m_Waypoints = CargoRoute.Find(
                     port.Position,
                     place.Object.Position,
-                    [.. Object.Children.Select(slot => slot.Position)]
+                    [.. Object.Children.Concat(Wild).Select(slot => slot.Position)]
                 );
                 made.SetParent(Object.World.Find("Ocean/Waypoints"), keepWorld: false);
             }

@@ -11,7 +11,7 @@ namespace Saltmere.Game.Island;
 /// <summary>The rivals' ports on the world map; a tap asks what a raid would bring.</summary>
 public sealed class ResIslandPvpLoader : MapLoader
 {
-    private readonly Dictionary<int, SceneObject> places = [];
+    private readonly Dictionary<int, SceneObject> m_DictPvPIsland = [];
 
     /// <summary>One question is on its way; further taps wait.</summary>
     private bool isEnterOver;
@@ -24,7 +24,7 @@ public sealed class ResIslandPvpLoader : MapLoader
 
     public void AddResIsland(PvpIslandItemData enemyItem)
     {
-        if (!places.TryGetValue(enemyItem.PvpIslandType, out var slot))
+        if (!m_DictPvPIsland.TryGetValue(enemyItem.PvpIslandType, out var slot))
             return;
         var port = ConfigIslandService.Instance.GetIslandInfo(enemyItem.PlayerIslandType);
         if (port?.PvpIslandModel is not { } model)
@@ -42,28 +42,27 @@ public sealed class ResIslandPvpLoader : MapLoader
     public override void OnTapEvent(TapGesture tap)
     {
         var enemy = DataPool.Instance.pvpIslandDataMgr.ListPvpResIslandItem.Find(each =>
-            places.GetValueOrDefault(each.PvpIslandType) == tap.Selected
+            m_DictPvPIsland.GetValueOrDefault(each.PvpIslandType) == tap.Selected
         );
         if (enemy == null || isEnterOver)
             return;
         isEnterOver = true;
-        new PvpPlunderResRequest
-        {
-            OnSuccess = reply =>
+        UIPvpPlayerInfoWindow.Preview(
+            enemy,
+            preview =>
             {
                 isEnterOver = false;
-                UIManager
-                    .Instance.PushWindow(
-                        AssetFamilyName.UIRESISLAND,
-                        "UIPvpPlayerInfoWindow",
-                        false
-                    )
-                    ?.Get<UIPvpPlayerInfoWindow>()
-                    ?.SetInfo(enemy, reply.JsonObject);
-            },
-            OnError = _ => isEnterOver = false,
-            OnFail = () => isEnterOver = false,
-        }.Preview(enemy.PvpIslandId);
+                if (preview != null)
+                    UIManager
+                        .Instance.PushWindow(
+                            AssetFamilyName.UIRESISLAND,
+                            "UIPvpPlayerInfoWindow",
+                            false
+                        )
+                        ?.Get<UIPvpPlayerInfoWindow>()
+                        ?.SetInfo(preview);
+            }
+        );
     }
 
     protected override void OnCreated() => iResLoaderType = 12;
@@ -90,7 +89,7 @@ public sealed class ResIslandPvpLoader : MapLoader
             if (Object.Find(row.Model) is { } slot)
             {
                 slot.SetActive(false);
-                places[row.Id] = slot;
+                m_DictPvPIsland[row.Id] = slot;
             }
         Init();
         EnableFinger();

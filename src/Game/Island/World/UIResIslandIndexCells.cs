@@ -1,6 +1,5 @@
-using Saltmere.Core.Data;
+using System.Globalization;
 using Saltmere.Core.Data.Services;
-using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
@@ -10,41 +9,88 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
 
-/// <summary>Base of the index's rows for one island each: a tap leads there.</summary>
+/// <summary>Base of the index's rows for one island each, with a button that leads there.</summary>
 public abstract class UIResIslandIndexCell : TableViewCell
 {
     public Label? m_TitleName;
     public Button? m_GOHeadTask;
 
     [Derived]
-    public Action? OnTaskItemClick { get; set; }
+    public int RowIndex { get; set; }
 
-    protected override void OnStarted() =>
-        m_GOHeadTask.onClickAddListener(() => OnTaskItemClick?.Invoke());
+    /// <summary>Told the row whose island the player wants to see.</summary>
+    [Derived]
+    public Action<int>? OnTaskItemClick { get; set; }
+
+    public void OnGoAheadTaskClick() => OnTaskItemClick?.Invoke(RowIndex);
+
+    protected override void OnStarted() => m_GOHeadTask.onClickAddListener(OnGoAheadTaskClick);
 }
 
-/// <summary>A campaign island, and how far the player has come there.</summary>
+/// <summary>A campaign island, and how far the player has come there. A tap marks it.</summary>
 public sealed class UIResIslandIndexBattleCell : UIResIslandIndexCell
 {
     public Label? m_BattleNumber;
-    public Image? IconNumberbg;
-    public SceneObject? Occupied;
+    public Button? m_Button;
+
+    /// <summary>Has a sign for "Occupied" and one for "NoOccupied".</summary>
+    public SceneObject? m_Status;
 
     /// <summary>The stage that comes next; only the hard form tells.</summary>
-    public Label? m_CurrentProgressNum;
+    public SceneObject? m_CurrentProgressNum;
 
-    public void Show(int number, ConfigItemCarbonUi island, bool isHard)
+    /// <summary>1 in the hard form.</summary>
+    [Derived]
+    public int hardMode { get; set; }
+
+    [Derived]
+    public bool ISSelect
     {
-        var stages = (isHard ? island.HardCarbonOrder : island.CarbonOrder).Elements().ToList();
-        var cleared = stages.Count(stage =>
-            DataPool.Instance.carbonDataMgr.IsComplete(stage.ToInt32())
-        );
-        m_BattleNumber!.SetValue(number);
-        m_TitleName!.Text = island.Name;
-        IconNumberbg.SetSprite(AssetFamilyName.UIRESISLAND, isHard ? "tiPs_bg_hard" : "tiPs_bg");
-        Occupied!.SetActive(cleared == stages.Count);
-        m_CurrentProgressNum!.Object.SetActive(isHard && cleared < stages.Count);
-        m_CurrentProgressNum.SetValue(cleared + 1);
+        set => Object.Find("SelectBG")!.SetActive(value);
+    }
+
+    /// <summary>Whether all its stages are cleared.</summary>
+    [Derived]
+    public bool HasOccupied
+    {
+        set
+        {
+            m_Status!.Find("Occupied")!.SetActive(value);
+            m_Status.Find("NoOccupied")!.SetActive(!value);
+            m_CurrentProgressNum!.SetActive(!value && hardMode == 1);
+        }
+    }
+
+    [Derived]
+    public string CanbonName
+    {
+        set => m_TitleName!.Text = value;
+    }
+
+    public void SetBattleNumber(int number) => m_BattleNumber!.SetValue(number);
+
+    public void SetCurentProgressNum(int num)
+    {
+        if (hardMode == 1)
+            m_CurrentProgressNum!.Find("Num")!.Get<Label>()!.SetValue(num);
+    }
+
+    public void SetCorbonColor() =>
+        Object
+            .Find("IconNumberbg")!
+            .Get<Image>()
+            .SetSprite(AssetFamilyName.UIRESISLAND, hardMode == 1 ? "tiPs_bg_hard" : "tiPs_bg");
+
+    public void OnItemButtonClicked()
+    {
+        foreach (var sibling in Object.Parent!.Children)
+            sibling.Get<UIResIslandIndexBattleCell>()?.ISSelect = sibling == Object;
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        m_Button.onClickAddListener(OnItemButtonClicked);
     }
 }
 
@@ -54,14 +100,29 @@ public sealed class UIResIslandIndexIslandCell : UIResIslandIndexCell
     public Image? m_ResIcon;
     public Label? m_reducePorduction;
 
-    public void Show(ResIslandItemData island)
+    [Derived]
+    public int ResouceType
     {
-        var row = island.Row!;
-        m_TitleName!.Text =
-            island.OccupantId == 0 ? row.Name : $"{row.Name} · {island.OccupantName}";
-        m_reducePorduction!.Text = $"{ShortNumber.Short(row.Production * 60)}/h";
-        if (ResourceIslandInfo.GetIcon(row.ResType) is { } icon)
-            m_ResIcon.SetSprite(AssetFamilyName.ATLAS_BUYRES, icon);
+        set
+        {
+            if (ResourceIslandInfo.GetIcon(value) is { } icon)
+                m_ResIcon.SetSprite(AssetFamilyName.ATLAS_BUYRES, icon);
+        }
+    }
+
+    /// <summary>A whole number.</summary>
+    [Derived]
+    public string ReduceProduction
+    {
+        set =>
+            m_reducePorduction!.Text =
+                $"{ShortNumber.Short(int.Parse(value, CultureInfo.InvariantCulture))}/h";
+    }
+
+    [Derived]
+    public string ResIslandName
+    {
+        set => m_TitleName!.Text = value;
     }
 }
 
@@ -70,32 +131,35 @@ public sealed class UIResIslandIndexStatisticalCell : TableViewCell
 {
     private const int Yield = 22;
 
-    /// <summary>Each names its resource, and has "TxtIslandNumber" and "TxtProduction".</summary>
+    /// <summary>Gold, oil, aluminium and steel, each with "TxtIslandNumber" and "TxtProduction".</summary>
     public List<PlayerResIslandInfoCell> resourcesList = [];
 
     /// <summary>Told with the resource whose line was tapped.</summary>
     [Derived]
     public Action<int>? OnTaskItemClick { get; set; }
 
-    /// <param name="islands">The player's by resource.</param>
-    public void Show(ILookup<int, ResIslandItemData> islands)
+    /// <param name="production">In an hour, without what research adds.</param>
+    public void ResourcesCanculate(int index, int islandNumber, int production)
     {
-        foreach (var line in resourcesList)
-        {
-            var own = islands[line.m_resType].ToList();
-            var hourly = own.Sum(island => island.Row!.Production * 60);
-            hourly += TechnologyCalculationManager.Instance.GetGovernmentAddition(Yield, 0, hourly);
-            line.Object.Find("TxtIslandNumber")!.Get<Label>()!.Text =
-                Localization.Instance.GetStringFormat(Language.ResIsLand_Number, own.Count);
-            line.Object.Find("TxtProduction")!.Get<Label>()!.Text =
-                $"{ShortNumber.Short(hourly)}/h";
-        }
+        var line = resourcesList[index].Object;
+        line.Find("TxtIslandNumber")!.Get<Label>()!.Text = Localization.Instance.GetStringFormat(
+            Language.ResIsLand_Number,
+            islandNumber
+        );
+        production += TechnologyCalculationManager.Instance.GetGovernmentAddition(
+            Yield,
+            0,
+            production
+        );
+        line.Find("TxtProduction")!.Get<Label>()!.Text = $"{ShortNumber.Short(production)}/h";
     }
+
+    public void OnGoAheadTaskClick(int resource) => OnTaskItemClick?.Invoke(resource);
 
     protected override void OnStarted()
     {
         foreach (var line in resourcesList)
-            line.OnMoveCameraClick = resource => OnTaskItemClick?.Invoke(resource);
+            line.OnMoveCameraClick = OnGoAheadTaskClick;
     }
 }
 
@@ -105,13 +169,13 @@ public sealed class UIResIslandIndexPVPCell : UIResIslandIndexCell
     public Image? m_MetaIcon;
     public Label? m_Level;
 
-    public void Show(PvpIslandItemData rival)
+    public void SetPlayerInfo(string playerName, int lv)
     {
-        m_TitleName!.Text = rival.EnemyName ?? "";
-        m_Level!.Text = $"LV.{rival.EnemyLv}";
+        m_TitleName!.Text = playerName;
+        m_Level!.Text = $"LV.{lv}";
         m_MetaIcon.SetSprite(
             AssetFamilyName.ATLAS_BADGE,
-            ConfigRoleLevelService.Instance.GetRoleRankIcon(rival.EnemyLv)
+            ConfigRoleLevelService.Instance.GetRoleRankIcon(lv)
         );
     }
 }

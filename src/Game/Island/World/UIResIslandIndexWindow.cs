@@ -1,5 +1,7 @@
+using System.Globalization;
 using System.Numerics;
 using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
@@ -8,10 +10,10 @@ using Saltmere.Game.UI;
 namespace Saltmere.Game.Island;
 
 /// <summary>
-/// The world map's index: the open campaign islands, the resource islands with the sum of what the player's yield, and the
-/// rivals. Each entry leads the view to its island.
+/// The world map's index, a page each: the open campaign islands, the resource islands with the sum of what the player's
+/// yield, and the rivals. Each entry leads the view to its island.
 /// </summary>
-public sealed class UIResIslandIndexWindow : Component, ITableViewDataSource
+public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITabelViewAnimation
 {
     private const float RowHeight = 56;
     private const float SumHeight = 226;
@@ -19,11 +21,26 @@ public sealed class UIResIslandIndexWindow : Component, ITableViewDataSource
     /// <summary>The stage whose victory opens an island's hard form.</summary>
     private const int OpensHard = 5;
 
+    /// <summary>The resources of the sum's lines.</summary>
+    private static readonly int[] lines =
+    [
+        ResourceIslandInfo.ResouceType.Gold,
+        ResourceIslandInfo.ResouceType.Oil,
+        ResourceIslandInfo.ResouceType.Aluminum,
+        ResourceIslandInfo.ResouceType.Steel,
+    ];
+
     private static readonly CellSlide FromBelow = new(new Vector3(0, -500, 0), 0.2f);
 
-    public Label? Title;
-    public TableView? List;
-    public Button? m_CloseBtn;
+    public Button? m_TabForBattle;
+    public Button? m_TabForIsland;
+    public Button? m_TabForPVP;
+    public SceneObject? m_PageForBattle;
+    public SceneObject? m_PageForIsland;
+    public SceneObject? m_PageForPVP;
+    public TableView? m_TVForBattle;
+    public TableView? m_TVForIsland;
+    public TableView? m_TVForPVP;
 
     /// <summary>The models of the rows.</summary>
     public UIResIslandIndexBattleCell? m_BattleCell;
@@ -31,11 +48,12 @@ public sealed class UIResIslandIndexWindow : Component, ITableViewDataSource
     public UIResIslandIndexStatisticalCell? m_ResislandStatscalCell;
     public UIResIslandIndexPVPCell? m_PVPCell;
 
+    public Button? m_CloseBtn;
+
     /// <summary>Says how many islands others hold.</summary>
     public Label? AnnounceCell;
 
     /// <summary>The two forms of the campaigns.</summary>
-    public SceneObject? Modes;
     public Button? btnNomal;
     public Button? btnHard;
 
@@ -52,7 +70,12 @@ public sealed class UIResIslandIndexWindow : Component, ITableViewDataSource
     [Derived]
     public int GetMCurTab { get; private set; } = TabType.BATTLE;
 
-    private static bool IsHard => ResIslandParams.Instance.carbonDiffMode == 1;
+    /// <summary>The form of the campaigns: 0 normal, 1 hard.</summary>
+    private static int currentMode
+    {
+        get => ResIslandParams.Instance.carbonDiffMode;
+        set => ResIslandParams.Instance.carbonDiffMode = value;
+    }
 
     private List<ConfigItemCarbonUi> Open =>
         Object.World.FindFirst<ResIslandCarbonLoader>()?.GetOpenCarbonUiList ?? [];
@@ -60,76 +83,139 @@ public sealed class UIResIslandIndexWindow : Component, ITableViewDataSource
     private static List<PvpIslandItemData> Rivals =>
         DataPool.Instance.pvpIslandDataMgr.ListPvpResIslandItem;
 
-    /// <summary>Shows a page, or closes the panel when it shows that one already.</summary>
-    public void Toggle(int tab, string title)
+    public override bool IsCollide() => false;
+
+    public void OnTabBattleButtonClicked() => ToggleTab(TabType.BATTLE);
+
+    public void OnTabIslandButtonClicked() => ToggleTab(TabType.ISLAND);
+
+    public void OnTabPvPButtonClicked() => ToggleTab(TabType.PVP);
+
+    /// <summary>Shows a page with what there is now.</summary>
+    public void ToggleTab(int tab)
     {
-        var isShown = Object.IsActive && GetMCurTab == tab;
-        Object.SetActive(!isShown);
         GetMCurTab = tab;
-        if (isShown)
-            return;
-        Title!.Text = title;
-        Modes!.SetActive(tab == TabType.BATTLE);
-        AnnounceCell!.Object.SetActive(tab == TabType.ISLAND);
+        SetTabSelected(m_TabForBattle!, tab == TabType.BATTLE);
+        SetTabSelected(m_TabForIsland!, tab == TabType.ISLAND);
+        SetTabSelected(m_TabForPVP!, tab == TabType.PVP);
+        m_PageForBattle!.SetActive(tab == TabType.BATTLE);
+        m_PageForIsland!.SetActive(tab == TabType.ISLAND);
+        m_PageForPVP!.SetActive(tab == TabType.PVP);
         if (tab == TabType.BATTLE)
-            RefreshPvePanel();
+            InitBattleInfo();
         else if (tab == TabType.ISLAND)
             InitIslandInfo();
-        List!.dataSource ??= this;
-        List.ReloadData();
-        List.scrollY = 0;
-        if (tab == TabType.BATTLE)
-            FromBelow.Enter(List.List);
+        RefreshTableView(tab);
     }
 
-    public int GetNumberOfRowsForTableView(TableView tableView) =>
-        GetMCurTab switch
+    public void SetTabSelected(Button tab, bool selected)
+    {
+        tab.IsInteractable = !selected;
+        tab.Object.Find("Bg_Hightlight")!.SetActive(selected);
+        tab.Object.Find("Text_Hightlight")!.SetActive(selected);
+        tab.Object.Find("Text")!.SetActive(!selected);
+    }
+
+    public void RefreshTableView(int tab)
+    {
+        var list = tab switch
         {
-            TabType.BATTLE => m_CarbonList.Count,
-            TabType.ISLAND => underAttackIslands.Count + 1,
-            _ => Rivals.Count,
+            TabType.BATTLE => m_TVForBattle,
+            TabType.ISLAND => m_TVForIsland,
+            TabType.PVP => m_TVForPVP,
+            _ => null,
         };
+        if (list == null)
+            return;
+        list.dataSource ??= this;
+        list.ReloadData();
+    }
+
+    /// <summary>The rivals and their islands lie in the seas that open later.</summary>
+    public void ShowTabsOfOpenSeas(bool areOpen)
+    {
+        m_TabForIsland!.Object.SetActive(areOpen);
+        m_TabForPVP!.Object.SetActive(areOpen);
+    }
+
+    public void OnCloseButtonClicked() => Object.SetActive(false);
+
+    public void OnbtnNomalClick() => ChangeMode(0);
+
+    public void OnbtnHardClick() => ChangeMode(1);
+
+    /// <summary>With a single island there is no hard form yet.</summary>
+    public void CheckHardModeState()
+    {
+        var hasHard = Open.Count > 1;
+        btnNomal!.IsInteractable = hasHard && currentMode == 1;
+        btnHard!.IsInteractable = hasHard && currentMode == 0;
+        btnHard.Object.Find("lock")!.SetActive(!hasHard);
+        btnNomal.Object.Find("Image")!.SetActive(currentMode == 0);
+        btnHard.Object.Find("Image")!.SetActive(currentMode == 1);
+    }
+
+    /// <summary>Whether all stages of an island are cleared, in the form that is shown.</summary>
+    public bool HasOccupied(ConfigItemCarbonUi area) => Cleared(area) == Stages(area).Count;
+
+    public int GetNumberOfRowsForTableView(TableView tableView) =>
+        tableView == m_TVForBattle ? m_CarbonList.Count
+        : tableView == m_TVForIsland ? underAttackIslands.Count + 1
+        : Rivals.Count;
 
     public float GetHeightForRowInTableView(TableView tableView, int row) =>
-        GetMCurTab == TabType.ISLAND && row == underAttackIslands.Count ? SumHeight : RowHeight;
+        tableView == m_TVForIsland && row == underAttackIslands.Count ? SumHeight : RowHeight;
 
     public TableViewCell GetCellForRowInTableView(TableView tableView, int row)
     {
-        switch (GetMCurTab)
+        if (tableView == m_TVForBattle)
+            return BattleCell(row);
+        if (tableView == m_TVForPVP)
         {
-            case TabType.BATTLE:
-                var island = m_CarbonList[row];
-                var battle = tableView.CellLike(m_BattleCell!);
-                battle.Show(row + 1, island, IsHard);
-                battle.OnTaskItemClick = () => MoveTo(island.Model);
-                return battle;
-            case TabType.ISLAND when row < underAttackIslands.Count:
-                var taken = underAttackIslands[row];
-                var cell = tableView.CellLike(m_ResislandCell!);
-                cell.Show(taken);
-                cell.OnTaskItemClick = () => MoveTo(taken.Row!.Model);
-                return cell;
-            case TabType.ISLAND:
-                var sum = tableView.CellLike(m_ResislandStatscalCell!);
-                sum.Show(palyerIslands);
-                sum.OnTaskItemClick = OnStaticResislandItemButtonClicked;
-                return sum;
-            default:
-                var rival = Rivals[row];
-                var raid = tableView.CellLike(m_PVPCell!);
-                raid.Show(rival);
-                raid.OnTaskItemClick = () =>
-                    MoveTo(
-                        ConfigManager.GetInstance().PvpIsland().GetItem(rival.PvpIslandType)?.Model
-                    );
-                return raid;
+            var raid = tableView.CellLike(m_PVPCell!);
+            raid.SetPlayerInfo(Rivals[row].EnemyName ?? "", Rivals[row].EnemyLv);
+            (raid.RowIndex, raid.OnTaskItemClick) = (row, OnPvPItemButtonClicked);
+            return raid;
         }
+        if (row < underAttackIslands.Count)
+            return IslandCell(row);
+        var sum = tableView.CellLike(m_ResislandStatscalCell!);
+        sum.OnTaskItemClick = OnStaticResislandItemButtonClicked;
+        foreach (var (line, resource) in lines.Index())
+        {
+            var own = palyerIslands[resource].ToList();
+            sum.ResourcesCanculate(line, own.Count, own.Sum(Hourly));
+        }
+        return sum;
+    }
+
+    public void TabelViewEnter(TableView tableView) => FromBelow.Enter(tableView.List);
+
+    public void TableViewExit(TableView tableView) { }
+
+    public void OnBattleItemButtonClicked(int row)
+    {
+        if (row < m_CarbonList.Count)
+            MoveTo(m_CarbonList[row].Model);
+    }
+
+    public void OnResislandItemButtonClicked(int row)
+    {
+        if (row < underAttackIslands.Count)
+            MoveTo(underAttackIslands[row].Row!.Model);
+    }
+
+    public void OnPvPItemButtonClicked(int row)
+    {
+        var places = ConfigManager.GetInstance().PvpIsland();
+        if (row < Rivals.Count && places.GetItem(Rivals[row].PvpIslandType) is { } place)
+            MoveTo(place.Model);
     }
 
     /// <summary>Flies to the next of the player's islands that yield a resource.</summary>
-    public void OnStaticResislandItemButtonClicked(int resource)
+    public void OnStaticResislandItemButtonClicked(int resourceType)
     {
-        var islands = palyerIslands[resource].ToList();
+        var islands = palyerIslands[resourceType].ToList();
         if (islands.Count == 0)
             return;
         var at = currentResIndex < islands.Count ? currentResIndex : 0;
@@ -137,32 +223,79 @@ public sealed class UIResIslandIndexWindow : Component, ITableViewDataSource
         currentResIndex = at + 1;
     }
 
+    public void MoveTo(string islandName) =>
+        Object.GetInParents<UIResIslandMainWindow>()?.FlyTo($"Ocean/Building/{islandName}", 1.5f);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_TVForBattle!.TableViewAnimation = this;
+        m_TVForBattle.IsPlayEnterAnimation = true;
+    }
+
     protected override void OnStarted()
     {
-        m_CloseBtn.onClickAddListener(() => Object.SetActive(false));
-        btnNomal.onClickAddListener(() => ChangeMode(0));
-        btnHard.onClickAddListener(() => ChangeMode(1));
+        base.OnStarted();
+        m_TabForBattle.onClickAddListener(OnTabBattleButtonClicked);
+        m_TabForIsland.onClickAddListener(OnTabIslandButtonClicked);
+        m_TabForPVP.onClickAddListener(OnTabPvPButtonClicked);
+        m_CloseBtn.onClickAddListener(OnCloseButtonClicked);
+        btnNomal.onClickAddListener(OnbtnNomalClick);
+        btnHard.onClickAddListener(OnbtnHardClick);
+    }
+
+    private static List<int> Stages(ConfigItemCarbonUi area) =>
+        [
+            .. (currentMode == 1 ? area.HardCarbonOrder : area.CarbonOrder)
+                .Elements()
+                .Select(stage => stage.ToInt32()),
+        ];
+
+    private static int Cleared(ConfigItemCarbonUi area) =>
+        Stages(area).Count(DataPool.Instance.carbonDataMgr.IsComplete);
+
+    private static int Hourly(ResIslandItemData island) => island.Row!.Production * 60;
+
+    private UIResIslandIndexBattleCell BattleCell(int row)
+    {
+        var area = m_CarbonList[row];
+        var cell = m_TVForBattle!.CellLike(m_BattleCell!);
+        (cell.RowIndex, cell.OnTaskItemClick) = (row, OnBattleItemButtonClicked);
+        (cell.hardMode, cell.ISSelect) = (currentMode, false);
+        cell.HasOccupied = HasOccupied(area);
+        cell.CanbonName = area.Name;
+        cell.SetBattleNumber(row + 1);
+        cell.SetCurentProgressNum(Cleared(area) + 1);
+        cell.SetCorbonColor();
+        return cell;
+    }
+
+    private UIResIslandIndexIslandCell IslandCell(int row)
+    {
+        var island = underAttackIslands[row];
+        var cell = m_TVForIsland!.CellLike(m_ResislandCell!);
+        (cell.RowIndex, cell.OnTaskItemClick) = (row, OnResislandItemButtonClicked);
+        cell.ResouceType = island.Row!.ResType;
+        cell.ReduceProduction = Hourly(island).ToString(CultureInfo.InvariantCulture);
+        cell.ResIslandName =
+            island.OccupantId == 0 ? island.Row.Name : $"{island.Row.Name} · {island.OccupantName}";
+        return cell;
     }
 
     private void ChangeMode(int mode)
     {
-        ResIslandParams.Instance.carbonDiffMode = mode;
-        RefreshPvePanel();
-        List!.ReloadData();
+        currentMode = mode;
+        InitBattleInfo();
+        RefreshTableView(TabType.BATTLE);
     }
 
-    /// <summary>The hard form of an island opens with its sixth stage; with a single island there is none yet.</summary>
-    private void RefreshPvePanel()
+    /// <summary>The hard form of the last island opens with its sixth stage.</summary>
+    private void InitBattleInfo()
     {
         m_CarbonList = [.. Open.OrderBy(island => island.Id)];
-        var hasHard = m_CarbonList.Count > 1;
-        if (IsHard && hasHard && !IsHardOpen(m_CarbonList[^1]))
+        if (currentMode == 1 && m_CarbonList.Count > 1 && !IsHardOpen(m_CarbonList[^1]))
             m_CarbonList.RemoveAt(m_CarbonList.Count - 1);
-        btnNomal!.IsInteractable = hasHard && IsHard;
-        btnHard!.IsInteractable = hasHard && !IsHard;
-        btnHard.Object.Find("Lock")?.SetActive(!hasHard);
-        btnNomal.Object.Find("Image")?.SetActive(!IsHard);
-        btnHard.Object.Find("Image")?.SetActive(IsHard);
+        CheckHardModeState();
     }
 
     private static bool IsHardOpen(ConfigItemCarbonUi island) =>
@@ -186,12 +319,6 @@ public sealed class UIResIslandIndexWindow : Component, ITableViewDataSource
                     Language.RESISLAND_ATTACKED_ISLAND,
                     underAttackIslands.Count
                 );
-    }
-
-    private void MoveTo(string? island)
-    {
-        if (island != null)
-            Object.GetInParents<UIResIslandMainWindow>()?.FlyTo($"Ocean/Building/{island}", 1.5f);
     }
 
     public static class TabType

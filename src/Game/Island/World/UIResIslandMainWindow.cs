@@ -177,6 +177,7 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
             Clear(sea);
         btnPlayer?.Object.SetActive(open.Length > 0);
         btnResIsland?.Object.SetActive(open.Length > 0);
+        window?.ShowTabsOfOpenSeas(open.Length > 0);
         Mark(btnPlayer, DataPool.Instance.pvpIslandDataMgr.ListPvpResIslandItem.Count > 0);
         Mark(
             btnResIsland,
@@ -186,12 +187,51 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
 
     public void ShowExpeditionIcon() => btnExpedition?.Object.SetActive(false);
 
+    /// <summary>Closes the list at the side, or else leads home.</summary>
+    public override bool StepBack()
+    {
+        if (window is { Object.IsActive: true } list)
+            list.Object.SetActive(false);
+        else
+            OnButtonCloseClick();
+        return true;
+    }
+
     public void OnButtonCloseClick()
     {
         ResIslandScene.BtnBackMainWindow = null;
         PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
     }
+
+    /// <summary>Opens the index, or closes it when it shows that page already; true when it is open now.</summary>
+    public bool CheckIsSamebutton(int tabType)
+    {
+        var isSame = window!.GetMCurTab == tabType && window.Object.IsActive;
+        window.Object.SetActive(!isSame);
+        return !isSame;
+    }
+
+    public void OnButtonBattleClick()
+    {
+        if (CheckIsSamebutton(UIResIslandIndexWindow.TabType.BATTLE))
+            window!.OnTabBattleButtonClicked();
+    }
+
+    public void OnButtonResIslandClick()
+    {
+        if (CheckIsSamebutton(UIResIslandIndexWindow.TabType.ISLAND))
+            window!.OnTabIslandButtonClicked();
+    }
+
+    public void OnButtonPlayerClick()
+    {
+        if (CheckIsSamebutton(UIResIslandIndexWindow.TabType.PVP))
+            window!.OnTabPvPButtonClicked();
+    }
+
+    public void OnButtonMapClick() =>
+        UIManager.Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIResIslandMapWindow", false);
 
     public void OnButtonDockClick()
     {
@@ -210,20 +250,10 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         ResIslandScene.BtnBackMainWindow = btnBack;
         btnBack.onClickAddListener(OnButtonCloseClick);
         btnDock.onClickAddListener(OnButtonDockClick);
-        Lists(btnBattle, UIResIslandIndexWindow.TabType.BATTLE, Language.RESISLAND_BTN_PVE);
-        Lists(
-            btnResIsland,
-            UIResIslandIndexWindow.TabType.ISLAND,
-            Language.RESISLAND_BTN_RESISLAND
-        );
-        Lists(btnPlayer, UIResIslandIndexWindow.TabType.PVP, Language.RESISLAND_BTN_PLAYER);
-        btnMap.onClickAddListener(() =>
-            UIManager.Instance.PushWindow(
-                AssetFamilyName.UIRESISLAND,
-                "UIResIslandMapWindow",
-                false
-            )
-        );
+        btnBattle.onClickAddListener(OnButtonBattleClick);
+        btnResIsland.onClickAddListener(OnButtonResIslandClick);
+        btnPlayer.onClickAddListener(OnButtonPlayerClick);
+        btnMap.onClickAddListener(OnButtonMapClick);
         btnSetting.onClickAddListener(() =>
             UIMainWindow.Open(AssetFamilyName.UIPLAYERSYSTEM, "UIPlayerSystem")
         );
@@ -236,21 +266,20 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         UpdateFogState();
         InitFogStatu();
         ShowExpeditionIcon();
-        WayHome?.SetActive(GuideDataManager.Instance.IsAwaitedAfterFirstVictory);
+        // After a fight the campaign's window comes first.
+        CallLater(nameof(ShowWayHome), 2);
         if (GuideDataManager.Instance.IsFirstStageLeft)
             PointAtStage();
     }
+
+    private void ShowWayHome() =>
+        WayHome?.SetActive(GuideDataManager.Instance.IsAwaitedAfterFirstVictory);
 
     protected override void OnDestroyed()
     {
         PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
         base.OnDestroyed();
     }
-
-    private void Lists(Button? button, int tab, int title) =>
-        button.onClickAddListener(() =>
-            window?.Toggle(tab, Localization.Instance.GetString(title))
-        );
 
     private void PointAtStage()
     {

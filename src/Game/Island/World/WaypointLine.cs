@@ -15,6 +15,8 @@ public sealed class WaypointLine : Component
     public int m_WaitingTime = 10;
 
     private int m_Destination = Destination.MainIsland;
+    private SceneObject? m_EmptyShip;
+    private SceneObject? m_FullShip;
 
     /// <summary>From the home port to the island.</summary>
     [Derived]
@@ -39,14 +41,15 @@ public sealed class WaypointLine : Component
 
     protected override void OnStarted()
     {
+        (m_EmptyShip, m_FullShip) = (m_Target?.Find("Empty"), m_Target?.Find("Full"));
         Show(isFull: false);
         StartWorking();
     }
 
     private void Show(bool isFull)
     {
-        m_Target?.Find("Full")?.SetActive(isFull);
-        m_Target?.Find("Empty")?.SetActive(!isFull);
+        m_FullShip?.SetActive(isFull);
+        m_EmptyShip?.SetActive(!isFull);
     }
 
     /// <summary>Where she is bound.</summary>

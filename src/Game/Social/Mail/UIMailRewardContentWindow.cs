@@ -110,6 +110,8 @@ public sealed class UIMailRewardContentWindow : UIMailContentWindow
     {
         var isTaken = mail.IsRecive == 1;
         reciveBtn!.IsInteractable = !isTaken;
+        // The server keeps it until then.
+        deleteBtn!.Object.SetActive(isTaken);
         reciveBtn
             .Object.GetInChildren<Label>()
             ?.Text = Localization.Instance.GetString(

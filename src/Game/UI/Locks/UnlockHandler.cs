@@ -4,7 +4,10 @@ using Saltmere.Engine;
 
 namespace Saltmere.Game.UI;
 
-/// <summary>Keeps the button or box on its object shut until the player's level and buildings open it, and says why.</summary>
+/// <summary>
+/// Keeps the button or box on its object shut until the player's level and buildings open it, and says why. A child "Lock"
+/// shows as long.
+/// </summary>
 public sealed class UnlockHandler : Component, IPointerClick
 {
     /// <summary>A row of the table Unlock; 0 for no lock.</summary>
@@ -45,6 +48,7 @@ public sealed class UnlockHandler : Component, IPointerClick
     {
         checkBox?.IsInteractable = valid;
         button?.IsInteractable = valid;
+        Object.Find("Lock")?.SetActive(!valid);
     }
 
     public void OnRole() => CheckCondition();

@@ -28,6 +28,14 @@ public sealed class UIShowQuiteGameMessage
             top.OnBack();
         else if (GuideDataManager.Instance.Screen.IsClosed)
             return;
+        else if (manager.GetTopWindowSceneObject()?.Get<UIWindow>()?.StepBack() == true)
+            return;
+        // A window whose bar leads back by steps of its own.
+        else if (
+            manager.GetTopWindowSceneObject()?.GetInChildren<UITopPanelTempBase>() is
+            { OnPopEvent: not null } bar
+        )
+            bar.OnPopClick();
         else if (manager.CurrentWindowCount() > 1)
             manager.PopWindowByAndroidEscape(true);
         else

@@ -120,6 +120,9 @@ public class UIWindow : Component, INeedsRect
     /// <summary>Whether the back key closes the window; otherwise it asks whether to quit the game.</summary>
     public virtual bool GetUIContainBackFunction() => true;
 
+    /// <summary>Has the back key end what was begun within the window; false when there is nothing to end.</summary>
+    public virtual bool StepBack() => false;
+
     public virtual void Show()
     {
         ShowCanvasGroup();

@@ -83,7 +83,7 @@ public sealed partial class TypeWriterText : Component
         ElapsedTime += Clock.Delta;
         CurrentIndex = (int)MathF.Floor(ElapsedTime * CharsPerSecond + CurrentIndex);
         if (ElapsedTime >= 1f / CharsPerSecond)
-            ElapsedTime = 0;
+            ElapsedTime %= 1f / CharsPerSecond;
         if (ColorQueue.TryPeek(out var span))
         {
             CurrentIndex += span.PassStart(CurrentIndex);

@@ -117,11 +117,11 @@ public sealed class StationTests : PlayedServer
         var alarms = PlayerMainSceneParams.Instance;
         alarms.ClearFleetTogInfo();
         Fit();
-        Assert.Equal(0, alarms.FleetAlarm.FleetType);
+        Assert.Equal(0, alarms.fleetType);
         Fit();
-        Client.StepUntil(() => alarms.FleetAlarm.ObjectId == 900);
-        Assert.Equal((2, 1), (alarms.FleetAlarm.MsgType, alarms.FleetAlarm.FleetType));
-        Assert.Equal(40, alarms.FleetAlarmValues[1]);
+        Client.StepUntil(() => alarms.objectId == 900);
+        Assert.Equal((2, 1), (alarms.msgType, alarms.fleetType));
+        Assert.Equal(40, alarms.togParamList[1]);
         Assert.Single(player["role"]["tonnage_overload_alarm"]!.Items);
 
         Client.Ask(

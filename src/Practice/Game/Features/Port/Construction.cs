@@ -99,30 +99,18 @@ internal sealed class Construction : IRouteGroup
         return Reply.Ok("build_info", building);
     }
 
-    /// <summary>Stored time goes first and alone, and may only shorten the work. Without any, diamonds end it.</summary>
     private static Reply Hurry(Request request)
     {
         if (Find(request) is not { } building || Int(building, "up_end_time") == 0)
             return Reply.Refuse(Refusal.NothingThere);
-        var left = Math.Max(Int(building, "up_end_time") - ServerTime.Now, 0);
-        var used = Math.Min(left, Int(request.Player["role"], StoredTime));
-        if (used > 0)
-        {
-            Wallet.Pay(request, StoredTime, used);
-            building["up_end_time"] = Int(building, "up_end_time") - used;
-            request.Tell(Inventory.Building, building);
-        }
-        else if (
-            !Wallet.Pay(
-                request,
-                "diamond",
-                request.Server.Tables.ResourceConversion().InDiamonds(ResourcePrice.Time, left)
-            )
-        )
+        if (Wallet.Hurry(request, StoredTime, Int(building, "up_end_time")) is not { } hurried)
             return Reply.Refuse(Refusal.Diamonds);
-        if (used == 0 || used == left)
+        building["up_end_time"] = hurried.End;
+        if (hurried.End <= ServerTime.Now)
             Finish(request, building);
-        return Reply.Ok("accelerate_time_used", used);
+        else
+            request.Tell(Inventory.Building, building);
+        return Reply.Ok("accelerate_time_used", hurried.Used);
     }
 
     private static Reply End(Request request)

@@ -1,0 +1,81 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Text;
+using Saltmere.Core.Time;
+using Saltmere.Engine;
+using Saltmere.Game.Factory;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.DevTools.Gallery;
+
+/// <content>The shipyard and the arms factory.</content>
+internal static partial class WindowSamples
+{
+    private static void UIFactory()
+    {
+        GiveWork();
+        UIMainWindow.OpenFactory(FactoryType.ShipFactory);
+    }
+
+    private static void UIFactoryViewInfoPanel()
+    {
+        UIFactory();
+        Later(() =>
+            World
+                .Current.FindAll<UIFactoryShipInBuildingControl>()
+                .Find(control => control.ProductId != 0)
+                ?.OnViewClick()
+        );
+    }
+
+    /// <param name="choice">"open" goes through the gate.</param>
+    private static void UIFactoryLottery(string choice)
+    {
+        var ship = ConfigManager
+            .GetInstance()
+            .Ship()
+            .GetItems()
+            .First(row => row is { Kind: 3, Level: 4, Quality: 3 });
+        var box = Factory.UIFactoryLottery.Open(Language.DOCK);
+        box?.ShowReward(1, ship.Id, new UIFactoryLotteryGetShip(), 1);
+        if (choice == "open")
+            Repeat(
+                2,
+                turn =>
+                {
+                    if (turn == 1)
+                        World
+                            .Current.FindFirst<UIFactoryLotteryResult>()
+                            ?.clickBtn!.Clicked.Raise();
+                }
+            );
+    }
+
+    /// <summary>A dock with a ship at work, one that is finished, and a free slot.</summary>
+    private static void GiveWork()
+    {
+        var now = TimeSync.Instance.GetServerTime();
+        var data = DataPool.Instance;
+        data.roleDataMgr.Init(
+            JsonData.Parse(
+                """{"level":12,"gold":12540,"steel":980,"oil":43210,"aluminum":900,"diamond":510}"""
+            )
+        );
+        data.buildDataMgr.Init(
+            JsonData.Parse(
+                """{"build_list":[{"build_id":1,"type":10001,"lv":8},{"build_id":2,"type":10003,"lv":8}]}"""
+            )
+        );
+        data.shipDataMgr.Init(
+            JsonData.Parse(
+                $$"""
+                {"ship_schedule_list":[
+                  {"ship_id":11,"product_index":1,"type":3043,"product_end_time":{{now + 640}}},
+                  {"ship_id":12,"product_index":2,"type":4031,"product_end_time":0}]}
+                """
+            )
+        );
+    }
+}

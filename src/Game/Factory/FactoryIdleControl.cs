@@ -1,0 +1,261 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Events;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
+using Saltmere.Core.Util;
+using Saltmere.Engine;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Items;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Factory;
+
+/// <summary>
+/// An idle slot. The player chooses what is made, and up to five extra steps of gold and a second resource, which better
+/// the odds.
+/// </summary>
+public abstract class FactoryIdleControl : Component
+{
+    protected const int MaxSteps = 5;
+
+    public Label? Title;
+    public UICheckBoxControl? typeControl;
+    public Image? leftResIcon;
+    public Image? rightResIcon;
+    public Label? leftResText;
+    public Label? rightResText;
+    public Slider? GoldSlider;
+    public Slider? OtherResSlider;
+    public Button? BtnLessGold;
+    public Button? BtnMoreGold;
+    public Button? BtnLessOther;
+    public Button? BtnMoreOther;
+    public Button? btnConfirmBuilding;
+
+    private JsonData? needed;
+    private JsonData? added;
+
+    /// <summary>Gets what the server needs to know of the choice.</summary>
+    [Derived]
+    public Action<JsonData>? OnConfirmBuildingEvent { get; set; }
+
+    /// <summary>Null until something is chosen.</summary>
+    public int? NowType { get; private set; }
+
+    public int GoldNum { get; private set; }
+
+    public int OtherNum { get; private set; }
+
+    public int LeftResValue { get; private set; }
+
+    public int RightResValue { get; private set; }
+
+    /// <summary>The second resource, by its <see cref="RewardType"/>.</summary>
+    public int NeedResourceType { get; private set; }
+
+    [Derived]
+    public bool IsShow
+    {
+        set
+        {
+            Object.SetActive(value);
+            if (value)
+                OnRole();
+        }
+    }
+
+    private static RoleDataManager Role => DataPool.Instance.roleDataMgr;
+
+    public void SetConfirmBtnEnable(bool isOn) => btnConfirmBuilding!.IsInteractable = isOn;
+
+    public void OnTypeChangeClick(int type)
+    {
+        NowType = type;
+        InitNeedResourceData();
+        foreach (var box in typeControl!.listData)
+            typeControl.SetTag(box, box.TagIndex == type);
+    }
+
+    /// <summary>Takes the prices of the building's present level, without extra steps.</summary>
+    public void InitNeedResourceData()
+    {
+        GoldNum = OtherNum = 0;
+        (needed, added) = NowType is { } type ? FindPrices(type) : default;
+        InitResType(added);
+        GoldSlider!.Value = OtherResSlider!.Value = 0;
+        if (needed == null)
+            return;
+        OnRole();
+        leftResIcon.SetSprite(AssetFamilyName.ATLAS_BUYRES, GetRightResIcon(RewardType.GOLD));
+        rightResIcon.SetSprite(AssetFamilyName.ATLAS_BUYRES, GetRightResIcon(NeedResourceType));
+    }
+
+    public void RefreshGoldRes() =>
+        LeftResValue = Show(leftResText!, RewardType.GOLD, GoldNum) ?? LeftResValue;
+
+    public void RefreshOtherRes() =>
+        RightResValue = Show(rightResText!, NeedResourceType, OtherNum) ?? RightResValue;
+
+    public void InitResType(JsonData? more)
+    {
+        foreach (var kind in new[] { RewardType.OIL, RewardType.ALUMINUM, RewardType.STEEL })
+            if (GetResValue(kind, more) != 0)
+            {
+                NeedResourceType = kind;
+                return;
+            }
+    }
+
+    public int GetResValue(int resource, JsonData? amounts) =>
+        JsonUtil.GetInt32(amounts, KeyOf(resource), 0);
+
+    /// <summary>What the player has.</summary>
+    public long GetResByType(int resource) =>
+        resource switch
+        {
+            RewardType.GOLD => Role.Gold,
+            RewardType.STEEL => Role.Steel,
+            RewardType.OIL => Role.Oil,
+            RewardType.ALUMINUM => Role.Aluminum,
+            _ => 0,
+        };
+
+    public string GetRightResIcon(int resource) =>
+        resource switch
+        {
+            RewardType.GOLD => "MainResourceIconGold",
+            RewardType.STEEL => "MainResourceIconSteel",
+            RewardType.OIL => "MainResourceIconOil",
+            RewardType.ALUMINUM => "MainResourceIconAluminum",
+            _ => "",
+        };
+
+    public void GoldValueChange(float value)
+    {
+        var steps = (int)value;
+        if (steps == GoldNum && steps != 0)
+            return;
+        if (steps + OtherNum > MaxSteps)
+            OnMinusRightValueClick(steps);
+        GoldNum = steps;
+        RefreshGoldRes();
+    }
+
+    public void OtherValueChange(float value)
+    {
+        var steps = (int)value;
+        if (steps == OtherNum && steps != 0)
+            return;
+        if (steps + GoldNum > MaxSteps)
+            OnMinusGoldClick(steps);
+        OtherNum = steps;
+        RefreshOtherRes();
+    }
+
+    public void OnAddGoldClick()
+    {
+        if (GoldNum < MaxSteps)
+            GoldSlider!.Value = GoldNum + 1;
+    }
+
+    public void OnAddRightValueClick()
+    {
+        if (OtherNum < MaxSteps)
+            OtherResSlider!.Value = OtherNum + 1;
+    }
+
+    /// <summary>Leaves only what the other resource's steps leave.</summary>
+    public void OnMinusGoldClick(int num)
+    {
+        if (GoldNum != 0)
+            GoldSlider!.Value = MaxSteps - num;
+    }
+
+    public void OnMinusRightValueClick(int num)
+    {
+        if (OtherNum != 0)
+            OtherResSlider!.Value = MaxSteps - num;
+    }
+
+    /// <summary>Offers diamonds for what is missing.</summary>
+    public void OnConfirmProductionClick()
+    {
+        if (needed == null)
+            return;
+        ResourceConversionManager.Instance.ShowResourceConversion(
+            LeftResValue,
+            Other(RewardType.STEEL),
+            Other(RewardType.OIL),
+            Other(RewardType.ALUMINUM),
+            _ => OnConfirmBuildingEvent?.Invoke(Describe(NowType!.Value))
+        );
+
+        int Other(int kind) => kind == NeedResourceType ? RightResValue : 0;
+    }
+
+    public void OnRole()
+    {
+        RefreshGoldRes();
+        RefreshOtherRes();
+    }
+
+    public void OnBuild() => InitNeedResourceData();
+
+    /// <summary>What a kind costs at the building's level, and what a step adds.</summary>
+    protected abstract (JsonData? Need, JsonData? Add) FindPrices(int type);
+
+    /// <summary>The choice as the server reads it.</summary>
+    protected abstract JsonData Describe(int type);
+
+    protected override void OnStarted()
+    {
+        foreach (var slider in new[] { GoldSlider!, OtherResSlider! })
+            (slider.Maximum, slider.IsWhole) = (MaxSteps, true);
+        GoldSlider!.Changed.Add(GoldValueChange);
+        OtherResSlider!.Changed.Add(OtherValueChange);
+        BtnMoreGold.onClickAddListener(OnAddGoldClick);
+        BtnMoreOther.onClickAddListener(OnAddRightValueClick);
+        BtnLessGold.onClickAddListener(() => OnMinusGoldClick(MaxSteps + 1 - GoldNum));
+        BtnLessOther.onClickAddListener(() => OnMinusRightValueClick(MaxSteps + 1 - OtherNum));
+        btnConfirmBuilding.onClickAddListener(OnConfirmProductionClick);
+        typeControl!.OnDataTypeChangeEvent = OnTypeChangeClick;
+    }
+
+    protected override void OnEnabled()
+    {
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnRole, this);
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnBuild, this);
+    }
+
+    protected override void OnDisabled() =>
+        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
+
+    private static string KeyOf(int resource) =>
+        resource switch
+        {
+            RewardType.GOLD => "gold",
+            RewardType.STEEL => "steel",
+            RewardType.OIL => "oil",
+            RewardType.ALUMINUM => "aluminum",
+            _ => "",
+        };
+
+    /// <summary>Shows what is needed beside what there is; null while nothing is chosen.</summary>
+    private int? Show(Label text, int resource, int steps)
+    {
+        if (needed == null)
+            return null;
+        var need = GetResValue(resource, needed) + GetResValue(resource, added) * steps;
+        var have = GetResByType(resource);
+        text.Text =
+            StringColor.GetStringColor(
+                ShortNumber.Short(need),
+                have < need ? StringColorType.Red : StringColorType.White
+            )
+            + "/"
+            + ShortNumber.Short(have);
+        return need;
+    }
+}

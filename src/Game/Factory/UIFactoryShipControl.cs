@@ -1,0 +1,105 @@
+using Saltmere.Core.Json;
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Factory;
+
+/// <summary>The slots in which ships are built. They change only by what the server pushes.</summary>
+public sealed class UIFactoryShipControl : Component
+{
+    public UIFactoryShipCell[] listCell = [];
+
+    private static ShipDataManager Ships => DataPool.Instance.shipDataMgr;
+
+    public void RefreshCell()
+    {
+        foreach (var cell in listCell)
+        {
+            var product = Ships.GetShipProductByIndex(cell.TagUser);
+            (cell.ProductId, cell.EndTime) = (product?.ShipId ?? 0, product?.EndTime ?? 0);
+            cell.ProductType = product?.shipType ?? cell.ProductType;
+            cell.RefreshCell();
+        }
+    }
+
+    public void RefreshData()
+    {
+        RefreshCell();
+        DisPlayerLottery();
+    }
+
+    /// <summary>Shows the ship that was drawn last, once.</summary>
+    public void DisPlayerLottery()
+    {
+        if (
+            Ships.NewShipId == 0
+            || Ships.GetUnfinishShipProductItemData(Ships.NewShipId) is not { } drawn
+        )
+            return;
+        var box = UIFactoryLottery.Open(Language.DOCK);
+        if (box == null)
+            return;
+        box.ShowReward(
+            drawn.ProductId,
+            drawn.ProductItemType,
+            new UIFactoryLotteryGetShip(),
+            drawn.ProductIndex
+        );
+        box.OnCreateEvent += OnBeginProductClick;
+        box.OnAbandonEvent += OnRemoveProductClick;
+        Ships.NewShipId = 0;
+    }
+
+    public void OnConfirmBuildingClick(JsonData productData)
+    {
+        SetBtnsEable(false);
+        var request = new ShipProductRequest
+        {
+            OnError = _ => SetBtnsEable(true),
+            OnFail = () => SetBtnsEable(true),
+        };
+        request.Product(productData);
+    }
+
+    public void SetBtnsEable(bool enable)
+    {
+        foreach (var cell in listCell)
+            cell.SetConfirmBtnEnable(enable);
+    }
+
+    public void OnBeginProductClick(int index, int ship_schedule_id, int ship_type)
+    {
+        SetBtnsEable(true);
+        new ShipProductRequest().BeginProduct(Answer(index, ship_schedule_id, ship_type));
+    }
+
+    public void OnRemoveProductClick(int index, int ship_schedule_id, int ship_type)
+    {
+        SetBtnsEable(true);
+        new ShipProductRequest().RemoveProduct(Answer(index, ship_schedule_id, ship_type));
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var (place, cell) in listCell.Index())
+        {
+            cell.Index = place;
+            cell.OnConfirmBuildingEvent = OnConfirmBuildingClick;
+            cell.NotCreateBuildEvent = DisPlayerLottery;
+        }
+        RefreshCell();
+    }
+
+    protected override void OnStarted() => UIFactoryManager.Instance.OnBuildEndEvent = RefreshCell;
+
+    private static JsonData Answer(int index, int schedule, int type) =>
+        new()
+        {
+            ["product_index"] = index,
+            ["ship_schedule_id"] = schedule,
+            ["ship_type"] = type,
+        };
+}

@@ -1,0 +1,32 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Factory;
+
+public sealed class UIFactoryTopControl : UITopPanelTempBase
+{
+    /// <summary>See <see cref="FactoryType"/>.</summary>
+    [Derived]
+    public int NowType { get; set; }
+
+    protected override int[] Counters => [RES_TYPE.DIAMOND];
+
+    public void InitTitle()
+    {
+        if (NowType is FactoryType.ShipFactory or FactoryType.ArmsFactory)
+            TitleName = Localization.Instance.GetString(
+                NowType == FactoryType.ShipFactory
+                    ? Language.FACTORY_SHIP_TITLE
+                    : Language.FACTORY_EQUIP_TITLE
+            );
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        InitTitle();
+    }
+}

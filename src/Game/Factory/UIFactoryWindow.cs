@@ -1,0 +1,69 @@
+using Saltmere.Core.Events;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Factory;
+
+/// <summary>Makes ships or arms; the opener says which before the first frame.</summary>
+public sealed class UIFactoryWindow : UIAnimationWindow
+{
+    /// <summary>Where the panel of the kind goes.</summary>
+    public SceneObject? dataPanel;
+
+    public UIFactoryTopControl? topControl;
+
+    private UIFactoryShipControl? shipFactory;
+
+    /// <summary>See <see cref="FactoryType"/>.</summary>
+    [Derived]
+    public int NowType { get; set; }
+
+    public override bool IsHideMainCamera() => true;
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        topControl!.InitUpdate();
+    }
+
+    public void OnTypeChangeClick(int typeId)
+    {
+        NowType = topControl!.NowType = typeId;
+        topControl.InitTitle();
+        InitData();
+    }
+
+    public void InitData()
+    {
+        if (NowType == FactoryType.ShipFactory)
+        {
+            shipFactory = Load("UIFactoryShipPanel")?.Get<UIFactoryShipControl>();
+            OnShip();
+        }
+    }
+
+    public void OnShip() => shipFactory?.RefreshData();
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        if (NowType != FactoryType.Unknown)
+            OnTypeChangeClick(NowType);
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnShip, this);
+        StartRoutine(
+            AssetLoader.Instance.LoadAssetBundleAsync(
+                AssetFamilyName.UIFX,
+                UIFactoryLottery.BoxName
+            )
+        );
+    }
+
+    private SceneObject? Load(string panel)
+    {
+        var made = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIFACTORY, panel);
+        made?.SetParent(dataPanel, keepWorld: false);
+        return made;
+    }
+}

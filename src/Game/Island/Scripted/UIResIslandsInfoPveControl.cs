@@ -1,0 +1,102 @@
+using System.Globalization;
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.Campaigns;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Island;
+
+/// <summary>A campaign's stage, on three pages: what it is about, who defends it, and what it brings.</summary>
+public sealed class UIResIslandsInfoPveControl : UIResIslandsInfoControl
+{
+    public Label? IslandName;
+    public Label? islandDes;
+
+    /// <summary>How strong a fleet should be.</summary>
+    public Label? islandFig;
+
+    public SceneObject? defObj;
+    public SceneObject? defParent;
+    public SceneObject? cellObj;
+    public SceneObject? cellParent;
+
+    public UIPageView? pageView;
+
+    /// <summary>A dot for each page.</summary>
+    public Image[] listPage = [];
+
+    public Sprite? pageIcon;
+    public Sprite? unPageIcon;
+
+    private Image? nowPage;
+
+    [Derived]
+    public int CarbonId { get; set; }
+
+    private ConfigItemCarbon? Row => ConfigCarbonService.Instance.GetCarbonItemByID(CarbonId);
+
+    /// <summary>Whether the player may fight there; tells him when he may not yet.</summary>
+    public bool IsBattle
+    {
+        get
+        {
+            var may = DataPool.Instance.roleDataMgr.Lv >= (Row?.NeedRoleLv ?? 0);
+            if (!may)
+                UITipUtil.ShowEx(Language.COMM_POST_LV_DISSATISFY);
+            return may;
+        }
+    }
+
+    public override void Init()
+    {
+        var tables = ConfigManager.GetInstance();
+        if (Row is not { } row)
+            return;
+        (IslandName!.Text, islandDes!.Text) = (row.Name, row.Des);
+        islandFig!.Text = Localization.Instance.GetStringFormat(
+            Language.SUGGEST_FIGHT,
+            (tables.CarbonIsland().GetItem(CarbonId)?.RecommendPower ?? 0).ToString(
+                "n0",
+                CultureInfo.InvariantCulture
+            )
+        );
+        var ships = tables.CarbonShip().GetListItem(CarbonId)?.Values.ToArray() ?? [];
+        ShowShips(defObj!, defParent!, Count(ships.Select(ship => ship.ShipType)));
+        foreach (
+            var gain in tables.CarbonFixedReward().GetListItem(CarbonId)?.Values.ToArray() ?? []
+        )
+            InitRew(gain.RewardType, gain.RewardNum);
+    }
+
+    /// <summary>Adds what a victory brings, unless it has no picture here.</summary>
+    public void InitRew(int rewType, int valueNum)
+    {
+        if (valueNum > 0 && GetIcon(rewType) is not "" and var icon)
+            AddGain(cellObj!, cellParent!, icon, $"{valueNum}");
+    }
+
+    public void OnPveAttackClick()
+    {
+        if (IsBattle)
+            CampaignRoad.ToFleet(CarbonId);
+    }
+
+    /// <summary>Marks the dot of the page that has come.</summary>
+    public void OnPageChangeClick(int index)
+    {
+        nowPage?.Sprite = unPageIcon;
+        nowPage = listPage[index];
+        nowPage.Sprite = pageIcon;
+    }
+
+    protected override void OnStarted()
+    {
+        foreach (var dot in listPage)
+            dot.Sprite = unPageIcon;
+        OnPageChangeClick(0);
+        pageView!.OnPageChanged = OnPageChangeClick;
+        btnAttack.onClickAddListener(OnPveAttackClick);
+    }
+}

@@ -1,0 +1,34 @@
+using Saltmere.Core.Json;
+
+namespace Saltmere.Game.Island;
+
+/// <summary>What a player sees of a rival before he raids him.</summary>
+public sealed class PvpPlayerPreviewData
+{
+    public string EnemyName { get; private set; } = "";
+
+    public int Lv { get; private set; }
+
+    /// <summary>Server seconds until which no raid may land.</summary>
+    public int ProtectEndTime { get; private set; }
+
+    /// <summary>His place on the world map.</summary>
+    public int IslandID { get; private set; }
+
+    /// <summary>All that a raid may bring.</summary>
+    public IReadOnlyList<JsonData> RewardList { get; private set; } = [];
+
+    public long FightPower { get; private set; }
+
+    public void InitName(PvpIslandItemData rival)
+    {
+        (EnemyName, Lv) = (rival.EnemyName ?? "", rival.EnemyLv);
+        (ProtectEndTime, IslandID) = (rival.ProtectEndTime, rival.PvpIslandId);
+    }
+
+    public void InitReward(JsonData? data) =>
+        RewardList = [.. JsonUtil.GetValues(data, "reward_list")];
+
+    public void InitFightPower(JsonData? data) =>
+        FightPower = JsonUtil.GetInt64(data, "fight_power", 0);
+}
