@@ -62,7 +62,9 @@ local buildings = {
   {
     id = 10001, model = "Dock", size = { 4, 3 }, opens = { 1 }, share = 0.8, pays = { gold = 0.4, steel = 0.6 }, hp = 4500,
     gives = function(level)
-      return { FleetCost = neat(1700 + 420 * (level - 1) + 13 * (level - 1) ^ 2), ShipNum = 10 + 2 * level }
+      -- The first dock already sends out a third small ship, so that the first one that a player builds can join.
+      local load = neat(1700 + 420 * (level - 1) + 13 * (level - 1) ^ 2)
+      return { FleetCost = math.max(load, 2000 + 100 * level), ShipNum = 10 + 2 * level }
     end,
   },
   { id = 10006, model = "GoldMine", size = { 2, 2 }, opens = { 1, 4, 9, 19, 31, 38 }, share = 0.22, pays = { steel = 1 }, hp = 2200, mine = "gold" },

@@ -126,32 +126,41 @@ local function stage_ships(id, stage, mission, list, tough, north)
   end
 end
 
--- About the fight power of the fleet that a player has at a role level.
+-- About the fight power of the fleet that a player has at a role level. Battleships and carriers come with the twelfth.
 function fleet_power(role)
-  return 2300 + 130 * role + 36 * role ^ 2
+  return 2000 + 400 * role + 1200 * math.max(0, role - 12)
 end
 
 local function newest_of(kind, strength)
   return newest(ships, strength, function(class) return class.kind == kind end).id
 end
 
--- A flagship is worth more than her guns say: all others fall before she does.
-local flagship = 1.6
+-- What the guns don't tell: a swarm of destroyers spreads the shots that it draws, and a flagship fights to the end, the more
+-- so the newer she is than all around her.
+local swarm = 1.4
+local function flagship(leader, strength)
+  return 1.6 * 1.12 ^ math.max(0, get("Ship", leader).Level - strength)
+end
 
--- Enemies of the newest classes that reach a power together: more ships first, then better ones. A leader has company.
-function enemies(kinds, strength, leader, power_needed)
+local function worth(id)
+  return power(id) * (get("Ship", id).Kind == 4 and swarm or 1)
+end
+
+-- Enemies of the newest classes that reach a power together: more ships first, then better ones. A leader has company,
+-- and there are at least so many as the last value says.
+function enemies(kinds, strength, leader, power_needed, least)
   local list = { leader }
-  local sum = leader and flagship * power(leader) or 0
-  while #list < 2 or sum < 0.97 * power_needed and #list < 8 do
+  local sum = leader and flagship(leader, strength) * worth(leader) or 0
+  while #list < (least or 2) or sum < 0.97 * power_needed and #list < 8 do
     -- The small ones come before the first kind. A leader is of that kind himself.
     local kind = leader and kinds[(#list - 1) % (#kinds - 1) + 2] or kinds[(#list + 1) % #kinds + 1]
     list[#list + 1] = newest_of(kind, strength)
-    sum = sum + power(list[#list])
+    sum = sum + worth(list[#list])
   end
   for place = 1, 3 * #list do
     local at = (place - 1) % #list + 1
     if sum < power_needed and list[at] ~= leader then
-      sum = sum + power(list[at] + 1) - power(list[at])
+      sum = sum + worth(list[at] + 1) - worth(list[at])
       list[at] = list[at] + 1
     end
   end
@@ -163,7 +172,7 @@ local function add(id, number, stage, island, hard)
   local mission = missions[island.stages[stage]]
   local role = island.level + (stage - 1) // 2 + (hard and 5 or 0)
   local port = (role + 1) // 2
-  local strength = math.max(1, math.min(10, round((port + 2) / 3)))
+  local strength = math.max(1, math.min(10, (port + 2) // 3))
 
   local west, east = 2001 + number % 2, 3001 + stage % 2
   local places = {
@@ -175,7 +184,7 @@ local function add(id, number, stage, island, hard)
     local enemy = mission.kind == 4
     local x, y = 74, enemy and 130 or 40
     places[3] = { type = 2001, position = shore(x, y), rotation = 0 }
-    for gun = 0, (number == 1 and 1 or 2) + number // 4 do
+    for gun = 0, (number == 1 and 0 or 2) + number // 4 do
       row("CarbonBuild", {
         Id = id, CarbonStage = 1, BuildType = 50016, BuildLv = math.min(levels, port), BuildPos = at(x + 2 + gun % 3 * 2, y + 2 + gun // 3 * 2),
         GunId = { arm(battery(strength)) }, BuildCamp = enemy and 1 or 2, Target = mission.target, Index = gun + 1,
@@ -184,14 +193,14 @@ local function add(id, number, stage, island, hard)
     end
   end
 
+  -- The leader of the first island waits behind his last boats, and the player gets help.
+  local in_two = number == 1 and stage == 6 and not hard
   local leader = stage == 6 and island.leader or mission.kind == 1 and newest_of(island.brings[1], strength) + 1 or nil
-  local share = 0.55 + 0.05 * stage + (hard and 0.2 or 0)
-  local list, sum = enemies(island.brings, strength, leader, fleet_power(role) * share * pace.enemy - guns)
+  local share = 0.5 + 0.05 * stage + 0.02 * number + (hard and 0.2 or 0)
+  local list, sum = enemies(island.brings, strength, leader, fleet_power(role) * share * pace.enemy - guns, in_two and 3)
   sum = sum + guns
   -- The first pirates sail old boats, so that a new player learns by winning, also with a hurt destroyer.
   local tough = id < 10103 and 26 + 8 * stage or math.min(100, 42 + 8 * role)
-  -- The leader of the first island waits behind his last boats, and the player gets help.
-  local in_two = number == 1 and stage == 6 and not hard
   local weather = in_two and 1 or number == 2 and stage == 3 and 2 or nil -- rain; snow
   if in_two then
     stage_ships(id, 1, mission, { table.unpack(list, 3) }, tough)
@@ -268,6 +277,8 @@ local function add(id, number, stage, island, hard)
   end
   local each = spoils(port, 0.12 + 0.02 * stage, "gold", "steel")
   each[#each + 1] = reward("exp", 8 * role ^ 1.1 + 10)
+  -- With these captains are promoted.
+  each[#each + 1] = reward("medal", 4 + 2 * number + stage // 2)
   for _, gain in ipairs(each) do
     row("CarbonFixedReward", { Id = id, RewardType = gain.reward_type, RewardId = gain.reward_id, RewardNum = gain.reward_num, Probability = 100 })
   end

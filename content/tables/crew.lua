@@ -196,24 +196,29 @@ for rank = 0, 5 do
   row("SailorRank", { Id = rank, Des = "RANK_LEVEL" .. rank + 1, Icon = "SailorRank" .. rank, IconSmall = "SailorRank" .. rank })
 end
 
--- The recruiting office: one at a time, or three of whom one is a captain. JobType 1 is a sailor, 2 a captain.
-local chances = { 600, 280, 100, 20, 4 }
-row("RecruitBox", {
-  Id = 10001, IdGroup = 1, CardNum = 1, DiamondCost = 60, CardGroup = 1, CardCount = 1, Name = "RECRUITBOX_NAME_NORMAL", Des = "RECRUITBOX_DES_1",
-})
-row("RecruitBox", {
-  Id = 10002, IdGroup = 2, CardNum = 3, DiamondCost = 160, CardGroup = 2, CardCount = 3, Name = "RECRUITBOX_NAME_HIGH", Des = "RECRUITBOX_DES_2",
-})
--- Whoever fails to come for long comes for sure in the end: MustRecruit holds the better ones.
-local function add_people(box, people, job)
+-- The recruiting offices: sailors for silver tickets, captains too for golden ones. Each takes on one, or ten for less. JobType
+-- 1 is a sailor, 2 a captain.
+local offices = { { price = 50, name = "NORMAL" }, { price = 160, name = "HIGH" } }
+for office, offer in ipairs(offices) do
+  for place, cards in ipairs { 1, 10 } do
+    row("RecruitBox", {
+      Id = 2 * office - 2 + place, IdGroup = office, CardNum = cards, DiamondCost = round(offer.price * cards ^ 0.95 / 10) * 10,
+      HonorCost = cards == 1 and 1 or 0, CardGroup = office, CardCount = cards, Name = "RECRUITBOX_NAME_" .. offer.name,
+      Des = "RECRUITBOX_DES_" .. office,
+    })
+  end
+end
+
+-- By quality, out of MayRecruit. Ten at once bring at least one out of MustRecruit, which holds the better ones.
+local function add_people(office, people, job, chances)
   for _, one in ipairs(people) do
-    local cells = { Id = box, SailorType = one.id, JobType = job, Probability = chances[one.quality] }
+    local cells = { Id = office, SailorType = one.id, JobType = job, Probability = chances[one.quality] }
     row("MayRecruit", with(cells, {}))
-    if one.quality > box then
+    if one.quality > office then
       row("MustRecruit", with(cells, {}))
     end
   end
 end
-add_people(1, sailor_ids, 1)
-add_people(2, sailor_ids, 1)
-add_people(2, captain_ids, 2)
+add_people(1, sailor_ids, 1, { 600, 280, 100, 20 })
+add_people(2, sailor_ids, 1, { 0, 300, 250, 60 })
+add_people(2, captain_ids, 2, { 0, 600, 240, 80, 25 })

@@ -77,7 +77,7 @@ lesson(building, port, {
   button "SelectBuildPanel/Buttons/BtnHLaytou/Enter",
 })
 for _, words in ipairs {
-  { 110003, 2 }, -- berths and repairs
+  { 110003, 2 }, -- ships are built in the dock
   { 110017, 2 }, -- mines and storage
   { 110005, 1 }, -- research
   { 110006, 1 }, -- captains and sailors

@@ -160,6 +160,8 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
     protected override void OnDisabled()
     {
         base.OnDisabled();
+        // Rewards from elsewhere show as they did before.
+        GoodsDataManager.Instance.iDisPlayRewardType = DisPlayRewardType.List;
         EventEmitter.Instance.RemoveAllListenerByComponent(this);
     }
 

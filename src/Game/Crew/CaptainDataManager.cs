@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
@@ -24,6 +25,9 @@ public sealed class CaptainDataManager()
 
     /// <summary>The types of those who have come since the login.</summary>
     public List<int> ListNewGetCaptain { get; } = [];
+
+    /// <summary>The types in the last draw that the player had before.</summary>
+    public List<int> ListOldCaptain { get; } = [];
 
     /// <summary>When the next free draws are due, in server seconds.</summary>
     public int silver_refresh_time { get; private set; }
@@ -55,6 +59,15 @@ public sealed class CaptainDataManager()
         golden_refresh_time = JsonUtil.GetInt32(reply.JsonObject, "golden_refresh_time", 0);
     }
 
+    public void ClearOldCaptainList() => ListOldCaptain.Clear();
+
+    /// <summary>Notes a drawn type if the player has it.</summary>
+    public void AddOldCaptainList(int captainTypeID)
+    {
+        if (GetCaptainByType(captainTypeID))
+            ListOldCaptain.Add(captainTypeID);
+    }
+
     /// <summary>Those who command no ship.</summary>
     public List<int> ListCaptainId() =>
         [.. ListCaptainItem.Where(captain => !captain.IsUsed).Select(captain => captain.CaptainId)];
@@ -77,6 +90,10 @@ public sealed class CaptainDataManager()
         (b.CaptainQuality, b.StarNum, b.CaptainLv, b.CaptainCurrentExp).CompareTo(
             (a.CaptainQuality, a.StarNum, a.CaptainLv, a.CaptainCurrentExp)
         );
+
+    /// <summary>Orders the types that the player has not got.</summary>
+    public static int UnGetCaptainSort(ConfigItemCaptain a, ConfigItemCaptain b) =>
+        b.Quality.CompareTo(a.Quality);
 
     /// <summary>The sprite that marks a quality; "" for none.</summary>
     public string GetCaptainQualityName(int qualityLevel) =>

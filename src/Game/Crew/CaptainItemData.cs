@@ -1,7 +1,9 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
+using Saltmere.Core.Ships;
 using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Crew;
 
@@ -47,6 +49,28 @@ public sealed class CaptainItemData
     public Dictionary<int, AddAtrributeClass> all_atrr_list { get; } = [];
 
     public bool IsUsed => ShipID != 0;
+
+    /// <summary>The ids of his skills: those of his stars, unless he has learned others.</summary>
+    public List<int> Skills =>
+        ListCaptainBuff.Count > 0
+            ? ListCaptainBuff
+            :
+            [
+                .. CaptainStars
+                    .GetIds(ConfigCaptainService.Instance.GetCaptainInfo(CaptainType), StarNum)
+                    .Elements()
+                    .Select(skill => skill.ToInt32()),
+            ];
+
+    public bool CanGainStar => NextChipNum != 0 && ChipNum >= NextChipNum;
+
+    /// <summary>Whether his stars and the player's medals allow another level.</summary>
+    public bool CanGainLevel =>
+        CaptainLv < CaptainMaxLv && CaptainCuttrnyTotalExp <= DataPool.Instance.roleDataMgr.Medal;
+
+    /// <summary>The medals that the next level costs, and those that the player has.</summary>
+    public string LevelPrice =>
+        $"{DetailParts.Grouped((int)CaptainCuttrnyTotalExp)} / {DetailParts.Grouped((int)DataPool.Instance.roleDataMgr.Medal)}";
 
     /// <summary>Takes over what the server sent; a missing key changes nothing but the experience.</summary>
     public void Init(JsonData json)

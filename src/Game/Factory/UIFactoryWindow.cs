@@ -15,6 +15,7 @@ public sealed class UIFactoryWindow : UIAnimationWindow
     public UIFactoryTopControl? topControl;
 
     private UIFactoryShipControl? shipFactory;
+    private UIFactoryArmsControl? armsFactory;
 
     /// <summary>See <see cref="FactoryType"/>.</summary>
     [Derived]
@@ -42,9 +43,16 @@ public sealed class UIFactoryWindow : UIAnimationWindow
             shipFactory = Load("UIFactoryShipPanel")?.Get<UIFactoryShipControl>();
             OnShip();
         }
+        else if (NowType == FactoryType.ArmsFactory)
+        {
+            armsFactory = Load("UIFactoryArmsPanel")?.Get<UIFactoryArmsControl>();
+            OnBag();
+        }
     }
 
     public void OnShip() => shipFactory?.RefreshData();
+
+    public void OnBag() => armsFactory?.RefreshData();
 
     protected override void OnStarted()
     {
@@ -52,6 +60,7 @@ public sealed class UIFactoryWindow : UIAnimationWindow
         if (NowType != FactoryType.Unknown)
             OnTypeChangeClick(NowType);
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnShip, this);
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnBag, this);
         StartRoutine(
             AssetLoader.Instance.LoadAssetBundleAsync(
                 AssetFamilyName.UIFX,

@@ -17,7 +17,7 @@ internal static class Chests
         return JsonData.NewArray(
             Enumerable
                 .Range(0, count)
-                .Select(_ => Draw(rows))
+                .Select(_ => Lots.Draw(rows, row => row.Probability))
                 .GroupBy(row => (row.Type, row.ItemId))
                 .Select(same => new JsonData
                 {
@@ -26,11 +26,5 @@ internal static class Chests
                     ["reward_num"] = same.Sum(row => row.Amount),
                 })
         );
-    }
-
-    private static ConfigItemChestData Draw(ConfigItemChestData[] rows)
-    {
-        var left = Random.Shared.Next(rows.Sum(row => row.Probability));
-        return rows.First(row => (left -= row.Probability) < 0);
     }
 }

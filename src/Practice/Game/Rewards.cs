@@ -45,8 +45,6 @@ internal static class Rewards
         [RewardType.PLANE] = Inventory.Plane,
         [RewardType.GUNS] = Inventory.Gun,
         [RewardType.EQUIP] = Inventory.Equip,
-        [RewardType.CAPTAIN] = Inventory.Captain,
-        [RewardType.SAILOR] = Inventory.Sailor,
         [RewardType.SHIPSKIN] = Inventory.Skin,
     };
 
@@ -114,6 +112,12 @@ internal static class Rewards
         if (type == RewardType.EXP)
         {
             RoleLevels.Gain(request, count);
+            return;
+        }
+        if (type is RewardType.CAPTAIN or RewardType.SAILOR)
+        {
+            for (var i = 0; i < count; i++)
+                Recruits.Join(request, type, id);
             return;
         }
         for (var i = 0; i < count; i++)

@@ -61,11 +61,30 @@ public sealed class StageTable : IDisposable
                                 $"{same.Count()} {same.First().S} ({fights.Average(fight => fight.Damage[same.Key].Sum()):F0})"
                             )
                     )
+                    + $" against {Enemies(stage)}"
             );
 
             double Lost(bool isEnemy) =>
                 fights.Average(fight => fight.Sunk.Count(sunk => sunk.IsEnemy == isEnemy));
         }
+    }
+
+    private static string Enemies(int stage)
+    {
+        var tables = ConfigManager.GetInstance();
+        return string.Join(
+            ' ',
+            tables
+                .CarbonShip()
+                .GetListItem(stage)!
+                .Values.Where(ship => ship.ShipCamp == 1)
+                .GroupBy(ship => (ship.ShipType, ship.HpPercent))
+                .Select(same =>
+                {
+                    var ship = tables.Ship().GetItem(same.Key.ShipType)!;
+                    return $"{same.Count()} {ship.S} {ship.Quality}";
+                })
+        );
     }
 
     /// <summary>Tries other ships, such as FLEET=Kongo,Aoba,Aoba.</summary>

@@ -145,6 +145,8 @@ public sealed class MessageTests : IDisposable
         var events = new List<int>();
         foreach (var id in (int[])[10002, 10003, 10005])
             Hear(id, _ => events.Add(id));
+        Receive(7192, """{"rsp_code_id":0,"12":20}""");
+        Assert.Equal([10005], events);
         Receive(7187, """{"achievement_id_list":["12",13]}""");
         Assert.Equal([12, 13], pool.achievementDataMgr.m_Achievements.Keys);
         events.Clear();

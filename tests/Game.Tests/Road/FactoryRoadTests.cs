@@ -1,4 +1,5 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Factory;
 using Saltmere.Game.HomePort;
@@ -53,15 +54,53 @@ public sealed class FactoryRoadTests : IDisposable
         Assert.Equal(ShipType.Chaser, ships.ListShipItem[^1].ShipConfig!.Kind);
     }
 
-    private T Find<T>()
-        where T : Component
+    [Fact]
+    public void A_gun_a_plane_and_equipment_come_from_the_arms_factory()
     {
-        T? found = null;
-        game.Await(
-            () => (found = game.Core.World.FindFirst<T>()) is { Object.IsActiveInTree: true },
-            typeof(T).Name
+        game.AwaitPort();
+        game.ChangePlayer(player =>
+            player["building"]["build_list"]!.Add(
+                new JsonData
+                {
+                    ["build_id"] = 9000,
+                    ["type"] = BUILD_TYPE.ARSENAL,
+                    ["lv"] = 1,
+                    ["position"] = 0,
+                }
+            )
         );
-        game.Run(0.6);
-        return found!;
+        Data.buildDataMgr.Init(
+            JsonData.Parse("""{"build_list":[{"build_id":9000,"type":10003,"lv":1}]}""")
+        );
+        var bag = Data.bagDataMgr;
+        int[] owned = [bag.ListEquipsItem.Count, bag.ListGunsItem.Count, bag.ListPlaneItem.Count];
+        UIMainWindow.OpenFactory(FactoryType.ArmsFactory);
+        game.Run(1);
+        var slots = game.Core.World.FindAll<UIFactoryArmsCell>();
+        foreach (var kind in new[] { BagType.Type.Equip, BagType.Type.Gun, BagType.Type.Plane })
+        {
+            var slot = slots.Find(each => each.TagUser == kind)!;
+            hand.Tap(slot.idleBuild!.typeControl!.listData.Find(box => box.TagIndex == kind));
+            hand.Tap(slot.idleBuild.btnConfirmBuilding);
+            var gate = Find<UIFactoryLotteryResult>();
+            game.Await(() => gate.clickBtn!.IsInteractable, "the closed gate");
+            hand.Tap(gate.clickBtn);
+            hand.Tap(gate.BtnCreate);
+            game.Await(() => slot.inBuild!.Object.IsActive, "the work");
+        }
+        Assert.Equal(3, bag.GetMainQueueNum);
+        foreach (var slot in slots)
+        {
+            game.Await(() => slot.finishBuild!.Object.IsActive, "the end of the work");
+            hand.Tap(((UIFactoryArmsCellFinishControl)slot.finishBuild!).BtnTake);
+            game.Await(() => slot.idleBuild!.Object.IsActive, "the free slot");
+        }
+        Assert.Equal(
+            owned.Select(count => count + 1),
+            [bag.ListEquipsItem.Count, bag.ListGunsItem.Count, bag.ListPlaneItem.Count]
+        );
     }
+
+    private T Find<T>()
+        where T : Component => game.AwaitSeen<T>();
 }

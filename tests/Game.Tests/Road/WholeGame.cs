@@ -91,6 +91,19 @@ public sealed class WholeGame : IDisposable
         }
     }
 
+    /// <summary>Waits until something is to be seen, and has come to rest.</summary>
+    public T AwaitSeen<T>()
+        where T : Component
+    {
+        T? found = null;
+        Await(
+            () => (found = Core.World.FindFirst<T>()) is { Object.IsActiveInTree: true },
+            typeof(T).Name
+        );
+        Run(0.6);
+        return found!;
+    }
+
     public void AwaitPort() =>
         Await(
             () => Scene == "MainScene" && UIManager.Instance.GetTopWndName() == "uimain",

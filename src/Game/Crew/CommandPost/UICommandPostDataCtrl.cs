@@ -11,6 +11,7 @@ namespace Saltmere.Game.Crew;
 /// </summary>
 public sealed class UICommandPostDataCtrl : UIAnimationWindow
 {
+    private UICommandPostCaptainInfo? captainInfo;
     private UICommandPostCaptainInfoNew? captainInfoNew;
     private UICommandPostSaillorInfoNew? sailorInfoNew;
     private UICommandPostEquipShipInfoNew? equipShipInfoNew;
@@ -21,11 +22,15 @@ public sealed class UICommandPostDataCtrl : UIAnimationWindow
 
     public static UICommandPostDataCtrl? OpenCaptain() => Push("UICommandPostAll");
 
+    /// <summary>The window in which the player promotes a captain of his; it covers the present one.</summary>
+    public static UICommandPostDataCtrl? OpenOwnCaptain() => Push("UICommandPostCaptain", true);
+
     public static UICommandPostDataCtrl? OpenSailor() => Push("UICommandPostAllSalior");
 
     public void GetComponentCommand()
     {
         var panel = Object.Find("Window/Dym");
+        captainInfo = panel?.Get<UICommandPostCaptainInfo>();
         captainInfoNew = panel?.Get<UICommandPostCaptainInfoNew>();
         sailorInfoNew = panel?.Get<UICommandPostSaillorInfoNew>();
         equipShipInfoNew = panel?.Get<UICommandPostEquipShipInfoNew>();
@@ -63,6 +68,22 @@ public sealed class UICommandPostDataCtrl : UIAnimationWindow
         CaptainProcess.Greet(data.CaptainType, CaptionVoiceType.normalSpeech);
     }
 
+    /// <summary>The same in the window where captains are promoted.</summary>
+    /// <inheritdoc cref="UICommandPostCaptainInfo.SetCurrentCaptainData"/>
+    public void SetCaptainData(
+        CaptainItemData data,
+        bool IsDisplayBtn,
+        Action<int>? equipCaptain,
+        string? eventName
+    )
+    {
+        GetComponentCommand();
+        if (captainInfo == null)
+            return;
+        captainInfo.SetCurrentCaptainData(data, IsDisplayBtn, equipCaptain, eventName);
+        CaptainProcess.Greet(data.CaptainType, CaptionVoiceType.normalSpeech);
+    }
+
     public void SetSailorDataNew(
         SailorItemData data,
         Action<int>? equipSailorAction,
@@ -73,8 +94,8 @@ public sealed class UICommandPostDataCtrl : UIAnimationWindow
         sailorInfoNew?.SetCurrentSailorData(data, equipSailorAction, eventName);
     }
 
-    private static UICommandPostDataCtrl? Push(string window) =>
+    private static UICommandPostDataCtrl? Push(string window, bool hidePre = false) =>
         UIManager
-            .Instance.PushWindow(AssetFamilyName.UICOMMAND, window, false)
+            .Instance.PushWindow(AssetFamilyName.UICOMMAND, window, hidePre)
             ?.Get<UICommandPostDataCtrl>();
 }

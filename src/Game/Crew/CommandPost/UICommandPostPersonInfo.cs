@@ -9,17 +9,21 @@ public abstract class UICommandPostPersonInfo : UICommandPostInfo
 {
     /// <summary>Shows the button where the opener has named it, but never for somebody else's crew.</summary>
     protected void ShowAction(string? eventName, int id, Action<int>? action) =>
+        ShowButton(
+            eventName,
+            () =>
+            {
+                UIManager.Instance.PopWindow();
+                action?.Invoke(id);
+            }
+        );
+
+    protected void ShowButton(string? name, Action action) =>
         DetailParts.ShowButtons(
             Image_ButtonPar,
             Object.Find("Button_normal")!,
-            eventName == null || DockSceneParams.Instance.isEnemy ? null : [eventName],
-            [
-                () =>
-                {
-                    UIManager.Instance.PopWindow();
-                    action?.Invoke(id);
-                },
-            ]
+            name == null || DockSceneParams.Instance.isEnemy ? null : [name],
+            [action]
         );
 
     protected void ShowPerson(

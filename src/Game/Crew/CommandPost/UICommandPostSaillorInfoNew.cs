@@ -1,5 +1,6 @@
 using System.Globalization;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -15,7 +16,9 @@ public sealed class UICommandPostSaillorInfoNew : UICommandPostPersonInfo
 
     public Label Text_BuffSkillContent => Part<Label>();
 
-    /// <param name="equipAction">Gets his id when the button is pressed.</param>
+    private SailorItemData? currentData;
+
+    /// <param name="equipAction">Gets his id when the button is pressed; without it the button lets him go.</param>
     /// <param name="evntName">What the button says; null for none.</param>
     public void SetCurrentSailorData(
         SailorItemData data,
@@ -23,7 +26,11 @@ public sealed class UICommandPostSaillorInfoNew : UICommandPostPersonInfo
         string? evntName
     )
     {
-        ShowAction(equipAction == null ? null : evntName, data.SailorId, equipAction);
+        currentData = data;
+        if (equipAction == null && evntName != null)
+            ShowButton(evntName, FireSailorEvent);
+        else
+            ShowAction(evntName, data.SailorId, equipAction);
         ShowPerson(
             data.SailorName,
             data.SailorLv,
@@ -41,6 +48,23 @@ public sealed class UICommandPostSaillorInfoNew : UICommandPostPersonInfo
         else
             ShowCarrier(data.ShipID);
         ShowBuff(data.ListSailorBuff.FirstOrDefault());
+    }
+
+    /// <summary>Lets him go for medals, unless he serves on a ship.</summary>
+    public void FireSailorEvent()
+    {
+        var sailor = currentData!;
+        if (sailor.ShipID != 0)
+        {
+            UITipUtil.ShowEx(Language.SAILOR_SAIL_ERROR);
+            return;
+        }
+        var medals =
+            ConfigSailorService
+                .Instance.GetSailorLevelInfo(sailor.SailorType, sailor.SailorLv)
+                ?.SellMedal
+            ?? 0;
+        SailorRequest.LetGo([sailor.SailorId], medals);
     }
 
     private void ShowBuff(int id)

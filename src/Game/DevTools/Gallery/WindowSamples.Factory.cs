@@ -5,6 +5,7 @@ using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Factory;
 using Saltmere.Game.HomePort;
+using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -13,15 +14,31 @@ namespace Saltmere.Game.DevTools.Gallery;
 /// <content>The shipyard and the arms factory.</content>
 internal static partial class WindowSamples
 {
-    private static void UIFactory()
+    /// <param name="choice">"arms" for the arms factory.</param>
+    private static void UIFactory(string choice)
     {
         GiveWork();
-        UIMainWindow.OpenFactory(FactoryType.ShipFactory);
+        UIMainWindow.OpenFactory(
+            choice == "arms" ? FactoryType.ArmsFactory : FactoryType.ShipFactory
+        );
+    }
+
+    private static void UIArmsSellCommon()
+    {
+        GiveWork();
+        UIArmsSellCommonWindow.Open(
+            BagType.Type.Gun,
+            22,
+            UIArmsSellCommonWindow.DataListType.NotBuild,
+            id => UITipUtil.Show($"Product {id}")
+        );
+        // The bag is read a few frames long.
+        Later(() => World.Current.FindFirst<UIArmsSellCommonWindow>()?.InitWindownData());
     }
 
     private static void UIFactoryViewInfoPanel()
     {
-        UIFactory();
+        UIFactory("");
         Later(() =>
             World
                 .Current.FindAll<UIFactoryShipInBuildingControl>()
@@ -66,6 +83,21 @@ internal static partial class WindowSamples
         data.buildDataMgr.Init(
             JsonData.Parse(
                 """{"build_list":[{"build_id":1,"type":10001,"lv":8},{"build_id":2,"type":10003,"lv":8}]}"""
+            )
+        );
+        var tables = ConfigManager.GetInstance();
+        data.bagDataMgr.Init(
+            JsonData.Parse(
+                $$"""
+                {"gun_schedule_list":[
+                  {"gun_id":22,"product_index":2,"type":{{tables.Gun().GetItemByIndex(
+                    60
+                )!.Id}},"product_end_time":0}],
+                 "plane_schedule_list":[
+                  {"plane_id":23,"product_index":1,"type":{{tables.Plane().GetItemByIndex(
+                    9
+                )!.Id}},"product_end_time":{{now + 90}}}]}
+                """
             )
         );
         data.shipDataMgr.Init(

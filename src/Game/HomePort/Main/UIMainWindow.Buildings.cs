@@ -34,8 +34,6 @@ public sealed partial class UIMainWindow
     /// <param name="type">See <see cref="FactoryType"/>.</param>
     public static SceneObject? OpenFactory(int type)
     {
-        if (type == FactoryType.ArmsFactory)
-            return NotOpenYet();
         var window = Open(AssetFamilyName.UIFACTORY, "UIFactory");
         window?.Get<UIFactoryWindow>()!.NowType = type;
         return window;
@@ -43,12 +41,7 @@ public sealed partial class UIMainWindow
 
     /// <summary>Whether the window is there in which a queue of <see cref="BuildQueueType"/> gets its work.</summary>
     public static bool HasWorkshop(int queue) =>
-        queue switch
-        {
-            BuildQueueType.Arms => false,
-            BuildQueueType.Skill => IsInContent(AssetFamilyName.UITACTICALCENTER, Institute),
-            _ => true,
-        };
+        queue != BuildQueueType.Skill || IsInContent(AssetFamilyName.UITACTICALCENTER, Institute);
 
     /// <summary>Whether a building of a type has a window behind its door.</summary>
     public static bool HasInside(int type) =>

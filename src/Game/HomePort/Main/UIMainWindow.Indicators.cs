@@ -82,7 +82,7 @@ public sealed partial class UIMainWindow
     public void InitProdQueueNum()
     {
         var free =
-            (HasWorkshop(BuildQueueType.Ship) ? ProductionPlaces : 0)
+            ProductionPlaces
             + (DataPool.Instance.buildDataMgr.HasUpgrading() ? 0 : 1)
             + (
                 HasWorkshop(BuildQueueType.Skill)

@@ -7,6 +7,7 @@ using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Crew;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Island;
@@ -179,11 +180,10 @@ public sealed partial class UIMainWindow : UIAnimationWindow
         OnFleetTog();
         if (BuildLoader == null)
             return;
-        var request = new BaseRequest
+        new SailorRecruitRequest
         {
             OnSuccess = DataPool.Instance.captainDataMgr.SetRefreshTime,
-        };
-        request.Request(ProtocolRoute.SAILOR_CONSCRIPTION_REFRESHTIME, BaseRequest.empty_JO);
+        }.CheckRefreshTime();
         ShowStarRating();
     }
 

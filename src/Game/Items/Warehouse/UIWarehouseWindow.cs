@@ -40,7 +40,7 @@ public class UIWarehouseWindow : UIWindow
 }
 
 /// <summary>Counts all resources.</summary>
-public sealed class UIWarehouseTopControl : UITopPanelTempBase
+public class UIWarehouseTopControl : UITopPanelTempBase
 {
     protected override int[] Counters =>
         [RES_TYPE.GOLD, RES_TYPE.OIL, RES_TYPE.STEEL, RES_TYPE.ALUMINUM, RES_TYPE.DIAMOND];

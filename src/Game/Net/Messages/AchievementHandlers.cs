@@ -37,6 +37,8 @@ public sealed class messageHdlr_M2C_ACHIEVEMENT_FINISHED_QUERY
     {
         DataPool.Instance.achievementDataMgr.InitFinishedQuery(message.GetJO()!);
         DataPool.Instance.achievementDataMgr.InitFinishedActivityQuery(message.GetJO()!);
+        // On a slow line the port shows already, and names what comes next.
+        EventEmitter.Instance.Emit(UIEventType.ACHIVEMENT_NOTIFICATION, null);
     }
 }
 

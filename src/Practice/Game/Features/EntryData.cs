@@ -24,10 +24,6 @@ internal sealed class EntryData : IRouteGroup
         Give(routes, ProtocolRoute.TECHNOLOGY_GET_INFO, "technology_info");
         Give(routes, ProtocolRoute.BATTLE_PASS_GETINFO, "battle_pass_info");
         Give(routes, ProtocolRoute.USER_EXPEDITION_GETINFO, "expedition_base_list");
-        routes.Add(
-            ProtocolRoute.SAILOR_CONSCRIPTION_REFRESHTIME,
-            _ => Reply.Ok(new JsonData { ["silver_refresh_time"] = 0, ["golden_refresh_time"] = 0 })
-        );
         Give(
             routes,
             ProtocolRoute.USER_SHIP_INFO,

@@ -84,7 +84,10 @@ internal sealed class Production : IRouteGroup
         if (!Wallet.Pay(request, cost))
             return Reply.Refuse(Refusal.Diamonds);
         var id = player.NextId();
-        var item = Pick(shop.Group(tables, recipe.Groups![steps]!.ToInt32())!);
+        var (item, _) = Lots.Draw(
+            shop.Group(tables, recipe.Groups![steps]!.ToInt32())!.ToList(),
+            each => each.Share
+        );
         Add(
             shop.Running,
             new JsonData
@@ -138,13 +141,6 @@ internal sealed class Production : IRouteGroup
         return steps > MostSteps
             ? null
             : (new ResourceAmounts(amounts[0], amounts[1], amounts[2], amounts[3]), steps);
-    }
-
-    private static int Pick(IEnumerable<(int Item, int Share)> choice)
-    {
-        var items = choice.ToList();
-        var left = Random.Shared.Next(items.Sum(each => each.Share));
-        return items.First(each => (left -= each.Share) < 0).Item;
     }
 
     private static Reply Begin(Request request, Workshop shop)

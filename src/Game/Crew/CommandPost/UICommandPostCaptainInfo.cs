@@ -1,0 +1,164 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Events;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Crew;
+
+/// <summary>
+/// Tells all about one of the player's captains and promotes him: levels cost medals, stars cost chips. Arrows lead to the
+/// others.
+/// </summary>
+public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
+{
+    public Button? leftArrow;
+    public Button? rightArrow;
+    public Button? starLeveUpBtn;
+    public Button? levelUpBtn;
+
+    /// <summary>Opens the panel that compares his level with the next.</summary>
+    public Button? BtnLevelUpPanel;
+    public Button? BtnCloseLevelUpPanel;
+
+    /// <summary>All that promotes him.</summary>
+    public SceneObject? Promotion;
+
+    /// <summary>How many of the chips for the next star are there.</summary>
+    public Image? captainFragment;
+    public Label? currentCaptainStarNum;
+
+    /// <summary>What the next level costs.</summary>
+    public Label? levelUpReqireDiamondValue;
+
+    /// <summary>Says why there is no further level.</summary>
+    public Label? Txt_MaxLevelTip;
+
+    public UICommandUpStarCtrl? UpstartSuccessPanel;
+    public UICommandUpLevelCtrl? UpLevelSuccessPanel;
+
+    private CaptainItemData? currentCaptainData;
+    private int currentIndex;
+    private bool isPreview;
+    private bool isUpStar;
+
+    private static List<CaptainItemData> All =>
+        DataPool.Instance.captainDataMgr.ListOrderCaptainItem;
+
+    /// <param name="isDisplayBtn">Whether it is a preview, and not one of the player's own captains.</param>
+    /// <param name="equipCaptainAction">Gets his id when the button is pressed; nobody is promoted here then.</param>
+    /// <param name="eventName">What the button says; null for none.</param>
+    public void SetCurrentCaptainData(
+        CaptainItemData data,
+        bool isDisplayBtn,
+        Action<int>? equipCaptainAction,
+        string? eventName
+    )
+    {
+        (currentCaptainData, isPreview) = (data, isDisplayBtn);
+        currentIndex = GetReallyIndex(data);
+        var isOwn = !isPreview && equipCaptainAction == null && !DockSceneParams.Instance.isEnemy;
+        Promotion!.SetActive(isOwn);
+        leftArrow!.Object.SetActive(isOwn && currentIndex > 0);
+        rightArrow!.Object.SetActive(isOwn && currentIndex + 1 < All.Count);
+        ShowAction(eventName, data.CaptainId, equipCaptainAction);
+        CaptainDataChange();
+    }
+
+    public int GetReallyIndex(CaptainItemData data) => Math.Max(All.IndexOf(data), 0);
+
+    public void LeftArrowEvent() => Turn(-1);
+
+    public void RightArrowEvent() => Turn(1);
+
+    public void OnCaptain() => CaptainDataChange();
+
+    public void OnRole() => CheckLevelEXP();
+
+    public void CheckCanLevelStar()
+    {
+        starLeveUpBtn!.IsInteractable = currentCaptainData!.CanGainStar;
+    }
+
+    public void CheckLevelEXP()
+    {
+        var captain = currentCaptainData!;
+        var isTop = captain.CaptainLv >= captain.CaptainMaxLv;
+        BtnLevelUpPanel!.Object.SetActive(!isTop);
+        Txt_MaxLevelTip!.Object.SetActive(isTop);
+        levelUpReqireDiamondValue!.Object.Parent!.SetActive(!isTop);
+        levelUpReqireDiamondValue.Text = captain.LevelPrice;
+        Txt_MaxLevelTip.Text = Localization.Instance.GetString(
+            captain.NextChipNum == 0
+                ? Language.CAPTAIN_LEVELUP_ISTOP
+                : Language.CAPTAIN_LEVELUP_STARLIMIT
+        );
+        levelUpBtn!.IsInteractable = captain.CanGainLevel;
+        if (isTop)
+            OnBtnCloseLevelUpPanelClick();
+    }
+
+    public void CaptainStarLevekUpEvent() =>
+        new CaptainUpgradeRequest { OnSuccess = _ => isUpStar = true }.UpStar(
+            currentCaptainData!.CaptainId
+        );
+
+    public void CaptainLevelUpEvent()
+    {
+        if (currentCaptainData!.CanGainLevel)
+            new CaptainUpgradeRequest
+            {
+                OnSuccess = _ => UpLevelSuccessPanel!.UpdateSystem(),
+            }.Upgrade(currentCaptainData.CaptainId);
+        else
+            UITipUtil.ShowEx(Language.EXPERIENCE_NOTENOUGH);
+    }
+
+    public void OnClickBtnlevelUpPanel()
+    {
+        UpLevelSuccessPanel!.Object.SetActive(true);
+        UpLevelSuccessPanel.UpdateLevel(currentCaptainData!);
+    }
+
+    public void OnBtnCloseLevelUpPanelClick() => UpLevelSuccessPanel!.Object.SetActive(false);
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        leftArrow.onClickAddListener(LeftArrowEvent);
+        rightArrow.onClickAddListener(RightArrowEvent);
+        starLeveUpBtn.onClickAddListener(CaptainStarLevekUpEvent);
+        levelUpBtn.onClickAddListener(CaptainLevelUpEvent);
+        BtnLevelUpPanel.onClickAddListener(OnClickBtnlevelUpPanel);
+        BtnCloseLevelUpPanel.onClickAddListener(OnBtnCloseLevelUpPanelClick);
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnCaptain, this);
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnRole, this);
+    }
+
+    private void Turn(int step)
+    {
+        if (All.ElementAtOrDefault(currentIndex + step) is { } next)
+            SetCurrentCaptainData(next, false, null, null);
+    }
+
+    private void CaptainDataChange()
+    {
+        var captain = currentCaptainData!;
+        ShowCaptain(captain, isPreview);
+        var needed = captain.NextChipNum;
+        captainFragment!.Amount = needed == 0 ? 1 : Math.Min((float)captain.ChipNum / needed, 1);
+        currentCaptainStarNum!.Text =
+            needed == 0 ? $"{captain.ChipNum}" : $"{captain.ChipNum}/{needed}";
+        CheckCanLevelStar();
+        CheckLevelEXP();
+        if (UpLevelSuccessPanel!.Object.IsActive)
+            UpLevelSuccessPanel.UpdateLevel(captain);
+        if (!isUpStar)
+            return;
+        isUpStar = false;
+        UpstartSuccessPanel!.Object.SetActive(true);
+        UpstartSuccessPanel.UpdateStar(captain);
+    }
+}

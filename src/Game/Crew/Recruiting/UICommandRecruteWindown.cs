@@ -1,0 +1,264 @@
+using System.Globalization;
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Events;
+using Saltmere.Core.Json;
+using Saltmere.Core.Logging;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
+using Saltmere.Core.Time;
+using Saltmere.Core.Util;
+using Saltmere.Engine;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Items;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+using TesselNet;
+
+namespace Saltmere.Game.Crew;
+
+/// <summary>
+/// The two recruiting offices, a silver one for sailors and a golden one for captains too. Each takes on one or ten; one is
+/// free now and then, and else costs a ticket or diamonds.
+/// </summary>
+public sealed class UICommandRecruteWindown : UIWindow
+{
+    public Button? lowerSingleBtn;
+    public Button? lowerTenBtn;
+    public Button? higherSingleBtn;
+    public Button? higherTenBtn;
+
+    /// <summary>How long it takes until the next free recruit.</summary>
+    public Label? lowerTime;
+    public Label? higherTime;
+
+    public Button? lowerTipBtn;
+    public Button? higherTipBtn;
+
+    private UICommandRecruitResult? uICommandRecruitResult;
+
+    /// <summary>The offers, each the Id of its row.</summary>
+    public static class DrawCardType
+    {
+        public const int Unknown = 0;
+        public const int LowerSingle = 1;
+        public const int LowerTen = 2;
+        public const int HigherSingle = 3;
+        public const int HigherTen = 4;
+    }
+
+    public static class JobType
+    {
+        public const int Unknown = 0;
+        public const int Sailor = 1;
+        public const int Captain = 2;
+    }
+
+    private static RoleDataManager Role => DataPool.Instance.roleDataMgr;
+
+    private static CaptainDataManager Captains => DataPool.Instance.captainDataMgr;
+
+    private Button[] DrawButtons =>
+        [lowerSingleBtn!, lowerTenBtn!, higherSingleBtn!, higherTenBtn!];
+
+    public override bool IsHideMainCamera() => true;
+
+    public override void OnExit()
+    {
+        base.OnExit();
+        uICommandRecruitResult?.PopEvent();
+    }
+
+    /// <summary>The player's tickets, diamonds or free recruits have changed.</summary>
+    public void OnRole()
+    {
+        ShowSingle(
+            DrawCardType.LowerSingle,
+            lowerSingleBtn!,
+            lowerTime!,
+            Captains.silver_refresh_time,
+            Role.Recruit_silver,
+            "Recruit_Silver"
+        );
+        ShowSingle(
+            DrawCardType.HigherSingle,
+            higherSingleBtn!,
+            higherTime!,
+            Captains.golden_refresh_time,
+            Role.Recruit_golden,
+            "Recruit_Gold"
+        );
+        ShowPrice(lowerTenBtn!, GetConfigItemRecruitBoxByID(DrawCardType.LowerTen));
+        ShowPrice(higherTenBtn!, GetConfigItemRecruitBoxByID(DrawCardType.HigherTen));
+    }
+
+    /// <summary>Switches whether the draw buttons answer.</summary>
+    public void SetRecruitBtnEnable(bool enable)
+    {
+        foreach (var button in DrawButtons)
+            button.IsInteractable = enable;
+    }
+
+    public ConfigItemRecruitBox? GetConfigItemRecruitBoxByID(int Id) =>
+        ConfigRecruitBoxService.Instance.GetRecruitBoxInfo(Id);
+
+    public void LowerSingleEvent() => SenderConfig(DrawCardType.LowerSingle);
+
+    public void LowerTenBtnEvent() => SenderConfig(DrawCardType.LowerTen);
+
+    public void HigherSingleBtnEvent() => SenderConfig(DrawCardType.HigherSingle);
+
+    public void HigherTenBtnEvent() => SenderConfig(DrawCardType.HigherTen);
+
+    /// <summary>Asks for the people of an offer if the player can pay it.</summary>
+    public void SenderConfig(int index)
+    {
+        if (GetConfigItemRecruitBoxByID(index) is not { } box)
+            return;
+        if (IsAffordable(box))
+            OnRecruit(box.CardNum, box.Id, box.DiamondCost);
+        else
+            UITipUtil.ShowEx(Language.code_114);
+    }
+
+    public void OnRecruit(int card_num, int box_id, int diamond)
+    {
+        SetRecruitBtnEnable(false);
+        var request = new SailorRecruitRequest
+        {
+            OnSuccess = reply => LoadRecruitResult(Read(reply), box_id),
+            OnError = _ => SetRecruitBtnEnable(true),
+            OnFail = () => SetRecruitBtnEnable(true),
+        };
+        request.Recruit(
+            new JsonData
+            {
+                ["card_num"] = card_num,
+                ["box_id"] = box_id,
+                ["diamond"] = diamond,
+            }
+        );
+    }
+
+    /// <summary>Shows who has come.</summary>
+    public void LoadRecruitResult(List<GoodsItemBase> people, int box)
+    {
+        SetRecruitBtnEnable(true);
+        AskForTimes();
+        uICommandRecruitResult = AssetLoader
+            .Instance.LoadSceneObject(AssetFamilyName.UICOMMAND, "UICommandPostRecruitResult")
+            ?.Get<UICommandRecruitResult>();
+        if (uICommandRecruitResult is not { } result)
+            return;
+        result.Object.SetParent(Object, keepWorld: false);
+        result.SetIsHigherEnable(box >= DrawCardType.HigherSingle);
+        result.InitRecruitResult(people);
+    }
+
+    public void OnLowerDownClick() => Explain(lowerTipBtn!, 1, Language.RECRUITELOWERTIPDES);
+
+    public void OnHigherDownClick() => Explain(higherTipBtn!, 3, Language.RECRUITEHIGHERTIPDES);
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        lowerSingleBtn.onClickAddListener(LowerSingleEvent);
+        lowerTenBtn.onClickAddListener(LowerTenBtnEvent);
+        higherSingleBtn.onClickAddListener(HigherSingleBtnEvent);
+        higherTenBtn.onClickAddListener(HigherTenBtnEvent);
+        lowerTipBtn.onClickAddListener(OnLowerDownClick);
+        higherTipBtn.onClickAddListener(OnHigherDownClick);
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnRole, this);
+        OnRole();
+    }
+
+    private static bool IsAffordable(ConfigItemRecruitBox box)
+    {
+        var (due, tickets) =
+            box.Id < DrawCardType.HigherSingle
+                ? (Captains.silver_refresh_time, Role.Recruit_silver)
+                : (Captains.golden_refresh_time, Role.Recruit_golden);
+        return box.CardNum == 1 && (IsFree(due) || tickets >= box.HonorCost)
+            || Role.Diamond >= box.DiamondCost;
+    }
+
+    private static bool IsFree(int due) => due <= TimeSync.Instance.GetServerTime();
+
+    /// <summary>Those who were drawn, as the cards show them.</summary>
+    private static List<GoodsItemBase> Read(RequestData reply)
+    {
+        var people = new List<GoodsItemBase>();
+        Captains.ClearOldCaptainList();
+        foreach (var each in JsonUtil.GetValues(reply.JsonObject, "recruit_list"))
+        {
+            var job = JsonUtil.GetInt32(each, "job_type", 0);
+            var type = JsonUtil.GetInt32(each, "sailor_type", 0);
+            if (job is not (JobType.Sailor or JobType.Captain))
+            {
+                DebugHelp.LogError("Not Analysis this Type :{0}", job);
+                continue;
+            }
+            if (job == JobType.Captain)
+                Captains.AddOldCaptainList(type);
+            var goods = GoodsDataManager.Instance.GetGoodType(
+                job == JobType.Captain ? RewardType.CAPTAIN : RewardType.SAILOR
+            );
+            goods.InitGoodsData(type, 1, 0);
+            people.Add(goods);
+        }
+        return people;
+    }
+
+    private void AskForTimes() =>
+        new SailorRecruitRequest
+        {
+            OnSuccess = reply =>
+            {
+                Captains.SetRefreshTime(reply);
+                if (!this.IsGone())
+                    OnRole();
+            },
+        }.CheckRefreshTime();
+
+    private void ShowSingle(int id, Button button, Label time, int due, int tickets, string ticket)
+    {
+        if (GetConfigItemRecruitBoxByID(id) is not { } box)
+            return;
+        var isFree = IsFree(due);
+        var hasTicket = tickets >= box.HonorCost;
+        button.Object.Find("FreeDes")!.SetActive(isFree);
+        var cost = button.Object.Find("LowerRecuteIcon")!;
+        cost.SetActive(!isFree);
+        cost.Get<Image>()
+            .SetSprite(
+                AssetFamilyName.ATLAS_BUYRES,
+                hasTicket ? ticket : "MainResourceIconDiamond"
+            );
+        cost.Find("Text")!.Get<Label>()!.SetValue(hasTicket ? box.HonorCost : box.DiamondCost);
+        time.Object.SetActive(!isFree);
+        if (isFree)
+            UITimeCountDownCommon.Remove(time);
+        else
+            UITimeCountDownCommon.Count(
+                time,
+                due,
+                OnRole,
+                Localization.Instance.GetString(Language.RECRUITEFREETIME)
+            );
+    }
+
+    private static void ShowPrice(Button button, ConfigItemRecruitBox? box)
+    {
+        var value = button.Object.Find("TenIcon/Value")!.Get<Label>()!;
+        var price = box?.DiamondCost ?? 0;
+        value.Text = price.ToString(CultureInfo.InvariantCulture);
+        value.SetColor(Role.Diamond < price ? "9C1F12" : "2B1C05");
+    }
+
+    private void Explain(Button sign, int box, int text) =>
+        UIResInfoCell.Explain(
+            sign.Object,
+            GetConfigItemRecruitBoxByID(box)?.Name ?? "",
+            Localization.Instance.GetString(text)
+        );
+}

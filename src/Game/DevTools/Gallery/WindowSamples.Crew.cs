@@ -1,0 +1,136 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Engine;
+using Saltmere.Game.Crew;
+using Saltmere.Game.Items;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.DevTools.Gallery;
+
+/// <content>The command post.</content>
+internal static partial class WindowSamples
+{
+    /// <param name="choice">"sailors" shows those.</param>
+    private static void UICommandPost(string choice)
+    {
+        GiveCrew();
+        var window = UIManager
+            .Instance.PushWindow(AssetFamilyName.UICOMMAND, nameof(UICommandPost))!
+            .Get<UIWarehouseWindow>()!;
+        if (choice == "sailors")
+            Later(() =>
+            {
+                window.typeControl!.SetCheckBoxSelectedClick(BagType.Type.Salior);
+                window.OnTypeChangeClick(BagType.Type.Salior);
+            });
+    }
+
+    private static void UICommandPostRecruit()
+    {
+        GiveCrew();
+        UIManager.Instance.PushWindow(AssetFamilyName.UICOMMAND, nameof(UICommandPostRecruit));
+    }
+
+    /// <param name="choice">"one" shows a single recruit.</param>
+    private static void UICommandPostRecruitResult(string choice)
+    {
+        UICommandPostRecruit();
+        var tables = ConfigManager.GetInstance();
+        var people = Enumerable
+            .Range(0, choice == "one" ? 1 : 10)
+            .Select(i =>
+            {
+                var isCaptain = i % 3 == 0;
+                var goods = GoodsDataManager.Instance.GetGoodType(
+                    isCaptain ? RewardType.CAPTAIN : RewardType.SAILOR
+                );
+                goods.InitGoodsData(
+                    isCaptain
+                        ? tables.Captain().GetItemByIndex(12 - i)!.Id
+                        : tables.Sailor().GetItemByIndex(i + 3)!.Id,
+                    1,
+                    0
+                );
+                return goods;
+            })
+            .ToList();
+        World
+            .Current.FindFirst<UICommandRecruteWindown>()!
+            .LoadRecruitResult(people, UICommandRecruteWindown.DrawCardType.HigherTen);
+    }
+
+    /// <param name="choice">"level" opens the comparison with his next level, "star" what a new star brings.</param>
+    private static void UICommandPostCaptain(string choice)
+    {
+        GiveCrew();
+        var captain = DataPool.Instance.captainDataMgr.ListOrderCaptainItem[1];
+        UICommandPostDataCtrl.OpenOwnCaptain()!.SetCaptainData(captain, false, null, null);
+        var panel = World.Current.FindFirst<UICommandPostCaptainInfo>()!;
+        if (choice == "level")
+            panel.OnClickBtnlevelUpPanel();
+        if (choice != "star")
+            return;
+        panel.UpstartSuccessPanel!.Object.SetActive(true);
+        panel.UpstartSuccessPanel.UpdateStar(captain);
+    }
+
+    private static void UISailorDecompositionWindow()
+    {
+        GiveCrew();
+        UIManager.Instance.PushWindow(
+            AssetFamilyName.UICOMMAND,
+            nameof(UISailorDecompositionWindow),
+            false
+        );
+    }
+
+    /// <summary>Five captains, one of them aboard, and a dozen sailors.</summary>
+    private static void GiveCrew()
+    {
+        var (tables, data) = (ConfigManager.GetInstance(), DataPool.Instance);
+        data.roleDataMgr.Init(
+            JsonData.Parse(
+                """{"level":12,"diamond":1240,"medal":830,"recruit_silver":3,"recruit_golden":0}"""
+            )
+        );
+        data.shipDataMgr.Init(
+            JsonData.Parse("""{"ship_list":[{"ship_id":9,"type":3043,"captain":1}]}""")
+        );
+        data.captainDataMgr.Init(
+            new JsonData
+            {
+                ["captain_list"] = JsonData.NewArray(
+                    new[] { 3, 0, 1, 6, 10 }.Select(
+                        (row, i) =>
+                            new JsonData
+                            {
+                                ["captain_id"] = i + 1,
+                                ["type"] = tables.Captain().GetItemByIndex(row)!.Id,
+                                ["lv"] = 34 - 7 * i,
+                                ["star"] = i < 2 ? 3 - i : 2,
+                                ["chip"] = 10 * i,
+                                ["ship"] = i == 0 ? 9 : 0,
+                            }
+                    )
+                ),
+            }
+        );
+        data.sailorDataMgr.Init(
+            new JsonData
+            {
+                ["sailor_list"] = JsonData.NewArray(
+                    Enumerable
+                        .Range(0, 12)
+                        .Select(i => new JsonData
+                        {
+                            ["sailor_id"] = i + 1,
+                            ["type"] = tables.Sailor().GetItemByIndex(i)!.Id,
+                            ["lv"] = 1,
+                            ["ship"] = i == 5 ? 9 : 0,
+                        })
+                ),
+            }
+        );
+    }
+}

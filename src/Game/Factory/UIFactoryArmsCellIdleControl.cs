@@ -1,0 +1,53 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Text;
+using Saltmere.Game.Items;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Factory;
+
+public sealed class UIFactoryArmsCellIdleControl : FactoryIdleControl
+{
+    public JsonData? GetNeedResJsonObject(int lv, int kind) =>
+        kind switch
+        {
+            BagType.Type.Equip => ConfigEquipService.Instance.GetEquipProductResNeed(lv),
+            BagType.Type.Gun => ConfigGunService.Instance.GetGunProductResNeed(lv),
+            BagType.Type.Plane => ConfigPlaneService.Instance.GetPlaneProductResNeed(lv),
+            _ => null,
+        };
+
+    public JsonData? GetResAddJsonObject(int lv, int kind) =>
+        kind switch
+        {
+            BagType.Type.Equip => ConfigEquipService.Instance.GetEquipProductResAdd(lv),
+            BagType.Type.Gun => ConfigGunService.Instance.GetGunProductResAdd(lv),
+            BagType.Type.Plane => ConfigPlaneService.Instance.GetPlaneProductResAdd(lv),
+            _ => null,
+        };
+
+    protected override (JsonData? Need, JsonData? Add) FindPrices(int type)
+    {
+        var lv = DataPool.Instance.buildDataMgr.GetBuildLv(BUILD_TYPE.ARSENAL);
+        return (GetNeedResJsonObject(lv, type), GetResAddJsonObject(lv, type));
+    }
+
+    protected override JsonData Describe(int type)
+    {
+        var body = new JsonData { ["gold_num"] = GoldNum, ["product_type"] = type };
+        var other = NeedResourceType switch
+        {
+            RewardType.ALUMINUM => "alum_num",
+            RewardType.OIL => "oil_num",
+            _ => "steel_num",
+        };
+        body[other] = OtherNum;
+        return body;
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        Title!.Text = Localization.Instance.GetString(Language.FACTORY_LIST_EQUIP_TIPS);
+    }
+}

@@ -1,0 +1,90 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Engine;
+using Saltmere.Game.Effects;
+using Saltmere.Game.Fleet;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Items;
+
+/// <summary>Shows what the sale of a gun, a plane or a piece of equipment brings.</summary>
+public sealed class UIArmsSellCommonWindow : UIAnimationWindow
+{
+    public static class DataListType
+    {
+        /// <summary>Something in the bag.</summary>
+        public const int YesBuild = 1;
+
+        /// <summary>A product that lies in the factory.</summary>
+        public const int NotBuild = 2;
+    }
+
+    public Button? btnYes;
+    public SceneObject? listPanel;
+    public SceneObject? cellObj;
+
+    [Derived]
+    public int ArmsId { get; set; }
+
+    /// <summary>See <see cref="BagType"/>.</summary>
+    [Derived]
+    public int iArmsBagType { get; set; }
+
+    [Derived]
+    public int NowDataListType { get; set; }
+
+    /// <summary>Runs with the window closed.</summary>
+    [Derived]
+    public Action<int>? OnSellEvent { get; set; }
+
+    private static BagDataManager Bag => DataPool.Instance.bagDataMgr;
+
+    public static void Open(int kind, int id, int list, Action<int> sell)
+    {
+        var window = UIManager
+            .Instance.PushWindow(AssetFamilyName.UIFACTORY, "UIArmsSellCommon", false)
+            ?.Get<UIArmsSellCommonWindow>();
+        if (window == null)
+            return;
+        (window.iArmsBagType, window.ArmsId, window.NowDataListType) = (kind, id, list);
+        window.OnSellEvent = sell;
+        window.InitWindownData();
+    }
+
+    public void InitWindownData() => ResourceCells.Make(cellObj!, listPanel!, GetWorth());
+
+    public void OnSellClick()
+    {
+        if (OnSellEvent == null)
+            return;
+        UIManager.Instance.PopWindow(this);
+        SoundManager.PlaySoundEffect(Object, default, "Sellitem", 1, 1, false);
+        OnSellEvent(ArmsId);
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        btnYes.onClickAddListener(OnSellClick);
+    }
+
+    private JsonData? GetWorth()
+    {
+        var product = NowDataListType == DataListType.NotBuild ? Bag.GetProductType(ArmsId) : 0;
+        switch (iArmsBagType)
+        {
+            case BagType.Type.Equip:
+                var piece = product != 0 ? product : Bag.GetEquipType(ArmsId);
+                return ConfigEquipService.Instance.GetEquipInfo(piece)?.SellGetRes;
+            case BagType.Type.Gun or BagType.Type.Torpedo:
+                var gun = product != 0 ? product : Bag.GetGunType(ArmsId);
+                return ConfigGunService.Instance.GetGunInfo(gun)?.SellGetRes;
+            case BagType.Type.Plane:
+                var plane = product != 0 ? product : Bag.GetPlaneType(ArmsId);
+                return ConfigPlaneService.Instance.GetPlaneInfo(plane)?.SellGetRes;
+            default:
+                return null;
+        }
+    }
+}

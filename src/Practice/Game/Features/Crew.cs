@@ -1,0 +1,167 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using static Saltmere.Core.Data.ACHIEVEMENT_SUBTYPE;
+
+namespace Saltmere.Practice.Game.Features;
+
+/// <summary>The command post: recruits captains and sailors, promotes captains and lets sailors go.</summary>
+internal sealed class Crew : IRouteGroup
+{
+    private const int Sailor = 1;
+
+    private const int LevelsOfStar = 20;
+    private const int MostStars = 6;
+
+    /// <summary>Seconds that a free draw may come early: the client's clock isn't ours.</summary>
+    private const int Tolerance = 2;
+
+    /// <summary>When each office takes on somebody for free again, by its group of boxes.</summary>
+    private static readonly Dictionary<int, (string Due, int Pause, string Ticket)> offices = new()
+    {
+        [1] = ("silver_refresh_time", Const.RECRUITBOX_NORMAL_FREE_TIME, "recruit_silver"),
+        [2] = ("golden_refresh_time", Const.RECRUITBOX_HIGH_FREE_TIME, "recruit_golden"),
+    };
+
+    public void AddTo(Routes routes)
+    {
+        routes.Add(
+            ProtocolRoute.SAILOR_CONSCRIPTION_REFRESHTIME,
+            request =>
+            {
+                var times = new JsonData();
+                foreach (var (due, _, _) in offices.Values)
+                    times[due] = IsFree(request.Player, due) ? 0 : DueAt(request.Player, due);
+                return Reply.Ok(times);
+            }
+        );
+        routes.AddChange(ProtocolRoute.SAILOR_RECRUIT, Recruit);
+        routes.AddChange(ProtocolRoute.SAILOR_SELL, Dismiss);
+        routes.AddChange(ProtocolRoute.CAPTAIN_UPGRADE, request => Promote(request, GainLevel));
+        routes.AddChange(ProtocolRoute.CAPTAIN_UPSTAR, request => Promote(request, GainStar));
+    }
+
+    /// <summary>A single recruit is free now and then; else he costs a ticket, or diamonds.</summary>
+    private static Reply Recruit(Request request)
+    {
+        var tables = request.Server.Tables;
+        if (tables.RecruitBox().GetItem(request.Int("box_id")) is not { } box)
+            return Reply.Refuse("box");
+        var (due, pause, ticket) = offices[box.IdGroup];
+        if (box.CardNum == 1 && IsFree(request.Player, due))
+            request.Player["recruiting"][due] = ServerTime.Now + pause;
+        else if (
+            (box.HonorCost == 0 || !Wallet.Pay(request, ticket, box.HonorCost))
+            && !Wallet.Pay(request, "diamond", box.DiamondCost)
+        )
+            return Reply.Refuse(Refusal.Diamonds);
+
+        var anybody = tables
+            .MayRecruit()
+            .GetListItem(box.CardGroup)!
+            .Values.Select(row => (row.JobType, row.SailorType, row.Probability))
+            .ToList();
+        var better = (tables.MustRecruit().GetListItem(box.CardGroup) ?? [])
+            .Values.Select(row => (row.JobType, row.SailorType, row.Probability))
+            .ToList();
+        var drawn = Enumerable
+            .Range(0, box.CardNum)
+            .Select(_ => Lots.Draw(anybody, each => each.Probability))
+            .ToList();
+        if (box.CardNum > 1 && better.Count > 0 && !drawn.Exists(better.Contains))
+            drawn[^1] = Lots.Draw(better, each => each.Probability);
+        foreach (var (job, type, _) in drawn)
+        {
+            Recruits.Join(request, job == Sailor ? RewardType.SAILOR : RewardType.CAPTAIN, type);
+            Achievements.Count(request, ACHIEVEMENT_SUBTYPE_CREATE_CAPTAIN);
+        }
+        return Reply.Ok(
+            "recruit_list",
+            JsonData.NewArray(
+                drawn.Select(each => new JsonData
+                {
+                    ["job_type"] = each.JobType,
+                    ["sailor_type"] = each.SailorType,
+                })
+            )
+        );
+    }
+
+    /// <summary>Sailors who serve on no ship go, and leave medals.</summary>
+    private static Reply Dismiss(Request request)
+    {
+        var one = request.Data["sailor_id"];
+        foreach (
+            var id in one != null ? [one] : request.Data["sailor_id_list"].Elements().ToArray()
+        )
+        {
+            if (Inventory.Find(request.Player, Inventory.Sailor, id) is not { } sailor)
+                return Reply.Refuse(Refusal.NothingThere);
+            if (Inventory.IsUsed(Inventory.Sailor, sailor))
+                return Reply.Refuse("used");
+            var type = JsonUtil.GetInt32(sailor, "type", 0);
+            var worth = request.Server.Tables.SailorLevel().GetItem(type)?.SellMedal ?? 0;
+            Wallet.Gain(request, "medal", worth);
+            Inventory.Remove(request, Inventory.Sailor, sailor);
+        }
+        return Reply.Ok();
+    }
+
+    private static Reply Promote(Request request, Func<Request, JsonData, string?> gain)
+    {
+        var id = request.Int(Inventory.Captain.Id);
+        if (Inventory.Find(request.Player, Inventory.Captain, id) is not { } captain)
+            return Reply.Refuse(Refusal.NothingThere);
+        if (gain(request, captain) is { } refused)
+            return Reply.Refuse(refused);
+        request.Tell(Inventory.Captain, captain);
+        if (
+            captain[Inventory.Captain.UsedBy] is { } shipId
+            && Inventory.Find(request.Player, Inventory.Ship, shipId) is { } ship
+        )
+        {
+            new ShipSums(request).Refresh(ship);
+            request.Tell(Inventory.Ship, ship);
+            request.TellRole();
+        }
+        return Reply.Ok();
+    }
+
+    private static string? GainLevel(Request request, JsonData captain)
+    {
+        var (level, stars) = (Int(captain, "lv"), Int(captain, "star"));
+        var row = request
+            .Server.Tables.CaptainLevel()
+            .GetListItem(Int(captain, "type"))
+            .AtLevelOrTop(level, each => each.Level);
+        if (row == null || level >= stars * LevelsOfStar)
+            return "level";
+        if (!Wallet.Pay(request, "medal", row.CaptainExp))
+            return "medals";
+        captain["lv"] = level + 1;
+        return null;
+    }
+
+    private static string? GainStar(Request request, JsonData captain)
+    {
+        var (chips, stars) = (Int(captain, "chip"), Int(captain, "star"));
+        var row = request.Server.Tables.Captain().GetItem(Int(captain, "type"));
+        if (row == null || stars >= MostStars)
+            return "star";
+        int[] prices = [row.Chip1, row.Chip2, row.Chip3, row.Chip4, row.Chip5];
+        var price = prices[Math.Max(stars, 1) - 1];
+        if (chips < price)
+            return "chips";
+        captain["chip"] = chips - price;
+        captain["star"] = stars + 1;
+        return null;
+    }
+
+    private static bool IsFree(Player player, string due) =>
+        DueAt(player, due) <= ServerTime.Now + Tolerance;
+
+    private static int DueAt(Player player, string due) => Int(player["recruiting"], due);
+
+    private static int Int(JsonData data, string name) => JsonUtil.GetInt32(data, name, 0);
+}

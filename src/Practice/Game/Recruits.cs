@@ -1,0 +1,59 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+
+namespace Saltmere.Practice.Game;
+
+/// <summary>Takes on captains and sailors, whoever sends them.</summary>
+internal static class Recruits
+{
+    /// <summary>What a captain's namesake teaches him, toward his next star.</summary>
+    private const int ChipsOfNamesake = 10;
+
+    /// <param name="reward"><see cref="RewardType.CAPTAIN"/> or <see cref="RewardType.SAILOR"/>.</param>
+    public static void Join(Request request, int reward, int type)
+    {
+        if (reward == RewardType.SAILOR)
+        {
+            var sailor = Inventory.Add(request.Player, Inventory.Sailor, type);
+            sailor["buff_list"] = DrawBuffs(request, type);
+            request.Tell(Inventory.Sailor, sailor);
+            return;
+        }
+        // Of each captain there is one.
+        var captain = request
+            .Player["captain"]["captain_list"]
+            .Elements()
+            .FirstOrDefault(each => JsonUtil.GetInt32(each, "type", 0) == type);
+        if (captain == null)
+            captain = Inventory.Add(request.Player, Inventory.Captain, type);
+        else
+            captain["chip"] = JsonUtil.GetInt32(captain, "chip", 0) + ChipsOfNamesake;
+        request.Tell(Inventory.Captain, captain);
+    }
+
+    /// <summary>What a sailor brings along: as many as his type can, each of another kind.</summary>
+    public static JsonData DrawBuffs(Request request, int type)
+    {
+        var tables = request.Server.Tables;
+        var left = tables
+            .Sailor()
+            .GetItem(type)
+            ?.CanGetBuff.Elements()
+            .Select(id => tables.SailorBuff().GetItem(id.ToInt32()))
+            .OfType<ConfigItemSailorBuff>()
+            .ToList();
+        var drawn = JsonData.NewArray();
+        for (
+            var i = tables.SailorLevel().GetItem(type)?.BuffNum ?? 0;
+            i > 0 && left?.Count > 0;
+            i--
+        )
+        {
+            var buff = Lots.Draw(left, row => row.GetProbability);
+            drawn.Add(buff.Id);
+            left.RemoveAll(row => row.Type == buff.Type);
+        }
+        return drawn;
+    }
+}

@@ -1,0 +1,138 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Game;
+using Saltmere.Practice.Game;
+
+namespace Saltmere.Practice.Tests.Game.Features;
+
+/// <summary>The first ship's captain is of type 601; the golden office knows him, one more and a single sailor.</summary>
+public sealed class CrewTests : PlayedServer
+{
+    public CrewTests()
+    {
+        Tables
+            .RecruitBox()
+            .Fill(
+                "Id;IdGroup;CardNum;DiamondCost;HonorCost;CardGroup",
+                "1;1;1;50;1;1",
+                "2;1;10;400;0;1",
+                "3;2;1;100;1;2"
+            );
+        Tables
+            .MayRecruit()
+            .Fill("Id;Seq;SailorType;JobType;Probability", "1;0;701;1;1", "2;0;601;2;1");
+        Tables.MustRecruit().Fill("Id;Seq;SailorType;JobType;Probability", "1;0;702;1;1");
+        Tables.Sailor().Fill("Id;SailorType;CanGetBuff", "701;1;[11,12,21]", "702;1;[]");
+        Tables.SailorLevel().Fill("Id;BuffNum;SellMedal", "701;2;5", "702;1;20");
+        Tables.SailorBuff().Fill("Id;Type;GetProbability", "11;1;1", "12;1;1", "21;2;1");
+        Tables.Captain().Fill("Id;Chip1", "601;15");
+        Tables
+            .CaptainLevel()
+            .Fill("Id;Seq;Level;CaptainExp;Hp", "601;0;1;6;100", "601;1;2;9;150", "601;2;3;9;200");
+        Client.LogIn(Server);
+    }
+
+    private Player Player => Server.Players.Get(70);
+
+    private JsonData Role => Player["role"];
+
+    private JsonData Captain => Player["captain"]["captain_list"]![0]!;
+
+    private int Hp => Int(Player["ship"]["ship_list"]![0], "total_hp");
+
+    private static int Sailors => DataPool.Instance.sailorDataMgr.ListSailorItem.Count;
+
+    [Fact]
+    public void One_is_free_each_day_and_else_costs_a_ticket_or_diamonds()
+    {
+        (Role["diamond"], Role["recruit_silver"]) = (50, 1);
+        var before = Sailors;
+        Assert.Equal(200, Recruit(1));
+        Assert.Equal((50, 1), (Int(Role, "diamond"), Int(Role, "recruit_silver")));
+        Assert.Equal(200, Recruit(1));
+        Assert.Equal((50, 0), (Int(Role, "diamond"), Int(Role, "recruit_silver")));
+        Assert.Equal(200, Recruit(1));
+        Assert.Equal(0, Int(Role, "diamond"));
+        Assert.Equal((int)Refusal.Diamonds, Recruit(1));
+        Client.StepUntil(() => Sailors == before + 3);
+        // Each of his buffs is of another kind.
+        var buffs = DataPool.Instance.sailorDataMgr.ListSailorItem[^1].ListSailorBuff;
+        Assert.Equal([1, 2], buffs.Select(id => id / 10).Order());
+
+        var times = Client.Ask(ProtocolRoute.SAILOR_CONSCRIPTION_REFRESHTIME, new JsonData());
+        Assert.InRange(
+            Int(times.JsonObject, "silver_refresh_time") - ServerTime.Now,
+            Const.RECRUITBOX_NORMAL_FREE_TIME - 5,
+            Const.RECRUITBOX_NORMAL_FREE_TIME
+        );
+        Assert.Equal(0, Int(times.JsonObject, "golden_refresh_time"));
+    }
+
+    [Fact]
+    public void Ten_at_once_bring_one_of_the_better_ones()
+    {
+        Role["diamond"] = 400;
+        var reply = Client.Ask(ProtocolRoute.SAILOR_RECRUIT, new JsonData { ["box_id"] = 2 });
+        var types = JsonUtil
+            .GetValues(reply.JsonObject, "recruit_list")
+            .Select(each => Int(each, "sailor_type"));
+        Assert.Equal([.. Enumerable.Repeat(701, 9), 702], types.Order());
+    }
+
+    [Fact]
+    public void A_captains_namesake_brings_chips_and_those_a_star()
+    {
+        var id = Int(Captain, "captain_id");
+        (Role["diamond"], Role["medal"]) = (1000, 15);
+        var hp = Hp;
+        Assert.Equal(200, Recruit(3));
+        Assert.Equal(10, Int(Captain, "chip"));
+        Assert.NotEqual(200, Ask(ProtocolRoute.CAPTAIN_UPSTAR, id));
+        Assert.Equal(200, Recruit(3));
+        Assert.Equal(200, Ask(ProtocolRoute.CAPTAIN_UPSTAR, id));
+        Assert.Equal((2, 5), (Int(Captain, "star"), Int(Captain, "chip")));
+        Assert.Equal(1, Player["captain"]["captain_list"]!.Count);
+
+        // Six medals and nine; for a fourth level there are none left.
+        Assert.Equal(200, Ask(ProtocolRoute.CAPTAIN_UPGRADE, id));
+        Assert.Equal(200, Ask(ProtocolRoute.CAPTAIN_UPGRADE, id));
+        Assert.NotEqual(200, Ask(ProtocolRoute.CAPTAIN_UPGRADE, id));
+        Assert.Equal((3, 0), (Int(Captain, "lv"), Int(Role, "medal")));
+        Assert.Equal(hp + 100, Hp);
+    }
+
+    [Fact]
+    public void Sailors_leave_medals_unless_one_of_them_serves_on_a_ship()
+    {
+        Assert.Equal(200, Recruit(1));
+        var ids = Player["sailor"]["sailor_list"]!
+            .Items.OrderByDescending(each => Int(each, "ship"))
+            .Select(each => Int(each, "sailor_id"))
+            .ToArray();
+        Assert.NotEqual(200, Dismiss([.. ids.Reverse()]));
+        Assert.Equal(0, Int(Role, "medal"));
+        Assert.Equal(200, Dismiss(ids[1]));
+        Assert.Equal(5, Int(Role, "medal"));
+        Assert.Equal(1, Player["sailor"]["sailor_list"]!.Count);
+    }
+
+    private static int Int(JsonData? data, string name) => JsonUtil.GetInt32(data, name, 0);
+
+    private int Recruit(int box) =>
+        Client.Ask(ProtocolRoute.SAILOR_RECRUIT, new JsonData { ["box_id"] = box }).Code;
+
+    private int Ask(string route, int captain) =>
+        Client.Ask(route, new JsonData { ["captain_id"] = captain }).Code;
+
+    private int Dismiss(params int[] ids) =>
+        Client
+            .Ask(
+                ProtocolRoute.SAILOR_SELL,
+                new JsonData
+                {
+                    ["sailor_id_list"] = JsonData.NewArray(ids.Select(id => (JsonData)id)),
+                }
+            )
+            .Code;
+}
