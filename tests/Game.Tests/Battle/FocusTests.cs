@@ -26,7 +26,7 @@ public sealed class FocusTests : RangeTests
         Add(false, 4300, 0);
         Look(new Vector3(4000, 0, 300));
         wide = 100;
-        Look(new Vector3(3760, 0, 60));
+        Look(new Vector3(3785, 0, 85));
 
         void Look(Vector3 expected)
         {

@@ -1,5 +1,5 @@
+using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
-using Saltmere.Game.Island;
 
 namespace Saltmere.Game.Tests.Island;
 
@@ -8,7 +8,7 @@ public sealed class LandingAreaTests
     [Fact]
     public void No_fleet_enters_near_islands()
     {
-        BuildPositionUtil.ResetMapSize();
+        FightMap.Instance.SetMapWidth(350);
         Assert.Equal(new IslandArea(65, 174, 55, 147), Around((100, 100, 12), (130, 90, 9)));
         Assert.Equal(new IslandArea(0, 350, 0, 45), Around((0, 0, 10), (330, 2, 8)));
     }

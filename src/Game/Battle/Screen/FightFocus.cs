@@ -39,7 +39,7 @@ internal sealed class FightFocus
         if (watched == null)
             return false;
         // What doesn't fit into the picture stays out of it, but never the ship that it is about.
-        var margin = new Vector3(seen.X, 0, seen.Y) * 0.6f;
+        var margin = new Vector3(seen.X, 0, seen.Y) * 0.85f;
         var place = Vector3.Clamp(
             (low + high) / 2,
             watched.Position - margin,
