@@ -14,7 +14,9 @@ public sealed record FightOutfit
     /// <summary>Turbines too.</summary>
     public IReadOnlyList<int> Equipment { get; init; } = [];
     public (int Type, int Level, int Star) Captain { get; init; }
-    public IReadOnlyList<int> Sailors { get; init; } = [];
+
+    /// <summary>Each with the ids of the buffs that he brings.</summary>
+    public IReadOnlyList<(int Type, IReadOnlyList<int> Buffs)> Sailors { get; init; } = [];
 
     /// <summary>What a new ship of a type carries.</summary>
     public static FightOutfit OfType(ConfigItemShip row) =>
@@ -52,7 +54,7 @@ public sealed record FightOutfit
                 JsonUtil.GetInt32(captain, "lv", 1),
                 1
             ),
-            Sailors = Types(sailors),
+            Sailors = [.. Types(sailors).Select(type => (type, (IReadOnlyList<int>)[]))],
         };
 
     /// <summary>What a player's ship carries, looked up among all that he owns.</summary>
@@ -76,7 +78,16 @@ public sealed record FightOutfit
                 JsonUtil.GetInt32(captain, "lv", 1),
                 JsonUtil.GetInt32(captain, "star", 1)
             ),
-            Sailors = Owned(player["sailor"], "sailor_list", "sailor_id", ship["sailor_id_list"]),
+            Sailors =
+            [
+                .. OwnedThings(player["sailor"], "sailor_list", "sailor_id", ship["sailor_id_list"])
+                    .Select(sailor =>
+                        (
+                            JsonUtil.GetInt32(sailor, "type", 0),
+                            (IReadOnlyList<int>)Types(sailor["buff_list"])
+                        )
+                    ),
+            ],
         };
     }
 
@@ -111,10 +122,20 @@ public sealed record FightOutfit
 
     private static List<int> Owned(JsonData? feature, string list, string key, JsonData? ids) =>
         [
-            .. (ids is { IsArray: true } ? ids.Items : [])
-                .Select(id => JsonUtil.GetInt32(Find(feature, list, key, id), "type", 0))
+            .. OwnedThings(feature, list, key, ids)
+                .Select(thing => JsonUtil.GetInt32(thing, "type", 0))
                 .Where(type => type != 0),
         ];
+
+    private static IEnumerable<JsonData> OwnedThings(
+        JsonData? feature,
+        string list,
+        string key,
+        JsonData? ids
+    ) =>
+        (ids is { IsArray: true } ? ids.Items : [])
+            .Select(id => Find(feature, list, key, id))
+            .OfType<JsonData>();
 
     private static JsonData? Find(JsonData? feature, string list, string key, JsonData? id) =>
         id == null

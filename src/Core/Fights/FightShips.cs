@@ -48,7 +48,7 @@ public sealed class FightShips(ConfigManager tables)
             ["equip_list"] = FightItems.List(outfit.Equipment.Select(items.Equip)),
             ["captain"] = Captain(outfit.Captain),
             ["sailor_list"] = FightItems.List(
-                outfit.Sailors.Select(sailor => items.Sailor(sailor, []))
+                outfit.Sailors.Select(sailor => items.Sailor(sailor.Type, sailor.Buffs))
             ),
             ["skin_list"] = JsonData.NewArray(),
         };

@@ -72,6 +72,26 @@ public sealed class CaptainDataManager()
     public List<int> ListCaptainId() =>
         [.. ListCaptainItem.Where(captain => !captain.IsUsed).Select(captain => captain.CaptainId)];
 
+    /// <summary>Fills a list with those who command no ship.</summary>
+    public void GetCaptainData(List<EmployeeData> list)
+    {
+        list.Clear();
+        list.AddRange(
+            ListCaptainItem
+                .Where(captain => !captain.IsUsed)
+                .Select(captain => new EmployeeData
+                {
+                    ID = captain.CaptainId,
+                    Lv = captain.CaptainLv,
+                    Type = captain.CaptainType,
+                    Quality = captain.CaptainQuality,
+                    Name = captain.CaptainName,
+                    FightCapacity = captain.FightCapacity,
+                    StarNum = captain.StarNum,
+                })
+        );
+    }
+
     /// <summary>Shows the captain of another player's ship.</summary>
     public void SetEnemyListCaptain(JsonData data)
     {

@@ -62,6 +62,10 @@ public sealed class CaptainItemData
                     .Select(skill => skill.ToInt32()),
             ];
 
+    /// <summary>What he leaves when he is let go.</summary>
+    public int FarewellMedals =>
+        Farewell.OfCaptain(ConfigManager.GetInstance(), CaptainType, CaptainLv);
+
     public bool CanGainStar => NextChipNum != 0 && ChipNum >= NextChipNum;
 
     /// <summary>Whether his stars and the player's medals allow another level.</summary>

@@ -39,6 +39,25 @@ public sealed class SailorDataManager()
                 .Where(id => SailorBeenUsedManager.Instance.IsSailorBeenUsed(id) == 0),
         ];
 
+    /// <summary>Fills a list with those who serve on no ship.</summary>
+    public void GetSailorData(List<EmployeeData> list)
+    {
+        list.Clear();
+        list.AddRange(
+            ListSailorItem
+                .Where(sailor => !sailor.IsUsed)
+                .Select(sailor => new EmployeeData
+                {
+                    ID = sailor.SailorId,
+                    Lv = sailor.SailorLv,
+                    Type = sailor.SailorType,
+                    Quality = sailor.SailorQuality,
+                    Name = sailor.SailorName,
+                    FightCapacity = sailor.FightCapacity,
+                })
+        );
+    }
+
     /// <param name="jsonObject">The ship.</param>
     public void InitEnemy(JsonData jsonObject)
     {

@@ -1,5 +1,7 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
+using Saltmere.Core.Ships;
 using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.Crew;
@@ -40,6 +42,9 @@ public sealed class SailorItemData
     public Dictionary<int, AddAtrributeClass> all_atrr_list { get; } = [];
 
     public bool IsUsed => ShipID != 0;
+
+    /// <summary>What he leaves when he is let go.</summary>
+    public int FarewellMedals => Farewell.OfSailor(ConfigManager.GetInstance(), SailorType);
 
     /// <summary>Takes over what the server sent; one without a ship is free, one without buffs has none.</summary>
     public void Init(JsonData json)

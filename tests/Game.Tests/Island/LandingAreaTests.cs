@@ -1,5 +1,6 @@
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Island;
 
 namespace Saltmere.Game.Tests.Island;
 
@@ -15,6 +16,7 @@ public sealed class LandingAreaTests
 
     private static IslandArea Around(params (int X, int Y, int Size)[] islands)
     {
+        BuildPositionUtil.SetMapSize(350);
         var area = default(IslandArea);
         foreach (var (x, y, size) in islands)
             area.CalculateArea(x + y * 350 + 1, size);

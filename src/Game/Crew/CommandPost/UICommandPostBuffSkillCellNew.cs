@@ -1,5 +1,6 @@
 using System.Globalization;
 using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
@@ -7,7 +8,7 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Crew;
 
-/// <summary>A captain's skill with its level; a tap explains it.</summary>
+/// <summary>A captain's or a sailor's skill with its level; a tap explains it.</summary>
 public sealed class UICommandPostBuffSkillCellNew : Component
 {
     private const int Share = 2;
@@ -15,28 +16,48 @@ public sealed class UICommandPostBuffSkillCellNew : Component
     public Button? Button_SkillInfoBtn;
     public Label? Text_SkillLevel;
 
-    private ConfigItemCaptainBuff? captainBuff_conf;
+    private (string Name, string Text) skill;
 
     /// <param name="buffSkillId">0 for a place without a skill.</param>
     public void InitCell(int buffSkillId)
     {
-        captainBuff_conf = ConfigCaptainService.Instance.GetCaptainBuffInfo(buffSkillId);
-        Button_SkillInfoBtn!.Object.SetActive(captainBuff_conf != null);
-        if (captainBuff_conf is not { } row)
-            return;
-        Text_SkillLevel!.Text = row.Lv.ToString(CultureInfo.InvariantCulture);
-        Button_SkillInfoBtn
-            .Object.Find("Icon")!
-            .Get<Image>()
-            .SetSprite(AssetFamilyName.ATLAS_SKILL_CAPTAINBUFF, row.Icon);
+        if (ConfigCaptainService.Instance.GetCaptainBuffInfo(buffSkillId) is { } row)
+            Show(
+                row.Lv,
+                AssetFamilyName.ATLAS_SKILL_CAPTAINBUFF,
+                row.Icon,
+                (row.Name, Describe(row))
+            );
+        else
+            Button_SkillInfoBtn!.Object.SetActive(false);
+    }
+
+    /// <inheritdoc cref="InitCell"/>
+    public void InitSailorCell(int buffSkillId)
+    {
+        if (ConfigSailorService.Instance.GetSailorBuffInfo(buffSkillId) is { } row)
+            Show(
+                row.Lv,
+                AssetFamilyName.ATLAS_SKILL_SAILORBUFF,
+                row.Icon,
+                (row.Name, string.Format(CultureInfo.InvariantCulture, row.Des, " ", row.Value))
+            );
+        else
+            Button_SkillInfoBtn!.Object.SetActive(false);
     }
 
     protected override void OnStarted() =>
         Button_SkillInfoBtn.onClickAddListener(() =>
-        {
-            if (captainBuff_conf is { } row)
-                UIResInfoCell.Explain(Object, row.Name, Describe(row));
-        });
+            UIResInfoCell.Explain(Object, skill.Name, skill.Text)
+        );
+
+    private void Show(int level, string family, string icon, (string, string) explanation)
+    {
+        skill = explanation;
+        Button_SkillInfoBtn!.Object.SetActive(true);
+        Text_SkillLevel!.Text = level.ToString(CultureInfo.InvariantCulture);
+        Button_SkillInfoBtn.Object.Find("Icon")!.Get<Image>().SetSprite(family, icon);
+    }
 
     /// <summary>A share is stored in ten-thousandths and told in per cent.</summary>
     private static string Describe(ConfigItemCaptainBuff row)

@@ -61,13 +61,18 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
         currentIndex = GetReallyIndex(data);
         var isOwn = !isPreview && equipCaptainAction == null && !DockSceneParams.Instance.isEnemy;
         Promotion!.SetActive(isOwn);
-        leftArrow!.Object.SetActive(isOwn && currentIndex > 0);
-        rightArrow!.Object.SetActive(isOwn && currentIndex + 1 < All.Count);
+        SetArrowActive(isOwn);
         ShowAction(eventName, data.CaptainId, equipCaptainAction);
         CaptainDataChange();
     }
 
     public int GetReallyIndex(CaptainItemData data) => Math.Max(All.IndexOf(data), 0);
+
+    public void SetArrowActive(bool isOwn)
+    {
+        leftArrow!.Object.SetActive(isOwn && currentIndex > 0);
+        rightArrow!.Object.SetActive(isOwn && currentIndex + 1 < All.Count);
+    }
 
     public void LeftArrowEvent() => Turn(-1);
 

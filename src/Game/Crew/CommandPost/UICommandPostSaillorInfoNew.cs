@@ -59,12 +59,11 @@ public sealed class UICommandPostSaillorInfoNew : UICommandPostPersonInfo
             UITipUtil.ShowEx(Language.SAILOR_SAIL_ERROR);
             return;
         }
-        var medals =
-            ConfigSailorService
-                .Instance.GetSailorLevelInfo(sailor.SailorType, sailor.SailorLv)
-                ?.SellMedal
-            ?? 0;
-        SailorRequest.LetGo([sailor.SailorId], medals);
+        SailorRequest.LetGo(
+            UIManager.Instance.GetTopWindowSceneObject(),
+            [sailor.SailorId],
+            sailor.FarewellMedals
+        );
     }
 
     private void ShowBuff(int id)

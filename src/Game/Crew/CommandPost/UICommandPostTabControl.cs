@@ -22,6 +22,9 @@ public sealed class UICommandPostTabControl : UIWarehouseTableControlBase
 
     /// <summary>Lets sailors go.</summary>
     public Button? DecompositBtn;
+
+    /// <summary>Leads to those who serve on no ship.</summary>
+    public Button? AshoreBtn;
     public TableView? tableView;
 
     /// <summary>The model of a row.</summary>
@@ -94,10 +97,9 @@ public sealed class UICommandPostTabControl : UIWarehouseTableControlBase
     public override TableViewCell GetCellForRowInTableView(TableView tableView, int row)
     {
         var cell = tableView.CellLike(blueprint!);
-        if (bag_type == BagType.Type.Captain)
-            cell.ShowCaptains(row, Captains.ListOrderCaptainItem, all_UnGetCaptain_List);
-        else
-            cell.ShowSailors(row, allGetSailor_List);
+        cell.GetCaptainDataList(Captains.ListOrderCaptainItem, all_UnGetCaptain_List);
+        cell.GetSailorDataList(allGetSailor_List);
+        cell.InitCell(row, bag_type);
         return cell;
     }
 
@@ -131,6 +133,9 @@ public sealed class UICommandPostTabControl : UIWarehouseTableControlBase
     {
         recruitBtn.onClickAddListener(OnStaffRecruitClick);
         DecompositBtn.onClickAddListener(OnStaffDecompositClick);
+        AshoreBtn.onClickAddListener(() =>
+            UIManager.Instance.PushWindow(AssetFamilyName.UICOMMAND, "UICommandPostAshore")
+        );
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnCaptain, this);
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnSailor, this);
         TypeChange(bag_type);

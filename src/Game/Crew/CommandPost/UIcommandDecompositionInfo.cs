@@ -1,5 +1,4 @@
 using System.Globalization;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
@@ -26,14 +25,7 @@ public sealed class UIcommandDecompositionInfo : ClosableWindow
     ];
     private int chosen;
 
-    private int Medals =>
-        idle[chosen]
-            .Sum(sailor =>
-                ConfigSailorService
-                    .Instance.GetSailorLevelInfo(sailor.SailorType, sailor.SailorLv)
-                    ?.SellMedal
-                ?? 0
-            );
+    private int Medals => idle[chosen].Sum(sailor => sailor.FarewellMedals);
 
     public void InitData()
     {
@@ -75,7 +67,7 @@ public sealed class UIcommandDecompositionInfo : ClosableWindow
         );
 
     public void FireSailorEvent() =>
-        SailorRequest.LetGo(idle[chosen].Select(sailor => sailor.SailorId), Medals);
+        SailorRequest.LetGo(Object, idle[chosen].Select(sailor => sailor.SailorId), Medals);
 
     protected override void OnStarted()
     {

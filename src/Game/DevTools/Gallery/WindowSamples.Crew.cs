@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
+using Saltmere.Game.HomePort;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -25,6 +26,20 @@ internal static partial class WindowSamples
                 window.OnTypeChangeClick(BagType.Type.Salior);
             });
     }
+
+    /// <param name="choice">"sailors" shows those.</param>
+    private static void UICommandPostAshore(string choice)
+    {
+        GiveCrew();
+        var window = UIManager
+            .Instance.PushWindow(AssetFamilyName.UICOMMAND, nameof(UICommandPostAshore))!
+            .Get<UICommPostWindow>()!;
+        if (choice == "sailors")
+            Later(() => window.OnStaffTpyeChange(StaffType.Sailor));
+    }
+
+    private static void UICommandPostDismissPopUps() =>
+        UICommandPostDismissPopUpsWindow.Ask(StaffType.Sailor, 1, 20, () => { });
 
     private static void UICommandPostRecruit()
     {

@@ -2,14 +2,15 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Ships;
 using static Saltmere.Core.Data.ACHIEVEMENT_SUBTYPE;
 
 namespace Saltmere.Practice.Game.Features;
 
-/// <summary>The command post: recruits captains and sailors, promotes captains and lets sailors go.</summary>
+/// <summary>The command post: recruits captains and sailors, promotes captains, teaches sailors and lets people go.</summary>
 internal sealed class Crew : IRouteGroup
 {
-    private const int Sailor = 1;
+    private const int SailorJob = 1;
 
     private const int LevelsOfStar = 20;
     private const int MostStars = 6;
@@ -37,7 +38,30 @@ internal sealed class Crew : IRouteGroup
             }
         );
         routes.AddChange(ProtocolRoute.SAILOR_RECRUIT, Recruit);
-        routes.AddChange(ProtocolRoute.SAILOR_SELL, Dismiss);
+        routes.AddChange(ProtocolRoute.SAILOR_BUFF_RESET, LearnOthers);
+        routes.AddChange(
+            ProtocolRoute.SAILOR_SELL,
+            request =>
+                Dismiss(
+                    request,
+                    Inventory.Sailor,
+                    sailor => Farewell.OfSailor(request.Server.Tables, Int(sailor, "type"))
+                )
+        );
+        routes.AddChange(
+            ProtocolRoute.CAPTAIN_SELL,
+            request =>
+                Dismiss(
+                    request,
+                    Inventory.Captain,
+                    captain =>
+                        Farewell.OfCaptain(
+                            request.Server.Tables,
+                            Int(captain, "type"),
+                            Int(captain, "lv")
+                        )
+                )
+        );
         routes.AddChange(ProtocolRoute.CAPTAIN_UPGRADE, request => Promote(request, GainLevel));
         routes.AddChange(ProtocolRoute.CAPTAIN_UPSTAR, request => Promote(request, GainStar));
     }
@@ -73,7 +97,7 @@ internal sealed class Crew : IRouteGroup
             drawn[^1] = Lots.Draw(better, each => each.Probability);
         foreach (var (job, type, _) in drawn)
         {
-            Recruits.Join(request, job == Sailor ? RewardType.SAILOR : RewardType.CAPTAIN, type);
+            Recruits.Join(request, job == SailorJob ? RewardType.SAILOR : RewardType.CAPTAIN, type);
             Achievements.Count(request, ACHIEVEMENT_SUBTYPE_CREATE_CAPTAIN);
         }
         return Reply.Ok(
@@ -88,24 +112,34 @@ internal sealed class Crew : IRouteGroup
         );
     }
 
-    /// <summary>Sailors who serve on no ship go, and leave medals.</summary>
-    private static Reply Dismiss(Request request)
+    /// <summary>Those who serve on no ship go, and leave medals.</summary>
+    private static Reply Dismiss(Request request, Kind kind, Func<JsonData, int> worth)
     {
-        var one = request.Data["sailor_id"];
+        var one = request.Data[kind.Id];
         foreach (
-            var id in one != null ? [one] : request.Data["sailor_id_list"].Elements().ToArray()
+            var id in one != null ? [one] : request.Data[kind.Id + "_list"].Elements().ToArray()
         )
         {
-            if (Inventory.Find(request.Player, Inventory.Sailor, id) is not { } sailor)
+            if (Inventory.Find(request.Player, kind, id) is not { } person)
                 return Reply.Refuse(Refusal.NothingThere);
-            if (Inventory.IsUsed(Inventory.Sailor, sailor))
+            if (Inventory.IsUsed(kind, person))
                 return Reply.Refuse("used");
-            var type = JsonUtil.GetInt32(sailor, "type", 0);
-            var worth = request.Server.Tables.SailorLevel().GetItem(type)?.SellMedal ?? 0;
-            Wallet.Gain(request, "medal", worth);
-            Inventory.Remove(request, Inventory.Sailor, sailor);
+            Wallet.Gain(request, "medal", worth(person));
+            Inventory.Remove(request, kind, person);
         }
         return Reply.Ok();
+    }
+
+    private static Reply LearnOthers(Request request)
+    {
+        var id = request.Int(Inventory.Sailor.Id);
+        if (Inventory.Find(request.Player, Inventory.Sailor, id) is not { } sailor)
+            return Reply.Refuse(Refusal.NothingThere);
+        if (!Wallet.Pay(request, "diamond", Const.SAILOR_SKILL_RESET_COST))
+            return Reply.Refuse(Refusal.Diamonds);
+        sailor["buff_list"] = Recruits.DrawBuffs(request.Server.Tables, Int(sailor, "type"));
+        request.Tell(Inventory.Sailor, sailor);
+        return Reply.Ok("buff_list", sailor["buff_list"]);
     }
 
     private static Reply Promote(Request request, Func<Request, JsonData, string?> gain)

@@ -112,6 +112,14 @@ public sealed class CrewTests : PlayedServer
             .ToArray();
         Assert.NotEqual(200, Dismiss([.. ids.Reverse()]));
         Assert.Equal(0, Int(Role, "medal"));
+        // For diamonds he learns two skills anew, each of another kind.
+        Role["diamond"] = Const.SAILOR_SKILL_RESET_COST;
+        var learned = Client.Ask(
+            ProtocolRoute.SAILOR_BUFF_RESET,
+            new JsonData { ["sailor_id"] = ids[1] }
+        );
+        Assert.Equal(2, learned.JsonObject!["buff_list"]!.Count);
+        Assert.Equal(0, Int(Role, "diamond"));
         Assert.Equal(200, Dismiss(ids[1]));
         Assert.Equal(5, Int(Role, "medal"));
         Assert.Equal(1, Player["sailor"]["sailor_list"]!.Count);
