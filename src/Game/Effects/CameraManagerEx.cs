@@ -16,6 +16,9 @@ public sealed class CameraManagerEx : Component
 
     private const float PlacingDistance = 1500;
 
+    /// <summary>World units that nobody sees.</summary>
+    private const float Arrived = 0.1f;
+
     public float m_Sensitivity = 0.5f;
 
     /// <summary>Shares of the way left that it goes in a second.</summary>
@@ -156,11 +159,17 @@ public sealed class CameraManagerEx : Component
             m_TargetPosition,
             MathF.Min(1, Clock.Delta * m_MoveSpeed)
         );
-        Object.Rotation = Quaternion.Lerp(
-            Object.Rotation,
-            m_TargetRotation,
-            MathF.Min(1, Clock.Delta * m_RotationSpeed)
-        );
+        // A view that never quite arrives has everything drawn anew that only changes with it.
+        if (Vector3.DistanceSquared(Object.Position, m_TargetPosition) < Arrived * Arrived)
+            Object.Position = m_TargetPosition;
+        Object.Rotation =
+            MathF.Abs(Quaternion.Dot(Object.Rotation, m_TargetRotation)) > 0.9999999f
+                ? m_TargetRotation
+                : Quaternion.Lerp(
+                    Object.Rotation,
+                    m_TargetRotation,
+                    MathF.Min(1, Clock.Delta * m_RotationSpeed)
+                );
     }
 
     protected override void OnDisabled()

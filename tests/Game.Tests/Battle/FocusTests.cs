@@ -13,19 +13,20 @@ public sealed class FocusTests : RangeTests
         var wide = 9000f;
         Assert.False(focus.Update(Range.Fight.DataSources, new Vector2(wide), atOnce: true));
         Add(false, 0, 0);
-        Add(false, 4000, 0);
-        Hulk(ShipType.AircraftCarrier, false, new Vector3(2000, 0, -3000));
-        Look(new Vector3(2000, 0, -1500));
+        Add(false, 600, 0);
+        Hulk(ShipType.AircraftCarrier, false, new Vector3(0, 0, -3000));
+        Look(new Vector3(300, 0, 0));
 
         Add(true, 0, 1000);
-        Look(new Vector3(0, 0, 500));
+        Look(new Vector3(300, 0, 500));
         Add(true, 4000, 600);
-        Look(new Vector3(0, 0, 500));
+        foreach (var x in new[] { 3700, 3900, 4100 })
+            Add(false, x, 0);
+        Look(new Vector3(300, 0, 500));
         Add(false, 4300, 0);
-        Add(false, 3700, 0);
         Look(new Vector3(4000, 0, 300));
         wide = 100;
-        Look(new Vector3(4000, 0, 60));
+        Look(new Vector3(3785, 0, 85));
 
         void Look(Vector3 expected)
         {

@@ -14,12 +14,12 @@ public sealed class BuildingMissile : Projectile
     private const string Look = ShipTeamCommandFxEnum.FX_kaipao_zidan_big;
 
     private readonly CommandBase launcher;
-    private readonly Vector3 targetPos;
-    private readonly int hurt;
+    private Vector3 targetPos;
+    private int hurt;
     private readonly float speed;
     private readonly BuildingBase? buildingBase;
-    private readonly Arc arc;
-    private readonly bool targetIsEnemy;
+    private Arc arc = null!;
+    private bool targetIsEnemy;
 
     public BuildingMissile(
         CommandBase launcher,
@@ -36,12 +36,10 @@ public sealed class BuildingMissile : Projectile
         : base(start)
     {
         this.launcher = launcher;
-        this.hurt = hurt;
         this.speed = speed;
         this.buildingBase = buildingBase;
-        this.targetIsEnemy = targetIsEnemy;
-        targetPos = aim with { Y = start.Y };
-        arc = new Arc(start, targetPos);
+        SetTargetIsEnemy(targetIsEnemy);
+        SetTargetPos(aim, hurt);
         Index = index;
         ServerSeq = serverSeq;
         Heading = Course.Facing(arc.Direction, Heading);
@@ -68,6 +66,17 @@ public sealed class BuildingMissile : Projectile
     public int Index { get; }
 
     public int ServerSeq { get; }
+
+    /// <summary>Whether it flies at the enemy's side; each side has its own number of shells that show.</summary>
+    public void SetTargetIsEnemy(bool isEnemy) => targetIsEnemy = isEnemy;
+
+    /// <summary>Aims it anew from where it is.</summary>
+    public void SetTargetPos(Vector3 pos, int hurt)
+    {
+        this.hurt = hurt;
+        targetPos = pos with { Y = Position.Y };
+        arc = new Arc(Position, targetPos);
+    }
 
     public override void RefreshWithContext()
     {

@@ -13,7 +13,7 @@ internal sealed class FightFocus
     /// <summary>Nearer than this, ships are in action.</summary>
     private const float Contact = 1600;
 
-    /// <summary>What is nearer to an action's middle belongs to it.</summary>
+    /// <summary>What is nearer to an action's middle, or to the ship that leads, belongs to it.</summary>
     private const float Surroundings = 900;
 
     /// <summary>World units of sea ahead of a fleet under way, from where the enemy will come.</summary>
@@ -39,7 +39,7 @@ internal sealed class FightFocus
         if (watched == null)
             return false;
         // What doesn't fit into the picture stays out of it, but never the ship that it is about.
-        var margin = new Vector3(seen.X, 0, seen.Y) * 0.6f;
+        var margin = new Vector3(seen.X, 0, seen.Y) * 0.85f;
         var place = Vector3.Clamp(
             (low + high) / 2,
             watched.Position - margin,
@@ -61,13 +61,18 @@ internal sealed class FightFocus
         if (actions.Count == 0)
         {
             var own = sources.GetShips(false).FindAll(ship => !ship.IsFriend);
-            own.ForEach(ship => Include(ship.Position));
-            if (own.Count > 0 && sources.GetShips(true) is [var enemy, ..])
-                Include(
-                    own[0].Position + Lookout * Vector3.Normalize(enemy.Position - own[0].Position)
-                );
             if (watched == null || !own.Contains(watched))
                 watched = own.Find(ship => ship is not AircraftCarrier) ?? own.FirstOrDefault();
+            if (watched == null)
+                return box;
+            foreach (var ship in own)
+                if (IsNear(ship.Position, watched.Position))
+                    Include(ship.Position);
+            if (sources.GetShips(true) is [var enemy, ..])
+                Include(
+                    watched.Position
+                        + Lookout * Vector3.Normalize(enemy.Position - watched.Position)
+                );
             return box;
         }
         var middle = Choose();

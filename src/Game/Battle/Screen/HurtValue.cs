@@ -101,6 +101,7 @@ public sealed class HurtValue : Component
     {
         offset = new Vector3(0, Height, 0);
         Begin(target, parent, name, colorType, iHurtValueSizeType, OnBuffNameUpdate);
+        GiveWay();
     }
 
     /// <summary>Where it stands on the screen over its target.</summary>
