@@ -143,7 +143,13 @@ local function add(building, id, in_campaign)
     GunNum = building.guns or 0, UpLevelFx = "FX_Construction", UpLevelEffect = "FX_LevelUp", RuinsFx = "Ruins",
   })
   for level = 0, levels do
-    local cost = level == 0 and {} or price(level, effort(level) * building.share, building.pays)
+    local pays = building.pays
+    if level == 1 then
+      -- The shop's cards tell gold and steel, so a new building takes some of both.
+      local gold = math.max(0.2, math.min(0.8, pays.gold or 0))
+      pays = { gold = gold, steel = 1 - gold }
+    end
+    local cost = level == 0 and {} or price(level, effort(level) * building.share, pays)
     local cells = {
       Id = id, Level = level, Blueprint = building.model, BuildScale = 1,
       Hp = neat(building.hp * 1.09 ^ math.max(level - 1, 0) * (in_campaign and 0.3 or 1)), PlaneNum = allowed(building.posts or {}, level),

@@ -131,6 +131,11 @@ function fleet_power(role)
   return 2000 + 400 * role + 1200 * math.max(0, role - 12)
 end
 
+-- The level of the newest ships that a player of a role level can build.
+local function ship_level(role)
+  return math.max(1, math.min(10, ((role + 1) // 2 + 2) // 3))
+end
+
 local function newest_of(kind, strength)
   return newest(ships, strength, function(class) return class.kind == kind end).id
 end
@@ -139,7 +144,7 @@ end
 -- so the newer she is than all around her.
 local swarm = 1.4
 local function flagship(leader, strength)
-  return 1.6 * 1.12 ^ math.max(0, get("Ship", leader).Level - strength)
+  return 1.6 * 1.2 ^ math.max(0, get("Ship", leader).Level - strength)
 end
 
 local function worth(id)
@@ -172,7 +177,7 @@ local function add(id, number, stage, island, hard)
   local mission = missions[island.stages[stage]]
   local role = island.level + (stage - 1) // 2 + (hard and 5 or 0)
   local port = (role + 1) // 2
-  local strength = math.max(1, math.min(10, (port + 2) // 3))
+  local strength = ship_level(role)
 
   local west, east = 2001 + number % 2, 3001 + stage % 2
   local places = {
@@ -197,7 +202,7 @@ local function add(id, number, stage, island, hard)
   local in_two = number == 1 and stage == 6 and not hard
   local leader = stage == 6 and island.leader or mission.kind == 1 and newest_of(island.brings[1], strength) + 1 or nil
   local share = 0.5 + 0.05 * stage + 0.02 * number + (hard and 0.2 or 0)
-  local list, sum = enemies(island.brings, strength, leader, fleet_power(role) * share * pace.enemy - guns, in_two and 3)
+  local list, sum = enemies(island.brings, strength, leader, fleet_power(role) * share * pace.enemy - 1.5 * guns, in_two and 3)
   sum = sum + guns
   -- The first pirates sail old boats, so that a new player learns by winning, also with a hurt destroyer.
   local tough = id < 10103 and 26 + 8 * stage or math.min(100, 42 + 8 * role)
@@ -316,7 +321,7 @@ local function gather(place)
 end
 for wave = 1, 20 do
   local role = math.max(6, 2 * wave)
-  local strength = math.max(1, math.min(10, round(((role + 1) // 2 + 2) / 3)))
+  local strength = ship_level(role)
   local list = wave < 3 and {} or enemies(raiders[(wave + 4) // 5], strength, nil, fleet_power(role) * (0.12 + 0.017 * wave) * pace.enemy)
   -- One battery has to do against the first three.
   local tough = wave < 4 and 14 + 6 // wave or math.min(100, 20 + 4 * wave)

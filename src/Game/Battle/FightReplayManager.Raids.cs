@@ -61,6 +61,7 @@ public sealed partial class FightReplayManager
             fight!.DataSources.SetFightStarControl(fightStar);
         }
         ShowUI();
+        TakeChosenSpeed();
         ContinueFight(FightPause.StartCell);
     }
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Saltmere.Core.Data;
-using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
@@ -20,7 +19,7 @@ public sealed partial class FightReplayManager
     private static readonly Vector2 Seen = new(520, 460);
 
     /// <summary>Looks a little nearer, as the ships' cards cover the lower part of the picture.</summary>
-    private static readonly Vector3 BelowCards = Behind * 0.22f;
+    private static readonly Vector3 BelowCards = Behind * 0.12f;
 
     /// <summary>From the camera to the middle of its picture.</summary>
     private const float ToMiddle = 1430;
@@ -165,8 +164,7 @@ public sealed partial class FightReplayManager
     {
         Enabled = true;
         cameraManager?.Enabled = true;
-        // The speed of the last fight, which the player chose.
-        SetSpeed(Math.Clamp(PlayerLocalData.GetInt(ChosenSpeed, 1), 1, 2));
+        TakeChosenSpeed();
         ContinueFight(FightPause.Talk | FightPause.Camera);
         Params.FireGlobalBuffs();
         if (GuideDataManager.Instance.CurrentData is not { Pause: GuideDataEventCtrl.Stops })

@@ -115,6 +115,10 @@ public sealed partial class FightReplayManager : Component
         PlayerLocalData.SetInt(ChosenSpeed, Multiple);
     }
 
+    /// <summary>A fight begins as fast as the player had the last one.</summary>
+    private void TakeChosenSpeed() =>
+        SetSpeed(Math.Clamp(PlayerLocalData.GetInt(ChosenSpeed, 1), 1, 2));
+
     private void SetSpeed(int multiple)
     {
         Multiple = multiple;

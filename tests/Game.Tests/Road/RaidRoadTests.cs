@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
+using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Fleet;
@@ -155,6 +156,10 @@ public sealed class RaidRoadTests : IDisposable
             game.Run(0.5);
             Assert.True(Fight.Current!.IsPaused);
         });
+        var fight = Find<FightReplayManager>()!;
+        game.Await(() => fight.AccelerateBtn!.Object.IsActiveInTree, "the raid");
+        new Hand(game).Tap(fight.AccelerateBtn);
+        Assert.Equal(2, fight.Multiple);
         FightItOut();
     }
 

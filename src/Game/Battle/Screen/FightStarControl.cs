@@ -37,6 +37,9 @@ public sealed class FightStarControl : UIWindow, IFightStars
     [Derived]
     public int StarNum { get; private set; }
 
+    /// <summary>Orders go on below it.</summary>
+    public override bool IsCollide() => false;
+
     /// <summary>The raid is over long since, and the server knows its stars.</summary>
     [Derived]
     public bool IsReplay { get; set; }

@@ -222,6 +222,12 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
     }
 
+    public override bool StepBack()
+    {
+        BackBtn!.Click();
+        return true;
+    }
+
     /// <summary>Back to where the player came from.</summary>
     private void Close()
     {

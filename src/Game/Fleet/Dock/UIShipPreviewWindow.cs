@@ -15,6 +15,12 @@ public sealed class UIShipPreviewWindow : UIWindow
     /// <summary>The ship can be turned.</summary>
     public override bool IsCollide() => false;
 
+    public override bool StepBack()
+    {
+        BackBtn!.Click();
+        return true;
+    }
+
     protected override void OnStarted()
     {
         base.OnStarted();

@@ -16,7 +16,7 @@ namespace Saltmere.Game.HomePort;
 public sealed partial class UIMainWindow
 {
     /// <summary>Ships and arms, three each.</summary>
-    private const int ProductionPlaces = 6;
+    private const int ProductionPlaces = 3;
 
     /// <summary>The highest number that fits on a sign.</summary>
     private const int MostWaiting = 99;

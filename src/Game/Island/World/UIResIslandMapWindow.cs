@@ -1,5 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Resources;
@@ -36,12 +37,25 @@ public sealed class UIResIslandMapWindow : UIWindow
     {
         var seas = CarbonManager.Instance;
         // The player has just been told of the newest one.
-        foreach (
-            var area in seas.GetOpenedFogIDList.Append(seas.NewOpenedFogID).Prepend(1).Distinct()
-        )
-            if (MapBg!.Find($"Area{area}") is { } sea)
+        var open = seas.GetOpenedFogIDList.Append(seas.NewOpenedFogID).Prepend(1).ToHashSet();
+        for (var area = 1; MapBg!.Find($"Area{area}") is { } sea; area++)
+            if (open.Contains(area))
                 Open(sea, area);
+            else
+                Explain(sea, area);
     }
+
+    /// <summary>A tap on a closed sea tells which island opens it.</summary>
+    private static void Explain(SceneObject sea, int number) =>
+        sea.GetOrAdd<Button>()
+            .onClickAddListener(() =>
+                UITipUtil.Show(
+                    Localization.Instance.GetStringFormat(
+                        Language.CHART_SEA_CLOSED,
+                        ConfigManager.GetInstance().CarbonUi().GetItem(number - 1)?.Name ?? ""
+                    )
+                )
+            );
 
     private void Open(SceneObject sea, int number)
     {

@@ -1,0 +1,231 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Numerics;
+using Saltmere.Core.Json;
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Tests.Design;
+using Saltmere.Game.UI;
+using Saltmere.Practice.Game;
+using Xunit.Abstractions;
+
+namespace Saltmere.Game.Tests.Road;
+
+/// <summary>
+/// Only on demand: touches, drags and keys at random through the whole game, for as many minutes as one says. It prints
+/// the memory each minute, and whatever breaks with the way that led there.
+/// <code>MINUTES=60 SEED=1 dotnet test tests/Game.Tests --filter StrayHand --logger "console;verbosity=detailed"</code>
+/// </summary>
+public sealed class StrayHandTests(ITestOutputHelper output) : IDisposable
+{
+    /// <summary>Minutes after which memory has to stay level.</summary>
+    private const int WarmUp = 10;
+
+    private const int MostFaults = 20;
+
+    private readonly WholeGame game = new();
+    private readonly Random random = new(Number("SEED", 1));
+    private readonly Queue<string> trail = [];
+    private readonly Dictionary<string, string> faults = [];
+    private readonly SortedDictionary<string, int> places = [];
+
+    private World World => game.Core.World;
+
+    private Engine.Input Input => World.Input;
+
+    private Vector2 AnyPlace =>
+        new(random.NextSingle() * Screen.Size.X, random.NextSingle() * Screen.Size.Y);
+
+    public void Dispose() => game.Dispose();
+
+    [OnDemandFact("MINUTES")]
+    public void Nothing_breaks()
+    {
+        game.AwaitPort();
+        game.ChangePlayer(Enrich);
+        // Those of the start have tests of their own.
+        game.Core.Lines.Clear();
+        var clock = Stopwatch.StartNew();
+        var memory = new List<long>();
+        while (clock.Elapsed.TotalMinutes < Number("MINUTES", 1) && faults.Count < MostFaults)
+        {
+            Act();
+            game.Run(0.2 + random.NextDouble());
+            Note();
+            if (clock.Elapsed.TotalMinutes < memory.Count)
+                continue;
+            memory.Add(GC.GetTotalMemory(true) >> 20);
+            output.WriteLine(
+                $"{memory.Count - 1, 3} min: {memory[^1]} MB in use, {Environment.WorkingSet >> 20} MB held, {places.Count} places"
+            );
+            game.Await(CanGoOn, "something to touch");
+        }
+        foreach (var (place, count) in places)
+            output.WriteLine($"{count, 5} {place}");
+        foreach (var (fault, way) in faults)
+            output.WriteLine($"\n{fault}\n    after {way}");
+        Assert.Empty(faults);
+        if (memory.Count > WarmUp + 5)
+            Assert.InRange(memory[^1], 0, memory[WarmUp] * 5 / 4);
+        var player = game.Servers.Game.Players.All.Single();
+        lock (game.Servers.Game.Turn)
+            Assert.Empty(Broken(player));
+    }
+
+    /// <summary>So many of everything that a new player comes to most windows.</summary>
+    private static void Enrich(Player player)
+    {
+        var role = player["role"];
+        foreach (var name in new[] { "gold", "steel", "oil", "aluminum" })
+            role[name] = 60_000;
+        (role["diamond"], role["level"]) = (20_000, 30);
+        player["carbon"]["carbon_list"]!.Add(new JsonData { ["carbon_id"] = 10106 });
+    }
+
+    /// <summary>What the player's things name that isn't there.</summary>
+    private static IEnumerable<string> Broken(Player player)
+    {
+        var ships = Ids(player, Inventory.Ship);
+        var buildings = Ids(player, Inventory.Building);
+        foreach (var kind in Inventory.Carried.Append(Inventory.Ship).Append(Inventory.Building))
+            if (Ids(player, kind) is var ids && ids.Count != ids.Distinct().Count())
+                yield return $"{kind.List} has something twice";
+        foreach (var kind in Inventory.Carried)
+        foreach (var thing in player[kind.Feature][kind.List]!.Items)
+        {
+            if (
+                JsonUtil.GetInt32(thing, "ship_id", 0) is not 0 and var ship
+                && !ships.Contains(ship)
+            )
+                yield return $"{kind.List}: no ship {ship}";
+            if (
+                JsonUtil.GetInt32(thing, "build_id", 0) is not 0 and var building
+                && !buildings.Contains(building)
+            )
+                yield return $"{kind.List}: no building {building}";
+        }
+        foreach (var fleet in player["fleet"]["fleet_list"]!.Items)
+        foreach (var berth in fleet["ship_list"]!.Items)
+            if (!ships.Contains(berth["ship_id"]!.ToInt32()))
+                yield return $"a fleet has the lost ship {berth["ship_id"]}";
+        foreach (var name in new[] { "gold", "steel", "oil", "aluminum", "diamond" })
+            if (JsonUtil.GetInt64(player["role"], name, 0) < 0)
+                yield return $"{name} is below 0";
+    }
+
+    private static List<int> Ids(Player player, Kind kind) =>
+        [.. player[kind.Feature][kind.List]!.Items.Select(thing => thing[kind.Id]!.ToInt32())];
+
+    private static int Number(string variable, int otherwise) =>
+        int.TryParse(
+            Environment.GetEnvironmentVariable(variable),
+            CultureInfo.InvariantCulture,
+            out var number
+        )
+            ? number
+            : otherwise;
+
+    private void Act()
+    {
+        // Whoever leaves the game finds nothing more.
+        if (
+            WholeGame.Box is { } box
+            && box.MessageContent == Localization.Instance.GetString(Language.CONFIRM_EXIT_GAME)
+        )
+        {
+            box.btnCancel!.Click();
+            return;
+        }
+        switch (random.Next(20))
+        {
+            case < 11:
+                var buttons = World.FindAll<Button>().FindAll(IsSeen);
+                if (buttons.Count > 0)
+                {
+                    var chosen = buttons[random.Next(buttons.Count)];
+                    Tap(Hand.Of(chosen), chosen.Object.Path);
+                }
+                break;
+            case < 14:
+                Tap(AnyPlace, "the scene");
+                break;
+            case < 17:
+                Drag(AnyPlace, AnyPlace);
+                break;
+            case < 18:
+                Tell("wheel");
+                Input.Scroll(AnyPlace, new Vector2(0, random.Next(-5, 6)));
+                break;
+            case < 19:
+                Press(Key.Back);
+                break;
+            default:
+                Press((Key)random.Next((int)Key.Enter, (int)Key.F1));
+                Input.Type("Ä9 ");
+                break;
+        }
+    }
+
+    private static bool IsSeen(Button button) =>
+        button.Answers
+        && Hand.Of(button) is var at
+        && at is { X: > 0, Y: > 0 }
+        && at.X < Screen.Size.X
+        && at.Y < Screen.Size.Y;
+
+    private void Tap(Vector2 at, string what)
+    {
+        Tell($"tap {what}");
+        Input.Press(1, at);
+        game.Run(0.05);
+        Input.Release(1, at);
+    }
+
+    private void Drag(Vector2 from, Vector2 to)
+    {
+        Tell("drag");
+        Input.Press(1, from);
+        for (var i = 1; i <= 5; i++)
+        {
+            game.Run(0.03);
+            Input.Move(1, Vector2.Lerp(from, to, i / 5f));
+        }
+        Input.Release(1, to);
+    }
+
+    private void Press(Key key)
+    {
+        Tell($"{key}");
+        Input.Press(key);
+        game.Run(0.05);
+        Input.Release(key);
+    }
+
+    private void Tell(string act)
+    {
+        if (trail.Count == 12)
+            trail.Dequeue();
+        trail.Enqueue($"{act} ({game.Scene} {UIManager.Instance.GetTopWndName()})");
+    }
+
+    private void Note()
+    {
+        var place = $"{game.Scene} {UIManager.Instance.GetTopWndName()}";
+        places[place] = places.GetValueOrDefault(place) + 1;
+        Assert.False(World.IsQuitting, string.Join("\n    ", trail));
+        lock (game.Core.Lines)
+        {
+            foreach (var line in game.Core.Lines.Where(IsFault))
+                faults.TryAdd(line, string.Join("\n    ", trail));
+            game.Core.Lines.Clear();
+        }
+    }
+
+    /// <summary>Taps that follow each other too fast are logged as errors, but meant to be left out.</summary>
+    private static bool IsFault(string line) =>
+        line.StartsWith("Error: ") && !line.Contains("interval limited");
+
+    private bool CanGoOn() =>
+        World.FindAll<Button>().Exists(IsSeen) || World.FindFirst<UIMainWindow>() != null;
+}
