@@ -40,7 +40,6 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
     public UICommandUpLevelCtrl? UpLevelSuccessPanel;
 
     private CaptainItemData? currentCaptainData;
-    private int currentIndex;
     private bool isPreview;
     private bool isUpStar;
 
@@ -58,16 +57,22 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
     )
     {
         (currentCaptainData, isPreview) = (data, isDisplayBtn);
-        currentIndex = GetReallyIndex(data);
         var isOwn = !isPreview && equipCaptainAction == null && !DockSceneParams.Instance.isEnemy;
         Promotion!.SetActive(isOwn);
-        leftArrow!.Object.SetActive(isOwn && currentIndex > 0);
-        rightArrow!.Object.SetActive(isOwn && currentIndex + 1 < All.Count);
         ShowAction(eventName, data.CaptainId, equipCaptainAction);
         CaptainDataChange();
     }
 
     public int GetReallyIndex(CaptainItemData data) => Math.Max(All.IndexOf(data), 0);
+
+    /// <summary>A promotion may have changed the order.</summary>
+    public void SetArrowActive()
+    {
+        var isOwn = Promotion!.IsActive;
+        var index = GetReallyIndex(currentCaptainData!);
+        leftArrow!.Object.SetActive(isOwn && index > 0);
+        rightArrow!.Object.SetActive(isOwn && index + 1 < All.Count);
+    }
 
     public void LeftArrowEvent() => Turn(-1);
 
@@ -139,7 +144,7 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
 
     private void Turn(int step)
     {
-        if (All.ElementAtOrDefault(currentIndex + step) is { } next)
+        if (All.ElementAtOrDefault(GetReallyIndex(currentCaptainData!) + step) is { } next)
             SetCurrentCaptainData(next, false, null, null);
     }
 
@@ -147,6 +152,7 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
     {
         var captain = currentCaptainData!;
         ShowCaptain(captain, isPreview);
+        SetArrowActive();
         var needed = captain.NextChipNum;
         captainFragment!.Amount = needed == 0 ? 1 : Math.Min((float)captain.ChipNum / needed, 1);
         currentCaptainStarNum!.Text =
