@@ -23,7 +23,7 @@ counters = {
 }
 
 -- What the port can't do yet: achievements that ask for it would lead nowhere. Their numbers wait for them.
-local closed = { research = true, duels = true, improve = true }
+local closed = { duels = true, improve = true }
 
 -- Where a task leads when the player asks for the way. A window opens only for the tasks that it knows, so the others lead
 -- back to the port or out to sea. The last way is to the upgrade of the building that a task names.

@@ -43,6 +43,7 @@ internal sealed class FrameTimes
             return text;
         var work = (Environment.CpuUsage.TotalTime - workBefore) / steady.Count;
         steady.Sort();
-        return $"{text}; then {steady[steady.Count / 2]:F1} ms a frame, {work.TotalMilliseconds:F1} ms of processor time";
+        var (usual, rare) = (steady[steady.Count / 2], steady[steady.Count * 99 / 100]);
+        return $"{text}; then {usual:F1} ms a frame, 1 in 100 over {rare:F1} ms, {work.TotalMilliseconds:F1} ms of processor time";
     }
 }

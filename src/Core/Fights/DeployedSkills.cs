@@ -26,7 +26,7 @@ public sealed class DeployedSkills
                 skill => JsonUtil.GetInt32(skill, "skill_id", 0),
                 skill => JsonUtil.GetInt32(skill, "lv", 0)
             );
-        var research = TechnologyEffect
+        var research = TechnologyTrees
             .ReadTree(player["technology_info"]?[TechnologyType.GetKey(TechnologyType.Tactics)])
             .ToDictionary(each => each.Id, each => each.Level);
         var skills = new List<JsonData>();

@@ -46,7 +46,7 @@ public sealed class ShipCalculationData(int shipKind)
         planes.Clear();
         foreach (var (id, level) in levels)
         {
-            var effect = TechnologyEffect.Find(tables, TechnologyType.OfShip(shipKind), id, level);
+            var effect = TechnologyTrees.Find(tables, TechnologyType.OfShip(shipKind), id, level);
             switch (effect?.Kind)
             {
                 case TechnologyObejctKindType.Ship:
@@ -149,7 +149,7 @@ public sealed class GovernmentCalculationData
     {
         sum.Clear();
         foreach (var (id, level) in levels)
-            if (TechnologyEffect.Find(tables, TechnologyType.Government, id, level) is { } effect)
+            if (TechnologyTrees.Find(tables, TechnologyType.Government, id, level) is { } effect)
                 sum.Add(effect.DefineType, effect.BuildID, effect.Value);
     }
 

@@ -1,6 +1,3 @@
-using System.Globalization;
-using Saltmere.Core.Data;
-using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
@@ -8,20 +5,19 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Factory;
 
-/// <summary>Asks whether to end a work now for diamonds, at a price that falls with the time left.</summary>
-public sealed class UIFactoryAccelerateWindow : UIAnimationWindow
+/// <summary>Asks whether to end a production now.</summary>
+public sealed class UIFactoryAccelerateWindow : TimePriceWindow
 {
     public Label? costValue;
-    public Button? btnConfirm;
     public Button? CancelBtn;
-
-    /// <summary>In server seconds.</summary>
-    [Derived]
-    public int EndTime { get; set; }
 
     /// <summary>Runs with the window closed.</summary>
     [Derived]
     public Action? OnConfirmEvent { get; set; }
+
+    protected override Label PriceText => costValue!;
+
+    protected override Button CancelButton => CancelBtn!;
 
     public static void Open(int endTime, Action agreed)
     {
@@ -34,27 +30,11 @@ public sealed class UIFactoryAccelerateWindow : UIAnimationWindow
 
     public void OnConfirmClick()
     {
-        UIManager.Instance.PopWindow(this);
+        Close();
         OnConfirmEvent?.Invoke();
     }
 
-    public void OnCancelClick() => UIManager.Instance.PopWindow(this);
+    public void OnCancelClick() => Close();
 
-    protected override void OnStarted()
-    {
-        btnConfirm.onClickAddListener(OnConfirmClick);
-        CancelBtn.onClickAddListener(OnCancelClick);
-    }
-
-    protected override void OnFrame()
-    {
-        if (EndTime - TimeSync.Instance.GetServerTime() < 1)
-        {
-            Enabled = false;
-            UIManager.Instance.PopWindow(this);
-        }
-        costValue!.Text = BusyBuilder
-            .PriceUntil(EndTime)
-            .ToString("N0", CultureInfo.InvariantCulture);
-    }
+    protected override void OnConfirm() => OnConfirmClick();
 }

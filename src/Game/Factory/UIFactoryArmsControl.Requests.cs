@@ -3,6 +3,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Items;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Factory;
 
@@ -15,6 +16,9 @@ public sealed partial class UIFactoryArmsControl
 
     private static BagRequest Hurry =>
         new() { OnSuccess = reply => BusyBuilder.TellUsedTime(reply, Language.USE_MILITARY_TIME) };
+
+    private static BagRequest Take =>
+        new() { OnSuccess = _ => UITipUtil.ShowEx(Language.FACTORY_ARMS_TAKEN) };
 
     public void OnArmsProduceClick(int kind, int slot, JsonData body)
     {
@@ -69,11 +73,11 @@ public sealed partial class UIFactoryArmsControl
 
     public void OnPlaenFastProduceClick(int id) => Hurry.PlaneDirectProduct(id);
 
-    public void OnEquipReceiveClick(int id) => new BagRequest().EquipReceive(id);
+    public void OnEquipReceiveClick(int id) => Take.EquipReceive(id);
 
-    public void OnGunReceiveClick(int id) => new BagRequest().GunReceive(id);
+    public void OnGunReceiveClick(int id) => Take.GunReceive(id);
 
-    public void OnPlaneReceiveClick(int id) => new BagRequest().PlaneReceive(id);
+    public void OnPlaneReceiveClick(int id) => Take.PlaneReceive(id);
 
     public void OnEquipSellNoReceiveClick(int id) => new BagRequest().EquipNotReceiveSell(id);
 

@@ -41,7 +41,14 @@ public sealed class UIFactoryShipFinishBuildingControl : FactoryProductControl
         var need = DataPool.Instance.shipDataMgr.ListShipItem.Count + 1 - bought - CountBerths();
         if (need < 1)
         {
-            new ShipProductReceiveRequest().ProductReceive(ProductId);
+            var name = ConfigShipService.Instance.GetShipName(ProductType);
+            new ShipProductReceiveRequest
+            {
+                OnSuccess = _ =>
+                    UITipUtil.Show(
+                        Localization.Instance.GetStringFormat(Language.FACTORY_SHIP_TAKEN, name)
+                    ),
+            }.ProductReceive(ProductId);
             return;
         }
         if (Const.SHIP_DOCK_ADD_NUM + bought > Const.SHIP_DOCK_MAXLIMIT)

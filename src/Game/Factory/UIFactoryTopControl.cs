@@ -12,6 +12,10 @@ public sealed class UIFactoryTopControl : UITopPanelTempBase
     [Derived]
     public int NowType { get; set; }
 
+    /// <summary>What the button for the odds does.</summary>
+    [Derived]
+    public Action? OnProbabilityAction { get; set; }
+
     protected override int[] Counters => [RES_TYPE.DIAMOND];
 
     public void InitTitle()
@@ -24,9 +28,22 @@ public sealed class UIFactoryTopControl : UITopPanelTempBase
             );
     }
 
+    public void InitProbabilityBtn()
+    {
+        var made = AssetLoader.Instance.LoadSceneObject(
+            AssetFamilyName.UIFACTORY,
+            "UIFactoryProbabilityBtn"
+        );
+        if (made == null)
+            return;
+        TopNode.AddResInfo(made);
+        made.Get<Button>().onClickAddListener(() => OnProbabilityAction?.Invoke());
+    }
+
     protected override void OnStarted()
     {
         base.OnStarted();
         InitTitle();
+        InitProbabilityBtn();
     }
 }

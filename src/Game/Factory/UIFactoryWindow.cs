@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
@@ -33,7 +34,19 @@ public sealed class UIFactoryWindow : UIAnimationWindow
     {
         NowType = topControl!.NowType = typeId;
         topControl.InitTitle();
+        topControl.OnProbabilityAction = OnShowProbability;
         InitData();
+    }
+
+    /// <summary>Shows what the building can make.</summary>
+    public void OnShowProbability()
+    {
+        var building = NowType == FactoryType.ArmsFactory ? BUILD_TYPE.ARSENAL : BUILD_TYPE.DOCK;
+        var odds = UIManager
+            .Instance.PushWindow(AssetFamilyName.UIFACTORY, "UIFactoryProbability")
+            ?.Get<UIFactoryProbabilityWindow>();
+        odds?.SetFactoryType(NowType);
+        odds?.SetBuildId(building, DataPool.Instance.buildDataMgr.GetBuildLv(building));
     }
 
     public void InitData()

@@ -28,6 +28,16 @@ public sealed partial class GuideDataManager
         && CurrentData.Id >= douckId
         && !DataPool.Instance.carbonDataMgr.IsComplete(FirstStage);
 
+    /// <summary>The lesson about research waits for its end.</summary>
+    public void OnResearchEnded()
+    {
+        if (!IsInForcePeriod() || CurrentData is not { Id: BtnFastId, Order: 4 })
+            return;
+        CurrentStep++;
+        guideDataCtrl.RefreshGuideData();
+        TriggerNextGuide();
+    }
+
     private void Skip()
     {
         if (CurrentData.Type != 0)

@@ -35,7 +35,7 @@ public class TechnologyAdditionBase
             var id = Convert.ToInt32(tree.GetCurrentKey(), CultureInfo.InvariantCulture);
             var level = JsonUtil.GetInt32(tree.GetCurrentValue(), "lv", 0);
             if (
-                TechnologyEffect.Find(ConfigManager.GetInstance(), Tree, id, level)
+                TechnologyTrees.Find(ConfigManager.GetInstance(), Tree, id, level)
                     is not { AdditionType: var type } effect
                 || !IsNeedAddition(type)
             )

@@ -1,5 +1,4 @@
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Ships;
@@ -26,7 +25,8 @@ public sealed class TechnologyDataManager()
     public TechnologyData CruiserData = new();
     public TechnologyData ChaserData = new();
 
-    private TechnologyItemData? UpgradeingTechnology;
+    /// <summary>The research under way; its id is 0 while there is none.</summary>
+    public TechnologyItemData UpgradeingTechnology { get; } = new();
 
     private static TechnologyCalculationManager Calculations =>
         TechnologyCalculationManager.Instance;
@@ -61,23 +61,18 @@ public sealed class TechnologyDataManager()
         };
 
     /// <summary>These tell of the research under way; 0 without one.</summary>
-    public int GetUpgradeingID() => UpgradeingTechnology?.ID ?? 0;
+    public int GetUpgradeingID() => UpgradeingTechnology.ID;
 
-    public int GetUpgradeingType() => UpgradeingTechnology?.iTechnologyType ?? 0;
+    public int GetUpgradeingType() => UpgradeingTechnology.iTechnologyType;
 
-    public int GetUpgradeLv() => UpgradeingTechnology?.Lv ?? 0;
+    public int GetUpgradeLv() => UpgradeingTechnology.Lv;
 
-    public int GetUpgradeEndTime() => UpgradeingTechnology?.UpEndTime ?? 0;
+    public int GetUpgradeEndTime() => UpgradeingTechnology.UpEndTime;
 
     /// <summary>The seconds that it takes from its start.</summary>
-    public int GetUpgradeUpTime()
-    {
-        if (UpgradeingTechnology is not { } research)
-            return 0;
-        return research.iTechnologyType == TechnologyType.Tactics
-            ? ConfigTechnologyService.Instance.GetTechnologyItem(research.ID, research.Lv)?.UpTime
-                ?? 0
-            : TechnologyEffect
+    public int GetUpgradeUpTime() =>
+        UpgradeingTechnology is { UpEndTime: not 0 } research
+            ? TechnologyTrees
                 .Find(
                     ConfigManager.GetInstance(),
                     research.iTechnologyType,
@@ -85,8 +80,8 @@ public sealed class TechnologyDataManager()
                     research.Lv
                 )
                 ?.UpTime
-                ?? 0;
-    }
+                ?? 0
+            : 0;
 
     protected override void Read(JsonData jo)
     {
@@ -109,7 +104,7 @@ public sealed class TechnologyDataManager()
     /// <summary>Without a record nothing is under research.</summary>
     private void InitUpdateingTechnology(JsonData? record)
     {
-        (UpgradeingTechnology ??= new()).Init(record);
+        UpgradeingTechnology.Init(record);
         var countDown = TechnologyCounDownCenter.Instance;
         countDown.StopAllEndTime();
         if (UpgradeingTechnology.UpEndTime == 0)

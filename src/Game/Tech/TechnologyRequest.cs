@@ -2,6 +2,8 @@ using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
+using Saltmere.Game.HomePort;
 
 namespace Saltmere.Game.Tech;
 
@@ -20,6 +22,13 @@ public sealed class TechnologyRequest : BaseRequest
     /// <summary>Ends a research at once.</summary>
     public void DirectUp(int type, int id) =>
         Request(ProtocolRoute.TECHNOLOGY_DIRECT_UP, Describe(type, id));
+
+    /// <summary>Ends a research at once, and says how much stored time that took.</summary>
+    public static void Finish(TechnologyItemData research) =>
+        new TechnologyRequest
+        {
+            OnSuccess = reply => BusyBuilder.TellUsedTime(reply, Language.USE_GOVERNMENT_TIME),
+        }.DirectUp(research.iTechnologyType, research.ID);
 
     private static JsonData Describe(int type, int id) =>
         new() { ["technology_type"] = type, ["technology_id"] = id };

@@ -15,6 +15,9 @@ internal static class Achievements
     private const int Finished = 10;
     private const int Rewarded = 20;
 
+    /// <summary>Counts the levels researched in a tree.</summary>
+    private const int ResearchedLevels = 70;
+
     /// <summary>Counts what leaves no other trace in the player's state.</summary>
     /// <param name="one">What is counted, with <paramref name="two"/>; 0 where the kind says it all.</param>
     public static void Count(Request request, int kind, int one = 0, int two = 0)
@@ -97,6 +100,7 @@ internal static class Achievements
             ACHIEVEMENT_SUBTYPE_CREATE_BUILD => buildings.Count(each =>
                 Construction.Int(each, "lv") > 0
             ),
+            ResearchedLevels => Research.CountLevels(player, one),
             ACHIEVEMENT_SUBTYPE_SHIP_KIND => player["ship"]
                 ["ship_list"]
                 .Elements()

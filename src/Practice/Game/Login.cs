@@ -167,6 +167,8 @@ internal sealed class Login(GameServer server)
             new ShipSums(server.Tables, player).Refresh();
             var request = new Request(player, "", new JsonData(), connection, server);
             Construction.EndDue(request);
+            Research.EndDue(request);
+            Skills.EndDue(request);
             // A line that broke just now hasn't ended yet; he was here all the time.
             if (server.Find(playerId) != null)
                 NightRaids.Note(player);

@@ -9,6 +9,7 @@ namespace Saltmere.Practice.Game;
 public enum Refusal
 {
     Failed = 1,
+    Resources = 2,
     Diamonds = 4,
     StoresFull = 6,
     Level = 9,

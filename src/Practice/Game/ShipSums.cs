@@ -54,17 +54,18 @@ internal sealed class ShipSums(ConfigManager tables, Player player)
             : null;
     }
 
-    /// <summary>What the port's technologies add to a value that belongs to no single building.</summary>
-    public int GetOfGovernment(int defineType, int value)
+    /// <summary>What the port's technologies add to a value.</summary>
+    /// <param name="building">The type of building it belongs to; 0 for none.</param>
+    public int GetOfGovernment(int defineType, int value, int building = 0)
     {
         var government = new GovernmentCalculationData();
         government.Calculation(
             tables,
-            TechnologyEffect.ReadTree(
+            TechnologyTrees.ReadTree(
                 player["technology_info"][TechnologyType.GetKey(TechnologyType.Government)]
             )
         );
-        return government.GetGovernmentAddition(defineType, 0, value);
+        return government.GetGovernmentAddition(defineType, building, value);
     }
 
     /// <summary>All that a ship is made of.</summary>
@@ -179,7 +180,7 @@ internal sealed class ShipSums(ConfigManager tables, Player player)
             TechnologyType.GetKey(TechnologyType.OfShip(shipKind))
         ];
         technologies[shipKind] = known = new ShipCalculationData(shipKind);
-        known.Calculation(tables, TechnologyEffect.ReadTree(levels));
+        known.Calculation(tables, TechnologyTrees.ReadTree(levels));
         return known;
     }
 

@@ -22,6 +22,8 @@ public sealed class TableLayout
         foreach (var word in words.Skip(2))
             if (word.StartsWith("ids=", StringComparison.Ordinal))
                 FixedIds.AddRange(ReadRanges(word.Substring(4)));
+            else if (word.StartsWith("as=", StringComparison.Ordinal))
+                Parent = word.Substring(3);
             else if (word is not ("strict" or "buffed"))
                 throw new FormatException($"a table can't be '{word}'");
     }
@@ -35,6 +37,9 @@ public sealed class TableLayout
 
     /// <summary>Whether buffs change the row's numbers by their names.</summary>
     public bool IsBuffed { get; }
+
+    /// <summary>The class that its rows share with those of other tables, with all columns that any of them has.</summary>
+    public string? Parent { get; }
 
     public bool IsJson => Shape == "json";
 

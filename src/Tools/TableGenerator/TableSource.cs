@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using System.Text;
 
@@ -8,13 +9,7 @@ internal static class TableSource
 {
     public static string Write(TableLayout table)
     {
-        var code = new StringBuilder();
-        code.AppendLine("#nullable enable");
-        code.AppendLine("using System.Collections.Generic;");
-        code.AppendLine("using Saltmere.Core.Json;");
-        code.AppendLine();
-        code.AppendLine("namespace Saltmere.Core.Data;");
-        code.AppendLine();
+        var code = Begin();
         WriteRow(code, table);
         if (!table.IsJson)
             WriteColumnNumbers(code, table);
@@ -22,23 +17,53 @@ internal static class TableSource
         return code.ToString();
     }
 
-    private static void WriteRow(StringBuilder code, TableLayout table)
+    /// <summary>Writes the class that the rows of several tables share.</summary>
+    public static string WriteParent(string name, IReadOnlyCollection<TableLayout> tables)
     {
-        var row = $"ConfigItem{table.Name}";
-        var parent = table.Shape switch
+        var code = Begin();
+        code.AppendLine($"public abstract class {name} : {ShapeClass(tables.First())}");
+        code.AppendLine("{");
+        foreach (
+            var column in tables
+                .SelectMany(table => table.Columns.Where(each => IsOwn(table, each)))
+                .GroupBy(column => column.Name)
+        )
+            code.AppendLine($"    public {Declaration(column.First())};");
+        code.AppendLine("}");
+        return code.ToString();
+    }
+
+    private static StringBuilder Begin()
+    {
+        var code = new StringBuilder();
+        code.AppendLine("#nullable enable");
+        code.AppendLine("using System.Collections.Generic;");
+        code.AppendLine("using Saltmere.Core.Json;");
+        code.AppendLine();
+        code.AppendLine("namespace Saltmere.Core.Data;");
+        code.AppendLine();
+        return code;
+    }
+
+    private static string ShapeClass(TableLayout table) =>
+        table.Shape switch
         {
             "json" => "JsonConfigItem",
             "idseq" => "SeqConfigItem",
             _ => "CsvConfigItem",
         };
+
+    private static void WriteRow(StringBuilder code, TableLayout table)
+    {
+        var row = $"ConfigItem{table.Name}";
+        var parent = table.Parent ?? ShapeClass(table);
         code.AppendLine(
             $"public sealed class {row} : {parent}{(table.IsBuffed ? ", IBuffedItem" : "")}"
         );
         code.AppendLine("{");
-        foreach (
-            var column in table.Columns.Where(each => each.IsRead && !IsInherited(table, each))
-        )
-            code.AppendLine($"    public {Declaration(column)};");
+        if (table.Parent == null)
+            foreach (var column in table.Columns.Where(each => IsOwn(table, each)))
+                code.AppendLine($"    public {Declaration(column)};");
         code.AppendLine($"    public {row} Clone() => ({row})MemberwiseClone();");
         if (table.IsJson)
             WriteMemberReader(code, table);
@@ -50,8 +75,9 @@ internal static class TableSource
         code.AppendLine();
     }
 
-    private static bool IsInherited(TableLayout table, ColumnLayout column) =>
-        column.Name == "Id" || column.Name == "Seq" && table.Shape == "idseq";
+    /// <summary>Whether a column needs a field beside those that all rows of the shape have.</summary>
+    private static bool IsOwn(TableLayout table, ColumnLayout column) =>
+        column.IsRead && column.Name != "Id" && (column.Name != "Seq" || table.Shape != "idseq");
 
     private static string Declaration(ColumnLayout column) =>
         column.Kind switch

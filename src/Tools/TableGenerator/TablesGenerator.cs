@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Linq;
 using System.Text;
 using Microsoft.CodeAnalysis;
 using Microsoft.CodeAnalysis.Text;
@@ -34,6 +35,12 @@ public sealed class TablesGenerator : IIncrementalGenerator
             var tables = TableLayout.Parse(list);
             foreach (var table in tables)
                 Add(context, $"Config{table.Name}", TableSource.Write(table));
+            foreach (
+                var family in tables
+                    .Where(table => table.Parent != null)
+                    .GroupBy(table => table.Parent!)
+            )
+                Add(context, family.Key, TableSource.WriteParent(family.Key, family.ToList()));
             Add(context, "ConfigManager", RegistrySource.Write(tables));
         }
         catch (FormatException failure)

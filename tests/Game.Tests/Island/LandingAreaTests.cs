@@ -1,4 +1,5 @@
 using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Island;
 
 namespace Saltmere.Game.Tests.Island;
 
@@ -13,6 +14,7 @@ public sealed class LandingAreaTests
 
     private static IslandArea Around(params (int X, int Y, int Size)[] islands)
     {
+        BuildPositionUtil.SetMapSize(350);
         var area = default(IslandArea);
         foreach (var (x, y, size) in islands)
             area.CalculateArea(x + y * 350 + 1, size);

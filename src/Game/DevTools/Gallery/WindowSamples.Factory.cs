@@ -23,6 +23,13 @@ internal static partial class WindowSamples
         );
     }
 
+    /// <param name="choice">"arms" for the arms factory.</param>
+    private static void UIFactoryProbability(string choice)
+    {
+        UIFactory(choice);
+        Later(() => World.Current.FindFirst<UIFactoryWindow>()?.OnShowProbability());
+    }
+
     private static void UIArmsSellCommon()
     {
         GiveWork();

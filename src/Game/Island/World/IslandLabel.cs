@@ -35,14 +35,15 @@ public abstract class IslandLabel : Component
         label?.SetParent(World.Current.Find("Ocean/UI"), keepWorld: false);
         label?.Get<Canvas>()?.Camera = Camera.Main;
         label?.GetOrAdd<FaceToCamera>();
-        label?.GetOrAdd<FadeAtTopBar>();
+        label?.GetOrAdd<LabelLook>();
         return label;
     }
 
     protected override void OnCreated()
     {
         ResInfoSceneObject = Make(TemplateName);
-        ResInfoSceneObject?.Position = Object.Position;
+        // Both labels of an island grow and shrink about one place.
+        ResInfoSceneObject?.Position = Object.Position with { Y = MyIslandName.Height };
         levelText = ResInfoSceneObject?.Find("Background/Image/Text")?.Get<Label>();
     }
 }

@@ -285,6 +285,11 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
     private void ChangeMode(int mode)
     {
         currentMode = mode;
+        RefreshPvePanel();
+    }
+
+    private void RefreshPvePanel()
+    {
         InitBattleInfo();
         RefreshTableView(TabType.BATTLE);
     }

@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Ships;
 
 namespace Saltmere.Practice.Game.Features.Port;
 
@@ -59,6 +60,7 @@ internal sealed class Construction : IRouteGroup
                 .GetItem(Int(request.Player["role"], "level"))
                 ?.BuildNum.NumberWhere("build_type", type, "num")
             ?? 0;
+        allowed += new ShipSums(request).GetOfGovernment(TechnologyDefineType.BuildNum, 0, type);
         if (All(request.Player).Count(building => Int(building, "type") == type) >= allowed)
             return Reply.Refuse(Refusal.TooMany);
         var building = new JsonData
@@ -88,13 +90,24 @@ internal sealed class Construction : IRouteGroup
             return Reply.Refuse(Refusal.Busy);
         if (Row(request, Int(building, "type"), Int(building, "lv") + 1) is not { } next)
             return Reply.Refuse("highest level");
+        if (
+            Int(building, "type") == BUILD_TYPE.TECHNOLOGY_CENTER
+            && (Research.IsUnderWay(request.Player) || Skills.IsStudying(request.Player))
+        )
+            return Reply.Refuse(Refusal.Busy);
         if (next.NeedCommandPostLv > LevelOf(request.Player, BUILD_TYPE.COMMAND_POST))
             return Reply.Refuse(Refusal.CommandPost);
         var cost = new ResourceAmounts(next.UpGold, next.UpSteel, next.UpOil, next.UpAluminum);
         if (!Wallet.Pay(request, cost))
             return Reply.Refuse(Refusal.Diamonds);
-        building["up_end_time"] = ServerTime.Now + next.UpTime;
-        building["need_time"] = next.UpTime;
+        var time =
+            next.UpTime
+            + new ShipSums(request).GetOfGovernment(
+                TechnologyDefineType.BuildAccelerate,
+                next.UpTime
+            );
+        building["up_end_time"] = ServerTime.Now + time;
+        building["need_time"] = time;
         request.Tell(Inventory.Building, building);
         return Reply.Ok("build_info", building);
     }

@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Ships;
 
 namespace Saltmere.Practice.Game.Features.Port;
 
@@ -78,7 +79,13 @@ internal sealed class Mines : IRouteGroup
         if (Row(request, building) is not { } row)
             return 0;
         var hourly = resource.Hourly(row);
-        return hourly + MonthCards.Bonus(request, resource.CardBuff, hourly);
+        return hourly
+            + MonthCards.Bonus(request, resource.CardBuff, hourly)
+            + new ShipSums(request).GetOfGovernment(
+                TechnologyDefineType.BuildYield,
+                hourly,
+                resource.Building
+            );
     }
 
     private static ConfigItemBuildLevel? Row(Request request, JsonData building) =>

@@ -1,0 +1,78 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Time;
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Tech;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.DevTools.Gallery;
+
+/// <content>The research institute and the skills of fights.</content>
+internal static partial class WindowSamples
+{
+    private static void UITechnologyCenter() => OpenInstitute("UITechnologyCenter");
+
+    private static void UITechnologyTacticsTree(string choice) =>
+        OpenTree("UITechnologyTacticsTree", choice);
+
+    private static void UITechnologyGovernmentTree(string choice) =>
+        OpenTree("UITechnologyGovernmentTree", choice);
+
+    private static void UITechnologyAircraftCarrierTree(string choice) =>
+        OpenTree("UITechnologyAircraftCarrierTree", choice);
+
+    private static void UITechnologyBattleShipTree(string choice) =>
+        OpenTree("UITechnologyBattleShipTree", choice);
+
+    private static void UITechnologyCruiserTree(string choice) =>
+        OpenTree("UITechnologyCruiserTree", choice);
+
+    private static void UITechnologyChaserTree(string choice) =>
+        OpenTree("UITechnologyChaserTree", choice);
+
+    private static void UITechnologyDetail()
+    {
+        var technology = new ChaserTreeItemProcess();
+        technology.Init(64000, 3);
+        OpenInstitute("UITechnologyDetail")?.Get<UITechnologyDetail>()!.Init(technology);
+    }
+
+    private static void UITacticalCenterFastStudy() =>
+        UITacticalCenterFastStudyWindow.Open(0, TimeSync.Instance.GetServerTime() + 5000, _ => { });
+
+    /// <param name="choice">The number of a place, whose technology is chosen.</param>
+    private static void OpenTree(string window, string choice)
+    {
+        var tree = OpenInstitute(window)?.Get<UITechnologyTreeWindow>();
+        if (choice != "")
+            Later(() =>
+                tree
+                    ?.GetTargetTransform(UITechnologyTreeItem.PlaceName + choice)
+                    ?.Get<UITechnologyTreeItem>()
+                    ?.OnButtonClick()
+            );
+    }
+
+    /// <summary>An institute of level 6, with the first levels of each tree and a research under way.</summary>
+    private static SceneObject? OpenInstitute(string window)
+    {
+        var now = TimeSync.Instance.GetServerTime();
+        DataPool.Instance.buildDataMgr.Init(
+            JsonData.Parse(
+                $$"""{"build_list":[{"build_id":15,"type":{{BUILD_TYPE.TECHNOLOGY_CENTER}},"lv":6,"position":1}]}"""
+            )
+        );
+        DataPool.Instance.technologyDataMgr.Init(
+            JsonData.Parse(
+                $$$"""
+                {"technology_tactics":{"11400":{"lv":2},"12800":{"lv":1}},"technology_government":{"21700":{"lv":4},"23200":{"lv":2}},
+                "technology_ca":{"53500":{"lv":1}},"technology_dd":{"64000":{"lv":3},"68200":{"lv":10},"68300":{"lv":1}},
+                "technology_current_upgrade":{"technology_id":64100,"technology_type":6,"lv":1,"up_end_time":{{{now
+                    + 200}}} } }
+                """
+            )
+        );
+        return UIManager.Instance.PushWindow(AssetFamilyName.UITACTICALCENTER, window);
+    }
+}

@@ -1,0 +1,5 @@
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Factory;
+
+public sealed class UIProbabilityTop : UITopPanelTempBase;

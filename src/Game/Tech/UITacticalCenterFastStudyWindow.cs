@@ -1,0 +1,55 @@
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Tech;
+
+/// <summary>Asks whether to end a research or a study now.</summary>
+public sealed class UITacticalCenterFastStudyWindow : TimePriceWindow
+{
+    public Label? textCost;
+    public Button? btnCancel;
+
+    [Derived]
+    public int SkillId { get; set; }
+
+    /// <summary>Runs with <see cref="SkillId"/> if the player can pay; then the window goes.</summary>
+    [Derived]
+    public Action<int>? OnFastStudyConfirmEvent { get; set; }
+
+    protected override Label PriceText => textCost!;
+
+    protected override Button CancelButton => btnCancel!;
+
+    public static void Open(int id, int endTime, Action<int> agreed)
+    {
+        var window = UIManager
+            .Instance.PushWindow(
+                AssetFamilyName.UITACTICALCENTER,
+                "UITacticalCenterFastStudy",
+                false
+            )
+            ?.Get<UITacticalCenterFastStudyWindow>();
+        if (window != null)
+            (window.SkillId, window.EndTime, window.OnFastStudyConfirmEvent) = (
+                id,
+                endTime,
+                agreed
+            );
+    }
+
+    public void OnBtnConfirmClick()
+    {
+        if (DataPool.Instance.roleDataMgr.Diamond < Price)
+        {
+            UITipUtil.ShowEx(Language.code_114);
+            return;
+        }
+        OnFastStudyConfirmEvent?.Invoke(SkillId);
+        Close();
+    }
+
+    protected override void OnConfirm() => OnBtnConfirmClick();
+}

@@ -1,0 +1,197 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Ships;
+using Saltmere.Practice.Game.Features.Port;
+
+namespace Saltmere.Practice.Game.Features;
+
+/// <summary>
+/// Studies the skills of fights, one at a time, and keeps which of them go into battle. A skill has one level, whether
+/// it is studied here or researched among the tactics.
+/// </summary>
+internal sealed class Skills : IRouteGroup
+{
+    private const int MostDeployed = 4;
+
+    /// <summary>Seconds that a study may end early: the client's clock isn't ours.</summary>
+    private const int Tolerance = 2;
+
+    private static readonly string[] resources = ["gold", "oil", "steel", "aluminum"];
+
+    public void AddTo(Routes routes)
+    {
+        routes.AddChange(ProtocolRoute.SKILL_RESEARCH, Begin);
+        routes.AddChange(ProtocolRoute.SKILL_UPGRADE, Begin);
+        routes.AddChange(ProtocolRoute.SKILL_ACCELERATE, Hurry);
+        routes.AddChange(ProtocolRoute.SKILL_DIRECT_UP, StudyAtOnce);
+        routes.AddChange(ProtocolRoute.SKILL_REFRESH, End);
+        routes.AddChange(ProtocolRoute.SKILL_SET, Deploy);
+    }
+
+    /// <summary>Ends the study whose time has come while nobody asked.</summary>
+    public static void EndDue(Request request)
+    {
+        if (FindStudied(request.Player) is { } skill && EndOf(skill) <= ServerTime.Now + Tolerance)
+            Finish(request, skill);
+    }
+
+    public static bool IsStudied(Player player, int id) =>
+        FindStudied(player) is { } skill && IdOf(skill) == id;
+
+    public static bool IsStudying(Player player) => FindStudied(player) != null;
+
+    /// <summary>Takes over a level that was researched.</summary>
+    public static void TakeLevel(Request request, int id, int level)
+    {
+        if (request.Server.Tables.Skill().GetItem(id) == null)
+            return;
+        GetOrAdd(request.Player, id)["lv"] = level;
+        Tell(request);
+    }
+
+    private static Reply Begin(Request request)
+    {
+        var id = request.Int("skill_id");
+        if (FindRefusal(request, id, out var next) is { } refusal)
+            return refusal;
+        GetOrAdd(request.Player, id)["up_end_time"] = ServerTime.Now + next!.UpgradeTime;
+        Tell(request);
+        return Reply.Ok();
+    }
+
+    /// <summary>The whole study, paid in diamonds for its time.</summary>
+    private static Reply StudyAtOnce(Request request)
+    {
+        var id = request.Int("skill_id");
+        if (FindRefusal(request, id, out var next) is { } refusal)
+            return refusal;
+        if (!PayTime(request, next!.UpgradeTime))
+            return Reply.Refuse(Refusal.Diamonds);
+        Finish(request, GetOrAdd(request.Player, id));
+        return Reply.Ok();
+    }
+
+    private static Reply Hurry(Request request)
+    {
+        EndDue(request);
+        if (FindStudied(request.Player) is not { } skill || IdOf(skill) != request.Int("skill_id"))
+            return Reply.Refuse(Refusal.NothingThere);
+        if (!PayTime(request, EndOf(skill) - ServerTime.Now))
+            return Reply.Refuse(Refusal.Diamonds);
+        Finish(request, skill);
+        return Reply.Ok();
+    }
+
+    private static Reply End(Request request)
+    {
+        EndDue(request);
+        if (IsStudied(request.Player, request.Int("skill_id")))
+            return Reply.Refuse(Refusal.Busy);
+        // A client that missed the news asks for what has ended already.
+        Tell(request);
+        return Reply.Ok();
+    }
+
+    /// <summary>Takes the whole list of those that go into battle.</summary>
+    private static Reply Deploy(Request request)
+    {
+        var ids = request.Data["skill_list"].Elements().Select(id => id.ToInt32()).ToList();
+        if (ids.Count > MostDeployed || ids.Distinct().Count() != ids.Count)
+            return Reply.Refuse(Refusal.TooMany);
+        if (ids.Any(id => LevelOf(request.Player, id) == 0))
+            return Reply.Refuse("skill");
+        request.Player["skill_list"]["select_skill"] = JsonData.NewArray(
+            ids.Select(id => (JsonData)id)
+        );
+        Tell(request);
+        return Reply.Ok();
+    }
+
+    /// <summary>Takes the resources for the next level of a skill, or tells why it can't be studied.</summary>
+    private static Reply? FindRefusal(Request request, int id, out ConfigItemSkillLevel? next)
+    {
+        EndDue(request);
+        var (player, level) = (request.Player, LevelOf(request.Player, id) + 1);
+        next = request
+            .Server.Tables.SkillLevel()
+            .GetListItem(id)
+            ?.Values.FirstOrDefault(row => row.Level == level);
+        if (next == null)
+            return Reply.Refuse("level");
+        if (
+            IsStudying(player)
+            || Research.IsUnderWay(player)
+                && Research.Subject(player) == (TechnologyType.Tactics, id)
+        )
+            return Reply.Refuse(Refusal.Busy);
+        if (
+            Construction.LevelOf(player, BUILD_TYPE.TECHNOLOGY_CENTER)
+            < Math.Max(1, next.NeedBuildLv)
+        )
+            return Reply.Refuse(Refusal.Level);
+        if (next.NeedResearch.Elements().Any(before => LevelOf(player, before.ToInt32()) == 0))
+            return Reply.Refuse("conditions");
+        var cost = next.UpgradeRes.Elements().FirstOrDefault();
+        foreach (var resource in resources)
+            if (!Wallet.Pay(request, resource, JsonUtil.GetInt64(cost, resource, 0)))
+                return Reply.Refuse(Refusal.Resources);
+        return null;
+    }
+
+    private static bool PayTime(Request request, long seconds) =>
+        Wallet.Pay(
+            request,
+            "diamond",
+            request
+                .Server.Tables.ResourceConversion()
+                .InDiamonds(ResourcePrice.Time, Math.Max(seconds, 0))
+        );
+
+    private static void Finish(Request request, JsonData skill)
+    {
+        skill["up_end_time"] = 0;
+        // The research among the tactics goes on from there, and tells this level, too.
+        Research.Give(
+            request,
+            TechnologyType.Tactics,
+            IdOf(skill),
+            JsonUtil.GetInt32(skill, "lv", 0) + 1
+        );
+    }
+
+    private static void Tell(Request request) =>
+        request.Changes.Tell(ProtocolEvent.ON_SKILL_CHANGE, request.Player["skill_list"]);
+
+    private static IEnumerable<JsonData> All(Player player) =>
+        player["skill_list"]["skill_list"].Elements();
+
+    private static JsonData? Find(Player player, int id) =>
+        All(player).FirstOrDefault(skill => IdOf(skill) == id);
+
+    private static JsonData? FindStudied(Player player) =>
+        All(player).FirstOrDefault(skill => EndOf(skill) != 0);
+
+    private static JsonData GetOrAdd(Player player, int id)
+    {
+        if (Find(player, id) is { } known)
+            return known;
+        var skill = new JsonData
+        {
+            ["skill_id"] = id,
+            ["lv"] = 0,
+            ["use_count"] = 0,
+            ["up_end_time"] = 0,
+        };
+        player["skill_list"]["skill_list"]!.Add(skill);
+        return skill;
+    }
+
+    private static int LevelOf(Player player, int id) =>
+        JsonUtil.GetInt32(Find(player, id), "lv", 0);
+
+    private static int IdOf(JsonData skill) => JsonUtil.GetInt32(skill, "skill_id", 0);
+
+    private static int EndOf(JsonData skill) => JsonUtil.GetInt32(skill, "up_end_time", 0);
+}

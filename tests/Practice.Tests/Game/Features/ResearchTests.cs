@@ -1,0 +1,188 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Ships;
+using Saltmere.Game;
+using Saltmere.Practice.Game;
+
+namespace Saltmere.Practice.Tests.Game.Features;
+
+/// <summary>An institute of level 2, a tree of two technologies for the port, and two skills of fights.</summary>
+public sealed class ResearchTests : PlayedServer
+{
+    private const int Institute = 10015;
+    private const int First = 21700;
+    private const int Second = 23200;
+    private const int Repair = 11400;
+    private const int Bombing = 11100;
+
+    public ResearchTests()
+    {
+        Tables
+            .ResourceConversion()
+            .Fill("Id;Base;UnreducedDiamond;Exponent", "1;100;9;1", "2;100;9;1", "5;60;100;1");
+        Tables.TechnologyList().Fill("Id;Opening_condition", "1;1", "2;1", "4;7");
+        Tables
+            .TechnologyGovernment()
+            .Fill(
+                "Id;Seq;Lv;BuildLv;UpConditions;UpTime;Gold;DefineType;BuildID;Value",
+                $"{First};0;0;1;[];0;0;19;0;{{}}",
+                $$"""{{First}};1;1;1;[];600;1000;19;0;{"type1":2,"value1":-50}""",
+                $"{First};2;2;3;[];600;1000;19;0;{{}}",
+                $"{Second};0;0;1;[];0;0;20;0;{{}}",
+                $$"""{{Second}};1;1;1;[{"id":{{First}},"level":1}];60;10;20;0;{}"""
+            );
+        Tables.TechnologyBB().Fill("Id;Seq;Lv;BuildLv;UpTime", "42900;0;0;1;0", "42900;1;1;1;60");
+        Tables.Skill().Fill("Id", $"{Repair}", $"{Bombing}");
+        Tables
+            .SkillLevel()
+            .Fill(
+                "Id;Seq;Level;NeedBuildLv;UpgradeTime;NeedResearch;UpgradeRes",
+                $$"""{{Repair}};0;1;1;60;[];[{}]""",
+                $$"""{{Repair}};1;2;1;600;[];[{"gold":300,"oil":20}]""",
+                $$"""{{Repair}};2;3;9;600;[];[{}]""",
+                $$"""{{Bombing}};0;1;1;60;[];[{"gold":9000000}]"""
+            );
+        Tables.BuildLevel().Fill("Id;Seq;Level;UpTime", $"{Institute};1;3;100");
+        Client.LogIn(Server);
+        Change(() =>
+            Player["building"]["build_list"]!.Add(
+                new JsonData
+                {
+                    ["build_id"] = 901,
+                    ["type"] = Institute,
+                    ["lv"] = 2,
+                }
+            )
+        );
+    }
+
+    private Player Player => Server.Players.Get(70);
+
+    private JsonData Role => Player["role"];
+
+    [Fact]
+    public void A_technology_is_paid_researched_alone_and_counts_from_its_end()
+    {
+        var known = DataPool.Instance.technologyDataMgr;
+        var gold = Role["gold"]!.ToInt32();
+        Assert.Equal((int)Refusal.Failed, Research(TechnologyType.Government, Second));
+        Assert.Equal((int)Refusal.Level, Research(TechnologyType.War, 42900));
+        Assert.Equal(200, Research(TechnologyType.Government, First));
+        Assert.Equal(gold - 1000, Role["gold"]!.ToInt32());
+        Client.StepUntil(() => known.GetUpgradeingID() == First);
+        Assert.InRange(known.GetUpgradeEndTime() - ServerTime.Now, 595, 600);
+        Assert.Equal(0, known.GovernmentData.GetTechnologyLv(First));
+        Assert.Equal((int)Refusal.Busy, Research(TechnologyType.Government, First));
+        Assert.Equal((int)Refusal.Busy, Refresh(First));
+        // The institute can't be raised meanwhile.
+        Assert.Equal((int)Refusal.Busy, Ask(ProtocolRoute.BUILDING_UPGRADE, ("build_id", 901)));
+
+        End();
+        Assert.Equal(200, Refresh(First));
+        Client.StepUntil(() => known.GovernmentData.GetTechnologyLv(First) == 1);
+        Assert.Equal(0, known.GetUpgradeingID());
+        // Its second level needs a higher institute; what it opens doesn't.
+        Assert.Equal((int)Refusal.Level, Research(TechnologyType.Government, First));
+        Assert.Equal(200, Ask(ProtocolRoute.BUILDING_UPGRADE, ("build_id", 901)));
+        Assert.Equal(50, Player["building"]["build_list"]!.Items[^1]["need_time"]!.ToInt32());
+        Assert.Equal(200, Research(TechnologyType.Government, Second));
+    }
+
+    [Fact]
+    public void Stored_time_shortens_a_research_and_diamonds_end_it()
+    {
+        Research(TechnologyType.Government, First);
+        Change(() => Role["government_accelerate_time"] = 100);
+        Assert.Equal(200, Hurry(First));
+        Assert.Equal(0, Role["government_accelerate_time"]!.ToInt32());
+        Assert.Equal((int)Refusal.NothingThere, Hurry(Second));
+        Change(() => Role["diamond"] = 1);
+        Assert.Equal((int)Refusal.Diamonds, Hurry(First));
+        Change(() => Role["diamond"] = 500);
+        Assert.Equal(200, Hurry(First));
+        Assert.InRange(500 - Role["diamond"]!.ToInt32(), 8, 9);
+        Client.StepUntil(() =>
+            DataPool.Instance.technologyDataMgr.GovernmentData.GetTechnologyLv(First) == 1
+        );
+    }
+
+    [Fact]
+    public void Research_and_study_end_while_the_player_is_away()
+    {
+        Research(TechnologyType.Government, First);
+        Assert.Equal(200, Study(ProtocolRoute.SKILL_UPGRADE, Repair));
+        Client.Leave();
+        Client.StepUntil(() => Server.Find(70) == null);
+        End();
+        Change(() => Player["skill_list"]["skill_list"]![0]!["up_end_time"] = ServerTime.Now - 5);
+        Client.LogIn(Server);
+        var known = Player["technology_info"];
+        Assert.Equal(1, known["technology_government"]![$"{First}"]!["lv"]!.ToInt32());
+        Assert.Equal(2, known["technology_tactics"]![$"{Repair}"]!["lv"]!.ToInt32());
+        Assert.Equal(2, Player["skill_list"]["skill_list"]![0]!["lv"]!.ToInt32());
+        Assert.Empty(known["technology_current_upgrade"]!.Members);
+    }
+
+    [Fact]
+    public void A_skill_is_studied_for_resources_and_goes_into_battle()
+    {
+        var (gold, oil) = (Role["gold"]!.ToInt32(), Role["oil"]!.ToInt32());
+        Assert.Equal((int)Refusal.Resources, Study(ProtocolRoute.SKILL_RESEARCH, Bombing));
+        Assert.Equal(200, Study(ProtocolRoute.SKILL_UPGRADE, Repair));
+        Assert.Equal((gold - 300, oil - 20), (Role["gold"]!.ToInt32(), Role["oil"]!.ToInt32()));
+        Assert.Equal((int)Refusal.Busy, Study(ProtocolRoute.SKILL_DIRECT_UP, Repair));
+        Assert.Equal(200, Study(ProtocolRoute.SKILL_ACCELERATE, Repair));
+        Client.StepUntil(() =>
+            DataPool.Instance.technologyDataMgr.TacticsData.GetTechnologyLv(Repair) == 2
+        );
+        Assert.Equal((int)Refusal.Level, Study(ProtocolRoute.SKILL_UPGRADE, Repair));
+
+        Assert.Equal((int)Refusal.Failed, Deploy(Bombing));
+        Assert.Equal((int)Refusal.TooMany, Deploy(Repair, Repair));
+        Assert.Equal(200, Deploy());
+        Assert.Empty(Player["skill_list"]["select_skill"]!.Items);
+        Assert.Equal(200, Deploy(Repair));
+    }
+
+    private int Research(int tree, int id) =>
+        Ask(ProtocolRoute.TECHNOLOGY_RESEARCH, ("technology_type", tree), ("technology_id", id));
+
+    private int Refresh(int id) =>
+        Ask(ProtocolRoute.TECHNOLOGY_REFRESH, ("technology_type", 2), ("technology_id", id));
+
+    private int Hurry(int id) =>
+        Ask(ProtocolRoute.TECHNOLOGY_DIRECT_UP, ("technology_type", 2), ("technology_id", id));
+
+    private int Study(string route, int id) => Ask(route, ("skill_id", id));
+
+    private int Deploy(params int[] ids) =>
+        Client
+            .Ask(
+                ProtocolRoute.SKILL_SET,
+                new JsonData { ["skill_list"] = JsonData.NewArray(ids.Select(id => (JsonData)id)) }
+            )
+            .Code;
+
+    private int Ask(string route, params (string Name, int Value)[] members)
+    {
+        var body = new JsonData();
+        foreach (var (name, value) in members)
+            body[name] = value;
+        return Client.Ask(route, body).Code;
+    }
+
+    private void End() =>
+        Change(() =>
+            Player["technology_info"]["technology_current_upgrade"]!["up_end_time"] =
+                ServerTime.Now - 5
+        );
+
+    /// <summary>Changes the player's state on the disk, too, where a refused request goes back to.</summary>
+    private void Change(Action change) =>
+        Player.Change(() =>
+        {
+            change();
+            return Reply.Ok();
+        });
+}
