@@ -3,6 +3,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
+using Saltmere.Engine;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Crew;
@@ -22,13 +23,14 @@ public sealed class SailorRequest : BaseRequest
             new JsonData { ["sailor_id"] = sailorId, ["buff_type"] = buffType }
         );
 
-    /// <summary>Lets sailors go from the top window, which closes, and tells what they leave.</summary>
-    internal static void LetGo(IEnumerable<int> sailors, int medals) =>
+    /// <summary>Lets sailors go, tells what they leave and closes the window in which that was asked.</summary>
+    internal static void LetGo(SceneObject? window, IEnumerable<int> sailors, int medals) =>
         new SailorRequest
         {
             OnSuccess = _ =>
             {
-                UIManager.Instance.PopWindow();
+                if (UIManager.Instance.GetTopWindowSceneObject() == window)
+                    UIManager.Instance.PopWindow();
                 UITipUtil.Show(
                     string.Format(
                         CultureInfo.InvariantCulture,

@@ -16,7 +16,7 @@ internal static class Recruits
         if (reward == RewardType.SAILOR)
         {
             var sailor = Inventory.Add(request.Player, Inventory.Sailor, type);
-            sailor["buff_list"] = DrawBuffs(request, type);
+            sailor["buff_list"] = DrawBuffs(request.Server.Tables, type);
             request.Tell(Inventory.Sailor, sailor);
             return;
         }
@@ -33,9 +33,8 @@ internal static class Recruits
     }
 
     /// <summary>What a sailor brings along: as many as his type can, each of another kind.</summary>
-    public static JsonData DrawBuffs(Request request, int type)
+    public static JsonData DrawBuffs(ConfigManager tables, int type)
     {
-        var tables = request.Server.Tables;
         var left = tables
             .Sailor()
             .GetItem(type)

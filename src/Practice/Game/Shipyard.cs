@@ -66,7 +66,7 @@ internal sealed class Shipyard(ConfigManager tables)
             ["plane_id_list"] = Fit(Inventory.Plane, fit.Planes),
             ["equip_id_list"] = Fit(Inventory.Equip, fit.Equipment),
             ["turbine_list"] = Fit(Inventory.Equip, fit.Turbines),
-            ["sailor_id_list"] = Fit(Inventory.Sailor, fit.Sailors),
+            ["sailor_id_list"] = Teach(player, Fit(Inventory.Sailor, fit.Sailors)),
             ["captain"] = Appoint(player, fit.Captain, id),
             ["use_status"] = Fleets.Unused,
             ["skin_list"] = JsonData.NewArray(),
@@ -110,6 +110,16 @@ internal sealed class Shipyard(ConfigManager tables)
         var appointed = Inventory.Add(player, Inventory.Captain, type, user: ship);
         appointed["lv"] = JsonUtil.GetInt32(captain, "lv", 1);
         return appointed["captain_id"]!;
+    }
+
+    private JsonData Teach(Player player, JsonData sailors)
+    {
+        foreach (var id in sailors.Items)
+        {
+            var sailor = Inventory.Find(player, Inventory.Sailor, id)!;
+            sailor["buff_list"] = Recruits.DrawBuffs(tables, sailor["type"]!.ToInt32());
+        }
+        return sailors;
     }
 
     /// <summary>Guns stand at the ship's places in their order.</summary>

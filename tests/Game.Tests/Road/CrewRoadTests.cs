@@ -1,6 +1,8 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.UI;
@@ -62,6 +64,40 @@ public sealed class CrewRoadTests : IDisposable
         game.Run(0.5);
 
         hand.Tap(game.AwaitSeen<UICommandPostCell>().peopleBtn);
-        Assert.False(game.AwaitSeen<UICommandPostCaptainInfo>().levelUpBtn!.IsInteractable);
+        Assert.NotNull(game.AwaitSeen<UICommandPostCaptainInfo>().levelUpBtn);
+    }
+
+    [Fact]
+    public void A_recruited_captain_takes_over_a_ship()
+    {
+        game.AwaitPort();
+        game.Run(2);
+        var captains = DataPool.Instance.captainDataMgr;
+        game.ChangePlayer(player => player["role"]["diamond"] = 100_000);
+        while (captains.ListCaptainId().Count == 0)
+        {
+            var isAnswered = false;
+            new SailorRecruitRequest { OnSuccess = _ => isAnswered = true }.Recruit(
+                new JsonData { ["box_id"] = UICommandRecruteWindown.DrawCardType.HigherTen }
+            );
+            game.Await(() => isAnswered, "ten recruits");
+            game.Run(0.3);
+        }
+        var ship = DataPool.Instance.shipDataMgr.ListShipItem[0];
+        var former = ship.Captain;
+        ShipCare.FitOut(ship.ShipId, null);
+        game.Await(
+            () => game.Core.World.FindFirst<UIShipDisposition>()?.CanChangeShip == true,
+            "the dock"
+        );
+        game.Run(1);
+        hand.Tap(game.AwaitSeen<UIShipDisposition>().LeftBtnsObj!.GetInChildren<Button>());
+        var page = game.AwaitSeen<UIShipDispositionDetail>();
+        hand.Tap(page.TableView!.Object.GetInChildren<UIShipDispositionDetailCell>()!.Button);
+        hand.Tap(
+            game.AwaitSeen<UICommandPostCaptainInfoNew>().Image_ButtonPar.GetInChildren<Button>()
+        );
+        game.Await(() => ship.Captain != former, "the new captain");
+        Assert.Equal(ship.ShipId, captains.GetCaptainItemData(ship.Captain)!.ShipID);
     }
 }

@@ -59,7 +59,11 @@ public sealed class UICommandPostSaillorInfoNew : UICommandPostPersonInfo
             UITipUtil.ShowEx(Language.SAILOR_SAIL_ERROR);
             return;
         }
-        SailorRequest.LetGo([sailor.SailorId], sailor.FarewellMedals);
+        SailorRequest.LetGo(
+            UIManager.Instance.GetTopWindowSceneObject(),
+            [sailor.SailorId],
+            sailor.FarewellMedals
+        );
     }
 
     private void ShowBuff(int id)

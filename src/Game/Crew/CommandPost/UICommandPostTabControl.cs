@@ -97,10 +97,9 @@ public sealed class UICommandPostTabControl : UIWarehouseTableControlBase
     public override TableViewCell GetCellForRowInTableView(TableView tableView, int row)
     {
         var cell = tableView.CellLike(blueprint!);
-        if (bag_type == BagType.Type.Captain)
-            cell.ShowCaptains(row, Captains.ListOrderCaptainItem, all_UnGetCaptain_List);
-        else
-            cell.ShowSailors(row, allGetSailor_List);
+        cell.GetCaptainDataList(Captains.ListOrderCaptainItem, all_UnGetCaptain_List);
+        cell.GetSailorDataList(allGetSailor_List);
+        cell.InitCell(row, bag_type);
         return cell;
     }
 

@@ -67,7 +67,7 @@ public sealed class UIcommandDecompositionInfo : ClosableWindow
         );
 
     public void FireSailorEvent() =>
-        SailorRequest.LetGo(idle[chosen].Select(sailor => sailor.SailorId), Medals);
+        SailorRequest.LetGo(Object, idle[chosen].Select(sailor => sailor.SailorId), Medals);
 
     protected override void OnStarted()
     {

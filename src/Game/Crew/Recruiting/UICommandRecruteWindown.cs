@@ -72,29 +72,46 @@ public sealed class UICommandRecruteWindown : UIWindow
     /// <summary>The player's tickets, diamonds or free recruits have changed.</summary>
     public void OnRole()
     {
-        ShowSingle(
-            DrawCardType.LowerSingle,
-            lowerSingleBtn!,
-            lowerTime!,
-            Captains.silver_refresh_time,
-            Role.Recruit_silver,
-            "Recruit_Silver"
-        );
-        ShowSingle(
-            DrawCardType.HigherSingle,
-            higherSingleBtn!,
-            higherTime!,
-            Captains.golden_refresh_time,
-            Role.Recruit_golden,
-            "Recruit_Gold"
-        );
+        RefreshCostIcon();
+        ShowOrHideFreeDes();
+    }
+
+    /// <summary>One costs a ticket while there are some, and else diamonds, as ten always do.</summary>
+    public void RefreshCostIcon()
+    {
+        if (GetConfigItemRecruitBoxByID(DrawCardType.LowerSingle) is { } lower)
+            if (Role.Recruit_silver >= lower.HonorCost)
+                SetSilver("Recruit_Silver", $"{lower.HonorCost}");
+            else
+                SetSilver("MainResourceIconDiamond", $"{lower.DiamondCost}");
+        if (GetConfigItemRecruitBoxByID(DrawCardType.HigherSingle) is { } higher)
+            if (Role.Recruit_golden >= higher.HonorCost)
+                SetGold("Recruit_Gold", $"{higher.HonorCost}");
+            else
+                SetGold("MainResourceIconDiamond", $"{higher.DiamondCost}");
         ShowPrice(lowerTenBtn!, GetConfigItemRecruitBoxByID(DrawCardType.LowerTen));
         ShowPrice(higherTenBtn!, GetConfigItemRecruitBoxByID(DrawCardType.HigherTen));
+    }
+
+    public void SetSilver(string iconName, string CostValue) =>
+        SetCost(lowerSingleBtn!, iconName, CostValue);
+
+    public void SetGold(string iconName, string CostValue) =>
+        SetCost(higherSingleBtn!, iconName, CostValue);
+
+    /// <summary>Says that one is free, or when that is so again.</summary>
+    public void ShowOrHideFreeDes()
+    {
+        ShowFree(lowerSingleBtn!, lowerTime!, Captains.silver_refresh_time);
+        ShowFree(higherSingleBtn!, higherTime!, Captains.golden_refresh_time);
     }
 
     /// <summary>Switches whether the draw buttons answer.</summary>
     public void SetRecruitBtnEnable(bool enable)
     {
+        // An answer may come when the window is closed.
+        if (this.IsGone())
+            return;
         foreach (var button in DrawButtons)
             button.IsInteractable = enable;
     }
@@ -143,6 +160,8 @@ public sealed class UICommandRecruteWindown : UIWindow
     /// <summary>Shows who has come.</summary>
     public void LoadRecruitResult(List<GoodsItemBase> people, int box)
     {
+        if (this.IsGone())
+            return;
         SetRecruitBtnEnable(true);
         AskForTimes();
         uICommandRecruitResult = AssetLoader
@@ -220,21 +239,18 @@ public sealed class UICommandRecruteWindown : UIWindow
             },
         }.CheckRefreshTime();
 
-    private void ShowSingle(int id, Button button, Label time, int due, int tickets, string ticket)
+    private static void SetCost(Button button, string icon, string cost)
     {
-        if (GetConfigItemRecruitBoxByID(id) is not { } box)
-            return;
+        var sign = button.Object.Find("LowerRecuteIcon")!;
+        sign.Get<Image>().SetSprite(AssetFamilyName.ATLAS_BUYRES, icon);
+        sign.Find("Text")!.Get<Label>()!.Text = cost;
+    }
+
+    private void ShowFree(Button button, Label time, int due)
+    {
         var isFree = IsFree(due);
-        var hasTicket = tickets >= box.HonorCost;
         button.Object.Find("FreeDes")!.SetActive(isFree);
-        var cost = button.Object.Find("LowerRecuteIcon")!;
-        cost.SetActive(!isFree);
-        cost.Get<Image>()
-            .SetSprite(
-                AssetFamilyName.ATLAS_BUYRES,
-                hasTicket ? ticket : "MainResourceIconDiamond"
-            );
-        cost.Find("Text")!.Get<Label>()!.SetValue(hasTicket ? box.HonorCost : box.DiamondCost);
+        button.Object.Find("LowerRecuteIcon")!.SetActive(!isFree);
         time.Object.SetActive(!isFree);
         if (isFree)
             UITimeCountDownCommon.Remove(time);
@@ -242,7 +258,7 @@ public sealed class UICommandRecruteWindown : UIWindow
             UITimeCountDownCommon.Count(
                 time,
                 due,
-                OnRole,
+                ShowOrHideFreeDes,
                 Localization.Instance.GetString(Language.RECRUITEFREETIME)
             );
     }

@@ -70,6 +70,8 @@ internal static partial class WindowSamples
                 return goods;
             })
             .ToList();
+        foreach (var captain in people.Where(each => each.GoodsType == RewardType.CAPTAIN))
+            DataPool.Instance.captainDataMgr.AddOldCaptainList(captain.GoodsItemsTypeId);
         World
             .Current.FindFirst<UICommandRecruteWindown>()!
             .LoadRecruitResult(people, UICommandRecruteWindown.DrawCardType.HigherTen);

@@ -60,6 +60,7 @@ internal sealed record FittingKind(
         )
         {
             Off = Language.ONKEY_UNLOAD,
+            IsCrew = true,
         },
         new(
             Language.SHARE_CHER_SAILOR,
@@ -79,6 +80,7 @@ internal sealed record FittingKind(
         )
         {
             Off = Language.ONKEY_UNLOAD,
+            IsCrew = true,
             Tabs =
             [
                 (SailorGroupType.FirepowerGroup, Language.TAG_LIST_Fighter),
@@ -161,6 +163,9 @@ internal sealed record FittingKind(
 
     /// <summary>What the free things are told apart by, each with its text; none for a single list.</summary>
     public IReadOnlyList<(int Tag, int Name)> Tabs { get; init; } = [];
+
+    /// <summary>Whether more of them are to be had in the recruiting offices.</summary>
+    public bool IsCrew { get; init; }
 
     /// <summary>What the button says that empties a place.</summary>
     public int Off { get; init; } = Language.SHARE_BTN_DISMOUNT;

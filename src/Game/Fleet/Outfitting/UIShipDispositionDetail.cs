@@ -39,6 +39,9 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
 
     /// <summary>Shown in place of an empty store.</summary>
     public SceneObject? nothing;
+
+    /// <summary>Leads to more people where nobody is free.</summary>
+    public Button? recruitBtn;
     public Button? BackBtn;
     public Button? OneKeyBtn;
     public Button? OneKeyUninstallBtn;
@@ -116,6 +119,9 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
             order.OnRequestSuccessAction = ShowEffect;
             order.SendRequest(ShipID);
         });
+        recruitBtn.onClickAddListener(() =>
+            UIManager.Instance.PushWindow(AssetFamilyName.UICOMMAND, "UICommandPostRecruit")
+        );
         OneKeyUninstallBtn.onClickAddListener(() => kind.Order().SendUninstallRequest(ShipID));
     }
 
@@ -207,6 +213,7 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
                 )
         );
         nothing!.SetActive(free.Count == 0);
+        recruitBtn!.Object.SetActive(kind.IsCrew);
     }
 }
 

@@ -137,7 +137,7 @@ internal sealed class Crew : IRouteGroup
             return Reply.Refuse(Refusal.NothingThere);
         if (!Wallet.Pay(request, "diamond", Const.SAILOR_SKILL_RESET_COST))
             return Reply.Refuse(Refusal.Diamonds);
-        sailor["buff_list"] = Recruits.DrawBuffs(request, Int(sailor, "type"));
+        sailor["buff_list"] = Recruits.DrawBuffs(request.Server.Tables, Int(sailor, "type"));
         request.Tell(Inventory.Sailor, sailor);
         return Reply.Ok("buff_list", sailor["buff_list"]);
     }
