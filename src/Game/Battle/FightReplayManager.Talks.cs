@@ -13,16 +13,16 @@ namespace Saltmere.Game.Battle;
 public sealed partial class FightReplayManager
 {
     /// <summary>From a place on the sea to where the camera stands that looks at it.</summary>
-    internal static readonly Vector3 Behind = new(300, 0, -1100);
+    internal static readonly Vector3 Behind = new(350, 0, -1285);
 
     /// <summary>World units to the sides and ahead of the middle that are well seen from the usual distance.</summary>
-    private static readonly Vector2 Seen = new(520, 460);
+    private static readonly Vector2 Seen = new(600, 560);
 
     /// <summary>Looks a little nearer, as the ships' cards cover the lower part of the picture.</summary>
-    private static readonly Vector3 BelowCards = Behind * 0.12f;
+    private static readonly Vector3 BelowCards = Behind * 0.22f;
 
     /// <summary>From the camera to the middle of its picture.</summary>
-    private const float ToMiddle = 1430;
+    private const float ToMiddle = 1554;
 
     /// <summary>Ships still show their names there.</summary>
     private const float MostDistance = 340;
