@@ -8,6 +8,7 @@ using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
+using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
@@ -151,13 +152,19 @@ public sealed class UIShipDispositionSkinWindow : UIAnimationWindow, IHorizontal
         var request = new ShipRequest
         {
             OnSuccess = _ =>
+            {
+                BuffDataManager.Instance.RemoveFunctionBuff(
+                    FunctionID.Ship_Painting,
+                    target.ShipId
+                );
                 CommodityTipUtil.Instance.ShowSingleTip(
                     string.Format(
                         CultureInfo.InvariantCulture,
                         Localization.Instance.GetString(Language.SHIP_SKIN_SET),
                         StringColor.GetStringByQuality(paint.Name, paint.Quality)
                     )
-                ),
+                );
+            },
         };
         request.SetSkin(paint.Id, target.ShipId);
     }

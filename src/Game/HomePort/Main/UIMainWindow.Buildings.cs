@@ -72,8 +72,7 @@ public sealed partial class UIMainWindow
     public void OnBuildSelect(BuildObject buildObject)
     {
         m_SelectedBuildObject = buildObject;
-        if (buildListCounDown!.IsShow)
-            buildListCounDown.Hide();
+        IsShowQueue = false;
         SelectBuildPanel!.IsActive = true;
         SelectBuildPanel.BackBtnAction = () =>
         {
