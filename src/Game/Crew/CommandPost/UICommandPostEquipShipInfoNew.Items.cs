@@ -2,6 +2,7 @@ using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Game.Items;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
@@ -123,6 +124,6 @@ public sealed partial class UICommandPostEquipShipInfoNew
                 value.ToString(CultureInfo.InvariantCulture),
                 ability
             );
-        SetFightText(details.FightCapacity.ToString(CultureInfo.InvariantCulture));
+        SetFightText(details.FightCapacity.ToCurrencyFormat());
     }
 }

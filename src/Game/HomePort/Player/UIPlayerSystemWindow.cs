@@ -189,7 +189,7 @@ public sealed class UIPlayerSystemWindow : UIAnimationWindow
             );
         else
             UIMessageUtil.ShowError(
-                texts.GetStringFormat(Language.LOGIN_ERROR_DES, exception.getCode())
+                texts.GetStringFormat(Language.LOGIN_ERROR_DES, $"{exception.getCode()}")
             );
     }
 

@@ -1,4 +1,4 @@
-using System.Globalization;
+using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 
 namespace Saltmere.Game.Sdk;
@@ -23,6 +23,5 @@ public static class ServiceTime
     public static string Fill(string text, string begin, string end) =>
         text.Replace("{0}", Local(begin)).Replace("{1}", Local(end));
 
-    private static string Local(string text) =>
-        ToUtc(text).ToLocalTime().ToString(Shown, CultureInfo.InvariantCulture);
+    private static string Local(string text) => Spelling.Date(ToUtc(text).ToLocalTime());
 }
