@@ -55,7 +55,7 @@ public sealed class TableBuilderTests : IDisposable
     [InlineData("1,0,,,\"a,b\",0,0,0", "2,7: TypeIcon can't hold commas or line breaks")]
     [InlineData("1,0,,,\"\n\",0,0,0", "2,7: TypeIcon can't hold commas or line breaks")]
     [InlineData(
-        "1,1,,,Win fights,0,0,0",
+        "1,0,,,Win fights,0,0,0",
         "2,7: TypeIcon can't be translated, and players may see it: 'Win fights'"
     )]
     [InlineData("1,1", "2,3: the line has 2 cells, not 8")]

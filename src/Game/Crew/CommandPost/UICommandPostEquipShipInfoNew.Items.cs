@@ -119,11 +119,7 @@ public sealed partial class UICommandPostEquipShipInfoNew
         if (details.Weight is { } weight)
             SetWeightText(weight);
         foreach (var (text, value, ability) in details.Rows)
-            AddAttr(
-                Localization.Instance.GetString(text),
-                value.ToString(CultureInfo.InvariantCulture),
-                ability
-            );
+            AddAttr(Localization.Instance.GetString(text), Spelling.Fill("{0}", value), ability);
         SetFightText(details.FightCapacity.ToCurrencyFormat());
     }
 }

@@ -131,8 +131,9 @@ public sealed class UIPlayerSystemWindow : UIAnimationWindow
         closeBtn.onClickAddListener(() => UIManager.Instance.PopWindow(), AudioType.UI_back);
         Version!.Text = LoginGame.Instance.GetClientVersion();
         orbek_id!.SetValue($"{GameClient.Instance.heroInfo.role_orbek_id}");
-        fightTitleDes!.Text =
-            Localization.Instance.GetString(Language.RANKING_PLAYER_CAPACITY_TITLE) + ":";
+        fightTitleDes!.Text = Localization.Instance.GetString(
+            Language.RANKING_PLAYER_CAPACITY_TITLE
+        );
         Init();
         EventEmitter.Instance.AddEventListener(
             UIEventType.CHANGE_NAME_OVER,

@@ -8,9 +8,6 @@ public static class ServiceTime
 {
     private const int HoursToUtc = 5;
 
-    /// <summary>The hyphens keep a date on one line.</summary>
-    private const string Shown = "yyyy\u2011MM\u2011dd HH:mm";
-
     /// <summary>The earliest time of all for an empty text.</summary>
     /// <exception cref="FormatException">The text is no time.</exception>
     public static DateTime ToUtc(string? text) =>
