@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Island;
@@ -96,10 +97,10 @@ public sealed class UIPVEIslandInfoWindow : UIWindow
             var enough = tables.CarbonIsland().GetItem(CarbonId)?.RecommendPower ?? 0;
             m_RecommandPowerText!.Text = Localization.Instance.GetStringFormat(
                 Language.SUGGEST_FIGHT,
-                enough
+                enough.ToCurrencyFormat()
             );
             FleetPower!.Text = FleetPlan.Compare(enough);
-            m_ConsumeOilText!.Text = $"{row.ConsumeOil}";
+            m_ConsumeOilText!.Text = row.ConsumeOil.ToCurrencyFormat();
         }
         foreach (var marker in Kinds.Concat(Rewards))
             marker?.SetActive(false);

@@ -57,7 +57,7 @@ public sealed class UISubCarbonWindow : UIWindow
         CarbonID = id;
         Title!.Text = row.Name;
         var enough = ConfigManager.GetInstance().CarbonIsland().GetItem(id)?.RecommendPower ?? 0;
-        FightTip!.Text = Texts.GetStringFormat(Language.SUGGEST_FIGHT, enough);
+        FightTip!.Text = Texts.GetStringFormat(Language.SUGGEST_FIGHT, enough.ToCurrencyFormat());
         FleetPower!.Text = FleetPlan.Compare(enough);
         Des!.Text = row.Des;
         SetDropItem(id, isComplete);
@@ -146,7 +146,7 @@ public sealed class UISubCarbonWindow : UIWindow
             return;
         }
         var top = new TopPlayerData(record);
-        LowestFightValue.Text = $"{top.fight_power}";
+        LowestFightValue.Text = top.fight_power.ToCurrencyFormat();
         LowestFightPlayerName!.Text = top.player_name;
         if (ConfigManager.GetInstance().PlayerHeadIcon().GetItem(top.avatar) is { } head)
             LowestFightPlayerIcon.SetSprite(AssetFamilyName.ATLAS_PLAYERHEAD, head.Icon);

@@ -1,4 +1,5 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Game.Island;
 using Saltmere.Game.UI;
@@ -24,7 +25,8 @@ public abstract class UIMainMinedResInfo(int kind) : UIMainResInfoBase
         StoreGroove.Show(filled, Owned, room);
     }
 
-    public override void OnDownClick(Engine.SceneObject obj) => ShowMaxInfo($"{Owned}/{MaxValue}");
+    public override void OnDownClick(Engine.SceneObject obj) =>
+        ShowMaxInfo(string.Create(Spelling.Player, $"{Owned}/{MaxValue}"));
 
     protected override void OnStarted()
     {

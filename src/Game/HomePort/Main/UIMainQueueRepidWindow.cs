@@ -1,6 +1,6 @@
-using System.Globalization;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -83,7 +83,7 @@ public sealed class UIMainQueueRepidWindow : UIAnimationWindow
                 ? Timestamp.AccelerateTimeToString(
                     Math.Min(Stored, EndTime - TimeSync.Instance.GetServerTime())
                 )
-                : CostValue.ToString("N0", CultureInfo.InvariantCulture);
+                : CostValue.ToCurrencyFormat();
     }
 
     public void OnTimeEndClick() => UIManager.Instance.PopWindow(this);
