@@ -124,14 +124,36 @@ public sealed class CampaignTests : PlayedServer
             Client.Ask(ProtocolRoute.USER_ROLE_INFO);
         }
         Client.StepUntil(() => told.Contains("event 7"));
+    }
 
-        static List<int> Ships(JsonData? side) =>
-            [
-                .. JsonUtil
-                    .GetValues(side, "ship_list")
-                    .SelectMany(group => group["ships"]!.Items)
-                    .Select(ship => JsonUtil.GetInt32(ship, "ship_uid", 0)),
-            ];
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_escort_is_safe_with_the_last_raider(bool isSafe)
+    {
+        Tables
+            .CarbonStage()
+            .Fill(
+                "Id;Seq;StageId;FinishMission;VictoryCondition;StageOpen",
+                """10101;1;1;1;[{"condition":3,"target":3}];[]"""
+            );
+        Tables
+            .CarbonShip()
+            .Fill(
+                "Id;Seq;CarbonStage;ShipType;Target;Group;ShipCamp",
+                "10101;1;1;301;1;1;1",
+                "10101;2;1;301;1;1;1",
+                "10101;3;1;301;3;1;2"
+            );
+        Assert.Equal(200, Attack(10101).Code);
+        var enemies = Ships(Fight.JsonDefener);
+        new FightRequest().TargetDeath(0, enemies[0], 1);
+        Client.Ask(ProtocolRoute.USER_ROLE_INFO);
+        Assert.Empty(told);
+        var last = isSafe ? enemies[1] : Ships(Fight.JsonAttacker)[^1];
+        new FightRequest().TargetDeath(0, last, 1);
+        Client.StepUntil(() => told.Count == 1);
+        Assert.Equal(isSafe, told[0] == "won by 70");
     }
 
     [Fact]
@@ -196,6 +218,14 @@ public sealed class CampaignTests : PlayedServer
                 }
             );
     }
+
+    private static List<int> Ships(JsonData? side) =>
+        [
+            .. JsonUtil
+                .GetValues(side, "ship_list")
+                .SelectMany(group => group["ships"]!.Items)
+                .Select(ship => JsonUtil.GetInt32(ship, "ship_uid", 0)),
+        ];
 
     private long Number(string name) => JsonUtil.GetInt64(Player["role"], name, 0);
 
