@@ -1,5 +1,8 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 using Saltmere.Game.Battle;
+using Saltmere.Game.Battle.Screen;
 
 namespace Saltmere.Game.Campaigns;
 
@@ -18,4 +21,23 @@ public sealed class CarbonProcess : FightProcessBase
         fightResult == FightResult.Success && rewardList.Count == 0
             ? "UIArenaCompleteWindow"
             : base.GetResultWindowName(fightResult, rewardList);
+
+    /// <summary>Who has lost learns whether his fleet was strong enough for the stage.</summary>
+    protected override void Explain(UICompleteWindow window)
+    {
+        var fight = FightSceneParams.Instance;
+        var power = JsonUtil
+            .GetValues(fight.JsonAttacker, "ship_list")
+            .SelectMany(group => JsonUtil.GetValues(group, "ships"))
+            .Sum(ship => JsonUtil.GetInt32(ship, "fight_power", 0));
+        var needed =
+            ConfigManager.GetInstance().CarbonIsland().GetItem(fight.CarbonID)?.RecommendPower ?? 0;
+        window.Advise(
+            Localization.Instance.GetStringFormat(
+                power < needed ? Language.FIGHT_LOST_WEAK : Language.FIGHT_LOST_STRONG,
+                power,
+                needed
+            )
+        );
+    }
 }

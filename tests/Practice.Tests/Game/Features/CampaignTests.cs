@@ -19,7 +19,13 @@ public sealed class CampaignTests : PlayedServer
         Tables.Gun().Fill("Id;Power;Weight", "401;30;1200");
         Tables
             .Carbon()
-            .Fill("Id;NeedRoleLv;NeedPass", "10101;1;[]", "10102;1;[10101]", "10103;9;[]");
+            .Fill(
+                "Id;NeedRoleLv;NeedPass;OpenFogList",
+                "10101;1;[];[2]",
+                "10102;1;[10101];[]",
+                "10103;9;[];[]"
+            );
+        Tables.Fog().Fill("Id", "2");
         Tables.CarbonIsland().Fill("Id;MyPoint", "10101;4", "10102;4");
         Tables
             .CarbonStage()
@@ -70,6 +76,8 @@ public sealed class CampaignTests : PlayedServer
         Win();
         Assert.Equal(gold + 1100, Number("gold"));
         Assert.Single(Player["carbon"]["carbon_list"]!.Items);
+        // It opened a sea from where others come.
+        Assert.Single(Mailbox.Of(Player, Mailbox.Notices).Skip(1));
     }
 
     [Theory]
