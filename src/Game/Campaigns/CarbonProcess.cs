@@ -1,8 +1,10 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Campaigns;
 
@@ -26,6 +28,9 @@ public sealed class CarbonProcess : FightProcessBase
     protected override void Explain(UICompleteWindow window)
     {
         var fight = FightSceneParams.Instance;
+        // Its fleet was lent, and it isn't fought again.
+        if (fight.CarbonID == CampaignFight.Prologue)
+            return;
         var power = JsonUtil
             .GetValues(fight.JsonAttacker, "ship_list")
             .SelectMany(group => JsonUtil.GetValues(group, "ships"))

@@ -70,7 +70,7 @@ public sealed class DockRoadTests : IDisposable
         var hand = new Hand(game);
         var ship = Ships[1].ShipId;
         FleetPlan.Remove(ship);
-        game.Await(() => !FleetPlan.Has(ship), "her leave");
+        game.Await(() => !FleetPlan.IsShipUsing(ship), "her leave");
         UIDockManger.Instance.NowOpScene = UIDockManger.OpenScene.Main;
         UIManager.Instance.PushWindow(AssetFamilyName.UIDOCK, dock);
         game.Await(() => World.FindAll<DockTile>().Count >= 2, "the dock's ships");

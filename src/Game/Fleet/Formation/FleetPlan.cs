@@ -49,7 +49,7 @@ public static class FleetPlan
     public static FleetShipItemData? At(int place) =>
         Ships.FirstOrDefault(ship => ship.FleetPosition == place);
 
-    public static bool Has(int shipId) => Ships.Any(ship => ship.FleetShipId == shipId);
+    public static bool IsShipUsing(int shipId) => Ships.Any(ship => ship.FleetShipId == shipId);
 
     public static int LoadOf(IEnumerable<FleetShipItemData> ships) =>
         ships.Sum(ship => ShipDataInfoManager.Instance.GetNowShipLoad(ship.FleetShipId));
@@ -79,8 +79,7 @@ public static class FleetPlan
         ];
         if (there != null && former != 0)
             after.Add((there.FleetShipId, former));
-        var load = after.Sum(ship => ShipDataInfoManager.Instance.GetNowShipLoad(ship.Ship));
-        if (load > Limit && load > Load)
+        if (ShipIsOverWeight(after.Select(ship => ship.Ship)))
         {
             UITipUtil.ShowEx(Language.MAX_TONNAGE);
             return false;
@@ -90,6 +89,13 @@ public static class FleetPlan
             named.Add((there.FleetShipId, place));
         Send(after, isWhole ? null : named, 1, done);
         return true;
+    }
+
+    /// <summary>Whether ships are too many tons for a fleet. What weighs less than the fleet does now may always come.</summary>
+    public static bool ShipIsOverWeight(IEnumerable<int> ships)
+    {
+        var load = ships.Sum(ShipDataInfoManager.Instance.GetNowShipLoad);
+        return load > Limit && load > Load;
     }
 
     public static void Remove(int shipId, bool isWhole = false, Action? done = null)
@@ -108,6 +114,9 @@ public static class FleetPlan
         );
     }
 
+    /// <param name="after">Who stands where then.</param>
+    /// <param name="named">The ships that come or go; null to name the whole fleet.</param>
+    /// <param name="isInstall">1 when they come, 0 when they go.</param>
     private static void Send(
         List<(int Ship, int Place)> after,
         List<(int Ship, int Place)>? named,
@@ -115,22 +124,43 @@ public static class FleetPlan
         Action? done
     )
     {
+        if (IsDefence)
+        {
+            SentResIslandDefRequest(
+                named == null
+                    ? new JsonData { ["ship_list"] = Describe(after) }
+                    : GetJsonData(named, isInstall),
+                after,
+                done
+            );
+            return;
+        }
+        SendFleetSetRequest(GetJsonData(named ?? after, named == null ? null : isInstall), done);
+    }
+
+    private static JsonData GetJsonData(List<(int Ship, int Place)> ships, int? isInstall)
+    {
         var body = new JsonData
         {
             ["fleet_index"] = Screen.NowFleetIndex + 1,
-            ["fleet_ship_list"] = Describe(named ?? after),
+            ["fleet_ship_list"] = Describe(ships),
         };
-        if (named != null)
-            body["is_install"] = isInstall;
-        if (!IsDefence)
-        {
-            new FleetSetRequest { OnSuccess = _ => done?.Invoke() }.SetFleet(body);
-            return;
-        }
-        if (named == null)
-            body = new JsonData { ["ship_list"] = Describe(after) };
+        if (isInstall is { } way)
+            body["is_install"] = way;
+        return body;
+    }
+
+    private static void SendFleetSetRequest(JsonData body, Action? done) =>
+        new FleetSetRequest { OnSuccess = _ => done?.Invoke() }.SetFleet(body);
+
+    private static void SentResIslandDefRequest(
+        JsonData body,
+        List<(int Ship, int Place)> after,
+        Action? done
+    )
+    {
         body["island_id"] = Screen.ConfigDefendIslandId;
-        var request = new BaseRequest
+        new BaseRequest
         {
             OnSuccess = reply =>
             {
@@ -141,8 +171,7 @@ public static class FleetPlan
                 Screen.OnResIslandDefFleetChanageEvent?.Invoke();
                 done?.Invoke();
             },
-        };
-        request.Request(ProtocolRoute.RES_ISLAND_FLEET_SET_DEF_FLEET, body);
+        }.Request(ProtocolRoute.RES_ISLAND_FLEET_SET_DEF_FLEET, body);
     }
 
     private static JsonData Describe(IEnumerable<(int Ship, int Place)> ships) =>

@@ -40,12 +40,15 @@ public sealed class UIShipFleetListCell : ShipTile
     [Derived]
     public Action? OnCellUnSelectAction { get; set; }
 
+    /// <summary>Her class; 0 in an empty cell.</summary>
+    public int ShipTypeId => cellData?.Type ?? 0;
+
     /// <summary>Whether something keeps her from the fleet that is shown.</summary>
     public bool IsUse
     {
         get
         {
-            if (cellData == null || FleetPlan.Has(ShipId))
+            if (cellData == null || FleetPlan.IsShipUsing(ShipId))
                 return cellData != null;
             return UIShipFleetManager.Instance.NowShipFleetType switch
             {
@@ -70,12 +73,14 @@ public sealed class UIShipFleetListCell : ShipTile
     /// <param name="needsPlace">Off when she may take the place of another one.</param>
     public bool CanGo(bool needsPlace)
     {
-        var isFull = needsPlace && FleetPlan.FreePlace == 0;
+        var isFull = needsPlace && CheckShipFull();
         if (!isFull && !(IsCanDragALlCell && (IsUse || IsRepair)))
             return true;
         ShowTip(isFull);
         return false;
     }
+
+    public static bool CheckShipFull() => FleetPlan.FreePlace == 0;
 
     /// <summary>Tells what keeps her from the fleet.</summary>
     public void ShowTip(bool isFleetFull)

@@ -69,7 +69,7 @@ public sealed class UIReportResultCtrl : Component
         result_Info.Color = hasWon ? succefulColor : failColor;
         // How many trophies there were before would only look like a sum.
         var change = report.IsAttack ? report.attackerPrizeNum : report.defencerPrizeNum;
-        prize_info!.Text = $"{change:+0;-0;0}";
+        prize_info!.Text = change.ToString("+0;-0;0", Spelling.Player);
         prize_info.Color =
             change > 0 ? win_Color
             : change < 0 ? lose_Color
