@@ -55,7 +55,7 @@ local text_places = {
 local titles = {
   role = "30_1", recruit = "140_1", raids = "190_2", campaigns = "190_1", duels = "190_3", fleet = "200_1",
 }
-local function title(counter, one, two)
+local function title(counter, one, two, goal)
   local place = one
   if counter == "level" or counter == "count" then
     place = text_places[one]
@@ -69,7 +69,8 @@ local function title(counter, one, two)
     place = ({ [9] = 1, [2] = 2, [3] = 3, [1] = 4 })[one]
   end
   local kind = counter == "stage" and 50 or counter == "improve" and 110 or counters[counter]
-  return "ACHIEVEMENT_" .. (titles[counter] or kind .. "_" .. place)
+  local alone = goal == 1 and (counter == "ships" or counter == "research" or counter == "raids")
+  return "ACHIEVEMENT_" .. (titles[counter] or kind .. "_" .. place) .. (alone and "_ONE" or "")
 end
 
 local next_id, made = 0, {}
@@ -90,7 +91,7 @@ local function achievement(level, counter, one, two, goal, recommend)
   row("Achievement", {
     Id = id, Sub_type = counters[counter], Param1 = one, Param2 = two, Num = goal,
     Rewards = gains,
-    Recommend = recommend or 0, Show_Achievement_ui = 1, Guideid = way, Title = title(counter, one, two), DES = title(counter, one, two),
+    Recommend = recommend or 0, Show_Achievement_ui = 1, Guideid = way, Title = title(counter, one, two, goal), DES = title(counter, one, two, goal),
     Icon = icons[counter],
   })
 end

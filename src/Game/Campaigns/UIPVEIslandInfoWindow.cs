@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Island;
 using Saltmere.Game.UI;
@@ -90,8 +91,8 @@ public sealed class UIPVEIslandInfoWindow : UIWindow
             m_Title!.Text = row.Name;
             m_WarInfoText!.Text = row.Des;
             m_RecommandPowerText!.Text =
-                $"{tables.CarbonIsland().GetItem(CarbonId)?.RecommendPower}";
-            m_ConsumeOilText!.Text = $"{row.ConsumeOil}";
+                tables.CarbonIsland().GetItem(CarbonId)?.RecommendPower.ToCurrencyFormat() ?? "";
+            m_ConsumeOilText!.Text = row.ConsumeOil.ToCurrencyFormat();
         }
         foreach (var marker in Kinds.Concat(Rewards))
             marker?.SetActive(false);

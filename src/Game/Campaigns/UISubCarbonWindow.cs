@@ -143,7 +143,7 @@ public sealed class UISubCarbonWindow : UIWindow
             return;
         }
         var top = new TopPlayerData(record);
-        LowestFightValue.Text = $"{top.fight_power}";
+        LowestFightValue.Text = top.fight_power.ToCurrencyFormat();
         LowestFightPlayerName!.Text = top.player_name;
         if (ConfigManager.GetInstance().PlayerHeadIcon().GetItem(top.avatar) is { } head)
             LowestFightPlayerIcon.SetSprite(AssetFamilyName.ATLAS_PLAYERHEAD, head.Icon);

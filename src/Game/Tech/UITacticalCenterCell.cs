@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
@@ -100,7 +99,7 @@ public sealed class UITacticalCenterSelectCell : Component
         StudyTime!.Text = Timestamp.ToTimeString(rows.Next.UpgradeTime, 0);
         CostValue!.Text = BusyBuilder
             .PriceUntil(TimeSync.Instance.GetServerTime() + rows.Next.UpgradeTime)
-            .ToString("N0", CultureInfo.InvariantCulture);
+            .ToCurrencyFormat();
 
         resPanel.DestroyChildrenByTrans();
         var cost = rows.Next.UpgradeRes.Elements().FirstOrDefault();
@@ -151,8 +150,7 @@ public sealed class UITacticalCenterSelectCell : Component
     private static string Seconds(float time) =>
         Localization.Instance.GetStringFormat(Language.TACITC_ABILITY_UNIT_S, time);
 
-    private static string Format(string unit, float value) =>
-        string.Format(CultureInfo.InvariantCulture, unit, value);
+    private static string Format(string unit, float value) => Spelling.Fill(unit, value);
 }
 
 /// <summary>A closed one; its button opens it. A lock says that another skill has to come first.</summary>

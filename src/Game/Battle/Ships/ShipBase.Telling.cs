@@ -2,6 +2,7 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;
@@ -78,7 +79,7 @@ public abstract partial class ShipBase
 
     private void ShowHurt(int damage, int weaponType) =>
         ShowInfo(
-            $"-{damage}",
+            "-" + damage.ToCurrencyFormat(),
             HurtValueFrontType.Num,
             HurtValueFontManager.GetColorByWeaponType(weaponType),
             HurtValueFontManager.GetSizeByWeaponType(weaponType)
@@ -94,7 +95,7 @@ public abstract partial class ShipBase
 
     private void ShowRepaired(int repair) =>
         ShowInfo(
-            $"+{repair}",
+            "+" + repair.ToCurrencyFormat(),
             HurtValueFrontType.Other,
             HurtValueColorType.Green,
             HurtValueSizeType.Size22

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
@@ -158,9 +157,8 @@ public sealed class UIShipDispositionSkinWindow : UIAnimationWindow, IHorizontal
                     target.ShipId
                 );
                 CommodityTipUtil.Instance.ShowSingleTip(
-                    string.Format(
-                        CultureInfo.InvariantCulture,
-                        Localization.Instance.GetString(Language.SHIP_SKIN_SET),
+                    Localization.Instance.GetStringFormat(
+                        Language.SHIP_SKIN_SET,
                         StringColor.GetStringByQuality(paint.Name, paint.Quality)
                     )
                 );
@@ -207,7 +205,7 @@ public sealed class UIShipDispositionSkinCell : HorizontalTabelViewCell
         var isOwned = configData.Id == 0 || DataPool.Instance.bagDataMgr.IsHaveSkin(configData.Id);
         var isOnSale = !isOwned && configData.DiamondCost > 0;
         DiamondObject!.SetActive(isOnSale);
-        DiamondText!.Text = configData.DiamondCost.ToString(CultureInfo.InvariantCulture);
+        DiamondText!.Text = configData.DiamondCost.ToCurrencyFormat();
         var (state, color) =
             isUsed ? (Language.SHIP_SKIN_USED, "FFCA52")
             : isOwned ? (Language.SHIP_SKIN_GOT, "B9D4DD")

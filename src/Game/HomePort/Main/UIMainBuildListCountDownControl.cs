@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
@@ -221,7 +220,7 @@ public sealed partial class UIMainBuildListCountDownControl : Component
             DataIndex = 0,
             StrTitle = row?.WorkBarName ?? "",
             BuildTypeIcon = row?.Icon ?? "",
-            QuickTitle = string.Format(CultureInfo.InvariantCulture, row?.WorkName ?? "{0}", named),
+            QuickTitle = Spelling.Fill(row?.WorkName ?? "{0}", named),
         };
         record.SetIsEmpty(false);
         dataList.Add(record);

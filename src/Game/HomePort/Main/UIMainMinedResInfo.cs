@@ -1,4 +1,5 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Game.Island;
 
@@ -23,7 +24,8 @@ public abstract class UIMainMinedResInfo(int kind) : UIMainResInfoBase
         FilledValue = (float)owned / room;
     }
 
-    public override void OnDownClick(Engine.SceneObject obj) => ShowMaxInfo($"{Owned}/{MaxValue}");
+    public override void OnDownClick(Engine.SceneObject obj) =>
+        ShowMaxInfo(string.Create(Spelling.Player, $"{Owned}/{MaxValue}"));
 
     protected override void OnStarted()
     {

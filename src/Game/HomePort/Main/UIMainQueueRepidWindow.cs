@@ -1,5 +1,5 @@
-using System.Globalization;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -68,7 +68,7 @@ public sealed class UIMainQueueRepidWindow : UIAnimationWindow
     public void OnTimeUpClick()
     {
         CostValue = BusyBuilder.PriceUntil(EndTime);
-        repidCost!.Text = CostValue.ToString("N0", CultureInfo.InvariantCulture);
+        repidCost!.Text = CostValue.ToCurrencyFormat();
     }
 
     public void OnTimeEndClick() => UIManager.Instance.PopWindow(this);

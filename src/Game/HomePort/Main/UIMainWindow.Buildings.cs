@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
@@ -183,8 +182,7 @@ public sealed partial class UIMainWindow
             BusyBuilder.Finish(buildId, DisableGestures);
             return;
         }
-        var title = string.Format(
-            CultureInfo.InvariantCulture,
+        var title = Spelling.Fill(
             ConfigQueueService.Instance.GetInfo(BuildQueueType.Build, 0)?.WorkName ?? "{0}",
             ConfigBuildService.Instance.GetBuildName(record.Type),
             record.Lv,

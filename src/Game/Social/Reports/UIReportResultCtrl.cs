@@ -70,7 +70,7 @@ public sealed class UIReportResultCtrl : Component
         var (prize, change) = report.IsAttack
             ? (report.Atk_Prize, report.attackerPrizeNum)
             : (report.Def_Prize, report.defencerPrizeNum);
-        prize_info!.Text = $"{prize - change}{change:+0;-0;''}";
+        prize_info!.Text = string.Create(Spelling.Player, $"{prize - change}{change:+0;-0;''}");
         prize_info.Color =
             change > 0 ? win_Color
             : change < 0 ? lose_Color
