@@ -39,7 +39,7 @@ public abstract partial class ShipBase
             DebugHelp.LogError("captain is null");
             return;
         }
-        if (FrameContext?.effectPool == null || SceneObject.IsGone())
+        if (FrameContext is not { effectPool: not null } context || SceneObject.IsGone())
             return;
         if (Dialogue == null)
         {
@@ -52,10 +52,11 @@ public abstract partial class ShipBase
             var row = ConfigManager.GetInstance().Captain().GetItem(captain);
             Dialogue?.SetHead(row?.HeadIcon2, row?.CaptainName, IsEnemy);
         }
-        if (Dialogue is not { IsShow: false })
+        var call =
+            ConfigManager.GetInstance().CaptainBuff().GetItem(captainBuffId)?.ContrastingText ?? "";
+        if (Dialogue is not { IsShow: false } || !context.CaptainCalls.Add((IsEnemy, call)))
             return;
-        var buff = ConfigManager.GetInstance().CaptainBuff().GetItem(captainBuffId);
-        Dialogue.SetDialogue(buff?.ContrastingText ?? "");
+        Dialogue.SetDialogue(call);
         SoundManager.PlaySoundEffect(
             Dialogue.Object,
             Vector3.Zero,
