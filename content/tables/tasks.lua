@@ -30,13 +30,13 @@ local closed = { duels = true, improve = true }
 local ways = {
   { 1, "MainScene", "" }, { 2, "MainScene", "UIFactory" }, { 3, "MainScene", "UICommandPostRecruit" }, { 4, "MainScene", "UIWarehouse" },
   { 5, "MainScene", "UIDock" }, { 6, "ResIslandScene", "" }, { 7, "MainScene", "UICreateBuilding" },
-  { 8, "MainScene", "UICommandPost" }, { 9, "ResIslandScene", "UIPVEIslandInfo" },
+  { 8, "MainScene", "UICommandPost" }, { 9, "ResIslandScene", "UIPVEIslandInfo" }, { 10, "MainScene", "UITechnologyCenter" },
 }
 for _, way in ipairs(ways) do
   row("AchievementGuidance", { Id = way[1], TargetScene = way[2], TargetWindow = way[3] })
 end
 local guides = {
-  role = 6, level = 8, stage = 6, research = 1, ships = 2, arms = 2, improve = 1, recruit = 3, collect = 1, wins = 6, fleet = 6, count = 7,
+  role = 6, level = 8, stage = 6, research = 10, ships = 2, arms = 2, improve = 1, recruit = 3, collect = 1, wins = 6, fleet = 2, count = 7,
   raids = 6, campaigns = 6, duels = 6,
 }
 

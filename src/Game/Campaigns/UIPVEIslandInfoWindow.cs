@@ -3,6 +3,7 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.Island;
 using Saltmere.Game.UI;
 
@@ -32,6 +33,9 @@ public sealed class UIPVEIslandInfoWindow : UIWindow
     public SceneObject? m_AttackBtnPanel;
     public Button? m_AttackBtn;
     public Label? m_RecommandPowerText;
+
+    /// <summary>What the player can send there.</summary>
+    public Label? FleetPower;
     public Label? m_ConsumeOilText;
     public Button? m_WarInfoBtn;
     public Button? m_ConfigBtn;
@@ -90,8 +94,12 @@ public sealed class UIPVEIslandInfoWindow : UIWindow
         {
             m_Title!.Text = row.Name;
             m_WarInfoText!.Text = row.Des;
-            m_RecommandPowerText!.Text =
-                tables.CarbonIsland().GetItem(CarbonId)?.RecommendPower.ToCurrencyFormat() ?? "";
+            var enough = tables.CarbonIsland().GetItem(CarbonId)?.RecommendPower ?? 0;
+            m_RecommandPowerText!.Text = Localization.Instance.GetStringFormat(
+                Language.SUGGEST_FIGHT,
+                enough.ToCurrencyFormat()
+            );
+            FleetPower!.Text = FleetPlan.Compare(enough);
             m_ConsumeOilText!.Text = row.ConsumeOil.ToCurrencyFormat();
         }
         foreach (var marker in Kinds.Concat(Rewards))

@@ -84,6 +84,10 @@ public sealed class UITacticalCenterSelectCell : Component
     public SceneObject? skillAttrPanel;
 
     public SceneObject? isStudyObj;
+
+    /// <summary>In place of the buttons: which level of the institute the next study needs.</summary>
+    public Label? needsLevel;
+
     public SceneObject? MaxLevelPanel;
 
     public void Init(SkillRows rows)
@@ -94,7 +98,16 @@ public sealed class UITacticalCenterSelectCell : Component
         skillIcon.SetSprite(SkillRows.Icon(rows.Skill.Id));
         isStudyObj!.SetActive(isInStudy);
         MaxLevelPanel!.SetActive(rows.IsHighest);
-        btnPanel!.SetActive(!isInStudy && !rows.IsHighest);
+        var isTooEarly =
+            !isInStudy
+            && !rows.IsHighest
+            && DataPool.Instance.buildDataMgr.GetTechCenterLv() < rows.Next.NeedBuildLv;
+        needsLevel!.Object.SetActive(isTooEarly);
+        needsLevel.Text = Localization.Instance.GetStringFormat(
+            Language.TACTIC_MESSAGE_NEED_BUILD,
+            rows.Next.NeedBuildLv
+        );
+        btnPanel!.SetActive(!isInStudy && !rows.IsHighest && !isTooEarly);
         resPanel!.SetActive(!isInStudy && !rows.IsHighest);
         StudyTime!.Text = Timestamp.ToTimeString(rows.Next.UpgradeTime, 0);
         CostValue!.Text = BusyBuilder

@@ -4,6 +4,7 @@ using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Ships;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
@@ -27,8 +28,24 @@ public static class FleetPlan
 
     public static int Limit => Screen.MaxFleetCost;
 
-    public static int Power =>
-        Ships.Sum(ship => ShipDataInfoManager.Instance.GetShipPower(ship.FleetShipId));
+    public static int Power => PowerOf(Ships);
+
+    /// <summary>How strong the best of the player's fleets is, in a colour that tells whether that is enough.</summary>
+    public static string Compare(int enemy)
+    {
+        var power = Enumerable
+            .Range(0, Const.FLEET_NUM)
+            .Max(fleet =>
+                PowerOf(DataPool.Instance.fleetDataMgr.GetFleetShipItemList(fleet) ?? [])
+            );
+        return StringColor.GetStringColor(
+            Localization.Instance.GetStringFormat(
+                Language.YOUR_FLEET_POWER,
+                power.ToCurrencyFormat()
+            ),
+            power < enemy ? "E0533D" : "5CC08A"
+        );
+    }
 
     /// <summary>What an attack with the player's own fleet costs.</summary>
     public static int Oil =>
@@ -53,6 +70,9 @@ public static class FleetPlan
 
     public static int LoadOf(IEnumerable<FleetShipItemData> ships) =>
         ships.Sum(ship => ShipDataInfoManager.Instance.GetNowShipLoad(ship.FleetShipId));
+
+    public static int PowerOf(IEnumerable<FleetShipItemData> ships) =>
+        ships.Sum(ship => ShipDataInfoManager.Instance.GetShipPower(ship.FleetShipId));
 
     /// <summary>
     /// Gives a ship a place. Who stands there gets hers, or leaves when she comes from outside. What is too heavy is

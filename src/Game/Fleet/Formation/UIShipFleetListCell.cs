@@ -15,6 +15,9 @@ public sealed class UIShipFleetListCell : ShipTile
     public Button? btnShipInfo;
     public Button? btnHideInfor;
     public Button? btnGoBattle;
+
+    /// <summary>In place of <see cref="btnGoBattle"/> while she is in the fleet.</summary>
+    public Button? btnLeave;
     public Button? btnEquip;
     public Button? btnRepair;
     public Button? btnFastRepair;
@@ -102,6 +105,8 @@ public sealed class UIShipFleetListCell : ShipTile
             HideInfoPanel();
     }
 
+    public void OnClickLeaveButton() => FleetPlan.Remove(ShipId, done: HideInfoPanel);
+
     /// <summary>Opens the buttons of this ship alone, or closes them.</summary>
     public void OnClickbtnShipInfo()
     {
@@ -121,9 +126,12 @@ public sealed class UIShipFleetListCell : ShipTile
         body!.AnchoredPosition = new(0, isSelected ? Raise : 0);
     }
 
-    /// <summary>Which of the two repairs is offered.</summary>
+    /// <summary>Which of the two repairs is offered, and whether she may join or leave.</summary>
     public void CheckPanelInfo()
     {
+        var isInFleet = FleetPlan.IsShipUsing(ShipId);
+        btnGoBattle!.Object.SetActive(!isInFleet);
+        btnLeave!.Object.SetActive(isInFleet);
         btnRepair!.Object.SetActive(!IsRepair);
         btnRepair.IsInteractable = ShipDataInfoManager.Instance.IsDamage(ShipId);
         btnFastRepair!.Object.SetActive(IsRepair);
@@ -141,6 +149,7 @@ public sealed class UIShipFleetListCell : ShipTile
         btnShipInfo.onClickAddListener(OnClickbtnShipInfo);
         btnHideInfor.onClickAddListener(HideInfoPanel);
         btnGoBattle.onClickAddListener(OnClickGoButton);
+        btnLeave.onClickAddListener(OnClickLeaveButton);
         btnRepair.onClickAddListener(OnclickRepairBtn);
         btnFastRepair.onClickAddListener(OnclickFastRepairBtn);
         btnEquip.onClickAddListener(OnClickEquipBtn);

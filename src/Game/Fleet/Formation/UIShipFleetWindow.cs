@@ -99,6 +99,18 @@ public sealed partial class UIShipFleetWindow : UIWindow
         Screen.Object.Destroy();
     }
 
+    /// <summary>Ends a ship's move, or closes the buttons that a ship has open.</summary>
+    public override bool StepBack()
+    {
+        if (Formation is FleetShipMoveControl { IsMoveShip: true } move)
+            move.EndMove();
+        else if (Object.World.FindFirst<UIShipFleetButtonItem>() is { } buttons)
+            buttons.OnBtnBackClick();
+        else
+            return false;
+        return true;
+    }
+
     public void SetIslandId(int id) => islandId = id;
 
     public void SetFleetShipList(List<FleetShipItemData> ships) =>

@@ -82,6 +82,9 @@ public sealed partial class UIMainBuildListCountDownControl : Component
         UIMainQueueRepidWindow.Open(
             record.QuickTitle,
             record.EndTime,
+            record.BuildQueueType is BuildQueueType.Build or BuildQueueType.Skill
+                ? DataPool.Instance.roleDataMgr.GovernmentAccelerateTime
+                : DataPool.Instance.roleDataMgr.MilitaryAccelerateTime,
             () => SentRequest(record.BuildQueueType, record.ID, record.BagType)
         );
 
@@ -229,10 +232,9 @@ public sealed partial class UIMainBuildListCountDownControl : Component
 
     private void SentRequest(int kind, int id, int bagType)
     {
-        var used =
-            kind == BuildQueueType.Build
-                ? Language.USE_GOVERNMENT_TIME
-                : Language.USE_MILITARY_TIME;
+        var used = kind is BuildQueueType.Build or BuildQueueType.Skill
+            ? Language.USE_GOVERNMENT_TIME
+            : Language.USE_MILITARY_TIME;
         Action<RequestData> finished = reply =>
         {
             RefreshQueue();

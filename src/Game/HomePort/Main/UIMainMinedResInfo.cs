@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Game.Island;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
 
@@ -21,7 +22,7 @@ public abstract class UIMainMinedResInfo(int kind) : UIMainResInfoBase
             Value = owned;
         else
             SetValue(StringColor.GetStringColor(ShortNumber.Short(Owned), StringColorType.Red));
-        FilledValue = (float)owned / room;
+        StoreGroove.Show(filled, Owned, room);
     }
 
     public override void OnDownClick(Engine.SceneObject obj) =>

@@ -191,6 +191,7 @@ public sealed partial class UIMainWindow
         UIMainQueueRepidWindow.Open(
             title,
             record.UpEndTime,
+            0,
             () =>
                 BusyBuilder.Finish(
                     buildId,

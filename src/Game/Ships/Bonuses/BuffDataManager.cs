@@ -39,7 +39,7 @@ public sealed class BuffDataManager : Singleton<BuffDataManager>
     {
         var type = DataPool.Instance.buildDataMgr.GetBuildItemById(buildIDSeq)?.Type ?? 0;
         return ConfigBuildLevelService.Instance.GetBuildLvInfo(type, level) is { } row
-            ? ShipWorth.Instance.Bonuses.AddUp(
+            ? ShipWorth.Instance.Bonuses.GetBuildBuffData(
                 row,
                 PortBonuses.All.Where(bonus =>
                     ShipWorth.Instance.Bonuses.Reaches(bonus, BuffActionObjectType.Build, type)
@@ -62,28 +62,16 @@ public sealed class BuffDataManager : Singleton<BuffDataManager>
     /// <param name="gunType">Its kind in the bag. Torpedoes are guns too.</param>
     public ConfigItemGun? GetGunBuffData(int goodsIDSeq, int gunType) =>
         DataPool.Instance.bagDataMgr.GetGunItemData(goodsIDSeq) is { gunData: { } row } gun
-            ? ShipWorth.Instance.Bonuses.Improve(
-                new Fitted<ConfigItemGun>(row, gun.Modify_Lv),
-                [],
-                0
-            )
+            ? ShipWorth.Instance.Bonuses.GetGunBuffData(new(row, gun.Modify_Lv), [], 0)
             : null;
 
     public ConfigItemEquip? GetEquipBuffData(int goodsIDSeq) =>
         DataPool.Instance.bagDataMgr.GetEquipItemData(goodsIDSeq) is { EquipData: { } row } piece
-            ? ShipWorth.Instance.Bonuses.Improve(
-                new Fitted<ConfigItemEquip>(row, piece.Modify_Lv),
-                [],
-                0
-            )
+            ? ShipWorth.Instance.Bonuses.GetEquipBuffData(new(row, piece.Modify_Lv), [], 0)
             : null;
 
     public ConfigItemPlane? GetPlaneBuffData(int goodsIDSeq) =>
         DataPool.Instance.bagDataMgr.GetPlaneItemData(goodsIDSeq) is { PlaneData: { } row } plane
-            ? ShipWorth.Instance.Bonuses.Improve(
-                new Fitted<ConfigItemPlane>(row, plane.Modify_Lv),
-                [],
-                0
-            )
+            ? ShipWorth.Instance.Bonuses.GetPlaneBuffData(new(row, plane.Modify_Lv), [], 0)
             : null;
 }
