@@ -10,10 +10,10 @@ internal sealed class FightView(CameraManager camera)
     public static readonly Vector3 Behind = new(350, 0, -1285);
 
     /// <summary>World units to the sides and ahead of the middle that are well seen from the usual distance.</summary>
-    private static readonly Vector2 Seen = new(520, 430);
+    private static readonly Vector2 Seen = new(550, 530);
 
-    /// <summary>Looks a little nearer, as cards and skills cover more of the picture below than the bars do above.</summary>
-    private static readonly Vector3 BelowCards = Behind * 0.06f;
+    /// <summary>Looks a little nearer, as the ships' cards cover more of the picture below than the bars do above.</summary>
+    private static readonly Vector3 BelowCards = Behind * 0.08f;
 
     /// <summary>From the camera to the middle of its picture.</summary>
     private const float ToMiddle = 1554;
