@@ -109,6 +109,14 @@ public sealed unsafe class Window : IDisposable
     public static void Tell(string title, string text) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
 
+    /// <summary>Gets the usual shaders ready, so that none of them holds up a frame.</summary>
+    public void Prepare()
+    {
+        var first = FirstUse.Make(PixelSize);
+        for (var i = 0; i < FirstUse.Times; i++)
+            drawer.Draw(first);
+    }
+
     /// <summary>Runs one frame: events, the world's step, drawing, and a pause to the next one's time.</summary>
     public void RunFrame()
     {

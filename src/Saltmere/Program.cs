@@ -82,6 +82,7 @@ try
             : Task.CompletedTask;
     var (width, height) = options.Size;
     using var window = new Window(world, "Saltmere", width, height, hidden: !options.IsWatched);
+    window.Prepare();
     preparing.GetAwaiter().GetResult();
     if (ContentFolder.Shipped.FindAsset(typeof(Sprite), "window/Icon") is Sprite icon)
         window.SetIcon(icon);
@@ -109,18 +110,28 @@ try
         return Log.ErrorCount == 0 ? 0 : 1;
     }
     var arrival = options.Until == null ? null : new Arrival(world, options.Until);
-    while (!world.IsQuitting && times.Count != options.Frames && arrival?.IsOver != true)
+    var tour = options.Tour ? new Tour(world) : null;
+    while (
+        !world.IsQuitting
+        && times.Count != options.Frames
+        && arrival?.IsOver != true
+        && tour?.IsOver != true
+    )
     {
+        tour?.Begin();
         window.RunFrame();
         pictures.Note();
         if (options.Frames != null)
             times.Add(window.FrameTime);
         arrival?.Note(window.FrameTime);
+        tour?.Note(window.FrameTime);
     }
     if (options.Frames != null)
         Console.WriteLine($"{times.Describe()} ({window.Graphics})");
     if (options.Shot != null)
         pictures.Save(options.Shot);
+    if (tour is { HasFailed: true })
+        return 1;
     if (arrival != null)
     {
         Console.WriteLine(arrival.Describe());
