@@ -3,6 +3,7 @@
 use "pace"
 use "arms"
 use "ships"
+use "crew"
 
 local map_size = 160
 
@@ -204,7 +205,7 @@ local function add(id, number, stage, island, hard)
   local share = 0.5 + 0.05 * stage + 0.02 * number + (hard and 0.2 or 0)
   local list, sum = enemies(island.brings, strength, leader, fleet_power(role) * share * pace.enemy - 1.5 * guns, in_two and 3)
   sum = sum + guns
-  -- The first pirates sail old boats, so that a new player learns by winning, also with a hurt destroyer.
+  -- The first pirates sail old boats, so that a new player learns by winning.
   local tough = id < 10103 and 26 + 8 * stage or math.min(100, 42 + 8 * role)
   local weather = in_two and 1 or number == 2 and stage == 3 and 2 or nil -- rain; snow
   if in_two then
@@ -269,6 +270,10 @@ local function add(id, number, stage, island, hard)
   local first = spoils(port, 0.5 + 0.1 * stage, "gold", "steel", "oil")
   first[#first + 1] = reward("exp", 26 * role ^ 1.15 + 20 * stage)
   first[#first + 1] = reward("diamond", (stage == 6 and 40 or 10) * (hard and 2 or 1))
+  if id == 10101 then
+    -- Ida, who has asked on the way here whether there is room for her.
+    first[#first + 1] = reward("captain", 1, captain_named("CaptainHead4"))
+  end
   if stage == 3 and not hard then
     -- One of the beaten ships joins the player.
     first[#first + 1] = reward("ship", 1, newest_of(island.brings[1], strength))
@@ -383,10 +388,10 @@ local function prologue()
 end
 prologue()
 
--- The ships of a new player: a cruiser that leads and a destroyer that runs ahead, and needs the dock already.
+-- The ships of a new player: a cruiser that leads and a destroyer that runs ahead, both whole.
 for place, name in ipairs { "Tenryu", "Kamikaze" } do
   row("InitShip", with(ships[name].outfit, {
-    Id = 1, ShipType = ship(name), HpPercent = place == 1 and 100 or 60, Position = place, InitCaptain = place == 1 and { type = 1001, lv = 1 } or {},
+    Id = 1, ShipType = ship(name), HpPercent = 100, Position = place, InitCaptain = place == 1 and { type = 1001, lv = 1 } or {},
     InitSailor = place == 1 and { 11, 21, 31, 41 } or {},
   }))
 end

@@ -11,6 +11,7 @@ out vec2 Slope;
 out float Crest;
 out float Shore;
 out vec2 Bent;
+out float Sunny; // less below the clouds that drift over the sea
 
 void Swell(vec2 direction, float height, float length, float speed, vec2 at, inout float y, inout vec2 slope) {
   float k = 6.2831853 / length;
@@ -49,6 +50,8 @@ void main() {
   Crest = y * calm;
   // Layers that bend and drift against each other never show the picture's repetition.
   Bent = at.xz + 70.0 * sin(at.zx * vec2(0.0041, 0.0029) + vec2(0.0, 1.7)) + 130.0 * sin(at.zx * vec2(0.0013, 0.0017));
+  vec2 cloud = sin(at.xz * vec2(0.0023, 0.0031) + 1.4 * sin(at.zx * vec2(0.0019, 0.0014)) + Time.x * vec2(0.021, 0.008));
+  Sunny = 0.78 + 0.22 * smoothstep(-0.35, 0.3, cloud.x + 0.6 * cloud.y);
   gl_Position = ViewProjection * vec4(at, 1.0);
 }
 [fragment]
@@ -57,6 +60,7 @@ in vec2 Slope;
 in float Crest;
 in float Shore;
 in vec2 Bent;
+in float Sunny;
 uniform vec4 Deep;
 uniform vec4 Shallow;
 uniform sampler2D Waves; // slopes, height, foam
@@ -89,7 +93,7 @@ void main() {
   float fresnel = 0.02 + 0.98 * away * away * away * away * away;
   float height = broad.b * 0.4 + small.b * 0.4 + Crest * 0.3;
   vec3 water = mix(Deep.rgb, Shallow.rgb, clamp(height * 0.9 - 0.2 + Shore * Shore * 0.5, 0.0, 1.0));
-  water *= 0.5 + 0.5 * max(dot(normal, SunDirection.xyz), 0.0) + Ambient.g * 0.35;
+  water *= Sunny * (0.5 + 0.5 * max(dot(normal, SunDirection.xyz), 0.0)) + Ambient.g * 0.35;
   vec3 reflected = reflect(-view, normal);
   float up = clamp(abs(reflected.y), 0.0, 1.0);
   vec3 sky = mix(SkyHorizon.rgb, SkyTop.rgb, sqrt(up));
@@ -109,7 +113,9 @@ void main() {
   glint *= glint; glint *= glint; glint *= glint; glint *= glint; glint *= glint;
   float sheen = glint * glint;
   float sparks = sheen * sheen; sparks *= sparks;
-  shown += SunColor.rgb * (glint * 0.06 + sheen * 0.14 + sparks * 0.55);
+  // It also covers the water's own colour, with which it would turn green.
+  float shine = Sunny * (glint * 0.05 + sheen * 0.13 + sparks * 0.75);
+  shown = SunColor.rgb * shine + shown * (1.0 - 0.55 * min(shine, 1.0));
   float lace = small.a * 0.5 + tiny.a * 0.5;
   float foam = smoothstep(0.42, 0.85, Crest) * smoothstep(0.52, 0.7, lace) * 0.5;
   shown = mix(shown, vec3(0.86, 0.93, 0.95) * (Ambient.rgb + SunColor.rgb * 0.55), foam);

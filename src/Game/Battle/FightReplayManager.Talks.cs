@@ -13,19 +13,19 @@ namespace Saltmere.Game.Battle;
 public sealed partial class FightReplayManager
 {
     /// <summary>From a place on the sea to where the camera stands that looks at it.</summary>
-    internal static readonly Vector3 Behind = new(300, 0, -1100);
+    internal static readonly Vector3 Behind = new(350, 0, -1285);
 
     /// <summary>World units to the sides and ahead of the middle that are well seen from the usual distance.</summary>
-    private static readonly Vector2 Seen = new(520, 460);
+    private static readonly Vector2 Seen = new(550, 480);
 
-    /// <summary>Looks a little nearer, as the ships' cards cover the lower part of the picture.</summary>
-    private static readonly Vector3 BelowCards = Behind * 0.12f;
+    /// <summary>Looks a little nearer, as cards and skills cover more of the picture below than the bars do above.</summary>
+    private static readonly Vector3 BelowCards = Behind * 0.2f;
 
     /// <summary>From the camera to the middle of its picture.</summary>
-    private const float ToMiddle = 1430;
+    private const float ToMiddle = 1554;
 
     /// <summary>Ships still show their names there.</summary>
-    private const float MostDistance = 340;
+    private const float MostDistance = 640;
 
     private readonly FightFocus focus = new();
     private readonly Queue<FightDialogueData> dialogues = [];
@@ -128,13 +128,13 @@ public sealed partial class FightReplayManager
         if (CheckDialogue())
             return;
         GoOn();
-        LookAtFirstShip();
+        LookAtFleet(atOnce: true, flies: true);
     }
 
     private void MoveCameraToShipWithCountDown()
     {
         cameraManager?.Enabled = true;
-        LookAtFirstShip();
+        LookAtFleet(atOnce: true, flies: true);
         CallLater(nameof(InitCountDownWindow), 1.5f);
     }
 
@@ -185,17 +185,24 @@ public sealed partial class FightReplayManager
             LookAtFleet(atOnce: true);
     }
 
-    private void LookAtFleet(bool atOnce)
+    /// <param name="atOnce">Chooses the best view now instead of gliding towards it.</param>
+    /// <param name="flies">The camera takes its time to get there.</param>
+    private void LookAtFleet(bool atOnce, bool flies = false)
     {
         if (cameraManager is not { } camera)
             return;
-        var size = (ToMiddle + camera.CameraDistance - CameraManager.StartDistance) / ToMiddle;
-        if (!focus.Update(fight!.DataSources, Seen * size, atOnce))
-            return;
-        // Who has pinched has chosen a distance.
-        if (camera.CameraDistance == distance)
-            camera.CameraDistance = distance = FarEnough();
-        LookAt(focus.Place + BelowCards * size, atOnce, later: false);
+        var size = 1f;
+        // The first look tells from how far away to take the second one.
+        for (var look = atOnce ? 0 : 1; look < 2; look++)
+        {
+            size = (ToMiddle + camera.CameraDistance - CameraManager.StartDistance) / ToMiddle;
+            if (!focus.Update(fight!.DataSources, Seen * size, atOnce))
+                return;
+            // Who has pinched has chosen a distance.
+            if (camera.CameraDistance == distance)
+                camera.CameraDistance = distance = FarEnough();
+        }
+        LookAt(focus.Place + BelowCards * size, atOnce && !flies, later: false);
     }
 
     /// <summary>The usual distance, or a little more where the action is wide.</summary>
@@ -228,12 +235,6 @@ public sealed partial class FightReplayManager
             { } post
         )
             LookAt(post.Position, atOnce: true, later: false);
-    }
-
-    private void LookAtFirstShip()
-    {
-        if (fight?.DataSources.GetShips(false).FirstOrDefault() is { } ship)
-            LookAt(ship.Position, atOnce: false, later: false);
     }
 
     private void LookAt(Vector3 place, bool atOnce, bool later)

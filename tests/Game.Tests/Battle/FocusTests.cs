@@ -25,8 +25,9 @@ public sealed class FocusTests : RangeTests
         Look(new Vector3(300, 0, 500));
         Add(false, 4300, 0);
         Look(new Vector3(4000, 0, 300));
+        // What can't all be seen leaves room for the foe.
         wide = 100;
-        Look(new Vector3(3785, 0, 85));
+        Look(new Vector3(3915, 0, 515));
 
         void Look(Vector3 expected)
         {

@@ -152,6 +152,11 @@ public sealed class RaidRoadTests : IDisposable
         ChooseFleet();
         Land(() =>
         {
+            // However long the player thinks about the question, he isn't sent home.
+            var time = TimeSync.Instance;
+            time.SyncServerTime(time.GetServerTime() + 60);
+            game.Run(0.5);
+            time.SyncServerTime(time.GetServerTime() - 60);
             Find<UIPvpProtectTipWindow>()!.CancelBtn!.Click();
             game.Run(0.5);
             Assert.True(Fight.Current!.IsPaused);

@@ -25,6 +25,9 @@ internal sealed class FightFocus
     private readonly List<(ShipBase Ship, Vector3 Foe, Vector3 Middle)> actions = [];
     private ShipBase? watched;
 
+    /// <summary>Whom the watched ship fights.</summary>
+    private Vector3? foe;
+
     public Vector3 Place { get; private set; }
 
     /// <summary>How far what is to be seen lies from the middle, to the sides and ahead.</summary>
@@ -38,26 +41,29 @@ internal sealed class FightFocus
         var (low, high) = Find(sources);
         if (watched == null)
             return false;
-        // What doesn't fit into the picture stays out of it, but never the ship that it is about.
+        // What doesn't fit into the picture stays out of it, but not the ship that it is about, and least of all her foe.
         var margin = new Vector3(seen.X, 0, seen.Y) * 0.85f;
-        var place = Vector3.Clamp(
-            (low + high) / 2,
-            watched.Position - margin,
-            watched.Position + margin
-        );
+        var place = Near((low + high) / 2, watched.Position);
+        place = Near(place, foe ?? place);
         var share = atOnce ? 1 : Ease;
         Place = Vector3.Lerp(Place, place, share);
         Reach = Vector2.Lerp(Reach, new Vector2(high.X - low.X, high.Z - low.Z) / 2, share);
         return true;
+
+        Vector3 Near(Vector3 place, Vector3 shown) =>
+            Vector3.Clamp(place, shown - margin, shown + margin);
     }
 
     private (Vector3 Low, Vector3 High) Find(DataSources sources)
     {
         var box = (Low: new Vector3(float.MaxValue), High: new Vector3(float.MinValue));
         actions.Clear();
+        foe = null;
         foreach (var ship in sources.GetShips(false))
-            if (!ship.IsFriend && FindFoe(ship, sources) is { } foe)
-                actions.Add((ship, foe, (ship.Position + foe) / 2));
+            if (!ship.IsFriend && FindFoe(ship, sources) is { } found)
+                actions.Add((ship, found, (ship.Position + found) / 2));
+        if (actions.Exists(action => action.Ship is not AircraftCarrier))
+            actions.RemoveAll(action => action.Ship is AircraftCarrier);
         if (actions.Count == 0)
         {
             var own = sources.GetShips(false).FindAll(ship => !ship.IsFriend);
@@ -101,7 +107,7 @@ internal sealed class FightFocus
             if (company > most)
                 (best, most) = (action, company);
         }
-        watched = best.Ship;
+        (watched, foe) = (best.Ship, best.Foe);
         return best.Middle;
     }
 

@@ -8,9 +8,9 @@ namespace Saltmere.Game.DevTools.Gallery;
 internal sealed class DuelGallery : FightStage
 {
     /// <summary>Where the camera of replays looks.</summary>
-    private static readonly Vector3 Down = new(37, -15, 0);
+    private static readonly Vector3 Down = new(31, -15, 0);
 
-    private const float Height = 860;
+    private const float Height = 800;
 
     public override string Summary =>
         "The fight that the scene replay shows again; duel/@30 after half a minute.";

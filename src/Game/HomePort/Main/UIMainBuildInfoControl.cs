@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
@@ -189,9 +188,5 @@ public sealed partial class UIMainBuildInfoControl : Component
     }
 
     private static string LevelText(int level) =>
-        string.Format(
-            CultureInfo.InvariantCulture,
-            Localization.Instance.GetString(Language.PLAYER_LEVEL_UP_01),
-            level
-        );
+        Localization.Instance.GetStringFormat(Language.PLAYER_LEVEL_UP_01, level);
 }

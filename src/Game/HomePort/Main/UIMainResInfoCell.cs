@@ -86,7 +86,7 @@ public sealed class UIMainResInfoCell : Component
         )
             return "0";
         var owned = CapacityCalculation.Instance.GetCurrentValueByType(resource.Reward);
-        return $"{(int)(level.ProtectRatio / 100f * owned)}";
+        return ((int)(level.ProtectRatio / 100f * owned)).ToCurrencyFormat();
     }
 
     public void OnclickBackButton() => Object.DestroyNow();

@@ -98,7 +98,7 @@ public sealed class ReplayItem
     {
         var colour = HurtValueFontManager.GetColorByWeaponType(data.WeaponType);
         var size = HurtValueFontManager.GetSizeByWeaponType(data.WeaponType);
-        var change = $"{data.Hurt:+0;-0;0}";
+        var change = data.Hurt.ToString("+#,0;-#,0;0", Spelling.Player);
         switch (iReplayItemType)
         {
             case ReplayItemType.Building:
