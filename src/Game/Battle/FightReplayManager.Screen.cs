@@ -25,6 +25,10 @@ public sealed partial class FightReplayManager : IFightScreen
     /// <summary>What the map takes in the lower right corner.</summary>
     private const float MapWidth = 196;
 
+    /// <summary>The height of the skills beside the cards, and above them.</summary>
+    private const float BesideCards = 14;
+    private const float AboveCards = 134;
+
     /// <summary>The bars that compare the sides.</summary>
     public BloodControl? BloodControl;
 
@@ -81,7 +85,7 @@ public sealed partial class FightReplayManager : IFightScreen
         FitCards();
     }
 
-    void IFightScreen.LookAt(Vector3 place) => LookAt(place, atOnce: true, later: false);
+    void IFightScreen.LookAt(Vector3 place) => view?.LookAt(place, atOnce: true);
 
     private void ShowNames(DataSources sources)
     {
@@ -136,7 +140,9 @@ public sealed partial class FightReplayManager : IFightScreen
             guide.DestoryGuidePanel();
     }
 
-    /// <summary>Makes many cards so small that all lie beside the map.</summary>
+    /// <summary>
+    /// Makes many cards so small that all lie beside the map. Few leave room for the skills, which hide less of the sea there.
+    /// </summary>
     private void FitCards()
     {
         if (ShowShipsParent == null || DownParent?.Parent?.Rect is not { } screen)
@@ -144,6 +150,13 @@ public sealed partial class FightReplayManager : IFightScreen
         var room = screen.Width - DownParent.Rect!.AnchoredPosition.X - MapWidth;
         var needed = ShowShipList.Count * CardWidth;
         ShowShipsParent.LocalScale = new Vector3(Math.Min(1, room / needed));
+        if (SkillManager?.Object.Rect is not { } skills)
+            return;
+        var isFree = room + MapWidth + skills.AnchoredPosition.X - skills.Width >= needed;
+        skills.AnchoredPosition = skills.AnchoredPosition with
+        {
+            Y = isFree ? BesideCards : AboveCards,
+        };
     }
 
     private void FoldCards(bool isShown)
