@@ -81,7 +81,10 @@ try
             ? Task.Run(FirstScene.Prepare)
             : Task.CompletedTask;
     var (width, height) = options.Size;
-    using var window = new Window(world, "Saltmere", width, height, hidden: !options.IsWatched);
+    using var window = new Window(world, "Saltmere", width, height, hidden: !options.IsWatched)
+    {
+        KeepsPace = options is { Shot: null, Album: null, Film: null },
+    };
     window.Prepare();
     preparing.GetAwaiter().GetResult();
     if (ContentFolder.Shipped.FindAsset(typeof(Sprite), "window/Icon") is Sprite icon)
@@ -127,7 +130,9 @@ try
         tour?.Note(window.FrameTime);
     }
     if (options.Frames != null)
-        Console.WriteLine($"{times.Describe()} ({window.Graphics})");
+        Console.WriteLine(
+            $"{times.Describe()}, the world at {world.Drawing.Detail:P0} ({window.Graphics})"
+        );
     if (options.Shot != null)
         pictures.Save(options.Shot);
     if (tour is { HasFailed: true })

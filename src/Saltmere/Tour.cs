@@ -156,7 +156,7 @@ internal sealed class Tour
         var usual = frames.Select(frame => frame.Length).Order().ElementAt(frames.Count / 2);
         var slow = frames.FindAll(frame => frame.Work > Smooth);
         var text =
-            $"{leg.Place, -10} after {arrived - left:F1} s; {usual:F0} ms a frame, {slow.Count} of {frames.Count} slow";
+            $"{leg.Place, -10} after {arrived - left:F1} s; {usual:F0} ms a frame at {world.Drawing.Detail:P0}, {slow.Count} of {frames.Count} slow";
         return slow.Count == 0
             ? text
             : $"{text}: {string.Join(", ", slow.Select(frame => $"{frame.Work:F0} ms at {frame.At:F1} s"))}";

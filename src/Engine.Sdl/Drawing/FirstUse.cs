@@ -32,16 +32,14 @@ internal static class FirstUse
             Make("sea", 2000, ("Waves", WaveMap.Texture)),
             Make("surf", 2501, ("Waves", WaveMap.Texture)),
             Make("additive", 3000),
+            Make("glass", 3000),
+            Make("sea MIRROR", 2000, ("Waves", WaveMap.Texture), ("_ReflectionMap", Square)),
         ];
 
         var pass = AddPass(frame, null);
         foreach (var material in everywhere)
             AddMesh(pass, material);
-        AddMesh(pass, Make("glass", 3000));
-        AddMesh(
-            pass,
-            Make("sea MIRROR", 2000, ("Waves", WaveMap.Texture), ("_ReflectionMap", Square))
-        );
+        AddMesh(pass, Make("copy", 3000), Odd);
         AddMesh(pass, Make("darkarea", 3000, ("_EffectMask", Odd)), Odd);
         for (var i = 0; i < Times; i++)
             pass.Draws.Add(Item(effect));
@@ -53,6 +51,7 @@ internal static class FirstUse
         pass = AddPass(frame, new TargetTexture("First use", 8, 8));
         foreach (var material in everywhere)
             AddMesh(pass, material);
+        pass.Draws.Add(Item(effect));
         AddQuad(pass, ui, Square);
         AddQuad(pass, ui, Wide);
         pass.Sort();
