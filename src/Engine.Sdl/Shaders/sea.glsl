@@ -179,7 +179,7 @@ void main() {
   float sheen = glint * glint;
   float sparks = sheen * sheen; sparks *= sparks;
   // It also covers the water's own colour, with which it would turn green.
-  float shine = Sunny * (glint * 0.05 + sheen * 0.13 + sparks * 0.75);
+  float shine = Sunny * (glint * 0.05 + sheen * 0.13 + sparks * 0.58);
   shown = SunColor.rgb * shine + shown * (1.0 - 0.55 * min(shine, 1.0));
   float lace = small.a * 0.5 + tiny.a * 0.5;
   foam *= smoothstep(0.52, 0.7, lace) * 0.5;

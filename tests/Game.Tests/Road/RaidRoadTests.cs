@@ -246,7 +246,7 @@ public sealed class RaidRoadTests : IDisposable
             Enumerable.Range(1, 200).Select(replay.GetItem),
             item => item is { iReplayItemType: ReplayItemType.Ship, Transform.IsActive: true }
         );
-        replay.SkipBtn!.Click();
+        new Hand(game).Tap(replay.SkipBtn!);
         game.Await(
             () => game.Scene == "MainScene" && UIManager.Instance.GetTopWndName() == "uimail",
             "the mail after the replay"

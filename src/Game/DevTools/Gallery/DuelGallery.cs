@@ -1,7 +1,7 @@
 using System.Numerics;
 using Saltmere.Engine;
-using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Screen;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
@@ -19,7 +19,7 @@ internal sealed class DuelGallery : FightStage
     {
         ReplayGallery.AddFleets(range);
         var place = FightMap.Instance.GetPositionByCell(ReplayGallery.StartCell);
-        var eye = (place + FightReplayManager.Behind) with { Y = Height };
+        var eye = (place + FightView.Behind) with { Y = Height };
         var ahead = Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(Down));
         var camera = SeaStage.Build(eye, eye + ahead * 1000, 40);
         camera.Far = 9000;

@@ -6,6 +6,7 @@ using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
@@ -91,10 +92,11 @@ public sealed partial class UIMainBuildInfoControl : Component
             )
         );
         ShowLevels();
-        if (buildings.GetBuildLevel(BuildType, nowBuildLv) is { } level)
+        var bonuses = BuffDataManager.Instance;
+        if (bonuses.GetBuildLevelBuffData(BuildId, nowBuildLv) is { } level)
         {
             ShowModel(level);
-            ShowAttributes(level, nextBuildLevel ?? level);
+            ShowAttributes(level, bonuses.GetBuildLevelBuffData(BuildId, nowBuildLv + 1) ?? level);
         }
         ShowNeeds();
         ShowButtons();

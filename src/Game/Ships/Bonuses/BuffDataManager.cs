@@ -41,7 +41,7 @@ public sealed class BuffDataManager : Singleton<BuffDataManager>
         return ConfigBuildLevelService.Instance.GetBuildLvInfo(type, level) is { } row
             ? ShipWorth.Instance.Bonuses.GetBuildBuffData(
                 row,
-                PortBonuses.All.Where(bonus =>
+                ShipWorth.Instance.OfPort.Where(bonus =>
                     ShipWorth.Instance.Bonuses.Reaches(bonus, BuffActionObjectType.Build, type)
                 )
             )
