@@ -7,7 +7,8 @@ namespace Saltmere.Game.DevTools.Gallery;
 /// <summary>Ships in the rain, with lightning; behind a slash "snow" lets it snow, "lost" shows the end of a lost fight.</summary>
 internal sealed class WeatherGallery : GalleryScene
 {
-    public override string Summary => "Rain with lightning over ships; weather/snow for snow, weather/lost for the gloom over a lost fight.";
+    public override string Summary =>
+        "Rain with lightning over ships; weather/snow for snow, weather/lost for the gloom over a lost fight.";
 
     public override void Build(World world)
     {
