@@ -388,10 +388,10 @@ local function prologue()
 end
 prologue()
 
--- The ships of a new player: a cruiser that leads and a destroyer that runs ahead, both whole.
+-- The ships of a new player: a cruiser that leads, and a hurt destroyer that runs ahead, so that there is something to repair.
 for place, name in ipairs { "Tenryu", "Kamikaze" } do
   row("InitShip", with(ships[name].outfit, {
-    Id = 1, ShipType = ship(name), HpPercent = 100, Position = place, InitCaptain = place == 1 and { type = 1001, lv = 1 } or {},
+    Id = 1, ShipType = ship(name), HpPercent = place == 1 and 100 or 60, Position = place, InitCaptain = place == 1 and { type = 1001, lv = 1 } or {},
     InitSailor = place == 1 and { 11, 21, 31, 41 } or {},
   }))
 end

@@ -73,14 +73,17 @@ local function title(counter, one, two, goal)
   return "ACHIEVEMENT_" .. (titles[counter] or kind .. "_" .. place) .. (alone and "_ONE" or "")
 end
 
-local next_id, made = 0, {}
+local next_id, made, titles_made = 0, {}, {}
 
 -- level: of the port that usually gets there; it sets the reward.
 local function achievement(level, counter, one, two, goal, recommend)
   next_id = next_id + 1
-  if closed[counter] then
+  -- What the main line asks for shall not stand in the list a second time.
+  local aim = title(counter, one, two, goal) .. goal
+  if closed[counter] or titles_made[aim] then
     return
   end
+  titles_made[aim] = true
   local gains = spoils(level, recommend and 0.35 or 0.25, "gold", "steel")
   gains[#gains + 1] = reward("diamond", recommend and 20 or 10)
   gains[#gains + 1] = recommend and reward("exp", 20 + 12 * level ^ 1.2) or nil

@@ -12,6 +12,11 @@ out float Crest;
 out float Shore;
 out vec2 Bent;
 out float Sunny; // less below the clouds that drift over the sea
+#ifdef RAMP
+uniform sampler2D _AbsorptionScatteringRamp; // rows: troughs and crests over the depth, foam over the waves' height
+uniform vec4 _MaxWaveHeight; // x
+out float Foam;
+#endif
 
 void Swell(vec2 direction, float height, float length, float speed, vec2 at, inout float y, inout vec2 slope) {
   float k = 6.2831853 / length;
@@ -44,6 +49,10 @@ void main() {
     float off = distance(at.xz, Shores[i].xy) - Shores[i].z;
     Shore = max(Shore, Shores[i].w * (1.0 - smoothstep(-20.0, 90.0, off)));
   }
+#ifdef RAMP
+  // Low waves are round and don't break.
+  Foam = textureLod(_AbsorptionScatteringRamp, vec2(y * calm / max(3.0 * _MaxWaveHeight.x, 1.0), 0.625), 0.0).r;
+#endif
   at.y += y * calm * (1.0 - Shore);
   Position = at;
   Slope = slope * calm;
@@ -63,14 +72,50 @@ in vec2 Bent;
 in float Sunny;
 uniform vec4 Deep;
 uniform vec4 Shallow;
+#ifdef RAMP
+in float Foam;
+#else
+#define Foam smoothstep(0.42, 0.85, Crest)
+#endif
+#ifdef GERSTNER_WAVES
+uniform vec4 waveData[10];
+uniform vec4 _WaveCount;
+#endif
 uniform sampler2D Waves; // slopes, height, foam
 #ifdef MIRROR
 uniform sampler2D _ReflectionMap; // what the water mirrors, as the camera sees it
 #endif
+#ifdef DEPTHS
+uniform sampler2D _WaterHeightDepthMap; // how deep the next thing in the water lies, 1 when there is none
+uniform sampler2D _AbsorptionScatteringRamp;
+uniform vec4 _ReciprocalDepthLimit; // x
+uniform vec4 _MaxDepth;             // x
+#endif
+#ifdef REFRACTION
+uniform sampler2D _RefractionMap; // what lies in the water
+#endif
 out vec4 result;
+
+// How steep the swell is at this pixel.
+vec2 SlopeAt(vec2 at) {
+#ifdef GERSTNER_WAVES
+  vec2 slope = vec2(0.0);
+  for (int i = 0; i < 10; i++) {
+    if (float(i) >= _WaveCount.x) break;
+    vec4 wave = waveData[i];
+    float way = radians(wave.y), k = 6.2831853 / wave.z;
+    vec2 direction = vec2(sin(way), cos(way));
+    slope += wave.x * k * cos(k * dot(direction, at) + wave.w * sqrt(9.81 * k) * 0.5 * Time.x) * direction;
+  }
+  return slope * clamp(1.0 - distance(Position, Eye.xyz) / 900.0, 0.0, 1.0);
+#else
+  return Slope;
+#endif
+}
 
 void main() {
   vec2 at = Position.xz;
+  vec2 swell = SlopeAt(at);
   float t = Time.x;
   vec3 way = Eye.xyz - Position;
   float squared = dot(way, way);
@@ -89,15 +134,36 @@ void main() {
 #ifdef MIRROR
   ripple *= 0.3; // sheltered water
 #endif
-  vec3 normal = normalize(vec3(-Slope.x - ripple.x, 1.0, -Slope.y - ripple.y));
+  vec3 normal = normalize(vec3(-swell.x - ripple.x, 1.0, -swell.y - ripple.y));
   // All that light does here follows from the angles between these three.
   float toEye = dot(normal, view), toSun = dot(normal, SunDirection.xyz), across = dot(view, SunDirection.xyz);
   float away = 1.0 - max(toEye, 0.0);
   float grazing = away * away;
   float fresnel = 0.02 + 0.98 * grazing * grazing * away;
   float height = broad.b * 0.4 + small.b * 0.4 + Crest * 0.3;
-  vec3 water = mix(Deep.rgb, Shallow.rgb, clamp(height * 0.9 - 0.2 + Shore * Shore * 0.5, 0.0, 1.0));
+  float foam = Foam;
+  vec3 trough = Deep.rgb, crest = Shallow.rgb;
+#if defined(MIRROR) || defined(DEPTHS)
+  vec2 seen = gl_FragCoord.xy / Screen.xy;
+  seen.y = 1.0 - seen.y;
+#endif
+#ifdef DEPTHS
+  vec2 through = seen + normal.xz * 0.03;
+  float depth = texture(_WaterHeightDepthMap, through).r;
+#ifdef RAMP
+  if (depth < 1.0) {
+    float share = min(depth / (_ReciprocalDepthLimit.x * _MaxDepth.x), 1.0);
+    trough = texture(_AbsorptionScatteringRamp, vec2(share, 0.125)).rgb;
+    crest = texture(_AbsorptionScatteringRamp, vec2(share, 0.375)).rgb;
+  }
+#endif
+  foam += 1.0 - smoothstep(0.0, 0.25, depth);
+#endif
+  vec3 water = mix(trough, crest, clamp(height * 0.9 - 0.2 + Shore * Shore * 0.5, 0.0, 1.0));
   water *= Sunny * (0.5 + 0.5 * max(toSun, 0.0)) + Ambient.g * 0.35;
+#ifdef REFRACTION
+  water = mix(texture(_RefractionMap, through).rgb * vec3(0.55, 0.85, 0.9), water, sqrt(depth));
+#endif
   float up = min(abs(2.0 * toEye * normal.y - view.y), 1.0);
   vec3 sky = mix(SkyHorizon.rgb, SkyTop.rgb, sqrt(up));
   float glow = max(2.0 * toEye * toSun - across, 0.0);
@@ -105,8 +171,7 @@ void main() {
   sky = mix(sky, SunColor.rgb, glow * 0.6);
 #ifdef MIRROR
   // Waves shift and stretch the image; still water shows it nearly whole.
-  vec2 seen = gl_FragCoord.xy / Screen.xy;
-  vec3 image = texture(_ReflectionMap, vec2(seen.x, 1.0 - seen.y) + normal.xz * vec2(0.12, 0.25)).rgb;
+  vec3 image = texture(_ReflectionMap, seen + normal.xz * vec2(0.12, 0.25)).rgb;
   sky = mix(sky, image, 0.85);
   fresnel = 0.32 + 0.68 * fresnel;
 #endif
@@ -120,7 +185,7 @@ void main() {
   float shine = Sunny * (glint * 0.05 + sheen * 0.13 + sparks * 0.58);
   shown = SunColor.rgb * shine + shown * (1.0 - 0.55 * min(shine, 1.0));
   float lace = small.a * 0.5 + tiny.a * 0.5;
-  float foam = smoothstep(0.42, 0.85, Crest) * smoothstep(0.52, 0.7, lace) * 0.5;
+  foam *= smoothstep(0.52, 0.7, lace) * 0.5;
   shown = mix(shown, vec3(0.86, 0.93, 0.95) * (Ambient.rgb + SunColor.rgb * 0.55), foam);
   result = vec4(InFog(shown, -way, distance), 1.0);
 }

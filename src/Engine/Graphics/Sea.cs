@@ -62,6 +62,20 @@ public sealed class Sea : MeshRenderer
         Water.SetFloat("_WaveCount", waves.Length);
     }
 
+    /// <summary>
+    /// Rows with the colour of the troughs and that of the crests over what lies in the water, by its depth, and with the foam
+    /// over the height of the waves.
+    /// </summary>
+    /// <param name="depth">At which the last colours hold.</param>
+    /// <param name="height">Of a usual wave.</param>
+    public void SetRamp(Texture? ramp, float depth, float height)
+    {
+        Water.SetTexture("_AbsorptionScatteringRamp", ramp);
+        Water.SetFloat("_MaxDepth", depth);
+        Water.SetFloat("_MaxWaveHeight", height);
+        Water.SetKeyword("RAMP", ramp != null);
+    }
+
     internal void Remove(Shore shore)
     {
         shores.Remove(shore);

@@ -116,7 +116,7 @@ public sealed partial class ShipItemData
         Secondary_Gun_Num = JsonUtil.GetInt32(json, "secondary_gun_num", 0);
         Torpedo_Num = JsonUtil.GetInt32(json, "torpedo_num", 0);
         Plane_Num = JsonUtil.GetInt32(json, "plane_num", 0);
-        Equip_Num = JsonUtil.GetInt32(json, "equip_num", 0);
+        Equip_Num = JsonUtil.GetInt32(json, "equip_num", shipConfig?.EquipNum ?? 0);
     }
 
     private void InitSkin(JsonData json) =>

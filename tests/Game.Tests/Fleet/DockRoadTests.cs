@@ -65,6 +65,17 @@ public sealed class DockRoadTests : IDisposable
         Assert.Equal(0, formation.Items[0].GetID());
         FleetPlan.Put(second, FleetPlan.FreePlace);
         game.Await(() => formation.Items[0].GetID() == second, "her return");
+
+        // The back key closes a ship's buttons first, and then leads home.
+        formation.OnFingerDown(formation.Items[0].Object);
+        Assert.NotNull(World.FindFirst<UIShipFleetButtonItem>());
+        var back = new UIShowQuiteGameMessage();
+        back.SetAndroidPopAction(UIManager.Instance);
+        Assert.Null(World.FindFirst<UIShipFleetButtonItem>());
+        game.Run(0.5);
+        Assert.Equal("FleetScene", game.Scene);
+        back.SetAndroidPopAction(UIManager.Instance);
+        game.Await(() => game.Scene != "FleetScene", "the way out of the fleet");
     }
 
     [Theory]

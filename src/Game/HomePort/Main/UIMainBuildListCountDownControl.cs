@@ -77,8 +77,14 @@ public sealed partial class UIMainBuildListCountDownControl : Component
     /// <summary>Called once the panel stands.</summary>
     public void ShowQuen() => touches!.BlocksTouches = true;
 
-    /// <summary>Offers to finish a work for diamonds.</summary>
-    public void OnQuickFinish(int cellIndex, MainBuildCountDownCellData record) =>
+    /// <summary>Offers to finish a work for stored time or diamonds. One that is done leads to where it is fetched.</summary>
+    public void OnQuickFinish(int cellIndex, MainBuildCountDownCellData record)
+    {
+        if (IsEndTime(record.EndTime))
+        {
+            OnGoToBtn(record.BuildQueueType);
+            return;
+        }
         UIMainQueueRepidWindow.Open(
             record.QuickTitle,
             record.EndTime,
@@ -87,6 +93,7 @@ public sealed partial class UIMainBuildListCountDownControl : Component
                 : DataPool.Instance.roleDataMgr.MilitaryAccelerateTime,
             () => SentRequest(record.BuildQueueType, record.ID, record.BagType)
         );
+    }
 
     protected override void OnCreated()
     {
