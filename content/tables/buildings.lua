@@ -15,12 +15,12 @@ end
 -- Each place for an island opens at a role level; const.ini has the same levels. The numbers count from the land's first cell;
 -- around it lies the sea. Docks lie on the shore behind the last row for buildings, and ships moor in front of them.
 local islands = {
-  { id = 1001, place = 1, level = 1, model = "Playerisland", name = "Saltmere", side = 14, build = { 2, 2, 10, 9 }, dock = { 5, 11, 4, 3 } },
-  { id = 2001, place = 2, level = 8, model = "MediumIsland1", name = "Gull Rock", side = 10, build = { 2, 2, 6, 4 }, dock = { 3, 6, 4, 4 } },
-  { id = 2002, place = 2, level = 8, model = "MediumIsland2", name = "Heron Bay", side = 10, build = { 2, 2, 6, 4 }, dock = { 3, 6, 4, 4 } },
-  { id = 3001, place = 3, level = 18, model = "MediumIsland2", name = "Amber Head", side = 10, build = { 2, 2, 6, 4 }, dock = { 3, 6, 4, 4 } },
-  { id = 3002, place = 3, level = 18, model = "MediumIsland1", name = "Tern Point", side = 10, build = { 2, 2, 6, 4 }, dock = { 3, 6, 4, 4 } },
-  { id = 4001, place = 4, level = 30, model = "Playerisland", shape = "Playerisland2", name = "Greatholm", side = 14, build = { 2, 2, 10, 8 }, dock = { 5, 10, 4, 4 } },
+  { id = 1001, place = 1, level = 1, model = "Playerisland", side = 14, build = { 2, 2, 10, 9 }, dock = { 5, 11, 4, 3 } },
+  { id = 2001, place = 2, level = 8, model = "MediumIsland1", side = 10, build = { 2, 2, 6, 4 }, dock = { 3, 6, 4, 4 } },
+  { id = 2002, place = 2, level = 8, model = "MediumIsland2", side = 10, build = { 2, 2, 6, 4 }, dock = { 3, 6, 4, 4 } },
+  { id = 3001, place = 3, level = 18, model = "MediumIsland2", side = 10, build = { 2, 2, 6, 4 }, dock = { 3, 6, 4, 4 } },
+  { id = 3002, place = 3, level = 18, model = "MediumIsland1", side = 10, build = { 2, 2, 6, 4 }, dock = { 3, 6, 4, 4 } },
+  { id = 4001, place = 4, level = 30, model = "Playerisland", shape = "Playerisland2", side = 14, build = { 2, 2, 10, 8 }, dock = { 5, 10, 4, 4 } },
 }
 for _, island in ipairs(islands) do
   local side, dock = island.side + 2 * sea, island.dock
@@ -41,13 +41,13 @@ for _, island in ipairs(islands) do
     wild[#wild + 1] = not free[cell] and cell or nil
   end
   row("Island", {
-    Id = island.id, UnlockType = island.place, UnlockLevel = island.level, IslandName = island.name,
+    Id = island.id, UnlockType = island.place, UnlockLevel = island.level, IslandName = "ISLAND_NAME_" .. island.id,
     IslandIcon = island.model, IslandBlueprint = island.shape or island.model, PvpIslandModel = "Playerisland", Size = side,
     CanBuildPos = build, NoBuildPos = wild, DockPos = docks,
     ShipPos1 = berth(dock[1] - 2), ShipPos2 = berth(dock[1]), ShipPos3 = berth(dock[1] + 3), ShipPos4 = berth(dock[1] + 5),
     Number = island.build[3] * island.build[4], Colliderx = island.side * 45, Collidery = island.side * 45,
   })
-  row("IslandData", { Id = island.id, IslandName = island.name, Icon = island.model })
+  row("IslandData", { Id = island.id, IslandName = "ISLAND_NAME_" .. island.id, Icon = island.model })
 end
 
 -- opens: the role levels at which the first, the second … may be built.

@@ -3,6 +3,7 @@
 use "pace"
 use "arms"
 use "ships"
+use "crew"
 
 local map_size = 160
 
@@ -208,7 +209,7 @@ local function add(id, number, stage, island, hard)
   local list, sum = enemies(island.brings, strength, leader, wanted - 1.5 * guns, in_two and 3)
   -- Whole ships never come to the wanted power, so their hit points make up for it: two fleets are as strong as its squares.
   local tough = math.max(40, math.min(160, round(100 * (wanted / (sum + 1.5 * guns)) ^ 2)))
-  -- The first pirates sail old boats, so that a new player learns by winning, also with a hurt destroyer.
+  -- The first pirates sail old boats, so that a new player learns by winning.
   if number == 1 and not hard then
     tough = math.min(tough, 26 + 8 * stage)
   end
@@ -277,6 +278,10 @@ local function add(id, number, stage, island, hard)
   local first = spoils(port, 0.5 + 0.1 * stage, "gold", "steel", "oil")
   first[#first + 1] = reward("exp", 26 * role ^ 1.15 + 20 * stage)
   first[#first + 1] = reward("diamond", (stage == 6 and 40 or 10) * (hard and 2 or 1))
+  if id == 10101 then
+    -- Ida, who has asked on the way here whether there is room for her.
+    first[#first + 1] = reward("captain", 1, captain_named("CaptainHead4"))
+  end
   if stage == 3 and not hard then
     -- One of the beaten ships joins the player.
     first[#first + 1] = reward("ship", 1, newest_of(island.brings[1], strength))
@@ -391,7 +396,7 @@ local function prologue()
 end
 prologue()
 
--- The ships of a new player: a cruiser that leads and a destroyer that runs ahead, and needs the dock already.
+-- The ships of a new player: a cruiser that leads, and a hurt destroyer that runs ahead, so that there is something to repair.
 for place, name in ipairs { "Tenryu", "Kamikaze" } do
   row("InitShip", with(ships[name].outfit, {
     Id = 1, ShipType = ship(name), HpPercent = place == 1 and 100 or 60, Position = place, InitCaptain = place == 1 and { type = 1001, lv = 1 } or {},

@@ -75,9 +75,9 @@ end
 local captains = {
   { "CaptainHead1", quality = 2, likes = 4, skills = { "hard rudder", "packed lockers", "second fan" } },
   { "CaptainHead2", quality = 2, likes = 3, skills = { "quick loading", "full holds", "pumps and patches" } },
-  { "CaptainHead4", quality = 3, likes = 2, skills = { "heavy salvo", "long range", "brace" } },
+  { "CaptainHead4", quality = 3, likes = 4, skills = { "open seams", "hot tubes", "smoke screen" } },
   { "CaptainHead5", quality = 3, likes = 1, skills = { "deck hands", "ready room", "flak umbrella" } },
-  { "CaptainHead7", quality = 3, likes = 4, skills = { "open seams", "hot tubes", "smoke screen" } },
+  { "CaptainHead7", quality = 3, likes = 2, skills = { "heavy salvo", "long range", "brace" } },
   { "CaptainHead10", quality = 3, likes = 3, skills = { "incendiary shells", "small calibre", "fire drill" } },
   { "CaptainHead12", quality = 4, likes = 2, skills = { "double broadside", "long range", "damage party" } },
   { "CaptainHead14", quality = 4, likes = 4, skills = { "second fan", "hot tubes", "hard rudder" } },
@@ -90,6 +90,13 @@ local captains = {
 }
 
 captain_ids = {}
+
+-- The id of the captain with this name.
+function captain_named(name)
+  for number, captain in ipairs(captains) do
+    if captain[1] == name then return 1000 + number end
+  end
+end
 
 for number, captain in ipairs(captains) do
   local head, id = "Captain" .. number, 1000 + number

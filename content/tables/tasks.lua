@@ -30,13 +30,13 @@ local closed = { duels = true, improve = true }
 local ways = {
   { 1, "MainScene", "" }, { 2, "MainScene", "UIFactory" }, { 3, "MainScene", "UICommandPostRecruit" }, { 4, "MainScene", "UIWarehouse" },
   { 5, "MainScene", "UIDock" }, { 6, "ResIslandScene", "" }, { 7, "MainScene", "UICreateBuilding" },
-  { 8, "MainScene", "UICommandPost" }, { 9, "ResIslandScene", "UIPVEIslandInfo" },
+  { 8, "MainScene", "UICommandPost" }, { 9, "ResIslandScene", "UIPVEIslandInfo" }, { 10, "MainScene", "UITechnologyCenter" },
 }
 for _, way in ipairs(ways) do
   row("AchievementGuidance", { Id = way[1], TargetScene = way[2], TargetWindow = way[3] })
 end
 local guides = {
-  role = 6, level = 8, stage = 6, research = 1, ships = 2, arms = 2, improve = 1, recruit = 3, collect = 1, wins = 6, fleet = 6, count = 7,
+  role = 6, level = 8, stage = 6, research = 10, ships = 2, arms = 2, improve = 1, recruit = 3, collect = 1, wins = 6, fleet = 2, count = 7,
   raids = 6, campaigns = 6, duels = 6,
 }
 
@@ -55,7 +55,7 @@ local text_places = {
 local titles = {
   role = "30_1", recruit = "140_1", raids = "190_2", campaigns = "190_1", duels = "190_3", fleet = "200_1",
 }
-local function title(counter, one, two)
+local function title(counter, one, two, goal)
   local place = one
   if counter == "level" or counter == "count" then
     place = text_places[one]
@@ -69,17 +69,21 @@ local function title(counter, one, two)
     place = ({ [9] = 1, [2] = 2, [3] = 3, [1] = 4 })[one]
   end
   local kind = counter == "stage" and 50 or counter == "improve" and 110 or counters[counter]
-  return "ACHIEVEMENT_" .. (titles[counter] or kind .. "_" .. place)
+  local alone = goal == 1 and (counter == "ships" or counter == "research" or counter == "raids")
+  return "ACHIEVEMENT_" .. (titles[counter] or kind .. "_" .. place) .. (alone and "_ONE" or "")
 end
 
-local next_id, made = 0, {}
+local next_id, made, titles_made = 0, {}, {}
 
 -- level: of the port that usually gets there; it sets the reward.
 local function achievement(level, counter, one, two, goal, recommend)
   next_id = next_id + 1
-  if closed[counter] then
+  -- What the main line asks for shall not stand in the list a second time.
+  local aim = title(counter, one, two, goal) .. goal
+  if closed[counter] or titles_made[aim] then
     return
   end
+  titles_made[aim] = true
   local gains = spoils(level, recommend and 0.35 or 0.25, "gold", "steel")
   gains[#gains + 1] = reward("diamond", recommend and 20 or 10)
   gains[#gains + 1] = recommend and reward("exp", 20 + 12 * level ^ 1.2) or nil
@@ -90,7 +94,7 @@ local function achievement(level, counter, one, two, goal, recommend)
   row("Achievement", {
     Id = id, Sub_type = counters[counter], Param1 = one, Param2 = two, Num = goal,
     Rewards = gains,
-    Recommend = recommend or 0, Show_Achievement_ui = 1, Guideid = way, Title = title(counter, one, two), DES = title(counter, one, two),
+    Recommend = recommend or 0, Show_Achievement_ui = 1, Guideid = way, Title = title(counter, one, two, goal), DES = title(counter, one, two, goal),
     Icon = icons[counter],
   })
 end

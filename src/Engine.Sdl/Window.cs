@@ -23,6 +23,7 @@ public sealed unsafe class Window : IDisposable
     private readonly int? samples;
     private readonly SoundOutput? sound;
     private readonly FrameData frame = new();
+    private readonly DetailKeeper detail;
     private readonly HashSet<GLEnum> reported = [];
     private readonly PosixSignalRegistration[] signals;
     private SDL_Window* window;
@@ -51,6 +52,7 @@ public sealed unsafe class Window : IDisposable
         this.world = world;
         this.title = title;
         this.samples = samples;
+        detail = new DetailKeeper(world.Drawing);
         if (hidden)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         Try(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), NoDisplay);
@@ -77,6 +79,9 @@ public sealed unsafe class Window : IDisposable
 
     /// <summary>How long the last frame took, without the pause after it.</summary>
     public TimeSpan FrameTime { get; private set; }
+
+    /// <summary>Whether a slow machine draws the world in less detail rather than fewer frames.</summary>
+    public bool KeepsPace { get; init; }
 
     /// <summary>The name of what draws.</summary>
     public string Graphics { get; private set; } = "";
@@ -109,6 +114,14 @@ public sealed unsafe class Window : IDisposable
     public static void Tell(string title, string text) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
 
+    /// <summary>Gets the usual shaders ready, so that none of them holds up a frame.</summary>
+    public void Prepare()
+    {
+        var first = FirstUse.Make(PixelSize);
+        for (var i = 0; i < FirstUse.Times; i++)
+            drawer.Draw(first);
+    }
+
     /// <summary>Runs one frame: events, the world's step, drawing, and a pause to the next one's time.</summary>
     public void RunFrame()
     {
@@ -127,6 +140,8 @@ public sealed unsafe class Window : IDisposable
         }
         world.EndFrame();
         FrameTime = Stopwatch.GetElapsedTime(begin);
+        if (KeepsPace)
+            detail.Note(FrameTime);
         Pace();
     }
 

@@ -16,6 +16,8 @@ internal sealed class Options
           --album FOLDER  saves a picture of every window with practice data, and ends
           --film FOLDER   saves a picture of every second of what --open shows; --frames says of how many
           --until SCENE   plays without a window until a scene of the game stands, such as MainScene
+          --tour          plays without a window through port, map, dock and a fight, and tells how long each
+                          took to come, and which frames a player would have noticed
           --frames N      draws N frames without opening a window, and ends
           --size W,H      the window's size in pixels, such as 1280,720
           --data FOLDER   keeps the player's files in this folder
@@ -41,10 +43,13 @@ internal sealed class Options
 
     public string? Until { get; private set; }
 
+    public bool Tour { get; private set; }
+
     public int? Frames { get; private set; }
 
     /// <summary>Whether somebody sees the window.</summary>
-    public bool IsWatched => Frames == null && Until == null && Album == null && Film == null;
+    public bool IsWatched =>
+        Frames == null && Until == null && Album == null && Film == null && !Tour;
 
     /// <summary>0 for what suits the display.</summary>
     public (int Width, int Height) Size { get; private set; }
@@ -82,6 +87,9 @@ internal sealed class Options
                     break;
                 case "--until":
                     options.Until = Value();
+                    break;
+                case "--tour":
+                    options.Tour = true;
                     break;
                 case "--frames":
                     options.Frames = Number(Value());

@@ -81,7 +81,11 @@ try
             ? Task.Run(FirstScene.Prepare)
             : Task.CompletedTask;
     var (width, height) = options.Size;
-    using var window = new Window(world, "Saltmere", width, height, hidden: !options.IsWatched);
+    using var window = new Window(world, "Saltmere", width, height, hidden: !options.IsWatched)
+    {
+        KeepsPace = options is { Shot: null, Album: null, Film: null },
+    };
+    window.Prepare();
     preparing.GetAwaiter().GetResult();
     if (ContentFolder.Shipped.FindAsset(typeof(Sprite), "window/Icon") is Sprite icon)
         window.SetIcon(icon);
@@ -109,18 +113,30 @@ try
         return Log.ErrorCount == 0 ? 0 : 1;
     }
     var arrival = options.Until == null ? null : new Arrival(world, options.Until);
-    while (!world.IsQuitting && times.Count != options.Frames && arrival?.IsOver != true)
+    var tour = options.Tour ? new Tour(world) : null;
+    while (
+        !world.IsQuitting
+        && times.Count != options.Frames
+        && arrival?.IsOver != true
+        && tour?.IsOver != true
+    )
     {
+        tour?.Begin();
         window.RunFrame();
         pictures.Note();
         if (options.Frames != null)
             times.Add(window.FrameTime);
         arrival?.Note(window.FrameTime);
+        tour?.Note(window.FrameTime);
     }
     if (options.Frames != null)
-        Console.WriteLine($"{times.Describe()} ({window.Graphics})");
+        Console.WriteLine(
+            $"{times.Describe()}, the world at {world.Drawing.Detail:P0} ({window.Graphics})"
+        );
     if (options.Shot != null)
         pictures.Save(options.Shot);
+    if (tour is { HasFailed: true })
+        return 1;
     if (arrival != null)
     {
         Console.WriteLine(arrival.Describe());

@@ -47,5 +47,5 @@ public class PortBenchmarks
 
     [Benchmark]
     public int RoadsBetween20Doors() =>
-        IslandPath.GetAllPath(IslandSide, land, [], doors, out _).Count;
+        IslandPath.GetAllPath(IslandSide, land, [], doors, out _)!.Count;
 }

@@ -61,6 +61,25 @@ public class CanvasTests
     }
 
     [Fact]
+    public void Labels_stay_sharp_where_the_world_has_fewer_pixels()
+    {
+        using var test = new TestWorld();
+        var camera = new SceneObject("camera").Add<Camera>();
+        var (canvas, _) = Make(made => (made.Place, made.Camera) = (CanvasPlace.World, camera));
+        canvas.Object.Position = new Vector3(0, 0, 500);
+        var drawing = test.World.Drawing;
+        drawing.Detail = 0.5f;
+        test.Step();
+        var frame = new FrameData();
+        drawing.Draw(frame);
+        Assert.Equal(3, frame.Passes.Count);
+        Assert.Equal(drawing.ScreenSize.X / 2, frame.Passes[0].Target!.Width);
+        Assert.Equal(frame.Passes[0].Target, frame.Passes[1].Draws.Single().Texture);
+        Assert.Null(frame.Passes[2].Target);
+        Assert.NotNull(frame.Passes[2].Draws.Single().Ui);
+    }
+
+    [Fact]
     public void Stretched_rectangles_follow_their_parent()
     {
         using var test = new TestWorld();

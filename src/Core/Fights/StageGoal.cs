@@ -30,9 +30,12 @@ internal sealed class StageGoal
     public bool? AfterDeath(FightUnit gone, List<FightUnit> left) =>
         kind switch
         {
-            Arrival => !gone.IsEnemy && IsTarget(gone) ? false : null,
+            Arrival when !gone.IsEnemy => IsTarget(gone) ? false : null,
             Guard when !gone.IsEnemy => IsTarget(gone) && !left.Exists(IsTarget) ? false : null,
-            Guard => left.Exists(unit => unit.IsEnemy && unit.Kind == FightUnit.Ship) ? null : true,
+            // With the last raider the danger is over.
+            Arrival or Guard => left.Exists(unit => unit.IsEnemy && unit.Kind == FightUnit.Ship)
+                ? null
+                : true,
             _ when IsSurvival || !gone.IsEnemy => null,
             _ => left.Exists(unit => unit.IsEnemy && IsTarget(unit)) ? null : true,
         };

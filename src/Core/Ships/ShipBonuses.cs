@@ -67,7 +67,7 @@ public sealed class ShipBonuses(ConfigManager? tables = null)
     private const int AllKinds = 5;
 
     /// <summary>What each bonus adds to the hull's own values; none builds on another.</summary>
-    public ShipNumbers Count(ConfigItemShip hull, IReadOnlyList<JsonData> bonuses)
+    public ShipNumbers GetShipBuffData(ConfigItemShip hull, IReadOnlyList<JsonData> bonuses)
     {
         var sum = new ShipNumbers();
         foreach (var bonus in bonuses)
@@ -105,7 +105,7 @@ public sealed class ShipBonuses(ConfigManager? tables = null)
 
     /// <summary>The row of a gun as its ship and its own levels make it, each bonus on the result of the one before.</summary>
     /// <param name="ofShip">Her bonuses for arms.</param>
-    public ConfigItemGun Improve(
+    public ConfigItemGun GetGunBuffData(
         Fitted<ConfigItemGun> gun,
         IReadOnlyList<JsonData> ofShip,
         int shipKind
@@ -126,7 +126,7 @@ public sealed class ShipBonuses(ConfigManager? tables = null)
         return row;
     }
 
-    public ConfigItemPlane Improve(
+    public ConfigItemPlane GetPlaneBuffData(
         Fitted<ConfigItemPlane> plane,
         IReadOnlyList<JsonData> ofShip,
         int shipKind
@@ -147,7 +147,7 @@ public sealed class ShipBonuses(ConfigManager? tables = null)
         return row;
     }
 
-    public ConfigItemEquip Improve(
+    public ConfigItemEquip GetEquipBuffData(
         Fitted<ConfigItemEquip> piece,
         IReadOnlyList<JsonData> ofShip,
         int shipKind
@@ -178,7 +178,10 @@ public sealed class ShipBonuses(ConfigManager? tables = null)
     }
 
     /// <summary>The row of a building's level with its bonuses, each taken of the plain row.</summary>
-    public ConfigItemBuildLevel AddUp(ConfigItemBuildLevel row, IEnumerable<JsonData> bonuses)
+    public ConfigItemBuildLevel GetBuildBuffData(
+        ConfigItemBuildLevel row,
+        IEnumerable<JsonData> bonuses
+    )
     {
         var sum = row.Clone();
         foreach (var bonus in bonuses)

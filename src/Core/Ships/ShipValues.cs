@@ -44,7 +44,7 @@ public sealed class ShipValues
         this.bonuses = bonuses;
         stars = [.. CaptainStars.Get(tables, make)];
         CountHull();
-        Bonuses = bonuses.Count(make.Hull, make.Bonuses);
+        Bonuses = bonuses.GetShipBuffData(make.Hull, make.Bonuses);
         CountCrew();
         CountStars();
         if (make.Technology?.GetShipAddition(make.Hull) is { } addition)
@@ -88,14 +88,14 @@ public sealed class ShipValues
     }
 
     public ConfigItemEquip GetArmed(Fitted<ConfigItemEquip> piece) =>
-        bonuses.Improve(piece, forArms, make.Hull.Kind);
+        bonuses.GetEquipBuffData(piece, forArms, make.Hull.Kind);
 
     private (ConfigItemGun Row, int Power, int Raise, int Technology) Arm(
         Fitted<ConfigItemGun> gun,
         int position
     )
     {
-        var row = bonuses.Improve(gun, forArms, make.Hull.Kind);
+        var row = bonuses.GetGunBuffData(gun, forArms, make.Hull.Kind);
         var technology =
             make.Technology == null
                 ? 0
@@ -115,7 +115,7 @@ public sealed class ShipValues
 
     private (ConfigItemPlane Row, int Raise, int Technology) Arm(Fitted<ConfigItemPlane> plane) =>
         (
-            bonuses.Improve(plane, forArms, make.Hull.Kind),
+            bonuses.GetPlaneBuffData(plane, forArms, make.Hull.Kind),
             CaptainStars.GetPlaneRaise(stars, plane.Row),
             make.Technology?.GetPlaneAddition(plane.Row)?.PlaneDamage ?? 0
         );
@@ -258,7 +258,7 @@ public sealed class ShipValues
     {
         foreach (var piece in make.Equipment)
         {
-            var row = bonuses.Improve(piece, forArms, make.Hull.Kind);
+            var row = bonuses.GetEquipBuffData(piece, forArms, make.Hull.Kind);
             CarriedLoad += piece.Row.Weight;
             Equipment.FightPower += piece.Row.FightCapacity;
             Equipment.Load += row.Load;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Engine;
 
 namespace Saltmere.Core.Util;
@@ -23,14 +22,14 @@ public static class TextExtension
     }
 
     public static void SetValue(this Label textObj, int value, bool isAdjustWidth = false) =>
-        textObj.SetValue(value.ToString(CultureInfo.InvariantCulture), isAdjustWidth);
+        textObj.SetValue(value.ToCurrencyFormat(), isAdjustWidth);
 
     /// <summary>Shows a text in a colour, six hex digits without "#".</summary>
     public static void SetValue(this Label textObj, string? value, string colorStr) =>
         textObj.Text = $"<color=#{colorStr}>{value}</color>";
 
     public static void SetValue(this Label textObj, int value, string colorStr) =>
-        textObj.SetValue(value.ToString(CultureInfo.InvariantCulture), colorStr);
+        textObj.SetValue(value.ToCurrencyFormat(), colorStr);
 
     public static void SetValueByQuality(this Label textObj, string? value, int qualiaty) =>
         textObj.SetValue(

@@ -14,5 +14,5 @@ void main() {
   vec3 blurred = texture(MainTexture, Uv).rgb;
   vec3 solid = texture(_Solid, Uv).rgb;
   float mask = max(max(blurred.r, blurred.g), blurred.b) - max(max(solid.r, solid.g), solid.b);
-  result = vec4(Color.rgb * max(mask, 0.0) * _Intensity.x, 0.0);
+  result = vec4(Color.rgb * max(mask, 0.0) * _Intensity.x, 1.0);
 }

@@ -11,6 +11,15 @@ out vec2 Slope;
 out float Crest;
 out float Shore;
 out vec2 Bent;
+out float Sunny; // less below the clouds that drift over the sea
+#ifdef RAMP
+uniform sampler2D _AbsorptionScatteringRamp; // rows: troughs and crests over the depth, foam over the waves' height
+uniform vec4 _MaxDepth;      // x
+uniform vec4 _MaxWaveHeight; // x
+out vec3 Trough;
+out vec3 Scattered;
+out float Foam;
+#endif
 
 void Swell(vec2 direction, float height, float length, float speed, vec2 at, inout float y, inout vec2 slope) {
   float k = 6.2831853 / length;
@@ -38,17 +47,29 @@ void main() {
   }
   float calm = clamp(1.0 - distance(at, Eye.xyz) / 900.0, 0.0, 1.0);
   Shore = 0.0;
+  float coast = 1.0e6;
   for (int i = 0; i < 64; i++) {
     if (Shores[i].w <= 0.0) break;
     float off = distance(at.xz, Shores[i].xy) - Shores[i].z;
     Shore = max(Shore, Shores[i].w * (1.0 - smoothstep(-20.0, 90.0, off)));
+    coast = min(coast, off);
   }
+#ifdef RAMP
+  // The ground falls away evenly from the beach.
+  float depth = clamp((coast + 20.0) * 0.4 / _MaxDepth.x, 0.0, 1.0);
+  Trough = textureLod(_AbsorptionScatteringRamp, vec2(depth, 0.125), 0.0).rgb;
+  Scattered = textureLod(_AbsorptionScatteringRamp, vec2(depth, 0.375), 0.0).rgb;
+  // Low waves are round and don't break.
+  Foam = textureLod(_AbsorptionScatteringRamp, vec2(y * calm / max(3.0 * _MaxWaveHeight.x, 1.0), 0.625), 0.0).r;
+#endif
   at.y += y * calm * (1.0 - Shore);
   Position = at;
   Slope = slope * calm;
   Crest = y * calm;
   // Layers that bend and drift against each other never show the picture's repetition.
   Bent = at.xz + 70.0 * sin(at.zx * vec2(0.0041, 0.0029) + vec2(0.0, 1.7)) + 130.0 * sin(at.zx * vec2(0.0013, 0.0017));
+  vec2 cloud = sin(at.xz * vec2(0.0023, 0.0031) + 1.4 * sin(at.zx * vec2(0.0019, 0.0014)) + Time.x * vec2(0.021, 0.008));
+  Sunny = 0.78 + 0.22 * smoothstep(-0.35, 0.3, cloud.x + 0.6 * cloud.y);
   gl_Position = ViewProjection * vec4(at, 1.0);
 }
 [fragment]
@@ -57,16 +78,57 @@ in vec2 Slope;
 in float Crest;
 in float Shore;
 in vec2 Bent;
+in float Sunny;
+#ifdef RAMP
+in vec3 Trough;
+in vec3 Scattered;
+in float Foam;
+#define TROUGH Trough
+#define CREST Scattered
+#define FOAM Foam
+#else
 uniform vec4 Deep;
 uniform vec4 Shallow;
+#define TROUGH Deep.rgb
+#define CREST Shallow.rgb
+#define FOAM smoothstep(0.42, 0.85, Crest)
+#endif
+#ifdef GERSTNER_WAVES
+uniform vec4 waveData[10];
+uniform vec4 _WaveCount;
+#endif
 uniform sampler2D Waves; // slopes, height, foam
 #ifdef MIRROR
 uniform sampler2D _ReflectionMap; // what the water mirrors, as the camera sees it
 #endif
+#ifdef DEPTHS
+uniform sampler2D _WaterHeightDepthMap; // how deep the next thing in the water lies, 1 when there is none
+#endif
+#ifdef REFRACTION
+uniform sampler2D _RefractionMap; // what lies in the water
+#endif
 out vec4 result;
+
+// How steep the swell is at this pixel.
+vec2 SlopeAt(vec2 at) {
+#ifdef GERSTNER_WAVES
+  vec2 slope = vec2(0.0);
+  for (int i = 0; i < 10; i++) {
+    if (float(i) >= _WaveCount.x) break;
+    vec4 wave = waveData[i];
+    float way = radians(wave.y), k = 6.2831853 / wave.z;
+    vec2 direction = vec2(sin(way), cos(way));
+    slope += wave.x * k * cos(k * dot(direction, at) + wave.w * sqrt(9.81 * k) * 0.5 * Time.x) * direction;
+  }
+  return slope * clamp(1.0 - distance(Position, Eye.xyz) / 900.0, 0.0, 1.0);
+#else
+  return Slope;
+#endif
+}
 
 void main() {
   vec2 at = Position.xz;
+  vec2 swell = SlopeAt(at);
   float t = Time.x;
   vec3 way = Eye.xyz - Position;
   float distance = length(way);
@@ -84,12 +146,28 @@ void main() {
 #ifdef MIRROR
   ripple *= 0.3; // sheltered water
 #endif
-  vec3 normal = normalize(vec3(-Slope.x - ripple.x, 1.0, -Slope.y - ripple.y));
+  vec3 normal = normalize(vec3(-swell.x - ripple.x, 1.0, -swell.y - ripple.y));
   float away = 1.0 - max(dot(normal, view), 0.0);
   float fresnel = 0.02 + 0.98 * away * away * away * away * away;
   float height = broad.b * 0.4 + small.b * 0.4 + Crest * 0.3;
-  vec3 water = mix(Deep.rgb, Shallow.rgb, clamp(height * 0.9 - 0.2 + Shore * Shore * 0.5, 0.0, 1.0));
-  water *= 0.5 + 0.5 * max(dot(normal, SunDirection.xyz), 0.0) + Ambient.g * 0.35;
+  vec3 water = mix(TROUGH, CREST, clamp(height * 0.9 - 0.2 + Shore * Shore * 0.5, 0.0, 1.0));
+  water *= Sunny * (0.5 + 0.5 * max(dot(normal, SunDirection.xyz), 0.0)) + Ambient.g * 0.35;
+#if defined(MIRROR) || defined(DEPTHS)
+  vec2 seen = gl_FragCoord.xy / Screen.xy;
+  seen.y = 1.0 - seen.y;
+#endif
+  float foam = FOAM;
+#ifdef DEPTHS
+  vec2 through = seen + normal.xz * 0.03;
+  float depth = texture(_WaterHeightDepthMap, through).r;
+#ifdef REFRACTION
+  vec3 below = texture(_RefractionMap, through).rgb * vec3(0.55, 0.85, 0.9);
+#else
+  vec3 below = CREST * 1.3;
+#endif
+  water = mix(below, water, sqrt(depth));
+  foam += 1.0 - smoothstep(0.0, 0.25, depth);
+#endif
   vec3 reflected = reflect(-view, normal);
   float up = clamp(abs(reflected.y), 0.0, 1.0);
   vec3 sky = mix(SkyHorizon.rgb, SkyTop.rgb, sqrt(up));
@@ -98,8 +176,7 @@ void main() {
   sky = mix(sky, SunColor.rgb, glow * 0.6);
 #ifdef MIRROR
   // Waves shift and stretch the image; still water shows it nearly whole.
-  vec2 seen = gl_FragCoord.xy / Screen.xy;
-  vec3 image = texture(_ReflectionMap, vec2(seen.x, 1.0 - seen.y) + normal.xz * vec2(0.12, 0.25)).rgb;
+  vec3 image = texture(_ReflectionMap, seen + normal.xz * vec2(0.12, 0.25)).rgb;
   sky = mix(sky, image, 0.85);
   fresnel = 0.32 + 0.68 * fresnel;
 #endif
@@ -109,9 +186,11 @@ void main() {
   glint *= glint; glint *= glint; glint *= glint; glint *= glint; glint *= glint;
   float sheen = glint * glint;
   float sparks = sheen * sheen; sparks *= sparks;
-  shown += SunColor.rgb * (glint * 0.06 + sheen * 0.14 + sparks * 0.55);
+  // It also covers the water's own colour, with which it would turn green.
+  float shine = Sunny * (glint * 0.05 + sheen * 0.13 + sparks * 0.58);
+  shown = SunColor.rgb * shine + shown * (1.0 - 0.55 * min(shine, 1.0));
   float lace = small.a * 0.5 + tiny.a * 0.5;
-  float foam = smoothstep(0.42, 0.85, Crest) * smoothstep(0.52, 0.7, lace) * 0.5;
+  foam *= smoothstep(0.52, 0.7, lace) * 0.5;
   shown = mix(shown, vec3(0.86, 0.93, 0.95) * (Ambient.rgb + SunColor.rgb * 0.55), foam);
   result = vec4(InFog(shown, Position), 1.0);
 }

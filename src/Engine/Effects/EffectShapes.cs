@@ -113,14 +113,14 @@ public static class EffectShapes
                 var lace = Noise(at * 3.3f) * 0.65f + Noise(at * 7.1f) * 0.35f;
                 return (1, Smooth(0.42f, 0.62f, lace) * Smooth(1, 0.45f, away));
             case EffectShape.Circle:
-                var line = Smooth(0.88f, 0.93f, away) * Smooth(0.99f, 0.94f, away);
-                return (1, line + 0.1f * Smooth(0.2f, 0.9f, away) * Smooth(0.94f, 0.92f, away));
+                var line = Smooth(0.925f, 0.955f, away) * Smooth(0.99f, 0.96f, away);
+                return (1, line + 0.07f * Smooth(0.2f, 0.9f, away) * Smooth(0.94f, 0.92f, away));
             case EffectShape.Wake:
                 var (aside, torn) = (MathF.Abs(at.X), Noise(at * new Vector2(2.1f, 3)));
                 var crest = Smooth(0.6f, 0.86f, aside) * Smooth(1, 0.9f, aside);
                 return (
                     1,
-                    crest * (0.55f + 0.45f * torn)
+                    crest * (0.3f + 0.7f * torn)
                         + 0.3f * Smooth(0.5f, 0.8f, torn) * Smooth(0.9f, 0.6f, aside)
                 );
             default:

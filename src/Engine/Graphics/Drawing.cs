@@ -26,6 +26,12 @@ public sealed class Drawing
     /// <summary>Whether things throw shadows at all; slow machines do without.</summary>
     public bool HasShadows { get; set; } = true;
 
+    /// <summary>
+    /// How wide and high the world is drawn, as a share of the window: slow machines have fewer pixels of it, and all of the
+    /// UI's.
+    /// </summary>
+    public float Detail { get; set; } = 1;
+
     public IReadOnlyList<Canvas> Canvases => canvases;
 
     public Camera? MainCamera =>
@@ -59,7 +65,10 @@ public sealed class Drawing
             renderer.WasSeen = false;
         foreach (var (camera, aimed) in early)
             if (!camera.IsDestroyed)
+            {
                 Collect(frame.AddPass(aimed), camera, frame);
+                AddCanvases(aimed, camera);
+            }
         early.Clear();
         Sort(cameras, static camera => camera.Order);
         for (var i = 0; i < cameras.Count; i++)
@@ -120,14 +129,19 @@ public sealed class Drawing
     private void Draw(Camera camera, FrameData frame)
     {
         AskWatchers(camera);
-        if (!HasEffects(camera))
+        var isCoarse = Detail < 1 && camera is { Clear: ClearKind.Sky, Target: null };
+        if (!HasEffects(camera) && !isCoarse)
         {
             var pass = frame.AddPass();
             Aim(pass, camera);
             Collect(pass, camera, frame);
+            AddCanvases(pass, camera);
             return;
         }
-        var size = camera.TargetSize * ShareOf(camera);
+        var share = ShareOf(camera);
+        // What an effect makes small itself takes the labels with it.
+        var hasSharpLabels = isCoarse && share == 1;
+        var size = camera.TargetSize * (isCoarse ? Math.Min(share, Detail) : share);
         var picture = frame.Images.Take((int)size.X, (int)size.Y);
         if (camera.Clear is ClearKind.Depth or ClearKind.Nothing)
             DrawBehind(camera, picture, frame.Images);
@@ -136,7 +150,17 @@ public sealed class Drawing
         own.Target = picture;
         own.Viewport = new Vector4(0, 0, 1, 1);
         Collect(own, camera, frame);
+        if (hasSharpLabels)
+            own.Sort();
+        else
+            AddCanvases(own, camera);
         ApplyEffects(camera, picture, frame.Images);
+        if (!hasSharpLabels)
+            return;
+        var labels = frame.AddPass();
+        Aim(labels, camera);
+        labels.Clear = ClearKind.Nothing;
+        AddCanvases(labels, camera);
     }
 
     /// <summary>Begins a camera's picture with what its part of the target shows already.</summary>
@@ -166,9 +190,11 @@ public sealed class Drawing
         return -1;
     }
 
-    /// <summary>The largest picture that any of a camera's effects asks for.</summary>
+    /// <summary>The largest picture that any of a camera's effects asks for; without any, the whole.</summary>
     private static float ShareOf(Camera camera)
     {
+        if (!HasEffects(camera))
+            return 1;
         var share = 0f;
         for (var at = NextEffect(camera, 0); at >= 0; at = NextEffect(camera, at + 1))
             share = Math.Max(share, ((IImageEffect)camera.Object.ComponentList[at]).Share);
@@ -217,9 +243,12 @@ public sealed class Drawing
         pass.Mask = camera.Mask;
     }
 
+    private static Frustum FrustumOf(Pass pass, Camera camera) =>
+        new(camera.CullsBy ?? pass.View * pass.Projection);
+
     private void Collect(Pass pass, Camera camera, FrameData frame)
     {
-        var frustum = new Frustum(camera.CullsBy ?? pass.View * pass.Projection);
+        var frustum = FrustumOf(pass, camera);
         foreach (var renderer in renderers)
         {
             try
@@ -235,6 +264,12 @@ public sealed class Drawing
             }
         }
         frame.Streams.Flush(pass, frame);
+    }
+
+    /// <summary>Adds the UI that a camera sees, and brings all of its pass into order.</summary>
+    private void AddCanvases(Pass pass, Camera camera)
+    {
+        var frustum = FrustumOf(pass, camera);
         foreach (var canvas in canvases)
             if (canvas.Camera == camera && pass.Sees(canvas.Object.Layer))
                 canvas.Draw(pass, frustum);

@@ -120,7 +120,8 @@ public sealed class Pass
 
     internal bool Sees(int layer) => (Mask & 1u << layer) != 0;
 
-    internal void Sort()
+    /// <summary>Brings what was added into its order.</summary>
+    public void Sort()
     {
         var draws = CollectionsMarshal.AsSpan(Draws);
         if (order.Length < draws.Length)

@@ -62,6 +62,20 @@ public sealed class Sea : MeshRenderer
         Water.SetFloat("_WaveCount", waves.Length);
     }
 
+    /// <summary>
+    /// Colours that take the place of its own two: rows with that of the troughs and that of the crests over the depth, and
+    /// with the foam over the height of the waves.
+    /// </summary>
+    /// <param name="depth">At which the last colours hold.</param>
+    /// <param name="height">Of a usual wave.</param>
+    public void SetRamp(Texture? ramp, float depth, float height)
+    {
+        Water.SetTexture("_AbsorptionScatteringRamp", ramp);
+        Water.SetFloat("_MaxDepth", depth);
+        Water.SetFloat("_MaxWaveHeight", height);
+        Water.SetKeyword("RAMP", ramp != null);
+    }
+
     internal void Remove(Shore shore)
     {
         shores.Remove(shore);

@@ -9,12 +9,13 @@ namespace Saltmere.Engine;
 /// </summary>
 public static class WaveMap
 {
-    private static Texture? texture;
+    /// <summary>The window and the first scene are prepared side by side.</summary>
+    private static readonly Lazy<Texture> Made = new(Make);
 
     private const int Size = 256;
     private const int Waves = 48;
 
-    public static Texture Texture => texture ??= Make();
+    public static Texture Texture => Made.Value;
 
     private static Texture Make()
     {

@@ -95,7 +95,7 @@ public abstract class Graphic : Component, INeedsRect
             Fill(Mesh);
             foreach (var component in Object.ComponentList)
                 if (component is IMeshEffect effect && component.IsActiveAndEnabled)
-                    effect.Change(Mesh);
+                    effect.ModifyMesh(Mesh);
         }
         catch (Exception failure)
         {

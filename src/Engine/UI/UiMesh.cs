@@ -98,5 +98,5 @@ public sealed class UiMesh
 /// <summary>Changes the quads of the graphic on the same object: shadow, outline, gradient.</summary>
 public interface IMeshEffect
 {
-    void Change(UiMesh mesh);
+    void ModifyMesh(UiMesh mesh);
 }

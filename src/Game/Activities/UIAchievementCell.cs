@@ -1,9 +1,9 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;
@@ -28,6 +28,7 @@ public sealed class UIAchievementCell : TableViewCell
     public SceneObject? m_ResAlum;
     public SceneObject? m_ResGold;
     public SceneObject? m_ResGem;
+    public SceneObject? m_Experience;
     public SceneObject? m_GovTime;
     public SceneObject? m_MilTime;
     public Image? image_mission;
@@ -63,15 +64,13 @@ public sealed class UIAchievementCell : TableViewCell
         m_GoBtn!.Object.SetActive(!isFinished && row.Guideid != 0);
         SetReciverBtnActive(isFinished || row.Guideid == 0, isFinished);
         m_DetailText!.Object.SetActive(row.Num != 0);
-        m_DetailText.Text = $"{progress?.Number ?? 0}/{row.Num}";
+        m_DetailText.Text = string.Create(Spelling.Player, $"{progress?.Number ?? 0}/{row.Num}");
         SetRes(row.Rewards);
     }
 
     /// <summary>What an achievement asks for, with its number.</summary>
     public static string TitleOf(ConfigItemAchievement row) =>
-        row.Title.Contains("{0}")
-            ? string.Format(CultureInfo.InvariantCulture, row.Title, row.Num)
-            : row.Title;
+        row.Title.Contains("{0}") ? Spelling.Fill(row.Title, row.Num) : row.Title;
 
     public void SetRes(JsonData? rewards)
     {
@@ -80,6 +79,7 @@ public sealed class UIAchievementCell : TableViewCell
         Show(m_ResAlum, RewardType.ALUMINUM);
         Show(m_ResGold, RewardType.GOLD);
         Show(m_ResGem, RewardType.DIAMOND);
+        Show(m_Experience, RewardType.EXP);
         Show(m_GovTime, RewardType.GOVERNMENT_TIME);
         Show(m_MilTime, RewardType.MILITARY_TIME);
 
@@ -97,7 +97,7 @@ public sealed class UIAchievementCell : TableViewCell
                 is RewardType.GOVERNMENT_TIME
                     or RewardType.MILITARY_TIME
                 ? Timestamp.AccelerateTimeToString(amount)
-                : amount.ToString("N0", CultureInfo.InvariantCulture);
+                : amount.ToCurrencyFormat();
         }
     }
 

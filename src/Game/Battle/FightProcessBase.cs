@@ -1,5 +1,6 @@
 using Saltmere.Core.Json;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Screen;
 
 namespace Saltmere.Game.Battle;
 
@@ -14,17 +15,23 @@ public class FightProcessBase
     public virtual void ShowReward(int fightResult, JsonData? result, DataSources dataSource)
     {
         var rewards = JsonUtil.GetValues(result, "reward_list");
-        Screen
-            .UICompleteWindow.Show(GetResultWindowName(fightResult, rewards))
-            ?.ShowCarbonInfo(
-                fightResult,
-                result,
-                dataSource.MyName,
-                dataSource.MyLv,
-                dataSource.EnemyName,
-                dataSource.EnemyLv
-            );
+        var window = UICompleteWindow.Show(GetResultWindowName(fightResult, rewards));
+        if (window == null)
+            return;
+        window.ShowCarbonInfo(
+            fightResult,
+            result,
+            dataSource.MyName,
+            dataSource.MyLv,
+            dataSource.EnemyName,
+            dataSource.EnemyLv
+        );
+        if (fightResult != FightResult.Success)
+            Explain(window);
     }
+
+    /// <summary>Adds to the window of a defeat what helps the player next time.</summary>
+    protected virtual void Explain(UICompleteWindow window) { }
 
     public virtual string GetResultWindowName(
         int fightResult,

@@ -50,6 +50,8 @@ public sealed partial class FightReplayManager
     public void ShowResult()
     {
         Clock.Scale = 1;
+        if (result != FightResult.Success)
+            Object.GetOrAdd<BattleLoseSpEnvironment>();
         StartRoutine(WaitShowResult(SecondsToResult));
         GuideDataManager.Instance.OnFightEnd();
     }

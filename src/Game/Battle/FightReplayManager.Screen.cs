@@ -81,7 +81,7 @@ public sealed partial class FightReplayManager : IFightScreen
         FitCards();
     }
 
-    void IFightScreen.LookAt(Vector3 place) => LookAt(place, atOnce: true, later: false);
+    void IFightScreen.LookAt(Vector3 place) => view?.LookAt(place, atOnce: true);
 
     private void ShowNames(DataSources sources)
     {

@@ -12,26 +12,7 @@ namespace Saltmere.Game.Battle;
 /// <summary>Talks and flights of the camera, for which the fight waits. One at a time; the others queue up.</summary>
 public sealed partial class FightReplayManager
 {
-    /// <summary>From a place on the sea to where the camera stands that looks at it.</summary>
-    internal static readonly Vector3 Behind = new(300, 0, -1100);
-
-    /// <summary>World units to the sides and ahead of the middle that are well seen from the usual distance.</summary>
-    private static readonly Vector2 Seen = new(520, 460);
-
-    /// <summary>Looks a little nearer, as the ships' cards cover the lower part of the picture.</summary>
-    private static readonly Vector3 BelowCards = Behind * 0.12f;
-
-    /// <summary>From the camera to the middle of its picture.</summary>
-    private const float ToMiddle = 1430;
-
-    /// <summary>Ships still show their names there.</summary>
-    private const float MostDistance = 340;
-
-    private readonly FightFocus focus = new();
     private readonly Queue<FightDialogueData> dialogues = [];
-
-    /// <summary>The distance that the fight gave its camera last.</summary>
-    private float distance = CameraManager.StartDistance;
 
     private bool isShowDialogue;
     private bool hasBegun;
@@ -92,7 +73,11 @@ public sealed partial class FightReplayManager
             return;
         }
         isShowDialogue = true;
-        LookAt(FightMap.Instance.GetPositionByCell(cell), atOnce: isOpening, later: !isOpening);
+        var place = FightMap.Instance.GetPositionByCell(cell);
+        if (isOpening)
+            view?.LookAt(place, atOnce: true);
+        else
+            view?.LookAtLater(place);
         if (isTalking)
             return;
         StopFight(FightPause.Camera);
@@ -128,13 +113,13 @@ public sealed partial class FightReplayManager
         if (CheckDialogue())
             return;
         GoOn();
-        LookAtFirstShip();
+        LookAtAction(atOnce: true, flies: true);
     }
 
     private void MoveCameraToShipWithCountDown()
     {
         cameraManager?.Enabled = true;
-        LookAtFirstShip();
+        LookAtAction(atOnce: true, flies: true);
         CallLater(nameof(InitCountDownWindow), 1.5f);
     }
 
@@ -182,41 +167,23 @@ public sealed partial class FightReplayManager
         if (Params.iFightType == FightType.HellDog)
             LookAtPort(fight!.DataSources);
         else
-            LookAtFleet(atOnce: true);
-    }
-
-    private void LookAtFleet(bool atOnce)
-    {
-        if (cameraManager is not { } camera)
-            return;
-        var size = (ToMiddle + camera.CameraDistance - CameraManager.StartDistance) / ToMiddle;
-        if (!focus.Update(fight!.DataSources, Seen * size, atOnce))
-            return;
-        // Who has pinched has chosen a distance.
-        if (camera.CameraDistance == distance)
-            camera.CameraDistance = distance = FarEnough();
-        LookAt(focus.Place + BelowCards * size, atOnce, later: false);
-    }
-
-    /// <summary>The usual distance, or a little more where the action is wide.</summary>
-    private float FarEnough()
-    {
-        var wide = Math.Max(focus.Reach.X / Seen.X, focus.Reach.Y / Seen.Y);
-        return Math.Clamp(
-            CameraManager.StartDistance + (wide - 1) * ToMiddle,
-            CameraManager.StartDistance,
-            MostDistance
-        );
+            LookAtAction(atOnce: true);
     }
 
     /// <summary>Takes the view back to the fleet.</summary>
-    public void FollowAgain() => LookAtFleet(atOnce: false);
+    public void FollowAgain() => LookAtAction(atOnce: false);
+
+    private void LookAtAction(bool atOnce, bool flies = false)
+    {
+        view?.Focus.See(fight!.DataSources);
+        view?.LookAtAction(atOnce, flies);
+    }
 
     /// <summary>The view goes with the fleet until the player looks elsewhere.</summary>
     private void FollowFleet()
     {
-        if (Params.iFightType != FightType.HellDog && cameraManager?.TargetPos == aim)
-            LookAtFleet(atOnce: false);
+        if (Params.iFightType != FightType.HellDog && view is { IsFollowing: true })
+            LookAtAction(atOnce: false);
     }
 
     private void LookAtPort(DataSources sources)
@@ -227,26 +194,6 @@ public sealed partial class FightReplayManager
                 .Find(building => building.BuildType == BUILD_TYPE.COMMAND_POST) is
             { } post
         )
-            LookAt(post.Position, atOnce: true, later: false);
-    }
-
-    private void LookAtFirstShip()
-    {
-        if (fight?.DataSources.GetShips(false).FirstOrDefault() is { } ship)
-            LookAt(ship.Position, atOnce: false, later: false);
-    }
-
-    private void LookAt(Vector3 place, bool atOnce, bool later)
-    {
-        if (cameraManager is not { } camera)
-            return;
-        var from = (place + Behind) with { Y = camera.TargetPos_y };
-        aim = from;
-        if (atOnce)
-            camera.InitCamera(from);
-        else if (later)
-            camera.WaitForSecondMoveCamera(from, camera.CameraDistance);
-        else
-            camera.FixedCameraPosition(from, camera.CameraDistance);
+            view?.LookAt(post.Position, atOnce: true);
     }
 }

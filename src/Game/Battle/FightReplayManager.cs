@@ -41,8 +41,7 @@ public sealed partial class FightReplayManager : Component
     private int limit;
     private int limitBegan;
 
-    /// <summary>Where the fight has turned the view.</summary>
-    private Vector3 aim;
+    private FightView? view;
 
     /// <summary>The root of each type of fight; each feature adds its own.</summary>
     public static Dictionary<int, Func<FightCommand>> DicFightCommand { get; } =
@@ -129,6 +128,7 @@ public sealed partial class FightReplayManager : Component
     protected override void OnCreated()
     {
         cameraManager = Object.World.FindFirst<CameraManager>(inactive: true);
+        view = cameraManager == null ? null : new FightView(cameraManager);
         InitMapSize();
         ExitBtn.onClickAddListener(OnExitFight);
         accelerateText = AccelerateBtn?.Object.GetInChildren<Label>();

@@ -1,7 +1,9 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.Island;
 using Saltmere.Game.UI;
 
@@ -31,6 +33,9 @@ public sealed class UIPVEIslandInfoWindow : UIWindow
     public SceneObject? m_AttackBtnPanel;
     public Button? m_AttackBtn;
     public Label? m_RecommandPowerText;
+
+    /// <summary>What the player can send there.</summary>
+    public Label? FleetPower;
     public Label? m_ConsumeOilText;
     public Button? m_WarInfoBtn;
     public Button? m_ConfigBtn;
@@ -89,9 +94,13 @@ public sealed class UIPVEIslandInfoWindow : UIWindow
         {
             m_Title!.Text = row.Name;
             m_WarInfoText!.Text = row.Des;
-            m_RecommandPowerText!.Text =
-                $"{tables.CarbonIsland().GetItem(CarbonId)?.RecommendPower}";
-            m_ConsumeOilText!.Text = $"{row.ConsumeOil}";
+            var enough = tables.CarbonIsland().GetItem(CarbonId)?.RecommendPower ?? 0;
+            m_RecommandPowerText!.Text = Localization.Instance.GetStringFormat(
+                Language.SUGGEST_FIGHT,
+                enough.ToCurrencyFormat()
+            );
+            FleetPower!.Text = FleetPlan.Compare(enough);
+            m_ConsumeOilText!.Text = row.ConsumeOil.ToCurrencyFormat();
         }
         foreach (var marker in Kinds.Concat(Rewards))
             marker?.SetActive(false);

@@ -5,6 +5,7 @@ using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -29,6 +30,9 @@ public sealed class UISubCarbonWindow : UIWindow
     public SceneObject? IsReceived;
     public Label? FightTip;
 
+    /// <summary>What the player can send there, to be compared with <see cref="FightTip"/>.</summary>
+    public Label? FleetPower;
+
     /// <summary>Holds a line for each condition.</summary>
     public SceneObject? ConditionLsit;
 
@@ -52,10 +56,9 @@ public sealed class UISubCarbonWindow : UIWindow
             return;
         CarbonID = id;
         Title!.Text = row.Name;
-        FightTip!.Text = Texts.GetStringFormat(
-            Language.SUGGEST_FIGHT,
-            ConfigManager.GetInstance().CarbonIsland().GetItem(id)?.RecommendPower ?? 0
-        );
+        var enough = ConfigManager.GetInstance().CarbonIsland().GetItem(id)?.RecommendPower ?? 0;
+        FightTip!.Text = Texts.GetStringFormat(Language.SUGGEST_FIGHT, enough.ToCurrencyFormat());
+        FleetPower!.Text = FleetPlan.Compare(enough);
         Des!.Text = row.Des;
         SetDropItem(id, isComplete);
         FightBtn!.IsInteractable = isOpen;
@@ -143,7 +146,7 @@ public sealed class UISubCarbonWindow : UIWindow
             return;
         }
         var top = new TopPlayerData(record);
-        LowestFightValue.Text = $"{top.fight_power}";
+        LowestFightValue.Text = top.fight_power.ToCurrencyFormat();
         LowestFightPlayerName!.Text = top.player_name;
         if (ConfigManager.GetInstance().PlayerHeadIcon().GetItem(top.avatar) is { } head)
             LowestFightPlayerIcon.SetSprite(AssetFamilyName.ATLAS_PLAYERHEAD, head.Icon);

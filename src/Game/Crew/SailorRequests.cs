@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
@@ -32,11 +31,7 @@ public sealed class SailorRequest : BaseRequest
                 if (UIManager.Instance.GetTopWindowSceneObject() == window)
                     UIManager.Instance.PopWindow();
                 UITipUtil.Show(
-                    string.Format(
-                        CultureInfo.InvariantCulture,
-                        Localization.Instance.GetString(Language.SailorDecomposition_Tip),
-                        medals
-                    )
+                    Localization.Instance.GetStringFormat(Language.SailorDecomposition_Tip, medals)
                 );
             },
         }.Dismiss(ToJsonArray(sailors));

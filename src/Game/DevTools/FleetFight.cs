@@ -66,10 +66,7 @@ public sealed class FleetFight : FightCommand
         var fleet = JsonData.NewArray();
         foreach (var (place, type) in types.Index())
         {
-            var ship = ships.Make(
-                type,
-                Outfit(ConfigManager.GetInstance().Ship().GetItem(type)!)
-            )!;
+            var ship = ships.Make(type, Outfit(ConfigManager.GetInstance().Ship().GetItem(type)!))!;
             ship["position"] = place + 1;
             fleet.Add(ship);
         }

@@ -37,8 +37,11 @@ public sealed partial class GE_OrbitCamera
         }
         else if (touch.Phase == TouchPhase.Moved)
         {
-            m_X += m_OrbitSpeedDelayTime * touch.Delta.X * m_XSpeed * 0.005f;
-            m_Y -= m_OrbitSpeedDelayTime * touch.Delta.Y * m_YSpeed * 0.005f;
+            var way = touch.Delta * m_OrbitSpeedDelayTime * 0.005f;
+            if (touch.Id == Pointers.Mouse)
+                way *= new Vector2(m_XInvert ? -1 : 1, m_YInvert ? -1 : 1);
+            m_X += way.X * m_XSpeed;
+            m_Y -= way.Y * m_YSpeed;
         }
     }
 

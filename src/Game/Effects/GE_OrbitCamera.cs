@@ -28,6 +28,11 @@ public sealed partial class GE_OrbitCamera : Component
     public float m_YSpeed = 120;
     public float m_ZoomSpeed = 20;
     public bool m_ZoomInvert;
+
+    /// <summary>The ship turns against the mouse; fingers always take her along.</summary>
+    public bool m_XInvert;
+    public bool m_YInvert;
+
     public float m_YMinLimit = -20;
     public float m_YMaxLimit = 70;
     public float m_OrbitSpeedMultiplier = 2;

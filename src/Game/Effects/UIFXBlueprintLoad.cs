@@ -16,6 +16,9 @@ public sealed class UIFXBlueprintLoad : Component
     private Action<SceneObject>? LoadBlueprintCompleteAction;
     private string LoadBlueprintName = "";
 
+    /// <summary>The effect that was made last.</summary>
+    public SceneObject? LoadUIFXObject { get; private set; }
+
     /// <summary>Shows an effect; the action gets it when it had to be made.</summary>
     public void SetBlueprintName(string blueprintName, Action<SceneObject>? action = null)
     {
@@ -45,14 +48,26 @@ public sealed class UIFXBlueprintLoad : Component
 
     private void LoadUIFX()
     {
-        if (Object.Find($"{LoadBlueprintName}(Clone)") is { } present)
-        {
-            present.SetActive(true);
+        if (RepeatedLoad())
             return;
-        }
-        var made = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIFX, LoadBlueprintName);
-        if (made == null)
-            return;
+        LoadUIFXObject = AssetLoader.Instance.LoadSceneObject(
+            AssetFamilyName.UIFX,
+            LoadBlueprintName
+        );
+        if (LoadUIFXObject != null)
+            ResetLoadUIFXObject(LoadUIFXObject);
+    }
+
+    /// <summary>Whether the effect was there already; it shows again.</summary>
+    private bool RepeatedLoad()
+    {
+        var present = Object.Find($"{LoadBlueprintName}(Clone)");
+        present?.SetActive(true);
+        return present != null;
+    }
+
+    private void ResetLoadUIFXObject(SceneObject made)
+    {
         made.Name = $"{LoadBlueprintName}(Clone)";
         made.SetParent(Object, false);
         made.LocalPosition = Vector3.Zero;

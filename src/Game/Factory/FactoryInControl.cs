@@ -1,6 +1,6 @@
-using System.Globalization;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
@@ -81,6 +81,6 @@ public abstract class FactoryInControl : FactoryProductControl
         LeftTime = EndTime - TimeSync.Instance.GetServerTime();
         TimeSlider!.Amount = ProductTime == 0 ? 1 : 1 - (float)LeftTime / ProductTime;
         valueCost = BusyBuilder.PriceUntil(EndTime);
-        costValue!.Text = valueCost.ToString("N0", CultureInfo.InvariantCulture);
+        costValue!.Text = valueCost.ToCurrencyFormat();
     }
 }

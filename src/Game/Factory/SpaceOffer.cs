@@ -1,5 +1,5 @@
-using System.Globalization;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Factory;
@@ -16,7 +16,7 @@ internal static class SpaceOffer
         );
         if (box == null)
             return;
-        box.ShowOtherTip(diamonds.ToString(CultureInfo.InvariantCulture));
+        box.ShowOtherTip(diamonds.ToCurrencyFormat());
         box.HideCloseBtn();
         box.OnConfirmCallBack = _ => buy();
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
@@ -53,8 +52,7 @@ public sealed class UIFactoryInfoPanelWindow : UIWindow
             UIQualityIconManage.Instance.GetWarehouseEquipQualityIcon(row.Quality)
         );
         var power = ConfigAbilityInForService.Instance.GetInfo(Power);
-        powerValue!.Text = string.Format(
-            CultureInfo.InvariantCulture,
+        powerValue!.Text = Spelling.Fill(
             $"<color=#FFFF26FF>{power?.Name}:</color> {power?.Unit}",
             row.FightCapacity
         );
@@ -75,9 +73,7 @@ public sealed class UIFactoryInfoPanelWindow : UIWindow
     {
         if (TimeSync.Instance.GetServerTime() < endTime)
         {
-            CostValue!.Text = BusyBuilder
-                .PriceUntil(endTime)
-                .ToString("N0", CultureInfo.InvariantCulture);
+            CostValue!.Text = BusyBuilder.PriceUntil(endTime).ToCurrencyFormat();
             return;
         }
         Enabled = false;

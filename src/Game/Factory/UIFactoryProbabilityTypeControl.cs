@@ -1,5 +1,5 @@
-using System.Globalization;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 
@@ -34,10 +34,7 @@ public sealed class UIFactoryProbabilityTypeControl : Component, ITableViewDataS
             if (row.Level != 0)
                 DataList.Add(
                     (
-                        string.Create(
-                            CultureInfo.InvariantCulture,
-                            $"{building.BuildName} Lv.{row.Level}"
-                        ),
+                        string.Create(Spelling.Player, $"{building.BuildName} Lv.{row.Level}"),
                         row.Level
                     )
                 );

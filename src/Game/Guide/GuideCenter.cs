@@ -34,6 +34,7 @@ public sealed class GuideCenter : Component
         ["UIWarehouse"] = AssetFamilyName.UIWAREHOUSE,
         ["UICreateBuilding"] = AssetFamilyName.UISHOP,
         ["UIDock"] = AssetFamilyName.UIDOCK,
+        ["UITechnologyCenter"] = AssetFamilyName.UITACTICALCENTER,
     };
 
     /// <summary>The scene in which the last way goes on, once the player is there.</summary>
@@ -151,9 +152,18 @@ public sealed class GuideCenter : Component
                 stage?.Get<UIPVEIslandInfoWindow>()?.CarbonId = way.Param;
                 Point(stage);
                 break;
+            // What doesn't stand yet can't be raised.
+            case 40 when DataPool.Instance.buildDataMgr.GetBuildItemData(way.Param) == null:
+            case 210:
+                UIManager.Instance.PopWindow();
+                UIManager.Instance.GetTopWindowSceneObject()?.Get<UIMainWindow>()?.GotoBuildPanel();
+                break;
             case 40:
                 EventEmitter.Instance.Emit(GuideEventType.kLockBuildAndOpenUpgrade, way.Param);
                 UIManager.Instance.PopWindow();
+                break;
+            case 70:
+                UIMainBuildListCountDownControl.OnToSkillStuyClick();
                 break;
             case 90 or 91 or 510:
                 Point(UIMainWindow.OpenFactory(FactoryType.ShipFactory));
@@ -169,10 +179,6 @@ public sealed class GuideCenter : Component
                 break;
             case 200:
                 UINewDockWindow.Open();
-                break;
-            case 210:
-                UIManager.Instance.PopWindow();
-                UIManager.Instance.GetTopWindowSceneObject()?.Get<UIMainWindow>()?.GotoBuildPanel();
                 break;
             case 522:
                 Point(Open());

@@ -3,8 +3,8 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Engine;
-using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Island;
@@ -201,7 +201,7 @@ internal sealed class GuideSteps(GuideDataManager guide)
                     Follow(building);
                     if (World.FindFirst<CameraManager>() is { } view)
                         view.FixedCameraPosition(
-                            (building.Position + FightReplayManager.Behind) with
+                            (building.Position + FightView.Behind) with
                             {
                                 Y = view.Object.Position.Y,
                             },

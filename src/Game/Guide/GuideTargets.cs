@@ -64,7 +64,7 @@ internal static class GuideTargets
         World.FindAll<MyIslandName>().Find(each => each.Object.Name == name)?.Object;
 
     public static UIShipFleetListCell? FleetCell(int shipType) =>
-        World.FindAll<UIShipFleetListCell>().Find(each => each.cellData?.Type == shipType);
+        World.FindAll<UIShipFleetListCell>().Find(each => each.ShipTypeId == shipType);
 
     /// <summary>The player's first ship in a fight.</summary>
     public static SceneObject? OwnShip() =>

@@ -7,7 +7,7 @@ using Saltmere.Game.UI;
 namespace Saltmere.Game.Guide;
 
 /// <summary>Plays a talk line by line. A tap completes the line, the next one goes on.</summary>
-public sealed class UIDialogueWindown : UIWindow
+public sealed class UIDialogueWindown : UIWindow, IOverlay
 {
     public TypeWriterText? TypeWriterText;
     public Button? BgButton;
@@ -87,6 +87,8 @@ public sealed class UIDialogueWindown : UIWindow
         GuideDataManager.Instance.GuideDataClass.CallBackState = true;
         GuideDataManager.Instance.TriggerNextGuide();
     }
+
+    void IOverlay.OnBack() => OnDialogueEnd();
 
     protected override void OnCreated()
     {

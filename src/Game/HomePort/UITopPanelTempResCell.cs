@@ -64,9 +64,11 @@ public sealed class UITopPanelTempResCell : Component
         if (Balance is not { } balance)
             return;
         resValue!.Text = ShortNumber.Short(balance);
-        var most = CapacityCalculation.Instance.GetMaxValueByType(Reward);
-        if (most > 0)
-            SetFilledValue((float)balance / most);
+        StoreGroove.Show(
+            imgFilled,
+            balance,
+            CapacityCalculation.Instance.GetMaxValueByType(Reward)
+        );
     }
 
     public void SetFilledValue(float value) => imgFilled!.Amount = value;
@@ -76,7 +78,6 @@ public sealed class UITopPanelTempResCell : Component
         var goods = GoodsDataManager.Instance.GetGoodType(Reward);
         goods.InitGoodsData(NowType, 1, 0);
         imgResIcon!.SetSprite(goods.GoodsIconSprite);
-        SetFilledValue(0);
         Init();
         Object
             .GetOrAdd<ButtonItem>()

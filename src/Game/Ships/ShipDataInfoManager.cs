@@ -2,6 +2,7 @@ using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Ships;
+using Saltmere.Core.Text;
 using Saltmere.Game.Items;
 
 namespace Saltmere.Game.Ships;
@@ -21,7 +22,7 @@ public sealed class ShipDataInfoManager : SingletonMono<ShipDataInfoManager>
     public string GetShipHpLossString(int shipId)
     {
         var left = GetShipHpLoss(shipId);
-        return $"<color=#{(left > 99 ? "E5FFFDFF" : "FFE7DCFF")}>{left}%</color>";
+        return $"<color=#{(left > 99 ? "E5FFFDFF" : "FFE7DCFF")}>{Spelling.Percent(left)}</color>";
     }
 
     /// <summary>Seconds.</summary>

@@ -82,11 +82,6 @@ public sealed partial class ShipItemData
         Modify_HasedCostShipExp = JsonUtil.GetInt32(transform, "total_exp", 0);
         IsLock = JsonUtil.GetBool(jsonShipItem, "lock_status", IsLock);
         Expedition_BaseId = JsonUtil.GetInt32(jsonShipItem, "expedition_base", 0);
-        Secondary_Gun_Num = JsonUtil.GetInt32(jsonShipItem, "secondary_gun_num", 0);
-        Plane_Num = JsonUtil.GetInt32(jsonShipItem, "plane_num", 0);
-        Torpedo_Num = JsonUtil.GetInt32(jsonShipItem, "torpedo_num", 0);
-        Equip_Num = JsonUtil.GetInt32(jsonShipItem, "equip_num", 0);
-        Main_Gun_Num = JsonUtil.GetInt32(jsonShipItem, "main_gun_num", 0);
         var repairEnd = JsonUtil.GetInt32(jsonShipItem, "repair_end_time", 0);
         IsNeedAction = repairEnd == 0 && RepairEndTime != 0;
         RepairEndTime = repairEnd;
@@ -117,6 +112,11 @@ public sealed partial class ShipItemData
         TotalHp = JsonUtil.GetInt32(json, "total_hp", TotalHp);
         Type = JsonUtil.GetInt32(json, "type", Type);
         shipConfig = ConfigShipService.Instance.GetShipInfo(Type);
+        Main_Gun_Num = JsonUtil.GetInt32(json, "main_gun_num", 0);
+        Secondary_Gun_Num = JsonUtil.GetInt32(json, "secondary_gun_num", 0);
+        Torpedo_Num = JsonUtil.GetInt32(json, "torpedo_num", 0);
+        Plane_Num = JsonUtil.GetInt32(json, "plane_num", 0);
+        Equip_Num = JsonUtil.GetInt32(json, "equip_num", shipConfig?.EquipNum ?? 0);
     }
 
     private void InitSkin(JsonData json) =>

@@ -2,6 +2,7 @@ using System.Globalization;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Text;
 
 namespace Saltmere.Game.Ships;
 
@@ -71,10 +72,9 @@ public sealed class AddAtrributeClass
         try
         {
             var form = AddAtrributeValue == MathF.Truncate(AddAtrributeValue) ? "n0" : "n2";
-            AddDes = string.Format(
-                CultureInfo.InvariantCulture,
+            AddDes = Spelling.Fill(
                 ConfigAbilityInForService.Instance.getAddValueFormatById(atrributeId),
-                AddAtrributeValue.ToString(form, CultureInfo.InvariantCulture)
+                AddAtrributeValue.ToString(form, Spelling.Player)
             );
         }
         catch (FormatException failure)

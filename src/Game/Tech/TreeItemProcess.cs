@@ -1,8 +1,8 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Ships;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 
@@ -97,11 +97,7 @@ public abstract class TreeItemProcess
             var detail = new TechnologyDetailData();
             detail.Init(
                 row.Lv,
-                string.Format(
-                    CultureInfo.InvariantCulture,
-                    row.Value_Des,
-                    JsonUtil.GetInt32(row.Value, "value1", 0)
-                ),
+                Spelling.Fill(row.Value_Des, JsonUtil.GetInt32(row.Value, "value1", 0)),
                 JsonUtil.GetInt32(row.Value, "type1", 0)
             );
             list.Add(detail);

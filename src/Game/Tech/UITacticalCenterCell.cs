@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
@@ -85,6 +84,10 @@ public sealed class UITacticalCenterSelectCell : Component
     public SceneObject? skillAttrPanel;
 
     public SceneObject? isStudyObj;
+
+    /// <summary>In place of the buttons: which level of the institute the next study needs.</summary>
+    public Label? needsLevel;
+
     public SceneObject? MaxLevelPanel;
 
     public void Init(SkillRows rows)
@@ -95,12 +98,21 @@ public sealed class UITacticalCenterSelectCell : Component
         skillIcon.SetSprite(SkillRows.Icon(rows.Skill.Id));
         isStudyObj!.SetActive(isInStudy);
         MaxLevelPanel!.SetActive(rows.IsHighest);
-        btnPanel!.SetActive(!isInStudy && !rows.IsHighest);
+        var isTooEarly =
+            !isInStudy
+            && !rows.IsHighest
+            && DataPool.Instance.buildDataMgr.GetTechCenterLv() < rows.Next.NeedBuildLv;
+        needsLevel!.Object.SetActive(isTooEarly);
+        needsLevel.Text = Localization.Instance.GetStringFormat(
+            Language.TACTIC_MESSAGE_NEED_BUILD,
+            rows.Next.NeedBuildLv
+        );
+        btnPanel!.SetActive(!isInStudy && !rows.IsHighest && !isTooEarly);
         resPanel!.SetActive(!isInStudy && !rows.IsHighest);
         StudyTime!.Text = Timestamp.ToTimeString(rows.Next.UpgradeTime, 0);
         CostValue!.Text = BusyBuilder
             .PriceUntil(TimeSync.Instance.GetServerTime() + rows.Next.UpgradeTime)
-            .ToString("N0", CultureInfo.InvariantCulture);
+            .ToCurrencyFormat();
 
         resPanel.DestroyChildrenByTrans();
         var cost = rows.Next.UpgradeRes.Elements().FirstOrDefault();
@@ -151,8 +163,7 @@ public sealed class UITacticalCenterSelectCell : Component
     private static string Seconds(float time) =>
         Localization.Instance.GetStringFormat(Language.TACITC_ABILITY_UNIT_S, time);
 
-    private static string Format(string unit, float value) =>
-        string.Format(CultureInfo.InvariantCulture, unit, value);
+    private static string Format(string unit, float value) => Spelling.Fill(unit, value);
 }
 
 /// <summary>A closed one; its button opens it. A lock says that another skill has to come first.</summary>

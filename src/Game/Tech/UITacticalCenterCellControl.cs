@@ -4,6 +4,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
+using Saltmere.Game.Items;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Tech;
@@ -106,7 +107,7 @@ public sealed class UITacticalCenterCellControl : Component
         {
             if (owned >= JsonUtil.GetInt64(cost, name, 0))
                 continue;
-            UIResBuySkipsGuideTip.Open(kind, null);
+            UIResBuySkipsGuideTip.Open(kind, null, BuyShopType.Carda);
             return true;
         }
         return false;

@@ -1,3 +1,4 @@
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
@@ -75,8 +76,8 @@ public sealed class UITacticalCenterDeployListControl : Component
 {
     public List<UITacticalCenterDeployCell> listCell = [];
 
-    /// <summary>Says that the player has none.</summary>
-    public SceneObject? Empty;
+    /// <summary>Says that the player has none, and what opens the first.</summary>
+    public Label? Empty;
 
     private int nowType;
 
@@ -97,7 +98,18 @@ public sealed class UITacticalCenterDeployListControl : Component
             cell.OnDeployCellEvent = OnCellEvent;
             cell.Init(place < skills.Count ? skills[place] : 0);
         }
-        Empty!.SetActive(skills.Count == 0);
+        Empty!.Object.SetActive(skills.Count == 0);
+        if (skills.Count > 0)
+            return;
+        var first =
+            ConfigSkillTreeService
+                .Instance.GetInfo(nowType)
+                ?.Values.Min(row => SkillRows.Of(row.SkillId)?.Next.NeedBuildLv)
+            ?? 0;
+        Empty.Text = Localization.Instance.GetString(Language.SKILL_NONE);
+        if (first > DataPool.Instance.buildDataMgr.GetTechCenterLv())
+            Empty.Text +=
+                " " + Localization.Instance.GetStringFormat(Language.SKILL_FIRST_AT, first);
     }
 }
 

@@ -29,8 +29,7 @@ public sealed class UITechnologyDetail : UIAnimationWindow, ITableViewDataSource
         CurrentLv = process.GetLv();
         SkillName!.Text = process.GetName();
         var values = process.GetValues();
-        SkillInfo!.Text = string.Format(
-            CultureInfo.InvariantCulture,
+        SkillInfo!.Text = Spelling.Fill(
             process.GetUpgradeDes(),
             JsonUtil.GetInt32(values, "value1", 0),
             JsonUtil.GetInt32(values, "value2", 0),
@@ -58,7 +57,7 @@ public sealed class UITechnologyDetail : UIAnimationWindow, ITableViewDataSource
     {
         var cell = tableView.CellLike(TableViewCell!);
         var level = DataList[row];
-        var unit = level.ValueType == AdditionData.Flat ? "" : "%";
+        var unit = level.ValueType == AdditionData.Flat ? "" : Spelling.PercentMark;
         cell.Init(level.Lv, level.Value + unit, level.Lv == CurrentLv, row);
         return cell;
     }

@@ -37,6 +37,15 @@ public sealed class UITechnologyTreeWindow : UIAnimationWindow
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnBuild, this);
     }
 
+    /// <summary>Closes the panel beside the tree.</summary>
+    public override bool StepBack()
+    {
+        if (techInfo is not { Object.IsActive: true } info)
+            return false;
+        info.OnInfoCloseClick();
+        return true;
+    }
+
     public override SceneObject? GetTargetTransform(string transName) =>
         ContentTransform!.Children.FirstOrDefault(place => place.Name == transName);
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
@@ -186,17 +185,17 @@ public sealed partial class UiTechnologyInfo : UIWindow
     {
         ShowMainInfo(false);
         var values = ItemProcess.GetValues();
-        var unit = JsonUtil.GetInt32(values, "type1", 0) == AdditionData.Flat ? "" : "%";
+        var unit =
+            JsonUtil.GetInt32(values, "type1", 0) == AdditionData.Flat ? "" : Spelling.PercentMark;
         var current = ItemProcess.GetLv() == 0 ? 0 : JsonUtil.GetInt32(values, "value1", 0);
         CurrentDecp!.Text = ItemProcess.GetUpgradeDes();
-        CurrentValue!.Text = $"{current}{unit}";
+        CurrentValue!.Text = Spelling.Fill("{0}{1}", current, unit);
         UpValue!.Object.SetActive(process != null);
         UpValue.Text =
-            $"<color=#8BC45EFF>{JsonUtil.GetInt32(process?.GetValues(), "value1", 0)}{unit}</color>";
+            $"<color=#8BC45EFF>{JsonUtil.GetInt32(process?.GetValues(), "value1", 0).ToCurrencyFormat()}{unit}</color>";
     }
 
-    public string GetStringFormat(string str, params object[] args) =>
-        string.Format(CultureInfo.InvariantCulture, str, args);
+    public string GetStringFormat(string str, params object[] args) => Spelling.Fill(str, args);
 
     public void OnInfo() =>
         UIManager

@@ -21,6 +21,7 @@ internal static class Mailbox
     /// <summary>Rows of the table of mails.</summary>
     private const int Welcome = 5;
     private const int WelcomeGift = 9;
+    private const int SeaOpen = 10;
     private const int RaidSent = 10201;
     private const int RaidSuffered = 10301;
     private const int IslandSent = 10401;
@@ -65,6 +66,9 @@ internal static class Mailbox
     /// <param name="values">Stand in its text as {0}, or as {1}, {2} and so on when there are several.</param>
     public static void Notify(Request request, Player to, int template, params string[] values) =>
         Post(request, to, Notices, Templated(to, template, values));
+
+    /// <summary>Rivals can come now; nothing else would tell the player before the first of them has.</summary>
+    public static void WarnOfRaids(Request request) => Notify(request, request.Player, SeaOpen);
 
     /// <summary>Something that the server gives; the player takes it out when he likes.</summary>
     public static void Give(

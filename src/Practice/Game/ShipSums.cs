@@ -45,7 +45,7 @@ internal sealed class ShipSums(ConfigManager tables, Player player)
         return
             tables.BuildLevel().GetListItem(type)?.Values.FirstOrDefault(row => row.Level == level)
                 is { } found
-            ? bonuses.AddUp(
+            ? bonuses.GetBuildBuffData(
                 found,
                 (ofPort ??= GetOfPort()).Where(bonus =>
                     bonuses.Reaches(bonus, BuffActionObjectType.Build, type)

@@ -54,6 +54,10 @@ public sealed class TableBuilderTests : IDisposable
     [InlineData("1,0,ME,,,0,0,0", "2,5: Name takes the name of a text; there is none named 'ME'")]
     [InlineData("1,0,,,\"a,b\",0,0,0", "2,7: TypeIcon can't hold commas or line breaks")]
     [InlineData("1,0,,,\"\n\",0,0,0", "2,7: TypeIcon can't hold commas or line breaks")]
+    [InlineData(
+        "1,0,,,Win fights,0,0,0",
+        "2,7: TypeIcon can't be translated, and players may see it: 'Win fights'"
+    )]
     [InlineData("1,1", "2,3: the line has 2 cells, not 8")]
     [InlineData("1,1,\"LOGIN", "2,5: the cell's quotes don't end where the cell does")]
     [InlineData("1,1,\"LO\"GIN,,,0,0,0", "2,5: the cell's quotes don't end where the cell does")]

@@ -11,7 +11,7 @@ public sealed class FocusTests : RangeTests
     {
         var focus = new FightFocus();
         var wide = 9000f;
-        Assert.False(focus.Update(Range.Fight.DataSources, new Vector2(wide), atOnce: true));
+        Assert.False(focus.Update(new Vector2(wide), atOnce: true));
         Add(false, 0, 0);
         Add(false, 600, 0);
         Hulk(ShipType.AircraftCarrier, false, new Vector3(0, 0, -3000));
@@ -25,12 +25,14 @@ public sealed class FocusTests : RangeTests
         Look(new Vector3(300, 0, 500));
         Add(false, 4300, 0);
         Look(new Vector3(4000, 0, 300));
+        // What can't all be seen leaves room for the foe.
         wide = 100;
-        Look(new Vector3(3785, 0, 85));
+        Look(new Vector3(3915, 0, 515));
 
         void Look(Vector3 expected)
         {
-            Assert.True(focus.Update(Range.Fight.DataSources, new Vector2(wide), atOnce: true));
+            focus.See(Range.Fight.DataSources);
+            Assert.True(focus.Update(new Vector2(wide), atOnce: true));
             Assert.Equal(0, Vector3.Distance(expected, focus.Place with { Y = 0 }), 0.01f);
         }
 

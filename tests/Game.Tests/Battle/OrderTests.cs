@@ -98,6 +98,17 @@ public sealed class OrderTests : IDisposable
         Assert.All(Own, each => Assert.True(each.SelectControl!.IsMoveToTarget()));
     }
 
+    [Fact]
+    public void Allies_lie_in_nobodys_way()
+    {
+        var ally = Own[1];
+        ally.SetIsFriend(true);
+        ally.SetSelectControl(null);
+        game.World.FindFirst<ShipSelectManager>()!.SelectAllShip();
+        Tap(ally.Position);
+        Assert.True(Own[0].MoveCommand!.IsUserControl);
+    }
+
     private void Tap(Vector3 place)
     {
         var seen = camera.WorldToScreen(place);

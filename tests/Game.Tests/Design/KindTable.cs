@@ -3,10 +3,10 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Fights;
-using Saltmere.Game.Ships;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.DevTools;
 using Saltmere.Game.Guild;
+using Saltmere.Game.Ships;
 using Saltmere.Game.Tests.UI;
 using Xunit.Abstractions;
 
@@ -30,9 +30,25 @@ public sealed class KindTable : IDisposable
     /// <summary>A fleet has the power of so many battleships.</summary>
     private const int Battleships = 2;
 
-    private static readonly string[] Names = ["", "carriers", "battleships", "cruisers", "destroyers"];
+    private static readonly string[] Names =
+    [
+        "",
+        "carriers",
+        "battleships",
+        "cruisers",
+        "destroyers",
+    ];
 
-    private static readonly int[][] Mixes = [[1], [2], [3], [4], [1, 3], [2, 4], [1, 2, 3, 4]];
+    private static readonly int[][] Mixes =
+    [
+        [1],
+        [2],
+        [3],
+        [4],
+        [1, 3],
+        [2, 4],
+        [1, 2, 3, 4],
+    ];
 
     private static readonly bool IsByLoad = Environment.GetEnvironmentVariable("BY") == "load";
 
@@ -74,12 +90,7 @@ public sealed class KindTable : IDisposable
             ? "all kinds"
             : string.Join('+', kinds.Select(kind => Names[kind]));
 
-    private string Cell(
-        ILookup<int, ConfigItemShip> classes,
-        int[] own,
-        int[] other,
-        int seeds
-    )
+    private string Cell(ILookup<int, ConfigItemShip> classes, int[] own, int[] other, int seeds)
     {
         if (own == other)
             return "-".PadLeft(CellWidth);
@@ -125,8 +136,12 @@ public sealed class KindTable : IDisposable
         {
             // The kind that has least so far comes next.
             var next = kinds
-                .Select(kind => classes[kind].ElementAt((fleet.Count + seed) % classes[kind].Count()))
-                .MinBy(ship => fleet.Where(each => each.Kind == ship.Kind).Sum(Size) + Size(ship) / 2)!;
+                .Select(kind =>
+                    classes[kind].ElementAt((fleet.Count + seed) % classes[kind].Count())
+                )
+                .MinBy(ship =>
+                    fleet.Where(each => each.Kind == ship.Kind).Sum(Size) + Size(ship) / 2
+                )!;
             if (fleet.Sum(Size) + Size(next) / 2 > room)
                 return fleet;
             fleet.Add(next);

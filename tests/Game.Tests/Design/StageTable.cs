@@ -164,7 +164,12 @@ public sealed class StageTable : IDisposable
                         )
             );
 
-    private static List<JsonData> Man(FightShips yard, List<ConfigItemShip> ships, int role, int percent)
+    private static List<JsonData> Man(
+        FightShips yard,
+        List<ConfigItemShip> ships,
+        int role,
+        int percent
+    )
     {
         var fleet = new List<JsonData>();
         foreach (var ship in ships)

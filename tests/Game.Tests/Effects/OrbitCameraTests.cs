@@ -68,6 +68,26 @@ public sealed class OrbitCameraTests : IDisposable
         Assert.True(shown[^1]);
     }
 
+    [Fact]
+    public void Only_the_mouse_turns_the_ship_the_other_way()
+    {
+        orbit.m_XInvert = true;
+        Assert.True(Drag(Pointers.Mouse) * Drag(1) < 0);
+    }
+
+    /// <summary>How far a drag to the right takes the eye.</summary>
+    private float Drag(int finger)
+    {
+        world.Input.Press(finger, new Vector2(500, 300));
+        Step(0.6);
+        var before = Eye.X;
+        world.Input.Move(finger, new Vector2(510, 300));
+        Step();
+        world.Input.Release(finger, new Vector2(510, 300));
+        Step(0.1);
+        return Eye.X - before;
+    }
+
     private void Step(double seconds = 0.02)
     {
         for (; seconds > 0.0001; seconds -= 0.02)

@@ -27,15 +27,61 @@ public sealed class SmallEffectTests : IDisposable
     {
         var one = new SceneObject("One").Add<WaterWave>();
         var other = new SceneObject("Other").Add<WaterWave>();
-        Assert.Equal(6, one.Waves.Count);
-        Assert.Equal(one.Waves, other.Waves);
-        Assert.All(one.Waves, wave => Assert.InRange(wave.Amplitude, 0.6f, 2.7f));
-        other.randomSeed++;
+        Assert.Equal(6, one._waves.Count);
+        Assert.Equal(one._waves, other._waves);
+        Assert.All(one._waves, wave => Assert.InRange(wave.amplitude, 0.6f, 2.7f));
+        other.surfaceData!.randomSeed++;
         other.Init();
-        Assert.NotEqual(one.Waves[0], other.Waves[0]);
-        (one.CustomWaves, var before) = ([], one.MaxWaveHeight);
+        Assert.NotEqual(one._waves[0], other._waves[0]);
+        (one.surfaceData!._customWaves, var before) = (true, one._maxWaveHeight);
         one.Init();
-        Assert.Equal((0, true), (one.MaxWaveHeight, before > 0));
+        Assert.Equal((0, true), (one._maxWaveHeight, before > 0));
+    }
+
+    [Fact]
+    public void The_seas_colours_go_with_its_depth_and_its_foam_with_its_waves()
+    {
+        var sea = new SceneObject("Sea").Add<Sea>();
+        var data = sea.Object.Add<WaterSurfaceData>();
+        data._scatterRamp = new Keys((0, Color.White), (1, Color.Black));
+        var waves = sea.Object.Add<WaterWave>();
+        var ramp = sea.SharedMaterials[0].Properties.GetTexture("_AbsorptionScatteringRamp")!;
+        Assert.Equal((255, 128), (Red(1, 0), Red(1, 64)));
+        Assert.Equal((0, 255), (Red(2, 10), Red(2, 127)));
+        data.foamType = FoamType.None;
+        waves.Init();
+        Assert.Equal(0, Red(2, 127));
+
+        int Red(int row, int column) => ramp.Pixels[(row * 128 + column) * 4];
+    }
+
+    [Fact]
+    public void Water_gets_only_the_pictures_that_it_needs_and_is_in_none_of_them()
+    {
+        new SceneObject("Main Camera").Add<Camera>().Object.Position = new Vector3(0, 20, 0);
+        var sea = new SceneObject("Sea") { Layer = Layers.Find("Sea") }.Add<Sea>();
+        var water = sea.Object.Add<WaterEffect>();
+        Assert.Equal(["__WaterDepth"], Pictures());
+        water.waterMode = PostEffect.Refractive;
+        water.textureSize = 64;
+        Assert.Equal(["__WaterDepth", "__WaterRefraction"], Pictures());
+        water.Enabled = false;
+        Assert.Empty(Pictures());
+        Assert.Empty(sea.SharedMaterials[0].Properties.Keywords);
+        (water.waterMode, water.Enabled) = (PostEffect.Reflective, true);
+        Assert.Equal(["__WaterReflection"], Pictures());
+
+        List<string> Pictures()
+        {
+            Step();
+            var frame = new FrameData();
+            world.Drawing.Draw(frame);
+            var helpers = frame.Passes.FindAll(pass => pass.Target != null);
+            Assert.All(helpers, pass => Assert.Equal(water.textureSize, pass.Target!.Width));
+            Assert.All(helpers, pass => Assert.Empty(pass.Draws));
+            Assert.Single(frame.Passes.Except(helpers).Single().Draws);
+            return helpers.ConvertAll(pass => pass.Target!.Name.TrimEnd([.. "0123456789"]));
+        }
     }
 
     [Fact]

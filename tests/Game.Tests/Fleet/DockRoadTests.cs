@@ -25,11 +25,16 @@ public sealed class DockRoadTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void The_hurt_destroyer_is_repaired_and_the_fleet_changes_its_order()
+    public void A_hurt_ship_is_repaired_and_the_fleet_changes_its_order()
     {
+        // New players' ships are whole.
+        Assert.All(Ships, ship => Assert.True(ship.GetFullHp()));
+        var hurt = Ships[^1];
+        game.ChangePlayer(player =>
+            player["ship"]["ship_list"]!.Items.Last()["hp"] = hurt.Hp = hurt.TotalHp / 2
+        );
         UIMainWindow.OnBtnDockClick();
         game.Await(() => World.FindAll<UINewDockListCell>().Count >= 2, "the dock's ships");
-        var hurt = Ships.Single(ship => !ship.GetFullHp());
         World.FindAll<UINewDockListCell>().Single(cell => cell.ShipId == hurt.ShipId).OnCellClick();
         game.Run(0.2);
         Press("BtnRepair");
@@ -60,6 +65,17 @@ public sealed class DockRoadTests : IDisposable
         Assert.Equal(0, formation.Items[0].GetID());
         FleetPlan.Put(second, FleetPlan.FreePlace);
         game.Await(() => formation.Items[0].GetID() == second, "her return");
+
+        // The back key closes a ship's buttons first, and then leads home.
+        formation.OnFingerDown(formation.Items[0].Object);
+        Assert.NotNull(World.FindFirst<UIShipFleetButtonItem>());
+        var back = new UIShowQuiteGameMessage();
+        back.SetAndroidPopAction(UIManager.Instance);
+        Assert.Null(World.FindFirst<UIShipFleetButtonItem>());
+        game.Run(0.5);
+        Assert.Equal("FleetScene", game.Scene);
+        back.SetAndroidPopAction(UIManager.Instance);
+        game.Await(() => game.Scene != "FleetScene", "the way out of the fleet");
     }
 
     [Theory]
@@ -70,7 +86,7 @@ public sealed class DockRoadTests : IDisposable
         var hand = new Hand(game);
         var ship = Ships[1].ShipId;
         FleetPlan.Remove(ship);
-        game.Await(() => !FleetPlan.Has(ship), "her leave");
+        game.Await(() => !FleetPlan.IsShipUsing(ship), "her leave");
         UIDockManger.Instance.NowOpScene = UIDockManger.OpenScene.Main;
         UIManager.Instance.PushWindow(AssetFamilyName.UIDOCK, dock);
         game.Await(() => World.FindAll<DockTile>().Count >= 2, "the dock's ships");

@@ -101,8 +101,7 @@ public sealed class FleetViewTests : IDisposable
                 break;
             default:
                 hand.Tap(Model(from).Object.Position);
-                hand.Tap(World.FindFirst<UIShipFleetButtonItem>()!.btnMove);
-                hand.Tap(World.FindFirst<UIShipFleetWindow>()!.BtnLeave);
+                hand.Tap(World.FindFirst<UIShipFleetButtonItem>()!.btnLeave);
                 break;
         }
     }

@@ -1,5 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Events;
+using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Tests.UI;
@@ -21,7 +22,8 @@ public sealed class GuideCenterTests : IDisposable
                 "Id;TargetScene;TargetWindow;TargetControl",
                 "1;MainScene;UICreateBuilding;Sheet/Close",
                 "2;MainScene; ;",
-                "3;FleetScene;UICreateBuilding;"
+                "3;FleetScene;UICreateBuilding;",
+                "4;MainScene;UITechnologyCenter;"
             );
         new SceneObject("Center").Add<GuideCenter>().Object.KeepAcrossScenes();
         game.Run(0.1);
@@ -46,6 +48,17 @@ public sealed class GuideCenterTests : IDisposable
             isPointedAt,
             UIManager.Instance.GetTopWindowSceneObject()!.Find("Sheet/Close/Pointer") != null
         );
+    }
+
+    [Fact]
+    public void Research_leads_to_the_institute()
+    {
+        DataPool.Instance.buildDataMgr.Init(
+            JsonData.Parse("""{"build_list":[{"build_id":1,"type":10015,"lv":1}]}""")
+        );
+        game.Run(0.1);
+        Go(4, 70);
+        Assert.Equal("uitechnologycenter", UIManager.Instance.GetTopWndName());
     }
 
     [Fact]

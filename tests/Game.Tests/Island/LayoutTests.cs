@@ -94,7 +94,7 @@ public sealed class LayoutTests : IDisposable
             ways.Take(2)
         );
         Assert.Equal(3, ways.Count);
-        Assert.DoesNotContain(10, path);
+        Assert.DoesNotContain(10, path!);
         // A door that is walled in stays without a road.
         IslandPath.GetAllPath(
             7,
@@ -108,6 +108,38 @@ public sealed class LayoutTests : IDisposable
             out ways
         );
         Assert.Single(ways);
+    }
+
+    [Fact]
+    public void A_failed_search_for_roads_is_told_and_lays_none()
+    {
+        var broken = new[] { 1, 0 }.Select(cell => 7 / cell);
+        Assert.Null(
+            IslandPath.GetAllPath(
+                7,
+                broken,
+                [],
+                [
+                    [1],
+                    [3],
+                ],
+                out var ways
+            )
+        );
+        Assert.Empty(ways);
+        Assert.Contains(
+            "ChangeCellToValid exception found  islandSize:7 ",
+            string.Concat(core.Errors)
+        );
+    }
+
+    [Fact]
+    public void A_road_at_the_edge_doesnt_go_on_in_the_next_row()
+    {
+        var piece = new IslandPathObj(8, 7);
+        piece.CalculatePathType(new HashSet<int> { 7, 8, 9, 15 });
+        Assert.Equal(IslandPathObj.PathType.Right_Up, piece.pathType);
+        Assert.Equal(90, piece.pathData.yAngle);
     }
 
     private static IslandObject Island(int id, int cell, int turns) =>

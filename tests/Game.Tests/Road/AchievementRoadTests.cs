@@ -1,8 +1,11 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Events;
 using Saltmere.Engine;
 using Saltmere.Game.Activities;
 using Saltmere.Game.Campaigns;
+using Saltmere.Game.Guide;
 using Saltmere.Game.HomePort;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Tests.Road;
 
@@ -25,6 +28,20 @@ public sealed class AchievementRoadTests
         hand.Tap(world.FindFirst<UIMainBuildInfoControl>(inactive: true)!.btnUp);
         game.Await(() => main.AchievementTip!.IsActive, "the first achievement");
         main.OnBuildUnSelect();
+        game.Run(1);
+
+        // A building that doesn't stand can't be raised, but built.
+        EventEmitter.Instance.Emit(
+            GuideEventType.kGotoTagetUI,
+            new ConfigItemAchievement
+            {
+                Guideid = 8,
+                Sub_type = 40,
+                Param1 = BUILD_TYPE.BUNKER,
+            }
+        );
+        game.AwaitSeen<UICreateBuildingWindow>();
+        UIManager.Instance.PopWindow();
         game.Run(1);
 
         var diamonds = DataPool.Instance.roleDataMgr.Diamond;

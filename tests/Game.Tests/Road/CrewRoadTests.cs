@@ -39,8 +39,11 @@ public sealed class CrewRoadTests : IDisposable
         hand.Tap(game.AwaitSeen<UICommandPostTabControl>().recruitBtn);
 
         var offices = game.AwaitSeen<UICommandRecruteWindown>();
-        hand.Tap(offices.lowerSingleBtn);
-        hand.Tap(game.AwaitSeen<UICommandRecruitResult>().popObject);
+        // The first one is a captain.
+        Recruit();
+        Assert.Equal(2, captains.Count);
+        Recruit();
+        people++;
         Assert.Equal(people + 1, captains.Count + sailors.Count);
         game.Await(
             () => offices.lowerTime!.Object.IsActive,
@@ -65,6 +68,12 @@ public sealed class CrewRoadTests : IDisposable
 
         hand.Tap(game.AwaitSeen<UICommandPostCell>().peopleBtn);
         Assert.NotNull(game.AwaitSeen<UICommandPostCaptainInfo>().levelUpBtn);
+
+        void Recruit()
+        {
+            hand.Tap(offices.lowerSingleBtn);
+            hand.Tap(game.AwaitSeen<UICommandRecruitResult>().popObject);
+        }
     }
 
     [Fact]

@@ -152,6 +152,11 @@ public sealed class RaidRoadTests : IDisposable
         ChooseFleet();
         Land(() =>
         {
+            // However long the player thinks about the question, he isn't sent home.
+            var time = TimeSync.Instance;
+            time.SyncServerTime(time.GetServerTime() + 60);
+            game.Run(0.5);
+            time.SyncServerTime(time.GetServerTime() - 60);
             Find<UIPvpProtectTipWindow>()!.CancelBtn!.Click();
             game.Run(0.5);
             Assert.True(Fight.Current!.IsPaused);
@@ -241,7 +246,7 @@ public sealed class RaidRoadTests : IDisposable
             Enumerable.Range(1, 200).Select(replay.GetItem),
             item => item is { iReplayItemType: ReplayItemType.Ship, Transform.IsActive: true }
         );
-        replay.SkipBtn!.Click();
+        new Hand(game).Tap(replay.SkipBtn!);
         game.Await(
             () => game.Scene == "MainScene" && UIManager.Instance.GetTopWndName() == "uimail",
             "the mail after the replay"

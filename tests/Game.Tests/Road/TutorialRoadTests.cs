@@ -65,6 +65,15 @@ public sealed class TutorialRoadTests : IDisposable
         Assert.False(Guide.IsGuideSet);
     }
 
+    /// <summary>His own port lies beside the island that the lesson means, and would lead away from it.</summary>
+    private void TapHome()
+    {
+        Assert.True(Guide.Screen.IsClosed);
+        hand.Tap(World.Find($"Ocean/Building/{ResIslandMyLoader.Slot}")!.Position);
+        game.Run(1);
+        Assert.Equal("ResIslandScene", game.Scene);
+    }
+
     private void StartAnew()
     {
         // What the last tap has begun comes about first.
@@ -84,7 +93,11 @@ public sealed class TutorialRoadTests : IDisposable
         else if (Result is { IsActiveAndEnabled: true } result)
             hand.Tap(result.BackBtn);
         else if (Guide.effect?.Get<UIFollow>()?.TargetObject is { } thing)
+        {
+            if (game.Scene == "ResIslandScene")
+                TapHome();
             hand.Tap(thing.Position);
+        }
         else if (Guide is { IsFightStep: true, effect: { IsDestroyed: false } arrow })
             hand.Tap(arrow.Rect);
         else if (World.FindFirst<UIOneKeyHarvestWindow>() is { } price)

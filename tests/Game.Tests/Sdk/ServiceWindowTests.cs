@@ -44,7 +44,7 @@ public sealed class ServiceWindowTests : IDisposable
         var first = new DateTime(2026, 5, 1, 8, 0, 0) + zone;
         Assert.Equal(
             isFilled
-                ? $"{first:yyyy\u2011MM\u2011dd HH:mm} to {first.AddHours(25):yyyy\u2011MM\u2011dd HH:mm}, {{2}} {{braces}}"
+                ? $"{first:d MMM yyyy, HH:mm} to {first.AddHours(25):d MMM yyyy, HH:mm}, {{2}} {{braces}}"
                 : text,
             shown.Text
         );

@@ -1,4 +1,8 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Events;
 using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Game.Island;
 using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.Tests.Ships;
@@ -17,6 +21,30 @@ public sealed class BonusRecordTests : IDisposable
         gains.AddGain(new JsonData { ["hits"] = 0.5 });
         gains.AddGain(new JsonData { ["hits"] = 0.25, ["critical_strike"] = 3 });
         Assert.Equal((0.75f, 3, 0f), (gains.Hits, gains.CriticalStrike, gains.Speed));
+    }
+
+    [Fact]
+    public void A_building_gets_what_the_ornaments_of_the_moment_give()
+    {
+        DataPool.Destroy();
+        var tables = ConfigManager.GetInstance();
+        tables.BuildLevel().Fill("Id;Seq;Level;FleetCost", "10001;1;1;500");
+        tables.Buff().Fill("Id;BuffType;ActionObjectType;ActionObjectSubType", "9;5006;2;[10001]");
+        tables
+            .OrnamentBuild()
+            .Fill("Id;Buff", """901;[{"buff":{"id":9,"value":{"type":1,"value":60}}}]""");
+        var port = DataPool.Instance.buildDataMgr;
+        port.InitBuildList([JsonData.Parse("""{"build_id":5,"type":10001,"lv":1}""")]);
+        PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnBuild);
+        Assert.Equal(500, Load());
+
+        port.GetBuffBuildList().Add(new BuildItemData { BuildId = 901 });
+        PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnBuild);
+        Assert.Equal(560, Load());
+
+        DataPool.Destroy();
+
+        static int Load() => BuffDataManager.Instance.GetBuildLevelBuffData(5, 1)!.FleetCost;
     }
 
     [Fact]

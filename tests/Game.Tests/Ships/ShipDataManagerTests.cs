@@ -83,6 +83,7 @@ public sealed class ShipDataManagerTests : IDisposable
         DockSceneParams.Instance.isEnemy = true;
         var viewed = Ship(6, 71, 81);
         viewed["captain"] = 9;
+        viewed["equip_num"] = 3;
         viewed["torpedo_list"] = JsonData.NewArray([40341]);
         viewed["sailor_list"] = JsonData.Parse("""[{"position":2,"sailor_id":77}]""");
         Ships.SetListEnemyShipItem(viewed);
@@ -93,6 +94,7 @@ public sealed class ShipDataManagerTests : IDisposable
         Assert.Equal(0, ship.Captain);
         Assert.Equal([0, 77, 0, 0], ship.SailorList);
         Assert.Equal([40341], ship.TorpeodList);
+        Assert.Equal(3, ship.Equip_Num);
     }
 
     [Fact]

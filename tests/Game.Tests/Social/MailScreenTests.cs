@@ -18,9 +18,8 @@ public sealed class MailScreenTests : IDisposable
         UIMessageUtil.ShowMsgBoxEx("Home", "");
         Push("""[{"mail_id":1},{"mail_id":2},{"mail_id":3,"read":true}]""");
         UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMail");
-        game.Run(0.1);
-        Tabs.listData.Find(box => box.TagIndex == MailType.SYSTEM)!.InvokeClick();
-        game.Run(0.1);
+        // It opens where the unread ones are.
+        game.Run(0.2);
     }
 
     public void Dispose() => game.Dispose();

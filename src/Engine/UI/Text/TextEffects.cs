@@ -9,7 +9,7 @@ public sealed class Shadow : Component, IMeshEffect
 
     public Vector2 Offset { get; set; } = new(1, -1);
 
-    public void Change(UiMesh mesh) => mesh.AddBelow([Offset], Color);
+    public void ModifyMesh(UiMesh mesh) => mesh.AddBelow([Offset], Color);
 
     protected override void OnEnabled() => Object.Get<Graphic>()?.Invalidate();
 
@@ -26,7 +26,7 @@ public sealed class Outline : Component, IMeshEffect
 
     public float Width { get; set; } = 1;
 
-    public void Change(UiMesh mesh)
+    public void ModifyMesh(UiMesh mesh)
     {
         var slant = Width * 0.7f;
         Span<Vector2> offsets =
@@ -69,7 +69,7 @@ public sealed class GradientEffect : Component, IMeshEffect
     public void SetColor(Color topColor, Color bottomColor) =>
         (TopColor, BottomColor) = (topColor, bottomColor);
 
-    public void Change(UiMesh mesh)
+    public void ModifyMesh(UiMesh mesh)
     {
         var (low, high) = (float.PositiveInfinity, float.NegativeInfinity);
         foreach (ref readonly var vertex in mesh.Vertices)

@@ -56,7 +56,7 @@ public sealed partial class LoginGame
             UIMessageUtil.ShowError(
                 exception.getCode() == BoundElsewhere
                     ? texts.GetString(Language.DUP_CANCELOGIN_DES)
-                    : texts.GetStringFormat(Language.LOGIN_ERROR_DES, exception.getCode())
+                    : texts.GetStringFormat(Language.LOGIN_ERROR_DES, $"{exception.getCode()}")
             );
         }
         Emit(UIEventType.ORBEKSDK_BIND_FAIL);

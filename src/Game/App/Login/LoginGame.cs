@@ -165,7 +165,7 @@ public sealed partial class LoginGame : SingletonMono<LoginGame>
                     onSessionExpired(session);
                 else
                     Tell(
-                        Localization.Instance.GetStringFormat(Language.LOGIN_ERROR_DES, code),
+                        Localization.Instance.GetStringFormat(Language.LOGIN_ERROR_DES, $"{code}"),
                         again
                     );
             }
@@ -240,6 +240,6 @@ public sealed partial class LoginGame : SingletonMono<LoginGame>
         var cause = exception.getUnderlyingException();
         return !cause.isNull() && cause.getCode() == Blocked
             ? texts.GetString(Language.ACCOUNTER_BLOCKED)
-            : texts.GetStringFormat(Language.LOGIN_ERROR_DES, exception.getCode());
+            : texts.GetStringFormat(Language.LOGIN_ERROR_DES, $"{exception.getCode()}");
     }
 }

@@ -130,7 +130,7 @@ public partial class BuildingBase : CommandTransform
             HurtValue.Show(
                 context,
                 SceneObject,
-                $"-{damage}",
+                "-" + damage.ToCurrencyFormat(),
                 HurtValueFrontType.Num,
                 HurtValueFontManager.GetColorByWeaponType(iWeaponType),
                 HurtValueFontManager.GetSizeByWeaponType(iWeaponType)

@@ -58,6 +58,9 @@ public sealed class CommandContext
     /// <summary>The missions that the player sees.</summary>
     public FightConditionManager? FightConditionManager;
 
+    /// <summary>What each side's captains have called out; nobody says it again.</summary>
+    public HashSet<(bool IsEnemy, string Line)> CaptainCalls { get; } = [];
+
     /// <summary>Where numbers of lost hit points and names of buffs are shown.</summary>
     public SceneObject? HurtValueParent;
     public SceneObject? BuffNameParent;

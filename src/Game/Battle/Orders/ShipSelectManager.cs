@@ -14,7 +14,7 @@ namespace Saltmere.Game.Battle.Orders;
 
 /// <summary>
 /// Turns taps into orders: one on an own ship chooses her, one on the sea sends the chosen ships there, one on an enemy
-/// has them attack. After an order taps wait for a new choice.
+/// has them attack. Allies, who take no orders, don't lie in the way. After an order taps wait for a new choice.
 /// </summary>
 public sealed class ShipSelectManager : Component
 {
@@ -112,11 +112,12 @@ public sealed class ShipSelectManager : Component
         )
             return;
         var hit = gesture.Hit;
-        if (hit.Object.Layer == LayerIndexEnum.LAYER_SHIP)
-        {
-            if (CommandUpdate.Find<ShipBase>(hit.Object) is { } ship)
-                OnShip(ship);
-        }
+        var ship =
+            hit.Object.Layer == LayerIndexEnum.LAYER_SHIP
+                ? CommandUpdate.Find<ShipBase>(hit.Object)
+                : null;
+        if (ship is { IsEnemy: true } or { SelectControl: not null })
+            OnShip(ship);
         else if (IsClick || shipList.Count == 0)
             return;
         else if (hit.Object.Layer == LayerIndexEnum.LAYER_BUILD)

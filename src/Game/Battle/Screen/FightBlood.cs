@@ -1,4 +1,4 @@
-using System.Globalization;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 
 namespace Saltmere.Game.Battle.Screen;
@@ -51,7 +51,7 @@ public sealed class FightBlood : Component
 
     private void Refresh()
     {
-        Power?.Text = Hp.ToString(CultureInfo.InvariantCulture);
+        Power?.Text = Hp.ToCurrencyFormat();
         Blood?.Amount = TotalHp == 0 ? 0 : (float)Hp / TotalHp;
     }
 }

@@ -22,64 +22,96 @@ internal sealed class FightFocus
     /// <summary>The part of the way to a new place that the view goes in a step.</summary>
     private const float Ease = 0.02f;
 
-    private readonly List<(ShipBase Ship, Vector3 Foe, Vector3 Middle)> actions = [];
-    private ShipBase? watched;
+    private readonly List<Watched> own = [];
+    private readonly List<Vector3> foes = [];
+    private readonly List<(Watched Ship, Vector3 Foe, Vector3 Middle)> actions = [];
+    private Watched? watched;
+
+    /// <summary>Whom the watched ship fights.</summary>
+    private Vector3? foe;
 
     public Vector3 Place { get; private set; }
 
     /// <summary>How far what is to be seen lies from the middle, to the sides and ahead.</summary>
     public Vector2 Reach { get; private set; }
 
-    /// <summary>Looks anew; answers whether there is anything to see.</summary>
+    /// <summary>Takes over where all that fights is now.</summary>
+    public void See(DataSources sources)
+    {
+        Forget();
+        foreach (var ship in sources.GetShips(false))
+            if (!ship.IsFriend)
+                AddOwn(ship, ship.Position, ship is AircraftCarrier);
+        foreach (var ship in sources.GetShips(true))
+            AddFoe(ship.Position);
+        foreach (var building in sources.GetBuildings(true))
+            AddFoe(building.Position);
+    }
+
+    public void Forget()
+    {
+        own.Clear();
+        foes.Clear();
+    }
+
+    public void AddOwn(object ship, Vector3 place, bool isCarrier) =>
+        own.Add(new(ship, place, isCarrier));
+
+    public void AddFoe(Vector3 place) => foes.Add(place);
+
+    /// <summary>Chooses anew; answers whether there is anything to see.</summary>
     /// <param name="seen">World units to the sides and ahead that are well seen around a place.</param>
     /// <param name="atOnce">Goes there without a glide.</param>
-    public bool Update(DataSources sources, Vector2 seen, bool atOnce)
+    public bool Update(Vector2 seen, bool atOnce)
     {
-        var (low, high) = Find(sources);
-        if (watched == null)
+        var (low, high) = Find();
+        if (watched is not { } ship)
             return false;
-        // What doesn't fit into the picture stays out of it, but never the ship that it is about.
+        // What doesn't fit into the picture stays out of it, but not the ship that it is about, and least of all her foe.
         var margin = new Vector3(seen.X, 0, seen.Y) * 0.85f;
-        var place = Vector3.Clamp(
-            (low + high) / 2,
-            watched.Position - margin,
-            watched.Position + margin
-        );
+        var place = Near((low + high) / 2, ship.Place);
+        place = Near(place, foe ?? place);
         var share = atOnce ? 1 : Ease;
         Place = Vector3.Lerp(Place, place, share);
         Reach = Vector2.Lerp(Reach, new Vector2(high.X - low.X, high.Z - low.Z) / 2, share);
         return true;
+
+        Vector3 Near(Vector3 place, Vector3 shown) =>
+            Vector3.Clamp(place, shown - margin, shown + margin);
     }
 
-    private (Vector3 Low, Vector3 High) Find(DataSources sources)
+    private (Vector3 Low, Vector3 High) Find()
     {
         var box = (Low: new Vector3(float.MaxValue), High: new Vector3(float.MinValue));
         actions.Clear();
-        foreach (var ship in sources.GetShips(false))
-            if (!ship.IsFriend && FindFoe(ship, sources) is { } foe)
-                actions.Add((ship, foe, (ship.Position + foe) / 2));
+        foe = null;
+        foreach (var ship in own)
+            if (FindFoe(ship.Place) is { } found)
+                actions.Add((ship, found, (ship.Place + found) / 2));
+        if (actions.Exists(action => !action.Ship.IsCarrier))
+            actions.RemoveAll(action => action.Ship.IsCarrier);
         if (actions.Count == 0)
         {
-            var own = sources.GetShips(false).FindAll(ship => !ship.IsFriend);
-            if (watched == null || !own.Contains(watched))
-                watched = own.Find(ship => ship is not AircraftCarrier) ?? own.FirstOrDefault();
-            if (watched == null)
+            if (own.Count == 0)
+            {
+                watched = null;
                 return box;
+            }
+            var at = own.FindIndex(ship => ship.Who == watched?.Who);
+            var leader = own[at >= 0 ? at : Math.Max(0, own.FindIndex(ship => !ship.IsCarrier))];
+            watched = leader;
             foreach (var ship in own)
-                if (IsNear(ship.Position, watched.Position))
-                    Include(ship.Position);
-            if (sources.GetShips(true) is [var enemy, ..])
-                Include(
-                    watched.Position
-                        + Lookout * Vector3.Normalize(enemy.Position - watched.Position)
-                );
+                if (IsNear(ship.Place, leader.Place))
+                    Include(ship.Place);
+            if (foes is [var enemy, ..])
+                Include(leader.Place + Lookout * Vector3.Normalize(enemy - leader.Place));
             return box;
         }
         var middle = Choose();
         foreach (var action in actions)
             if (IsNear(action.Middle, middle))
             {
-                Include(action.Ship.Position);
+                Include(action.Ship.Place);
                 Include(action.Foe);
             }
         return box;
@@ -94,34 +126,28 @@ internal sealed class FightFocus
         var (best, most) = (actions[0], 0);
         foreach (var action in actions)
         {
-            var company = action.Ship == watched ? 1 : 0;
+            var company = action.Ship.Who == watched?.Who ? 1 : 0;
             foreach (var other in actions)
                 if (IsNear(other.Middle, action.Middle))
                     company++;
             if (company > most)
                 (best, most) = (action, company);
         }
-        watched = best.Ship;
+        (watched, foe) = (best.Ship, best.Foe);
         return best.Middle;
     }
 
-    private static Vector3? FindFoe(ShipBase ship, DataSources sources)
+    private Vector3? FindFoe(Vector3 place)
     {
         var (found, nearest) = ((Vector3?)null, Contact * Contact);
-        foreach (var foe in sources.GetShips(true))
-            Compare(foe);
-        foreach (var foe in sources.GetBuildings(true))
-            Compare(foe);
+        foreach (var each in foes)
+            if (Vector3.DistanceSquared(each, place) is var distance && distance < nearest)
+                (found, nearest) = (each, distance);
         return found;
-
-        void Compare(CommandTransform foe)
-        {
-            var distance = Vector3.DistanceSquared(foe.Position, ship.Position);
-            if (distance < nearest)
-                (found, nearest) = (foe.Position, distance);
-        }
     }
 
     private static bool IsNear(Vector3 one, Vector3 other) =>
         Vector3.DistanceSquared(one, other) < Surroundings * Surroundings;
+
+    private readonly record struct Watched(object Who, Vector3 Place, bool IsCarrier);
 }

@@ -9,7 +9,21 @@ public static class Overhead
     /// <summary>No screen reaches it.</summary>
     private static readonly Vector3 OutOfSight = new(-100000, -100000, 0);
 
+    /// <summary>Units at the upper edge that the fight's bars take.</summary>
+    private const float Bars = 62;
+
     /// <summary>Out of sight while nobody looks, and for what lies behind the camera.</summary>
     public static Vector3 Place(Vector3 position) =>
         Camera.Main?.WorldToScreen(position) is { Z: > 0 } seen ? seen with { Z = 0 } : OutOfSight;
+
+    /// <summary>The same for what has to be read: it slides down from beneath the fight's bars.</summary>
+    public static Vector3 PlaceBelowBars(Vector3 position, Rect shown)
+    {
+        var place = Place(position);
+        if (Camera.Main is not { } camera || place.Y > camera.TargetSize.Y)
+            return place;
+        var scale = shown.Object.WorldScale.Y;
+        var highest = camera.TargetSize.Y - (Bars + shown.Height) * scale;
+        return place with { Y = Math.Min(place.Y, highest) };
+    }
 }

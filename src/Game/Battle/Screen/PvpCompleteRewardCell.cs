@@ -1,3 +1,4 @@
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
 using Saltmere.Game.UI;
@@ -25,6 +26,6 @@ public sealed class PvpCompleteRewardCell : HorizontalTabelViewCell
     public void SetData(Sprite? sprite, int num)
     {
         Icon.SetSprite(sprite);
-        Num?.Text = $"{num:N0}";
+        Num?.Text = num.ToCurrencyFormat();
     }
 }

@@ -30,6 +30,9 @@ public sealed class UICompleteWindow : UIWindow
     public Image? EnemyRank;
     public Label? MyName;
     public Label? EnemyName;
+
+    /// <summary>What to do after a defeat.</summary>
+    public Label? Advice;
     public SceneObject? RewardParent;
     public UIFightResult? UIFightResult;
 
@@ -121,6 +124,8 @@ public sealed class UICompleteWindow : UIWindow
         MyRank.SetSprite(AssetFamilyName.ATLAS_BADGE, GetRank(myLv));
         EnemyRank.SetSprite(AssetFamilyName.ATLAS_BADGE, GetRank(enemyLv));
     }
+
+    public void Advise(string text) => Advice?.Text = text;
 
     /// <summary>Shows the rewards, one after another.</summary>
     public void InitData(IReadOnlyList<JsonData> rewards)

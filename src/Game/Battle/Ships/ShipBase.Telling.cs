@@ -2,6 +2,7 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;
@@ -38,7 +39,7 @@ public abstract partial class ShipBase
             DebugHelp.LogError("captain is null");
             return;
         }
-        if (FrameContext?.effectPool == null || SceneObject.IsGone())
+        if (FrameContext is not { effectPool: not null } context || SceneObject.IsGone())
             return;
         if (Dialogue == null)
         {
@@ -51,10 +52,11 @@ public abstract partial class ShipBase
             var row = ConfigManager.GetInstance().Captain().GetItem(captain);
             Dialogue?.SetHead(row?.HeadIcon2, row?.CaptainName, IsEnemy);
         }
-        if (Dialogue is not { IsShow: false })
+        var call =
+            ConfigManager.GetInstance().CaptainBuff().GetItem(captainBuffId)?.ContrastingText ?? "";
+        if (Dialogue is not { IsShow: false } || !context.CaptainCalls.Add((IsEnemy, call)))
             return;
-        var buff = ConfigManager.GetInstance().CaptainBuff().GetItem(captainBuffId);
-        Dialogue.SetDialogue(buff?.ContrastingText ?? "");
+        Dialogue.SetDialogue(call);
         SoundManager.PlaySoundEffect(
             Dialogue.Object,
             Vector3.Zero,
@@ -78,7 +80,7 @@ public abstract partial class ShipBase
 
     private void ShowHurt(int damage, int weaponType) =>
         ShowInfo(
-            $"-{damage}",
+            "-" + damage.ToCurrencyFormat(),
             HurtValueFrontType.Num,
             HurtValueFontManager.GetColorByWeaponType(weaponType),
             HurtValueFontManager.GetSizeByWeaponType(weaponType)
@@ -94,7 +96,7 @@ public abstract partial class ShipBase
 
     private void ShowRepaired(int repair) =>
         ShowInfo(
-            $"+{repair}",
+            "+" + repair.ToCurrencyFormat(),
             HurtValueFrontType.Other,
             HurtValueColorType.Green,
             HurtValueSizeType.Size22

@@ -77,7 +77,7 @@ public sealed class ShipBlood : Component
     protected override void OnLateFrame()
     {
         if (!target.IsGone())
-            Object.Position = Overhead.Place(target.Position + offset);
+            Object.Position = Overhead.PlaceBelowBars(target.Position + offset, Object.Rect!);
     }
 
     private Image? GetReuseImage()

@@ -1,5 +1,5 @@
-using System.Globalization;
 using System.Numerics;
+using Saltmere.Core.Text;
 using Saltmere.Game.Battle.Flow;
 
 namespace Saltmere.Game.Battle.Stages;
@@ -23,7 +23,7 @@ public abstract class FightConditionProcess
     public void RefreshMaxNum(ref int max, int num) => max += num;
 
     public virtual string RefreshDesc(string str, int current, int max) =>
-        string.Format(CultureInfo.InvariantCulture, str, current, max);
+        Spelling.Fill(str, current, max);
 
     /// <summary>Where the player should look; zero for nowhere.</summary>
     public virtual Vector3 GetTargetPosition(DataSources dataSources, int stage, int target) =>

@@ -1,5 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
@@ -97,7 +98,7 @@ public sealed class UICommPostInfoSailor : UICommPostInfoBase
             cell.InitSailorCell(sailor.ListSailorBuff.ElementAtOrDefault(i));
         Base.btnUpgrade!.Object.SetActive(false);
         Base.btnSkillReset!.Object.SetActive(true);
-        Base.skillResetCost!.Text = $"{Const.SAILOR_SKILL_RESET_COST}";
+        Base.skillResetCost!.Text = Const.SAILOR_SKILL_RESET_COST.ToCurrencyFormat();
     }
 
     public override void OnBtnDissolveClick()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
@@ -53,8 +52,7 @@ public sealed class UICommandPostDismissPopUpsWindow : UIAnimationWindow
         btnConfirmDismiss.onClickAddListener(OnConfirmDismissClick);
         closeBtn.onClickAddListener(() => UIManager.Instance.PopWindow());
         var texts = Localization.Instance;
-        desValue!.Text = string.Format(
-            CultureInfo.InvariantCulture,
+        desValue!.Text = Spelling.Fill(
             texts.GetString(Language.COMMAND_AUTO_FIRE_08),
             texts.GetString(
                 DismissStaffType == StaffType.Captain

@@ -2,6 +2,7 @@ using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -40,7 +41,7 @@ public sealed class UICommandPostBuffSkillCellNew : Component
                 row.Lv,
                 AssetFamilyName.ATLAS_SKILL_SAILORBUFF,
                 row.Icon,
-                (row.Name, string.Format(CultureInfo.InvariantCulture, row.Des, " ", row.Value))
+                (row.Name, Spelling.Fill(row.Des, " ", row.Value))
             );
         else
             Button_SkillInfoBtn!.Object.SetActive(false);
@@ -63,8 +64,7 @@ public sealed class UICommandPostBuffSkillCellNew : Component
     private static string Describe(ConfigItemCaptainBuff row)
     {
         var value = JsonUtil.GetInt32(row.Value, "value", 0);
-        return string.Format(
-            CultureInfo.InvariantCulture,
+        return Spelling.Fill(
             row.Des,
             row.Probability,
             row.Time,

@@ -87,9 +87,8 @@ public sealed class UICommandPostCell : Component
         newFlag!.SetActive(false);
         onClick = () =>
             UITipUtil.Show(
-                string.Format(
-                    CultureInfo.InvariantCulture,
-                    Localization.Instance.GetString(Language.COMMAND_UNGETCAPTAIN_TIP),
+                Localization.Instance.GetStringFormat(
+                    Language.COMMAND_UNGETCAPTAIN_TIP,
                     data.CaptainName
                 )
             );

@@ -2,6 +2,7 @@ using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Game.Items;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
@@ -118,11 +119,7 @@ public sealed partial class UICommandPostEquipShipInfoNew
         if (details.Weight is { } weight)
             SetWeightText(weight);
         foreach (var (text, value, ability) in details.Rows)
-            AddAttr(
-                Localization.Instance.GetString(text),
-                value.ToString(CultureInfo.InvariantCulture),
-                ability
-            );
-        SetFightText(details.FightCapacity.ToString(CultureInfo.InvariantCulture));
+            AddAttr(Localization.Instance.GetString(text), Spelling.Fill("{0}", value), ability);
+        SetFightText(details.FightCapacity.ToCurrencyFormat());
     }
 }

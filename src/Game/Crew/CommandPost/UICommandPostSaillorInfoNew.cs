@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
@@ -71,7 +70,6 @@ public sealed class UICommandPostSaillorInfoNew : UICommandPostPersonInfo
         var row = ConfigSailorService.Instance.GetSailorBuffInfo(id);
         Text_SkillLevel.Text = row == null ? "" : $"lv.{row.Lv}";
         Text_BuffSkillName.Text = row?.Name ?? "";
-        Text_BuffSkillContent.Text =
-            row == null ? "" : string.Format(CultureInfo.InvariantCulture, row.Des, " ", row.Value);
+        Text_BuffSkillContent.Text = row == null ? "" : Spelling.Fill(row.Des, " ", row.Value);
     }
 }

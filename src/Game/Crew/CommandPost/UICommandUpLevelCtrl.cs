@@ -1,7 +1,8 @@
-using System.Globalization;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -39,7 +40,7 @@ public sealed class UICommandUpLevelCtrl : Component
         LevelNow!.Text = $"{data.CaptainLv}";
         LevelNext!.Text = $"{data.CaptainLv + 1}";
         FightValue!.Text = DetailParts.Grouped(data.FightCapacity);
-        FightUpValue!.Text = $"+{next.FightCapacity - data.FightCapacity}";
+        FightUpValue!.Text = "+" + (next.FightCapacity - data.FightCapacity).ToCurrencyFormat();
         OnRole();
 
         foreach (var old in attreInfoParent!.Children.ToArray())
@@ -60,7 +61,7 @@ public sealed class UICommandUpLevelCtrl : Component
                 : 0;
             var gain = row.Find("UpValue")!;
             gain.SetActive(more > 0);
-            gain.Get<Label>()!.Text = "+" + more.ToString("0.##", CultureInfo.InvariantCulture);
+            gain.Get<Label>()!.Text = "+" + more.ToString("#,0.##", Spelling.Player);
         }
     }
 

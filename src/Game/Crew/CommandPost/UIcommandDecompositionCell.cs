@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
@@ -28,9 +27,8 @@ public sealed class UIcommandDecompositionCell : Component
     public void SetSailorNum(int num)
     {
         GetSailorNum = num;
-        SailorNum!.Text = string.Format(
-            CultureInfo.InvariantCulture,
-            Localization.Instance.GetString(Language.SailorDecompositionNum),
+        SailorNum!.Text = Localization.Instance.GetStringFormat(
+            Language.SailorDecompositionNum,
             num
         );
     }

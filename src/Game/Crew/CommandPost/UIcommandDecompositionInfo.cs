@@ -1,5 +1,5 @@
-using System.Globalization;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 
@@ -51,14 +51,13 @@ public sealed class UIcommandDecompositionInfo : ClosableWindow
         ShowAllExp();
     }
 
-    public void ShowAllExp() => AllSellEXP!.Text = Medals.ToString(CultureInfo.InvariantCulture);
+    public void ShowAllExp() => AllSellEXP!.Text = Medals.ToCurrencyFormat();
 
     public void FireSailor() =>
         UIMessageUtil.ShowMsgBox(
             Localization.Instance.GetString(Language.Decomposition_Batch),
-            string.Format(
-                CultureInfo.InvariantCulture,
-                Localization.Instance.GetString(Language.SailorDecompositionMesgContent),
+            Localization.Instance.GetStringFormat(
+                Language.SailorDecompositionMesgContent,
                 idle[chosen].Count,
                 Letters[chosen],
                 Medals

@@ -9,7 +9,7 @@ using Saltmere.Game.UI;
 namespace Saltmere.Game.Crew;
 
 /// <summary>Shows who has been recruited: a card for each, turned one after another.</summary>
-public sealed class UICommandRecruitResult : Component
+public sealed class UICommandRecruitResult : Component, IOverlay
 {
     private const float Pause = 0.1f;
 
@@ -73,6 +73,12 @@ public sealed class UICommandRecruitResult : Component
     }
 
     public void OnTriggerguidance() => GuideDataManager.Instance.ShowNextGuideEx(false);
+
+    void IOverlay.OnBack()
+    {
+        if (popObject!.Object.IsActive)
+            PopEvent();
+    }
 
     protected override void OnStarted() => popObject.onClickAddListener(PopEvent);
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
@@ -81,14 +80,14 @@ public sealed class UICommandRecruteWindown : UIWindow
     {
         if (GetConfigItemRecruitBoxByID(DrawCardType.LowerSingle) is { } lower)
             if (Role.Recruit_silver >= lower.HonorCost)
-                SetSilver("Recruit_Silver", $"{lower.HonorCost}");
+                SetSilver("Recruit_Silver", lower.HonorCost.ToCurrencyFormat());
             else
-                SetSilver("MainResourceIconDiamond", $"{lower.DiamondCost}");
+                SetSilver("MainResourceIconDiamond", lower.DiamondCost.ToCurrencyFormat());
         if (GetConfigItemRecruitBoxByID(DrawCardType.HigherSingle) is { } higher)
             if (Role.Recruit_golden >= higher.HonorCost)
-                SetGold("Recruit_Gold", $"{higher.HonorCost}");
+                SetGold("Recruit_Gold", higher.HonorCost.ToCurrencyFormat());
             else
-                SetGold("MainResourceIconDiamond", $"{higher.DiamondCost}");
+                SetGold("MainResourceIconDiamond", higher.DiamondCost.ToCurrencyFormat());
         ShowPrice(lowerTenBtn!, GetConfigItemRecruitBoxByID(DrawCardType.LowerTen));
         ShowPrice(higherTenBtn!, GetConfigItemRecruitBoxByID(DrawCardType.HigherTen));
     }
@@ -267,7 +266,7 @@ public sealed class UICommandRecruteWindown : UIWindow
     {
         var value = button.Object.Find("TenIcon/Value")!.Get<Label>()!;
         var price = box?.DiamondCost ?? 0;
-        value.Text = price.ToString(CultureInfo.InvariantCulture);
+        value.Text = price.ToCurrencyFormat();
         value.SetColor(Role.Diamond < price ? "9C1F12" : "2B1C05");
     }
 

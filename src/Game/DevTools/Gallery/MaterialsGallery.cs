@@ -4,11 +4,17 @@ using Saltmere.Game.Effects;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
-/// <summary>One gun in many materials. What lies behind is blurred by an effect of the first camera.</summary>
+/// <summary>
+/// One gun in many materials. What lies behind is blurred by an effect of the first camera; behind a slash "outline" lets
+/// all guns shine around their edges.
+/// </summary>
 internal sealed class MaterialsGallery : GalleryScene
 {
     private const int Layer = 20;
-    private const int Columns = 4;
+    private const int Columns = 5;
+
+    /// <summary>Light as it falls through leaves.</summary>
+    private static readonly Texture dapples = MakeDapples(32);
 
     private static readonly (string Name, Func<Material> Make)[] Kinds =
     [
@@ -27,12 +33,7 @@ internal sealed class MaterialsGallery : GalleryScene
         ),
         (
             "Being placed",
-            () =>
-                new Material("glass", "glass")
-                {
-                    Queue = 3000,
-                    Color = new Color(0.5f, 0.85f, 1, 0.45f),
-                }
+            () => new Material("glass", "glass") { Color = new Color(0.5f, 0.85f, 1, 0.45f) }
         ),
         (
             "Pure light",
@@ -47,10 +48,21 @@ internal sealed class MaterialsGallery : GalleryScene
             "Plain colour",
             () => new Material("solid", "solid") { Color = new Color(0.85f, 0.64f, 0.25f) }
         ),
+        (
+            "Drifting",
+            () =>
+                new Material("lit", "lit")
+                {
+                    MainTexture = dapples,
+                    Tiling = new Vector4(3, 3, 0, 0),
+                }
+        ),
+        ("Baked light", () => new Material("lit", "lit")),
         ("Missing shader", () => new Material("missing", "missing")),
     ];
 
-    public override string Summary => "One gun in all materials, before a blurred sea.";
+    public override string Summary =>
+        "One gun in all materials, before a blurred sea; materials/outline with a glow around them.";
 
     public override void Build(World world)
     {
@@ -65,12 +77,16 @@ internal sealed class MaterialsGallery : GalleryScene
         camera.Clear = ClearKind.Depth;
         camera.Mask = 1u << Layer;
         camera.Lighting = new Lighting { HasFog = false };
+        if (Choice == "outline")
+            AddOutline(camera);
         var canvas = new SceneObject("Canvas").Add<Canvas>();
         canvas.Arrange();
+        new SceneObject("Baked").Add<SceneLightMapSetting>().lightmapColor.Add(dapples);
         for (var i = 0; i < Kinds.Length; i++)
         {
-            var place = new Vector3((i % Columns - 1.5f) * 36, i < Columns ? 28 : -7, 0);
-            Show(Kinds[i].Make(), place);
+            var place = new Vector3((i % Columns - 2) * 32, i < Columns ? 28 : -7, 0);
+            var gun = Show(Kinds[i].Make(), place);
+            Complete(gun, Kinds[i].Name);
             var below = camera.WorldToScreen(place - new Vector3(0, 9, 0));
             var label = new SceneObject("Name", canvas.Object).Add<Label>();
             label.Text = Kinds[i].Name;
@@ -82,6 +98,20 @@ internal sealed class MaterialsGallery : GalleryScene
         }
     }
 
+    private static Texture MakeDapples(int size)
+    {
+        var pixels = new byte[size * size * 4];
+        for (var i = 0; i < size * size; i++)
+        {
+            var (x, y) = (i % size * MathF.Tau / size, i / size * MathF.Tau / size);
+            var light = MathF.Sin(x * 2 + MathF.Sin(y)) * MathF.Sin(y * 3 + MathF.Sin(x * 2));
+            var (gold, blue) = ((byte)(170 + 85 * light), (byte)(150 + 60 * light));
+            (pixels[i * 4], pixels[i * 4 + 1]) = (gold, gold);
+            (pixels[i * 4 + 2], pixels[i * 4 + 3]) = (blue, 255);
+        }
+        return new Texture("Dapples", size, size, pixels) { Repeats = true };
+    }
+
     private static Material Make(string shader, params (string Name, Vector4 Value)[] values)
     {
         var made = new Material(shader, shader);
@@ -90,11 +120,61 @@ internal sealed class MaterialsGallery : GalleryScene
         return made;
     }
 
-    private static void Show(Material material, Vector3 place)
+    private static void AddOutline(Camera camera)
+    {
+        var outline = camera.Object.Add<Effects.Outline>();
+        (outline.m_DownSample, outline.m_SolidColor) = (4, new Color(1, 0.8f, 0.35f));
+        var glowing = new SceneObject("Glowing", camera.Object).Add<Camera>();
+        (glowing.FieldOfView, glowing.Mask, glowing.Enabled) = (
+            camera.FieldOfView,
+            camera.Mask,
+            false
+        );
+        outline.m_AuxiliaryCamera = glowing;
+    }
+
+    /// <summary>Some looks come from a component beside the material.</summary>
+    private static void Complete(SceneObject gun, string kind)
+    {
+        switch (kind)
+        {
+            case "Being placed":
+                var held = gun.Add<RenderQueueConfig>();
+                (held.mat, held.RenderQueue) = (
+                    gun.GetInChildren<MeshRenderer>()!.SharedMaterials[0],
+                    3000
+                );
+                break;
+            case "Pure light":
+                gun.Add<SetSortingOrder>().setOrder = 1;
+                break;
+            case "Drifting":
+                AddToParts<UVAnimation>(gun, part => part.speed = new Vector2(0, 0.1f));
+                break;
+            case "Baked light":
+                AddToParts<RendererLightMapSetting>(
+                    gun,
+                    part => part.lightmapScaleOffset = new Vector4(3, 3, 0, 0)
+                );
+                break;
+        }
+    }
+
+    private static void AddToParts<T>(SceneObject gun, Action<T> fill)
+        where T : Component, new()
+    {
+        foreach (var part in gun.GetAllInChildren<MeshRenderer>())
+        {
+            var added = part.Object.Add<T>();
+            fill(added);
+        }
+    }
+
+    private static SceneObject Show(Material material, Vector3 place)
     {
         var gun = ContentFolder.Shipped.Create("guns/Gun406");
         gun.Position = place;
-        gun.LocalScale = new Vector3(1.25f);
+        gun.LocalScale = new Vector3(1.05f);
         gun.LocalEuler = new Vector3(0, 150, 0);
         gun.Add<Turntable>();
         foreach (var part in gun.GetAllInChildren<MeshRenderer>())
@@ -102,5 +182,6 @@ internal sealed class MaterialsGallery : GalleryScene
             part.Object.Layer = Layer;
             part.SharedMaterials = [material];
         }
+        return gun;
     }
 }

@@ -3,9 +3,12 @@ using System.Globalization;
 using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Replay;
 using Saltmere.Game.Ships;
 
@@ -79,6 +82,7 @@ internal sealed class ReplayGallery : GameGallery
 
     protected override void Begin(World world)
     {
+        FightRoad.Judge = new Again();
         FightSceneParams.Instance.ReplayResult = Record(Seconds);
         FightSceneParams.Instance.InitReplay();
         if (float.TryParse(Choice, CultureInfo.InvariantCulture, out var seconds))
@@ -92,10 +96,28 @@ internal sealed class ReplayGallery : GameGallery
             yield return null;
         var player = World.Current.FindFirst<ReplayManager>()!;
         player.PlayTo(frame - Earlier);
+        // From where the fight itself is seen, for comparison.
+        var camera = World.Current.FindFirst<CameraManager>()!;
+        camera.CameraDistance = CameraManager.StartDistance;
+        new FightView(camera).LookAt(FightMap.Instance.GetPositionByCell(StartCell), atOnce: true);
         player.Accelerate();
         player.StartFight();
         while (player.lastFrame < frame)
             yield return null;
         Clock.Scale = 0;
+    }
+
+    /// <summary>Here no port lies behind the replay: it begins anew.</summary>
+    private sealed class Again : IFightJudge
+    {
+        public void Hear(enumLuaOpCodeGame opcode, JsonData body) { }
+
+        public void Hear(string route, JsonData body) { }
+
+        public void LeadHome()
+        {
+            FightRoad.Judge = null;
+            World.Current.Scenes.LoadLater("replay");
+        }
     }
 }

@@ -4,15 +4,20 @@ using Saltmere.Game.Effects;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
-/// <summary>The sea with its seeded waves; behind a slash "mirror" shows still water, "tiles" a sea of tiles.</summary>
+/// <summary>
+/// The sea with its seeded waves; behind a slash "mirror" shows still water, "clear" and "depth" what lies in it, "fine" its
+/// light pixel by pixel, and "tiles" a sea of tiles.
+/// </summary>
 internal sealed class WaterGallery : GalleryScene
 {
     public override string Summary =>
-        "The sea with seeded waves; water/mirror as still water, water/tiles made of tiles.";
+        "The sea with seeded waves; also water/mirror, /clear, /depth and /fine, and /tiles made of tiles.";
 
     public override void Build(World world)
     {
-        SeaStage.Build(new Vector3(0, 34, -260), new Vector3(0, 10, 0), 40);
+        var isSeenThrough = Choice is "clear" or "depth";
+        var eye = new Vector3(0, isSeenThrough ? 150 : 34, -260);
+        SeaStage.Build(eye, new Vector3(0, isSeenThrough ? -40 : 10, 0), 40);
         SeaStage.AddShip("Battleship01", "Gun406", Vector3.Zero, 78);
         SeaStage.AddShip("Destroyer01", "Gun127", new Vector3(-130, 0, 160), 120);
         if (Choice == "tiles")
@@ -21,17 +26,34 @@ internal sealed class WaterGallery : GalleryScene
             AddTiles();
             return;
         }
-        var waves = new SceneObject("Waves").Add<WaterWave>();
-        if (Choice != "mirror")
+        var sea = world.FindFirst<Sea>()!.Object;
+        var look = sea.Add<WaterSurfaceData>();
+        (look.amplitude, look.wavelength) =
+            Choice is "mirror" || isSeenThrough ? (0.05f, 40) : (0.5f, 60);
+        var waves = sea.Add<WaterWave>();
+        waves.FragWaveNormals(Choice == "fine");
+        PostEffect? picture = Choice switch
         {
-            (waves.amplitude, waves.wavelength) = (0.5f, 60);
-            waves.Init();
+            "mirror" => PostEffect.Reflective,
+            "clear" => PostEffect.Refractive,
+            "depth" => PostEffect.Depth,
+            _ => null,
+        };
+        if (picture is not { } mode)
             return;
-        }
-        (waves.amplitude, waves.wavelength) = (0.05f, 40);
-        waves.Init();
-        waves.Sea!.Object.Add<WaterEffect>().waterMode = PostEffect.Reflective;
-        waves.Sea.Object.Get<WaterEffect>()!.textureSize = 512;
+        var effect = sea.Add<WaterEffect>();
+        (effect.waterMode, effect.textureSize) = (mode, 512);
+        if (isSeenThrough)
+            SinkShip(effect);
+    }
+
+    private static void SinkShip(WaterEffect effect)
+    {
+        effect.ReciprocalDepthLimit = 1 / 45f;
+        var wreck = SeaStage.AddShip("Destroyer01", "Gun127", new Vector3(-10, -22, -90), 70);
+        wreck.Euler = new Vector3(-6, 70, 24);
+        foreach (var smoke in wreck.GetAllInChildren<ParticleSystem>())
+            smoke.Object.SetActive(false);
     }
 
     private static void AddTiles()

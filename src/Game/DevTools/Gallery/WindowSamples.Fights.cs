@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Screen;
@@ -63,6 +64,10 @@ internal static partial class WindowSamples
             data["reward_list"] = CampaignRewards.Of(ConfigManager.GetInstance(), 10106, true);
         var shown = UICompleteWindow.Show(window);
         shown?.ShowCarbonInfo(result, data, "Albatross", 12, "Raiders", 11);
+        if (result == FightResult.Fail)
+            shown?.Advise(
+                Localization.Instance.GetStringFormat(Language.FIGHT_LOST_WEAK, 1240, 1820)
+            );
         if (choice == "damage")
             shown?.ShowDamageList();
     }

@@ -100,7 +100,7 @@ internal static partial class WindowSamples
         var now = (int)TimeSync.Instance.GetServerTime();
         return new JsonData
         {
-            ["system_mail_list"] = JsonData.NewArray(Mail(5, false), Mail(8, true)),
+            ["system_mail_list"] = JsonData.NewArray(Mail(5, false), Mail(10, true)),
             ["reward_mail_list"] = JsonData.NewArray(Mail(9, false), Mail(6, true)),
             ["private_mail_list"] = JsonData.NewArray(Letter()),
             ["report_mail_list"] = JsonData.NewArray(

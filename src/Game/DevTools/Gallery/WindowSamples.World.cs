@@ -3,6 +3,7 @@ using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Island;
+using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -37,7 +38,8 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIResIslandMapWindow", false);
     }
 
-    private static void UIResSkipsGuide() => UIResBuySkipsGuideTip.Open(RewardType.GOLD, null);
+    private static void UIResSkipsGuide() =>
+        UIResBuySkipsGuideTip.Open(RewardType.GOLD, null, BuyShopType.Carda);
 
     /// <summary>
     /// What scripts can open of an island: "rival" and "stage" show others than a resource island, "stage/2" its second

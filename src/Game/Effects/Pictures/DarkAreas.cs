@@ -6,7 +6,9 @@ namespace Saltmere.Game.Effects;
 public sealed class DarkAreaCell : Component
 {
     private MeshRenderer? shown;
-    private float alpha = 1;
+
+    /// <summary>How dark it is, from 0 to 1.</summary>
+    private float colorRed = 1;
 
     public bool IsTurnToDark { get; set; } = true;
 
@@ -16,17 +18,17 @@ public sealed class DarkAreaCell : Component
     protected override void OnStarted()
     {
         shown = Object.Get<MeshRenderer>();
-        alpha = shown?.Tint.A ?? alpha;
+        colorRed = shown?.Tint.A ?? colorRed;
     }
 
     protected override void OnFrame()
     {
-        var wanted = Math.Clamp(alpha + (IsTurnToDark ? Speed : -Speed) * Clock.Delta, 0, 1);
-        if (wanted == alpha)
+        var wanted = Math.Clamp(colorRed + (IsTurnToDark ? Speed : -Speed) * Clock.Delta, 0, 1);
+        if (wanted == colorRed)
             return;
-        alpha = wanted;
-        shown?.Tint = new Color(1, 1, 1, alpha);
-        shown?.Enabled = alpha > 0;
+        colorRed = wanted;
+        shown?.Tint = new Color(1, 1, 1, colorRed);
+        shown?.Enabled = colorRed > 0;
         SSDarkAreaPostEffect.NoteChange();
     }
 }

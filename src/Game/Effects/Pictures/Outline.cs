@@ -5,8 +5,12 @@ namespace Saltmere.Game.Effects;
 /// <summary>Draws a soft glow around everything that another camera sees.</summary>
 public sealed class Outline : Component, IImageEffect
 {
-    private readonly Material blur = new("Blur", "blur");
-    private readonly Material glow = new("Glow", "glow");
+    private Material? m_BlurMaterial;
+    private Material? m_IntensityMaterial;
+
+    public Shader m_SolidColorShader = Shader.Own("solid");
+    public Shader m_BlurShader = Shader.Own("blur");
+    public Shader m_IntensityShader = Shader.Own("glow");
 
     /// <summary>Sees only what gets the glow.</summary>
     public Camera? m_AuxiliaryCamera;
@@ -20,6 +24,12 @@ public sealed class Outline : Component, IImageEffect
     public int m_BlurSize = 5;
     public float m_Intensity = 1.5f;
 
+    private Material BlurMaterial =>
+        m_BlurMaterial ??= new Material("Blur", "blur") { Shader = m_BlurShader };
+
+    private Material IntensityMaterial =>
+        m_IntensityMaterial ??= new Material("Glow", "glow") { Shader = m_IntensityShader };
+
     public void Apply(Texture source, TargetTexture? target, Images images)
     {
         images.Draw(source, target);
@@ -32,27 +42,27 @@ public sealed class Outline : Component, IImageEffect
         var solid = images.Take(width, height);
         DrawSolid(m_AuxiliaryCamera, solid);
         var image = solid;
-        blur.Properties.SetFloat("_DownSampleValue", m_BlurSize / 2f);
+        BlurMaterial.Properties.SetFloat("_DownSampleValue", m_BlurSize / 2f);
         for (var round = 0; round < m_Iterations; round++)
         for (var step = 1; step <= 2; step++)
         {
             var next = images.Take(width, height);
-            images.Draw(image, next, blur, step);
+            images.Draw(image, next, BlurMaterial, step);
             if (image != solid)
                 images.Give(image);
             image = next;
         }
-        glow.Color = m_SolidColor;
-        glow.Properties.SetFloat("_Intensity", m_Intensity);
+        IntensityMaterial.Color = m_SolidColor;
+        IntensityMaterial.Properties.SetFloat("_Intensity", m_Intensity);
         // What shines stays as it is; only its surroundings get the light.
-        glow.Properties.SetTexture("_Solid", solid);
-        images.Draw(image, target, glow);
+        IntensityMaterial.Properties.SetTexture("_Solid", solid);
+        images.Draw(image, target, IntensityMaterial);
         images.Give(solid);
         if (image != solid)
             images.Give(image);
     }
 
-    private static void DrawSolid(Camera camera, TargetTexture image)
+    private void DrawSolid(Camera camera, TargetTexture image)
     {
         var (target, shader, clear, background) = (
             camera.Target,
@@ -61,7 +71,7 @@ public sealed class Outline : Component, IImageEffect
             camera.Background
         );
         camera.Target = image;
-        camera.Replacement = Shader.Own("solid");
+        camera.Replacement = m_SolidColorShader;
         (camera.Clear, camera.Background) = (ClearKind.Color, default);
         camera.DrawNow();
         (camera.Target, camera.Replacement) = (target, shader);

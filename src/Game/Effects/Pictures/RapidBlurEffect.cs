@@ -30,29 +30,31 @@ public sealed class RapidBlurEffect : Component, IImageEffect
 
     public bool IgnoreFieldOfView;
 
-    private Material? material;
-    private Camera? mainCamera;
+    private Material? CurMaterial;
+
+    /// <summary>Whose view glides; the main camera if there is none.</summary>
+    public Camera? MainCamera;
 
     public float Share => 1f / (1 << Math.Clamp(DownSampleNum, 0, 6));
 
     public void SetValue(float value) => FieldOfView = value;
 
     /// <summary>Gives the main camera its usual view back at once.</summary>
-    public void SetFieldView() => (mainCamera ?? Camera.Main)?.FieldOfView = NormalView;
+    public void SetFieldView() => (MainCamera ?? Camera.Main)?.FieldOfView = NormalView;
 
     public void Apply(Texture source, TargetTexture? target, Images images)
     {
-        material ??= new Material("Blur", ShaderName);
+        CurMaterial ??= new Material("Blur", ShaderName);
         var spread = BlurSpreadSize * Share;
         // The picture was drawn small already, so the step that shrinks it is left out.
         var image = source;
         for (var round = 0; round < BlurIterations; round++)
         {
-            material.Properties.SetFloat("_DownSampleValue", round + spread);
+            CurMaterial.Properties.SetFloat("_DownSampleValue", round + spread);
             for (var step = 1; step <= 2; step++)
             {
                 var next = images.Take(source.Width, source.Height);
-                images.Draw(image, next, material, step);
+                images.Draw(image, next, CurMaterial, step);
                 if (image != source)
                     images.Give((TargetTexture)image);
                 image = next;
@@ -66,7 +68,7 @@ public sealed class RapidBlurEffect : Component, IImageEffect
     protected override void OnStarted()
     {
         (ChangeValue, ChangeValue2, ChangeValue3) = (DownSampleNum, BlurSpreadSize, BlurIterations);
-        mainCamera = Camera.Main;
+        MainCamera ??= Camera.Main;
     }
 
     protected override void OnFrame() =>
@@ -74,11 +76,11 @@ public sealed class RapidBlurEffect : Component, IImageEffect
 
     protected override void OnLateFrame()
     {
-        if (IgnoreFieldOfView || mainCamera.IsGone())
+        if (IgnoreFieldOfView || MainCamera.IsGone())
             return;
         var share = 1 - MathF.Pow(1 - Ease, Clock.Delta * 60);
-        mainCamera.FieldOfView = float.Lerp(mainCamera.FieldOfView, FieldOfView, share);
+        MainCamera.FieldOfView = float.Lerp(MainCamera.FieldOfView, FieldOfView, share);
     }
 
-    protected override void OnDisabled() => material = null;
+    protected override void OnDisabled() => CurMaterial = null;
 }

@@ -101,6 +101,7 @@ public sealed class SetFakeCloudPara : Component
 public sealed class BattleLoseSpEnvironment : Component
 {
     public Color AmbientColor = new(0.22f, 0.25f, 0.3f);
+    public Color SkyTop = new(0.1f, 0.12f, 0.16f);
     public Color SkyHorizon = new(0.3f, 0.32f, 0.36f);
     public Color SunColor = new(0.35f, 0.3f, 0.28f);
 
@@ -113,6 +114,7 @@ public sealed class BattleLoseSpEnvironment : Component
         former = drawing.Lighting;
         gloom = former.Copy();
         (gloom.Ambient, gloom.SunColor) = (AmbientColor, SunColor);
+        gloom.SkyTop = SkyTop;
         gloom.SkyHorizon = gloom.FogColor = SkyHorizon;
         drawing.Lighting = gloom;
     }

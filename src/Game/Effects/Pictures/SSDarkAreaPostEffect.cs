@@ -75,8 +75,11 @@ public sealed class SSDarkAreaPostEffect : Component, IImageEffect
     {
         if (!DACamera.IsGone())
             DACamera.Target = null;
-        rt = null;
+        ReleaseRT();
     }
+
+    /// <summary>The renderer lets go of a picture that nobody holds.</summary>
+    private void ReleaseRT() => rt = null;
 
     /// <summary>Where this camera's picture lies in the wider mask: offset and scale.</summary>
     private Vector4 UVRectPoint()

@@ -64,11 +64,16 @@ public sealed class SelectionEffect : Component
         originalSetting.Clear();
     }
 
-    protected override void OnCreated() => RimShader ??= Shader.Own("rim");
+    protected override void OnCreated() => Setup();
 
     protected override void OnEnabled() => Select(Object);
 
+    /// <summary>Its values may change while it shines.</summary>
+    protected override void OnFrame() => UpdateColor();
+
     protected override void OnDisabled() => Reset();
+
+    private void Setup() => RimShader ??= Shader.Own("rim");
 
     private void UpdateColor()
     {

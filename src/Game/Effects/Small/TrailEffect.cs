@@ -9,8 +9,14 @@ namespace Saltmere.Game.Effects;
 /// </summary>
 public sealed class TrailEffect : StreamRenderer
 {
-    private readonly List<TrailNode> nodes = [];
+    /// <summary>The pieces, the newest first.</summary>
+    private readonly LinkedList<TrailNode> linkedList = [];
+
     private Vector3 posStart;
+    private Vector3 posCurr;
+    private Vector3 moveDir;
+    private float moveDistance;
+    private int made;
 
     /// <summary>Units from one piece to the next.</summary>
     public float _SegDistance = 5;
@@ -30,114 +36,163 @@ public sealed class TrailEffect : StreamRenderer
 
     public EffectShape Shape { get; set; } = EffectShape.Foam;
 
-    /// <summary>The pieces, the newest first.</summary>
-    internal IReadOnlyList<TrailNode> Nodes => nodes;
+    internal IReadOnlyCollection<TrailNode> Nodes => linkedList;
 
-    public override Bounds Bounds =>
-        nodes.Count == 0
-            ? new Bounds(Object.Position, Vector3.Zero)
-            : Bounds.FromCorners(
-                nodes.Aggregate(Object.Position, (low, node) => Vector3.Min(low, node.pos))
-                    - new Vector3(_SegWidthEnd),
-                nodes.Aggregate(Object.Position, (high, node) => Vector3.Max(high, node.pos))
-                    + new Vector3(_SegWidthEnd)
-            );
+    public override Bounds Bounds
+    {
+        get
+        {
+            var (low, high) = (Object.Position, Object.Position);
+            foreach (var node in linkedList)
+                (low, high) = (Vector3.Min(low, node.pos), Vector3.Max(high, node.pos));
+            var rim = new Vector3(Math.Max(_SegWidthStart, _SegWidthEnd));
+            return Bounds.FromCorners(low - rim, high + rim);
+        }
+    }
 
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        // One from a pool begins at its new place, without a band from the old one.
-        nodes.Clear();
-        posStart = Object.Position;
+        InitLinkedList();
     }
 
     protected override void OnAnimate()
     {
         UpdateNodesLife();
-        var way = Object.Position - GetPosFirstNode();
-        var distance = way.Length();
-        if (distance >= _SegDistance)
-            UpdateFirstNode(way / distance, (int)(distance / _SegDistance));
+        posCurr = Object.Position;
+        if (CheckMouseMove())
+            UpdateFirstNode();
     }
 
     protected override void Write(GeometryStream stream, in ViewAxes view)
     {
-        if (nodes.Count < 2)
+        if (linkedList.Count < 2)
             return;
         var place = EffectShapes.Place(Shape);
-        var vertices = stream.Add((nodes.Count - 1) * Quads.Vertices);
-        var before = Cross(0);
-        for (var i = 1; i < nodes.Count; i++)
+        var vertices = stream.Add((linkedList.Count - 1) * Quads.Vertices);
+        var (before, index) = (default(CrossLine), 0);
+        foreach (var node in linkedList)
         {
-            var next = Cross(i);
-            var at = vertices.Slice((i - 1) * Quads.Vertices, Quads.Vertices);
-            Quads.WriteBand(at, before, next, place, 0);
-            before = next;
+            var next = Cross(index, node);
+            if (index > 0)
+                Quads.WriteBand(
+                    vertices.Slice((index - 1) * Quads.Vertices, Quads.Vertices),
+                    before,
+                    next,
+                    place,
+                    0
+                );
+            (before, index) = (next, index + 1);
         }
+    }
+
+    /// <summary>One from a pool begins at its new place, without a band from the old one.</summary>
+    private void InitLinkedList()
+    {
+        linkedList.Clear();
+        posStart = Object.Position;
     }
 
     private void UpdateNodesLife()
     {
-        if (nodes.Count > 1)
-            for (var i = 0; i < nodes.Count; i++)
-                nodes[i] = nodes[i] with { Age = nodes[i].Age + Clock.Delta };
+        if (linkedList.Count < 2)
+            return;
+        foreach (var node in linkedList)
+        {
+            node.widthLifeRatio = updateNodeTime(Clock.Delta / _WidthLifeTime, node.widthLifeRatio);
+            node.colorLifeRatio = updateNodeTime(Clock.Delta / _ColorLifeTime, node.colorLifeRatio);
+        }
     }
 
-    private Vector3 GetPosFirstNode() => nodes.Count == 0 ? posStart : nodes[0].pos;
+    private static float updateNodeTime(float delta, float lifeRatio) =>
+        lifeRatio > delta ? lifeRatio - delta : 0;
 
-    private void UpdateFirstNode(Vector3 along, int count)
+    /// <summary>Whether the thing has moved on by the length of a piece.</summary>
+    private bool CheckMouseMove()
     {
-        var side = Vector3.Cross(Vector3.UnitY, along);
+        moveDistance = Vector3.Distance(posCurr, GetPosFirstNode());
+        return moveDistance >= _SegDistance;
+    }
+
+    private Vector3 GetPosFirstNode() => linkedList.First?.Value.pos ?? posStart;
+
+    private void UpdateFirstNode()
+    {
+        moveDir = (posCurr - GetPosFirstNode()) / moveDistance;
         // Straight up or down there is no side, and the band has no width.
-        side = side == Vector3.Zero ? side : Vector3.Normalize(side);
-        if (nodes.Count == 0)
-            AddOrCreateNode(posStart, side);
-        for (; count > 0; count--)
-            AddOrCreateNode(nodes[0].pos + along * _SegDistance, side);
-        if (nodes.Count > 1)
-            Smooth(1, nodes[0].right, 0.6f);
-        if (nodes.Count > 2)
-            Smooth(2, nodes[1].right, 0.5f, toward: true);
+        var right = UnitOrZero(Vector3.Cross(Vector3.UnitY, moveDir));
+        if (linkedList.Count == 0)
+            AddOrCreateNode(posStart, moveDir, right);
+        for (var count = (int)(moveDistance / _SegDistance); count > 0; count--)
+            AddOrCreateNode(GetPosFirstNode() + moveDir * _SegDistance, moveDir, right);
+        // The next two turn a little to the newest one's side, so that the band has no kinks.
+        if (linkedList.First?.Next is not { } second)
+            return;
+        second.Value.right = UnitOrZero(Vector3.Lerp(right, second.Value.right, 0.6f));
+        if (second.Next is { } third)
+            third.Value.right = UnitOrZero(
+                Vector3.Lerp(third.Value.right, second.Value.right, 0.5f)
+            );
     }
 
-    private void AddOrCreateNode(Vector3 place, Vector3 side)
+    private void AddOrCreateNode(Vector3 pos, Vector3 forward, Vector3 right)
     {
-        if (nodes.Count >= _SegCountMax)
-            nodes.RemoveAt(nodes.Count - 1);
-        nodes.Insert(0, new TrailNode(place, side, 0));
+        var node = linkedList.Last;
+        if (node != null && linkedList.Count >= _SegCountMax)
+            linkedList.Remove(node);
+        else
+            node = new LinkedListNode<TrailNode>(new TrailNode());
+        (node.Value.pos, node.Value.forward, node.Value.right) = (pos, forward, right);
+        node.Value.widthLifeRatio = node.Value.colorLifeRatio = 1;
+        node.Value.Along = made++ % 2;
+        linkedList.AddFirst(node);
     }
 
-    /// <summary>Turns a piece's side a little to its neighbour's, so that the band has no kinks.</summary>
-    private void Smooth(int index, Vector3 neighbour, float share, bool toward = false)
+    private CrossLine Cross(int index, TrailNode node)
     {
-        var own = nodes[index].right;
-        var mixed = toward
-            ? Vector3.Lerp(own, neighbour, share)
-            : Vector3.Lerp(neighbour, own, share);
-        if (mixed != Vector3.Zero)
-            nodes[index] = nodes[index] with { right = Vector3.Normalize(mixed) };
+        var offset = _vertPosOffest(node);
+        return new CrossLine(
+            node.pos + offset,
+            node.pos - offset,
+            ColorOf(index, node).Packed,
+            node.Along
+        );
     }
 
-    private CrossLine Cross(int index)
+    private Vector3 _vertPosOffest(TrailNode node)
     {
-        var node = nodes[index];
-        var width = Left(node.Age, _WidthLifeTime);
-        var half = node.right * (float.Lerp(_SegWidthEnd, _SegWidthStart, width * width) / 2);
-        var young = Left(node.Age, _ColorLifeTime);
-        var color = (Color)Vector4.Lerp(_ColorEnd, _ColorStart, young * young);
+        var young = node.widthLifeRatio * node.widthLifeRatio;
+        return node.right * (float.Lerp(_SegWidthEnd, _SegWidthStart, young) / 2);
+    }
+
+    private Color ColorOf(int index, TrailNode node)
+    {
+        var young = node.colorLifeRatio * node.colorLifeRatio;
+        var color = Color.Lerp(_ColorEnd, _ColorStart, young);
         // Transparent at both ends, and strongest close behind the thing.
-        var fade = MathF.Sqrt(1 - index / (float)(nodes.Count - 1));
+        var fade = MathF.Sqrt(1 - index / (float)(linkedList.Count - 1));
         fade *= index switch
         {
             0 => 0,
             1 => 0.5f,
             _ => 1,
         };
-        color = new Color(color.R, color.G, color.B, color.A * fade);
-        return new CrossLine(node.pos + half, node.pos - half, color.Packed, index % 2);
+        return new Color(color.R, color.G, color.B, color.A * fade);
     }
 
-    private static float Left(float age, float life) => life <= 0 ? 0 : Math.Max(0, 1 - age / life);
+    private static Vector3 UnitOrZero(Vector3 way) =>
+        way == Vector3.Zero ? way : Vector3.Normalize(way);
 
-    internal readonly record struct TrailNode(Vector3 pos, Vector3 right, float Age);
+    /// <summary>A piece: where it lies, how the thing went there, and how much of its life is left.</summary>
+    internal sealed class TrailNode
+    {
+        public Vector3 pos;
+        public Vector3 forward;
+        public Vector3 right;
+        public float widthLifeRatio;
+        public float colorLifeRatio;
+
+        /// <summary>Which end of the picture lies here; it stays, so that the picture doesn't run along the band.</summary>
+        public int Along;
+    }
 }

@@ -59,6 +59,15 @@ public abstract class DockTile : ShipTile
     [Derived]
     public bool IsPlayAnimation { get; set; }
 
+    /// <summary>These four are for scripts that make cells of their own.</summary>
+    public void SetRemoveCallBack(Action<int>? action) => OnRemoveCallBack = action;
+
+    public void SetAnimationAction(Action? action) => AnimationAction = action;
+
+    public void SetUIDockAnimation(int kind) => iUIDockAnimation = kind;
+
+    public void SetIsPlayAnimation(bool isPending) => IsPlayAnimation = isPending;
+
     public void OnSellClick() => OnBtnSellEvent?.Invoke(ShipId, Index);
 
     public void OnRepairClick() => OnRepairEvent?.Invoke(ShipId);

@@ -1,6 +1,6 @@
-using System.Globalization;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -30,10 +30,7 @@ internal static class ResourceCells
             var made = cell.Clone(list);
             made.SetActive(true);
             made.Find("Icon")!.Get<Image>().SetSprite(AssetFamilyName.ATLAS_BUYRES, sprite);
-            made.Find("Value")!.Get<Label>()!.Text = amount.ToString(
-                "N0",
-                CultureInfo.InvariantCulture
-            );
+            made.Find("Value")!.Get<Label>()!.Text = amount.ToCurrencyFormat();
             words += $"{Localization.Instance.GetString(name)} {amount} ";
         }
         return words;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
@@ -181,5 +180,5 @@ public static class ShipCare
     }
 
     private static string Text(int id, params object[] values) =>
-        string.Format(CultureInfo.InvariantCulture, Localization.Instance.GetString(id), values);
+        Localization.Instance.GetStringFormat(id, values);
 }

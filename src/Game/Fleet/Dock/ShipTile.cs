@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
@@ -135,7 +134,7 @@ public abstract class ShipTile : HorizontalTabelViewCell
         InitShipCaptainData(data.Captain);
         ShowState(data);
         var values = ShipDataInfoManager.Instance;
-        PowerValue = values.GetShipPower(data).ToString(CultureInfo.InvariantCulture);
+        PowerValue = values.GetShipPower(data).ToCurrencyFormat();
         LoadValue = ShortNumber.Short(values.GetNowShipLoad(data));
         ShowHp(data);
         ShowRepair(data);

@@ -2,6 +2,7 @@ using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 using Saltmere.Game.Items;
 using Saltmere.Game.Ships;
 
@@ -33,7 +34,7 @@ public sealed class UIDockShipManager : SingletonMono<UIDockShipManager>
             < 90 => "FFFF00FF",
             _ => "FF0000FF",
         };
-        return $"<color=#{color}>{loss}%</color>";
+        return $"<color=#{color}>{Spelling.Percent(loss)}</color>";
     }
 
     /// <summary>What her guns and torpedoes alone are worth.</summary>

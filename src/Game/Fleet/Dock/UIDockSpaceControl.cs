@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
@@ -39,9 +38,8 @@ public sealed class UIDockSpaceControl : Component
     public void InitSpace()
     {
         var space = nowDockNum;
-        spaceNum!.Text = string.Format(
-            CultureInfo.InvariantCulture,
-            Localization.Instance.GetString(Language.WAREHOUSE_SHIP_UI_SPACE),
+        spaceNum!.Text = Localization.Instance.GetStringFormat(
+            Language.WAREHOUSE_SHIP_UI_SPACE,
             DataPool.Instance.shipDataMgr.ListShipItem.Count,
             space
         );

@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Island;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;
 
@@ -22,7 +23,7 @@ public abstract class UIDockTopResBase : Component
 
     public void SetValue(long value)
     {
-        FilledValue = MaxValue == 0 ? 0 : Math.Min(1, (float)value / MaxValue);
+        StoreGroove.Show(imgFilled, value, MaxValue);
         resValue!.Text = ShortNumber.Short(value);
     }
 }

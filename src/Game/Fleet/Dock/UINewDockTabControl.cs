@@ -1,9 +1,9 @@
-using System.Globalization;
 using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
@@ -269,7 +269,7 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
     private void InitSpace()
     {
         var (count, space) = (Ships.ListShipItem.Count, UIDockSpaceControl.nowDockNum);
-        spaceText!.Text = string.Create(CultureInfo.InvariantCulture, $"{count}/{space}");
+        spaceText!.Text = string.Create(Spelling.Player, $"{count}/{space}");
         addSpaceBtn!.IsInteractable = space < Const.SHIP_DOCK_MAXLIMIT;
         spaceSlider!.Amount = space == 0 ? 0 : (float)count / space;
     }

@@ -38,6 +38,15 @@ public sealed class UINewDockWindow : UIWarehouseWindow
         NowOpScene = UIDockManger.OpenScene.Main;
     }
 
+    /// <summary>Closes the menu at a ship.</summary>
+    public override bool StepBack()
+    {
+        if (Object.GetInChildren<UINewDockTabControl>() is not { detailMenu.IsActive: true } list)
+            return false;
+        list.HideDetailMenu();
+        return true;
+    }
+
     public override void OnEnter()
     {
         base.OnEnter();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
@@ -14,10 +13,7 @@ public sealed partial class UIShipDisposition
     {
         if (ShipRoom.Of(Ships.GetDockShipItemData(ShipID)) is not { } room)
             return;
-        TonnagerText!.Text = string.Create(
-            CultureInfo.InvariantCulture,
-            $"{room.Carried:n0}/{room.Most:n0}"
-        );
+        TonnagerText!.Text = string.Create(Spelling.Player, $"{room.Carried:n0}/{room.Most:n0}");
         TonnageBar!.Amount = room.Most == 0 ? 0 : Math.Min(1, (float)room.Carried / room.Most);
         foreach (var (place, kind) in LeftBtnsObj!.Children.Zip(FittingKind.All))
         {

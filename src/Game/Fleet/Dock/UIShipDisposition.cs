@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
@@ -80,7 +79,7 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         );
         ShipName!.Text = data.Name == "" ? name : $"{name} [{data.Name}]";
         ShipTypeControl!.Init(row.Kind, row.Quality, row.Level);
-        Power!.Text = data.FightPower.ToString("n0", CultureInfo.InvariantCulture);
+        Power!.Text = data.FightPower.ToCurrencyFormat();
         ShowRepair(data);
         ShowPlaces();
         LockBtn!.Object.Find("Locked")!.SetActive(data.IsLock);

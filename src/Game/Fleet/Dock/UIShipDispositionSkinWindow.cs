@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
@@ -8,6 +7,7 @@ using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
+using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
@@ -151,13 +151,18 @@ public sealed class UIShipDispositionSkinWindow : UIAnimationWindow, IHorizontal
         var request = new ShipRequest
         {
             OnSuccess = _ =>
+            {
+                BuffDataManager.Instance.RemoveFunctionBuff(
+                    FunctionID.Ship_Painting,
+                    target.ShipId
+                );
                 CommodityTipUtil.Instance.ShowSingleTip(
-                    string.Format(
-                        CultureInfo.InvariantCulture,
-                        Localization.Instance.GetString(Language.SHIP_SKIN_SET),
+                    Localization.Instance.GetStringFormat(
+                        Language.SHIP_SKIN_SET,
                         StringColor.GetStringByQuality(paint.Name, paint.Quality)
                     )
-                ),
+                );
+            },
         };
         request.SetSkin(paint.Id, target.ShipId);
     }
@@ -200,7 +205,7 @@ public sealed class UIShipDispositionSkinCell : HorizontalTabelViewCell
         var isOwned = configData.Id == 0 || DataPool.Instance.bagDataMgr.IsHaveSkin(configData.Id);
         var isOnSale = !isOwned && configData.DiamondCost > 0;
         DiamondObject!.SetActive(isOnSale);
-        DiamondText!.Text = configData.DiamondCost.ToString(CultureInfo.InvariantCulture);
+        DiamondText!.Text = configData.DiamondCost.ToCurrencyFormat();
         var (state, color) =
             isUsed ? (Language.SHIP_SKIN_USED, "FFCA52")
             : isOwned ? (Language.SHIP_SKIN_GOT, "B9D4DD")

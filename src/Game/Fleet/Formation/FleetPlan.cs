@@ -4,6 +4,7 @@ using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Ships;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
@@ -27,8 +28,24 @@ public static class FleetPlan
 
     public static int Limit => Screen.MaxFleetCost;
 
-    public static int Power =>
-        Ships.Sum(ship => ShipDataInfoManager.Instance.GetShipPower(ship.FleetShipId));
+    public static int Power => PowerOf(Ships);
+
+    /// <summary>How strong the best of the player's fleets is, in a colour that tells whether that is enough.</summary>
+    public static string Compare(int enemy)
+    {
+        var power = Enumerable
+            .Range(0, Const.FLEET_NUM)
+            .Max(fleet =>
+                PowerOf(DataPool.Instance.fleetDataMgr.GetFleetShipItemList(fleet) ?? [])
+            );
+        return StringColor.GetStringColor(
+            Localization.Instance.GetStringFormat(
+                Language.YOUR_FLEET_POWER,
+                power.ToCurrencyFormat()
+            ),
+            power < enemy ? "E0533D" : "5CC08A"
+        );
+    }
 
     /// <summary>What an attack with the player's own fleet costs.</summary>
     public static int Oil =>
@@ -49,10 +66,13 @@ public static class FleetPlan
     public static FleetShipItemData? At(int place) =>
         Ships.FirstOrDefault(ship => ship.FleetPosition == place);
 
-    public static bool Has(int shipId) => Ships.Any(ship => ship.FleetShipId == shipId);
+    public static bool IsShipUsing(int shipId) => Ships.Any(ship => ship.FleetShipId == shipId);
 
     public static int LoadOf(IEnumerable<FleetShipItemData> ships) =>
         ships.Sum(ship => ShipDataInfoManager.Instance.GetNowShipLoad(ship.FleetShipId));
+
+    public static int PowerOf(IEnumerable<FleetShipItemData> ships) =>
+        ships.Sum(ship => ShipDataInfoManager.Instance.GetShipPower(ship.FleetShipId));
 
     /// <summary>
     /// Gives a ship a place. Who stands there gets hers, or leaves when she comes from outside. What is too heavy is
@@ -79,8 +99,7 @@ public static class FleetPlan
         ];
         if (there != null && former != 0)
             after.Add((there.FleetShipId, former));
-        var load = after.Sum(ship => ShipDataInfoManager.Instance.GetNowShipLoad(ship.Ship));
-        if (load > Limit && load > Load)
+        if (ShipIsOverWeight(after.Select(ship => ship.Ship)))
         {
             UITipUtil.ShowEx(Language.MAX_TONNAGE);
             return false;
@@ -90,6 +109,13 @@ public static class FleetPlan
             named.Add((there.FleetShipId, place));
         Send(after, isWhole ? null : named, 1, done);
         return true;
+    }
+
+    /// <summary>Whether ships are too many tons for a fleet. What weighs less than the fleet does now may always come.</summary>
+    public static bool ShipIsOverWeight(IEnumerable<int> ships)
+    {
+        var load = ships.Sum(ShipDataInfoManager.Instance.GetNowShipLoad);
+        return load > Limit && load > Load;
     }
 
     public static void Remove(int shipId, bool isWhole = false, Action? done = null)
@@ -108,6 +134,9 @@ public static class FleetPlan
         );
     }
 
+    /// <param name="after">Who stands where then.</param>
+    /// <param name="named">The ships that come or go; null to name the whole fleet.</param>
+    /// <param name="isInstall">1 when they come, 0 when they go.</param>
     private static void Send(
         List<(int Ship, int Place)> after,
         List<(int Ship, int Place)>? named,
@@ -115,22 +144,43 @@ public static class FleetPlan
         Action? done
     )
     {
+        if (IsDefence)
+        {
+            SentResIslandDefRequest(
+                named == null
+                    ? new JsonData { ["ship_list"] = Describe(after) }
+                    : GetJsonData(named, isInstall),
+                after,
+                done
+            );
+            return;
+        }
+        SendFleetSetRequest(GetJsonData(named ?? after, named == null ? null : isInstall), done);
+    }
+
+    private static JsonData GetJsonData(List<(int Ship, int Place)> ships, int? isInstall)
+    {
         var body = new JsonData
         {
             ["fleet_index"] = Screen.NowFleetIndex + 1,
-            ["fleet_ship_list"] = Describe(named ?? after),
+            ["fleet_ship_list"] = Describe(ships),
         };
-        if (named != null)
-            body["is_install"] = isInstall;
-        if (!IsDefence)
-        {
-            new FleetSetRequest { OnSuccess = _ => done?.Invoke() }.SetFleet(body);
-            return;
-        }
-        if (named == null)
-            body = new JsonData { ["ship_list"] = Describe(after) };
+        if (isInstall is { } way)
+            body["is_install"] = way;
+        return body;
+    }
+
+    private static void SendFleetSetRequest(JsonData body, Action? done) =>
+        new FleetSetRequest { OnSuccess = _ => done?.Invoke() }.SetFleet(body);
+
+    private static void SentResIslandDefRequest(
+        JsonData body,
+        List<(int Ship, int Place)> after,
+        Action? done
+    )
+    {
         body["island_id"] = Screen.ConfigDefendIslandId;
-        var request = new BaseRequest
+        new BaseRequest
         {
             OnSuccess = reply =>
             {
@@ -141,8 +191,7 @@ public static class FleetPlan
                 Screen.OnResIslandDefFleetChanageEvent?.Invoke();
                 done?.Invoke();
             },
-        };
-        request.Request(ProtocolRoute.RES_ISLAND_FLEET_SET_DEF_FLEET, body);
+        }.Request(ProtocolRoute.RES_ISLAND_FLEET_SET_DEF_FLEET, body);
     }
 
     private static JsonData Describe(IEnumerable<(int Ship, int Place)> ships) =>

@@ -86,11 +86,19 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
 
     public override void DragOver(PointerEvent pointer)
     {
-        if (currentshipTransform == null)
+        OnDragingEvent(pointer);
+        FigerUpEvent();
+    }
+
+    /// <summary>Lets go of the ship at the finger; she joins the fleet where a place is near.</summary>
+    public void FigerUpEvent()
+    {
+        if (currentshipTransform is not { } model)
             return;
-        currentshipTransform.Destroy();
+        var place = AutoHomingPosition(model.Position);
+        model.Destroy();
         currentshipTransform = null;
-        if (AutoHomingPosition(OnWater(pointer.Position)) is { } place)
+        if (place != null)
             FleetPlan.Put(current_shipIndex, place.GetPosition());
     }
 

@@ -52,7 +52,7 @@ public abstract class FleetSlot : ShipTile, IBeginDrag, IDrag, IEndDrag, IPointe
         effect?.Name = nameof(FormationAction);
     }
 
-    public void RemoveEffect(bool isBurst) =>
+    public virtual void RemoveEffect(bool isBurst) =>
         Object.Find(nameof(FormationAction))?.Get<FormationAction>()?.ExitAction(isBurst);
 
     public void OnBeginDrag(PointerEvent pointer) => Board?.OnBeginDragClick(this, pointer);

@@ -14,6 +14,7 @@ public sealed class UIShipFleetButtonItem : Component, INeedsRect
     public Button? btnRepair;
     public Button? btnFastRepair;
     public Button? btnMove;
+    public Button? btnLeave;
     public Button? back;
 
     [Derived]
@@ -60,6 +61,17 @@ public sealed class UIShipFleetButtonItem : Component, INeedsRect
         OnBtnBackClick();
     }
 
+    /// <summary>Takes her out of the fleet.</summary>
+    public void OnClickLeaveBtn() =>
+        FleetPlan.Remove(
+            ShipId,
+            done: () =>
+            {
+                if (!this.IsGone())
+                    OnBtnBackClick();
+            }
+        );
+
     public void OnclickRepairBtn() => ShipCare.Repair(ShipId);
 
     public void OnclickFastRepairBtn() => ShipCare.Finish(ShipId);
@@ -69,6 +81,7 @@ public sealed class UIShipFleetButtonItem : Component, INeedsRect
     protected override void OnStarted()
     {
         btnMove.onClickAddListener(OnclickMoveBtn);
+        btnLeave.onClickAddListener(OnClickLeaveBtn);
         btnRepair.onClickAddListener(OnclickRepairBtn);
         btnFastRepair.onClickAddListener(OnclickFastRepairBtn);
         btnEquip.onClickAddListener(OnClickEquipBtn);

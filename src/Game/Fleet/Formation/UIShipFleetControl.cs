@@ -15,8 +15,11 @@ public sealed class UIShipFleetControl : FleetBoard
     protected override bool LeavesOutside => true;
 
     /// <summary>The place at a point, seen from the lower left corner. They count from the right, and upwards.</summary>
-    public static int GetIndex(float x, float y) =>
-        Columns - 1 - (int)(x / ColumnWidth) + Columns * (int)(y / RowHeight);
+    public static int GetIndex(float x, float y) => GetX(x) + Columns * GetY(y);
+
+    public static int GetX(float x) => Columns - 1 - (int)(x / ColumnWidth);
+
+    public static int GetY(float y) => (int)(y / RowHeight);
 
     protected override FleetSlot? PlaceAt(PointerEvent pointer)
     {
@@ -29,5 +32,18 @@ public sealed class UIShipFleetControl : FleetBoard
     }
 }
 
-/// <summary>A place of the board.</summary>
-public sealed class UIShipFleetItem : FleetSlot;
+/// <summary>A place of the board. It swells for a moment when a ship lands there.</summary>
+public sealed class UIShipFleetItem : FleetSlot
+{
+    private const float Swollen = 1.1f;
+    private const float Seconds = 0.5f;
+
+    public override void RemoveEffect(bool isBurst)
+    {
+        base.RemoveEffect(isBurst);
+        if (!isBurst)
+            return;
+        Tween.StopAll(Object);
+        Tween.Scale(Object, Vector3.One, Seconds).From(new Vector3(Swollen));
+    }
+}

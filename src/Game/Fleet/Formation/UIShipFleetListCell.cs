@@ -15,6 +15,9 @@ public sealed class UIShipFleetListCell : ShipTile
     public Button? btnShipInfo;
     public Button? btnHideInfor;
     public Button? btnGoBattle;
+
+    /// <summary>In place of <see cref="btnGoBattle"/> while she is in the fleet.</summary>
+    public Button? btnLeave;
     public Button? btnEquip;
     public Button? btnRepair;
     public Button? btnFastRepair;
@@ -40,12 +43,15 @@ public sealed class UIShipFleetListCell : ShipTile
     [Derived]
     public Action? OnCellUnSelectAction { get; set; }
 
+    /// <summary>Her class; 0 in an empty cell.</summary>
+    public int ShipTypeId => cellData?.Type ?? 0;
+
     /// <summary>Whether something keeps her from the fleet that is shown.</summary>
     public bool IsUse
     {
         get
         {
-            if (cellData == null || FleetPlan.Has(ShipId))
+            if (cellData == null || FleetPlan.IsShipUsing(ShipId))
                 return cellData != null;
             return UIShipFleetManager.Instance.NowShipFleetType switch
             {
@@ -70,12 +76,14 @@ public sealed class UIShipFleetListCell : ShipTile
     /// <param name="needsPlace">Off when she may take the place of another one.</param>
     public bool CanGo(bool needsPlace)
     {
-        var isFull = needsPlace && FleetPlan.FreePlace == 0;
+        var isFull = needsPlace && CheckShipFull();
         if (!isFull && !(IsCanDragALlCell && (IsUse || IsRepair)))
             return true;
         ShowTip(isFull);
         return false;
     }
+
+    public static bool CheckShipFull() => FleetPlan.FreePlace == 0;
 
     /// <summary>Tells what keeps her from the fleet.</summary>
     public void ShowTip(bool isFleetFull)
@@ -97,6 +105,8 @@ public sealed class UIShipFleetListCell : ShipTile
             HideInfoPanel();
     }
 
+    public void OnClickLeaveButton() => FleetPlan.Remove(ShipId, done: HideInfoPanel);
+
     /// <summary>Opens the buttons of this ship alone, or closes them.</summary>
     public void OnClickbtnShipInfo()
     {
@@ -116,9 +126,12 @@ public sealed class UIShipFleetListCell : ShipTile
         body!.AnchoredPosition = new(0, isSelected ? Raise : 0);
     }
 
-    /// <summary>Which of the two repairs is offered.</summary>
+    /// <summary>Which of the two repairs is offered, and whether she may join or leave.</summary>
     public void CheckPanelInfo()
     {
+        var isInFleet = FleetPlan.IsShipUsing(ShipId);
+        btnGoBattle!.Object.SetActive(!isInFleet);
+        btnLeave!.Object.SetActive(isInFleet);
         btnRepair!.Object.SetActive(!IsRepair);
         btnRepair.IsInteractable = ShipDataInfoManager.Instance.IsDamage(ShipId);
         btnFastRepair!.Object.SetActive(IsRepair);
@@ -136,6 +149,7 @@ public sealed class UIShipFleetListCell : ShipTile
         btnShipInfo.onClickAddListener(OnClickbtnShipInfo);
         btnHideInfor.onClickAddListener(HideInfoPanel);
         btnGoBattle.onClickAddListener(OnClickGoButton);
+        btnLeave.onClickAddListener(OnClickLeaveButton);
         btnRepair.onClickAddListener(OnclickRepairBtn);
         btnFastRepair.onClickAddListener(OnclickFastRepairBtn);
         btnEquip.onClickAddListener(OnClickEquipBtn);

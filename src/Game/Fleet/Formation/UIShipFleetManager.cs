@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
@@ -197,12 +196,6 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
             ConfigShipService.Instance.GetShipInfo(JsonUtil.GetInt32(ships[0], "type", 0)) is
             { } row
         )
-            UITipUtil.Show(
-                string.Format(
-                    CultureInfo.InvariantCulture,
-                    Localization.Instance.GetString(Language.NO_SHIP),
-                    row.ShipName
-                )
-            );
+            UITipUtil.Show(Localization.Instance.GetStringFormat(Language.NO_SHIP, row.ShipName));
     }
 }

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Saltmere.Core.Events;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net.Protocol;
@@ -100,6 +99,18 @@ public sealed partial class UIShipFleetWindow : UIWindow
         Screen.Object.Destroy();
     }
 
+    /// <summary>Ends a ship's move, or closes the buttons that a ship has open.</summary>
+    public override bool StepBack()
+    {
+        if (Formation is FleetShipMoveControl { IsMoveShip: true } move)
+            move.EndMove();
+        else if (Object.World.FindFirst<UIShipFleetButtonItem>() is { } buttons)
+            buttons.OnBtnBackClick();
+        else
+            return false;
+        return true;
+    }
+
     public void SetIslandId(int id) => islandId = id;
 
     public void SetFleetShipList(List<FleetShipItemData> ships) =>
@@ -147,21 +158,20 @@ public sealed partial class UIShipFleetWindow : UIWindow
     public void InitShipCostNum()
     {
         (CurrentCost, MaxCost) = (FleetPlan.Load, FleetPlan.Limit);
-        var load = CurrentCost.ToString("n0", CultureInfo.InvariantCulture);
+        var load = CurrentCost.ToCurrencyFormat();
         if (CurrentCost > MaxCost)
             load = $"<color=#{StringColor.GetString(StringColorType.Red)}>{load}</color>";
-        costValue?.Text = $"{load}/{MaxCost.ToString("n0", CultureInfo.InvariantCulture)}";
+        costValue?.Text = $"{load}/{MaxCost.ToCurrencyFormat()}";
         shipLoadValue?.Amount = MaxCost == 0 ? 0 : Math.Min(1, (float)CurrentCost / MaxCost);
         RefreshOil();
     }
 
-    public void InitShipFleetPower() =>
-        powerValue?.Text = FleetPlan.Power.ToString(CultureInfo.InvariantCulture);
+    public void InitShipFleetPower() => powerValue?.Text = FleetPlan.Power.ToCurrencyFormat();
 
     public void RefreshOil()
     {
         CostOil = FleetPlan.Oil;
-        var cost = CostOil.ToString("n0", CultureInfo.InvariantCulture);
+        var cost = CostOil.ToCurrencyFormat();
         FightCost?.Text =
             CostOil > DataPool.Instance.roleDataMgr.Oil
                 ? $"<color=#{StringColor.GetString(StringColorType.Red)}>{cost}</color>"

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
@@ -156,10 +155,7 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
         var places = kind.Places(room);
         Title!.Text = $"{Text(kind.Name)}  {kind.CountFitted(room.Ship)}/{places}";
         ShipName!.Text = ShipTile.NameOf(room.Ship);
-        TonnageValue!.Text = string.Create(
-            CultureInfo.InvariantCulture,
-            $"{room.Carried:n0}/{room.Most:n0}"
-        );
+        TonnageValue!.Text = string.Create(Spelling.Player, $"{room.Carried:n0}/{room.Most:n0}");
         TonnageBar!.Amount = room.Most == 0 ? 0 : Math.Min(1, (float)room.Carried / room.Most);
         ShowPlaces(kind.Fitted(room.Ship), places);
         ShowValues(room.Ship);

@@ -1,5 +1,5 @@
-using System.Globalization;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -29,7 +29,7 @@ public sealed class UIShipDispositionDetailItem : Component
         if (value == LastValue)
             return;
         LastValue = value;
-        Num!.Text = Write(last);
+        Num!.Text = last.ToCurrencyFormat();
         if (last == value)
             return;
         Num.Color = value > last ? up : down;
@@ -39,7 +39,8 @@ public sealed class UIShipDispositionDetailItem : Component
                 0,
                 1,
                 Seconds,
-                share => Num.Text = Write((int)MathF.Round(last + (value - last) * share))
+                share =>
+                    Num.Text = ((int)MathF.Round(last + (value - last) * share)).ToCurrencyFormat()
             )
             .Ends(() => Num.Color = rest);
     }
@@ -50,6 +51,4 @@ public sealed class UIShipDispositionDetailItem : Component
         if (ConfigAbilityInForService.Instance.GetInfo(AbilityInForID) is { } row)
             Icon.SetSprite(AssetFamilyName.ATLAS_ABILITY, row.Icon);
     }
-
-    private static string Write(int value) => value.ToString("n0", CultureInfo.InvariantCulture);
 }

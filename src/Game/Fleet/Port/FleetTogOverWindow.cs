@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Saltmere.Core.App;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
@@ -37,8 +36,7 @@ public sealed class FleetTogOverWindow : UIWindow
         if (paramList.Count < 2 || Alarm.msgType is not (1 or 2))
             return;
         var isAmount = Alarm.msgType == 2;
-        mDesc!.Text = string.Format(
-            CultureInfo.InvariantCulture,
+        mDesc!.Text = Spelling.Fill(
             Text(isAmount ? Language.FLEET_OVERTOG_2 : Language.FLEET_OVERTOG_1),
             Text(paramList[0]),
             isAmount ? paramList[1] : Text(paramList[1])

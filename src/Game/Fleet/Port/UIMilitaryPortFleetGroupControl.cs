@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
@@ -44,15 +43,14 @@ public sealed class UIMilitaryPortFleetGroupControl : Component
     {
         if (DataPool.Instance.buildDataMgr.GetBuildItemById(BuildId) is { } port)
             costValue!.Text = string.Create(
-                CultureInfo.InvariantCulture,
+                Spelling.Player,
                 $"{sumCost} / {PortSums.Of(port).Limit}"
             );
     }
 
     public void InitPower(int powerValue) =>
-        this.powerValue!.Text = string.Format(
-            CultureInfo.InvariantCulture,
-            Localization.Instance.GetString(Language.UIMilitaryPortFleetGroupControlInitPower),
+        this.powerValue!.Text = Localization.Instance.GetStringFormat(
+            Language.UIMilitaryPortFleetGroupControlInitPower,
             powerValue
         );
 

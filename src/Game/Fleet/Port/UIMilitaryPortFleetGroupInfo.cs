@@ -1,6 +1,6 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Resources;
@@ -150,12 +150,9 @@ public sealed class UIMilitaryPortFleetGroupInfo : Component
         RadarValue = values.GetRadar(id);
         SpeedValue = values.GetSpeed(id);
         PowerValue = values.GetShipPower(id);
-        LoadValue = $"{values.GetNowShipLoad(id)}/{row.Weight} /T";
+        LoadValue = string.Create(Spelling.Player, $"{values.GetNowShipLoad(id)}/{row.Weight} /T");
     }
 
     private static void SetAttr(SceneObject? panel, object value) =>
-        panel
-            ?.Find("Value")
-            ?.Get<Label>()
-            ?.Text = Convert.ToString(value, CultureInfo.InvariantCulture)!;
+        panel?.Find("Value")?.Get<Label>()?.Text = Spelling.Fill("{0}", value);
 }

@@ -1,4 +1,5 @@
-using System.Globalization;
+using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 
@@ -32,8 +33,8 @@ public sealed class UIMilitaryPortGroupControl : Component
             berth.Init(port.ListShip.ElementAtOrDefault(place));
         }
         var (load, limit, power) = PortSums.Of(port);
-        maxPowerValue!.Text = power.ToString(CultureInfo.InvariantCulture);
-        costValue!.Text = string.Create(CultureInfo.InvariantCulture, $"{load:n0}/{limit:n0}");
+        maxPowerValue!.Text = power.ToCurrencyFormat();
+        costValue!.Text = string.Create(Spelling.Player, $"{load:n0}/{limit:n0}");
         costValueSlider!.Amount = limit == 0 ? 0 : (float)load / limit;
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
@@ -53,9 +52,8 @@ public sealed class UIMilitaryPortInfoWindow : UIWindow
         shipIcon.SetSprite(AssetFamilyName.ATLAS_SHIP, row.Icon);
         kindIcon.SetSprite(icons.GetShipType(row.Kind, 0));
         shipQaulity.SetSprite(icons.GetWarehouseEquipQualityIcon(row.Quality));
-        shipPower!.Text = string.Format(
-            CultureInfo.InvariantCulture,
-            Localization.Instance.GetString(Language.UIMilitaryPortFleetGroupControlInitPower),
+        shipPower!.Text = Localization.Instance.GetStringFormat(
+            Language.UIMilitaryPortFleetGroupControlInitPower,
             ShipDataInfoManager.Instance.GetShipPower(ShipId)
         );
     }

@@ -1,5 +1,5 @@
-using System.Globalization;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
@@ -65,7 +65,7 @@ public sealed class UIAirportListCell : HorizontalTabelViewCell
         Quality = row.Quality;
         PlaneName!.Text = row.PlaneName;
         PlaneIcon.SetSprite(AssetFamilyName.ATLAS_PLANE, row.Icon);
-        PowerFight!.Text = row.FightCapacity.ToString("n0", CultureInfo.InvariantCulture);
+        PowerFight!.Text = row.FightCapacity.ToCurrencyFormat();
         PlaneTypeIcon.SetSprite(
             marks.GetPlaneType(row.PlaneType, UIQualityIconManage.GoodTypeSpriteColorKind.Silvery)
         );

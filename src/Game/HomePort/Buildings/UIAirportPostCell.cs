@@ -63,7 +63,7 @@ public sealed class UIAirportPostCell : Component
     }
 
     public void SetBuildOpenLv(int openLv) =>
-        OpenLv!.Text = Localization.Instance.GetStringFormat(Language.BUILD_UNLOCK, openLv);
+        OpenLv!.Text = Localization.Instance.GetStringFormat(Language.AIRPORT_POST_OPENS, openLv);
 
     protected override void OnStarted() =>
         BtnConfirm.onClickAddListener(() =>

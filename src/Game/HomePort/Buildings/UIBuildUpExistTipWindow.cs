@@ -1,6 +1,6 @@
-using System.Globalization;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 
@@ -71,7 +71,7 @@ public sealed class UIBuildUpExistTipWindow : UIAnimationWindow
     private void ShowLeft()
     {
         var left = Math.Max(endTime - TimeSync.Instance.GetServerTime(), 0);
-        costValue!.Text = BusyBuilder.PriceUntil(endTime).ToString(CultureInfo.InvariantCulture);
+        costValue!.Text = BusyBuilder.PriceUntil(endTime).ToCurrencyFormat();
         timeValue!.Text = left == 0 ? "00:00:00" : Timestamp.TimeToString(left);
     }
 }

@@ -1,8 +1,8 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Text;
 using Saltmere.Game.Items;
 using Saltmere.Game.Tech;
 
@@ -56,8 +56,7 @@ public sealed partial class UICreateBuildingWindow
             {
                 var buff = JsonUtil.GetJsonObject(element, "buff");
                 var value = JsonUtil.GetJsonObject(buff, "value");
-                text = string.Format(
-                    CultureInfo.InvariantCulture,
+                text = Spelling.Fill(
                     ConfigManager
                         .GetInstance()
                         .Buff()

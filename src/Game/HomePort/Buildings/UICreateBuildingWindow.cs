@@ -79,6 +79,7 @@ public sealed partial class UICreateBuildingWindow
     {
         var ornaments = ConfigManager.GetInstance().OrnamentBuild().GetConfig().Keys;
         BuffBuildNum!.Text = $"{ornaments.Count(isBuildOpen)}/{ornaments.Count}";
+        BuffBuildNum.Object.Parent?.SetActive(m_cellType == Ornaments);
     }
 
     public int GetNumberOfRowsForTableView(HorizontalTabelView tableView) => DataList.Count;

@@ -1,6 +1,6 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
@@ -52,7 +52,7 @@ public sealed class UIFortEquipBoxControl : Component
         SetGunIcon(row == null ? null : AssetLoader.Instance.LoadBackGroundSprite(row.Icon));
         SetKindIcon(row == null ? null : GetGunTypeIcon(row.GunPosition));
         equipName!.Text = row?.GunName ?? "";
-        fightPower!.Text = row?.FightCapacity.ToString(CultureInfo.InvariantCulture) ?? "";
+        fightPower!.Text = row?.FightCapacity.ToCurrencyFormat() ?? "";
         bg_combat!.SetActive(row != null);
     }
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
@@ -45,10 +46,6 @@ public sealed class UIFortInfoControl : Component
         row.SetActive(true);
         row.Find("AttrName")!.Get<Label>()!.Text = ability.Name;
         row.Find("AttrIcon")!.Get<Image>().SetSprite(AssetFamilyName.ATLAS_ABILITY, ability.Icon);
-        row.Find("AttrValue")!.Get<Label>()!.Text = string.Format(
-            CultureInfo.InvariantCulture,
-            ability.Unit,
-            value
-        );
+        row.Find("AttrValue")!.Get<Label>()!.Text = Spelling.Fill(ability.Unit, value);
     }
 }

@@ -1,5 +1,5 @@
-using System.Globalization;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
@@ -51,7 +51,7 @@ public sealed class UIFortListCell : HorizontalTabelViewCell
         kindIcon.SetSprite(UIFortEquipBoxControl.GetGunTypeIcon(row.GunPosition));
         levelIcon.SetSprite(UIQualityIconManage.Instance.GetGoodLevel(row.Level));
         gunIcon.SetSprite(AssetLoader.Instance.LoadBackGroundSprite(row.Icon));
-        fightPower!.Text = row.FightCapacity.ToString(CultureInfo.InvariantCulture);
+        fightPower!.Text = row.FightCapacity.ToCurrencyFormat();
         bottonBgImage!.SetActive(true);
     }
 

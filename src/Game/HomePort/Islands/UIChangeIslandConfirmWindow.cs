@@ -1,6 +1,6 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 
@@ -22,7 +22,7 @@ public sealed class UIChangeIslandConfirmWindow : UIAnimationWindow
     protected override void OnStarted()
     {
         base.OnStarted();
-        gemCostTxt!.Text = Const.ISLAND_CHANGE_DIAMOND.ToString(CultureInfo.InvariantCulture);
+        gemCostTxt!.Text = Const.ISLAND_CHANGE_DIAMOND.ToCurrencyFormat();
         closeBtn.onClickAddListener(() => Close(OnCanceClick));
         confirmBtn.onClickAddListener(Confirm);
     }

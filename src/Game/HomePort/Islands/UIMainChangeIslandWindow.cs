@@ -1,9 +1,9 @@
 using System.Collections;
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
@@ -143,7 +143,7 @@ public sealed class UIMainChangeIslandWindow : UIWindow, IHorizontalTabelViewDat
     protected override void OnStarted()
     {
         base.OnStarted();
-        m_refreshTxt!.Text = Const.ISLAND_CHANGE_DIAMOND.ToString(CultureInfo.InvariantCulture);
+        m_refreshTxt!.Text = Const.ISLAND_CHANGE_DIAMOND.ToCurrencyFormat();
         topControl!.OnPopEvent = GiveUpIslandEditor;
         m_tableView!.DataSource = this;
         m_tableView.ReloadData();

@@ -1,5 +1,5 @@
-using System.Globalization;
 using Saltmere.Core.Time;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 
@@ -33,7 +33,7 @@ public abstract class TimePriceWindow : UIAnimationWindow
 
     protected override void OnFrame()
     {
-        PriceText.Text = Price.ToString("N0", CultureInfo.InvariantCulture);
+        PriceText.Text = Price.ToCurrencyFormat();
         if (EndTime - TimeSync.Instance.GetServerTime() >= 1)
             return;
         Enabled = false;

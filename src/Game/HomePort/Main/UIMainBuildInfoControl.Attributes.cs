@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
@@ -34,11 +33,9 @@ public sealed partial class UIMainBuildInfoControl
         row.SetActive(true);
         row.Find("InfoName")!.Get<Label>()!.Text = Localization.Instance.GetString(title);
         row.Find("InfoAdd")!.Get<Label>()!.Text =
-            next == 0 ? $"{current}"
-            : isAtMaximum ? Grouped(current)
-            : $"{Grouped(current)} <color=#8AC45FFF>(+{Grouped(next - current)})</color>";
-
-        static string Grouped(int value) => value.ToString("N0", CultureInfo.InvariantCulture);
+            next == 0 || isAtMaximum
+                ? current.ToCurrencyFormat()
+                : $"{current.ToCurrencyFormat()} <color=#8AC45FFF>(+{(next - current).ToCurrencyFormat()})</color>";
     }
 
     private void ShowModel(ConfigItemBuildLevel level) =>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
@@ -7,6 +6,7 @@ using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
@@ -92,10 +92,11 @@ public sealed partial class UIMainBuildInfoControl : Component
             )
         );
         ShowLevels();
-        if (buildings.GetBuildLevel(BuildType, nowBuildLv) is { } level)
+        var bonuses = BuffDataManager.Instance;
+        if (bonuses.GetBuildLevelBuffData(BuildId, nowBuildLv) is { } level)
         {
             ShowModel(level);
-            ShowAttributes(level, nextBuildLevel ?? level);
+            ShowAttributes(level, bonuses.GetBuildLevelBuffData(BuildId, nowBuildLv + 1) ?? level);
         }
         ShowNeeds();
         ShowButtons();
@@ -189,9 +190,5 @@ public sealed partial class UIMainBuildInfoControl : Component
     }
 
     private static string LevelText(int level) =>
-        string.Format(
-            CultureInfo.InvariantCulture,
-            Localization.Instance.GetString(Language.PLAYER_LEVEL_UP_01),
-            level
-        );
+        Localization.Instance.GetStringFormat(Language.PLAYER_LEVEL_UP_01, level);
 }

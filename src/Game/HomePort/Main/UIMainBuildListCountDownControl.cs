@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
@@ -78,13 +77,23 @@ public sealed partial class UIMainBuildListCountDownControl : Component
     /// <summary>Called once the panel stands.</summary>
     public void ShowQuen() => touches!.BlocksTouches = true;
 
-    /// <summary>Offers to finish a work for diamonds.</summary>
-    public void OnQuickFinish(int cellIndex, MainBuildCountDownCellData record) =>
+    /// <summary>Offers to finish a work for stored time or diamonds. One that is done leads to where it is fetched.</summary>
+    public void OnQuickFinish(int cellIndex, MainBuildCountDownCellData record)
+    {
+        if (IsEndTime(record.EndTime))
+        {
+            OnGoToBtn(record.BuildQueueType);
+            return;
+        }
         UIMainQueueRepidWindow.Open(
             record.QuickTitle,
             record.EndTime,
+            record.BuildQueueType is BuildQueueType.Build or BuildQueueType.Skill
+                ? DataPool.Instance.roleDataMgr.GovernmentAccelerateTime
+                : DataPool.Instance.roleDataMgr.MilitaryAccelerateTime,
             () => SentRequest(record.BuildQueueType, record.ID, record.BagType)
         );
+    }
 
     protected override void OnCreated()
     {
@@ -221,7 +230,7 @@ public sealed partial class UIMainBuildListCountDownControl : Component
             DataIndex = 0,
             StrTitle = row?.WorkBarName ?? "",
             BuildTypeIcon = row?.Icon ?? "",
-            QuickTitle = string.Format(CultureInfo.InvariantCulture, row?.WorkName ?? "{0}", named),
+            QuickTitle = Spelling.Fill(row?.WorkName ?? "{0}", named),
         };
         record.SetIsEmpty(false);
         dataList.Add(record);
@@ -230,10 +239,9 @@ public sealed partial class UIMainBuildListCountDownControl : Component
 
     private void SentRequest(int kind, int id, int bagType)
     {
-        var used =
-            kind == BuildQueueType.Build
-                ? Language.USE_GOVERNMENT_TIME
-                : Language.USE_MILITARY_TIME;
+        var used = kind is BuildQueueType.Build or BuildQueueType.Skill
+            ? Language.USE_GOVERNMENT_TIME
+            : Language.USE_MILITARY_TIME;
         Action<RequestData> finished = reply =>
         {
             RefreshQueue();

@@ -1,6 +1,8 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Game.Island;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
 
@@ -20,10 +22,11 @@ public abstract class UIMainMinedResInfo(int kind) : UIMainResInfoBase
             Value = owned;
         else
             SetValue(StringColor.GetStringColor(ShortNumber.Short(Owned), StringColorType.Red));
-        FilledValue = (float)owned / room;
+        StoreGroove.Show(filled, Owned, room);
     }
 
-    public override void OnDownClick(Engine.SceneObject obj) => ShowMaxInfo($"{Owned}/{MaxValue}");
+    public override void OnDownClick(Engine.SceneObject obj) =>
+        ShowMaxInfo(string.Create(Spelling.Player, $"{Owned}/{MaxValue}"));
 
     protected override void OnStarted()
     {

@@ -1,5 +1,6 @@
-using System.Globalization;
 using Saltmere.Core.Text;
+using Saltmere.Core.Time;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -11,6 +12,7 @@ public sealed class UIMainQueueRepidWindow : UIAnimationWindow
 {
     public Label? desValue;
     public Label? repidCost;
+    public Image? costIcon;
     public Button? btnConfirm;
     public Button? btnClose;
 
@@ -23,12 +25,17 @@ public sealed class UIMainQueueRepidWindow : UIAnimationWindow
     /// <summary>In server seconds.</summary>
     public int EndTime { get; private set; }
 
+    /// <summary>Seconds that the player has stored for such work. They go first and alone, and may not reach its end.</summary>
+    [Derived]
+    public int Stored { get; set; }
+
     /// <summary>Opens it; the action runs, with the window closed, if the player agrees and can pay.</summary>
-    public static void Open(string title, int endTime, Action agreed)
+    public static void Open(string title, int endTime, int stored, Action agreed)
     {
         var window = UIManager
             .Instance.PushWindow(AssetFamilyName.UIMAIN, "UIMainQueueRepid", false)
             ?.Get<UIMainQueueRepidWindow>();
+        window?.Stored = stored;
         window?.Show(
             title,
             endTime,
@@ -53,6 +60,9 @@ public sealed class UIMainQueueRepidWindow : UIAnimationWindow
         desValue!.Text = title;
         EndTime = endTime;
         OnBtnConfirmEvent = confirm;
+        if (Stored > 0)
+            costIcon!.Sprite = (Sprite?)
+                ContentFolder.Shipped.FindAsset(typeof(Sprite), "symbols/Timer");
         OnTimeUpClick();
         var counting = UITimeCountDownCommon.Count(
             repidCost!,
@@ -67,8 +77,13 @@ public sealed class UIMainQueueRepidWindow : UIAnimationWindow
 
     public void OnTimeUpClick()
     {
-        CostValue = BusyBuilder.PriceUntil(EndTime);
-        repidCost!.Text = CostValue.ToString("N0", CultureInfo.InvariantCulture);
+        CostValue = Stored > 0 ? 0 : BusyBuilder.PriceUntil(EndTime);
+        repidCost!.Text =
+            Stored > 0
+                ? Timestamp.AccelerateTimeToString(
+                    Math.Min(Stored, EndTime - TimeSync.Instance.GetServerTime())
+                )
+                : CostValue.ToCurrencyFormat();
     }
 
     public void OnTimeEndClick() => UIManager.Instance.PopWindow(this);

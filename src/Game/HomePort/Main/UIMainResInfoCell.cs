@@ -4,6 +4,7 @@ using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Island;
+using Saltmere.Game.Ships;
 using Saltmere.Game.Tech;
 using Saltmere.Game.UI;
 
@@ -62,7 +63,7 @@ public sealed class UIMainResInfoCell : Component
             return;
         foreach (var building in buildings)
             if (
-                ConfigBuildLevelService.Instance.GetBuildLvInfo(building.Type, building.Lv) is
+                BuffDataManager.Instance.GetBuildLevelBuffData(building.BuildId, building.Lv) is
                 { } level
             )
                 product += UICommonManager.Instance.GetResAdd(
@@ -86,7 +87,7 @@ public sealed class UIMainResInfoCell : Component
         )
             return "0";
         var owned = CapacityCalculation.Instance.GetCurrentValueByType(resource.Reward);
-        return $"{(int)(level.ProtectRatio / 100f * owned)}";
+        return ((int)(level.ProtectRatio / 100f * owned)).ToCurrencyFormat();
     }
 
     public void OnclickBackButton() => Object.DestroyNow();

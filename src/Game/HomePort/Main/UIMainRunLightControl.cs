@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 
 namespace Saltmere.Game.HomePort;
@@ -39,9 +40,7 @@ public sealed class UIMainRunLightControl : Component
     }
 
     public static string ToLocalDateTime(long seconds) =>
-        DateTimeOffset
-            .FromUnixTimeSeconds(seconds)
-            .LocalDateTime.ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture);
+        Spelling.Date(DateTimeOffset.FromUnixTimeSeconds(seconds).LocalDateTime);
 
     protected override void OnCreated()
     {

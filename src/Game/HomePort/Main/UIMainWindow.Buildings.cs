@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
@@ -72,8 +71,7 @@ public sealed partial class UIMainWindow
     public void OnBuildSelect(BuildObject buildObject)
     {
         m_SelectedBuildObject = buildObject;
-        if (buildListCounDown!.IsShow)
-            buildListCounDown.Hide();
+        IsShowQueue = false;
         SelectBuildPanel!.IsActive = true;
         SelectBuildPanel.BackBtnAction = () =>
         {
@@ -184,8 +182,7 @@ public sealed partial class UIMainWindow
             BusyBuilder.Finish(buildId, DisableGestures);
             return;
         }
-        var title = string.Format(
-            CultureInfo.InvariantCulture,
+        var title = Spelling.Fill(
             ConfigQueueService.Instance.GetInfo(BuildQueueType.Build, 0)?.WorkName ?? "{0}",
             ConfigBuildService.Instance.GetBuildName(record.Type),
             record.Lv,
@@ -194,6 +191,7 @@ public sealed partial class UIMainWindow
         UIMainQueueRepidWindow.Open(
             title,
             record.UpEndTime,
+            0,
             () =>
                 BusyBuilder.Finish(
                     buildId,

@@ -45,6 +45,26 @@ public sealed partial class UIMainWindow
         }
     }
 
+    /// <summary>Whether the work queue is open; its button shows it.</summary>
+    [Derived]
+    public bool IsShowQueue
+    {
+        get => buildListCounDown!.IsShow;
+        set
+        {
+            if (value == IsShowQueue)
+                return;
+            if (value)
+                buildListCounDown!.Show();
+            else
+                buildListCounDown!.Hide();
+            btnQueueListHid!
+                .Object.Find("Icon")!
+                .Get<Image>()
+                .SetSprite(AssetFamilyName.UIMAIN, value ? "UIMain_QueueSelect" : "UIMain_Queue");
+        }
+    }
+
     public int MaxGoldValue => Room(RewardType.GOLD);
 
     public int MaxOilValue => Room(RewardType.OIL);
@@ -66,13 +86,9 @@ public sealed partial class UIMainWindow
     public void OnBtnQueueListHidClick()
     {
         SelectPanelUnSelect();
-        if (buildListCounDown!.IsShow)
-            buildListCounDown.Hide();
-        else
-        {
+        if (!IsShowQueue)
             DisableGestures();
-            buildListCounDown.Show();
-        }
+        IsShowQueue = !IsShowQueue;
     }
 
     /// <summary>Makes room for a building's panel, or brings the buttons back.</summary>

@@ -93,8 +93,8 @@ public sealed partial class UIMainWindow
             OnBtnSelectMoveCancel();
         else if (IsSelectBuild)
             OnBuildUnSelect();
-        else if (buildListCounDown is { IsShow: true } works)
-            works.Hide();
+        else if (IsShowQueue)
+            IsShowQueue = false;
         else
             return false;
         return true;

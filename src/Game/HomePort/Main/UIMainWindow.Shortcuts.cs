@@ -40,8 +40,7 @@ public sealed partial class UIMainWindow
     /// <summary>Opens the shop for new buildings.</summary>
     public void GetCreateBuildBtn()
     {
-        if (buildListCounDown!.IsShow)
-            buildListCounDown.Hide();
+        IsShowQueue = false;
         var shop = UIManager
             .Instance.PushWindow(AssetFamilyName.UISHOP, "UICreateBuilding", false)
             ?.Get<UICreateBuildingWindow>();

@@ -131,8 +131,9 @@ public sealed class UIPlayerSystemWindow : UIAnimationWindow
         closeBtn.onClickAddListener(() => UIManager.Instance.PopWindow(), AudioType.UI_back);
         Version!.Text = LoginGame.Instance.GetClientVersion();
         orbek_id!.SetValue($"{GameClient.Instance.heroInfo.role_orbek_id}");
-        fightTitleDes!.Text =
-            Localization.Instance.GetString(Language.RANKING_PLAYER_CAPACITY_TITLE) + ":";
+        fightTitleDes!.Text = Localization.Instance.GetString(
+            Language.RANKING_PLAYER_CAPACITY_TITLE
+        );
         Init();
         EventEmitter.Instance.AddEventListener(
             UIEventType.CHANGE_NAME_OVER,
@@ -189,7 +190,7 @@ public sealed class UIPlayerSystemWindow : UIAnimationWindow
             );
         else
             UIMessageUtil.ShowError(
-                texts.GetStringFormat(Language.LOGIN_ERROR_DES, exception.getCode())
+                texts.GetStringFormat(Language.LOGIN_ERROR_DES, $"{exception.getCode()}")
             );
     }
 

@@ -1,4 +1,5 @@
 using Saltmere.Core.Json;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -72,7 +73,9 @@ public sealed class UIRankListWindow : ClosableWindow
             );
         cell.GetTargetUIComponent<Label>("Text_Place")!.Text = $"{index + 1}";
         cell.GetTargetUIComponent<Label>("Text_Name")!.Text = $"{player["name"]}";
-        cell.GetTargetUIComponent<Label>("Text_Trophies")!.Text = $"{player["prize"]}";
+        cell.GetTargetUIComponent<Label>("Text_Trophies")!.Text = JsonUtil
+            .GetInt32(player, "prize", 0)
+            .ToCurrencyFormat();
         cell.SetAction(OnCellClick);
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
@@ -59,7 +58,7 @@ public sealed class UIOneKeyHarvestWindow : UIAnimationWindow
         Show(oilTxt!, oil, ShortNumber.Short(oil));
         Show(steelTxt!, steel, ShortNumber.Short(steel));
         Show(alumTxt!, alum, ShortNumber.Short(alum));
-        Show(gemTxt!, gem, gem.ToString(CultureInfo.InvariantCulture));
+        Show(gemTxt!, gem, gem.ToCurrencyFormat());
         Show(govTxt!, gov, Timestamp.AccelerateTimeToString(gov));
         Show(milTxt!, mil, Timestamp.AccelerateTimeToString(mil));
         Fit();

@@ -55,8 +55,8 @@ public sealed partial class BuildCheck
     }
 
     /// <summary>
-    /// Moves a building to the first place where it may stand, off the roads if there is room: they give way to it. One
-    /// that finds no place stays where it is.
+    /// Moves a building to the place where it crowds the others least and spares the roads, which give way to it. One that
+    /// finds no place stays where it is.
     /// </summary>
     public void SetBuildObjectInValidCell(
         List<BuildObject> buildList,
@@ -66,9 +66,14 @@ public sealed partial class BuildCheck
     {
         var path = new HashSet<int>();
         GetCanBuildPosList(islandList, true, path);
+        var near = TakenByOthers(buildList, buildItem).SelectMany(Around).ToHashSet();
         if (
-            !FindPlace(buildList, islandList, buildItem, path)
-            && !FindPlace(buildList, islandList, buildItem, [])
+            !FindPlace(
+                buildList,
+                islandList,
+                buildItem,
+                cells => cells.Count(near.Contains) + cells.Count(path.Contains)
+            )
         )
             return;
         PutInPlace(buildItem);
@@ -77,14 +82,14 @@ public sealed partial class BuildCheck
         buildItem.IsShowWave(false);
     }
 
-    /// <summary>The same for buildings that are placed in one go; they may take the roads' cells.</summary>
+    /// <summary>The same for buildings that are placed in one go: side by side, so that there is room for all.</summary>
     public void SetBuildObjectInValidCellByAuto(
         List<BuildObject> buildList,
         List<IslandObject> islandList,
         BuildObject buildItem
     )
     {
-        if (FindPlace(buildList, islandList, buildItem, []))
+        if (FindPlace(buildList, islandList, buildItem, _ => 0))
             PutInPlace(buildItem);
     }
 
@@ -98,11 +103,12 @@ public sealed partial class BuildCheck
         );
     }
 
+    /// <param name="disturbs">How little a place pleases; the first one with 0 is taken, or else the best.</param>
     private static bool FindPlace(
         List<BuildObject> buildList,
         List<IslandObject> islandList,
         BuildObject build,
-        HashSet<int> path
+        Func<List<int>, int> disturbs
     )
     {
         // The others don't move, so it is enough to look at them once.
@@ -110,7 +116,8 @@ public sealed partial class BuildCheck
         foreach (var other in buildList)
             if (other != build && other.Cell != -1 && !MayStand(other, islandList, others))
                 return false;
-        var (cell, turn) = (build.Cell, build.RotateType);
+        var found = (build.Cell, build.RotateType);
+        var least = int.MaxValue;
         var use = IslandLayout.UseOf(build.BuildType);
         foreach (var (candidate, islandId) in Cells(islandList, use))
         {
@@ -121,13 +128,19 @@ public sealed partial class BuildCheck
             // What floats shall not lie in rows.
             build.Cell = use == CellUse.Water ? candidate - Random.Shared.Next(1, 6) : candidate;
             var cells = build.GetAllCell();
-            if (!others.Overlaps(cells) && !path.Overlaps(cells) && MayStand(build, islandList, []))
-                return true;
+            if (others.Overlaps(cells) || !MayStand(build, islandList, []))
+                continue;
+            var disturbance = disturbs(cells);
+            if (disturbance >= least)
+                continue;
+            (found, least) = ((build.Cell, build.RotateType), disturbance);
+            if (least == 0)
+                break;
         }
-        build.Cell = cell;
-        if (build.RotateType != turn)
-            build.RotateBuild(turn);
-        return false;
+        build.Cell = found.Cell;
+        if (build.RotateType != found.RotateType)
+            build.RotateBuild(found.RotateType);
+        return least < int.MaxValue;
     }
 
     private static OrderedDictionary<int, int> Cells(List<IslandObject> islands, CellUse use)
@@ -148,6 +161,12 @@ public sealed partial class BuildCheck
             size
         );
     }
+
+    /// <summary>A cell with its eight neighbours.</summary>
+    private static IEnumerable<int> Around(int cell) =>
+        from row in new[] { -Const.MAP_WIDTH, 0, Const.MAP_WIDTH }
+        from column in new[] { -1, 0, 1 }
+        select cell + row + column;
 
     private static IEnumerable<int> TakenByOthers(List<BuildObject> builds, BuildObject build) =>
         builds.Where(other => other != build).SelectMany(other => other.GetAllCell());

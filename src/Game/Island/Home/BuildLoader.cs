@@ -6,6 +6,7 @@ using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
 
@@ -256,7 +257,7 @@ public sealed partial class BuildLoader : Component
         if (GainRequest.For(build.BuildType) is not { } request)
             return;
         request.OnSuccess = reply =>
-            num?.Text = $"+{JsonUtil.GetInt32(reply.JsonObject, "add_num", 0)}";
+            num?.Text = "+" + JsonUtil.GetInt32(reply.JsonObject, "add_num", 0).ToCurrencyFormat();
         // The bubble flew away with the tap.
         request.OnError = _ => build.BuildSceneObject.Get<BuildGain>()?.Show();
         request.OnFail = () => build.BuildSceneObject.Get<BuildGain>()?.Show();

@@ -42,7 +42,7 @@ public sealed class IslandLayout
             Mark(blocked, CellUse.None);
         Mark(row.DockPos, CellUse.Docks);
         Mark(row.CanBuildPos, CellUse.Buildings);
-        // A new building comes to the far end first, where it hides nothing.
+        // A new building comes to the near end first, where the player sees it.
         Buildings = [.. Numbers(row.CanBuildPos).Reverse()];
         Docks = [.. Numbers(row.DockPos)];
         Water = [.. Enumerable.Range(1, uses.Length).Where(cell => this[cell] == CellUse.Water)];

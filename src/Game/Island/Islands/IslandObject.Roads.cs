@@ -17,16 +17,26 @@ public sealed partial class IslandObject
 
     private const int DecorationModels = 16;
 
+    private const float RoadHeight = 1;
+
     private readonly IslandTruckObj islandTruckObj = new();
     private OrderedDictionary<int, IslandPathObj> islandPath = [];
     private Dictionary<int, IslandDecorateObj> decorateDic = [];
     private List<List<int>> detailPath = [];
-    private SceneObject? roads;
-    private SceneObject? decorations;
+    private SceneObject? pathContainer;
+    private SceneObject? decoratorCotainer;
+
+    /// <summary>Holds the pieces of road, a little over the ground.</summary>
+    public SceneObject PathContainer =>
+        pathContainer ??= AddContainer("path_container", RoadHeight);
+
+    /// <summary>Holds what stands beside the roads.</summary>
+    public SceneObject DecoratorCotainer =>
+        decoratorCotainer ??= AddContainer("decorator_container", 0);
 
     /// <summary>Removed pieces stay among the children until the frame ends.</summary>
     private List<SceneObject> RoadPieces =>
-        [.. (roads?.Children ?? []).Where(piece => !piece.IsDoomed)];
+        [.. PathContainer.Children.Where(piece => !piece.IsDoomed)];
 
     /// <summary>The pieces of road by the island's own cells.</summary>
     public IReadOnlyDictionary<int, IslandPathObj> GetPath() => islandPath;
@@ -38,6 +48,7 @@ public sealed partial class IslandObject
         GenPath();
     }
 
+    /// <summary>Lays all roads anew; after a failure the present ones stay.</summary>
     public void GenPath()
     {
         if (IslandLayout.Of(IslandType) is not { } layout)
@@ -51,8 +62,11 @@ public sealed partial class IslandObject
             layout.Buildings,
             blocked,
             [.. childBuildobj.Where(HasDoor).Select(GetDoorCell)],
-            out detailPath
+            out var ways
         );
+        if (path == null)
+            return;
+        detailPath = ways;
         CreatPathForIsland(path);
         CreatDecorates(layout, blocked);
         SetTruckPath();
@@ -80,31 +94,30 @@ public sealed partial class IslandObject
 
     private void CreatPathForIsland(HashSet<int> path)
     {
-        roads = Empty(roads, "path_container", GetIslandHeight() + 1);
+        Empty(PathContainer, RoadHeight);
         islandPath = [];
         foreach (var cell in path)
         {
             var piece = new IslandPathObj(cell, GetSize());
-            piece.Show(path, roads);
+            piece.CalculatePathType(path);
             islandPath.Add(cell, piece);
+            if (AddPiece(piece.pathData.blueprintName) is { } made)
+                piece.SetPathGo(made);
         }
+    }
+
+    private SceneObject? AddPiece(string model)
+    {
+        var piece = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.ISLANDPATH, model);
+        piece?.SetParent(PathContainer, keepWorld: false);
+        return piece;
     }
 
     /// <summary>Has so many straight pieces ready for <see cref="SetPathPos"/>, and hides the others.</summary>
     public void SetPathCount(int count)
     {
-        roads ??= Empty(null, "path_container", GetIslandHeight() + 1);
         for (var i = RoadPieces.Count; i < count; i++)
-        {
-            var piece = AssetLoader.Instance.LoadSceneObject(
-                AssetFamilyName.ISLANDPATH,
-                IslandPathObj.Straight
-            );
-            if (piece == null)
-                return;
-            piece.SetParent(roads, keepWorld: false);
-            piece.LocalEuler = new Vector3(-90, 0, 0);
-        }
+            AddPiece(IslandPathObj.Straight)?.LocalEuler = new Vector3(-90, 0, 0);
         foreach (var spare in RoadPieces.Skip(count))
             spare.SetActive(false);
     }
@@ -121,7 +134,7 @@ public sealed partial class IslandObject
 
     private void CreatDecorates(IslandLayout layout, HashSet<int> blocked)
     {
-        decorations = Empty(decorations, "decorator_container", GetIslandHeight());
+        Empty(DecoratorCotainer, 0);
         decorateDic = [];
         var places = islandPath
             .Values.SelectMany(piece => piece.GetSurround(2))
@@ -137,7 +150,7 @@ public sealed partial class IslandObject
                 layout.Size,
                 places[i],
                 Math.Max(i % (DecorationModels + 1), 1),
-                decorations
+                DecoratorCotainer
             );
     }
 
@@ -145,14 +158,13 @@ public sealed partial class IslandObject
     /// <param name="lines">An own cell and a model's number each, such as "37|4".</param>
     public void CreatDecorates(IEnumerable<string> lines)
     {
-        decorations ??= Empty(null, "decorator_container", GetIslandHeight());
         foreach (var line in lines)
             if (
                 line.Split('|') is [var cell, var model]
                 && int.TryParse(cell, CultureInfo.InvariantCulture, out var at)
                 && int.TryParse(model, CultureInfo.InvariantCulture, out var number)
             )
-                _ = new IslandDecorateObj(GetSize(), at, number, decorations);
+                _ = new IslandDecorateObj(GetSize(), at, number, DecoratorCotainer);
     }
 
     /// <summary>Sends the truck along any of the roads.</summary>
@@ -168,14 +180,19 @@ public sealed partial class IslandObject
         );
     }
 
-    /// <summary>The holder of the roads or of what stands beside them, without what was in it.</summary>
-    private SceneObject Empty(SceneObject? holder, string name, float height)
+    private SceneObject AddContainer(string name, float height)
     {
-        holder ??= new SceneObject(name, IslandSceneObject);
-        foreach (var child in holder.Children)
+        var container = new SceneObject(name, IslandSceneObject);
+        Empty(container, height);
+        return container;
+    }
+
+    /// <summary>Takes out what is in it, and puts it so high over the island's present ground.</summary>
+    private void Empty(SceneObject container, float height)
+    {
+        foreach (var child in container.Children)
             child.Destroy();
-        holder.LocalPosition = new Vector3(HalfCell, 0, HalfCell);
-        holder.Position = holder.Position with { Y = height };
-        return holder;
+        container.LocalPosition = new Vector3(HalfCell, 0, HalfCell);
+        container.Position = container.Position with { Y = GetIslandHeight() + height };
     }
 }

@@ -21,6 +21,11 @@ public sealed class SelectBuildPanel : Component
     private const float NarrowWidth = 280;
     private const float NameHeight = 34;
 
+    /// <summary>Arrows end so far outside the name's background, and start in its middle.</summary>
+    private static readonly Vector2 resetPosition = new(30, 0);
+    private static readonly Vector2 resetVector2 = new(1, 0.5f);
+    private static readonly Vector2 centerAnchorVector = new(0.5f);
+
     public Label? buildNameOrLv;
     public UIButtonAnimation? btnBuildRotate;
     public UIButtonAnimation? btnBuildEdit;
@@ -55,6 +60,9 @@ public sealed class SelectBuildPanel : Component
     public Action? BackBtnAction;
     public Action<int>? OnBtnSelectBuildFastUpEvent;
 
+    private UIMainWindow? mainWindow;
+    private SceneObject? btnHLayoutObject;
+    private SceneObject? buildNameOrLvBgObject;
     private bool isHiding;
 
     /// <summary>The chosen building; set before <see cref="SetTarget"/>.</summary>
@@ -76,6 +84,9 @@ public sealed class SelectBuildPanel : Component
                 Hide();
         }
     }
+
+    private UIMainWindow? MainWindow =>
+        mainWindow.IsGone() ? mainWindow = Object.World.FindFirst<UIMainWindow>() : mainWindow;
 
     private static BuildDataManager Records => DataPool.Instance.buildDataMgr;
 
@@ -174,13 +185,23 @@ public sealed class SelectBuildPanel : Component
     /// <summary>Fits the name's background to the buttons, and lets its arrows slide out.</summary>
     public void AutoSetBGWidth()
     {
-        if (buildNameOrLv?.Object.Parent is not { } background)
+        btnHLayoutObject ??= buttonParent?.Find("BtnHLaytou");
+        buildNameOrLvBgObject ??= buttonParent?.Find("BuildNameOrLvBg");
+        if (btnHLayoutObject == null || buildNameOrLvBgObject == null)
             return;
-        var count = Actions.Count(button => button?.Object.IsActive == true);
-        var width = count < NarrowButtons ? NarrowWidth : count * btnCellOffset;
-        background.Rect!.Size = new Vector2(width, NameHeight);
-        Slide(background.Find("LeftArrow"), -width / 2);
-        Slide(background.Find("RightArrow"), width / 2);
+        var childActiveCount = btnHLayoutObject.Children.Count(button => button.IsActive);
+        var width =
+            childActiveCount < NarrowButtons ? NarrowWidth : childActiveCount * btnCellOffset;
+        buildNameOrLvBgObject.Rect!.Size = new Vector2(width, NameHeight);
+        if (
+            buildNameOrLvBgObject.Find("LeftArrow") is not { Rect: { } leftArrowRectTransform }
+            || buildNameOrLvBgObject.Find("RightArrow") is not { Rect: { } rightArrowRectTransform }
+        )
+            return;
+        Place(leftArrowRectTransform, resetVector2, resetPosition);
+        var leftXoffset = leftArrowRectTransform.Object.LocalPosition.X;
+        Slide(leftArrowRectTransform, leftXoffset);
+        Slide(rightArrowRectTransform, -leftXoffset);
     }
 
     /// <summary>The clip in which it goes has ended. It may have been called back meanwhile.</summary>
@@ -245,18 +266,29 @@ public sealed class SelectBuildPanel : Component
             ?.Object.GetInChildren<Label>(inactive: true)
             ?.Text = Localization.Instance.GetString(text);
 
-    private void Slide(SceneObject? arrow, float to)
+    private static void Place(Rect arrow, Vector2 anchor, Vector2 position)
     {
-        if (arrow == null)
-            return;
-        arrow.LocalPosition = Vector3.Zero;
-        Tween.MoveLocal(arrow, new Vector3(to, 0, 0), arrowDuaraionTime).After(arrowDelayTime);
+        arrow.AnchorMin = arrow.AnchorMax = anchor;
+        arrow.AnchoredPosition = position;
+    }
+
+    private void Slide(Rect arrow, float to)
+    {
+        Place(arrow, centerAnchorVector, Vector2.Zero);
+        Tween
+            .MoveLocal(arrow.Object, new Vector3(to, 0, 0), arrowDuaraionTime)
+            .With(Ease.Linear)
+            .After(arrowDelayTime);
     }
 
     private void Show()
     {
         var windows = UIManager.Instance;
-        if (windows.CurrentWindowCount() != 1 || windows.GetTopWndName() != AssetFamilyName.UIMAIN)
+        if (
+            windows.CurrentWindowCount() != 1
+            || windows.GetTopWndName() != AssetFamilyName.UIMAIN
+            || MainWindow is { GetBuildInfoCtrlSelfActive: true }
+        )
             return;
         isHiding = false;
         ShowSelectMoveBtn(false);
@@ -267,7 +299,7 @@ public sealed class SelectBuildPanel : Component
 
     private void Hide()
     {
-        if (Object.World.FindFirst<CreateBuildGestures>()?.GetBuild() != null || !Object.IsActive)
+        if (MainWindow is { GetCreateBuildActive: true } || !Object.IsActive)
             return;
         isHiding = true;
         ShowSelectMoveBtn(false);
@@ -297,7 +329,7 @@ public sealed class SelectBuildPanel : Component
 
     private void RemoveOrnament()
     {
-        var loader = Object.World.FindFirst<BuildLoader>();
+        var loader = MainWindow?.BuildLoader;
         var request = new BuildingBuildRequest();
         request.OnSuccess = _ => UITipUtil.ShowEx(Language.BUILD_REMOVE_SUCCEED);
         request.OnError = _ => loader?.ShowRecordsAgain();

@@ -53,6 +53,9 @@ public sealed class UIPlayerMainWindow : UIWindow
     /// <summary>A landing is on its way; taps wait.</summary>
     private bool IsClick;
 
+    /// <summary>The time to choose a place runs.</summary>
+    private bool isCounting;
+
     /// <summary>Where no fleet may enter: the islands with a margin.</summary>
     public IslandArea IslandArea { get; private set; }
 
@@ -60,6 +63,12 @@ public sealed class UIPlayerMainWindow : UIWindow
     public static int SelectIndex => UIShipFleetManager.Instance.NowFleetIndex;
 
     private static PlayerMainSceneParams Raid => PlayerMainSceneParams.Instance;
+
+    /// <summary>The player, or the server, has a question to answer.</summary>
+    private bool IsAsked =>
+        IsClick
+        || UIManager.Instance.GetTopWindowSceneObject() != Object
+        || UIManager.Instance.CheckWindowDic("uiresourceharvest");
 
     public static void Open(FightReplayManager fight)
     {
@@ -133,7 +142,18 @@ public sealed class UIPlayerMainWindow : UIWindow
         StandBack();
         playerClick = new SceneObject("LandingTap").Add<PlayerClick>();
         playerClick.OnClickAction = OnClick;
-        InitBackTime();
+    }
+
+    /// <summary>Nobody is sent home over a question that he still reads.</summary>
+    protected override void OnFrame()
+    {
+        if (playerClick.IsGone() || isCounting != IsAsked)
+            return;
+        isCounting = !isCounting;
+        if (isCounting)
+            InitBackTime();
+        else
+            UITimeCountDownCommon.Remove(BackTime!);
     }
 
     protected override void OnDestroyed()
@@ -167,7 +187,7 @@ public sealed class UIPlayerMainWindow : UIWindow
             TimeSync.Instance.GetServerTime() + Raid.LeftTime,
             () =>
             {
-                if (!IsClick)
+                if (!IsAsked)
                     OnButtonExitClick();
             },
             Localization.Instance.GetString(Language.PVP_EXIT_PREVIEW),
@@ -223,7 +243,6 @@ public sealed class UIPlayerMainWindow : UIWindow
         {
             OnSuccess = reply =>
             {
-                UITimeCountDownCommon.Remove(BackTime!);
                 Raid.ResumeTime();
                 Raid.OilCost = oil;
                 UIShipFleetManager.ShowSourceTip(-oil, RewardType.OIL);

@@ -1,8 +1,8 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
@@ -48,7 +48,7 @@ public sealed class UIPvpPlayerInfoWindow : ClosableWindow
     {
         IslandId = data.IslandID;
         PlayerName!.Text = $"{data.EnemyName}  Lv.{data.Lv}";
-        Power!.Text = data.FightPower.ToString("n0", CultureInfo.InvariantCulture);
+        Power!.Text = data.FightPower.ToCurrencyFormat();
         Rewards!.SetRewardList([.. data.RewardList.Select(GetDropItem)], true);
         InitProtectTime(data.ProtectEndTime);
     }

@@ -1,8 +1,8 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Resources;
@@ -49,7 +49,7 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
         hourly += TechnologyCalculationManager.Instance.GetGovernmentAddition(Yield, 0, hourly);
         m_Yield!.Text = Localization.Instance.GetStringFormat(
             Language.ISLANDMAP_UI_RES_PRODUCE_TIME,
-            hourly.ToString("n0", CultureInfo.InvariantCulture)
+            hourly.ToCurrencyFormat()
         );
         if (ResourceIslandInfo.GetIcon(row.ResType) is { } icon)
             m_YieldIcon.SetSprite(AssetFamilyName.ATLAS_BUYRES, icon);
@@ -143,7 +143,7 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
     private void ShowPower(int ships)
     {
         var guns = GetGroupItem(island!.Row!.ResGroup)?.BuildPower ?? 0;
-        m_DefPowerText!.Text = (ships + guns).ToString("n0", CultureInfo.InvariantCulture);
+        m_DefPowerText!.Text = (ships + guns).ToCurrencyFormat();
     }
 
     protected override void OnStarted()

@@ -1,5 +1,6 @@
 using Saltmere.Core.Net;
 using Saltmere.Engine;
+using Saltmere.Game.Guide;
 
 namespace Saltmere.Game.Island;
 
@@ -24,7 +25,7 @@ public abstract class MapLoader : LoaderBase
     /// <summary>A guide's tap action decides first whether the tutorial lets this tap through.</summary>
     public override void OnTap(TapGesture tap)
     {
-        if (tap.Selected == null)
+        if (tap.Selected is not { } tapped || IsKeptFromPlayer(tapped))
             return;
         base.OnTap(tap);
         if (!IsInterrupetLoader)
@@ -32,4 +33,11 @@ public abstract class MapLoader : LoaderBase
     }
 
     public void EnableFinger() => Object.GetOrAdd<TapGesture>().Recognised.Add(OnTap);
+
+    /// <summary>While a lesson has the game to itself, only the island answers that it points at.</summary>
+    private static bool IsKeptFromPlayer(SceneObject island)
+    {
+        var guide = GuideDataManager.Instance;
+        return guide.Screen.IsClosed && island.Name != guide.CurrentData.ComponentName;
+    }
 }

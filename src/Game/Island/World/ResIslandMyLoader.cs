@@ -42,7 +42,7 @@ public sealed class ResIslandMyLoader : MapLoader
 
     protected override void OnStarted()
     {
-        AddMyIsland();
+        Later(AddMyIsland);
         EnableFinger();
     }
 }

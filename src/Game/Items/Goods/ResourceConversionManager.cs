@@ -1,7 +1,7 @@
-using System.Globalization;
 using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.UI;
@@ -123,7 +123,7 @@ public sealed class ResourceConversionManager : Singleton<ResourceConversionMana
         Action<SceneObject?>? cancelAction
     )
     {
-        var price = diamond.ToString("n0", CultureInfo.InvariantCulture);
+        var price = diamond.ToCurrencyFormat();
         var box = UIMessageUtil.ShowMsgBoxEx(
             Text(Language.STORE_BUFF_CHECK_TITLE),
             Text(Language.RESOURCE_CONVERSION_TIP, price)
@@ -139,5 +139,5 @@ public sealed class ResourceConversionManager : Singleton<ResourceConversionMana
     private static void TellLack(SceneObject? by) => UITipUtil.ShowEx(Language.code_114);
 
     private static string Text(int id, params object[] values) =>
-        string.Format(CultureInfo.InvariantCulture, Localization.Instance.GetString(id), values);
+        Localization.Instance.GetStringFormat(id, values);
 }

@@ -1,7 +1,7 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.UI;
@@ -25,7 +25,7 @@ public abstract class UIShopBuyCardWindow : UIShopBuyWindowBase
             var cell = GetBuyCell<UIShopBuyListCell>();
             cell.BuyId = row.Id;
             cell.BuyIconName = row.Icon;
-            cell.costValue!.Text = row.DiamondCost.ToString(CultureInfo.InvariantCulture);
+            cell.costValue!.Text = row.DiamondCost.ToCurrencyFormat();
             cell.OnBuyConfirmEvent = OnBuyConfirmClick;
             cell.OnUseCardConfirmEvent = OnUseCardConfirmClick;
             cell.IsCardUse = Cards.IsYesUseCrad(row.Id);

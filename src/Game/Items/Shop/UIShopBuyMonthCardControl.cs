@@ -1,7 +1,7 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.HomePort;
@@ -73,7 +73,7 @@ public sealed class UIShopBuyMonthCardCell : Component
         CellId = row.Id;
         titleValue!.Text = row.Name;
         buyDes!.Text = row.Des;
-        costValue!.Text = row.Cost.ToString(CultureInfo.InvariantCulture);
+        costValue!.Text = row.Cost.ToCurrencyFormat();
         IsInUse = role.IsInUseMonthCard(CellId);
         if (role.IsInUseMonthCard(CellId))
             UITimeCountDownCommon.Count(

@@ -1,9 +1,9 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.HomePort;
@@ -69,8 +69,8 @@ public sealed class UIShopBuySkinCell : Component
         var isOwned = DataPool.Instance.bagDataMgr.IsHaveSkin(SkinId);
         skinName!.Text = row.Name;
         skinIcon.SetSprite(AssetFamilyName.ATLAS_SHIPSKIN, row.Icon);
-        powerValue!.Text = row.FightCapacity.ToString(CultureInfo.InvariantCulture);
-        costValue!.Text = row.DiamondCost.ToString(CultureInfo.InvariantCulture);
+        powerValue!.Text = row.FightCapacity.ToCurrencyFormat();
+        costValue!.Text = row.DiamondCost.ToCurrencyFormat();
         Object
             .Get<Image>()
             .SetSprite(UIQualityIconManage.Instance.GetUnionStoreQuality(row.Quality));

@@ -1,6 +1,6 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Game.Island;
 using Saltmere.Game.UI;
 
@@ -25,7 +25,7 @@ public class UIShopBuySpaceWindow : UIShopBuyWindowBase
             cell.buyDes!.Text = row.Decp;
             cell.buyNum!.Text = $"+{row.AddNum}";
             cell.BuyIconName = row.Icon;
-            cell.costValue!.Text = row.DiamondCost.ToString(CultureInfo.InvariantCulture);
+            cell.costValue!.Text = row.DiamondCost.ToCurrencyFormat();
             cell.OnBuyConfirmEvent = OnBuyConfirmClick;
         }
     }

@@ -49,6 +49,11 @@ public sealed class ReplayItem
 
     public bool IsEnemy { get; }
 
+    public bool IsCarrier { get; private set; }
+
+    /// <summary>It has come, and hasn't ended yet.</summary>
+    public bool IsPresent => !isEnded && Transform is { IsActive: true };
+
     /// <summary>What shows it; none for what has no row.</summary>
     public SceneObject? Transform { get; }
 
@@ -98,7 +103,7 @@ public sealed class ReplayItem
     {
         var colour = HurtValueFontManager.GetColorByWeaponType(data.WeaponType);
         var size = HurtValueFontManager.GetSizeByWeaponType(data.WeaponType);
-        var change = $"{data.Hurt:+0;-0;0}";
+        var change = data.Hurt.ToString("+#,0;-#,0;0", Spelling.Player);
         switch (iReplayItemType)
         {
             case ReplayItemType.Building:
@@ -205,6 +210,7 @@ public sealed class ReplayItem
     {
         if (ConfigShipService.Instance.GetShipInfo(ID) is not { } row)
             return null;
+        IsCarrier = row.Kind == ShipType.AircraftCarrier;
         var skin = ConfigManager.GetInstance().ShipSkin().GetItem(data.SkinId);
         var model = skin is { Type: not 0 } ? skin.ModelShow : row.ModelShow;
         if (Load(AssetFamilyName.SHIPS, model) is not { } ship)

@@ -16,7 +16,7 @@ namespace Saltmere.Game.Replay;
 /// Shows a recorded fight again. Each step of the game's clock plays one step of the recording, or more at a higher
 /// speed, so that a replay lasts as long at any frame rate.
 /// </summary>
-public sealed partial class ReplayManager : Component
+public sealed partial class ReplayManager : Component, IOverlay
 {
     private const int FightTime = 180;
     private const float SecondsToLeave = 2.5f;
@@ -31,6 +31,7 @@ public sealed partial class ReplayManager : Component
     private readonly CommandContext context = new();
 
     private CameraManager? cameraManager;
+    private FightView? view;
     private ReplayResult replay = new();
     private List<int> starFrames = [];
     private bool isLeaving;
@@ -79,6 +80,9 @@ public sealed partial class ReplayManager : Component
         StartRoutine(WaitShowResult(SecondsToLeave));
     }
 
+    /// <summary>The back key leaves, as the button does.</summary>
+    public void OnBack() => Skip();
+
     public void StartFight() => Enabled = !isLeaving;
 
     /// <summary>Plays on at once up to a step, without waiting for the count-down.</summary>
@@ -112,6 +116,7 @@ public sealed partial class ReplayManager : Component
             ShowStars(info);
         CreateSceneObject(0);
         RunReplayItem(0);
+        Follow(atOnce: true);
         Enabled = false;
         ShowTime();
         SoundManager.Instance.PlayBackgroundMusic("Fight", true);
@@ -139,7 +144,11 @@ public sealed partial class ReplayManager : Component
     protected override void OnPhysicsStep()
     {
         for (var i = 0; i < Multiple && lastFrame < TotalFrame; i++)
+        {
             Play(++lastFrame);
+            if (view is { IsFollowing: true })
+                Follow(atOnce: false);
+        }
         ShowTime();
         if (lastFrame >= TotalFrame)
             Skip();
@@ -171,9 +180,27 @@ public sealed partial class ReplayManager : Component
     {
         if (cameraManager is not { } camera)
             return;
-        var eye = FightMap.Instance.GetPositionByCell(cell) + FightReplayManager.Behind;
-        camera.InitCamera(eye with { Y = camera.TargetPos_y });
+        view = new FightView(camera);
+        view.LookAt(FightMap.Instance.GetPositionByCell(cell), atOnce: true);
         camera.Enabled = true;
+    }
+
+    /// <summary>The view goes with the action, as it did in the fight.</summary>
+    private void Follow(bool atOnce)
+    {
+        if (view is not { Focus: var focus })
+            return;
+        focus.Forget();
+        foreach (var item in RepleyItemTable.Values)
+            if (item is { IsPresent: true, Transform.Position: var place })
+                if (item.IsEnemy)
+                {
+                    if (item.iReplayItemType is ReplayItemType.Ship or ReplayItemType.Building)
+                        focus.AddFoe(place);
+                }
+                else if (item.iReplayItemType == ReplayItemType.Ship)
+                    focus.AddOwn(item, place, item.IsCarrier);
+        view.LookAtAction(atOnce);
     }
 
     private void InitBloodControl(ReplayInfoData info)
@@ -216,6 +243,6 @@ public sealed partial class ReplayManager : Component
     private IEnumerator WaitShowResult(float waitTime)
     {
         yield return Wait.Seconds(waitTime);
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
+        FightRoad.LeadHome();
     }
 }

@@ -1,4 +1,4 @@
-using System.Globalization;
+using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 
 namespace Saltmere.Game.Sdk;
@@ -7,9 +7,6 @@ namespace Saltmere.Game.Sdk;
 public static class ServiceTime
 {
     private const int HoursToUtc = 5;
-
-    /// <summary>The hyphens keep a date on one line.</summary>
-    private const string Shown = "yyyy\u2011MM\u2011dd HH:mm";
 
     /// <summary>The earliest time of all for an empty text.</summary>
     /// <exception cref="FormatException">The text is no time.</exception>
@@ -23,6 +20,5 @@ public static class ServiceTime
     public static string Fill(string text, string begin, string end) =>
         text.Replace("{0}", Local(begin)).Replace("{1}", Local(end));
 
-    private static string Local(string text) =>
-        ToUtc(text).ToLocalTime().ToString(Shown, CultureInfo.InvariantCulture);
+    private static string Local(string text) => Spelling.Date(ToUtc(text).ToLocalTime());
 }

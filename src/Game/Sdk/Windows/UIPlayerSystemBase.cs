@@ -156,7 +156,7 @@ public abstract class UIPlayerSystemBase : Component
         if (Underlying(exception) is not "" and var underlying)
             DebugHelp.LogApp("[ERROR] Current Back Bind ERRORCode:{0}", underlying);
         UIMessageUtil.ShowError(
-            Texts.GetStringFormat(Language.LOGIN_ERROR_DES, exception.getCode())
+            Texts.GetStringFormat(Language.LOGIN_ERROR_DES, $"{exception.getCode()}")
         );
     }
 

@@ -1,6 +1,6 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 
 namespace Saltmere.Game.Ships;
 
@@ -24,7 +24,7 @@ public sealed class BuffClass
         AddValueType = JsonUtil.GetInt32(valueData, "type", 0);
         AddValue = JsonUtil.GetInt32(valueData, "value", 0);
         if (AddValueType is 1 or 2 && ConfigManager.GetInstance().Buff().GetItem(BuffID) is { } row)
-            BuffDes = string.Format(CultureInfo.InvariantCulture, row.UpgradeDes, AddValue);
+            BuffDes = Spelling.Fill(row.UpgradeDes, AddValue);
     }
 }
 

@@ -1,7 +1,8 @@
 using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
-using Saltmere.Game.Items;
+using Saltmere.Core.Ships;
+using Saltmere.Game.Island;
 
 namespace Saltmere.Game.Ships;
 
@@ -38,29 +39,39 @@ public sealed class BuffDataManager : Singleton<BuffDataManager>
     {
         var type = DataPool.Instance.buildDataMgr.GetBuildItemById(buildIDSeq)?.Type ?? 0;
         return ConfigBuildLevelService.Instance.GetBuildLvInfo(type, level) is { } row
-            ? ShipWorth.Instance.Bonuses.AddUp(
+            ? ShipWorth.Instance.Bonuses.GetBuildBuffData(
                 row,
-                PortBonuses.All.Where(bonus =>
+                ShipWorth.Instance.OfPort.Where(bonus =>
                     ShipWorth.Instance.Bonuses.Reaches(bonus, BuffActionObjectType.Build, type)
                 )
             )
             : null;
     }
 
-    /// <summary>These give the row of a thing in the bag with its bonuses; null when it isn't there.</summary>
+    /// <summary>
+    /// A bonus of a ship has ended or makes room for another one; she is worked out anew from her record.
+    /// </summary>
+    /// <param name="functionID">Where the bonus came from, one of <see cref="FunctionID"/>.</param>
+    public void RemoveFunctionBuff(int functionID, int goodSerialnumber) =>
+        ShipWorth.Instance.Forget();
+
+    /// <summary>
+    /// These give the row of a thing in the bag as its own modification makes it, whoever carries it; null when it isn't
+    /// there.
+    /// </summary>
     /// <param name="gunType">Its kind in the bag. Torpedoes are guns too.</param>
     public ConfigItemGun? GetGunBuffData(int goodsIDSeq, int gunType) =>
-        DataPool.Instance.bagDataMgr.GetGunItemData(goodsIDSeq) is { } gun
-            ? ConfigGunService.Instance.GetAdditionGunInfo(gun.GunType, goodsIDSeq)
+        DataPool.Instance.bagDataMgr.GetGunItemData(goodsIDSeq) is { gunData: { } row } gun
+            ? ShipWorth.Instance.Bonuses.GetGunBuffData(new(row, gun.Modify_Lv), [], 0)
             : null;
 
     public ConfigItemEquip? GetEquipBuffData(int goodsIDSeq) =>
-        DataPool.Instance.bagDataMgr.GetEquipItemData(goodsIDSeq) is { } piece
-            ? ConfigEquipService.Instance.GetAdditionEquipInfo(piece.EquipType, goodsIDSeq)
+        DataPool.Instance.bagDataMgr.GetEquipItemData(goodsIDSeq) is { EquipData: { } row } piece
+            ? ShipWorth.Instance.Bonuses.GetEquipBuffData(new(row, piece.Modify_Lv), [], 0)
             : null;
 
     public ConfigItemPlane? GetPlaneBuffData(int goodsIDSeq) =>
-        DataPool.Instance.bagDataMgr.GetPlaneItemData(goodsIDSeq) is { } plane
-            ? ConfigPlaneService.Instance.GetAdditionPlaneInfo(plane.PlaneType, goodsIDSeq)
+        DataPool.Instance.bagDataMgr.GetPlaneItemData(goodsIDSeq) is { PlaneData: { } row } plane
+            ? ShipWorth.Instance.Bonuses.GetPlaneBuffData(new(row, plane.Modify_Lv), [], 0)
             : null;
 }

@@ -40,6 +40,16 @@ public sealed class ShipWorth : Singleton<ShipWorth>
 
     public ShipBonuses Bonuses { get; } = new();
 
+    /// <summary>What the player's ornaments and his battle pass give at present, whoever it is for.</summary>
+    public IReadOnlyList<JsonData> OfPort
+    {
+        get
+        {
+            Refresh();
+            return PortBonuses.All;
+        }
+    }
+
     private static ConfigManager Tables => ConfigManager.GetInstance();
 
     public override void OnPlayerLogout() => Forget();
@@ -82,18 +92,15 @@ public sealed class ShipWorth : Singleton<ShipWorth>
     }
 
     /// <summary>All bonuses of a ship.</summary>
-    public IReadOnlyList<JsonData> GetBonuses(ShipItemData ship, ConfigItemShip hull)
-    {
-        Refresh();
-        return Bonuses.Get(
+    public IReadOnlyList<JsonData> GetBonuses(ShipItemData ship, ConfigItemShip hull) =>
+        Bonuses.Get(
             hull,
             ship.Modify_Lv,
             ship.GetSkinData().SkinTypeId is not 0 and var paint
                 ? ConfigShipSkinService.Instance.GetShipSkin(paint)
                 : null,
-            ship.IsView ? [] : PortBonuses.All
+            ship.IsView ? [] : OfPort
         );
-    }
 
     private void FitOwn(ShipMake make, ShipItemData ship)
     {

@@ -12,7 +12,7 @@ namespace Saltmere.Game.Ships;
 /// Chooses the best free things for the empty places of a ship, as many as she can carry. What is chosen is told in the
 /// queue; where nothing can be, a tip says why.
 /// </summary>
-public sealed class OneKeyManager
+public sealed partial class OneKeyManager
 {
     public bool IsShowTip = true;
 
@@ -118,14 +118,14 @@ public sealed class OneKeyManager
         ref Queue<string> strQueue
     )
     {
-        Func<BagAllItemData, int>? rank = iShipType switch
+        Comparison<Choice>? order = iShipType switch
         {
-            ShipType.BattleShip => gun => gun.iMainGunSize,
-            ShipType.Chaser => gun => -gun.iMainGunSize,
-            ShipType.Cruiser => gun => gun.iMainGunSize == MainGunSize.Middle ? 0 : 1,
+            ShipType.BattleShip => SortBattleShip,
+            ShipType.Cruiser => SortCruiser,
+            ShipType.Chaser => SortChaser,
             _ => null,
         };
-        if (rank == null)
+        if (order == null)
             return null;
         var guns = new List<BagAllItemData>();
         Bag.GetMainGunList(guns);
@@ -136,10 +136,7 @@ public sealed class OneKeyManager
                 .Take(Math.Max(0, maxGunNum - gunList.Count))
         );
         return Choose(
-            guns.OrderBy(rank)
-                .ThenByDescending(gun => gun.FightCapacity)
-                .ThenBy(gun => gun.Weight)
-                .Select(Choice.Of),
+            Sort(guns.Select(Choice.Of), order),
             free.Count,
             ref maxCost,
             currentLoad,
@@ -171,16 +168,15 @@ public sealed class OneKeyManager
     {
         if (iShipType is < ShipType.AircraftCarrier or > ShipType.Chaser)
             return null;
-        var (common, secondary) = (
-            Guns(BagType.GunPosition.CommonGun),
-            Guns(BagType.GunPosition.SecondGun)
-        );
         return Choose(
             iShipType switch
             {
-                ShipType.AircraftCarrier => TakeTurns(common, secondary),
-                ShipType.BattleShip => common.Concat(secondary),
-                _ => secondary.Concat(common),
+                ShipType.AircraftCarrier => TakeTurns(
+                    Sort(Guns(BagType.GunPosition.CommonGun), SortByPower),
+                    Sort(Guns(BagType.GunPosition.SecondGun), SortByPower)
+                ),
+                ShipType.BattleShip => Sort(AllGuns(), SortSecondaryBattleShip),
+                _ => Sort(AllGuns(), SortSecondaryCruiser),
             },
             maxGunNum - gunNum,
             ref maxCost,
@@ -190,11 +186,18 @@ public sealed class OneKeyManager
             strQueue
         );
 
-        static List<Choice> Guns(int position)
+        static IEnumerable<Choice> AllGuns()
+        {
+            var guns = new List<BagAllItemData>();
+            Bag.GetSecondaryGun(guns);
+            return guns.Select(Choice.Of);
+        }
+
+        static IEnumerable<Choice> Guns(int position)
         {
             var guns = new List<BagAllItemData>();
             Bag.GetGunList(guns, position);
-            return Sort(guns.Select(Choice.Of));
+            return guns.Select(Choice.Of);
         }
     }
 
@@ -220,7 +223,8 @@ public sealed class OneKeyManager
                         torpedo.gunData.Quality,
                         torpedo.gunData.FightCapacity,
                         torpedo.gunData.Weight
-                    ))
+                    )),
+                SortByPower
             ),
             maxNum - torpedoNum,
             ref maxCost,
@@ -245,16 +249,10 @@ public sealed class OneKeyManager
     {
         if (iShipType is < ShipType.AircraftCarrier or > ShipType.Chaser)
             return null;
-        var isBig = iShipType is ShipType.AircraftCarrier or ShipType.BattleShip;
-        var all = Pieces(0).OrderBy(piece => piece.Kind);
         return Choose(
-            isBig
-                ? TakeTurns(
-                    Pieces(BagType.EquipType.Turbine),
-                    Pieces(BagType.EquipType.Armor),
-                    Pieces(BagType.EquipType.Radar)
-                )
-                : all,
+            iShipType is ShipType.AircraftCarrier or ShipType.BattleShip
+                ? GetBattleShipEquip()
+                : GetChaserEquip(),
             maxNum - currentNum,
             ref maxCost,
             currentLoad,
@@ -262,26 +260,6 @@ public sealed class OneKeyManager
             null,
             strQueue
         );
-
-        static List<Choice> Pieces(int kind)
-        {
-            var pieces = new List<BagEquipData>();
-            Bag.GetEquipList(pieces, kind);
-            return Sort(
-                pieces.Select(piece => new Choice(
-                    piece.Id,
-                    piece.Type,
-                    piece.Name,
-                    piece.Quality,
-                    piece.FightCapacity,
-                    piece.Weight
-                )
-                {
-                    Load = piece.Load,
-                    Kind = ConfigEquipService.Instance.GetEquipInfo(piece.Type)?.EquipType ?? 0,
-                })
-            );
-        }
     }
 
     /// <summary>Carriers take torpedo planes, fighters and bombers in turn, battleships and cruisers scouts.</summary>
@@ -295,7 +273,7 @@ public sealed class OneKeyManager
         ref Queue<string> strQueue
     )
     {
-        IEnumerable<Choice>? planes = iShipType switch
+        var planes = iShipType switch
         {
             ShipType.AircraftCarrier => TakeTurns(
                 Planes(PlaneType.Torpedo),
@@ -317,23 +295,7 @@ public sealed class OneKeyManager
                 strQueue,
                 Language.CAN_NOT_LOAD_PLANE
             );
-
-        static List<Choice> Planes(int type)
-        {
-            var planes = new List<BagAllItemData>();
-            Bag.GetPlaneList(planes, type);
-            return
-            [
-                .. planes
-                    .Select(Choice.Of)
-                    .OrderByDescending(plane => plane.Power)
-                    .ThenByDescending(plane => plane.Quality),
-            ];
-        }
     }
-
-    private static List<Choice> Sort(IEnumerable<Choice> choices) =>
-        [.. choices.OrderByDescending(each => each.Power).ThenBy(each => each.Weight)];
 
     /// <summary>The best of each list, then the second of each, and so on.</summary>
     private static IEnumerable<Choice> TakeTurns(params List<Choice>[] lists)
@@ -386,16 +348,5 @@ public sealed class OneKeyManager
         if (IsShowTip)
             UITipUtil.ShowEx(text);
         return null;
-    }
-
-    private sealed record Choice(int Id, int Type, string Name, int Quality, int Power, int Weight)
-    {
-        /// <summary>What the ship can carry more with it.</summary>
-        public int Load { get; init; }
-
-        public int Kind { get; init; }
-
-        public static Choice Of(BagAllItemData item) =>
-            new(item.Id, item.ConfigID, item.Name, item.Quality, item.FightCapacity, item.Weight);
     }
 }

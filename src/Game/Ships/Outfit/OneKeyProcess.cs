@@ -2,6 +2,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Game.Crew;
 using Saltmere.Game.HomePort;
+using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -296,7 +297,11 @@ public sealed class OneKeySkin : OneKeyProcessBase
         {
             var request = new ShipRequest();
             request.SetSkin(paints[0].Id, id);
-            request.OnSuccess = _ => ShowEffect();
+            request.OnSuccess = _ =>
+            {
+                BuffDataManager.Instance.RemoveFunctionBuff(FunctionID.Ship_Painting, id);
+                ShowEffect();
+            };
         }
     }
 

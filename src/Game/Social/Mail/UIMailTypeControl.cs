@@ -18,6 +18,12 @@ public sealed class UIMailTypeControl : UITypeTabControl
             (MailType.PRIVATE, Language.MAIL_TAB_PRIVATE),
         ];
 
+    /// <summary>Where something new is.</summary>
+    protected override int OpenTag =>
+        Kinds
+            .Select(kind => kind.Tag)
+            .FirstOrDefault(tag => DataPool.Instance.mailDataMgr.UnreadOf(tag) > 0, base.OpenTag);
+
     public void OnReadMial() => CheckUItip();
 
     public void OnMail() => CheckUItip();

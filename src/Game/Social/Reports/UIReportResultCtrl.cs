@@ -67,10 +67,9 @@ public sealed class UIReportResultCtrl : Component
             }
         );
         result_Info.Color = hasWon ? succefulColor : failColor;
-        var (prize, change) = report.IsAttack
-            ? (report.Atk_Prize, report.attackerPrizeNum)
-            : (report.Def_Prize, report.defencerPrizeNum);
-        prize_info!.Text = $"{prize - change}{change:+0;-0;''}";
+        // How many trophies there were before would only look like a sum.
+        var change = report.IsAttack ? report.attackerPrizeNum : report.defencerPrizeNum;
+        prize_info!.Text = change.ToString("+0;-0;0", Spelling.Player);
         prize_info.Color =
             change > 0 ? win_Color
             : change < 0 ? lose_Color

@@ -1,4 +1,4 @@
-using System.Globalization;
+using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
@@ -112,11 +112,7 @@ public sealed class UITimeCountDownCommon : Component
     {
         if (NowType is >= 0 and < Styles)
             TextCountDown?.SetValue(
-                string.Format(
-                    CultureInfo.InvariantCulture,
-                    ValueTemp,
-                    Timestamp.UniteTimeToString(endTime - now, NowType)
-                ),
+                Spelling.Fill(ValueTemp, Timestamp.UniteTimeToString(endTime - now, NowType)),
                 isAdjustWidth
             );
     }

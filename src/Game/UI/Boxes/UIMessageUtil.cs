@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
@@ -140,9 +139,7 @@ public static class UIMessageUtil
 
     /// <summary>Puts values into the places of a text; without any, it stays as it is.</summary>
     internal static string Fill(string format, object?[]? args) =>
-        args is { Length: > 0 }
-            ? string.Format(CultureInfo.InvariantCulture, format, args)
-            : format;
+        args is { Length: > 0 } ? Spelling.Fill(format, args) : format;
 
     internal static UIMessageBoxWindow? OpenMsgBox(
         string title,

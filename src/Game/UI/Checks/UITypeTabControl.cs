@@ -10,8 +10,11 @@ public abstract class UITypeTabControl : UICheckBoxControl
     public SceneObject? parentTrasnform;
     public SceneObject? blueprints;
 
-    /// <summary>The tag of each kind and its text; the first one is open in the beginning.</summary>
+    /// <summary>The tag of each kind and its text.</summary>
     protected abstract IReadOnlyList<(int Tag, int Name)> Kinds { get; }
+
+    /// <summary>The tag of the kind that is open in the beginning.</summary>
+    protected virtual int OpenTag => Kinds.FirstOrDefault().Tag;
 
     public override void SetTag(UICheckBox? box, bool isOn)
     {
@@ -23,6 +26,7 @@ public abstract class UITypeTabControl : UICheckBoxControl
 
     protected override void OnStarted()
     {
+        var open = OpenTag;
         foreach (var (tag, name) in Kinds)
         {
             var kind = new UITypeCellData();
@@ -31,7 +35,7 @@ public abstract class UITypeTabControl : UICheckBoxControl
             var tab = blueprints!.Clone(parentTrasnform);
             tab.SetActive(true);
             var box = tab.Get<UICheckBox>()!;
-            box.Init(kind, listData.Count == 0);
+            box.Init(kind, tag == open);
             box.UpdateTexture();
             SetTag(box, box.IsSelected);
             listData.Add(box);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 
 namespace Saltmere.Game.UI;
@@ -13,7 +14,7 @@ internal static class DetailParts
             ? Grouped(number)
             : null;
 
-    public static string Grouped(int number) => number.ToString("n0", CultureInfo.InvariantCulture);
+    public static string Grouped(int number) => number.ToCurrencyFormat();
 
     /// <summary>A text whose last number, behind a colon, joins that and gets its thousands apart.</summary>
     public static string Fight(string text)

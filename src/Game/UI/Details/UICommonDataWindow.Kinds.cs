@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Text;
 using Saltmere.Game.Tech;
@@ -55,10 +54,6 @@ public sealed partial class UICommonDataWindow
     private void ShowRows(params ReadOnlySpan<(int Text, float Value, int Ability)> rows)
     {
         foreach (var (text, value, ability) in rows)
-            AddAttr(
-                Localization.Instance.GetString(text),
-                value.ToString(CultureInfo.InvariantCulture),
-                ability
-            );
+            AddAttr(Localization.Instance.GetString(text), Spelling.Fill("{0}", value), ability);
     }
 }

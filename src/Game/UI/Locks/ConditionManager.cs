@@ -1,5 +1,5 @@
-using System.Globalization;
 using Saltmere.Core.Data;
+using Saltmere.Core.Text;
 
 namespace Saltmere.Game.UI;
 
@@ -39,7 +39,7 @@ public sealed class ConditionManager
         // The columns are named for what the player has: less than he needs, or more than he may have.
         var text = detail.less ? row?.GreaterTip : row?.LessTip;
         if (text != null)
-            tip = string.Format(CultureInfo.InvariantCulture, text, detail.value);
+            tip = Spelling.Fill(text, detail.value);
         return false;
     }
 }

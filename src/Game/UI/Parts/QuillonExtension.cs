@@ -1,4 +1,4 @@
-using System.Globalization;
+using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
@@ -24,10 +24,10 @@ public static class QuillonExtension
 
     /// <summary>The colour is a format around the text, such as "&lt;color=#D9A441&gt;{1}&lt;/color&gt;".</summary>
     public static void SetValueAndColor(Label text, string? value, string colorStr) =>
-        text.Text = string.Format(CultureInfo.InvariantCulture, colorStr, colorStr, value);
+        text.Text = Spelling.Fill(colorStr, colorStr, value);
 
     public static void SetIntValueAndColor(Label text, int value, string colorStr) =>
-        SetValueAndColor(text, value.ToString(CultureInfo.InvariantCulture), colorStr);
+        SetValueAndColor(text, value.ToCurrencyFormat(), colorStr);
 
     public static void SetColor(Label text, string colorStr) =>
         text.Color = GeneralUtils.HtmlStringToColor(colorStr);

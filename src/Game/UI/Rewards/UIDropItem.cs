@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
@@ -34,7 +33,7 @@ public sealed class UIDropItem : Component
         {
             >= RewardType.SHIP and <= RewardType.SAILOR => "",
             RewardType.MILITARY_TIME or RewardType.GOVERNMENT_TIME => goods.GoodsRewardNum,
-            _ => count.ToString("n0", CultureInfo.InvariantCulture),
+            _ => count.ToCurrencyFormat(),
         };
     }
 

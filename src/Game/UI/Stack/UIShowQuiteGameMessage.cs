@@ -22,19 +22,19 @@ public sealed class UIShowQuiteGameMessage
     public void SetAndroidPopAction(UIManager manager)
     {
         DebugHelp.LogApp("Call Android Back Btn");
-        if (!dialog.IsGone() && manager.GetTopWindowSceneObject() == dialog.Object)
+        // Some scenes have their window from the start, below all others.
+        var window =
+            manager.GetTopWindowSceneObject() ?? World.Current.FindFirst<UIWindow>()?.Object;
+        if (!dialog.IsGone() && window == dialog.Object)
             dialog.OnBtnCancelClick();
         else if (World.Current.FindAll<IOverlay>() is [.., var top])
             top.OnBack();
         else if (GuideDataManager.Instance.Screen.IsClosed)
             return;
-        else if (manager.GetTopWindowSceneObject()?.Get<UIWindow>()?.StepBack() == true)
+        else if (window?.Get<UIWindow>()?.StepBack() == true)
             return;
         // A window whose bar leads back by steps of its own.
-        else if (
-            manager.GetTopWindowSceneObject()?.GetInChildren<UITopPanelTempBase>() is
-            { OnPopEvent: not null } bar
-        )
+        else if (window?.GetInChildren<UITopPanelTempBase>() is { OnPopEvent: not null } bar)
             bar.OnPopClick();
         else if (manager.CurrentWindowCount() > 1)
             manager.PopWindowByAndroidEscape(true);

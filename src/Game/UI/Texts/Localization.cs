@@ -16,8 +16,7 @@ public sealed class Localization : ILocalization
 {
     private const string kLocalizationPrefsKey = "LocalizationManager.LocaleCode";
     private const string kLanguageSettingPath = "language/language.txt";
-    private const string DataPath = "data_other/{0}";
-    private const string TextPath = "data_other/localization/{0}.txt";
+    private const string Folder = "data_other/";
 
     private readonly Lock loading = new();
     private Dictionary<int, string> m_StringsDict = [];
@@ -60,7 +59,9 @@ public sealed class Localization : ILocalization
 
     /// <summary>The text of an id with values in the places of {0}, {1} and so on.</summary>
     public string GetStringFormat(int key, params object?[] args) =>
-        Find(key, nameof(GetStringFormat)) is { } text ? Fill(text, args) : $"[NOT FOUND2: {key}]";
+        Find(key, nameof(GetStringFormat)) is { } text
+            ? Spelling.Fill(text, args)
+            : $"[NOT FOUND2: {key}]";
 
     /// <summary>The player's choice; until there is one, the device's language becomes it.</summary>
     public SystemLanguage GetLanguageType()
@@ -87,7 +88,7 @@ public sealed class Localization : ILocalization
     public string? GetLanguageName()
     {
         var languages = new ProfileIni();
-        languages.LoadProfileIniFromEncryptedFile(Fill(DataPath, kLanguageSettingPath));
+        languages.LoadProfileIniFromEncryptedFile(Folder + kLanguageSettingPath);
         var wanted = GetLanguageType().ToString();
         DebugHelp.LogDebug("GetLanguageName 21 lang:{0} ", wanted);
         var names = languages.GetGameSettingDict();
@@ -103,7 +104,7 @@ public sealed class Localization : ILocalization
     private Dictionary<int, string> ReadTexts()
     {
         var read = new Dictionary<int, string>();
-        var path = Fill(TextPath, GetLanguageName()).ToLowerInvariant();
+        var path = $"{Folder}localization/{GetLanguageName()}.txt".ToLowerInvariant();
         DebugHelp.LogApp("InitLocalization 3 path:{0}", path);
         var texts = new ProfileIni();
         texts.LoadProfileIniFromEncryptedFile(path);
@@ -119,12 +120,14 @@ public sealed class Localization : ILocalization
             else
                 DebugHelp.LogError("{0}: {1} is no text id", path, key);
         }
+        if (
+            read.TryGetValue(Language.NUMBER_EXAMPLE, out var number)
+            && read.TryGetValue(Language.DATE_PATTERN, out var date)
+        )
+            Spelling.Player = new Spelling(number, date);
         DebugHelp.LogApp("InitLocalization 6");
         return read;
     }
-
-    private static string Fill(string format, params object?[] args) =>
-        string.Format(CultureInfo.InvariantCulture, format, args);
 
     private static void Store(int language)
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
@@ -13,14 +14,23 @@ public sealed class UIResSkipsGuideWindow : UIWindow
     public Button? BtnCose;
     public Button? BtnSkips;
     public Button? closeBtn;
+    public SceneObject? boxPanel;
+
+    private const float Small = 0.8f;
+    private const float Seconds = 0.25f;
 
     /// <summary>What is short, one of <see cref="RewardType"/>.</summary>
     [Derived]
     public int OpenBuyResTypeId { get; set; }
 
-    /// <summary>Told when the player has left the window, whichever way.</summary>
+    /// <summary>Where more of it is to be had, one of <see cref="BuyShopType"/>.</summary>
     [Derived]
-    public Action? canceEvent { get; set; }
+    public int NowBuyShopType { get; set; } = BuyShopType.Carda;
+
+    private Action? canceEvent;
+
+    /// <summary>The action is told when the player has left the window, whichever way.</summary>
+    public void SetCanceEvent(Action? action) => canceEvent = action;
 
     public void OnBtnCoseClick()
     {
@@ -38,24 +48,29 @@ public sealed class UIResSkipsGuideWindow : UIWindow
     {
         base.OnStarted();
         DesValue!.Text = Localization.Instance.GetString(
-            OpenBuyResTypeId == RewardType.DIAMOND
+            NowBuyShopType == BuyShopType.Normal && OpenBuyResTypeId == RewardType.DIAMOND
                 ? Language.DIAMOND_NOTENOUGH_TIP
                 : Language.MSG_RESOURCE_SHORTAGE
         );
         BtnCose.onClickAddListener(OnBtnCoseClick);
         BtnSkips.onClickAddListener(OnBtnSkipsClick);
         closeBtn.onClickAddListener(OnBtnCoseClick);
+        Tween.Scale(boxPanel!, Vector3.One, Seconds).From(new Vector3(Small));
     }
 }
 
 public static class UIResBuySkipsGuideTip
 {
-    public static void Open(int opTypeId, Action? callBack)
+    /// <param name="opTypeId">What is short, one of <see cref="RewardType"/>.</param>
+    /// <param name="buyShopType">Where more of it is to be had, one of <see cref="BuyShopType"/>.</param>
+    public static void Open(int opTypeId, Action? callBack, int buyShopType)
     {
         var window = UIManager
             .Instance.PushWindow(AssetFamilyName.UICOMMON, "UIResSkipsGuide", false)
             ?.Get<UIResSkipsGuideWindow>();
-        if (window != null)
-            (window.OpenBuyResTypeId, window.canceEvent) = (opTypeId, callBack);
+        if (window == null)
+            return;
+        (window.OpenBuyResTypeId, window.NowBuyShopType) = (opTypeId, buyShopType);
+        window.SetCanceEvent(callBack);
     }
 }

@@ -46,8 +46,8 @@ public static class UIVolatilityTipUtil
         tip.OnEndCallBackEvent = End;
         (tip.CostValueColor, tip.CostValue) = type switch
         {
-            VolatilityTipType.DEDUCT => ("FF0000FF", $"- {change.Voloatility}"),
-            VolatilityTipType.ADD => ("49E489FF", $"+ {change.Voloatility}"),
+            VolatilityTipType.DEDUCT => ("FF0000FF", "- " + change.Voloatility.ToCurrencyFormat()),
+            VolatilityTipType.ADD => ("49E489FF", "+ " + change.Voloatility.ToCurrencyFormat()),
             _ => (tip.CostValueColor, ""),
         };
         made.SetParent(World.Current.Find("Canvas"), keepWorld: false);

@@ -1,5 +1,5 @@
-using System.Globalization;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 
 namespace Saltmere.Game.UI;
@@ -21,7 +21,7 @@ public sealed class UISpaceTemplate : Component
     public string SpaceName
     {
         get => spaceName!.Text;
-        set => spaceName!.Text = string.Format(CultureInfo.InvariantCulture, spaceName.Text, value);
+        set => spaceName!.Text = Spelling.Fill(spaceName.Text, value);
     }
 
     [Derived]
@@ -31,7 +31,8 @@ public sealed class UISpaceTemplate : Component
         set => spaceValue!.Text = value;
     }
 
-    public void SetSpaceValue(int used, int most) => SpaceValue = $"{used}/{most}";
+    public void SetSpaceValue(int used, int most) =>
+        SpaceValue = string.Create(Spelling.Player, $"{used}/{most}");
 
     public void OnAddButtonClick() => OnAddButtonEvent?.Invoke();
 

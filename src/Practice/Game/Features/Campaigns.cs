@@ -4,6 +4,7 @@ using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Ships;
+using Saltmere.Practice.Game.Features.World;
 using Saltmere.Practice.Game.Fights;
 
 namespace Saltmere.Practice.Game.Features;
@@ -87,7 +88,10 @@ internal sealed class Campaigns : IRouteGroup
             // The prologue is told once, however it ends.
             if (isFirst && (won || row.Id == CampaignFight.Prologue))
             {
+                var wasAlone = !Seas.Open(request).Any();
                 player["carbon"]["carbon_list"]!.Add(new JsonData { ["carbon_id"] = row.Id });
+                if (wasAlone && Seas.Open(request).Any())
+                    Mailbox.WarnOfRaids(request);
                 request.Changes.Tell(ProtocolEvent.ON_CARBON_CHANGE, player["carbon"]);
             }
             Achievements.Update(request);

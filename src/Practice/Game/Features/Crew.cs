@@ -11,6 +11,7 @@ namespace Saltmere.Practice.Game.Features;
 internal sealed class Crew : IRouteGroup
 {
     private const int SailorJob = 1;
+    private const int CaptainJob = 2;
 
     private const int LevelsOfStar = 20;
     private const int MostStars = 6;
@@ -73,19 +74,27 @@ internal sealed class Crew : IRouteGroup
         if (tables.RecruitBox().GetItem(request.Int("box_id")) is not { } box)
             return Reply.Refuse("box");
         var (due, pause, ticket) = offices[box.IdGroup];
+        List<(int JobType, int SailorType, int Probability)> welcome = [];
         if (box.CardNum == 1 && IsFree(request.Player, due))
+        {
+            if (offices.Values.All(office => DueAt(request.Player, office.Due) == 0))
+                welcome = NewCaptains(request);
             request.Player["recruiting"][due] = ServerTime.Now + pause;
+        }
         else if (
             (box.HonorCost == 0 || !Wallet.Pay(request, ticket, box.HonorCost))
             && !Wallet.Pay(request, "diamond", box.DiamondCost)
         )
             return Reply.Refuse(Refusal.Diamonds);
 
-        var anybody = tables
-            .MayRecruit()
-            .GetListItem(box.CardGroup)!
-            .Values.Select(row => (row.JobType, row.SailorType, row.Probability))
-            .ToList();
+        var anybody =
+            welcome.Count > 0
+                ? welcome
+                : tables
+                    .MayRecruit()
+                    .GetListItem(box.CardGroup)!
+                    .Values.Select(row => (row.JobType, row.SailorType, row.Probability))
+                    .ToList();
         var better = (tables.MustRecruit().GetListItem(box.CardGroup) ?? [])
             .Values.Select(row => (row.JobType, row.SailorType, row.Probability))
             .ToList();
@@ -110,6 +119,28 @@ internal sealed class Crew : IRouteGroup
                 })
             )
         );
+    }
+
+    /// <summary>
+    /// The captains whom the player lacks. Whoever comes first of all, and for free, is one of them at either office: the next
+    /// ship needs him.
+    /// </summary>
+    private static List<(int, int, int)> NewCaptains(Request request)
+    {
+        var known = request
+            .Player["captain"]["captain_list"]
+            .Elements()
+            .Select(captain => Int(captain, "type"))
+            .ToHashSet();
+        return
+        [
+            .. request
+                .Server.Tables.MayRecruit()
+                .GetConfig()
+                .Values.SelectMany(rows => rows.Values)
+                .Where(row => row.JobType == CaptainJob && !known.Contains(row.SailorType))
+                .Select(row => (row.JobType, row.SailorType, row.Probability)),
+        ];
     }
 
     /// <summary>Those who serve on no ship go, and leave medals.</summary>

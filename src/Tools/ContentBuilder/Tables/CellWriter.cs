@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Tools.TableGenerator;
@@ -6,7 +7,7 @@ using Saltmere.Tools.TableGenerator;
 namespace Saltmere.ContentBuilder.Tables;
 
 /// <summary>Checks a cell by the kind of its column and turns it into the form of the game's table files.</summary>
-internal static class CellWriter
+internal static partial class CellWriter
 {
     /// <summary>The cell's new text, or null with the reason why the game couldn't read it.</summary>
     public static string? Write(ColumnLayout column, string cell, out string fault)
@@ -28,6 +29,10 @@ internal static class CellWriter
             case "text" when cell != "" && typeof(Language).GetField(cell) == null:
                 fault = $"{column.Name} takes the name of a text; there is none named '{cell}'";
                 return null;
+            // Columns with a single letter are notes for those who write the tables.
+            case "string" when column.Name.Length > 1 && Words().IsMatch(cell):
+                fault = $"{column.Name} can't be translated, and players may see it: '{cell}'";
+                return null;
             case "string" or "text" when cell.AsSpan().IndexOfAny(',', '\n', '\r') >= 0:
                 fault = $"{column.Name} can't hold commas or line breaks";
                 return null;
@@ -37,6 +42,9 @@ internal static class CellWriter
                 return cell;
         }
     }
+
+    [GeneratedRegex(@"\p{L}{2} \p{L}{2}")]
+    private static partial Regex Words();
 
     private static bool IsFinite(string cell) =>
         float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out var value)

@@ -19,7 +19,13 @@ public sealed class CampaignTests : PlayedServer
         Tables.Gun().Fill("Id;Power;Weight", "401;30;1200");
         Tables
             .Carbon()
-            .Fill("Id;NeedRoleLv;NeedPass", "10101;1;[]", "10102;1;[10101]", "10103;9;[]");
+            .Fill(
+                "Id;NeedRoleLv;NeedPass;OpenFogList",
+                "10101;1;[];[2]",
+                "10102;1;[10101];[]",
+                "10103;9;[];[]"
+            );
+        Tables.Fog().Fill("Id", "2");
         Tables.CarbonIsland().Fill("Id;MyPoint", "10101;4", "10102;4");
         Tables
             .CarbonStage()
@@ -70,6 +76,8 @@ public sealed class CampaignTests : PlayedServer
         Win();
         Assert.Equal(gold + 1100, Number("gold"));
         Assert.Single(Player["carbon"]["carbon_list"]!.Items);
+        // It opened a sea from where others come.
+        Assert.Single(Mailbox.Of(Player, Mailbox.Notices).Skip(1));
     }
 
     [Theory]
@@ -124,14 +132,36 @@ public sealed class CampaignTests : PlayedServer
             Client.Ask(ProtocolRoute.USER_ROLE_INFO);
         }
         Client.StepUntil(() => told.Contains("event 7"));
+    }
 
-        static List<int> Ships(JsonData? side) =>
-            [
-                .. JsonUtil
-                    .GetValues(side, "ship_list")
-                    .SelectMany(group => group["ships"]!.Items)
-                    .Select(ship => JsonUtil.GetInt32(ship, "ship_uid", 0)),
-            ];
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_escort_is_safe_with_the_last_raider(bool isSafe)
+    {
+        Tables
+            .CarbonStage()
+            .Fill(
+                "Id;Seq;StageId;FinishMission;VictoryCondition;StageOpen",
+                """10101;1;1;1;[{"condition":3,"target":3}];[]"""
+            );
+        Tables
+            .CarbonShip()
+            .Fill(
+                "Id;Seq;CarbonStage;ShipType;Target;Group;ShipCamp",
+                "10101;1;1;301;1;1;1",
+                "10101;2;1;301;1;1;1",
+                "10101;3;1;301;3;1;2"
+            );
+        Assert.Equal(200, Attack(10101).Code);
+        var enemies = Ships(Fight.JsonDefener);
+        new FightRequest().TargetDeath(0, enemies[0], 1);
+        Client.Ask(ProtocolRoute.USER_ROLE_INFO);
+        Assert.Empty(told);
+        var last = isSafe ? enemies[1] : Ships(Fight.JsonAttacker)[^1];
+        new FightRequest().TargetDeath(0, last, 1);
+        Client.StepUntil(() => told.Count == 1);
+        Assert.Equal(isSafe, told[0] == "won by 70");
     }
 
     [Fact]
@@ -196,6 +226,14 @@ public sealed class CampaignTests : PlayedServer
                 }
             );
     }
+
+    private static List<int> Ships(JsonData? side) =>
+        [
+            .. JsonUtil
+                .GetValues(side, "ship_list")
+                .SelectMany(group => group["ships"]!.Items)
+                .Select(ship => JsonUtil.GetInt32(ship, "ship_uid", 0)),
+        ];
 
     private long Number(string name) => JsonUtil.GetInt64(Player["role"], name, 0);
 

@@ -70,6 +70,28 @@ public sealed class CrewTests : PlayedServer
     }
 
     [Fact]
+    public void Who_comes_first_is_a_captain_whom_the_player_lacks_even_from_the_sailors_office()
+    {
+        Tables
+            .MayRecruit()
+            .Fill(
+                "Id;Seq;SailorType;JobType;Probability",
+                "1;0;701;1;1",
+                "2;0;601;2;1",
+                "2;1;602;2;1"
+            );
+        var sailors = Sailors;
+        Assert.Equal(200, Recruit(1));
+        Assert.Equal(
+            [601, 602],
+            Player["captain"]["captain_list"]!.Items.Select(captain => Int(captain, "type"))
+        );
+        Role["diamond"] = 50;
+        Assert.Equal(200, Recruit(1));
+        Client.StepUntil(() => Sailors == sailors + 1);
+    }
+
+    [Fact]
     public void Ten_at_once_bring_one_of_the_better_ones()
     {
         Role["diamond"] = 400;

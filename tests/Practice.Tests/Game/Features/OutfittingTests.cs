@@ -83,7 +83,9 @@ public sealed class OutfittingTests : PlayedServer
         );
         Assert.Equal(info.MayLoad, values.GetMaxShipCost(Ship.ShipId));
         Assert.Equal(info.OwnLoad, values.GetNowShipLoad(Ship.ShipId));
-        Assert.Equal(130, BuffDataManager.Instance.GetShipBuffClassData(Ship.ShipId).AddHp);
+        var bonuses = BuffDataManager.Instance;
+        Assert.Equal(130, bonuses.GetShipBuffClassData(Ship.ShipId).AddHp);
+        Assert.Equal(45, bonuses.GetGunBuffData(Ship.MainGunIdList[0], BagType.Type.Gun)!.Power);
 
         var kept = Player["ship"]["ship_list"]![0]!;
         var sent = new FightShips(Server.Tables).OfPlayer(

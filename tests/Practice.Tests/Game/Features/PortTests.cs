@@ -35,6 +35,10 @@ public sealed class PortTests : PlayedServer
         Tables
             .ResourceConversion()
             .Fill("Id;Base;Exponent;UnreducedDiamond", "2;10;1;1", "5;60;1;1");
+        Tables.Buff().Fill("Id;BuffType;ActionObjectType;ActionObjectSubType", "9;5002;2;[10006]");
+        Tables
+            .OrnamentBuild()
+            .Fill("Id;Buff", """20001;[{"buff":{"id":9,"value":{"type":2,"value":50}}}]""");
         Tables.Island().Fill("Id;Size", "1001;10", "2001;10", "2002;10", "3001;10");
     }
 
@@ -119,11 +123,6 @@ public sealed class PortTests : PlayedServer
         // An hour brings 600.
         Assert.InRange(Gain(), 400, 401);
         Assert.Equal(0, Gain());
-
-        int Gain() =>
-            Client
-                .Ask(BUILDING_GOLDMINE_GAIN, new JsonData { ["build_id"] = Mine.BuildId })
-                .JsonObject!["add_num"]!.ToInt32();
     }
 
     [Fact]
@@ -171,6 +170,9 @@ public sealed class PortTests : PlayedServer
         Client.StepUntil(() => Records.ListBuildItem.Count(build => build.IsBuffList) == 2);
         Assert.Equal(200, Ask(BUILDING_ORNAMENT_PLACE, ("build_type", 20001), ("position", 6)));
         Client.StepUntil(() => Records.GetBuffBuildList().Count == 1);
+        // 1200 in an hour, and half as much again.
+        Stored(Mine)["gain_time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 3600;
+        Assert.InRange(Gain(), 1800, 1802);
         Assert.Equal((int)Refusal.TooMany, Ask(BUILDING_ORNAMENT_PLACE, ("build_type", 20002)));
         Assert.Equal(200, Ask(BUILDING_ORNAMENT_UNPLACE, ("build_type", 20001)));
         Client.StepUntil(() => Records.GetBuffBuildList().Count == 0);
@@ -197,6 +199,11 @@ public sealed class PortTests : PlayedServer
         Records.Init(Client.Ask(USER_BUILD_INFO).JsonObject!["building"]);
         Client.StepUntil(() => Records.ListBuildItem.Count >= 2);
     }
+
+    private int Gain() =>
+        Client
+            .Ask(BUILDING_GOLDMINE_GAIN, new JsonData { ["build_id"] = Mine.BuildId })
+            .JsonObject!["add_num"]!.ToInt32();
 
     private int Ask(string route, params (string Name, int Value)[] body)
     {

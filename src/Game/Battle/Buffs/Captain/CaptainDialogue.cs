@@ -49,7 +49,8 @@ public sealed class CaptainDialogue : Component
     {
         if (!IsShow || Object.Parent is not { } ship)
             return;
-        Bg?.Object.Position = Overhead.Place(ship.Position + Above);
+        if (Bg?.Object is { Rect: { } bubble } shown)
+            shown.Position = Overhead.PlaceBelowBars(ship.Position + Above, bubble);
         if (Clock.Real - startShowTime >= Gap)
             SetVisiable(false);
     }

@@ -76,16 +76,13 @@ internal sealed class Mines : IRouteGroup
 
     private static long Hourly(Request request, JsonData building, MinedResource resource)
     {
-        if (Row(request, building) is not { } row)
+        var sums = new ShipSums(request);
+        if (sums.GetLevelOf(building) is not { } row)
             return 0;
         var hourly = resource.Hourly(row);
         return hourly
             + MonthCards.Bonus(request, resource.CardBuff, hourly)
-            + new ShipSums(request).GetOfGovernment(
-                TechnologyDefineType.BuildYield,
-                hourly,
-                resource.Building
-            );
+            + sums.GetOfGovernment(TechnologyDefineType.BuildYield, hourly, resource.Building);
     }
 
     private static ConfigItemBuildLevel? Row(Request request, JsonData building) =>

@@ -1,0 +1,59 @@
+using System.Globalization;
+
+namespace Saltmere.Core.Text;
+
+/// <summary>
+/// Writes numbers and dates as the player's language does: 1,468.5 or 1.468,5. A text that is filled with it groups
+/// whole numbers by itself, so numbers that only name something (an account, an error) are handed in as texts.
+/// </summary>
+public sealed class Spelling : IFormatProvider, ICustomFormatter
+{
+    private readonly NumberFormatInfo numbers;
+    private readonly string percent;
+    private readonly string date;
+
+    /// <summary>Takes the marks of numbers from an example, "1,234.5%".</summary>
+    public Spelling(string example, string date)
+    {
+        numbers = new NumberFormatInfo
+        {
+            NumberGroupSeparator = example[1..2],
+            NumberDecimalSeparator = example[5..6],
+        };
+        percent = example[7..];
+        this.date = date;
+    }
+
+    /// <summary>That of the texts which the game has loaded.</summary>
+    public static Spelling Player { get; set; } = new("1,234.5%", "d MMM yyyy, HH:mm");
+
+    /// <summary>Puts values into the places {0}, {1} and so on.</summary>
+    public static string Fill(string text, params object?[] values) =>
+        string.Format(Player, text, values);
+
+    /// <summary>What stands behind a percentage.</summary>
+    public static string PercentMark => Player.percent;
+
+    public static string Percent(int share) => share.ToString("N0", Player) + PercentMark;
+
+    public static string Date(DateTime time) =>
+        time.ToString(Player.date, CultureInfo.InvariantCulture);
+
+    public object? GetFormat(Type? formatType) =>
+        formatType == typeof(ICustomFormatter) ? this
+        : formatType == typeof(NumberFormatInfo) ? numbers
+        : null;
+
+    public string Format(string? format, object? arg, IFormatProvider? formatProvider) =>
+        arg switch
+        {
+            IFormattable value => value.ToString(
+                !string.IsNullOrEmpty(format) ? format
+                    : arg is float or double or decimal ? "#,0.##"
+                    : arg is int or long or uint or ulong ? "N0"
+                    : null,
+                numbers
+            ),
+            _ => arg?.ToString() ?? "",
+        };
+}
