@@ -14,10 +14,7 @@ out vec2 Bent;
 out float Sunny; // less below the clouds that drift over the sea
 #ifdef RAMP
 uniform sampler2D _AbsorptionScatteringRamp; // rows: troughs and crests over the depth, foam over the waves' height
-uniform vec4 _MaxDepth;      // x
 uniform vec4 _MaxWaveHeight; // x
-out vec3 Trough;
-out vec3 Scattered;
 out float Foam;
 #endif
 
@@ -47,18 +44,12 @@ void main() {
   }
   float calm = clamp(1.0 - distance(at, Eye.xyz) / 900.0, 0.0, 1.0);
   Shore = 0.0;
-  float coast = 1.0e6;
   for (int i = 0; i < 64; i++) {
     if (Shores[i].w <= 0.0) break;
     float off = distance(at.xz, Shores[i].xy) - Shores[i].z;
     Shore = max(Shore, Shores[i].w * (1.0 - smoothstep(-20.0, 90.0, off)));
-    coast = min(coast, off);
   }
 #ifdef RAMP
-  // The ground falls away evenly from the beach.
-  float depth = clamp((coast + 20.0) * 0.4 / _MaxDepth.x, 0.0, 1.0);
-  Trough = textureLod(_AbsorptionScatteringRamp, vec2(depth, 0.125), 0.0).rgb;
-  Scattered = textureLod(_AbsorptionScatteringRamp, vec2(depth, 0.375), 0.0).rgb;
   // Low waves are round and don't break.
   Foam = textureLod(_AbsorptionScatteringRamp, vec2(y * calm / max(3.0 * _MaxWaveHeight.x, 1.0), 0.625), 0.0).r;
 #endif
@@ -79,19 +70,12 @@ in float Crest;
 in float Shore;
 in vec2 Bent;
 in float Sunny;
-#ifdef RAMP
-in vec3 Trough;
-in vec3 Scattered;
-in float Foam;
-#define TROUGH Trough
-#define CREST Scattered
-#define FOAM Foam
-#else
 uniform vec4 Deep;
 uniform vec4 Shallow;
-#define TROUGH Deep.rgb
-#define CREST Shallow.rgb
-#define FOAM smoothstep(0.42, 0.85, Crest)
+#ifdef RAMP
+in float Foam;
+#else
+#define Foam smoothstep(0.42, 0.85, Crest)
 #endif
 #ifdef GERSTNER_WAVES
 uniform vec4 waveData[10];
@@ -103,6 +87,9 @@ uniform sampler2D _ReflectionMap; // what the water mirrors, as the camera sees 
 #endif
 #ifdef DEPTHS
 uniform sampler2D _WaterHeightDepthMap; // how deep the next thing in the water lies, 1 when there is none
+uniform sampler2D _AbsorptionScatteringRamp;
+uniform vec4 _ReciprocalDepthLimit; // x
+uniform vec4 _MaxDepth;             // x
 #endif
 #ifdef REFRACTION
 uniform sampler2D _RefractionMap; // what lies in the water
@@ -150,23 +137,28 @@ void main() {
   float away = 1.0 - max(dot(normal, view), 0.0);
   float fresnel = 0.02 + 0.98 * away * away * away * away * away;
   float height = broad.b * 0.4 + small.b * 0.4 + Crest * 0.3;
-  vec3 water = mix(TROUGH, CREST, clamp(height * 0.9 - 0.2 + Shore * Shore * 0.5, 0.0, 1.0));
-  water *= Sunny * (0.5 + 0.5 * max(dot(normal, SunDirection.xyz), 0.0)) + Ambient.g * 0.35;
+  float foam = Foam;
+  vec3 trough = Deep.rgb, crest = Shallow.rgb;
 #if defined(MIRROR) || defined(DEPTHS)
   vec2 seen = gl_FragCoord.xy / Screen.xy;
   seen.y = 1.0 - seen.y;
 #endif
-  float foam = FOAM;
 #ifdef DEPTHS
   vec2 through = seen + normal.xz * 0.03;
   float depth = texture(_WaterHeightDepthMap, through).r;
-#ifdef REFRACTION
-  vec3 below = texture(_RefractionMap, through).rgb * vec3(0.55, 0.85, 0.9);
-#else
-  vec3 below = CREST * 1.3;
+#ifdef RAMP
+  if (depth < 1.0) {
+    float share = min(depth / (_ReciprocalDepthLimit.x * _MaxDepth.x), 1.0);
+    trough = texture(_AbsorptionScatteringRamp, vec2(share, 0.125)).rgb;
+    crest = texture(_AbsorptionScatteringRamp, vec2(share, 0.375)).rgb;
+  }
 #endif
-  water = mix(below, water, sqrt(depth));
   foam += 1.0 - smoothstep(0.0, 0.25, depth);
+#endif
+  vec3 water = mix(trough, crest, clamp(height * 0.9 - 0.2 + Shore * Shore * 0.5, 0.0, 1.0));
+  water *= Sunny * (0.5 + 0.5 * max(dot(normal, SunDirection.xyz), 0.0)) + Ambient.g * 0.35;
+#ifdef REFRACTION
+  water = mix(texture(_RefractionMap, through).rgb * vec3(0.55, 0.85, 0.9), water, sqrt(depth));
 #endif
   vec3 reflected = reflect(-view, normal);
   float up = clamp(abs(reflected.y), 0.0, 1.0);
