@@ -12,7 +12,7 @@ public class UIWarehouseWindow : UIWindow
     public UIWarehouseTopControl? topControl;
     public UICheckBoxControl? typeControl;
 
-    /// <summary>A <see cref="Core.Data.Services.BagType.Type"/>.</summary>
+    /// <summary>A <see cref="Core.Data.BagType.Type"/>.</summary>
     public int NowType { get; private set; }
 
     public override bool IsHideMainCamera() => true;
