@@ -1,6 +1,3 @@
-using Saltmere.Core.Events;
-using Saltmere.Core.Net.Protocol;
-using Saltmere.Game.HomePort;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Items;
