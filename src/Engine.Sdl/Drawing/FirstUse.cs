@@ -33,7 +33,19 @@ internal static class FirstUse
             Make("surf", 2501, ("Waves", WaveMap.Texture)),
             Make("additive", 3000),
             Make("glass", 3000),
-            Make("sea MIRROR", 2000, ("Waves", WaveMap.Texture), ("_ReflectionMap", Square)),
+            Make(
+                "sea RAMP",
+                2000,
+                ("Waves", WaveMap.Texture),
+                ("_AbsorptionScatteringRamp", Square)
+            ),
+            Make(
+                "sea MIRROR RAMP",
+                2000,
+                ("Waves", WaveMap.Texture),
+                ("_ReflectionMap", Square),
+                ("_AbsorptionScatteringRamp", Square)
+            ),
         ];
 
         var pass = AddPass(frame, null);

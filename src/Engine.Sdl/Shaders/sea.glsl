@@ -118,8 +118,9 @@ void main() {
   vec2 swell = SlopeAt(at);
   float t = Time.x;
   vec3 way = Eye.xyz - Position;
-  float distance = length(way);
-  vec3 view = way / distance;
+  float squared = dot(way, way);
+  float reciprocal = inversesqrt(squared), distance = squared * reciprocal;
+  vec3 view = way * reciprocal;
   vec4 broad = texture(Waves, Bent * 0.0031 + vec2(0.0021, 0.0013) * t);
   vec4 small = texture(Waves, mat2(0.8, 0.6, -0.6, 0.8) * at * 0.0137 + broad.rg * 0.1 - vec2(0.0061, 0.0043) * t);
 #if LEVEL > 100
@@ -134,8 +135,11 @@ void main() {
   ripple *= 0.3; // sheltered water
 #endif
   vec3 normal = normalize(vec3(-swell.x - ripple.x, 1.0, -swell.y - ripple.y));
-  float away = 1.0 - max(dot(normal, view), 0.0);
-  float fresnel = 0.02 + 0.98 * away * away * away * away * away;
+  // All that light does here follows from the angles between these three.
+  float toEye = dot(normal, view), toSun = dot(normal, SunDirection.xyz), across = dot(view, SunDirection.xyz);
+  float away = 1.0 - max(toEye, 0.0);
+  float grazing = away * away;
+  float fresnel = 0.02 + 0.98 * grazing * grazing * away;
   float height = broad.b * 0.4 + small.b * 0.4 + Crest * 0.3;
   float foam = Foam;
   vec3 trough = Deep.rgb, crest = Shallow.rgb;
@@ -156,14 +160,13 @@ void main() {
   foam += 1.0 - smoothstep(0.0, 0.25, depth);
 #endif
   vec3 water = mix(trough, crest, clamp(height * 0.9 - 0.2 + Shore * Shore * 0.5, 0.0, 1.0));
-  water *= Sunny * (0.5 + 0.5 * max(dot(normal, SunDirection.xyz), 0.0)) + Ambient.g * 0.35;
+  water *= Sunny * (0.5 + 0.5 * max(toSun, 0.0)) + Ambient.g * 0.35;
 #ifdef REFRACTION
   water = mix(texture(_RefractionMap, through).rgb * vec3(0.55, 0.85, 0.9), water, sqrt(depth));
 #endif
-  vec3 reflected = reflect(-view, normal);
-  float up = clamp(abs(reflected.y), 0.0, 1.0);
+  float up = min(abs(2.0 * toEye * normal.y - view.y), 1.0);
   vec3 sky = mix(SkyHorizon.rgb, SkyTop.rgb, sqrt(up));
-  float glow = max(dot(reflected, SunDirection.xyz), 0.0);
+  float glow = max(2.0 * toEye * toSun - across, 0.0);
   glow *= glow; glow *= glow;
   sky = mix(sky, SunColor.rgb, glow * 0.6);
 #ifdef MIRROR
@@ -174,7 +177,7 @@ void main() {
 #endif
   vec3 shown = mix(water, sky, fresnel * min(0.95, 0.55 + distance * 0.0003));
   // Far away many small waves share a pixel: their sparks run together into a sheen.
-  float glint = max(dot(normal, normalize(view + SunDirection.xyz)), 0.0);
+  float glint = max((toEye + toSun) * inversesqrt(2.0 + 2.0 * across), 0.0);
   glint *= glint; glint *= glint; glint *= glint; glint *= glint; glint *= glint;
   float sheen = glint * glint;
   float sparks = sheen * sheen; sparks *= sparks;
@@ -184,5 +187,5 @@ void main() {
   float lace = small.a * 0.5 + tiny.a * 0.5;
   foam *= smoothstep(0.52, 0.7, lace) * 0.5;
   shown = mix(shown, vec3(0.86, 0.93, 0.95) * (Ambient.rgb + SunColor.rgb * 0.55), foam);
-  result = vec4(InFog(shown, Position), 1.0);
+  result = vec4(InFog(shown, -way, distance), 1.0);
 }

@@ -156,7 +156,8 @@ public sealed partial class AssetCache
         const string Tag = "guard_GarbageCollect";
         var guard = PerfGuard.Instance.GuardBegin(Tag);
         Bundle.ForgetUnused();
-        GC.Collect();
+        // On a thread of its own: scenes ask for it as they come in.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         PerfGuard.Instance.GuardEnd(guard, 0.2f, Tag);
     }
 }

@@ -107,16 +107,26 @@ public sealed partial class UILoginWindow
             onError = OnLoginDataError,
             onCurrentLoadIndexChanged = onCurrentLoadIndexChanged,
         }.ProcessLoginRequest();
-        StartRoutine(ReadTablesOfPort());
+        StartRoutine(ReadTables());
     }
 
-    /// <summary>While the player's data come in, reads what the port's screen looks up in its first frame.</summary>
-    private static IEnumerator ReadTablesOfPort()
+    /// <summary>While the player's data come in, reads what port and map look up in their first frames.</summary>
+    private static IEnumerator ReadTables()
     {
         var tables = ConfigManager.GetInstance();
         foreach (
             var read in (Func<object>[])
-                [tables.RoleLevel, tables.Build, tables.BuildLevel, tables.Achievement]
+                [
+                    tables.RoleLevel,
+                    tables.Build,
+                    tables.BuildLevel,
+                    tables.Achievement,
+                    tables.Carbon,
+                    tables.CarbonUi,
+                    tables.ResIsland,
+                    tables.RESIslandConfigData,
+                    tables.DEIslandConfigDdata,
+                ]
         )
         {
             yield return null;
