@@ -10,14 +10,6 @@ namespace Saltmere.Game.Effects;
 /// </summary>
 public sealed class SSDarkAreaPostEffect : Component, IImageEffect
 {
-    private static readonly string[] toWorldRows =
-    [
-        "_ClipToWorld0",
-        "_ClipToWorld1",
-        "_ClipToWorld2",
-        "_ClipToWorld3",
-    ];
-
     private static int changes;
 
     private readonly Material MatPostEffect = new("DarkArea", "darkarea");
@@ -57,16 +49,12 @@ public sealed class SSDarkAreaPostEffect : Component, IImageEffect
         properties.SetFloat("_Brightness", _Brightness);
         properties.SetFloat("_Transparent", _Transparent);
         properties.SetVector("_uvOffsetScale", UVRectPoint());
-        var toWorld = MatrixClipToWorld();
-        for (var row = 0; row < 4; row++)
-            properties.SetVector(toWorldRows[row], toWorld[row]);
         images.Draw(source, target, MatPostEffect);
     }
 
     protected override void OnStarted()
     {
         mCamera = Object.Get<Camera>();
-        MatPostEffect.Properties.SetTexture("Mist", WaveMap.Texture);
         if (DACamera == null)
         {
             DebugHelp.LogError("No DarkArea Camera");
@@ -99,12 +87,6 @@ public sealed class SSDarkAreaPostEffect : Component, IImageEffect
         var scale = HalfView(mCamera!.FieldOfView) / HalfView(DACamera!.FieldOfView);
         return new Vector4((1 - scale) / 2, (1 - scale) / 2, scale, scale);
     }
-
-    /// <summary>Leads from the picture back to what the camera saw there.</summary>
-    private Matrix4x4 MatrixClipToWorld() =>
-        Matrix4x4.Invert(mCamera!.View * mCamera.Projection, out var back)
-            ? back
-            : Matrix4x4.Identity;
 
     private static float HalfView(float degrees) => MathF.Tan(degrees * MathF.PI / 360);
 
