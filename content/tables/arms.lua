@@ -42,7 +42,8 @@ function newest(list, level, fits)
 end
 
 -- position: 1 main, 2 secondary, 3 both, 4 torpedoes. at: what it fires at, 1 ships and shores, 2 planes, 3 all of them.
--- fast, far, true_: factors for the rate of fire, the range and the aim.
+-- fast, far, true_: factors for the rate of fire, the range and the aim. The Ids count on through each list of this file, and
+-- players keep theirs: a new arm is the last of its list.
 local guns = {
   -- For destroyers: small and quick.
   { "120/45", "Vosk_3y12cm45_01", position = 1, at = 1, mm = 120, barrels = 1, level = 1 },

@@ -72,6 +72,7 @@ for number, skill in ipairs(skills) do
 end
 
 -- likes: the ships that a captain is best on, for the order of the lists. The third skill comes with the third star.
+-- The Ids count on, and players keep theirs: a new one is the last.
 local captains = {
   { "CaptainHead1", quality = 2, likes = 4, skills = { "hard rudder", "packed lockers", "second fan" } },
   { "CaptainHead2", quality = 2, likes = 3, skills = { "quick loading", "full holds", "pumps and patches" } },

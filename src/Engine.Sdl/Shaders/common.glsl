@@ -28,13 +28,17 @@ vec3 SkyAt(vec3 direction) {
   return Glowing(sky, max(dot(direction, SunDirection.xyz), 0.0));
 }
 
-vec3 InFog(vec3 color, vec3 position) {
-  vec3 way = position - Eye.xyz;
-  float distance = length(way);
+// For a place that lies this way from the eye, and so far.
+vec3 InFog(vec3 color, vec3 way, float distance) {
   float far = clamp((distance - Fog.x) / max(Fog.y - Fog.x, 0.001), 0.0, 1.0) * FogColor.a;
   // What is farthest takes the colour of the sky behind it: the horizon has no edge.
   vec3 haze = mix(FogColor.rgb, Glowing(SkyHorizon.rgb, max(dot(way.xz, SunDirection.xz) / distance, 0.0)), far);
   return mix(color, haze, far * far);
+}
+
+vec3 InFog(vec3 color, vec3 position) {
+  vec3 way = position - Eye.xyz;
+  return InFog(color, way, length(way));
 }
 
 uniform sampler2DShadow Shadows;

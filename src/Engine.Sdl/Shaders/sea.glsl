@@ -14,10 +14,7 @@ out vec2 Bent;
 out float Sunny; // less below the clouds that drift over the sea
 #ifdef RAMP
 uniform sampler2D _AbsorptionScatteringRamp; // rows: troughs and crests over the depth, foam over the waves' height
-uniform vec4 _MaxDepth;      // x
 uniform vec4 _MaxWaveHeight; // x
-out vec3 Trough;
-out vec3 Scattered;
 out float Foam;
 #endif
 
@@ -47,18 +44,12 @@ void main() {
   }
   float calm = clamp(1.0 - distance(at, Eye.xyz) / 900.0, 0.0, 1.0);
   Shore = 0.0;
-  float coast = 1.0e6;
   for (int i = 0; i < 64; i++) {
     if (Shores[i].w <= 0.0) break;
     float off = distance(at.xz, Shores[i].xy) - Shores[i].z;
     Shore = max(Shore, Shores[i].w * (1.0 - smoothstep(-20.0, 90.0, off)));
-    coast = min(coast, off);
   }
 #ifdef RAMP
-  // The ground falls away evenly from the beach.
-  float depth = clamp((coast + 20.0) * 0.4 / _MaxDepth.x, 0.0, 1.0);
-  Trough = textureLod(_AbsorptionScatteringRamp, vec2(depth, 0.125), 0.0).rgb;
-  Scattered = textureLod(_AbsorptionScatteringRamp, vec2(depth, 0.375), 0.0).rgb;
   // Low waves are round and don't break.
   Foam = textureLod(_AbsorptionScatteringRamp, vec2(y * calm / max(3.0 * _MaxWaveHeight.x, 1.0), 0.625), 0.0).r;
 #endif
@@ -79,19 +70,12 @@ in float Crest;
 in float Shore;
 in vec2 Bent;
 in float Sunny;
-#ifdef RAMP
-in vec3 Trough;
-in vec3 Scattered;
-in float Foam;
-#define TROUGH Trough
-#define CREST Scattered
-#define FOAM Foam
-#else
 uniform vec4 Deep;
 uniform vec4 Shallow;
-#define TROUGH Deep.rgb
-#define CREST Shallow.rgb
-#define FOAM smoothstep(0.42, 0.85, Crest)
+#ifdef RAMP
+in float Foam;
+#else
+#define Foam smoothstep(0.42, 0.85, Crest)
 #endif
 #ifdef GERSTNER_WAVES
 uniform vec4 waveData[10];
@@ -103,6 +87,9 @@ uniform sampler2D _ReflectionMap; // what the water mirrors, as the camera sees 
 #endif
 #ifdef DEPTHS
 uniform sampler2D _WaterHeightDepthMap; // how deep the next thing in the water lies, 1 when there is none
+uniform sampler2D _AbsorptionScatteringRamp;
+uniform vec4 _ReciprocalDepthLimit; // x
+uniform vec4 _MaxDepth;             // x
 #endif
 #ifdef REFRACTION
 uniform sampler2D _RefractionMap; // what lies in the water
@@ -131,8 +118,9 @@ void main() {
   vec2 swell = SlopeAt(at);
   float t = Time.x;
   vec3 way = Eye.xyz - Position;
-  float distance = length(way);
-  vec3 view = way / distance;
+  float squared = dot(way, way);
+  float reciprocal = inversesqrt(squared), distance = squared * reciprocal;
+  vec3 view = way * reciprocal;
   vec4 broad = texture(Waves, Bent * 0.0031 + vec2(0.0021, 0.0013) * t);
   vec4 small = texture(Waves, mat2(0.8, 0.6, -0.6, 0.8) * at * 0.0137 + broad.rg * 0.1 - vec2(0.0061, 0.0043) * t);
 #if LEVEL > 100
@@ -147,31 +135,38 @@ void main() {
   ripple *= 0.3; // sheltered water
 #endif
   vec3 normal = normalize(vec3(-swell.x - ripple.x, 1.0, -swell.y - ripple.y));
-  float away = 1.0 - max(dot(normal, view), 0.0);
-  float fresnel = 0.02 + 0.98 * away * away * away * away * away;
+  // All that light does here follows from the angles between these three.
+  float toEye = dot(normal, view), toSun = dot(normal, SunDirection.xyz), across = dot(view, SunDirection.xyz);
+  float away = 1.0 - max(toEye, 0.0);
+  float grazing = away * away;
+  float fresnel = 0.02 + 0.98 * grazing * grazing * away;
   float height = broad.b * 0.4 + small.b * 0.4 + Crest * 0.3;
-  vec3 water = mix(TROUGH, CREST, clamp(height * 0.9 - 0.2 + Shore * Shore * 0.5, 0.0, 1.0));
-  water *= Sunny * (0.5 + 0.5 * max(dot(normal, SunDirection.xyz), 0.0)) + Ambient.g * 0.35;
+  float foam = Foam;
+  vec3 trough = Deep.rgb, crest = Shallow.rgb;
 #if defined(MIRROR) || defined(DEPTHS)
   vec2 seen = gl_FragCoord.xy / Screen.xy;
   seen.y = 1.0 - seen.y;
 #endif
-  float foam = FOAM;
 #ifdef DEPTHS
   vec2 through = seen + normal.xz * 0.03;
   float depth = texture(_WaterHeightDepthMap, through).r;
-#ifdef REFRACTION
-  vec3 below = texture(_RefractionMap, through).rgb * vec3(0.55, 0.85, 0.9);
-#else
-  vec3 below = CREST * 1.3;
+#ifdef RAMP
+  if (depth < 1.0) {
+    float share = min(depth / (_ReciprocalDepthLimit.x * _MaxDepth.x), 1.0);
+    trough = texture(_AbsorptionScatteringRamp, vec2(share, 0.125)).rgb;
+    crest = texture(_AbsorptionScatteringRamp, vec2(share, 0.375)).rgb;
+  }
 #endif
-  water = mix(below, water, sqrt(depth));
   foam += 1.0 - smoothstep(0.0, 0.25, depth);
 #endif
-  vec3 reflected = reflect(-view, normal);
-  float up = clamp(abs(reflected.y), 0.0, 1.0);
+  vec3 water = mix(trough, crest, clamp(height * 0.9 - 0.2 + Shore * Shore * 0.5, 0.0, 1.0));
+  water *= Sunny * (0.5 + 0.5 * max(toSun, 0.0)) + Ambient.g * 0.35;
+#ifdef REFRACTION
+  water = mix(texture(_RefractionMap, through).rgb * vec3(0.55, 0.85, 0.9), water, sqrt(depth));
+#endif
+  float up = min(abs(2.0 * toEye * normal.y - view.y), 1.0);
   vec3 sky = mix(SkyHorizon.rgb, SkyTop.rgb, sqrt(up));
-  float glow = max(dot(reflected, SunDirection.xyz), 0.0);
+  float glow = max(2.0 * toEye * toSun - across, 0.0);
   glow *= glow; glow *= glow;
   sky = mix(sky, SunColor.rgb, glow * 0.6);
 #ifdef MIRROR
@@ -182,7 +177,7 @@ void main() {
 #endif
   vec3 shown = mix(water, sky, fresnel * min(0.95, 0.55 + distance * 0.0003));
   // Far away many small waves share a pixel: their sparks run together into a sheen.
-  float glint = max(dot(normal, normalize(view + SunDirection.xyz)), 0.0);
+  float glint = max((toEye + toSun) * inversesqrt(2.0 + 2.0 * across), 0.0);
   glint *= glint; glint *= glint; glint *= glint; glint *= glint; glint *= glint;
   float sheen = glint * glint;
   float sparks = sheen * sheen; sparks *= sparks;
@@ -192,5 +187,5 @@ void main() {
   float lace = small.a * 0.5 + tiny.a * 0.5;
   foam *= smoothstep(0.52, 0.7, lace) * 0.5;
   shown = mix(shown, vec3(0.86, 0.93, 0.95) * (Ambient.rgb + SunColor.rgb * 0.55), foam);
-  result = vec4(InFog(shown, Position), 1.0);
+  result = vec4(InFog(shown, -way, distance), 1.0);
 }

@@ -63,8 +63,8 @@ public sealed class Sea : MeshRenderer
     }
 
     /// <summary>
-    /// Colours that take the place of its own two: rows with that of the troughs and that of the crests over the depth, and
-    /// with the foam over the height of the waves.
+    /// Rows with the colour of the troughs and that of the crests over what lies in the water, by its depth, and with the foam
+    /// over the height of the waves.
     /// </summary>
     /// <param name="depth">At which the last colours hold.</param>
     /// <param name="height">Of a usual wave.</param>

@@ -49,7 +49,8 @@ public sealed class PortScreenTests : IDisposable
             }
             Assert.Equal("uimain", UIManager.Instance.GetTopWndName());
         }
-        Assert.Equal("", string.Join("\n", game.Core.Errors.Skip(errors)));
+        var found = string.Join("\n", game.Core.Errors.Skip(errors));
+        Assert.True(found == "", found);
     }
 
     [Fact]

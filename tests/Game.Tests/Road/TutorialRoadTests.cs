@@ -69,7 +69,12 @@ public sealed class TutorialRoadTests : IDisposable
     private void TapHome()
     {
         Assert.True(Guide.Screen.IsClosed);
-        hand.Tap(World.Find($"Ocean/Building/{ResIslandMyLoader.Slot}")!.Position);
+        SceneObject? port = null;
+        game.Await(
+            () => (port = World.Find($"Ocean/Building/{ResIslandMyLoader.Slot}")) != null,
+            "his port on the map"
+        );
+        hand.Tap(port!.Position);
         game.Run(1);
         Assert.Equal("ResIslandScene", game.Scene);
     }

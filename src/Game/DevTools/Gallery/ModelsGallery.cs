@@ -24,7 +24,8 @@ internal sealed class ModelsGallery : GalleryScene
         var shown = names.ConvertAll(name => Show(name, angle));
 
         // The models are as large as in the game; a table of them is made small enough for one sea.
-        var widest = shown.Max(one => MathF.Max(one.Size.X, one.Size.Z)) * 1.08f;
+        var widest =
+            shown.Max(one => MathF.Max(one.Size.Y * 2, MathF.Max(one.Size.X, one.Size.Z))) * 1.08f;
         var scale = names.Count == 1 ? 1 : 100 / widest;
         var columns = (int)MathF.Ceiling(MathF.Sqrt(names.Count * 1.3f));
         var rows = (names.Count + columns - 1) / columns;
@@ -38,12 +39,12 @@ internal sealed class ModelsGallery : GalleryScene
         }
         var camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
         camera.FieldOfView = 24;
-        camera.Near = 5;
         camera.Far = 5000;
         var distance = MathF.Max(columns * 1.7f, rows * 2) * widest * scale;
         if (names.Count == 1)
             distance *= 0.62f;
-        var height = names.Count == 1 ? shown[0].Size.Y * 0.3f : 0;
+        camera.Near = MathF.Min(5, distance / 10);
+        var height = names.Count == 1 ? shown[0].Size.Y * 0.4f : 0;
         camera.Object.Position = new Vector3(0, distance * 0.5f + height, -distance * 0.85f);
         camera.Object.LookAt(new Vector3(0, height, 0));
         world.Drawing.Lighting.FogStart = distance;

@@ -1,12 +1,14 @@
 using System.Numerics;
 using Saltmere.Engine;
+using Saltmere.Game.Effects;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
-/// <summary>Ships in the rain, with lightning; behind a slash "snow" lets it snow.</summary>
+/// <summary>Ships in the rain, with lightning; behind a slash "snow" lets it snow, "lost" shows the end of a lost fight.</summary>
 internal sealed class WeatherGallery : GalleryScene
 {
-    public override string Summary => "Rain with lightning over ships; weather/snow for snow.";
+    public override string Summary =>
+        "Rain with lightning over ships; weather/snow for snow, weather/lost for the gloom over a lost fight.";
 
     public override void Build(World world)
     {
@@ -15,6 +17,14 @@ internal sealed class WeatherGallery : GalleryScene
         camera.Lighting = null;
         SeaStage.AddShip("Cruiser01", "Gun203", Vector3.Zero, 70);
         SeaStage.AddShip("Destroyer01", "Gun127", new Vector3(120, 0, 120), 110);
-        Template.Load(Choice == "snow" ? "scenery/snow" : "scenery/rain")!.Create();
+        var scenery = Choice switch
+        {
+            "snow" => "scenery/snow",
+            "lost" => "scenery/battle",
+            _ => "scenery/rain",
+        };
+        Template.Load(scenery)!.Create();
+        if (Choice == "lost")
+            new SceneObject("Gloom").Add<BattleLoseSpEnvironment>();
     }
 }

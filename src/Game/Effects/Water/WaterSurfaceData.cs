@@ -14,14 +14,20 @@ public readonly record struct Wave(
 /// <summary>How a sea looks: its waves, what it does to light, and its foam. A <see cref="WaterWave"/> shows it.</summary>
 public sealed class WaterSurfaceData : Component
 {
-    /// <summary>Units of depth after which the water looks as it does over the deepest ground.</summary>
+    /// <summary>Units of depth after which the water looks as it does over the open sea.</summary>
     public float _waterMaxVisibility = 40;
 
-    /// <summary>The colour of its troughs over the depth, from 0 to 1.</summary>
-    public Keys _absorptionRamp = Keys.Always(new Color(0.02f, 0.13f, 0.2f));
+    /// <summary>The colour of its troughs over things in it, by their depth from 0 to 1.</summary>
+    public Keys _absorptionRamp = new(
+        (0, new Color(0.06f, 0.34f, 0.36f)),
+        (1, new Color(0.02f, 0.13f, 0.2f))
+    );
 
-    /// <summary>The colour that its crests scatter, over the depth.</summary>
-    public Keys _scatterRamp = Keys.Always(new Color(0.06f, 0.36f, 0.4f));
+    /// <summary>The colour that its crests scatter.</summary>
+    public Keys _scatterRamp = new(
+        (0, new Color(0.16f, 0.6f, 0.58f)),
+        (1, new Color(0.06f, 0.36f, 0.4f))
+    );
 
     public int randomSeed = 3234;
 

@@ -114,7 +114,11 @@ public sealed class WaterWave : Component
         }
         _rampTexture ??= new Texture("Water colours", RampWidth, RampRows);
         _rampTexture.SetPixels(pixels);
-        Sea?.SetRamp(_rampTexture, data._waterMaxVisibility, _maxWaveHeight);
+        if (Sea == null)
+            return;
+        Sea.SetRamp(_rampTexture, data._waterMaxVisibility, _maxWaveHeight);
+        Sea.Deep = (Color)data._absorptionRamp.At(1);
+        Sea.Shallow = (Color)data._scatterRamp.At(1);
 
         void Write(int row, int column, Vector4 color)
         {

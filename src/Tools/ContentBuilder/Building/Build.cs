@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Reflection;
 
 namespace Saltmere.ContentBuilder.Building;
 
@@ -14,7 +15,7 @@ public sealed class Build
         Directory.CreateDirectory(Output);
         Records = new Records(
             Path.Combine(Output, "build.records"),
-            typeof(Build).Module.ModuleVersionId.ToString()
+            typeof(Build).Assembly.GetCustomAttribute<AssemblyMetadataAttribute>()!.Value!
         );
     }
 
