@@ -137,7 +137,8 @@ end
 -- The part of a building's hit points that it has at a level. A port's are such that raiders who beat its ships and guns
 -- can bring half of it down within a raid's time; early fleets have few guns for that.
 local function toughness(level, in_campaign)
-  return 0.3 * (in_campaign and 1.09 or 1.14) ^ math.max(level - 1, 0)
+  local steps = math.max(level - 1, 0)
+  return in_campaign and 0.3 * 1.09 ^ steps or 0.3 + 0.1 * steps + 0.012 * steps ^ 2
 end
 
 -- Campaigns have copies of the buildings that can't be bought; those of theirs that fight are weaker.

@@ -2,7 +2,6 @@ using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
-using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
@@ -128,18 +127,7 @@ public sealed class RaidTable(ITestOutputHelper output) : IDisposable
             Referee = new DuelReferee(PlayerId, own.Units.Concat(foe.Units), Tell, Finish);
             foreach (var message in own.Messages().Concat(foe.Messages()))
                 Receive(message);
-            Receive(
-                new(
-                    enumLuaOpCodeGame.M2C_BATTLE_ISLAND_DATA,
-                    new JsonData
-                    {
-                        ["island_data"] = new JsonData
-                        {
-                            ["island_list"] = port.Owner["building"]["island_list"],
-                        },
-                    }
-                )
-            );
+            ReceiveIslands(port.Owner["building"]["island_list"]);
         }
 
         protected override IReferee Referee { get; }

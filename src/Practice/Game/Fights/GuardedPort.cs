@@ -15,8 +15,8 @@ internal sealed class GuardedPort(GameServer server, Player owner)
     /// <summary>Cells between a port and the ships before it.</summary>
     private const int Distance = 6;
 
-    /// <summary>A gun does that much more ashore, on a platform that doesn't roll or sink, than aboard.</summary>
-    private const int WorthAshore = 4;
+    /// <summary>A gun does so much more ashore, on a platform that doesn't roll or sink, than aboard.</summary>
+    private const int WorthAshore = 2;
 
     public Player Owner => owner;
 
