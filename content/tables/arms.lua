@@ -97,13 +97,18 @@ local targets = { { 1, 2 }, { 3 }, { 1, 2, 3 } }
 local function shell(gun)
   local cm = gun.mm / 10
   if gun.position == 4 then
-    return 180 * (gun.mm / 533) ^ 1.6, 34, 1250, gun.mm > 600 and 340 or 300, 0, 0, 24 + 6 * gun.barrels
+    return 165 * (gun.mm / 533) ^ 1.6, 34, 1250, gun.mm > 600 and 260 or 230, 0, 0, 24 + 6 * gun.barrels
   elseif gun.at == 2 then
     -- Planes fly at a height of 500, which the range counts too.
-    return 3.4 * cm ^ 0.9, 0.55 + 0.09 * cm, 820 + 45 * cm, 2000, 0, 20, 4 + 2.6 * cm * gun.barrels ^ 0.5
+    return 3 * cm ^ 0.9, 0.55 + 0.09 * cm, 820 + 45 * cm, 2000, 0, 20, 4 + 2.6 * cm * gun.barrels ^ 0.5
   end
-  return (cm > 13.5 and cm < 25 and 0.37 or 0.3) * cm ^ 1.75, 0.15 * cm ^ 1.18, 330 * cm ^ 0.525, 1400 - 7 * cm, 0.87 * cm ^ 1.35,
-    gun.position == 1 and 0 or 15, 5 + 0.17 * gun.barrels * cm ^ 1.62
+  -- Cruisers fire more than the others and aim better at boats, but pierce less.
+  local power, pierce, aim = 0.3, 0.87, 0
+  if cm > 13.5 and cm < 25 then
+    power, pierce, aim = 0.37, 0.74, 20
+  end
+  return power * cm ^ 1.75, 0.15 * cm ^ 1.18, 330 * cm ^ 0.525, 1400 - 7 * cm, pierce * cm ^ 1.35, gun.position == 1 and aim or 15,
+    5 + 0.17 * gun.barrels * cm ^ 1.62
 end
 
 -- 1 for battleships, 2 for cruisers, 3 for destroyers.
@@ -118,7 +123,12 @@ end
 
 -- A half turn takes nine seconds divided by this.
 local function turning(gun)
-  return gun.position == 1 and round(4.8 / (gun.mm / 100), 2) or 4
+  return gun.position == 1 and gun.mm > 250 and round(4.8 / (gun.mm / 100), 2) or 4
+end
+
+-- Fight power for the damage that it could do in a second, as fights show it: heavy shells pierce everything.
+local function worth(gun)
+  return gun.position == 4 and 5 or gun.at == 2 and 4 or ({ 12, 6, 5 })[gun.size]
 end
 
 for number, gun in ipairs(guns) do
@@ -142,7 +152,7 @@ for number, gun in ipairs(guns) do
       ShootingNumber = gun.barrels, Weight = round(weight), Power = round(each), Range = reach,
       Speed = round(speed), Rotate = turning(gun), Gap = round(gap, 2),
       Hits = hits + (gun.true_ or 0) + 2 * (quality - 1), CriticalStrike = round(pierce * (1 + 0.06 * (gun.level - 1))),
-      FightCapacity = round(each * gun.barrels / gap * (gun.position == 4 and 5 or gun.at == 2 and 4 or 8) * (gun.far or 1)),
+      FightCapacity = round(each * gun.barrels / gap * worth(gun) * (gun.far or 1)),
       Fire = gun.position == 4 and 0 or round(gun.mm / 10), Water = gun.position == 4 and round(gun.mm / 10) or 0,
       TagList = { gun.at == 2 and "TAG_LIST_GUN_AIR" or "TAG_LIST_GUN_Ground" },
       StrengthenBuffId = improvements("gun", { 1, 2, 3, 4 }, gains, exp, { Power = round(each), Range = reach }),
@@ -172,11 +182,11 @@ local kinds = {
     weight = 70,
   },
   {
-    model = "Bomber01", hp = 1150, power = 600, speed = 260, agility = 15, gap = 4, bullets = 1, count = 4, supply = 8, range = 900, radar = 60,
+    model = "Bomber01", hp = 1150, power = 800, speed = 260, agility = 15, gap = 4, bullets = 1, count = 4, supply = 8, range = 900, radar = 60,
     weight = 110,
   },
   {
-    model = "Bomber01", hp = 1050, power = 1500, speed = 290, agility = 20, gap = 5, bullets = 2, count = 5, supply = 7, range = 260, radar = 60,
+    model = "Bomber01", hp = 1050, power = 2000, speed = 290, agility = 20, gap = 5, bullets = 2, count = 5, supply = 7, range = 260, radar = 60,
     weight = 100,
   },
   {
@@ -225,7 +235,7 @@ for number, plane in ipairs(planes) do
       Icon = kind.model, Hp = hp, Speed = neat(kind.speed * (plane.fast or 1), 3),
       Agility = kind.agility + 2 * quality, Radar = kind.radar, Power = power,
       Range = kind.range, Gap = kind.gap, Hits = 5 * quality, Supply = kind.supply,
-      FightCapacity = round((kind.hp * (plane.tough or 1) * 0.18 + 90 * (plane.strong or 1)) * (plane.fast or 1) * strength),
+      FightCapacity = round((kind.hp * (plane.tough or 1) * 0.18 + 130 * (plane.strong or 1)) * (plane.fast or 1) * strength),
       StrengthenBuffId = improvements("plane", { 1, 2, 3, 4 }, { "power", 5, "hp", 5 }, exp, { Power = power, Hp = hp }),
     }))
   end

@@ -18,15 +18,16 @@ end
 
 -- What a stage asks for, by the number that fights use, the part that its targets play there, and its text.
 -- A stage's VictoryCondition says the same to the server: so many of a target, by what the mission counts.
+-- strength: of the enemy, as a part of the usual. Where all must sink, he has less.
 local missions = {
-  destroy = { kind = 0, target = 1, text = "CarbonStage10101stage1v2ordre1" },
-  hunt = { kind = 1, target = 1, text = "CarbonStage10101stage1v2ordre2" },
-  hold = { kind = 2, target = 2, text = "CarbonStage10101stage1v2ordre3" },
-  escort = { kind = 3, target = 3, text = "CarbonStage10101stage1v2ordre4" },
-  storm = { kind = 4, target = 4, text = "CarbonStage10101stage1v2ordre5" },
-  keep = { kind = 5, target = 2, text = "CarbonStage10101stage1v2ordre6" },
-  stop = { kind = 6, target = 6, text = "CarbonStage10101stage1v2ordre7" },
-  guard = { kind = 7, target = 5, text = "CarbonStage10105stage1" },
+  destroy = { kind = 0, target = 1, strength = 0.92, text = "CarbonStage10101stage1v2ordre1" },
+  hunt = { kind = 1, target = 1, strength = 1.02, text = "CarbonStage10101stage1v2ordre2" },
+  hold = { kind = 2, target = 2, strength = 1, text = "CarbonStage10101stage1v2ordre3" },
+  escort = { kind = 3, target = 3, strength = 1, text = "CarbonStage10101stage1v2ordre4" },
+  storm = { kind = 4, target = 4, strength = 0.89, text = "CarbonStage10101stage1v2ordre5" },
+  keep = { kind = 5, target = 2, strength = 1, text = "CarbonStage10101stage1v2ordre6" },
+  stop = { kind = 6, target = 6, strength = 0.98, text = "CarbonStage10101stage1v2ordre7" },
+  guard = { kind = 7, target = 5, strength = 1.06, text = "CarbonStage10105stage1" },
 }
 for _, name in ipairs { "destroy", "hunt", "hold", "escort", "storm", "keep", "stop", "guard" } do
   local mission = missions[name]
@@ -100,7 +101,7 @@ end
 -- Ships in an arrow whose head looks at the player.
 local function formation(x, y, place)
   local side = place % 2 == 0 and -1 or 1
-  return at(x + side * (place // 2) * 9, y + (place // 2) * 7)
+  return at(x + side * (place // 2) * 8, y + (place // 2) * 5)
 end
 
 -- Where a ship that flees leaves the sea.
@@ -121,7 +122,7 @@ local function stage_ships(id, stage, mission, list, tough, north)
     local position = mission.kind == 1 and place == 1 and at(80, 138) or formation(80, north or 112, place)
     row("CarbonShip", {
       Id = id, CarbonStage = stage, ShipType = ship, Position = position, Target = runs and 6 or (mission.kind ~= 1 or place == 1) and 1 or 0, Group = 1,
-      ShipAi = mission.kind == 2 and 1 or place > 3 and 3 or 1, ShipCamp = 1, HpPercent = runs and tough * 3 // 5 or tough,
+      ShipAi = mission.kind == 2 and 1 or place > 5 and 3 or 1, ShipCamp = 1, HpPercent = runs and tough * 3 // 5 or tough,
       PathType = runs and 2 or 0, ShipPath = runs and flight(place) or {},
     })
   end
@@ -129,27 +130,28 @@ end
 
 -- About the fight power of the fleet that a player has at a role level. Battleships and carriers come with the twelfth.
 function fleet_power(role)
-  return 2000 + 400 * role + 1200 * math.max(0, role - 12)
+  return 2300 + 250 * role + 1320 * math.max(0, role - 11)
 end
 
--- The level of the newest ships that a player of a role level can build.
+-- The level of the newest ships that a player of a role level can build. His dock is a little ahead of his port, later more.
 local function ship_level(role)
-  return math.max(1, math.min(10, ((role + 1) // 2 + 2) // 3))
+  return math.max(1, math.min(10, ((role + 1) // 2 + 2 + role // 14) // 3))
 end
 
 local function newest_of(kind, strength)
   return newest(ships, strength, function(class) return class.kind == kind end).id
 end
 
--- What the guns don't tell: a swarm of destroyers spreads the shots that it draws, and a flagship fights to the end, the more
--- so the newer she is than all around her.
-local swarm = 1.4
+-- What the guns don't tell: a swarm of destroyers spreads the shots that it draws, a better hull lets guns fire longer, and
+-- a flagship fights to the end, the more so the newer she is than all around her.
+local swarm, hull = 1.1, 1.04
 local function flagship(leader, strength)
   return 1.6 * 1.2 ^ math.max(0, get("Ship", leader).Level - strength)
 end
 
 local function worth(id)
-  return power(id) * (get("Ship", id).Kind == 4 and swarm or 1)
+  local ship = get("Ship", id)
+  return power(id) * (ship.Kind == 4 and swarm or 1) * hull ^ (ship.Quality - 1)
 end
 
 -- Enemies of the newest classes that reach a power together: more ships first, then better ones. A leader has company,
@@ -192,8 +194,8 @@ local function add(id, number, stage, island, hard)
     places[3] = { type = 2001, position = shore(x, y), rotation = 0 }
     for gun = 0, (number == 1 and 0 or 2) + number // 4 do
       row("CarbonBuild", {
-        Id = id, CarbonStage = 1, BuildType = 50016, BuildLv = math.min(levels, port), BuildPos = at(x + 2 + gun % 3 * 2, y + 2 + gun // 3 * 2),
-        GunId = { arm(battery(strength)) }, BuildCamp = enemy and 1 or 2, Target = mission.target, Index = gun + 1,
+        Id = id, CarbonStage = 1, BuildType = enemy and 50016 or 10016, BuildLv = math.min(levels, port),
+        BuildPos = at(x + 2 + gun % 3 * 2, y + 2 + gun // 3 * 2), GunId = { arm(battery(strength)) }, BuildCamp = enemy and 1 or 2, Target = mission.target, Index = gun + 1,
       })
       guns = guns + (enemy and get("Gun", arm(battery(strength))).FightCapacity or 0)
     end
@@ -202,11 +204,15 @@ local function add(id, number, stage, island, hard)
   -- The leader of the first island waits behind his last boats, and the player gets help.
   local in_two = number == 1 and stage == 6 and not hard
   local leader = stage == 6 and island.leader or mission.kind == 1 and newest_of(island.brings[1], strength) + 1 or nil
-  local share = 0.5 + 0.05 * stage + 0.02 * number + (hard and 0.2 or 0)
-  local list, sum = enemies(island.brings, strength, leader, fleet_power(role) * share * pace.enemy - 1.5 * guns, in_two and 3)
-  sum = sum + guns
+  local share = (1.01 + 0.02 * stage + (stage == 6 and 0.04 or 0) + (hard and 0.1 or 0)) * mission.strength
+  local wanted = fleet_power(role) * share * pace.enemy
+  local list, sum = enemies(island.brings, strength, leader, wanted - 1.5 * guns, in_two and 3)
+  -- Whole ships never come to the wanted power, so their hit points make up for it: two fleets are as strong as its squares.
+  local tough = math.max(40, math.min(160, round(100 * (wanted / (sum + 1.5 * guns)) ^ 2)))
   -- The first pirates sail old boats, so that a new player learns by winning.
-  local tough = id < 10103 and 26 + 8 * stage or math.min(100, 42 + 8 * role)
+  if number == 1 and not hard then
+    tough = math.min(tough, 26 + 8 * stage)
+  end
   local weather = in_two and 1 or number == 2 and stage == 3 and 2 or nil -- rain; snow
   if in_two then
     stage_ships(id, 1, mission, { table.unpack(list, 3) }, tough)
@@ -258,7 +264,9 @@ local function add(id, number, stage, island, hard)
     ConsumeOil = neat(income(port) * resources.oil * 0.04 * pace.cost), LimitTime = limit, WeSurvive = 1, VictoryDesc = { mission.text },
     EndTalkID = in_two and 101063 or id == 10103 and 101032 or 0, WeatherRate = weather and { { rate = 100, weatherID = weather } } or {},
   })
-  row("CarbonIsland", { Id = id, RecommendPower = neat(sum * 0.85), MyPoint = at(80, 24), Islands = places, CarbonIslandId = id })
+  -- With this power a player who gives no orders wins most normal fights, and half of the hard ones.
+  local recommended = wanted * (hard and 0.76 + 0.006 * number or 0.86)
+  row("CarbonIsland", { Id = id, RecommendPower = neat(recommended, 3), MyPoint = at(80, 24), Islands = places, CarbonIslandId = id })
   row("CarbonStage", {
     Id = id, StageId = 1, FinishMission = in_two and 0 or 1, StageOpen = in_two and { 2 } or {}, FleetName = island.fleet, LimitTime = limit,
     VictoryDesc = mission.text, WeSurvive = 1,
@@ -327,7 +335,7 @@ end
 for wave = 1, 20 do
   local role = math.max(6, 2 * wave)
   local strength = ship_level(role)
-  local list = wave < 3 and {} or enemies(raiders[(wave + 4) // 5], strength, nil, fleet_power(role) * (0.12 + 0.017 * wave) * pace.enemy)
+  local list = wave < 3 and {} or enemies(raiders[(wave + 4) // 5], strength, nil, fleet_power(role) * (0.12 + 0.013 * wave) * pace.enemy)
   -- One battery has to do against the first three.
   local tough = wave < 4 and 14 + 6 // wave or math.min(100, 20 + 4 * wave)
   for place = #list + 1, wave do

@@ -7,36 +7,37 @@ use "arms"
 local exp = 400
 
 -- What a ship of level 1 is. weight: its own load; it may carry as much again as "room" says. models: up to which level
--- a ship looks so. paint: what the paint makes better, and how ship and guns look in it.
+-- a ship looks so. paint: what the paint makes better, and how ship and guns look in it. fires_at: for each secondary gun
+-- from the yard 1 boats, 2 planes, 3 both. outfit: the types of the equipment from there.
 local kinds = {
   {
     name = "carrier", icon = "Carrier", models = { { 6, "Carrier02" }, { 10, "Essex" } }, tag = "Ship_tagList_01",
     paint = { 109, "armor", 3, "Storm", "Gun127" },
-    hp = 7500, armor = 45, speed = 84, agility = 14, radar = 3000,
+    hp = 7500, armor = 45, speed = 84, agility = 14, radar = 3800,
     weight = 850, room = 0.95,
-    main = 0, secondary = 2, equip = 3, planes = 4, torpedoes = 0, carries = { 1, 2, 3, 4 }, time = 1.4, fight = 900,
+    main = 0, secondary = 2, fires_at = { 3, 3 }, equip = 3, planes = 4, torpedoes = 0, carries = { 1, 2, 3, 4 }, time = 1.4, fight = 1150, outfit = { 3 },
   },
   {
     name = "battleship", icon = "Battleship", models = { { 5, "Battleship03" }, { 7, "Battleship01" }, { 9, "Battleship02" }, { 10, "Battleship01" } },
     tag = "Ship_tagList_02",
     paint = { 211, "hp", 3, "Winter", "Gun406Winter" },
-    hp = 11000, armor = 105, speed = 66, agility = 8, radar = 1600,
+    hp = 12000, armor = 105, speed = 66, agility = 8, radar = 1600,
     weight = 1000, room = 0.95,
-    main = 3, secondary = 4, equip = 4, planes = 1, torpedoes = 0, carries = { 4 }, time = 1.3, fight = 1000,
+    main = 3, secondary = 4, fires_at = { 2, 1, 1, 1 }, equip = 4, planes = 1, torpedoes = 0, carries = { 4 }, time = 1.3, fight = 1000, outfit = { 3, 4 },
   },
   {
     name = "cruiser", icon = "Cruiser", models = { { 3, "Cruiser02" }, { 7, "Cruiser01" }, { 10, "Cruiser03" } }, tag = "Ship_tagList_03",
     paint = { 312, "speed", 3, "Racing", "Gun203Racing" },
-    hp = 5000, armor = 50, speed = 92, agility = 30, radar = 1700,
+    hp = 6300, armor = 75, speed = 92, agility = 30, radar = 1700,
     weight = 700, room = 0.75,
-    main = 3, secondary = 2, equip = 3, planes = 1, torpedoes = 1, carries = { 4 }, time = 0.8, fight = 520,
+    main = 3, secondary = 2, fires_at = { 2, 2 }, equip = 3, planes = 1, torpedoes = 1, carries = { 4 }, time = 0.8, fight = 520, outfit = { 3 },
   },
   {
     name = "destroyer", icon = "Destroyer", models = { { 1, "Destroyer02" }, { 6, "Destroyer01" }, { 10, "Destroyer03" } }, tag = "Ship_tagList_04",
     paint = { 406, "agility", 4, "Night", "Gun152Night" },
-    hp = 2500, armor = 18, speed = 118, agility = 66, radar = 1400,
+    hp = 2700, armor = 18, speed = 118, agility = 66, radar = 1400,
     weight = 370, room = 0.75,
-    main = 3, secondary = 1, equip = 2, planes = 0, torpedoes = 2, carries = {}, time = 0.5, fight = 280,
+    main = 3, secondary = 1, fires_at = { 2 }, equip = 2, planes = 0, torpedoes = 2, carries = {}, time = 0.5, fight = 280, outfit = { 2 },
   },
 }
 
@@ -78,7 +79,8 @@ local traits = {
 }
 
 -- tough, thick, fast, nimble, sharp: factors for hit points, armour, speed, agility and radar. main, planes, torpedoes:
--- mounts that differ from the kind's. The Ids count on, and players keep theirs: a new class is the last of its kind.
+-- mounts that differ from the kind's. flak: all secondary guns fire at planes.
+-- The Ids count on, and players keep theirs: a new class is the last of its kind.
 local classes = {
   { "Hosho", kind = 1, level = 4, nimble = 1.3, planes = 3, trait = { planes = -2 } },
   { "Langley", kind = 1, level = 4, tough = 1.15, fast = 0.85, trait = { secondary = 6 } },
@@ -104,8 +106,8 @@ local classes = {
   { "Nagato", kind = 2, level = 6, fast = 1.12, trait = { main = 18 } },
   { "Hood", kind = 2, level = 7, fast = 1.3, thick = 0.8, tough = 1.1, trait = { aim = 18 } },
   { "Bismarck", kind = 2, level = 8, tough = 1.2, fast = 1.15, trait = { fire = -1 } },
-  { "NorthCarolina", kind = 2, level = 8, fast = 1.08, sharp = 1.2, thick = 1.1, trait = { secondary = 22 } },
-  { "SouthDakota", kind = 2, level = 8, thick = 1.25, trait = { secondary = 20 } },
+  { "NorthCarolina", kind = 2, level = 8, fast = 1.08, sharp = 1.2, thick = 1.1, flak = true, trait = { secondary = 22 } },
+  { "SouthDakota", kind = 2, level = 8, thick = 1.25, flak = true, trait = { secondary = 20 } },
   { "Iowa", kind = 2, level = 9, fast = 1.4, trait = { aim = 22 } },
   { "Yamato", kind = 2, level = 10, tough = 1.3, thick = 1.4, fast = 0.95, trait = { main = 45 } },
 
@@ -186,14 +188,19 @@ local function outfit(class, kind)
     InitMainGun = map(fill(class.main or kind.main, 0), function()
       return { gun_type = gun(1, function(item) return item.size == class.kind - 1 end) }
     end),
-    InitSecondaryGun = fill(kind.secondary, gun(2, function(item) return item.at == 2 end)),
+    InitSecondaryGun = map(kind.fires_at, function(at)
+      at = class.flak and 2 or at
+      return gun(at == 3 and 3 or 2, function(item) return item.at == at end)
+    end),
     InitTorpedo = fill(class.torpedoes or kind.torpedoes, gun(4, function() return true end)),
-    InitEquip = { get_newest(arms.equipment, function(item) return item.type == (class.kind == 4 and 2 or 3) end) },
+    InitEquip = map(kind.outfit, function(type)
+      return get_newest(arms.equipment, function(item) return item.type == type end)
+    end),
     InitTurbine = { get_newest(arms.equipment, function(item) return item.type == 5 end) },
     InitPlane = {},
   }
   for place = 1, class.planes or kind.planes do
-    local type = class.kind ~= 1 and 4 or ({ 1, 3, 2, 1, 3, 2 })[place]
+    local type = class.kind ~= 1 and 4 or ({ 3, 2, 1, 3, 2, 1 })[place]
     outfit.InitPlane[place] = get_newest(arms.planes, function(item) return item.type == type end)
   end
   return outfit

@@ -1,6 +1,7 @@
 using System.Numerics;
 using BenchmarkDotNet.Attributes;
 using Saltmere.Core.Data;
+using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Ships;
 using Saltmere.Engine;
@@ -126,7 +127,7 @@ public class SailingBenchmarks
     public void Begin()
     {
         world = FightBenchmarks.OpenGame();
-        battle = new FleetFight(7) { IsArmed = false };
+        battle = new FleetFight(7) { Outfit = _ => new FightOutfit() };
         battle.AddIsland(0, Middle + new Vector3(-300, 0, 350), 0);
         battle.AddIsland(1, Middle + new Vector3(900, 0, -200), 90);
         battle.AddIsland(2, Middle + new Vector3(-1300, 0, -500), 0);

@@ -34,8 +34,8 @@ public sealed class FleetFight : FightCommand
 
     public Fight Fight { get; }
 
-    /// <summary>Off for fleets that only sail.</summary>
-    public bool IsArmed { get; init; } = true;
+    /// <summary>What the ships of the next fleets carry, by their class; nothing for fleets that only sail.</summary>
+    public Func<ConfigItemShip, FightOutfit> Outfit { get; set; } = FightOutfit.OfType;
 
     public PathGrid Sea { get; private set; } = null!;
 
@@ -66,12 +66,7 @@ public sealed class FleetFight : FightCommand
         var fleet = JsonData.NewArray();
         foreach (var (place, type) in types.Index())
         {
-            var ship = ships.Make(
-                type,
-                IsArmed
-                    ? FightOutfit.OfType(ConfigManager.GetInstance().Ship().GetItem(type)!)
-                    : new FightOutfit()
-            )!;
+            var ship = ships.Make(type, Outfit(ConfigManager.GetInstance().Ship().GetItem(type)!))!;
             ship["position"] = place + 1;
             fleet.Add(ship);
         }

@@ -23,14 +23,16 @@ public sealed class LocalFight : LocalJudge
     public LocalFight(
         int campaign,
         Func<FightShips, List<JsonData>>? fleet = null,
-        int[]? skills = null
+        int[]? skills = null,
+        int skillLevel = 1
     )
     {
         this.campaign = campaign;
         var tables = ConfigManager.GetInstance();
         var ships = new FightShips(tables);
         var own = campaign == CampaignFight.Prologue ? ships.Lent() : (fleet ?? NewFleet)(ships);
-        Skills = new DeployedSkills(tables, Deploy(skills ?? [SkillType.SingleShipRepair]), ships);
+        var deployed = Deploy(skills ?? [SkillType.SingleShipRepair], skillLevel);
+        Skills = new DeployedSkills(tables, deployed, ships);
         var side = new FightSide(isEnemy: false)
         {
             Id = PlayerId,
@@ -88,13 +90,13 @@ public sealed class LocalFight : LocalJudge
         return fleet;
     }
 
-    internal static JsonData Deploy(int[] skills) =>
+    internal static JsonData Deploy(int[] skills, int level = 1) =>
         new()
         {
             ["skill_list"] = new JsonData
             {
                 ["skill_list"] = JsonData.NewArray(
-                    skills.Select(id => new JsonData { ["skill_id"] = id, ["lv"] = 1 })
+                    skills.Select(id => new JsonData { ["skill_id"] = id, ["lv"] = level })
                 ),
                 ["select_skill"] = JsonData.NewArray(skills.Select(id => (JsonData)id)),
             },

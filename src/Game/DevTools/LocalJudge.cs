@@ -19,7 +19,7 @@ public abstract class LocalJudge : IFightJudge
     protected LocalJudge() => InitGame_Proto.InitGameProto();
 
     /// <summary>Called when the player leaves the result.</summary>
-    public Action? Left { get; init; }
+    public Action? Left { get; set; }
 
     /// <summary>Null until the fight is decided.</summary>
     public bool? HasWon { get; protected set; }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Saltmere.Core.App;
 using Saltmere.Core.Data;
+using Saltmere.Core.Fights;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.DevTools;
@@ -53,7 +54,9 @@ public sealed class SailingTests : IDisposable
     private static FleetFight Prepare(int sea)
     {
         var random = new Random(sea);
-        var battle = new FleetFight(sea + 1) { IsArmed = sea % 2 == 0 };
+        var battle = new FleetFight(sea + 1);
+        if (sea % 2 == 1)
+            battle.Outfit = _ => new FightOutfit();
         for (var island = 0; island < 3 + sea % 4; island++)
             battle.AddIsland(
                 random.Next(3),

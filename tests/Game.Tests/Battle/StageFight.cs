@@ -22,6 +22,9 @@ internal sealed class StageFight
 
     public bool HasWon { get; private set; }
 
+    /// <summary>Ships of the player's own that sank. Allies that arrive leave the fight, too.</summary>
+    public int Lost { get; private set; }
+
     /// <summary>The damage that each own ship did, by her type.</summary>
     public ILookup<int, int> Damage { get; private set; } =
         Array.Empty<int>().ToLookup(type => type);
@@ -56,10 +59,18 @@ internal sealed class StageFight
         Func<double> nextFrame,
         Func<FightShips, List<JsonData>>? fleet = null,
         Action<Fight>? command = null
+    ) => Play(game, new LocalFight(stage, fleet), sceneId, nextFrame, command);
+
+    public static StageFight Play(
+        WindowGame game,
+        LocalFight local,
+        int sceneId,
+        Func<double> nextFrame,
+        Action<Fight>? command = null
     )
     {
         var left = false;
-        var local = new LocalFight(stage, fleet) { Left = () => left = true };
+        local.Left = () => left = true;
         var fight = Enter(game, local, sceneId);
         var outcome = new StageFight();
         var ships = new List<(int Uid, bool IsEnemy)>();
@@ -90,7 +101,7 @@ internal sealed class StageFight
             frames++
         )
         {
-            Assert.True(frames < FramesAtMost, $"stage {stage} stands still");
+            Assert.True(frames < FramesAtMost, "the fight stands still");
             // Later stages may begin with a talk, too.
             if (fight.IsPaused && frames % 50 == 49)
                 World.Current.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
@@ -98,6 +109,7 @@ internal sealed class StageFight
         }
         outcome.Seconds = fight.Context.currentTime / 1000f;
         outcome.HasWon = local.HasWon == true;
+        outcome.Lost = fight.DataSources.SinkShipIdList.Count;
         outcome.Damage = fight.Context.damage.ToResult(fight.DataSources)["player"]![
             "player_list"
         ]![0]!["ship_list"]!.Items.ToLookup(

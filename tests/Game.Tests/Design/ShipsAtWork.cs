@@ -43,9 +43,9 @@ internal static class ShipsAtWork
 
     /// <summary>
     /// What a player sends out who likes variety: from the largest to the smallest kind the newest ship that still
-    /// fits, again and again.
+    /// fits, again and again. Another taste begins with another kind.
     /// </summary>
-    public static List<ConfigItemShip> MixedFleet(int dock)
+    public static List<ConfigItemShip> MixedFleet(int dock, int taste = 0)
     {
         var room = ConfigBuildLevelService.Instance.GetBuildLvInfo(Dock, dock)!.FleetCost;
         var newest = Built(dock)
@@ -53,6 +53,7 @@ internal static class ShipsAtWork
             .OrderBy(kind => kind.Key == 1 ? 2.5 : kind.Key)
             .Select(kind => kind.MaxBy(ship => (ship.Level, Power(ship)))!)
             .ToList();
+        newest = [.. newest.Skip(taste % newest.Count), .. newest.Take(taste % newest.Count)];
         var fleet = new List<ConfigItemShip>();
         for (var count = -1; count < fleet.Count; )
         {

@@ -4,7 +4,8 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
-using Saltmere.Game.Battle;
+using Saltmere.Game.Battle.Skills;
+using Saltmere.Game.DevTools;
 using Saltmere.Game.Tests.Battle;
 using Saltmere.Game.Tests.UI;
 using Xunit.Abstractions;
@@ -12,12 +13,17 @@ using Xunit.Abstractions;
 namespace Saltmere.Game.Tests.Design;
 
 /// <summary>
-/// For balancing, only on demand: fights stages with the fleet that a player has when he gets there, and prints a line
-/// for each. The variable says which by their ids, a comma between them; "1" is the first island, "21" its hard form.
+/// For balancing, only on demand: fights stages with fleets that players have when they get there, and prints a line for
+/// each. The variable says which by their ids, a comma between them; "1" is the first island, "21" its hard form.
 /// <code>STAGES=1,2,10305 SEEDS=4 dotnet test tests/Game.Tests --filter StageTable --logger "console;verbosity=detailed"</code>
+/// FLEET=Kongo,Aoba tries other ships. POWER=recommended weakens fleets to what the stage recommends. ORDERS=yes has
+/// a simple leader command them, with three skills.
 /// </summary>
 public sealed class StageTable : IDisposable
 {
+    private static readonly bool IsWeakened =
+        Environment.GetEnvironmentVariable("POWER") == "recommended";
+
     private readonly WindowGame game = new();
     private readonly ITestOutputHelper output;
 
@@ -41,32 +47,73 @@ public sealed class StageTable : IDisposable
         foreach (var stage in Stages())
         {
             var (dock, role) = player.Tried[stage];
-            var ships = Fleet() ?? ShipsAtWork.MixedFleet(dock);
-            var fights = Enumerable
+            var power = ConfigManager.GetInstance().CarbonIsland().GetItem(stage)!.RecommendPower;
+            var fleets = Enumerable
                 .Range(1, seeds)
-                .Select(seed =>
-                    StageFight.Play(game, stage, seed, () => 0.3, yard => Man(yard, ships, role))
-                )
+                .Select(seed => Fleet() ?? ShipsAtWork.MixedFleet(dock, seed - 1))
+                .ToList();
+            var fights = fleets
+                .Select((ships, seed) => Play(stage, seed + 1, ships, role, power))
                 .ToList();
             output.WriteLine(
                 $"{stage} role {role, 2} dock {dock, 2}: {fights.Count(fight => fight.HasWon)}/{seeds} won, "
-                    + $"{fights.Average(fight => fight.Seconds), 4:F0} s, lost {Lost(isEnemy: false):F1} of {ships.Count}, "
-                    + $"sank {Lost(isEnemy: true):F1}; load {ships.Sum(ShipsAtWork.Load)}, power {ships.Sum(ShipsAtWork.Power)} for "
-                    + $"{ConfigManager.GetInstance().CarbonIsland().GetItem(stage)!.RecommendPower}: "
+                    + $"{fights.Average(fight => fight.Seconds), 4:F0} s{Defeats(stage, fights, fleets)}, "
+                    + $"lost {fights.Average(fight => fight.Lost):F1} of {fleets.Average(ships => ships.Count):F1}, "
+                    + $"sank {fights.Average(fight => fight.Sunk.Count(sunk => sunk.IsEnemy)):F1}; "
+                    + $"power {fleets.Average(ships => ships.Sum(ShipsAtWork.Power)):F0} for {power}: "
                     + string.Join(
                         ' ',
-                        ships
+                        fleets
+                            .SelectMany(ships => ships)
                             .GroupBy(ship => ship.Id)
                             .Select(same =>
-                                $"{same.Count()} {same.First().S} ({fights.Average(fight => fight.Damage[same.Key].Sum()):F0})"
+                                $"{(double)same.Count() / seeds:0.#} {same.First().S} ({fights.Average(fight => fight.Damage[same.Key].Sum()):F0})"
                             )
                     )
                     + $" against {Enemies(stage)}"
             );
-
-            double Lost(bool isEnemy) =>
-                fights.Average(fight => fight.Sunk.Count(sunk => sunk.IsEnemy == isEnemy));
         }
+    }
+
+    private StageFight Play(
+        int stage,
+        int seed,
+        List<ConfigItemShip> ships,
+        int role,
+        int recommended
+    )
+    {
+        // Two fleets are as strong as the squares of their power.
+        var share = IsWeakened
+            ? Math.Min(1, Math.Pow((double)recommended / ships.Sum(ShipsAtWork.Power), 2))
+            : 1;
+        var isLed = Environment.GetEnvironmentVariable("ORDERS") != null;
+        int[]? skills = isLed
+            ? [SkillType.StrategicBombing, SkillType.DiveBombing, SkillType.SingleShipRepair]
+            : null;
+        var fight = new LocalFight(
+            stage,
+            yard => Man(yard, ships, role, (int)(100 * share)),
+            skills,
+            Math.Clamp(role / 4, 1, 10)
+        );
+        return StageFight.Play(game, fight, seed, () => 0.3, isLed ? SimpleLeader.Lead : null);
+    }
+
+    /// <summary>Why fights were lost, unless the whole fleet was.</summary>
+    private static string Defeats(
+        int stage,
+        List<StageFight> fights,
+        List<List<ConfigItemShip>> fleets
+    )
+    {
+        var limit = ConfigManager.GetInstance().Carbon().GetItem(stage)!.LimitTime;
+        var afloat = fights
+            .Where((fight, at) => !fight.HasWon && fight.Lost < fleets[at].Count)
+            .ToList();
+        var late = afloat.Count(fight => fight.Seconds >= limit);
+        return (late > 0 ? $", {late} by the clock" : "")
+            + (afloat.Count > late ? $", {afloat.Count - late} by the mission" : "");
     }
 
     private static string Enemies(int stage)
@@ -117,7 +164,12 @@ public sealed class StageTable : IDisposable
                         )
             );
 
-    private static List<JsonData> Man(FightShips yard, List<ConfigItemShip> ships, int role)
+    private static List<JsonData> Man(
+        FightShips yard,
+        List<ConfigItemShip> ships,
+        int role,
+        int percent
+    )
     {
         var fleet = new List<JsonData>();
         foreach (var ship in ships)
@@ -125,6 +177,7 @@ public sealed class StageTable : IDisposable
             var captain = (1001 + fleet.Count % 2, role, 1);
             var made = yard.Make(ship.Id, FightOutfit.OfType(ship) with { Captain = captain })!;
             made["position"] = fleet.Count + 1;
+            FightShips.Weaken(made, percent);
             fleet.Add(made);
         }
         return fleet;

@@ -97,6 +97,9 @@ public abstract partial class ShipBase
     {
         var offset = CalculationStandardPoint(context);
         var pace = MoveCommand?.GetCurrentSpeed() ?? 0;
+        // She may be braking, or held up by others.
+        if (RVO is { } way)
+            pace = Math.Min(pace, way.Velocity.Length());
         var lead = float.Lerp(0, 0.5f, Math.Clamp(pace / FullLead, 0, 1));
         var steps = (int)(lead * 1000 / context.standardTime);
         return Position
