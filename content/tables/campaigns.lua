@@ -204,7 +204,7 @@ local function add(id, number, stage, island, hard)
   -- The leader of the first island waits behind his last boats, and the player gets help.
   local in_two = number == 1 and stage == 6 and not hard
   local leader = stage == 6 and island.leader or mission.kind == 1 and newest_of(island.brings[1], strength) + 1 or nil
-  local share = (1.01 + 0.02 * stage + (stage == 6 and 0.04 or 0) + (hard and 0.1 or 0)) * mission.strength
+  local share = (1.01 + 0.02 * stage + (stage == 6 and (hard and 0.04 or 0.13) or 0) + (hard and 0.1 or 0)) * mission.strength
   local wanted = fleet_power(role) * share * pace.enemy
   local list, sum = enemies(island.brings, strength, leader, wanted - 1.5 * guns, in_two and 3)
   -- Whole ships never come to the wanted power, so their hit points make up for it: two fleets are as strong as its squares.
@@ -264,8 +264,9 @@ local function add(id, number, stage, island, hard)
     ConsumeOil = neat(income(port) * resources.oil * 0.04 * pace.cost), LimitTime = limit, WeSurvive = 1, VictoryDesc = { mission.text },
     EndTalkID = in_two and 101063 or id == 10103 and 101032 or 0, WeatherRate = weather and { { rate = 100, weatherID = weather } } or {},
   })
-  -- With this power a player who gives no orders wins most normal fights, and half of the hard ones.
-  local recommended = wanted * (hard and 0.76 + 0.006 * number or 0.86)
+  -- With this power a player who gives no orders wins most normal fights, and half of the hard ones. His first fleets are so
+  -- small that a swarm of boats surrounds them.
+  local recommended = wanted * (hard and 0.76 + 0.006 * number + 0.15 / number ^ 2 or 0.86)
   row("CarbonIsland", { Id = id, RecommendPower = neat(recommended, 3), MyPoint = at(80, 24), Islands = places, CarbonIslandId = id })
   row("CarbonStage", {
     Id = id, StageId = 1, FinishMission = in_two and 0 or 1, StageOpen = in_two and { 2 } or {}, FleetName = island.fleet, LimitTime = limit,
@@ -335,7 +336,7 @@ end
 for wave = 1, 20 do
   local role = math.max(6, 2 * wave)
   local strength = ship_level(role)
-  local list = wave < 3 and {} or enemies(raiders[(wave + 4) // 5], strength, nil, fleet_power(role) * (0.12 + 0.013 * wave) * pace.enemy)
+  local list = wave < 3 and {} or enemies(raiders[(wave + 4) // 5], strength, nil, fleet_power(role) * (0.13 + 0.01 * wave) * pace.enemy)
   -- One battery has to do against the first three.
   local tough = wave < 4 and 14 + 6 // wave or math.min(100, 20 + 4 * wave)
   for place = #list + 1, wave do

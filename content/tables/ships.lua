@@ -79,8 +79,8 @@ local traits = {
 }
 
 -- tough, thick, fast, nimble, sharp: factors for hit points, armour, speed, agility and radar. main, planes, torpedoes:
--- mounts that differ from the kind's. flak: all secondary guns fire at planes.
--- The Ids count on, and players keep theirs: a new class is the last of its kind.
+-- mounts that differ from the kind's. flak: all secondary guns fire at planes. The Ids count on, and players keep theirs: a new
+-- class is the last of its kind.
 local classes = {
   { "Hosho", kind = 1, level = 4, nimble = 1.3, planes = 3, trait = { planes = -2 } },
   { "Langley", kind = 1, level = 4, tough = 1.15, fast = 0.85, trait = { secondary = 6 } },

@@ -10,7 +10,6 @@ using Saltmere.Game.Guide;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
-using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere;

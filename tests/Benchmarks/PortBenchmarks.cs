@@ -1,8 +1,6 @@
 using BenchmarkDotNet.Attributes;
 using Saltmere.Core.Data;
-using Saltmere.Core.Net;
 using Saltmere.Engine;
-using Saltmere.Game;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.Island;
 

@@ -90,11 +90,12 @@ public class TemplateTests
     [InlineData("<panel>\n\n<Card Colour='1'/></panel>", "main.xml:3: Card has no field Colour")]
     [InlineData("<panel><Card Count='many'/></panel>", "main.xml:1: Count can't be \"many\"")]
     [InlineData("<panel><use src='main'/></panel>", "main.xml:1: template main contains itself")]
+    [InlineData("<panel><use src='row' colour='red'/></panel>", "main.xml:1: row takes no colour")]
     [InlineData("<panel", "main.xml:1:")]
     public void Mistakes_are_logged_with_their_place(string text, string complaint)
     {
         using var test = new TestWorld();
-        Load(text)?.Create();
+        Load(text, ("row", "<panel color='{color:}'/>"))?.Create();
         Assert.Contains(test.Errors, error => error.Contains(complaint));
     }
 }

@@ -42,7 +42,7 @@ public sealed class CampaignReferee(
         if (Remove(uid, FightUnit.Ship) is not { } gone)
             return;
         foreach (var goal in open.ToArray())
-            Judge(goal, goal.AfterArrival(gone, left));
+            Judge(goal, goal.AfterArrival(gone));
     }
 
     public void TimeOut()

@@ -40,7 +40,7 @@ internal sealed class StageGoal
             _ => left.Exists(unit => unit.IsEnemy && IsTarget(unit)) ? null : true,
         };
 
-    public bool? AfterArrival(FightUnit gone, List<FightUnit> left) =>
+    public bool? AfterArrival(FightUnit gone) =>
         kind switch
         {
             Arrival when !gone.IsEnemy && IsTarget(gone) => true,

@@ -16,7 +16,6 @@ public sealed class FileTransfer : IPending, IDisposable
     private static readonly SemaphoreSlim Turns = new(AtOnce);
 
     private readonly CancellationTokenSource stop = new();
-    private readonly string url;
     private readonly string path;
     private readonly Action<long, long>? progress;
     private readonly Func<string, bool>? isGood;
@@ -31,7 +30,6 @@ public sealed class FileTransfer : IPending, IDisposable
         Func<string, bool>? isGood = null
     )
     {
-        this.url = url;
         this.path = path;
         this.progress = progress;
         this.isGood = isGood;

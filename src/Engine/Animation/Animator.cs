@@ -11,8 +11,6 @@ public sealed class Animator : Animation
 
     public void SetTrigger(string name) => triggers.Add(name);
 
-    public void ResetTrigger(string name) => triggers.Remove(name);
-
     public void SetBool(string name, bool isOn) => switches[name] = isOn;
 
     public bool GetBool(string name) => switches.GetValueOrDefault(name);

@@ -43,7 +43,7 @@ internal static class ClipReader
         };
         foreach (var child in node.Children)
             if (child.Tag == "keys")
-                AddTracks(clip, child, context.At(child));
+                AddTracks(clip, child);
             else if (child.Tag == "call")
                 AddCall(clip, child, context.At(child));
             else
@@ -51,7 +51,7 @@ internal static class ClipReader
         return clip;
     }
 
-    private static void AddTracks(Clip clip, TemplateNode node, TemplateContext context)
+    private static void AddTracks(Clip clip, TemplateNode node)
     {
         var ease = Ease.InOutSine;
         if (node["ease"] is { } name && !Easing.TryParse(name, out ease))

@@ -159,11 +159,6 @@ public sealed partial class SceneObject
 
     public Vector3 PointToLocal(Vector3 world) => Vector3.Transform(world, ToLocal);
 
-    public Vector3 DirectionToWorld(Vector3 local) => Vector3.Transform(local, Rotation);
-
-    public Vector3 DirectionToLocal(Vector3 world) =>
-        Vector3.Transform(world, Quaternion.Inverse(Rotation));
-
     internal void SetLocalPosition(Vector3 value)
     {
         if (localPosition == value)

@@ -14,7 +14,7 @@ public sealed partial class SceneObject
         World = parent?.World ?? World.Current;
         Id = World.NextId();
         Name = name;
-        World.Register(this);
+        World.CheckThread(name);
         if (parent != null)
         {
             this.parent = parent;
@@ -241,7 +241,6 @@ public sealed partial class SceneObject
                 children[i].End();
         IsDestroyed = true;
         IsActiveInTree = false;
-        World.Unregister(this);
     }
 
     private void SetScene(Scene scene)

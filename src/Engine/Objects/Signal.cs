@@ -8,8 +8,6 @@ public class Signal
 {
     private Action? listeners;
 
-    public bool HasListeners => listeners != null;
-
     public void Add(Action listener) => listeners += listener;
 
     public void Remove(Action listener) => listeners -= listener;
@@ -24,8 +22,6 @@ public class Signal<T>
 {
     private Action<T>? listeners;
 
-    public bool HasListeners => listeners != null;
-
     public void Add(Action<T> listener) => listeners += listener;
 
     public void Remove(Action<T> listener) => listeners -= listener;
@@ -39,8 +35,6 @@ public class Signal<T>
 public class Signal<T1, T2>
 {
     private Action<T1, T2>? listeners;
-
-    public bool HasListeners => listeners != null;
 
     public void Add(Action<T1, T2> listener) => listeners += listener;
 

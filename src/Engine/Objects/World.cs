@@ -8,7 +8,6 @@ public sealed partial class World : IDisposable
     private static World? current;
     private static int lastId;
 
-    private readonly Dictionary<int, WeakReference<SceneObject>> objects = [];
     private readonly ConcurrentQueue<Action> posted = new();
     private readonly List<Component> building = [];
     private readonly Thread thread = Thread.CurrentThread;
@@ -130,9 +129,6 @@ public sealed partial class World : IDisposable
         Input.EndFrame();
     }
 
-    public SceneObject? FindById(int id) =>
-        objects.TryGetValue(id, out var held) && held.TryGetTarget(out var found) ? found : null;
-
     /// <summary>The active object with this name, or at this path from a root, anywhere in the loaded scenes.</summary>
     public SceneObject? Find(string path)
     {
@@ -222,16 +218,14 @@ public sealed partial class World : IDisposable
 
     internal static int NextId() => Interlocked.Increment(ref lastId);
 
-    internal void Register(SceneObject created)
+    /// <exception cref="InvalidOperationException">Another thread makes the object.</exception>
+    internal void CheckThread(string name)
     {
         if (!IsMainThread)
             throw new InvalidOperationException(
-                $"{created.Name}: scene objects are made on the main thread only"
+                $"{name}: scene objects are made on the main thread only"
             );
-        objects[created.Id] = new WeakReference<SceneObject>(created);
     }
-
-    internal void Unregister(SceneObject destroyed) => objects.Remove(destroyed.Id);
 
     internal void Create(Component component)
     {

@@ -39,16 +39,4 @@ public static class Physics
         World.Current.Colliders.CastAll(ray, length, layers, hits);
         hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
     }
-
-    /// <summary>What the main camera sees at a pixel of the window.</summary>
-    public static bool CastScreen(
-        Vector2 screen,
-        out RayHit hit,
-        float length = float.PositiveInfinity,
-        uint layers = AllLayers
-    )
-    {
-        hit = default;
-        return Camera.Main is { } camera && Cast(camera.ScreenRay(screen), out hit, length, layers);
-    }
 }

@@ -100,6 +100,8 @@ public sealed partial class TemplateReader(ITemplateSource source)
             foreach (var (name, value) in attributes)
                 if (Placing.IsPlacing(name))
                     node.Attributes[name] = value;
+                else if (!Takes(used, name))
+                    Log.Error($"{where}: {used} takes no {name}");
         }
         else
         {
@@ -115,6 +117,10 @@ public sealed partial class TemplateReader(ITemplateSource source)
                 node.Children.Add(made);
         return node;
     }
+
+    private bool Takes(string template, string parameter) =>
+        source.FindTemplate(template) is { } found
+        && Parameter().Matches(found.Text).Any(match => match.Groups[1].Value == parameter);
 
     /// <summary>Replaces "$brass" by the colour of this name in the style "palette", or in the user's own one.</summary>
     private void TakeColors(TemplateNode node)

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
-using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Resources;

@@ -1,10 +1,6 @@
-using System.Numerics;
 using Saltmere.Core.Data;
-using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
-using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Stages;
-using Saltmere.Game.Effects;
 using Saltmere.Game.Guide;
 
 namespace Saltmere.Game.Battle;

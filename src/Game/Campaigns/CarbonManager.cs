@@ -1,6 +1,5 @@
 using Saltmere.Core.App;
 using Saltmere.Core.Data.Services;
-using Saltmere.Core.Util;
 
 namespace Saltmere.Game.Campaigns;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net.Protocol;
@@ -8,7 +7,6 @@ using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
-using Saltmere.Game.Island;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Campaigns;

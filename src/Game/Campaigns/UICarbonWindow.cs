@@ -4,7 +4,6 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Guide;

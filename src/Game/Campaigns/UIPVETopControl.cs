@@ -1,4 +1,3 @@
-using Saltmere.Game.Items;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Campaigns;

@@ -1,6 +1,5 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
-using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Game.Ships;
 using TesselNet;

@@ -2,7 +2,6 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
-using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;

@@ -3,7 +3,6 @@ using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
-using Saltmere.Game.Island;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Factory;

@@ -1,4 +1,3 @@
-using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Game.UI;
 

@@ -1,9 +1,7 @@
 using System.Collections;
-using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Items;
-using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Factory;

@@ -1,9 +1,7 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
-using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
-using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Factory;
 

@@ -2,7 +2,6 @@ using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
-using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;

@@ -4,7 +4,6 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Game.Battle.Aircraft;
 using Saltmere.Game.Battle.Buildings;
-using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Weapons;
 using Saltmere.Game.Sdk;

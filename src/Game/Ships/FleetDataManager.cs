@@ -1,5 +1,4 @@
 using System.Collections;
-using Saltmere.Core.App;
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;

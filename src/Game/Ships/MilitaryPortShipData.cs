@@ -1,6 +1,5 @@
 using Saltmere.Core.Data;
 using Saltmere.Game.Crew;
-using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Ships;
 

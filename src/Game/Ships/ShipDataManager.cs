@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Diagnostics;
-using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;

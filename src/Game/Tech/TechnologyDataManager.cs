@@ -2,7 +2,6 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Ships;
-using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.Tech;
 

@@ -1,4 +1,3 @@
-using Saltmere.Core.Events;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;

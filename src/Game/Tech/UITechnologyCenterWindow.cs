@@ -4,7 +4,6 @@ using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Ships;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
-using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 

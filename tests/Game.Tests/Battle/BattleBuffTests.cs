@@ -9,7 +9,6 @@ using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.Ships;
-using Saltmere.Tests;
 
 namespace Saltmere.Game.Tests.Battle;
 

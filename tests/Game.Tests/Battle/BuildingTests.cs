@@ -1,11 +1,9 @@
 using System.Numerics;
-using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
-using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.DevTools;

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;

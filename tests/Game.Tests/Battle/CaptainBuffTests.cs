@@ -7,7 +7,6 @@ using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.Ships;
-using Saltmere.Tests;
 
 namespace Saltmere.Game.Tests.Battle;
 

@@ -8,7 +8,6 @@ using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Weapons;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.Ships;
-using Saltmere.Tests;
 
 namespace Saltmere.Game.Tests.Battle;
 

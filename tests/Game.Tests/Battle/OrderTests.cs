@@ -1,6 +1,4 @@
 using System.Numerics;
-using Saltmere.Core.App;
-using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Orders;
 using Saltmere.Game.Battle.Ships;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Engine;

@@ -40,7 +40,7 @@ public sealed class SailingTests : IDisposable
             for (var step = 0; step < 3 * StepsAMinute; step++)
             {
                 battle.Fight.Step();
-                watch.Note(ships, battle.Sea);
+                watch.Note(ships);
             }
             output.WriteLine($"sea {sea}: {watch.Describe()}");
             Clear(battle);
@@ -110,7 +110,7 @@ public sealed class SailingTests : IDisposable
                 yaws[ship] = Yaw(ship);
         }
 
-        public void Note(List<ShipBase> ships, PathGrid sea)
+        public void Note(List<ShipBase> ships)
         {
             // Wrecks give way to nobody.
             ships.RemoveAll(ship => ship.IsSink);

@@ -1,7 +1,5 @@
-using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Game.Battle;
-using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.DevTools;
 using Saltmere.Game.Tests.UI;
 using Xunit.Abstractions;

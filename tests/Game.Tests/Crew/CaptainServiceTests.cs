@@ -1,5 +1,4 @@
 using Saltmere.Core.Data;
-using Saltmere.Core.Ships;
 using Saltmere.Game.Crew;
 
 namespace Saltmere.Game.Tests.Crew;

@@ -4,7 +4,6 @@ using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Tests.UI;
-using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Tests.Crew;
 

@@ -27,12 +27,8 @@ public sealed class DockRoadTests : IDisposable
     [Fact]
     public void A_hurt_ship_is_repaired_and_the_fleet_changes_its_order()
     {
-        // New players' ships are whole.
-        Assert.All(Ships, ship => Assert.True(ship.GetFullHp()));
-        var hurt = Ships[^1];
-        game.ChangePlayer(player =>
-            player["ship"]["ship_list"]!.Items.Last()["hp"] = hurt.Hp = hurt.TotalHp / 2
-        );
+        // A new player has something to repair.
+        var hurt = Ships.Single(ship => !ship.GetFullHp());
         UIMainWindow.OnBtnDockClick();
         game.Await(() => World.FindAll<UINewDockListCell>().Count >= 2, "the dock's ships");
         World.FindAll<UINewDockListCell>().Single(cell => cell.ShipId == hurt.ShipId).OnCellClick();

@@ -1,5 +1,4 @@
 using Saltmere.Core.Data;
-using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Util;

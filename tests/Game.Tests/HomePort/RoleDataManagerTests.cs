@@ -3,7 +3,6 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Time;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
-using Saltmere.Tests;
 
 namespace Saltmere.Game.Tests.HomePort;
 

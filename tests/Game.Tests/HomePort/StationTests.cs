@@ -3,7 +3,6 @@ using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
 using Saltmere.Game.HomePort;
-using Saltmere.Game.Items;
 using Saltmere.Game.Tests.UI;
 using Saltmere.Game.UI;
 

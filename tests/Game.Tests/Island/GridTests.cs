@@ -1,6 +1,5 @@
 using System.Numerics;
 using Saltmere.Engine;
-using Saltmere.Game.Island;
 using static Saltmere.Game.Island.BuildPositionUtil;
 
 namespace Saltmere.Game.Tests.Island;

@@ -5,7 +5,6 @@ using Saltmere.Game.Factory;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.Ships;
-using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Tests.Road;
 

@@ -1,8 +1,6 @@
-using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
-using Saltmere.Game.Sdk;
 using Saltmere.Game.Social;
 using Saltmere.Game.UI;
 

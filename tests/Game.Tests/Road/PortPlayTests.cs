@@ -6,7 +6,6 @@ using Saltmere.Game.Crew;
 using Saltmere.Game.Effects;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
-using Saltmere.Game.Items;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Tests.Road;

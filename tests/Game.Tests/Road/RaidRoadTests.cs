@@ -9,7 +9,6 @@ using Saltmere.Game.Fleet;
 using Saltmere.Game.Island;
 using Saltmere.Game.Replay;
 using Saltmere.Game.Resources;
-using Saltmere.Game.Sdk;
 using Saltmere.Game.Social;
 using Saltmere.Game.UI;
 using Saltmere.Practice.Game;

@@ -4,7 +4,6 @@ using Saltmere.Core.Ships;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Tech;
-using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Tests.Road;
 

@@ -2,8 +2,12 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using Saltmere.Core.Json;
+using Saltmere.Core.Logging;
+using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.Campaigns;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Tests.Design;
 using Saltmere.Game.UI;
@@ -23,6 +27,11 @@ public sealed class StrayHandTests(ITestOutputHelper output) : IDisposable
     private const int WarmUp = 10;
 
     private const int MostFaults = 20;
+
+    private const int FirstStage = 10101;
+
+    /// <summary>By chance alone the hand would never come to a fight: one in so many acts begins one.</summary>
+    private const int ActsToFight = 300;
 
     private readonly WholeGame game = new();
     private readonly Random random = new(Number("SEED", 1));
@@ -44,6 +53,9 @@ public sealed class StrayHandTests(ITestOutputHelper output) : IDisposable
     {
         game.AwaitPort();
         game.ChangePlayer(Enrich);
+        // Players have a log, and can send it.
+        GameSettingCommon.Instance.bEnableLogEx = true;
+        XLogger.Instance.WriteLogToFileEx("The hand begins", LogTypeEx.Log, null, false);
         // Those of the start have tests of their own.
         game.Core.Lines.Clear();
         var clock = Stopwatch.StartNew();
@@ -137,6 +149,14 @@ public sealed class StrayHandTests(ITestOutputHelper output) : IDisposable
             box.btnCancel!.Click();
             return;
         }
+        if (
+            random.Next(ActsToFight) == 0
+            && game.Scene is GameScenes.Home or GameScenes.ResourceIslands
+        )
+        {
+            Attack();
+            return;
+        }
         switch (random.Next(20))
         {
             case < 11:
@@ -165,6 +185,13 @@ public sealed class StrayHandTests(ITestOutputHelper output) : IDisposable
                 Input.Type("Ä9 ");
                 break;
         }
+    }
+
+    private void Attack()
+    {
+        Tell("a fight");
+        CampaignRoad.ToFleet(FirstStage);
+        game.AwaitSeen<UIShipFleetWindow>().btnAttack!.Click();
     }
 
     private static bool IsSeen(Button button) =>
@@ -222,9 +249,14 @@ public sealed class StrayHandTests(ITestOutputHelper output) : IDisposable
         }
     }
 
-    /// <summary>Taps that follow each other too fast are logged as errors, but meant to be left out.</summary>
+    /// <summary>
+    /// Taps that follow each other too fast are logged as errors, but meant to be left out, and a login that nobody ends in
+    /// the browser runs out.
+    /// </summary>
     private static bool IsFault(string line) =>
-        line.StartsWith("Error: ") && !line.Contains("interval limited");
+        line.StartsWith("Error: ")
+        && !line.Contains("interval limited")
+        && !line.Contains(Localization.Instance.GetString(Language.DUP_CANCELOGIN_DES));
 
     private bool CanGoOn() =>
         World.FindAll<Button>().Exists(IsSeen) || World.FindFirst<UIMainWindow>() != null;

@@ -4,7 +4,6 @@ using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Guide;
-using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.UI;
 

@@ -1,11 +1,9 @@
-using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
 using Saltmere.Game.Sdk;
-using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Tests.Road;
 

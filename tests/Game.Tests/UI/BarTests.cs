@@ -4,7 +4,6 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
-using Saltmere.Tests;
 
 namespace Saltmere.Game.Tests.UI;
 

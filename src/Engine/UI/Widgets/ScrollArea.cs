@@ -63,8 +63,6 @@ public class ScrollArea : Component, INeedsRect, IPrepareDrag, IBeginDrag, IDrag
         set => velocity = value;
     }
 
-    public bool IsDragging => isDragging;
-
     /// <summary>Tells the new position whenever the content moved or changed its size.</summary>
     public Signal<Vector2> Changed { get; } = new();
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Weapons;

@@ -1,8 +1,6 @@
 using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
-using Saltmere.Game.Battle.Weapons;
-using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Battle.Aircraft;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 
 namespace Saltmere.Game.Battle.Aircraft;

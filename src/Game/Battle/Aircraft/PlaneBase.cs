@@ -1,6 +1,5 @@
 using System.Numerics;
 using Saltmere.Core.Data;
-using Saltmere.Engine;
 using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Ships;

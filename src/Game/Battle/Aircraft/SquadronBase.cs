@@ -3,7 +3,6 @@ using Saltmere.Engine;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Ships;
-using Saltmere.Game.Battle.Weapons;
 using Saltmere.Game.Replay;
 
 namespace Saltmere.Game.Battle.Aircraft;

@@ -8,7 +8,6 @@ using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Weapons;
 using Saltmere.Game.Island;
-using Saltmere.Game.Replay;
 using Saltmere.Game.Tech;
 
 namespace Saltmere.Game.Battle.Buildings;

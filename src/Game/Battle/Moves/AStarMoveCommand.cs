@@ -1,4 +1,3 @@
-using System.Numerics;
 using Saltmere.Core.Logging;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Buildings;

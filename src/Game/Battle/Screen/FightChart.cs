@@ -5,7 +5,6 @@ using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
-using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Battle.Screen;
 

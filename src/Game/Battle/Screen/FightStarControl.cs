@@ -1,6 +1,5 @@
 using System.Numerics;
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
@@ -8,7 +7,6 @@ using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Island;
-using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Battle.Screen;

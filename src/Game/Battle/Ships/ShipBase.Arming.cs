@@ -1,5 +1,4 @@
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Aircraft;

@@ -3,7 +3,6 @@ using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Replay;
-using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.Battle.Ships;
 

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Saltmere.Core.App;
-using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Aircraft;

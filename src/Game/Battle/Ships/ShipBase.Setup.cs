@@ -1,10 +1,8 @@
 using System.Numerics;
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
-using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Moves;
 using Saltmere.Game.Battle.Stages;

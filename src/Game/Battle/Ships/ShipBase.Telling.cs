@@ -1,11 +1,9 @@
 using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Logging;
-using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Buffs;
-using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
@@ -37,7 +36,7 @@ public abstract partial class ShipBase : CommandTransform, IFightShip
     /// <summary>The fleet of her owner that she belongs to, in fights of guilds.</summary>
     public int FleetIndex;
 
-    /// <summary>Her kind, as buffs ask for it; one of <see cref="BuffTriggerCondition"/>.</summary>
+    /// <summary>Her kind, as buffs ask for it; one of <see cref="Core.Ships.BuffTriggerCondition"/>.</summary>
     public int iBuffTypeTriggerCondition;
 
     public ShipData ShipData = new();

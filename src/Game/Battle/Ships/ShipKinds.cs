@@ -1,8 +1,6 @@
-using System.Numerics;
 using Saltmere.Core.Json;
 using Saltmere.Core.Ships;
 using Saltmere.Engine;
-using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Moves;
 using Saltmere.Game.Ships;

@@ -1,8 +1,5 @@
 using System.Numerics;
 using Saltmere.Core.Json;
-using Saltmere.Core.Logging;
-using Saltmere.Engine;
-using Saltmere.Game.Battle.Aircraft;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Tech;

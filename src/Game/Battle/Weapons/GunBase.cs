@@ -33,7 +33,7 @@ public abstract partial class GunBase : CommandTransform
     /// <summary>Secondary guns stand still on the ship's model.</summary>
     public bool IsMainGun;
 
-    /// <summary>One of <see cref="GunType"/>.</summary>
+    /// <summary>One of <see cref="Core.Ships.GunType"/>.</summary>
     public int Attack_type;
 
     /// <summary>Milliseconds between two salvos.</summary>

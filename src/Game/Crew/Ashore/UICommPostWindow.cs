@@ -1,7 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
-using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.UI;
 

@@ -1,4 +1,3 @@
-using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.UI;
 

@@ -1,4 +1,3 @@
-using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;

@@ -1,4 +1,3 @@
-using Saltmere.Engine;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 

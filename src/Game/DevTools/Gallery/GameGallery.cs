@@ -1,4 +1,3 @@
-using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Engine;
 

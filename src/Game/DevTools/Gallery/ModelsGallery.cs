@@ -50,7 +50,7 @@ internal sealed class ModelsGallery : GalleryScene
         world.Drawing.Lighting.FogStart = distance;
         world.Drawing.Lighting.FogEnd = distance * 5;
         new SceneObject("Sea").Add<Sea>();
-        AddNames(world, camera, names, shown);
+        AddNames(camera, names, shown);
     }
 
     private static (SceneObject Object, Vector3 Size) Show(string name, float? angle)
@@ -68,7 +68,6 @@ internal sealed class ModelsGallery : GalleryScene
     }
 
     private static void AddNames(
-        World world,
         Camera camera,
         List<string> names,
         List<(SceneObject Object, Vector3 Size)> shown

@@ -2,7 +2,6 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
-using Saltmere.Game.Island;
 
 namespace Saltmere.Game.DevTools.Gallery;
 

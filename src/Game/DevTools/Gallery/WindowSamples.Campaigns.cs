@@ -1,7 +1,6 @@
 using System.Globalization;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
-using Saltmere.Core.Util;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;

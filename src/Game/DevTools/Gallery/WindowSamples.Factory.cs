@@ -6,7 +6,6 @@ using Saltmere.Engine;
 using Saltmere.Game.Factory;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Items;
-using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.DevTools.Gallery;

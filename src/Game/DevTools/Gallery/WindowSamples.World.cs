@@ -1,6 +1,5 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
-using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;

@@ -36,6 +36,9 @@ public sealed class TrailEffect : StreamRenderer
 
     public EffectShape Shape { get; set; } = EffectShape.Foam;
 
+    /// <summary>How much of its picture a piece shows.</summary>
+    public float Tiling { get; set; } = 1;
+
     internal IReadOnlyCollection<TrailNode> Nodes => linkedList;
 
     public override Bounds Bounds
@@ -144,7 +147,8 @@ public sealed class TrailEffect : StreamRenderer
             node = new LinkedListNode<TrailNode>(new TrailNode());
         (node.Value.pos, node.Value.forward, node.Value.right) = (pos, forward, right);
         node.Value.widthLifeRatio = node.Value.colorLifeRatio = 1;
-        node.Value.Along = made++ % 2;
+        // There and back again, so that the picture's ends always meet.
+        node.Value.Along = 1 - MathF.Abs(1 - made++ * Tiling % 2);
         linkedList.AddFirst(node);
     }
 
@@ -192,7 +196,7 @@ public sealed class TrailEffect : StreamRenderer
         public float widthLifeRatio;
         public float colorLifeRatio;
 
-        /// <summary>Which end of the picture lies here; it stays, so that the picture doesn't run along the band.</summary>
-        public int Along;
+        /// <summary>Which part of the picture lies here, from 0 to 1; it stays, so that the picture doesn't run along the band.</summary>
+        public float Along;
     }
 }

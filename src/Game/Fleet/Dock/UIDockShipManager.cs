@@ -1,6 +1,5 @@
 using Saltmere.Core.App;
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Game.Items;

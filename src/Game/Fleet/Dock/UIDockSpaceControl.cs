@@ -2,7 +2,6 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
-using Saltmere.Game.Island;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;

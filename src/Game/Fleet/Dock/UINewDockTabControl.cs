@@ -1,12 +1,10 @@
 using System.Numerics;
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
-using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;

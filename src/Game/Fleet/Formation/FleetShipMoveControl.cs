@@ -4,9 +4,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
-using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
-using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;
 

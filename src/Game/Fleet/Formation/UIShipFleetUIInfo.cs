@@ -1,4 +1,3 @@
-using Saltmere.Core.Data.Services;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Resources;

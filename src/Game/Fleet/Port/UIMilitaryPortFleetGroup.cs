@@ -1,5 +1,4 @@
 using Saltmere.Engine;
-using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;

@@ -2,7 +2,6 @@ using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
-using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;

@@ -1,7 +1,6 @@
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
-using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Fleet;
 

@@ -7,7 +7,6 @@ using Saltmere.Game.Crew;
 using Saltmere.Game.Factory;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
-using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;

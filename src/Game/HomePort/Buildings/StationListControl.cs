@@ -1,6 +1,5 @@
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
-using Saltmere.Engine;
 using Saltmere.Game.Items;
 using Saltmere.Game.UI;
 

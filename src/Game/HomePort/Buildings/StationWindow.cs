@@ -5,7 +5,6 @@ using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Factory;
-using Saltmere.Game.Items;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;

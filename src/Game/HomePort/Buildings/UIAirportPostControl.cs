@@ -3,7 +3,6 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
-using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
 

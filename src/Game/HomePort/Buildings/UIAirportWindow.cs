@@ -1,7 +1,5 @@
-using Saltmere.Core.Data;
 using Saltmere.Core.Ships;
 using Saltmere.Engine;
-using Saltmere.Game.Crew;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 

@@ -1,4 +1,3 @@
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;

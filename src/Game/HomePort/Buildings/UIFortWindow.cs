@@ -2,7 +2,6 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
-using Saltmere.Game.Crew;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;

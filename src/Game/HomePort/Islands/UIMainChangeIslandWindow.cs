@@ -5,7 +5,6 @@ using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
-using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 

@@ -9,7 +9,6 @@ using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
-using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.Tech;
 using Saltmere.Game.UI;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Saltmere.Core.Logging;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;

@@ -2,7 +2,6 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
-using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Factory;
 using Saltmere.Game.Island;

@@ -1,15 +1,10 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
-using Saltmere.Core.Logging;
-using Saltmere.Core.Net;
-using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
-using Saltmere.Game.Effects;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
-using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;

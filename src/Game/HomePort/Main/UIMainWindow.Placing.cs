@@ -1,8 +1,6 @@
 using System.Collections;
-using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
-using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;

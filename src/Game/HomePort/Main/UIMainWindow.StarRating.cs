@@ -3,7 +3,6 @@ using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Resources;
-using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;

@@ -4,7 +4,6 @@ using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net.Protocol;
-using Saltmere.Core.Time;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Island;
 using Saltmere.Game.Lua;

@@ -4,7 +4,6 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
-using Saltmere.Game.Items;
 using Saltmere.Game.Social;
 using Saltmere.Game.UI;
 

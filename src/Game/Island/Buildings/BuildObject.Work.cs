@@ -1,5 +1,4 @@
 using System.Collections;
-using Saltmere.Core.Data;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Time;
 using Saltmere.Engine;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
-using Saltmere.Core.Logging;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Text;

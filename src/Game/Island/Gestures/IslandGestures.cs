@@ -1,6 +1,5 @@
 using System.Numerics;
 using Saltmere.Core.Data;
-using Saltmere.Engine;
 
 namespace Saltmere.Game.Island;
 

@@ -1,4 +1,3 @@
-using Saltmere.Core.Data;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;

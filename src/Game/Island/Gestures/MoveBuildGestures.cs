@@ -1,5 +1,4 @@
 using System.Numerics;
-using Saltmere.Core.Logging;
 using Saltmere.Engine;
 using Saltmere.Game.Guide;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Saltmere.Core.Data;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.UI;

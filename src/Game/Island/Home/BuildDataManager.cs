@@ -1,8 +1,6 @@
 using System.Collections;
 using System.Diagnostics;
 using Saltmere.Core.App;
-using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
-using Saltmere.Core.Net;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.UI;

@@ -1,7 +1,6 @@
 using System.Collections;
 using Saltmere.Core.App;
 using Saltmere.Core.Data;
-using Saltmere.Engine;
 
 namespace Saltmere.Game.Island;
 

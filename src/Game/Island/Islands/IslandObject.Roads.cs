@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Saltmere.Game.Island;
 
 /// <summary>The map's cells of an island's square.</summary>

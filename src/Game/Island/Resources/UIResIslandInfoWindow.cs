@@ -6,7 +6,6 @@ using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Resources;
-using Saltmere.Game.Ships;
 using Saltmere.Game.Tech;
 using Saltmere.Game.UI;
 

@@ -1,4 +1,3 @@
-using Saltmere.Core.App;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;

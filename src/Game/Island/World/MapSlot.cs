@@ -1,7 +1,6 @@
 using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
-using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Logging;
-using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Guide;

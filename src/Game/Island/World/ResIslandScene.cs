@@ -1,7 +1,6 @@
 using System.Collections;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
-using Saltmere.Game.Campaigns;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Resources;

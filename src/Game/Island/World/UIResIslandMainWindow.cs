@@ -1,5 +1,4 @@
 using System.Numerics;
-using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Logging;

@@ -1,4 +1,3 @@
-using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;

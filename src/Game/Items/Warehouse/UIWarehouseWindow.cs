@@ -1,6 +1,3 @@
-using Saltmere.Core.Events;
-using Saltmere.Core.Net.Protocol;
-using Saltmere.Game.HomePort;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Items;
@@ -12,7 +9,7 @@ public class UIWarehouseWindow : UIWindow
     public UIWarehouseTopControl? topControl;
     public UICheckBoxControl? typeControl;
 
-    /// <summary>A <see cref="Core.Data.Services.BagType.Type"/>.</summary>
+    /// <summary>A <see cref="Core.Data.BagType.Type"/>.</summary>
     public int NowType { get; private set; }
 
     public override bool IsHideMainCamera() => true;

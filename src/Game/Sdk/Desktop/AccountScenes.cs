@@ -69,6 +69,10 @@ internal enum PassportBehavior
 /// <summary>The maker's own account: the player signs in on a page of the service, in the browser.</summary>
 internal sealed class PassportScene
 {
+    /// <summary>A sign-in that the player gave up or let run out; binding has a code of its own for it.</summary>
+    private const string Cancelled = "111303",
+        BindCancelled = "111405";
+
     public object? SetBehavior(PassportBehavior behavior) => this;
 
     public void CheckCandidate(PlayerActivity activity, JavaProxy listener) =>
@@ -96,6 +100,8 @@ internal sealed class PassportScene
             var orbekId = "";
             if (error.None)
                 (error, orbekId) = AccountClient.Bind(Credential(ticket));
+            if (error.Code == Cancelled)
+                error = error with { Code = BindCancelled };
             listener.Invoke("onComplete", error, orbekId);
         });
 

@@ -1,7 +1,6 @@
 using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
-using Saltmere.Core.Ships;
 using Saltmere.Game.Island;
 
 namespace Saltmere.Game.Ships;

@@ -1,7 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Ships;
-using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Game.Items;
 using Saltmere.Game.UI;

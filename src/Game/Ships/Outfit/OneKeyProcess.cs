@@ -1,10 +1,8 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Game.Crew;
-using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
-using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Ships;

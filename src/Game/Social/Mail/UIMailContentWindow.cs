@@ -1,5 +1,4 @@
 using Saltmere.Core.Json;
-using Saltmere.Core.Net;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 

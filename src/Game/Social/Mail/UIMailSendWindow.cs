@@ -1,5 +1,4 @@
 using System.Globalization;
-using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;

@@ -1,4 +1,3 @@
-using Saltmere.Engine;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Social;

@@ -1,8 +1,6 @@
 using Saltmere.Core.Events;
-using Saltmere.Core.Logging;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;

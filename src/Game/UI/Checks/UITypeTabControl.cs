@@ -1,4 +1,3 @@
-using Saltmere.Core.Text;
 using Saltmere.Engine;
 
 namespace Saltmere.Game.UI;

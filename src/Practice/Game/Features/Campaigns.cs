@@ -3,7 +3,6 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
-using Saltmere.Core.Ships;
 using Saltmere.Practice.Game.Features.World;
 using Saltmere.Practice.Game.Fights;
 

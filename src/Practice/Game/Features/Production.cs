@@ -1,7 +1,5 @@
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
-using Saltmere.Core.Net.Protocol;
 using Saltmere.Practice.Game.Features.Port;
 using static Saltmere.Core.Net.Protocol.ProtocolRoute;
 

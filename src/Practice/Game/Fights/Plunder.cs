@@ -1,7 +1,5 @@
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
-using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Ships;
 using Saltmere.Practice.Game.Features.Port;
 

@@ -1,6 +1,4 @@
 using Saltmere.Core.Json;
-using Saltmere.Core.Net;
-using Saltmere.Core.Net.Protocol;
 using Saltmere.Game;
 using Saltmere.Game.Island;
 using Saltmere.Practice.Game;

@@ -3,7 +3,6 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Game.Battle;
-using Saltmere.Game.Island;
 using Saltmere.Practice.Accounts;
 using Saltmere.Practice.Game;
 

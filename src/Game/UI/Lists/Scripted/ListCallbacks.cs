@@ -1,5 +1,4 @@
 using System.Globalization;
-using Saltmere.Game.Lua;
 using Saltmere.HotFix;
 
 namespace Saltmere.Game.UI;

@@ -1,5 +1,4 @@
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Ships;
