@@ -235,7 +235,7 @@ for number, plane in ipairs(planes) do
       Icon = kind.model, Hp = hp, Speed = neat(kind.speed * (plane.fast or 1), 3),
       Agility = kind.agility + 2 * quality, Radar = kind.radar, Power = power,
       Range = kind.range, Gap = kind.gap, Hits = 5 * quality, Supply = kind.supply,
-      FightCapacity = round((kind.hp * (plane.tough or 1) * 0.18 + 130 * (plane.strong or 1)) * (plane.fast or 1) * strength),
+      FightCapacity = round((kind.hp * (plane.tough or 1) * 0.18 + 105 * (plane.strong or 1)) * (plane.fast or 1) * strength),
       StrengthenBuffId = improvements("plane", { 1, 2, 3, 4 }, { "power", 5, "hp", 5 }, exp, { Power = power, Hp = hp }),
     }))
   end

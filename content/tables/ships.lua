@@ -15,7 +15,7 @@ local kinds = {
     paint = { 109, "armor", 3, "Storm", "Gun127" },
     hp = 7500, armor = 45, speed = 84, agility = 14, radar = 3800,
     weight = 850, room = 0.95,
-    main = 0, secondary = 2, fires_at = { 3, 3 }, equip = 3, planes = 4, torpedoes = 0, carries = { 1, 2, 3, 4 }, time = 1.4, fight = 1150, outfit = { 3 },
+    main = 0, secondary = 2, fires_at = { 3, 3 }, equip = 3, planes = 4, torpedoes = 0, carries = { 1, 2, 3, 4 }, time = 1.4, fight = 1000, outfit = { 3 },
   },
   {
     name = "battleship", icon = "Battleship", models = { { 5, "Battleship03" }, { 7, "Battleship01" }, { 9, "Battleship02" }, { 10, "Battleship01" } },

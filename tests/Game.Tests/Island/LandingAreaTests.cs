@@ -3,8 +3,17 @@ using Saltmere.Game.Island;
 
 namespace Saltmere.Game.Tests.Island;
 
-public sealed class LandingAreaTests
+public sealed class LandingAreaTests : IDisposable
 {
+    /// <summary>The scene that is open has a say in how wide a map is.</summary>
+    private readonly TestCore core = new();
+
+    public void Dispose()
+    {
+        BuildPositionUtil.ResetMapSize();
+        core.Dispose();
+    }
+
     [Fact]
     public void No_fleet_enters_near_islands()
     {
