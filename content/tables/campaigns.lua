@@ -222,7 +222,7 @@ local function add(id, number, stage, island, hard)
     row("CarbonEvent", { Id = id, EventId = 1, EventName = "CarbonEvent10204eventId1", Condition = { { condition = 7, value = 12, index = 1 } }, Creator = { 2 } })
     row("CarbonEvent", {
       Id = id, EventId = 2, TipType = 3, EventName = "CarbonEvent10204eventId2",
-      Condition = { { condition = 5, value = at(80, 128), radius = 1100, index = 1 } },
+      Condition = { { condition = 5, value = at(80, 128), radius = 2000, index = 1 } },
     })
     row("CarbonStage", {
       Id = id, StageId = 2, FinishMission = 1, FleetName = island.fleet, LimitTime = 300, VictoryDesc = mission.text, WeSurvive = 1,
@@ -270,7 +270,7 @@ local function add(id, number, stage, island, hard)
   row("CarbonIsland", { Id = id, RecommendPower = neat(recommended, 3), MyPoint = at(80, 24), Islands = places, CarbonIslandId = id })
   row("CarbonStage", {
     Id = id, StageId = 1, FinishMission = in_two and 0 or 1, StageOpen = in_two and { 2 } or {}, FleetName = island.fleet, LimitTime = limit,
-    VictoryDesc = mission.text, WeSurvive = 1,
+    VictoryDesc = in_two and "MISSION_VANGUARD" or mission.text, WeSurvive = 1,
     VictoryCondition = { { condition = mission.kind, target = mission.target } }, DescCondition = { mission.kind },
     EnemyAllPoint = { at(80, 112) }, CarbonIslandId = (mission.kind == 4 or mission.kind == 7) and id or 0,
     TalkNum = talks and id * 10 + 1 or 0, CameraMove = talks and mission.kind ~= 3 and mission.kind ~= 7 and shown or 0, MapSign = signs,
@@ -375,11 +375,11 @@ local function prologue()
   })
   row("CarbonStage", {
     Id = id, StageId = 1, FinishMission = 1, FleetName = "ENEMY_NAME_Axis_Battleship", LimitTime = 300, VictoryDesc = mission.text, WeSurvive = 1,
-    VictoryCondition = { { condition = 0, target = 1 } }, DescCondition = { 0 }, EnemyAllPoint = { at(80, 80) }, TalkNum = 9901011, CameraMove = at(80, 76),
+    VictoryCondition = { { condition = 0, target = 1 } }, DescCondition = { 0 }, EnemyAllPoint = { at(80, 72) }, TalkNum = 9901011, CameraMove = at(80, 68),
   })
   for place, name in ipairs { "Nagato", "Kongo", "Aoba", "Mutsuki", "Mutsuki" } do
     row("CarbonShip", {
-      Id = id, CarbonStage = 1, ShipType = ship(name), Position = formation(80, 76, place), Target = 1, Group = 1, ShipAi = 1, ShipCamp = 1,
+      Id = id, CarbonStage = 1, ShipType = ship(name), Position = formation(80, 68, place), Target = 1, Group = 1, ShipAi = 1, ShipCamp = 1,
     })
   end
   -- The flagship leads; destroyers sail at her sides.
