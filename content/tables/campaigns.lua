@@ -411,3 +411,7 @@ for place, name in ipairs { "Tenryu", "Kamikaze" } do
     InitSailor = place == 1 and { 11, 21, 31, 41 } or {},
   }))
 end
+
+-- A new player sees the power of these ships beside what the first stage recommends, and shall dare it.
+local first_stage = get("CarbonIsland", 10101)
+first_stage.RecommendPower = math.min(first_stage.RecommendPower, 2000)
