@@ -54,7 +54,6 @@ public sealed class FactoryRoadTests : IDisposable
 
         // The second half of a double click lands where the next order is given, and orders nothing.
         gold = Data.roleDataMgr.Gold;
-        game.Run(0.4);
         slot.idleBuild.btnConfirmBuilding!.Click();
         game.Run(1);
         Assert.Equal(gold, Data.roleDataMgr.Gold);
