@@ -134,6 +134,13 @@ local function allowed(opens, level)
   return count
 end
 
+-- The part of a building's hit points that it has at a level. A port's are such that raiders who beat its ships and guns
+-- can bring half of it down within a raid's time; early fleets have few guns for that.
+local function toughness(level, in_campaign)
+  local steps = math.max(level - 1, 0)
+  return in_campaign and 0.3 * 1.09 ^ steps or 0.3 + 0.1 * steps + 0.012 * steps ^ 2
+end
+
 -- Campaigns have copies of the buildings that can't be bought; those of theirs that fight are weaker.
 local function add(building, id, in_campaign)
   row("Build", {
@@ -152,7 +159,7 @@ local function add(building, id, in_campaign)
     local cost = level == 0 and {} or price(level, effort(level) * building.share, pays)
     local cells = {
       Id = id, Level = level, Blueprint = building.model, BuildScale = 1,
-      Hp = neat(building.hp * 1.09 ^ math.max(level - 1, 0) * (in_campaign and 0.3 or 1)), PlaneNum = allowed(building.posts or {}, level),
+      Hp = neat(building.hp * toughness(level, in_campaign)), PlaneNum = allowed(building.posts or {}, level),
     }
     if not in_campaign then
       cells = with(cells, {

@@ -24,10 +24,10 @@ local missions = {
   hunt = { kind = 1, target = 1, strength = 1.04, text = "CarbonStage10101stage1v2ordre2" },
   hold = { kind = 2, target = 2, strength = 1, text = "CarbonStage10101stage1v2ordre3" },
   escort = { kind = 3, target = 3, strength = 1.17, text = "CarbonStage10101stage1v2ordre4" },
-  storm = { kind = 4, target = 4, strength = 1, text = "CarbonStage10101stage1v2ordre5" },
+  storm = { kind = 4, target = 4, strength = 0.97, text = "CarbonStage10101stage1v2ordre5" },
   keep = { kind = 5, target = 2, strength = 1, text = "CarbonStage10101stage1v2ordre6" },
   stop = { kind = 6, target = 6, strength = 1.16, text = "CarbonStage10101stage1v2ordre7" },
-  guard = { kind = 7, target = 5, strength = 1.27, text = "CarbonStage10105stage1" },
+  guard = { kind = 7, target = 5, strength = 1.24, text = "CarbonStage10105stage1" },
 }
 for _, name in ipairs { "destroy", "hunt", "hold", "escort", "storm", "keep", "stop", "guard" } do
   local mission = missions[name]
@@ -130,7 +130,7 @@ end
 
 -- About the fight power of the fleet that a player has at a role level. Battleships and carriers come with the twelfth.
 function fleet_power(role)
-  return 3300 + 120 * role + 1400 * math.max(0, role - 11)
+  return 3500 + 90 * role + 1400 * math.max(0, role - 11)
 end
 
 -- The level of the newest ships that a player of a role level can build. His dock is a little ahead of his port, later more.
@@ -152,7 +152,8 @@ end
 -- and there are at least so many as the last value says.
 function enemies(kinds, strength, leader, power_needed, least)
   local list = { leader }
-  local sum = leader and worth(leader) or 0
+  -- One who is newer than all around him fights longer.
+  local sum = leader and worth(leader) * 1.1 ^ math.max(0, get("Ship", leader).Level - strength) or 0
   while #list < (least or 2) or sum < 0.97 * power_needed and #list < 8 do
     -- The small ones come before the first kind. A leader is of that kind himself.
     local kind = leader and kinds[(#list - 1) % (#kinds - 1) + 2] or kinds[(#list + 1) % #kinds + 1]
@@ -167,7 +168,9 @@ function enemies(kinds, strength, leader, power_needed, least)
     end
   end
   if sum < 0.85 * power_needed and strength < 10 then
-    return enemies(kinds, strength + 1, leader, power_needed, least)
+    -- Newer shells pierce more of the armour that players have by then.
+    list, sum = enemies(kinds, strength + 1, leader, power_needed / 1.03, least)
+    sum = 1.03 * sum
   end
   return list, sum
 end
@@ -201,8 +204,9 @@ local function add(id, number, stage, island, hard)
   local leader = stage == 6 and island.leader or mission.kind == 1 and newest_of(island.brings[1], strength) + 1 or nil
   -- With the recommended power a player who gives no orders wins half of the hard fights, and most of the normal ones. Large
   -- fleets hurt each other more, so that later enemies are a little weaker. The first pirates are there to be beaten.
-  local recommended = fleet_power(role) * (0.95 + 0.02 * stage + (stage == 6 and 0.09 or 0)) * (number == 1 and not hard and 0.6 + 0.04 * stage or 1)
-  local advantage = (hard and 0.93 or number == 1 and 2 or 1.12) * (1 + 0.02 * number)
+  local way = island.level + 2 / 3 * (stage - 1) + (hard and 5 or 0) -- rises from the first stage to the last
+  local recommended = fleet_power(way) * (number == 1 and not hard and 0.6 + 0.04 * stage or 1)
+  local advantage = (hard and 0.91 or number == 1 and 2 or stage == 6 and 1.08 or 1.12) * (1 + 0.02 * number)
   local wanted = recommended / advantage * mission.strength * pace.enemy
   local list, sum = enemies(island.brings, strength, leader, wanted, in_two and 3)
   -- Whole ships never come to the wanted power, so their hit points make up for it: two fleets are as strong as its squares.
@@ -216,7 +220,7 @@ local function add(id, number, stage, island, hard)
     row("CarbonEvent", { Id = id, EventId = 1, EventName = "CarbonEvent10204eventId1", Condition = { { condition = 7, value = 12, index = 1 } }, Creator = { 2 } })
     row("CarbonEvent", {
       Id = id, EventId = 2, TipType = 3, EventName = "CarbonEvent10204eventId2",
-      Condition = { { condition = 5, value = at(80, 128), radius = 1100, index = 1 } },
+      Condition = { { condition = 5, value = at(80, 128), radius = 2000, index = 1 } },
     })
     row("CarbonStage", {
       Id = id, StageId = 2, FinishMission = 1, FleetName = island.fleet, LimitTime = 300, VictoryDesc = mission.text, WeSurvive = 1,
@@ -261,7 +265,7 @@ local function add(id, number, stage, island, hard)
   row("CarbonIsland", { Id = id, RecommendPower = neat(recommended, 3), MyPoint = at(80, 24), Islands = places, CarbonIslandId = id })
   row("CarbonStage", {
     Id = id, StageId = 1, FinishMission = in_two and 0 or 1, StageOpen = in_two and { 2 } or {}, FleetName = island.fleet, LimitTime = limit,
-    VictoryDesc = mission.text, WeSurvive = 1,
+    VictoryDesc = in_two and "MISSION_VANGUARD" or mission.text, WeSurvive = 1,
     VictoryCondition = { { condition = mission.kind, target = mission.target } }, DescCondition = { mission.kind },
     EnemyAllPoint = { at(80, 112) }, CarbonIslandId = (mission.kind == 4 or mission.kind == 7) and id or 0,
     TalkNum = talks and id * 10 + 1 or 0, CameraMove = talks and mission.kind ~= 3 and mission.kind ~= 7 and shown or 0, MapSign = signs,
@@ -366,11 +370,11 @@ local function prologue()
   })
   row("CarbonStage", {
     Id = id, StageId = 1, FinishMission = 1, FleetName = "ENEMY_NAME_Axis_Battleship", LimitTime = 300, VictoryDesc = mission.text, WeSurvive = 1,
-    VictoryCondition = { { condition = 0, target = 1 } }, DescCondition = { 0 }, EnemyAllPoint = { at(80, 80) }, TalkNum = 9901011, CameraMove = at(80, 76),
+    VictoryCondition = { { condition = 0, target = 1 } }, DescCondition = { 0 }, EnemyAllPoint = { at(80, 72) }, TalkNum = 9901011, CameraMove = at(80, 68),
   })
   for place, name in ipairs { "Nagato", "Kongo", "Aoba", "Mutsuki", "Mutsuki" } do
     row("CarbonShip", {
-      Id = id, CarbonStage = 1, ShipType = ship(name), Position = formation(80, 76, place), Target = 1, Group = 1, ShipAi = 1, ShipCamp = 1,
+      Id = id, CarbonStage = 1, ShipType = ship(name), Position = formation(80, 68, place), Target = 1, Group = 1, ShipAi = 1, ShipCamp = 1,
     })
   end
   -- The flagship leads; destroyers sail at her sides.
@@ -395,3 +399,7 @@ for place, name in ipairs { "Tenryu", "Kamikaze" } do
     InitSailor = place == 1 and { 11, 21, 31, 41 } or {},
   }))
 end
+
+-- A new player sees the power of these ships beside what the first stage recommends, and shall dare it.
+local first_stage = get("CarbonIsland", 10101)
+first_stage.RecommendPower = math.min(first_stage.RecommendPower, 2000)

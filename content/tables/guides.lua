@@ -48,7 +48,7 @@ end
 -- The fight waits for the first order.
 lesson(prologue, fight, {
   { IsUI = 3, ShowNextGuideIm = 1, Pause = 1, Tips = "GUIDE_100001_2", TipOffest = { 0, 110 } },
-  { IsUI = 5, ShowNextGuideIm = 1, Pause = 2, Tips = "GUIDE_100001_3", TipOffest = { 110, 90, 0, 110 } },
+  { IsUI = 5, ShowNextGuideIm = 1, Pause = 2, Tips = "GUIDE_100001_3", TipOffest = { 320, 20, 0, 80 } },
   { IsUI = 7, ShowNextGuideIm = 1 },
 })
 lesson(building, port, {
@@ -79,13 +79,15 @@ lesson(building, port, {
 for _, words in ipairs {
   { 110003, 2 }, -- ships are built in the dock
   { 110017, 2 }, -- mines and storage
-  { 110005, 1 }, -- research
+  { 110005, 1, 10015 }, -- research
   { 110006, 1 }, -- captains and sailors
   { 110007, 1 }, -- spare ships
-  { 110010, 1 }, -- the coast's defence
+  { 110010, 1, 10016 }, -- the coast's defence
   { 110008, 1 }, -- hard stages
   { 110016, 1 }, -- time that speeds up work, while some is running
   { 110018, 1 }, -- farewell
 } do
-  lesson(0, port, { says(table.unpack(words)) })
+  -- Words that ask for a building are left out once it stands.
+  local talk_id, lines, asks_for = table.unpack(words)
+  lesson(0, port, { says(talk_id, lines, { ObjValue = asks_for }) })
 end

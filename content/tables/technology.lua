@@ -197,9 +197,9 @@ for _, skill in ipairs(skills) do
   end
 end
 
--- The trees as the institute lists them.
+-- The trees as the institute lists them: what opens first stands first.
 for number, tree in ipairs { { "Tactics", 1 }, { "Government", 1 }, { "Carrier", 10 }, { "Battleship", 7 }, { "Cruiser", 3 }, { "Destroyer", 1 } } do
-  row("TechnologyList", { Id = number, SortNum = number, Icon = "Tree" .. tree[1], Name = "TECHLIST_NAME_" .. number, Opening_condition = tree[2] })
+  row("TechnologyList", { Id = number, SortNum = tree[2] * 10 + number, Icon = "Tree" .. tree[1], Name = "TECHLIST_NAME_" .. number, Opening_condition = tree[2] })
 end
 
 -- The tactical centre shows the same skills in three groups.

@@ -3,6 +3,7 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Ships;
+using Saltmere.Core.Text;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Ships;
 
@@ -24,6 +25,28 @@ public sealed class ConfigCaptainService
     public ConfigItemCaptain? GetCaptainInfo(int type) => Tables.Captain().GetItem(type);
 
     public ConfigItemCaptainBuff? GetCaptainBuffInfo(int id) => Tables.CaptainBuff().GetItem(id);
+
+    /// <summary>What a skill does.</summary>
+    public static string TextOf(ConfigItemCaptainBuff row)
+    {
+        // A share is stored in ten-thousandths and told in per cent.
+        const int Share = 2;
+        var value = JsonUtil.GetInt32(row.Value, "value", 0);
+        return Spelling.Fill(
+            row.Des,
+            row.Probability,
+            row.Time,
+            JsonUtil.GetInt32(row.Value, "type", 0) == Share ? value / 100 : value,
+            JsonUtil.GetInt32(row.Value, "value2", 0),
+            row.TimeInterval
+        );
+    }
+
+    /// <summary>The skill that a type of captain has from the start.</summary>
+    public ConfigItemCaptainBuff? GetFirstSkill(int type) =>
+        GetCaptainInfo(type)?.StarSkill1.Elements().FirstOrDefault() is { } id
+            ? GetCaptainBuffInfo(id.ToInt32())
+            : null;
 
     public OrderedDictionary<int, ConfigItemCaptainLevel>? GetListCaptainLevelInfo(int id) =>
         Tables.CaptainLevel().GetListItem(id);

@@ -1,7 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
-using Saltmere.Core.Net.Protocol;
 using Saltmere.Game.Battle;
 
 namespace Saltmere.Game.DevTools;
@@ -47,15 +46,7 @@ public sealed class LocalIsland : LocalJudge
         Referee = new DuelReferee(PlayerId, own.Units.Concat(foe.Units), Tell, Finish);
         foreach (var message in own.Messages().Concat(foe.Messages()))
             Receive(message);
-        Receive(
-            new(
-                enumLuaOpCodeGame.M2C_BATTLE_ISLAND_DATA,
-                new JsonData
-                {
-                    ["island_data"] = new JsonData { ["island_list"] = garrison.Islands },
-                }
-            )
-        );
+        ReceiveIslands(garrison.Islands);
     }
 
     protected override IReferee Referee { get; }

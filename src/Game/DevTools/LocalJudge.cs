@@ -82,6 +82,15 @@ public abstract class LocalJudge : IFightJudge
         MessageHdlrMgr.Instance.GetHdlrById(id)?.processMessage(null!, body);
     }
 
+    /// <summary>The land on which the buildings of both sides stand.</summary>
+    protected static void ReceiveIslands(JsonData? islands) =>
+        Receive(
+            new(
+                enumLuaOpCodeGame.M2C_BATTLE_ISLAND_DATA,
+                new JsonData { ["island_data"] = new JsonData { ["island_list"] = islands } }
+            )
+        );
+
     private static int Int(JsonData body, string name) => JsonUtil.GetInt32(body, name, 0);
 
     /// <summary>Whatever tells something may be in the middle of a step.</summary>

@@ -3,7 +3,6 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Game.Battle;
-using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
 
 namespace Saltmere.Game.DevTools;
 
@@ -83,12 +82,7 @@ public sealed class LocalSiege : LocalJudge
         Referee = new SiegeReferee(PlayerId, attackers.Units, armed, Tell, Finish);
         foreach (var message in attackers.Messages().Concat(port.Messages()))
             Receive(message);
-        Receive(
-            new(
-                M2C_BATTLE_ISLAND_DATA,
-                new JsonData { ["island_data"] = new JsonData { ["island_list"] = islands } }
-            )
-        );
+        ReceiveIslands(islands);
 
         FightUnit Add(int type, int cell, int[] guns)
         {

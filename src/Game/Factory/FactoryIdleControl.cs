@@ -19,6 +19,10 @@ public abstract class FactoryIdleControl : Component
 {
     protected const int MaxSteps = 5;
 
+    private static readonly Color goldStep = GeneralUtils.HtmlStringToColor("D9A441");
+    private static readonly Color otherStep = GeneralUtils.HtmlStringToColor("8FB3C7");
+    private static readonly Color freeStep = GeneralUtils.HtmlStringToColor("1E3A54");
+
     public Label? Title;
     public UICheckBoxControl? typeControl;
     public Image? leftResIcon;
@@ -32,6 +36,9 @@ public abstract class FactoryIdleControl : Component
     public Button? BtnLessOther;
     public Button? BtnMoreOther;
     public Button? btnConfirmBuilding;
+
+    /// <summary>A mark for each step; the two resources share them.</summary>
+    public SceneObject? Steps;
 
     private JsonData? needed;
     private JsonData? added;
@@ -241,9 +248,19 @@ public abstract class FactoryIdleControl : Component
             _ => "",
         };
 
+    private void ShowSteps()
+    {
+        for (var i = 0; i < Steps!.ChildCount; i++)
+            Steps.Child(i).Get<Image>()!.Color =
+                i < GoldNum ? goldStep
+                : i < GoldNum + OtherNum ? otherStep
+                : freeStep;
+    }
+
     /// <summary>Shows what is needed beside what there is; null while nothing is chosen.</summary>
     private int? Show(Label text, int resource, int steps)
     {
+        ShowSteps();
         if (needed == null)
             return null;
         var need = GetResValue(resource, needed) + GetResValue(resource, added) * steps;

@@ -38,8 +38,16 @@ public sealed partial class GuideDataManager
         TriggerNextGuide();
     }
 
+    /// <summary>The present words ask for a building that the player has already.</summary>
+    private bool IsAskedInVain =>
+        IsGreeting
+        && CurrentData.ObjValue != 0
+        && DataPool.Instance.buildDataMgr.IsBuildExist(CurrentData.ObjValue);
+
     private void Skip()
     {
+        while (IsAskedInVain)
+            BeginNextLesson();
         if (CurrentData.Type != 0)
             CarbonIdFinsh();
         else

@@ -170,7 +170,8 @@ public sealed class TableBuilderTests : IDisposable
             "100001;0;1;1;10012;",
             "100001;1;3;1;10013;",
             "100003;0;1;6;0;Atlantis",
-            "100004;0;1;0;10014;UIBuildCell"
+            "100004;0;1;0;10014;UIBuildCell",
+            "100005;0;1;4;10015;"
         );
         Build();
         Assert.Equal(
@@ -180,6 +181,7 @@ public sealed class TableBuilderTests : IDisposable
                 "4: nothing leads here, as there is no lesson 100002",
                 "4: there is no campaign island of this name",
                 "5: the step points at Build 10014, which isn't there",
+                "6: the step points at Build 10015, which isn't there",
             ],
             complaints
                 .Where(each => !each.Contains("the game needs the row"))

@@ -50,8 +50,7 @@ public sealed class CampaignRoadTests
 
         for (var stage = 0; stage < 6; stage++)
         {
-            game.Await(() => Island != null, $"the island before stage {stage + 1}");
-            game.Run(0.5);
+            AwaitIsland(game, stage);
             Assert.Equal(Enumerable.Range(0, 6).Select(each => each <= stage), OpenStages());
             Assert.Equal($"{stage}/12", Island!.isCompleteCarbonNum!.Text);
             if (stage == 3)
@@ -60,19 +59,16 @@ public sealed class CampaignRoadTests
         }
 
         // The new sea comes before the island, whose window stays closed.
-        game.Await(
-            () => Top<UIMessageBoxWindow>() != null || Top<UIPlayerUpInfoWindow>() != null,
-            "the new sea"
-        );
+        var mist = World.Current.Find("Ocean/PVE_Fog/FxDarkArea_2/Patch")!.Get<MeshRenderer>()!;
+        AwaitBehindRise(game, () => Top<UIMessageBoxWindow>() != null, "the new sea");
         game.Run(2);
-        // The victory may have raised the player's level, which is told over it.
-        if (Top<UIPlayerUpInfoWindow>() != null)
-            UIManager.Instance.PopWindow();
+        Assert.True(mist.Enabled);
         Assert.Equal(
             Localization.Instance.GetString(Language.RES_TIP_NEW_REGION),
             game.Answer(box => box.btnOk)
         );
         game.Run(4);
+        Assert.False(mist.Enabled);
         Assert.Null(Island);
         World.Current.FindFirst<ResIslandCarbonLoader>()!.SetResIslandCarbon("CarbonIsland2");
         game.Await(() => Island != null, "the second island");
@@ -92,6 +88,27 @@ public sealed class CampaignRoadTests
         );
         Assert.Equal(1, kept["carbon"]["carbon_group_reward_get_state"]![0]![0]!.ToInt32());
     }
+
+    private static void AwaitIsland(WholeGame game, int stage)
+    {
+        AwaitBehindRise(game, () => Island != null, $"the island before stage {stage + 1}");
+        game.Run(0.5);
+    }
+
+    /// <summary>A victory may have raised the player's level. All else on the map waits until he has read that.</summary>
+    private static void AwaitBehindRise(WholeGame game, Func<bool> condition, string what) =>
+        game.Await(
+            () =>
+            {
+                if (Top<UIPlayerUpInfoWindow>() is { } rise)
+                {
+                    Assert.Equal(2, UIManager.Instance.CurrentWindowCount());
+                    rise.CloseEvent();
+                }
+                return condition();
+            },
+            what
+        );
 
     /// <summary>Adds what a new player could have bought by then, so that chance decides nothing.</summary>
     private static Player Reinforce(WholeGame game) =>
@@ -131,8 +148,7 @@ public sealed class CampaignRoadTests
     {
         for (var tries = 0; tries < 5; tries++)
         {
-            game.Await(() => Island != null, $"the island before stage {stage + 1}");
-            game.Run(0.5);
+            AwaitIsland(game, stage);
             Choose(game, stage);
             Stage!.FightBtn!.Click();
             game.Await(() => Fleet != null, "the fleet");

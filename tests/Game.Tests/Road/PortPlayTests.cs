@@ -104,7 +104,16 @@ public sealed class PortPlayTests : IDisposable
 
         window.OnShopBuild(BUILD_TYPE.GOLD_MINE);
         game.Run(1.5);
-        hand.Tap(world.FindFirst<CreateBuildPanel>()!.btnBuildOk);
+        var mine = window.CreateBuildGestures!.GetBuild()!;
+        var ok = world.FindFirst<CreateBuildPanel>()!.btnBuildOk!;
+        hand.Drag(
+            mine.BuildSceneObject.Position,
+            Object(Records.GetBuildItemData(BUILD_TYPE.COMMAND_POST)!).BuildSceneObject.Position
+        );
+        Assert.False(ok.IsInteractable);
+        window.CreateBuildGestures.AutoSetBuild(mine);
+        game.Run(0.5);
+        hand.Tap(ok);
         game.Await(() => Records.GetHasBuildNumber(BUILD_TYPE.GOLD_MINE) == 2, "the new mine");
 
         window.OnBuildEnterMoveIsland();

@@ -37,6 +37,12 @@ public sealed class StrayHandTests(ITestOutputHelper output) : IDisposable
     private readonly Random random = new(Number("SEED", 1));
     private readonly Queue<string> trail = [];
     private readonly Dictionary<string, string> faults = [];
+    private static readonly int[] EndsOfGame =
+    [
+        Language.CONFIRM_EXIT_GAME,
+        Language.CHANGE_LANGUAGE,
+    ];
+
     private readonly SortedDictionary<string, int> places = [];
 
     private World World => game.Core.World;
@@ -140,10 +146,10 @@ public sealed class StrayHandTests(ITestOutputHelper output) : IDisposable
 
     private void Act()
     {
-        // Whoever leaves the game finds nothing more.
+        // Whoever leaves the game finds nothing more, and so does whoever wants it in another language.
         if (
             WholeGame.Box is { } box
-            && box.MessageContent == Localization.Instance.GetString(Language.CONFIRM_EXIT_GAME)
+            && EndsOfGame.Any(text => box.MessageContent == Localization.Instance.GetString(text))
         )
         {
             box.btnCancel!.Click();

@@ -3,6 +3,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Campaigns;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Island;
 using Saltmere.Game.UI;
@@ -51,6 +52,11 @@ public sealed class TutorialRoadTests : IDisposable
         var port = DataPool.Instance.buildDataMgr;
         Assert.Equal(2, port.GetCommandPostLv());
         Assert.True(port.IsBuildExist(BUILD_TYPE.ARSENAL));
+        // Nobody was sent into a fight that looked too hard for him.
+        Assert.True(
+            ConfigManager.GetInstance().CarbonIsland().GetItem(FirstStage)!.RecommendPower
+                <= FleetPlan.PowerOf(FleetPlan.OwnShips)
+        );
 
         // From then on someone has a few words for him whenever he comes back, until all is said.
         while (Lesson != 0)

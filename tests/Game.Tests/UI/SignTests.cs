@@ -21,10 +21,9 @@ public sealed class SignTests : IClassFixture<EveryWindowTests.ShippedTables>
     public void Notes_stand_side_by_side_on_the_screen(string name, SystemLanguage language)
     {
         using var game = new WindowGame("LoginScene");
-        Localization.Instance.SetLanguage((int)language);
+        WindowGame.Speak(language);
         try
         {
-            ConfigManagerBase.Instance.LoadAllConfigJson();
             WindowScene.FindWindow(name)!.Open();
             game.Run(1);
             var rows = ConfigManager
@@ -64,8 +63,7 @@ public sealed class SignTests : IClassFixture<EveryWindowTests.ShippedTables>
         }
         finally
         {
-            Localization.Instance.SetLanguage((int)SystemLanguage.English);
-            ConfigManagerBase.Instance.LoadAllConfigJson();
+            WindowGame.Speak(SystemLanguage.English);
         }
     }
 

@@ -62,6 +62,14 @@ public sealed class WindowGame : IDisposable
         ConfigManagerBase.Instance.LoadAllConfigJson();
     }
 
+    /// <summary>Has the shipped texts and tables in a language; whoever chooses one goes back to English.</summary>
+    public static void Speak(SystemLanguage language)
+    {
+        Localization.Instance.SetLanguage((int)language);
+        Localization.Instance.ReloadLocalization();
+        LoadTables();
+    }
+
     /// <summary>Goes to a scene with a canvas of its own.</summary>
     public void Enter(string scene)
     {

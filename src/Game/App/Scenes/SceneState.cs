@@ -15,9 +15,14 @@ public sealed class SceneState : Singleton<SceneState>
 
     public bool RES_IsExpedition { get; set; }
 
+    /// <summary>Whether the player comes from a fight that he didn't win.</summary>
+    public bool HasLostFight { get; set; }
+
     public int RES_IslandType { get; set; }
 
     public int RES_IslandLv { get; set; }
 
     public int iRES_TargetType { get; set; }
+
+    public override void OnPlayerLogout() => HasLostFight = false;
 }

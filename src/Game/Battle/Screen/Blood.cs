@@ -20,7 +20,12 @@ public sealed class Blood : Component
         Slider?.Color = FightBloodColorManager.Instance.GetColor(bloodColorType);
     }
 
-    public void SetTarget(SceneObject target) => this.target = target;
+    public void SetTarget(SceneObject target)
+    {
+        this.target = target;
+        // The numbers over the building keep to its bar.
+        target.GetOrAdd<Roof>();
+    }
 
     public void SetValue(float value) => Slider?.Amount = value;
 
@@ -34,6 +39,8 @@ public sealed class Blood : Component
     protected override void OnLateFrame()
     {
         if (!target.IsGone())
-            Object.Position = Overhead.Place(target.Position + Above);
+            Object.Position = Overhead.Place(
+                target.Position + new Vector3(0, Roof.HeightOf(target), 0)
+            );
     }
 }

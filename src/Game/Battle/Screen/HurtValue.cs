@@ -16,6 +16,9 @@ public sealed class HurtValue : Component
     private const float BarHeight = 100;
     private const float OverBar = 46;
 
+    /// <summary>The same from a building's bar, which has no name over it.</summary>
+    private const float OverRoof = 22;
+
     /// <summary>Seconds in which a word that a whole salvo calls for is shown once.</summary>
     private const float Salvo = 0.5f;
 
@@ -109,8 +112,10 @@ public sealed class HurtValue : Component
     {
         var place = Overhead.Place(target.Position + offset);
         // Seen from near it would stand far off, and over somebody else.
-        var bar = Overhead.Place(target.Position + new Vector3(0, BarHeight, 0));
-        return place with { Y = Math.Min(place.Y, bar.Y + OverBar) };
+        var (height, over) =
+            target.Get<Roof>() == null ? (BarHeight, OverBar) : (Roof.HeightOf(target), OverRoof);
+        var bar = Overhead.Place(target.Position + new Vector3(0, height, 0));
+        return place with { Y = Math.Min(place.Y, bar.Y + over) };
     }
 
     public void OnUpdate(float value)

@@ -61,6 +61,7 @@ public sealed class UICompleteWindow : UIWindow
         int enemyLv
     )
     {
+        SceneState.Instance.HasLostFight = fightResult != FightResult.Success;
         damage = JsonUtil.GetJsonObject(result, "damage_list");
         (ownName, foeName) = (myName, enemyName);
         ShowPlayerInfo(myName, myLv, enemyName, enemyLv);
@@ -189,6 +190,13 @@ public sealed class UICompleteWindow : UIWindow
             { Type: 0, Model_type: FunctionID.PVE_Battle_FunctionID, Order: 2 or 4 };
         if (ProfileSetting.Instance.bEnableGuide && guide.IsFightStep && !waits)
             guide.ShowNextGuideEx(false);
+    }
+
+    /// <summary>The back key leaves the result as its button does.</summary>
+    public override bool StepBack()
+    {
+        OnClose();
+        return true;
     }
 
     public void OnClose()

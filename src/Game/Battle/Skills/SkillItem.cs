@@ -1,4 +1,5 @@
 using System.Numerics;
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
@@ -73,6 +74,9 @@ public class SkillItem : Component
         }
         ClickSkillAction?.Invoke(this);
         SetSelect(!IsClick);
+        // Its picture alone doesn't tell a new player what it does.
+        if (isFirst && ConfigSkillService.Instance.GetInfo(Skill.SkillBase.iSkillType) is { } row)
+            UITipUtil.Show(row.Des);
     }
 
     public virtual void OnTap(TapGesture tap)

@@ -58,7 +58,8 @@ public sealed class FightTargetFactory : Singleton<FightTargetFactory>
 /// <summary>A sign that floats over a building.</summary>
 public sealed class FightTargetControl : Component
 {
-    private static readonly Vector3 Above = new(0, 120, 0);
+    /// <summary>Units of the screen over the building's bar.</summary>
+    private const float OverBar = 26;
 
     public Image? Icon;
 
@@ -82,8 +83,10 @@ public sealed class FightTargetControl : Component
 
     private void Follow()
     {
-        if (target != null)
-            Object.Position = Overhead.Place(target.Position + Above);
+        if (target == null)
+            return;
+        var roof = Overhead.Place(target.Position + new Vector3(0, Roof.HeightOf(target), 0));
+        Object.Position = roof + new Vector3(0, OverBar * Object.WorldScale.Y, 0);
     }
 }
 

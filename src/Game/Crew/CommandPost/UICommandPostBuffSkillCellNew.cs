@@ -27,7 +27,7 @@ public sealed class UICommandPostBuffSkillCellNew : Component
                 row.Lv,
                 AssetFamilyName.ATLAS_SKILL_CAPTAINBUFF,
                 row.Icon,
-                (row.Name, Describe(row))
+                (row.Name, ConfigCaptainService.TextOf(row))
             );
         else
             Button_SkillInfoBtn!.Object.SetActive(false);
@@ -58,19 +58,5 @@ public sealed class UICommandPostBuffSkillCellNew : Component
         Button_SkillInfoBtn!.Object.SetActive(true);
         Text_SkillLevel!.Text = level.ToString(CultureInfo.InvariantCulture);
         Button_SkillInfoBtn.Object.Find("Icon")!.Get<Image>().SetSprite(family, icon);
-    }
-
-    /// <summary>A share is stored in ten-thousandths and told in per cent.</summary>
-    private static string Describe(ConfigItemCaptainBuff row)
-    {
-        var value = JsonUtil.GetInt32(row.Value, "value", 0);
-        return Spelling.Fill(
-            row.Des,
-            row.Probability,
-            row.Time,
-            JsonUtil.GetInt32(row.Value, "type", 0) == Share ? value / 100 : value,
-            JsonUtil.GetInt32(row.Value, "value2", 0),
-            row.TimeInterval
-        );
     }
 }

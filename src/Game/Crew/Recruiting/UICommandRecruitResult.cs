@@ -1,4 +1,5 @@
 using System.Collections;
+using Saltmere.Core.Data;
 using Saltmere.Core.Logging;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
@@ -21,6 +22,9 @@ public sealed class UICommandRecruitResult : Component, IOverlay
 
     public SceneObject? singlePumpObject;
     public SceneObject? tenPumpObject;
+
+    /// <summary>What a captain who came alone can do.</summary>
+    public Label? skill;
 
     /// <summary>The lights behind the cards, which tell the office.</summary>
     public SceneObject? lowerMaterial;
@@ -47,6 +51,12 @@ public sealed class UICommandRecruitResult : Component, IOverlay
             1,
             false
         );
+        if (
+            list is [{ GoodsType: RewardType.CAPTAIN } captain]
+            && ConfigCaptainService.Instance.GetFirstSkill(captain.GoodsItemsTypeId) is { } row
+        )
+            skill!.Text =
+                $"<color=#D9A441><b>{row.Name}</b></color>\n{ConfigCaptainService.TextOf(row)}";
         for (var i = 0; i < list.Count; i++)
         {
             var card = blueprint!.Object.Clone(place).Get<UICommandRecruiteResultCellInfo>()!;

@@ -66,7 +66,7 @@ internal static partial class WindowSamples
         shown?.ShowCarbonInfo(result, data, "Albatross", 12, "Raiders", 11);
         if (result == FightResult.Fail)
             shown?.Advise(
-                Localization.Instance.GetStringFormat(Language.FIGHT_LOST_WEAK, 1240, 1820)
+                Localization.Instance.GetStringFormat(Language.FIGHT_LOST_STRONG, 1820, 1240)
             );
         if (choice == "damage")
             shown?.ShowDamageList();

@@ -36,19 +36,16 @@ public sealed class DarkAreaCell : Component
 /// <summary>Darkens or clears all cells below its object.</summary>
 public sealed class DarkAreaControllor : Component
 {
-    private List<DarkAreaCell> cells = [];
-
     public float Speed = 1;
 
     public void TurnToDark() => Turn(true);
 
     public void TurnToBrite() => Turn(false);
 
-    protected override void OnCreated() => cells = Object.GetAllInChildren<DarkAreaCell>(true);
-
     private void Turn(bool isDark)
     {
-        foreach (var cell in cells)
+        // The patches make their cells themselves, later than this component.
+        foreach (var cell in Object.GetAllInChildren<DarkAreaCell>(true))
             (cell.Speed, cell.IsTurnToDark) = (Speed, isDark);
     }
 }

@@ -3,6 +3,7 @@ using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
@@ -39,8 +40,8 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
     /// <summary>Shown in place of an empty store.</summary>
     public SceneObject? nothing;
 
-    /// <summary>Leads to more people where nobody is free.</summary>
-    public Button? recruitBtn;
+    /// <summary>Leads to where more people or things come from.</summary>
+    public Button? sourceBtn;
     public Button? BackBtn;
     public Button? OneKeyBtn;
     public Button? OneKeyUninstallBtn;
@@ -102,7 +103,14 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
         tab = kind.Tabs.FirstOrDefault().Tag;
         store!.SetActive(!IsView);
         orders!.SetActive(!IsView);
-        OneKeyUninstallBtn!.Object.GetInChildren<Label>(true)!.Text = Text(kind.Off);
+        Write(OneKeyUninstallBtn!, kind.IsCrew ? kind.Off : Language.DOCK_EMPTY);
+        nothing!.Find("Text")!.Get<Label>()!.Text = Text(
+            kind.IsCrew ? Language.DOCK_NOBODY : Language.NOT_EQUIP
+        );
+        Write(
+            sourceBtn!,
+            kind.IsCrew ? Language.COMMAND_RECRUIT_TITLE : Language.FACTORY_EQUIP_TITLE
+        );
         Refresh();
     }
 
@@ -118,9 +126,13 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
             order.OnRequestSuccessAction = ShowEffect;
             order.SendRequest(ShipID);
         });
-        recruitBtn.onClickAddListener(() =>
-            UIManager.Instance.PushWindow(AssetFamilyName.UICOMMAND, "UICommandPostRecruit")
-        );
+        sourceBtn.onClickAddListener(() =>
+        {
+            if (kind.IsCrew)
+                UIManager.Instance.PushWindow(AssetFamilyName.UICOMMAND, "UICommandPostRecruit");
+            else
+                UIMainBuildListCountDownControl.OnToArmsProdClick();
+        });
         OneKeyUninstallBtn.onClickAddListener(() => kind.Order().SendUninstallRequest(ShipID));
     }
 
@@ -131,6 +143,9 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
     }
 
     private static string Text(int id) => Localization.Instance.GetString(id);
+
+    private static void Write(Button button, int text) =>
+        button.Object.GetInChildren<Label>(true)!.Text = Text(text);
 
     private void OnSelectType(int type)
     {
@@ -209,7 +224,6 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
                 )
         );
         nothing!.SetActive(free.Count == 0);
-        recruitBtn!.Object.SetActive(kind.IsCrew);
     }
 }
 

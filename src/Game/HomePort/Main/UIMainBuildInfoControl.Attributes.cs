@@ -73,6 +73,12 @@ public sealed partial class UIMainBuildInfoControl
             Row(Language.BUILD_INFOR_ABILITY_MAX_TONNAGE, level => level.FleetCost);
         if (BuildType == BUILD_TYPE.DOCK)
             Row(Language.BUILD_INFOR_ABILITY_FIGHT_TONNAGE, level => level.FleetCost);
+        if (BuildType == BUILD_TYPE.COMMAND_POST)
+        {
+            InitAttrInfo(Language.POST_ALLOWS_LEVEL, nowBuildLv, nowBuildLv + 1);
+            if (next.OrnamentBuildNum > now.OrnamentBuildNum)
+                Row(Language.UICreateBuildingDecoration, level => level.OrnamentBuildNum);
+        }
         if (BUILD_TYPE.IsGunPlatform(BuildType))
             ShowBattery();
 

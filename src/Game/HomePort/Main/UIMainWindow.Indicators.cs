@@ -15,8 +15,8 @@ namespace Saltmere.Game.HomePort;
 /// <summary>Counters and hints of the main window; they follow the player's data.</summary>
 public sealed partial class UIMainWindow
 {
-    /// <summary>Ships and arms, three each.</summary>
-    private const int ProductionPlaces = 3;
+    /// <summary>Three for ships and three for arms.</summary>
+    private const int ProductionPlaces = 6;
 
     /// <summary>The highest number that fits on a sign.</summary>
     private const int MostWaiting = 99;

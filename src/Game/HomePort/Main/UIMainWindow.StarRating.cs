@@ -16,6 +16,9 @@ public sealed partial class UIMainWindow
 
     private static void ShowStarRating()
     {
+        // A defeat is no moment for this question; it waits for the next victory.
+        if (SceneState.Instance.HasLostFight)
+            return;
         var role = DataPool.Instance.roleDataMgr;
         if (
             ProfileSetting.Instance.bDisableMaintain

@@ -1,7 +1,9 @@
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
 
@@ -15,6 +17,9 @@ public sealed class PvpProcess : FightProcessBase
         else
             new PvpFinishRequest().Finish();
     }
+
+    protected override void Explain(UICompleteWindow window) =>
+        window.Advise(Localization.Instance.GetString(Language.RAID_LOST));
 
     public override void ShowReward(int fightResult, JsonData? result, DataSources dataSource)
     {

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Events;
@@ -150,6 +151,14 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         if (CarbonManager.Instance.NewOpenedFogID is not (not 0 and var opened))
             return;
         Log.Info("Open Fog~~~");
+        StartRoutine(TellOfSea(opened));
+    }
+
+    private IEnumerator TellOfSea(int opened)
+    {
+        // The first frames bring the news of a risen level.
+        yield return Wait.Seconds(0.5f);
+        yield return Wait.Until(() => !UICommonManager.Instance.IsTellingLevel);
         UIMessageUtil.ShowSingleButtonBox(
             Localization.Instance.GetString(Language.STORE_BUFF_CHECK_TITLE),
             Localization.Instance.GetString(Language.RES_TIP_NEW_REGION),

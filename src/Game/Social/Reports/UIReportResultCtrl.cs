@@ -77,6 +77,8 @@ public sealed class UIReportResultCtrl : Component
         foreach (var (at, star) in allstars_Trasnform!.Children.Index())
             star.SetActive(at < report.Pvp_Star);
         playback_Button!.IsInteractable = HasReplay(report);
+        // Fights for islands are never recorded.
+        playback_Button.Object.SetActive(report.Replay_url != "");
         revenge_Button!.Object.SetActive(!report.IsAttack && report.IsVictory && !report.Revenge);
     }
 

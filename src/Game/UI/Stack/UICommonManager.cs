@@ -84,6 +84,10 @@ public sealed partial class UICommonManager : SingletonMono<UICommonManager>
             nowLevel = level;
     }
 
+    /// <summary>Whether the player is told, or still to be told, of a risen level; what opens by itself waits for that.</summary>
+    public bool IsTellingLevel =>
+        queueLevelUpData.Count > 0 || UIManager.Instance.CheckUIIsActive("uiplayerupinfo") != null;
+
     /// <summary>Shows the next risen level, if nothing else has the screen.</summary>
     public void OpenUpWindow()
     {
@@ -160,6 +164,7 @@ public sealed partial class UICommonManager : SingletonMono<UICommonManager>
     {
         var scene = World.Current.Scenes.Active;
         yield return Wait.Seconds(1);
+        yield return Wait.Until(() => !IsTellingLevel || World.Current.Scenes.Active != scene);
         // The player may have gone on to another scene, where the window has no business.
         if (
             PopChangeSceneData(true) is not { nameFocusUI: not "" } note

@@ -15,6 +15,9 @@ internal sealed class GuardedPort(GameServer server, Player owner)
     /// <summary>Cells between a port and the ships before it.</summary>
     private const int Distance = 6;
 
+    /// <summary>A gun does so much more ashore, on a platform that doesn't roll or sink, than aboard.</summary>
+    private const int WorthAshore = 2;
+
     public Player Owner => owner;
 
     /// <summary>Somebody plays here.</summary>
@@ -53,13 +56,16 @@ internal sealed class GuardedPort(GameServer server, Player owner)
         }
     }
 
-    /// <summary>What its guns and its ships are worth together.</summary>
+    /// <summary>What its ships are worth.</summary>
+    public long FleetPower => Ships.Sum(ship => JsonUtil.GetInt64(ship, "fight_power", 0));
+
+    /// <summary>What raiders meet: its ships and its guns together.</summary>
     public long Power =>
-        Ships.Sum(ship => JsonUtil.GetInt64(ship, "fight_power", 0))
+        FleetPower
         + Construction
             .All(owner)
             .SelectMany(building => Types(building, Inventory.Gun, "gun_id_list"))
-            .Sum(gun => (long)(server.Tables.Gun().GetItem(gun)?.FightCapacity ?? 0));
+            .Sum(gun => (long)(server.Tables.Gun().GetItem(gun)?.FightCapacity ?? 0) * WorthAshore);
 
     /// <summary>Its side of a fight.</summary>
     public FightSide Defend(FightShips ships)

@@ -12,6 +12,7 @@ internal static class GuideCheck
 
     private const string Button = "0";
     private const string Building = "1";
+    private const string Talk = "4";
     private const string Island = "6";
 
     /// <summary>Entries of lists that are found by the type of a building.</summary>
@@ -29,6 +30,8 @@ internal static class GuideCheck
             var kind = Text(row, "IsUI");
             if (kind == Building || BuildingEntries.Contains(Text(row, "ComponentName")))
                 Demand(row, "Build", "Id", Text(row, "ObjValue"));
+            else if (kind == Talk && Text(row, "ObjValue") is not "0" and var built)
+                Demand(row, "Build", "Id", built);
             else if (kind == Button && Text(row, "ComponentName") == "")
                 AskFor(row, PlaceStep.Element, $"{scene}/{Text(row, "FatherPath")}");
             else if (kind == Island && !HasIsland(Text(row, "ComponentName")))

@@ -57,7 +57,7 @@ internal static class NightRaids
     {
         var (server, player) = (request.Server, request.Player);
         var port = new GuardedPort(server, player);
-        var stars = Stars(port.Power, raider.Power);
+        var stars = Stars(port.Power, raider.FleetPower);
         var loot = Plunder.Of(server, port, stars);
         var prize = Plunder.PrizeIn(loot);
         if (stars > 0)
@@ -80,10 +80,7 @@ internal static class NightRaids
         var power =
             guard.Ships.Sum(ship => JsonUtil.GetInt64(ship, "fight_power", 0))
             + (island.Garrison?.BuildPower ?? 0);
-        var stars = Stars(
-            power,
-            raider.Ships.Sum(ship => JsonUtil.GetInt64(ship, "fight_power", 0))
-        );
+        var stars = Stars(power, raider.FleetPower);
         if (stars > 0)
         {
             island.GiveTo(raider);

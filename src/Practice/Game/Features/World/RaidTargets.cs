@@ -146,7 +146,7 @@ internal sealed class RaidTargets : IRouteGroup
                 new JsonData
                 {
                     ["reward_list"] = Loot(request, port, Const.PVP_START_MAX_NUM),
-                    ["fight_power"] = port.Owner["role"]["fight_power"],
+                    ["fight_power"] = port.Power,
                 }
             )
             : Reply.Refuse(Refusal.NobodyThere);
