@@ -67,6 +67,26 @@ public sealed class PortScreenTests : IDisposable
         Assert.Equal(2, Records.GetBuildLvById(post.BuildId));
     }
 
+    [Fact]
+    public void An_upgrade_costs_no_diamonds_when_the_builders_have_finished_while_the_player_was_asked()
+    {
+        var (post, dock) = (Building(BUILD_TYPE.COMMAND_POST), Building(BUILD_TYPE.DOCK));
+        Upgrade(post);
+        game.Await(() => Records.GetHasUpBuildId == post.BuildId, "the command post's work");
+        Upgrade(dock);
+        game.Run(0.5);
+        var diamonds = DataPool.Instance.roleDataMgr.Diamond;
+        game.ChangePlayer(player =>
+            player["building"]["build_list"]!.Items.First(each =>
+                each["build_id"]!.ToInt32() == post.BuildId
+            )["up_end_time"] = 1
+        );
+        Records.GetBuildItemById(post.BuildId)!.UpEndTime = 1;
+        game.Core.World.FindFirst<UIOneKeyHarvestWindow>()!.btnOk!.Click();
+        game.Await(() => Records.GetBuildItemById(dock.BuildId)!.UpEndTime > 1, "the dock's work");
+        Assert.Equal(diamonds, DataPool.Instance.roleDataMgr.Diamond);
+    }
+
     private BuildObject Building(int type) => window.BuildLoader!.GetBuildByType(type)[0];
 
     private void Upgrade(BuildObject building)

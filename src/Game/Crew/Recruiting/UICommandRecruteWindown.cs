@@ -11,6 +11,7 @@ using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 using TesselNet;
 
@@ -33,6 +34,10 @@ public sealed class UICommandRecruteWindown : UIWindow
 
     public Button? lowerTipBtn;
     public Button? higherTipBtn;
+
+    /// <summary>Which ship needs somebody whom the office finds.</summary>
+    public Label? noSailors;
+    public Label? noCaptain;
 
     private UICommandRecruitResult? uICommandRecruitResult;
 
@@ -73,6 +78,18 @@ public sealed class UICommandRecruteWindown : UIWindow
     {
         RefreshCostIcon();
         ShowOrHideFreeDes();
+        Show(noSailors!, Language.COMMAND_NO_SAILORS, Vacancies.WithoutSailors());
+        Show(noCaptain!, Language.COMMAND_NO_CAPTAIN, Vacancies.WithoutCaptain());
+
+        static void Show(Label note, int text, ShipItemData? ship)
+        {
+            note.Object.SetActive(ship != null);
+            if (ship != null)
+                note.Text = Localization.Instance.GetStringFormat(
+                    text,
+                    ship.ShipConfig?.ShipName ?? ship.Name
+                );
+        }
     }
 
     /// <summary>One costs a ticket while there are some, and else diamonds, as ten always do.</summary>
