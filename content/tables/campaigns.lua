@@ -175,6 +175,9 @@ function enemies(kinds, strength, leader, power_needed, least)
   return list, sum
 end
 
+-- The power that the latest stage of each form asked for.
+local asked = { normal = 0, hard = 0 }
+
 -- One stage: its islands, what the enemy brings, what it pays.
 local function add(id, number, stage, island, hard)
   local mission = missions[island.stages[stage]]
@@ -267,6 +270,10 @@ local function add(id, number, stage, island, hard)
   -- With this power a player who gives no orders wins most normal fights, and half of the hard ones. His first fleets are so
   -- small that a swarm of boats surrounds them.
   local recommended = wanted * (hard and 0.76 + 0.006 * number + 0.15 / number ^ 2 or 0.86)
+  -- What a stage asks for is never less than what the one before it did, or players think that they took a wrong turn.
+  local form = hard and "hard" or "normal"
+  recommended = math.max(recommended, asked[form])
+  asked[form] = recommended
   row("CarbonIsland", { Id = id, RecommendPower = neat(recommended, 3), MyPoint = at(80, 24), Islands = places, CarbonIslandId = id })
   row("CarbonStage", {
     Id = id, StageId = 1, FinishMission = in_two and 0 or 1, StageOpen = in_two and { 2 } or {}, FleetName = island.fleet, LimitTime = limit,

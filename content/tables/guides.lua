@@ -48,7 +48,7 @@ end
 -- The fight waits for the first order.
 lesson(prologue, fight, {
   { IsUI = 3, ShowNextGuideIm = 1, Pause = 1, Tips = "GUIDE_100001_2", TipOffest = { 0, 110 } },
-  { IsUI = 5, ShowNextGuideIm = 1, Pause = 2, Tips = "GUIDE_100001_3", TipOffest = { 100, 20, 0, 90 } },
+  { IsUI = 5, ShowNextGuideIm = 1, Pause = 2, Tips = "GUIDE_100001_3", TipOffest = { 320, 20, 0, 80 } },
   { IsUI = 7, ShowNextGuideIm = 1 },
 })
 lesson(building, port, {

@@ -5,6 +5,7 @@ using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.DevTools;
 using Saltmere.Game.Island;
@@ -52,6 +53,8 @@ public sealed class BuildingTests : IDisposable
         Begin();
         var battery = Assert.Single(Sources.GetBuildings(true));
         var gun = Assert.Single(battery.GunList);
+        // There hangs its bar.
+        Assert.InRange(Roof.HeightOf(battery.SceneObject!), 10, 90);
         var at = battery.Position with { Y = 0 };
         battle.AddFleet(false, at + new Vector3(0, 0, -1300), at, 3011, 3011, 3011, 3011);
         var hp = Sources.GetShips(false).Sum(ship => ship.Hp);

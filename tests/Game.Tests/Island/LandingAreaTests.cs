@@ -1,19 +1,10 @@
+using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
-using Saltmere.Game.Island;
 
 namespace Saltmere.Game.Tests.Island;
 
-public sealed class LandingAreaTests : IDisposable
+public sealed class LandingAreaTests
 {
-    /// <summary>The scene that is open has a say in how wide a map is.</summary>
-    private readonly TestCore core = new();
-
-    public void Dispose()
-    {
-        BuildPositionUtil.ResetMapSize();
-        core.Dispose();
-    }
-
     [Fact]
     public void No_fleet_enters_near_islands()
     {
@@ -23,7 +14,7 @@ public sealed class LandingAreaTests : IDisposable
 
     private static IslandArea Around(params (int X, int Y, int Size)[] islands)
     {
-        BuildPositionUtil.SetMapSize(350);
+        FightMap.Instance.SetMapWidth(350);
         var area = default(IslandArea);
         foreach (var (x, y, size) in islands)
             area.CalculateArea(x + y * 350 + 1, size);

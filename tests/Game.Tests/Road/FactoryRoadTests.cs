@@ -90,7 +90,8 @@ public sealed class FactoryRoadTests : IDisposable
         Assert.Equal(3, bag.GetMainQueueNum);
         foreach (var slot in slots)
         {
-            game.Await(() => slot.finishBuild!.Object.IsActive, "the end of the work");
+            // The finer a thing is, the longer it takes.
+            game.Await(() => slot.finishBuild!.Object.IsActive, "the end of the work", 200);
             hand.Tap(((UIFactoryArmsCellFinishControl)slot.finishBuild!).BtnTake);
             game.Await(() => slot.idleBuild!.Object.IsActive, "the free slot");
         }

@@ -81,9 +81,9 @@ public sealed class WholeGame : IDisposable
     }
 
     /// <summary>Plays on until something has come about; what never does fails the test.</summary>
-    public void Await(Func<bool> condition, string what)
+    public void Await(Func<bool> condition, string what, double seconds = 40)
     {
-        var end = Clock.Now + 40;
+        var end = Clock.Now + seconds;
         while (!condition())
         {
             Assert.True(Clock.Now < end, $"{what}\n{string.Join('\n', Core.Lines.TakeLast(100))}");

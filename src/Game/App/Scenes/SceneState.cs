@@ -23,4 +23,6 @@ public sealed class SceneState : Singleton<SceneState>
     public int RES_IslandLv { get; set; }
 
     public int iRES_TargetType { get; set; }
+
+    public override void OnPlayerLogout() => HasLostFight = false;
 }

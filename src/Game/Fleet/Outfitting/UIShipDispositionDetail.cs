@@ -104,6 +104,9 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
         store!.SetActive(!IsView);
         orders!.SetActive(!IsView);
         Write(OneKeyUninstallBtn!, kind.IsCrew ? kind.Off : Language.DOCK_EMPTY);
+        nothing!.Find("Text")!.Get<Label>()!.Text = Text(
+            kind.IsCrew ? Language.DOCK_NOBODY : Language.NOT_EQUIP
+        );
         Write(
             sourceBtn!,
             kind.IsCrew ? Language.COMMAND_RECRUIT_TITLE : Language.FACTORY_EQUIP_TITLE

@@ -76,7 +76,8 @@ public sealed partial class UIMainBuildInfoControl
         if (BuildType == BUILD_TYPE.COMMAND_POST)
         {
             InitAttrInfo(Language.POST_ALLOWS_LEVEL, nowBuildLv, nowBuildLv + 1);
-            Row(Language.UICreateBuildingDecoration, level => level.OrnamentBuildNum);
+            if (next.OrnamentBuildNum > now.OrnamentBuildNum)
+                Row(Language.UICreateBuildingDecoration, level => level.OrnamentBuildNum);
         }
         if (BUILD_TYPE.IsGunPlatform(BuildType))
             ShowBattery();

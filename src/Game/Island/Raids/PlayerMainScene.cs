@@ -1,3 +1,5 @@
+using Saltmere.Core.Data;
+using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -10,6 +12,8 @@ public sealed class PlayerMainScene : SceneBase
     {
         base.OnCreated();
         BuildPositionUtil.ResetMapSize();
+        // The last campaign or island fight may have had a smaller map.
+        FightMap.Instance.SetMapWidth(Const.MAP_WIDTH);
     }
 
     protected override void OnStarted()

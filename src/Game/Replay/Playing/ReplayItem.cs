@@ -279,7 +279,14 @@ public sealed class ReplayItem
                 IsEnemy ? FightBloodColorType.Red : FightBloodColorType.Blue
             );
             bar.SetTarget(shown);
-            Hang(bar.Object, bar.SetValue, 1);
+            Hang(bar.Object, Show, 1);
+
+            // As in the fight, it shows from the first hit on.
+            void Show(float share)
+            {
+                bar.Object.SetActive(share < 1);
+                bar.SetValue(share);
+            }
         }
         shown.Find("Barrier")?.SetActive(false);
         return shown;

@@ -1,4 +1,6 @@
 using System.Collections;
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
@@ -230,7 +232,16 @@ public sealed partial class ReplayManager : Component, IOverlay
             .Instance.PushWindow(AssetFamilyName.UIFIGHT, "FightStar")
             ?.Get<FightStarControl>();
         stars?.IsReplay = true;
-        stars?.InitInfo(replay.EnemyName ?? "", info.EnemyLv, replay.PvpData.ToRewardList(), 0);
+        // In the order in which the raid listed them.
+        var plunder = replay
+            .PvpData.ToRewardList()
+            .Items.OrderBy(reward =>
+                Array.FindIndex(
+                    MinedResource.All,
+                    mined => mined.Reward == JsonUtil.GetInt32(reward, "reward_type", 0)
+                )
+            );
+        stars?.InitInfo(replay.EnemyName ?? "", info.EnemyLv, JsonData.NewArray(plunder), 0);
         FightStar = stars;
     }
 
