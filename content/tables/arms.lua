@@ -116,9 +116,26 @@ local function size_of(gun)
   return gun.size or gun.mm > 250 and 1 or gun.mm >= 140 and 2 or 3
 end
 
+-- Each has as many barrels as its name says.
+local counts = { "Single", "Twin", "Triple", "Quad" }
 local function model_of(gun)
-  local mm = gun.position == 4 and 0 or gun.mm
-  return mm > 380 and "Gun406" or mm > 250 and "Gun356" or mm > 180 and "Gun203" or mm > 130 and "Gun152" or "Gun127"
+  local mm, count = gun.mm, counts[gun.barrels]
+  if gun.position == 4 then
+    return "Tubes" .. gun.barrels
+  elseif gun.at == 2 then
+    return "Flak" .. count
+  end
+  local size, usual = "406", "Triple"
+  if mm <= 130 then
+    size, usual = "127", "Single"
+  elseif mm <= 180 then
+    size, usual = "152", "Twin"
+  elseif mm <= 250 then
+    size, usual = "203", "Triple"
+  elseif mm <= 380 then
+    size, usual = "356", "Twin"
+  end
+  return "Gun" .. size .. (count == usual and "" or count)
 end
 
 -- A half turn takes nine seconds divided by this.

@@ -140,6 +140,38 @@ public sealed class DrawingTests : IDisposable
     }
 
     [WindowFact]
+    public void What_a_camera_saw_lies_in_its_place_in_coarse_pictures_too()
+    {
+        studio.AddSheet(Red, new Vector3(0, 5, 0), 5).Object.Layer = 3;
+        var eye = studio.AddCamera();
+        eye.Order = -1;
+        eye.Mask = 1 << 3;
+        eye.Background = Blue;
+        eye.Target = new TargetTexture("Seen", 32, 32);
+        studio.Camera.Mask = ~(1u << 3);
+        studio.Camera.Clear = ClearKind.Sky;
+        var material = studio.AddSheet(Color.White).SharedMaterials[0];
+        material.Shader = new Shader(
+            "Again",
+            """
+            [fragment]
+            uniform sampler2D MainTexture;
+            out vec4 result;
+            void main() { result = texture(MainTexture, InPicture(gl_FragCoord.xy)); }
+            """
+        );
+        material.MainTexture = eye.Target;
+        foreach (var detail in new[] { 1, 0.6f })
+        {
+            studio.World.Drawing.Detail = detail;
+            studio.Draw();
+            Assert.Equal('R', studio.At(0, 5));
+            Assert.Equal('B', studio.At(0, -5));
+        }
+        Assert.Empty(studio.Errors);
+    }
+
+    [WindowFact]
     public void Mirrors_show_the_outside_of_things_and_only_what_lies_before_them()
     {
         studio.AddSheet(Red, new Vector3(-5, 5, 0), 3, "solid").Object.LocalScale = new Vector3(

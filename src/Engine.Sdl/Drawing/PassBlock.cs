@@ -21,7 +21,7 @@ internal struct PassBlock(Pass pass, Vector2 size, bool isUpsideDown, Matrix4x4 
     public Vector4 SkyHorizon = pass.Lighting.SkyHorizon;
     public Vector4 FogColor = pass.Lighting.FogColor.WithAlpha(pass.Lighting.HasFog ? 1 : 0);
     public Vector4 Fog = new(pass.Lighting.FogStart, pass.Lighting.FogEnd, 0, 0);
-    public Vector4 Screen = new(size, 0, 0);
+    public Vector4 Screen = new(size, isUpsideDown ? 1 : 0, 0);
 
     /// <summary>Starts again every hour, before its steps become too coarse for the waves.</summary>
     public Vector4 Time = new((float)(Clock.Now % 3600), 0, 0, 0);

@@ -9,9 +9,15 @@ layout(std140) uniform Pass {
   vec4 SkyHorizon;
   vec4 FogColor;     // a: whether there is fog
   vec4 Fog;          // start, end
-  vec4 Screen;       // width, height of the target
+  vec4 Screen;       // width, height of the target; 1 when its top row comes first, as pictures have it
   vec4 Time;         // x: seconds of game time
 };
+
+// Where a pixel lies in pictures that a camera with the same view has drawn.
+vec2 InPicture(vec2 pixel) {
+  vec2 share = pixel / Screen.xy;
+  return vec2(share.x, mix(1.0 - share.y, share.y, Screen.z));
+}
 
 // The sky with the glow around the sun; how near the sun is goes from 0 to 1. Powers by hand: every pixel comes here.
 vec3 Glowing(vec3 sky, float toSun) {

@@ -144,8 +144,7 @@ void main() {
   float foam = Foam;
   vec3 trough = Deep.rgb, crest = Shallow.rgb;
 #if defined(MIRROR) || defined(DEPTHS)
-  vec2 seen = gl_FragCoord.xy / Screen.xy;
-  seen.y = 1.0 - seen.y;
+  vec2 seen = InPicture(gl_FragCoord.xy);
 #endif
 #ifdef DEPTHS
   vec2 through = seen + normal.xz * 0.03;

@@ -20,8 +20,7 @@ void main() {
   float away = 1.0 - max(dot(normal, view), 0.0);
   vec3 mirrored = SkyAt(reflect(-view, normal));
 #ifdef WATER_REFLECTIVE
-  vec2 seen = gl_FragCoord.xy / Screen.xy;
-  mirrored = texture(_ReflectionTex, vec2(seen.x, 1.0 - seen.y) + slope * 0.1).rgb;
+  mirrored = texture(_ReflectionTex, InPicture(gl_FragCoord.xy) + slope * 0.1).rgb;
 #endif
   vec3 shown = mix(Color.rgb, mirrored, 0.1 + 0.85 * away * away * away);
   vec3 light = dot(_WorldLightDir.xyz, _WorldLightDir.xyz) > 0.0 ? -_WorldLightDir.xyz : SunDirection.xyz;

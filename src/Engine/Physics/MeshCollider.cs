@@ -27,12 +27,13 @@ public sealed class MeshCollider : Collider
     internal override void Settle()
     {
         toLocal = Object.ToLocal;
-        tree = mesh == null ? null : MeshTree.Of(mesh);
+        tree = null;
     }
 
+    /// <summary>Sorts its triangles when the first ray comes near; most meshes never see one.</summary>
     internal override bool Meets(in Ray ray, ref float distance) =>
-        tree != null
-        && tree.Meets(
+        mesh != null
+        && (tree ??= MeshTree.Of(mesh)).Meets(
             Vector3.Transform(ray.Origin, toLocal) - Center,
             Vector3.TransformNormal(ray.Direction, toLocal),
             ref distance

@@ -87,7 +87,11 @@ internal static class ImageQuads
         );
         Span<float> x = [min.X, min.X + border.X * fit, max.X - border.Z * fit, max.X];
         Span<float> y = [min.Y, min.Y + border.Y * fit, max.Y - border.W * fit, max.Y];
-        var native = sprite.NativeSize;
+        // What is smaller than its border would show its neighbours in the atlas.
+        var native = Vector2.Max(
+            sprite.NativeSize,
+            new Vector2(border.X + border.Z, border.Y + border.W)
+        );
         Span<float> u =
         [
             uv.X,

@@ -64,7 +64,9 @@ public sealed class UIAchievementCell : TableViewCell
         m_GoBtn!.Object.SetActive(!isFinished && row.Guideid != 0);
         SetReciverBtnActive(isFinished || row.Guideid == 0, isFinished);
         m_DetailText!.Object.SetActive(row.Num != 0);
-        m_DetailText.Text = string.Create(Spelling.Player, $"{progress?.Number ?? 0}/{row.Num}");
+        // The player may have gone on beyond the aim.
+        var reached = isFinished ? row.Num : Math.Min(progress?.Number ?? 0, row.Num);
+        m_DetailText.Text = string.Create(Spelling.Player, $"{reached}/{row.Num}");
         SetRes(row.Rewards);
     }
 

@@ -40,6 +40,10 @@ public abstract class FactoryIdleControl : Component
     /// <summary>A mark for each step; the two resources share them.</summary>
     public SceneObject? Steps;
 
+    /// <summary>Seconds in which a click still meant the button that was here before.</summary>
+    private const float Settling = 0.8f;
+
+    private double settledAt;
     private JsonData? needed;
     private JsonData? added;
 
@@ -73,6 +77,11 @@ public abstract class FactoryIdleControl : Component
     }
 
     private static RoleDataManager Role => DataPool.Instance.roleDataMgr;
+
+    /// <summary>
+    /// Its button has come to where another one was: clicks that were meant for that one order nothing.
+    /// </summary>
+    public void Settle() => settledAt = Clock.RealNow + Settling;
 
     public void SetConfirmBtnEnable(bool isOn) => btnConfirmBuilding!.IsInteractable = isOn;
 
@@ -225,7 +234,11 @@ public abstract class FactoryIdleControl : Component
         BtnMoreOther.onClickAddListener(OnAddRightValueClick);
         BtnLessGold.onClickAddListener(() => OnMinusGoldClick(MaxSteps + 1 - GoldNum));
         BtnLessOther.onClickAddListener(() => OnMinusRightValueClick(MaxSteps + 1 - OtherNum));
-        btnConfirmBuilding.onClickAddListener(OnConfirmProductionClick);
+        btnConfirmBuilding.onClickAddListener(() =>
+        {
+            if (Clock.RealNow >= settledAt)
+                OnConfirmProductionClick();
+        });
         typeControl!.OnDataTypeChangeEvent = OnTypeChangeClick;
     }
 

@@ -59,7 +59,9 @@ public sealed class UIFactoryLotteryCell : HorizontalTabelViewCell
                 RewardType.EQUIP => GoodsDataManager.GetEquipTypeLocalizationName(
                     goods.GoodsTypeKind
                 ),
-                RewardType.GUNS => GoodsDataManager.GetGunLocalizationType(goods.GoodsTypeKind),
+                RewardType.GUNS => GoodsDataManager.GetGunLocalizationType(
+                    ((GunGoodItem)goods).GunPosition
+                ),
                 RewardType.PLANE => GoodsDataManager.GetPlaneTypeLocalizationName(
                     goods.GoodsTypeKind
                 ),

@@ -39,10 +39,9 @@ public sealed class CrewRoadTests : IDisposable
         hand.Tap(game.AwaitSeen<UICommandPostTabControl>().recruitBtn);
 
         var offices = game.AwaitSeen<UICommandRecruteWindown>();
-        // The first one is a captain.
-        Recruit();
+        Recruit(offices.higherSingleBtn);
         Assert.Equal(2, captains.Count);
-        Recruit();
+        Recruit(offices.lowerSingleBtn);
         people++;
         Assert.Equal(people + 1, captains.Count + sailors.Count);
         game.Await(
@@ -69,9 +68,9 @@ public sealed class CrewRoadTests : IDisposable
         hand.Tap(game.AwaitSeen<UICommandPostCell>().peopleBtn);
         Assert.NotNull(game.AwaitSeen<UICommandPostCaptainInfo>().levelUpBtn);
 
-        void Recruit()
+        void Recruit(Button? one)
         {
-            hand.Tap(offices.lowerSingleBtn);
+            hand.Tap(one);
             hand.Tap(game.AwaitSeen<UICommandRecruitResult>().popObject);
         }
     }

@@ -51,6 +51,14 @@ public sealed class FactoryRoadTests : IDisposable
         game.Await(() => slot.idleBuild.Object.IsActive, "the free slot");
         Assert.Equal(owned + 1, ships.ListShipItem.Count);
         Assert.Equal(ShipType.Chaser, ships.ListShipItem[^1].ShipConfig!.Kind);
+
+        // The second half of a double click lands where the next order is given, and orders nothing.
+        gold = Data.roleDataMgr.Gold;
+        slot.idleBuild.btnConfirmBuilding!.Click();
+        game.Run(1);
+        Assert.Equal(gold, Data.roleDataMgr.Gold);
+        slot.idleBuild.btnConfirmBuilding.Click();
+        game.Await(() => Data.roleDataMgr.Gold < gold, "the next order");
     }
 
     [Fact]

@@ -37,7 +37,7 @@ public sealed class PortPlayTests : IDisposable
     {
         var mine = Records.GetBuildItemData(BUILD_TYPE.GOLD_MINE)!;
         var gold = DataPool.Instance.roleDataMgr.Gold;
-        hand.Tap(Bubble(mine)?.Find("ButtonBuild")?.Get<Button>());
+        hand.Tap(SignOver(mine)?.Find("ButtonBuild")?.Get<Button>());
         game.Await(() => DataPool.Instance.roleDataMgr.Gold > gold, "the gold");
 
         var post = Records.GetBuildItemData(BUILD_TYPE.COMMAND_POST)!;
@@ -78,11 +78,11 @@ public sealed class PortPlayTests : IDisposable
         hand.Tap(Panel!.btnSelectMoveOk);
         game.Await(() => Object(mine).Cell == mine.Position, "the old place");
 
-        game.Await(() => Bubble(mine) != null, "the bubble");
+        game.Await(() => SignOver(mine) != null, "the bubble");
         Lose();
-        hand.Tap(Bubble(mine)!.Find("ButtonBuild")?.Get<Button>());
+        hand.Tap(SignOver(mine)!.Find("ButtonBuild")?.Get<Button>());
         game.Run(3);
-        Assert.NotNull(Bubble(mine));
+        Assert.NotNull(SignOver(mine));
 
         // The server doesn't know the mine, until a refusal has it read its file again.
         void Lose() =>
@@ -279,7 +279,7 @@ public sealed class PortPlayTests : IDisposable
         }
     }
 
-    /// <summary>Buys a building, waits until it stands, and opens its window.</summary>
+    /// <summary>Buys a building, waits until it stands, and opens its window by the sign over it.</summary>
     private BuildItemData BuildAndEnter(int type)
     {
         var world = game.Core.World;
@@ -289,22 +289,18 @@ public sealed class PortPlayTests : IDisposable
         game.Await(() => Records.GetBuildItemData(type) is { Lv: 1 }, "the building");
         game.Run(2);
         var building = Records.GetBuildItemData(type)!;
-        world.FindFirst<UIMainWindow>()!.SetSelectBuild(Object(building), false);
-        game.Run(1);
-        hand.Tap(Panel!.btnBuildEnter);
+        hand.Tap(SignOver(building)?.Get<Button>());
         game.Run(1);
         return building;
     }
 
     private BuildObject Object(BuildItemData record) => Port.GetBuildById(record.BuildId)!;
 
-    /// <summary>What hangs over a mine that can be emptied.</summary>
-    private SceneObject? Bubble(BuildItemData record) =>
+    private SceneObject? SignOver(BuildItemData record) =>
         game
             .Core.World.FindAll<UIFollow>()
-            .Find(element =>
-                element.TargetObject == Object(record).BuildSceneObject
-                && element.Object.Get<GainRes>() != null
+            .Find(sign =>
+                sign is { IsAside: false } && sign.TargetObject == Object(record).BuildSceneObject
             )
             ?.Object;
 

@@ -22,6 +22,7 @@ public sealed class DetailWindowTests : IDisposable
     [InlineData("Power: 98000", "Power:98,000")]
     [InlineData("Power 98000", "Power 98000")]
     [InlineData("Class: Essex", "Class: Essex")]
+    [InlineData("Power:\u00a084", "Power:\u00a084")]
     [InlineData("A: 5: 1200", "A: 5:1,200")]
     public void A_number_at_the_end_of_the_power_line_gets_its_thousands_apart(
         string text,

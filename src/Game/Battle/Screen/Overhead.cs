@@ -42,7 +42,7 @@ public sealed class Roof : Component
         height ??= Math.Min(
             Highest,
             Object
-                .GetAllInChildren<MeshRenderer>()
+                .GetAllInChildren<MeshRenderer>(inactive: true)
                 .Select(part => part.Bounds.Max.Y - Object.Position.Y)
                 .DefaultIfEmpty()
                 .Max()

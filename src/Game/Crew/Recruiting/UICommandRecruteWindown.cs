@@ -11,6 +11,7 @@ using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 using TesselNet;
 
@@ -33,6 +34,10 @@ public sealed class UICommandRecruteWindown : UIWindow
 
     public Button? lowerTipBtn;
     public Button? higherTipBtn;
+
+    /// <summary>Which ship needs somebody whom the office finds.</summary>
+    public Label? noSailors;
+    public Label? noCaptain;
 
     private UICommandRecruitResult? uICommandRecruitResult;
 
@@ -73,6 +78,18 @@ public sealed class UICommandRecruteWindown : UIWindow
     {
         RefreshCostIcon();
         ShowOrHideFreeDes();
+        Show(noSailors!, Language.COMMAND_NO_SAILORS, Vacancies.WithoutSailors());
+        Show(noCaptain!, Language.COMMAND_NO_CAPTAIN, Vacancies.WithoutCaptain());
+
+        static void Show(Label note, int text, ShipItemData? ship)
+        {
+            note.Object.SetActive(ship != null);
+            if (ship != null)
+                note.Text = Localization.Instance.GetStringFormat(
+                    text,
+                    ship.ShipConfig?.ShipName ?? ship.Name
+                );
+        }
     }
 
     /// <summary>One costs a ticket while there are some, and else diamonds, as ten always do.</summary>
@@ -131,10 +148,18 @@ public sealed class UICommandRecruteWindown : UIWindow
     {
         if (GetConfigItemRecruitBoxByID(index) is not { } box)
             return;
-        if (IsAffordable(box))
-            OnRecruit(box.CardNum, box.Id, box.DiamondCost);
+        if (IsWithoutDiamonds(box))
+            Recruit();
         else
-            UITipUtil.ShowEx(Language.code_114);
+            UIMessageUtil.Spend(
+                Localization.Instance.GetString(
+                    box.CardNum == 1 ? Language.COMMAND_RECRUIT_ONE : Language.COMMAND_RECRUIT_TEN
+                ),
+                box.DiamondCost,
+                Recruit
+            );
+
+        void Recruit() => OnRecruit(box.CardNum, box.Id, box.DiamondCost);
     }
 
     public void OnRecruit(int card_num, int box_id, int diamond)
@@ -190,14 +215,13 @@ public sealed class UICommandRecruteWindown : UIWindow
         OnRole();
     }
 
-    private static bool IsAffordable(ConfigItemRecruitBox box)
+    private static bool IsWithoutDiamonds(ConfigItemRecruitBox box)
     {
         var (due, tickets) =
             box.Id < DrawCardType.HigherSingle
                 ? (Captains.silver_refresh_time, Role.Recruit_silver)
                 : (Captains.golden_refresh_time, Role.Recruit_golden);
-        return box.CardNum == 1 && (IsFree(due) || tickets >= box.HonorCost)
-            || Role.Diamond >= box.DiamondCost;
+        return box.CardNum == 1 && (IsFree(due) || tickets >= box.HonorCost);
     }
 
     private static bool IsFree(int due) => due <= TimeSync.Instance.GetServerTime();

@@ -41,16 +41,20 @@ internal static partial class WindowSamples
     private static void UICommandPostDismissPopUps() =>
         UICommandPostDismissPopUpsWindow.Ask(StaffType.Sailor, 1, 20, () => { });
 
-    private static void UICommandPostRecruit()
+    /// <param name="choice">"needed" shows a port without anybody ashore.</param>
+    private static void UICommandPostRecruit(string choice)
     {
-        GiveCrew();
+        if (choice == "needed")
+            GiveShips();
+        else
+            GiveCrew();
         UIManager.Instance.PushWindow(AssetFamilyName.UICOMMAND, nameof(UICommandPostRecruit));
     }
 
     /// <param name="choice">"one" shows a single recruit.</param>
     private static void UICommandPostRecruitResult(string choice)
     {
-        UICommandPostRecruit();
+        UICommandPostRecruit("");
         var tables = ConfigManager.GetInstance();
         var people = Enumerable
             .Range(0, choice == "one" ? 1 : 10)

@@ -19,7 +19,6 @@ public sealed class UIMainEnterMoveIslandWindow : UIWindow, IIslandEditor
 
     public UIMainEnterMoveIslandTopControl? topControl;
 
-    private SceneObject? gainBtnObject;
     private MoveIslandGestures? MoveIslandGestures;
 
     /// <summary>Set before the first frame, as the loader is.</summary>
@@ -219,15 +218,10 @@ public sealed class UIMainEnterMoveIslandWindow : UIWindow, IIslandEditor
         }
         MoveIslandGestures = Object.World.FindFirst<MoveIslandGestures>();
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnBuild, this);
-        gainBtnObject = Object.World.Find("Canvas/PanelBuildGain");
-        gainBtnObject?.SetActive(false);
+        BuildSigns.Show(false);
     }
 
-    protected override void OnDisabled()
-    {
-        if (!gainBtnObject.IsGone())
-            gainBtnObject.SetActive(true);
-    }
+    protected override void OnDisabled() => BuildSigns.Show(true);
 
     protected override void OnDestroyed()
     {

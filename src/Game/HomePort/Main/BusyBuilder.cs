@@ -66,15 +66,25 @@ public static class BusyBuilder
             );
     }
 
-    /// <summary>Pays for the rest of a work. Stored time may not reach, and then the builders stay busy.</summary>
+    /// <summary>
+    /// Pays for the rest of a work, if any is left: it may have ended while the player was asked. Stored time may not reach,
+    /// and then the builders stay busy.
+    /// </summary>
     public static void Finish(int buildId, Action finished, Action? stillBusy = null)
     {
-        var left =
+        var left = Left();
+        if (left <= 0)
+        {
+            finished();
+            return;
+        }
+        var request = new BuildingUpgradeRequest { OnSuccess = Answered };
+        request.OnError = _ => (Left() <= 0 ? finished : stillBusy)?.Invoke();
+        request.DirectUpgrade(buildId);
+
+        int Left() =>
             DataPool.Instance.buildDataMgr.GetBuildEndTime(buildId)
             - TimeSync.Instance.GetServerTime();
-        var request = new BuildingUpgradeRequest { OnSuccess = Answered };
-        request.OnError = _ => stillBusy?.Invoke();
-        request.DirectUpgrade(buildId);
 
         void Answered(RequestData reply)
         {

@@ -78,7 +78,7 @@ public sealed partial class UIMainWindow
             AllBuildParentActiveEnable = false;
         };
         ActiveBuildSelect();
-        ShowBubbles(false);
+        BuildSigns.Show(false, buildObject.BuildSceneObject);
         ToggleCollapsedMenus((int)MenuStatus.Collapse);
     }
 
@@ -86,7 +86,7 @@ public sealed partial class UIMainWindow
     {
         // The gesture calls back, and must find nothing chosen then.
         m_SelectedBuildObject = null;
-        ShowBubbles(true);
+        BuildSigns.Show(true);
         MoveBuildGestures?.UnSelectBuild(false);
         if (!IsShow)
             Play("InfoShow");
@@ -206,16 +206,20 @@ public sealed partial class UIMainWindow
     public void OnBtnSelectBuildEnter()
     {
         AllBuildParentActiveEnable = false;
-        if (Chosen is not { } building)
-            return;
-        switch (building.BuildType)
+        if (Chosen is { } building)
+            Enter(building.BuildType, building.BuildId);
+    }
+
+    /// <summary>Opens the window behind a building's door.</summary>
+    public static void Enter(int type, int id)
+    {
+        switch (type)
         {
             case BUILD_TYPE.DOCK:
                 OnButtonBattleshipRepair();
                 break;
             case BUILD_TYPE.AIRPORT:
-                Open(AssetFamilyName.UIAIRPORT, "UIAirport")?.Get<UIAirportWindow>()!.BuildId =
-                    building.BuildId;
+                Open(AssetFamilyName.UIAIRPORT, "UIAirport")?.Get<UIAirportWindow>()!.BuildId = id;
                 break;
             case BUILD_TYPE.ARSENAL:
                 Open(AssetFamilyName.UIWAREHOUSE, "UIWarehouse");
@@ -227,12 +231,11 @@ public sealed partial class UIMainWindow
                 Open(
                     AssetFamilyName.UIMILITARYPORT,
                     "UIMilitaryPort"
-                )?.Get<Fleet.UIMilitaryPortWindow>()!.BuildId = building.BuildId;
+                )?.Get<Fleet.UIMilitaryPortWindow>()!.BuildId = id;
                 break;
             default:
-                if (BUILD_TYPE.IsGunPlatform(building.BuildType))
-                    Open(AssetFamilyName.UIFORT, "UIFort")?.Get<UIFortWindow>()!.BuildId =
-                        building.BuildId;
+                if (BUILD_TYPE.IsGunPlatform(type))
+                    Open(AssetFamilyName.UIFORT, "UIFort")?.Get<UIFortWindow>()!.BuildId = id;
                 break;
         }
     }

@@ -170,10 +170,6 @@ public sealed partial class UIMainWindow
             ?.GetAllInChildren<T>(inactive: true)
             .Find(panel => isMeant?.Invoke(panel) ?? true);
 
-    /// <summary>The mines' bubbles would lie in the way of a building's panel, and of the cells.</summary>
-    private void ShowBubbles(bool isShown) =>
-        Object.World.Find("Canvas")?.Find("PanelBuildGain")?.SetActive(isShown);
-
     /// <summary>Tips the view while it keeps looking at the same place.</summary>
     private void LookDown(float degrees)
     {

@@ -40,7 +40,7 @@ public sealed partial class UIMainWindow
         if (BuildLoader == null)
             return;
         LookDown(WorkingView);
-        ShowBubbles(false);
+        BuildSigns.Show(false);
         EnableCreateBuildGestures();
         var building = Make(0, buildType);
         building.FloatInTheAir();
@@ -241,7 +241,7 @@ public sealed partial class UIMainWindow
         input!.IsInteractable = true;
         ToggleCollapsedMenus((int)MenuStatus.Expand);
         LookDown(RestingView);
-        ShowBubbles(true);
+        BuildSigns.Show(true);
         GuideDataManager.Instance.ShowAgain();
     }
 

@@ -5,6 +5,7 @@ using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
+using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -12,12 +13,10 @@ namespace Saltmere.Game.Island;
 
 /// <summary>
 /// The bubble over a mine that has worked long enough: a tap collects. Over buildings whose places for guns, planes or
-/// ships are all empty it shows a tip instead.
+/// ships are all empty it shows a tip instead, which opens them.
 /// </summary>
 public sealed class BuildGain : Component
 {
-    private static readonly Vector3 TipOffset = new(0, 100, 0);
-
     public int BuildType;
 
     /// <summary>0 until the server has confirmed the building.</summary>
@@ -27,9 +26,6 @@ public sealed class BuildGain : Component
     public Action<Label?>? OnBuildGain;
 
     public Label? GainNum;
-
-    /// <summary>How high the bubble hangs.</summary>
-    public float Height = 65;
 
     private SceneObject? gainBlueprint;
     private SceneObject? levelUpTipBlueprint;
@@ -64,6 +60,8 @@ public sealed class BuildGain : Component
             return;
         EventEmitter.Instance.Emit(UIEventType.GainBtnChange, null);
         gainBlueprint.SetActive(true);
+        // What came in last time is told.
+        GainNum?.Text = "";
         // A bubble that is flying away comes back; the end of its clip would hide it.
         var clips = gainBlueprint.Get<Animation>()!;
         clips.Jump("MainGainDefault", 0);
@@ -129,7 +127,7 @@ public sealed class BuildGain : Component
         bubble.Get<Animation>()?.Play("MainGainDefault");
         bubble.SetActive(false);
         GainNum = bubble.Find("ButtonBuild/Num")?.Get<Label>();
-        Hang(bubble, new Vector3(0, Height, 0));
+        BuildSigns.Hang(Object, BuildSign.Yield, bubble, panelBuildGain);
         bubble.Find("ButtonBuild")?.Get<Button>().onClickAddListener(OnButtonBuildGain);
         UpdateInfo();
     }
@@ -174,16 +172,9 @@ public sealed class BuildGain : Component
         tip.Find("Desc")
             ?.Get<Label>()
             ?.Text = Localization.Instance.GetString(Language.BUILDOBJ_TIP_EQUIP);
-        Hang(tip, TipOffset);
+        tip.Get<Button>().onClickAddListener(() => UIMainWindow.Enter(BuildType, BuildId));
+        BuildSigns.Hang(Object, BuildSign.Empty, tip, panelBuildGain!);
         return tip;
-    }
-
-    private void Hang(SceneObject element, Vector3 offset)
-    {
-        element.SetParent(panelBuildGain, keepWorld: false);
-        var follow = element.GetOrAdd<UIFollow>();
-        follow.Offset = offset;
-        follow.SetTarget(Object);
     }
 
     private void SetButton(bool isOn) =>

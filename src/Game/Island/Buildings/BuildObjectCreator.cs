@@ -250,16 +250,14 @@ public static class BuildObjectCreator
         && type == BUILD_TYPE.WATER_MINE
         && FightSceneParams.Instance.iFightType != EventIslandFight;
 
-    /// <summary>So that a finger on the roof means the building, not the ground behind it.</summary>
+    /// <summary>
+    /// So that a finger on the roof means the building, not the ground behind it. A box around it all would also cover
+    /// what shows between cranes and chimneys.
+    /// </summary>
     private static void AddTouchArea(SceneObject model)
     {
-        var parts = model.GetAllInChildren<MeshRenderer>();
-        if (parts.Count == 0)
-            return;
-        var bounds = parts.Select(part => part.Bounds).Aggregate((all, part) => all.With(part));
-        var area = model.Add<BoxCollider>();
-        area.Center = bounds.Center - model.Position;
-        area.Size = bounds.Size;
+        foreach (var part in model.GetAllInChildren<MeshRenderer>())
+            part.Object.Add<MeshCollider>().Mesh = part.Mesh;
     }
 
     private static void Replace(

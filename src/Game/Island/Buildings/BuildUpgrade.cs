@@ -165,10 +165,7 @@ public sealed class BuildUpgrade : Component
         )
             return;
         followTime = panel;
-        panel.SetParent(holder, keepWorld: false);
-        var follow = panel.GetOrAdd<UIFollow>();
-        follow.SetScaleEnable();
-        follow.SetTarget(Object);
+        BuildSigns.Hang(Object, BuildSign.Work, panel, holder);
         var button = panel.Find("ButtonDirectUpgrade");
         button?.Get<Button>().onClickAddListener(OnButtonDirectUpgradeClick);
         textTime = button?.Find("Icon/UpgradeTimeText")?.Get<Label>();

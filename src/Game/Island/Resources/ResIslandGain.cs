@@ -14,8 +14,6 @@ public sealed class ResIslandGain : Component
     /// <summary>When the islands were emptied last, in server seconds.</summary>
     public int Emptied;
 
-    private const float Height = 35;
-
     private BuildGain? bubble;
 
     /// <summary>The mine at home that yields and stores the same; 0 for what no mine does.</summary>
@@ -24,7 +22,6 @@ public sealed class ResIslandGain : Component
     protected override void OnStarted()
     {
         bubble = Object.Add<BuildGain>();
-        bubble.Height = Height;
         bubble.BuildType = GetBuildType(iRES_TYPE);
         bubble.BuildGainTime = Emptied;
         bubble.OnBuildGain = Receive;

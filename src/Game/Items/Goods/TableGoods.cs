@@ -118,7 +118,7 @@ public sealed class GunGoodItem() : TableGoods(RewardType.GUNS)
     protected override void LoadSprites()
     {
         base.LoadSprites();
-        GoodsTypeSprite = UIQualityIconManage.Instance.GetGunTypeIcon(GoodsTypeKind, 1);
+        GoodsTypeSprite = UIQualityIconManage.Instance.GetGunTypeIcon(GunPosition, 1);
     }
 }
 

@@ -6,6 +6,8 @@ namespace Saltmere.Game.UI;
 /// <summary>Keeps an element of the UI over a thing in the scene, and goes with it.</summary>
 public sealed class UIFollow : Component
 {
+    private static readonly Vector3 OutOfSight = new(-9999);
+
     public int MinDistance = 1680;
 
     /// <summary>World units from the thing's own place.</summary>
@@ -15,6 +17,10 @@ public sealed class UIFollow : Component
     public float TargetZPosition;
 
     public bool IsScale = true;
+
+    /// <summary>Leaves its place to another.</summary>
+    [Derived]
+    public bool IsAside { get; set; }
 
     [Derived]
     public SceneObject? TargetObject { get; set; }
@@ -26,7 +32,7 @@ public sealed class UIFollow : Component
             return;
         var screen = camera.WorldToScreen(world);
         // What lies behind the camera would come out mirrored.
-        element.Position = screen.Z > 0 ? new Vector3(screen.X, screen.Y, 0) : new Vector3(-9999);
+        element.Position = screen.Z > 0 ? new Vector3(screen.X, screen.Y, 0) : OutOfSight;
     }
 
     public void SetTarget(SceneObject target)
@@ -43,6 +49,8 @@ public sealed class UIFollow : Component
     {
         if (TargetObject.IsGone())
             Object.DestroyNow();
+        else if (IsAside)
+            Object.Position = OutOfSight;
         else
             Place(Object, TargetObject.Position + Offset);
     }

@@ -123,8 +123,9 @@ public sealed class Localization : ILocalization
         if (
             read.TryGetValue(Language.NUMBER_EXAMPLE, out var number)
             && read.TryGetValue(Language.DATE_PATTERN, out var date)
+            && read.TryGetValue(Language.NUMBER_AMOUNTS, out var amounts)
         )
-            Spelling.Player = new Spelling(number, date);
+            Spelling.Player = new Spelling(number, date, amounts);
         DebugHelp.LogApp("InitLocalization 6");
         return read;
     }

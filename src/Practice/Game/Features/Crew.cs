@@ -74,11 +74,20 @@ internal sealed class Crew : IRouteGroup
         if (tables.RecruitBox().GetItem(request.Int("box_id")) is not { } box)
             return Reply.Refuse("box");
         var (due, pause, ticket) = offices[box.IdGroup];
-        List<(int JobType, int SailorType, int Probability)> welcome = [];
+        var anybody = tables
+            .MayRecruit()
+            .GetListItem(box.CardGroup)!
+            .Values.Select(row => (row.JobType, row.SailorType, row.Probability))
+            .ToList();
         if (box.CardNum == 1 && IsFree(request.Player, due))
         {
-            if (offices.Values.All(office => DueAt(request.Player, office.Due) == 0))
-                welcome = NewCaptains(request);
+            // Who comes first of all is a captain if any drink there: the next ship needs him.
+            if (
+                DueAt(request.Player, due) == 0
+                && anybody.FindAll(each => IsNewCaptain(request, each.JobType, each.SailorType))
+                    is { Count: > 0 } strangers
+            )
+                anybody = strangers;
             request.Player["recruiting"][due] = ServerTime.Now + pause;
         }
         else if (
@@ -87,14 +96,6 @@ internal sealed class Crew : IRouteGroup
         )
             return Reply.Refuse(Refusal.Diamonds);
 
-        var anybody =
-            welcome.Count > 0
-                ? welcome
-                : tables
-                    .MayRecruit()
-                    .GetListItem(box.CardGroup)!
-                    .Values.Select(row => (row.JobType, row.SailorType, row.Probability))
-                    .ToList();
         var better = (tables.MustRecruit().GetListItem(box.CardGroup) ?? [])
             .Values.Select(row => (row.JobType, row.SailorType, row.Probability))
             .ToList();
@@ -121,27 +122,12 @@ internal sealed class Crew : IRouteGroup
         );
     }
 
-    /// <summary>
-    /// The captains whom the player lacks. Whoever comes first of all, and for free, is one of them at either office: the next
-    /// ship needs him.
-    /// </summary>
-    private static List<(int, int, int)> NewCaptains(Request request)
-    {
-        var known = request
+    private static bool IsNewCaptain(Request request, int job, int type) =>
+        job == CaptainJob
+        && !request
             .Player["captain"]["captain_list"]
             .Elements()
-            .Select(captain => Int(captain, "type"))
-            .ToHashSet();
-        return
-        [
-            .. request
-                .Server.Tables.MayRecruit()
-                .GetConfig()
-                .Values.SelectMany(rows => rows.Values)
-                .Where(row => row.JobType == CaptainJob && !known.Contains(row.SailorType))
-                .Select(row => (row.JobType, row.SailorType, row.Probability)),
-        ];
-    }
+            .Any(captain => Int(captain, "type") == type);
 
     /// <summary>Those who serve on no ship go, and leave medals.</summary>
     private static Reply Dismiss(Request request, Kind kind, Func<JsonData, int> worth)

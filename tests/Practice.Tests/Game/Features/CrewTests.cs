@@ -70,7 +70,7 @@ public sealed class CrewTests : PlayedServer
     }
 
     [Fact]
-    public void Who_comes_first_is_a_captain_whom_the_player_lacks_even_from_the_sailors_office()
+    public void The_first_to_come_from_the_captains_is_one_whom_the_player_lacks()
     {
         Tables
             .MayRecruit()
@@ -82,13 +82,12 @@ public sealed class CrewTests : PlayedServer
             );
         var sailors = Sailors;
         Assert.Equal(200, Recruit(1));
+        Client.StepUntil(() => Sailors == sailors + 1);
+        Assert.Equal(200, Recruit(3));
         Assert.Equal(
             [601, 602],
             Player["captain"]["captain_list"]!.Items.Select(captain => Int(captain, "type"))
         );
-        Role["diamond"] = 50;
-        Assert.Equal(200, Recruit(1));
-        Client.StepUntil(() => Sailors == sailors + 1);
     }
 
     [Fact]

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Saltmere.Engine;
+using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Island;
+
+/// <summary>What can hang over a building, from the most important.</summary>
+public enum BuildSign
+{
+    /// <summary>How long the work on it still takes.</summary>
+    Work,
+
+    /// <summary>What it has yielded.</summary>
+    Yield,
+
+    /// <summary>It lacks guns, planes or ships.</summary>
+    Empty,
+}
+
+/// <summary>Shows one of a building's signs at a time, close above its roof.</summary>
+public sealed class BuildSigns : Component
+{
+    private readonly SortedList<BuildSign, UIFollow> signs = [];
+
+    public static void Hang(
+        SceneObject building,
+        BuildSign kind,
+        SceneObject sign,
+        SceneObject holder
+    )
+    {
+        sign.SetParent(holder, keepWorld: false);
+        var follow = sign.GetOrAdd<UIFollow>();
+        follow.SetTarget(building);
+        building.GetOrAdd<BuildSigns>().signs[kind] = follow;
+    }
+
+    /// <summary>Hides the signs of all buildings but the chosen one's work, or shows them again.</summary>
+    public static void Show(bool isShown, SceneObject? chosen = null)
+    {
+        var canvas = World.Current.Find("Canvas");
+        canvas?.Find("PanelBuildGain")?.SetActive(isShown);
+        foreach (
+            var work in canvas
+                ?.Find("PanelBuildUpgrade")
+                ?.GetAllInChildren<UIFollow>(inactive: true)
+                ?? []
+        )
+            work.Object.SetActive(isShown || work.TargetObject == chosen);
+    }
+
+    protected override void OnFrame()
+    {
+        // A new level brings a new model, and with it another height.
+        var offset = new Vector3(0, Roof.HeightOf(Object.Find("Build") ?? Object), 0);
+        var isTaken = false;
+        foreach (var sign in signs.Values)
+        {
+            if (sign.IsGone() || !sign.Object.IsActive)
+                continue;
+            sign.Offset = offset;
+            sign.IsAside = isTaken;
+            isTaken = true;
+        }
+    }
+}
