@@ -18,16 +18,16 @@ end
 
 -- What a stage asks for, by the number that fights use, the part that its targets play there, and its text.
 -- A stage's VictoryCondition says the same to the server: so many of a target, by what the mission counts.
--- strength: of the enemy, as a part of the usual. Where all must sink, he has less.
+-- strength: of the enemy, as a part of what is a match where all must sink. StageTable tells when these are wrong.
 local missions = {
-  destroy = { kind = 0, target = 1, strength = 0.92, text = "CarbonStage10101stage1v2ordre1" },
-  hunt = { kind = 1, target = 1, strength = 1.02, text = "CarbonStage10101stage1v2ordre2" },
+  destroy = { kind = 0, target = 1, strength = 1, text = "CarbonStage10101stage1v2ordre1" },
+  hunt = { kind = 1, target = 1, strength = 1.04, text = "CarbonStage10101stage1v2ordre2" },
   hold = { kind = 2, target = 2, strength = 1, text = "CarbonStage10101stage1v2ordre3" },
-  escort = { kind = 3, target = 3, strength = 1, text = "CarbonStage10101stage1v2ordre4" },
-  storm = { kind = 4, target = 4, strength = 0.89, text = "CarbonStage10101stage1v2ordre5" },
+  escort = { kind = 3, target = 3, strength = 1.17, text = "CarbonStage10101stage1v2ordre4" },
+  storm = { kind = 4, target = 4, strength = 0.97, text = "CarbonStage10101stage1v2ordre5" },
   keep = { kind = 5, target = 2, strength = 1, text = "CarbonStage10101stage1v2ordre6" },
-  stop = { kind = 6, target = 6, strength = 0.98, text = "CarbonStage10101stage1v2ordre7" },
-  guard = { kind = 7, target = 5, strength = 1.06, text = "CarbonStage10105stage1" },
+  stop = { kind = 6, target = 6, strength = 1.16, text = "CarbonStage10101stage1v2ordre7" },
+  guard = { kind = 7, target = 5, strength = 1.24, text = "CarbonStage10105stage1" },
 }
 for _, name in ipairs { "destroy", "hunt", "hold", "escort", "storm", "keep", "stop", "guard" } do
   local mission = missions[name]
@@ -130,7 +130,7 @@ end
 
 -- About the fight power of the fleet that a player has at a role level. Battleships and carriers come with the twelfth.
 function fleet_power(role)
-  return 2300 + 250 * role + 1320 * math.max(0, role - 11)
+  return 3500 + 90 * role + 1400 * math.max(0, role - 11)
 end
 
 -- The level of the newest ships that a player of a role level can build. His dock is a little ahead of his port, later more.
@@ -142,23 +142,18 @@ local function newest_of(kind, strength)
   return newest(ships, strength, function(class) return class.kind == kind end).id
 end
 
--- What the guns don't tell: a swarm of destroyers spreads the shots that it draws, a better hull lets guns fire longer, and
--- a flagship fights to the end, the more so the newer she is than all around her.
-local swarm, hull = 1.1, 1.04
-local function flagship(leader, strength)
-  return 1.6 * 1.2 ^ math.max(0, get("Ship", leader).Level - strength)
-end
-
+-- What a ship adds to a fleet that no player leads, as fights show it: boats get there first and sink one by one.
 local function worth(id)
   local ship = get("Ship", id)
-  return power(id) * (ship.Kind == 4 and swarm or 1) * hull ^ (ship.Quality - 1)
+  return power(id) * (ship.Kind == 4 and 0.7 or 1) * 1.03 ^ (ship.Quality - 1)
 end
 
--- Enemies of the newest classes that reach a power together: more ships first, then better ones. A leader has company,
+-- Enemies of the newest classes that reach a power together: more ships first, then better ones, then newer ones. A leader has company,
 -- and there are at least so many as the last value says.
 function enemies(kinds, strength, leader, power_needed, least)
   local list = { leader }
-  local sum = leader and flagship(leader, strength) * worth(leader) or 0
+  -- One who is newer than all around him fights longer.
+  local sum = leader and worth(leader) * 1.1 ^ math.max(0, get("Ship", leader).Level - strength) or 0
   while #list < (least or 2) or sum < 0.97 * power_needed and #list < 8 do
     -- The small ones come before the first kind. A leader is of that kind himself.
     local kind = leader and kinds[(#list - 1) % (#kinds - 1) + 2] or kinds[(#list + 1) % #kinds + 1]
@@ -172,11 +167,13 @@ function enemies(kinds, strength, leader, power_needed, least)
       list[at] = list[at] + 1
     end
   end
+  if sum < 0.85 * power_needed and strength < 10 then
+    -- Newer shells pierce more of the armour that players have by then.
+    list, sum = enemies(kinds, strength + 1, leader, power_needed / 1.03, least)
+    sum = 1.03 * sum
+  end
   return list, sum
 end
-
--- The power that the latest stage of each form asked for.
-local asked = { normal = 0, hard = 0 }
 
 -- One stage: its islands, what the enemy brings, what it pays.
 local function add(id, number, stage, island, hard)
@@ -190,7 +187,6 @@ local function add(id, number, stage, island, hard)
     { type = west, position = shore(22 + 3 * stage, 62), rotation = stage % 4 },
     { type = east, position = shore(118 - 2 * number, 78), rotation = number % 4 },
   }
-  local guns = 0
   if mission.kind == 4 or mission.kind == 7 then
     local enemy = mission.kind == 4
     local x, y = 74, enemy and 130 or 40
@@ -200,22 +196,21 @@ local function add(id, number, stage, island, hard)
         Id = id, CarbonStage = 1, BuildType = enemy and 50016 or 10016, BuildLv = math.min(levels, port),
         BuildPos = at(x + 2 + gun % 3 * 2, y + 2 + gun // 3 * 2), GunId = { arm(battery(strength)) }, BuildCamp = enemy and 1 or 2, Target = mission.target, Index = gun + 1,
       })
-      guns = guns + (enemy and get("Gun", arm(battery(strength))).FightCapacity or 0)
     end
   end
 
   -- The leader of the first island waits behind his last boats, and the player gets help.
   local in_two = number == 1 and stage == 6 and not hard
   local leader = stage == 6 and island.leader or mission.kind == 1 and newest_of(island.brings[1], strength) + 1 or nil
-  local share = (1.01 + 0.02 * stage + (stage == 6 and (hard and 0.04 or 0.13) or 0) + (hard and 0.1 or 0)) * mission.strength
-  local wanted = fleet_power(role) * share * pace.enemy
-  local list, sum = enemies(island.brings, strength, leader, wanted - 1.5 * guns, in_two and 3)
+  -- With the recommended power a player who gives no orders wins half of the hard fights, and most of the normal ones. Large
+  -- fleets hurt each other more, so that later enemies are a little weaker. The first pirates are there to be beaten.
+  local way = island.level + 2 / 3 * (stage - 1) + (hard and 5 or 0) -- rises from the first stage to the last
+  local recommended = fleet_power(way) * (number == 1 and not hard and 0.6 + 0.04 * stage or 1)
+  local advantage = (hard and 0.91 or number == 1 and 2 or stage == 6 and 1.08 or 1.12) * (1 + 0.02 * number)
+  local wanted = recommended / advantage * mission.strength * pace.enemy
+  local list, sum = enemies(island.brings, strength, leader, wanted, in_two and 3)
   -- Whole ships never come to the wanted power, so their hit points make up for it: two fleets are as strong as its squares.
-  local tough = math.max(40, math.min(160, round(100 * (wanted / (sum + 1.5 * guns)) ^ 2)))
-  -- The first pirates sail old boats, so that a new player learns by winning.
-  if number == 1 and not hard then
-    tough = math.min(tough, 26 + 8 * stage)
-  end
+  local tough = math.max(40, math.min(160, round(100 * (wanted / sum) ^ 2)))
   local weather = in_two and 1 or number == 2 and stage == 3 and 2 or nil -- rain; snow
   if in_two then
     stage_ships(id, 1, mission, { table.unpack(list, 3) }, tough)
@@ -253,7 +248,7 @@ local function add(id, number, stage, island, hard)
   -- Whom the opening talk is about, where that isn't the player's own side.
   local shown = at(80, mission.kind == 1 and 138 or mission.kind == 4 and 130 or 112)
   local talks = number < 8 and not hard
-  local mine, limit = number .. "_" .. stage, 300 + 30 * (stage // 3) + (mission.kind == 4 and 90 or 0)
+  local mine, limit = number .. "_" .. stage, 300 + 30 * (stage // 3) + (mission.kind == 4 and 90 or 0) + (hard and 60 or 0)
   local chart = { -400 + 160 * (stage - 1), stage % 2 == 0 and 70 or -50 }
   local before = stage > 1 and id - 1 or hard and id - 10000 + 5 or number > 1 and id - 95 or nil
   local after = stage < 6 and { id + 1 } or hard and {} or { id + 10000 - 5, number < 10 and id + 95 or nil }
@@ -267,13 +262,6 @@ local function add(id, number, stage, island, hard)
     ConsumeOil = neat(income(port) * resources.oil * 0.04 * pace.cost), LimitTime = limit, WeSurvive = 1, VictoryDesc = { mission.text },
     EndTalkID = in_two and 101063 or id == 10103 and 101032 or 0, WeatherRate = weather and { { rate = 100, weatherID = weather } } or {},
   })
-  -- With this power a player who gives no orders wins most normal fights, and half of the hard ones. His first fleets are so
-  -- small that a swarm of boats surrounds them.
-  local recommended = wanted * (hard and 0.76 + 0.006 * number + 0.15 / number ^ 2 or 0.86)
-  -- What a stage asks for is never less than what the one before it did, or players think that they took a wrong turn.
-  local form = hard and "hard" or "normal"
-  recommended = math.max(recommended, asked[form])
-  asked[form] = recommended
   row("CarbonIsland", { Id = id, RecommendPower = neat(recommended, 3), MyPoint = at(80, 24), Islands = places, CarbonIslandId = id })
   row("CarbonStage", {
     Id = id, StageId = 1, FinishMission = in_two and 0 or 1, StageOpen = in_two and { 2 } or {}, FleetName = island.fleet, LimitTime = limit,
@@ -343,7 +331,7 @@ end
 for wave = 1, 20 do
   local role = math.max(6, 2 * wave)
   local strength = ship_level(role)
-  local list = wave < 3 and {} or enemies(raiders[(wave + 4) // 5], strength, nil, fleet_power(role) * (0.13 + 0.01 * wave) * pace.enemy)
+  local list = wave < 3 and {} or enemies(raiders[(wave + 4) // 5], strength, nil, fleet_power(role) * (0.1 + 0.012 * wave) * pace.enemy)
   -- One battery has to do against the first three.
   local tough = wave < 4 and 14 + 6 // wave or math.min(100, 20 + 4 * wave)
   for place = #list + 1, wave do

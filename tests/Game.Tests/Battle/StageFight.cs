@@ -25,6 +25,9 @@ internal sealed class StageFight
     /// <summary>Ships of the player's own that sank. Allies that arrive leave the fight, too.</summary>
     public int Lost { get; private set; }
 
+    /// <summary>What both sides have left of the hit points with which their ships came, as a part of 1.</summary>
+    public (double Own, double Enemy) Left { get; private set; }
+
     /// <summary>The damage that each own ship did, by her type.</summary>
     public ILookup<int, int> Damage { get; private set; } =
         Array.Empty<int>().ToLookup(type => type);
@@ -110,6 +113,7 @@ internal sealed class StageFight
         outcome.Seconds = fight.Context.currentTime / 1000f;
         outcome.HasWon = local.HasWon == true;
         outcome.Lost = fight.DataSources.SinkShipIdList.Count;
+        outcome.Left = (LeftOf(fight, false), LeftOf(fight, true));
         outcome.Damage = fight.Context.damage.ToResult(fight.DataSources)["player"]![
             "player_list"
         ]![0]!["ship_list"]!.Items.ToLookup(
@@ -120,5 +124,12 @@ internal sealed class StageFight
         Assert.True(left);
         game.Enter("MainScene");
         return outcome;
+    }
+
+    private static double LeftOf(Fight fight, bool isEnemy)
+    {
+        var afloat = fight.DataSources.GetShips(isEnemy).FindAll(ship => !ship.IsSink);
+        var all = afloat.Count + fight.DataSources.GetSinkShips(isEnemy).Count();
+        return afloat.Sum(ship => ship.ShipData.HpShare) / Math.Max(1, all);
     }
 }

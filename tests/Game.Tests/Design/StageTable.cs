@@ -16,13 +16,12 @@ namespace Saltmere.Game.Tests.Design;
 /// For balancing, only on demand: fights stages with fleets that players have when they get there, and prints a line for
 /// each. The variable says which by their ids, a comma between them; "1" is the first island, "21" its hard form.
 /// <code>STAGES=1,2,10305 SEEDS=4 dotnet test tests/Game.Tests --filter StageTable --logger "console;verbosity=detailed"</code>
-/// FLEET=Kongo,Aoba tries other ships. POWER=recommended weakens fleets to what the stage recommends. ORDERS=yes has
-/// a simple leader command them, with three skills.
+/// FLEET=Kongo,Aoba tries other ships. POWER=recommended weakens fleets to what the stage recommends, POWER=0.9 by a tenth.
+/// ORDERS=yes has a simple leader command them, with three skills.
 /// </summary>
 public sealed class StageTable : IDisposable
 {
-    private static readonly bool IsWeakened =
-        Environment.GetEnvironmentVariable("POWER") == "recommended";
+    private static readonly string? Power = Environment.GetEnvironmentVariable("POWER");
 
     private readonly WindowGame game = new();
     private readonly ITestOutputHelper output;
@@ -58,6 +57,8 @@ public sealed class StageTable : IDisposable
             output.WriteLine(
                 $"{stage} role {role, 2} dock {dock, 2}: {fights.Count(fight => fight.HasWon)}/{seeds} won, "
                     + $"{fights.Average(fight => fight.Seconds), 4:F0} s{Defeats(stage, fights, fleets)}, "
+                    + $"left {100 * fights.Average(fight => fight.Left.Own):F0} against {100 * fights.Average(fight => fight.Left.Enemy):F0} %, "
+                    + $"{VictoryLosses(fights, fleets)}"
                     + $"lost {fights.Average(fight => fight.Lost):F1} of {fleets.Average(ships => ships.Count):F1}, "
                     + $"sank {fights.Average(fight => fight.Sunk.Count(sunk => sunk.IsEnemy)):F1}; "
                     + $"power {fleets.Average(ships => ships.Sum(ShipsAtWork.Power)):F0} for {power}: "
@@ -83,21 +84,35 @@ public sealed class StageTable : IDisposable
         int recommended
     )
     {
-        // Two fleets are as strong as the squares of their power.
-        var share = IsWeakened
-            ? Math.Min(1, Math.Pow((double)recommended / ships.Sum(ShipsAtWork.Power), 2))
-            : 1;
+        var power = Power switch
+        {
+            null => 1,
+            "recommended" => Math.Min(1, (double)recommended / ships.Sum(ShipsAtWork.Power)),
+            _ => double.Parse(Power, CultureInfo.InvariantCulture),
+        };
         var isLed = Environment.GetEnvironmentVariable("ORDERS") != null;
         int[]? skills = isLed
             ? [SkillType.StrategicBombing, SkillType.DiveBombing, SkillType.SingleShipRepair]
             : null;
         var fight = new LocalFight(
             stage,
-            yard => Man(yard, ships, role, (int)(100 * share)),
+            // Two fleets are as strong as the squares of their power.
+            yard => Man(yard, ships, role, (int)(100 * power * power)),
             skills,
             Math.Clamp(role / 4, 1, 10)
         );
         return StageFight.Play(game, fight, seed, () => 0.3, isLed ? SimpleLeader.Lead : null);
+    }
+
+    private static string VictoryLosses(List<StageFight> fights, List<List<ConfigItemShip>> fleets)
+    {
+        var won = fights
+            .Select((fight, at) => (fight, fleets[at].Count))
+            .Where(each => each.fight.HasWon)
+            .ToList();
+        return won.Count == 0
+            ? ""
+            : $"{100 * won.Average(each => (double)each.fight.Lost / each.Count):F0} % in victories, ";
     }
 
     /// <summary>Why fights were lost, unless the whole fleet was.</summary>
