@@ -1,5 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
@@ -149,6 +150,9 @@ public sealed class RaidRoadTests : IDisposable
         game.Await(() => rivals.Count > 0, "the rivals");
         RaidRoad.ChooseFleet(rivals[0].PvpIslandId);
         ChooseFleet();
+        WaitTooLong();
+        RaidRoad.ChooseFleet(rivals[0].PvpIslandId);
+        ChooseFleet();
         Land(() =>
         {
             // However long the player thinks about the question, he isn't sent home.
@@ -165,6 +169,23 @@ public sealed class RaidRoadTests : IDisposable
         new Hand(game).Tap(fight.AccelerateBtn);
         Assert.Equal(2, fight.Multiple);
         FightItOut();
+    }
+
+    private void WaitTooLong()
+    {
+        game.Await(() => Find<UIPlayerMainWindow>()?.IslandArea.MaxX > 0, "the landing");
+        game.Run(0.5);
+        var time = TimeSync.Instance;
+        time.SyncServerTime(time.GetServerTime() + 60);
+        game.Await(
+            () =>
+                Find<UITipWindow>()?.TipText
+                == Localization.Instance.GetString(Language.RAID_TOO_LATE),
+            "the reason"
+        );
+        time.SyncServerTime(time.GetServerTime() - 60);
+        game.Await(() => game.Scene == "ResIslandScene", "the way back");
+        game.Run(1);
     }
 
     private void Revenge()

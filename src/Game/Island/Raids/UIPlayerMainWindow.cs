@@ -188,10 +188,21 @@ public sealed class UIPlayerMainWindow : UIWindow
             () =>
             {
                 if (!IsAsked)
-                    OnButtonExitClick();
+                    GiveUp();
             },
             Localization.Instance.GetString(Language.PVP_EXIT_PREVIEW),
             () => Raid.LeftTime--
+        );
+    }
+
+    /// <summary>The time is up: the player reads why he is sent home, and can do nothing else meanwhile.</summary>
+    private void GiveUp()
+    {
+        IsClick = true;
+        btnExit!.IsInteractable = false;
+        UITipUtil.ShowWithTime(
+            Localization.Instance.GetString(Language.RAID_TOO_LATE),
+            OnButtonExitClick
         );
     }
 
