@@ -1,4 +1,5 @@
 using System.Numerics;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Resources;
@@ -59,6 +60,19 @@ public sealed class FleetViewTests : IDisposable
         Assert.Equal(
             ships[0],
             World.FindFirst<FleetBoard>() == null ? Model(5).GetID() : Slot(5).ShipId
+        );
+    }
+
+    [Fact]
+    public void A_sunk_ship_adds_nothing_to_what_the_player_can_send()
+    {
+        var sunk = FleetPlan.Ships[0].FleetShipId;
+        var both = FleetPlan.Compare(0);
+        DataPool.Instance.shipDataMgr.GetShipItemData(sunk)!.Hp = 0;
+        Assert.NotEqual(both, FleetPlan.Compare(0));
+        Assert.Contains(
+            FleetPlan.PowerOf(FleetPlan.Ships.Skip(1)).ToCurrencyFormat(),
+            FleetPlan.Compare(0)
         );
     }
 

@@ -30,13 +30,20 @@ public static class FleetPlan
 
     public static int Power => PowerOf(Ships);
 
-    /// <summary>How strong the best of the player's fleets is, in a colour that tells whether that is enough.</summary>
+    /// <summary>
+    /// How strong the best of the player's fleets is without its sunk ships, in a colour that tells whether that is
+    /// enough.
+    /// </summary>
     public static string Compare(int enemy)
     {
         var power = Enumerable
             .Range(0, Const.FLEET_NUM)
             .Max(fleet =>
-                PowerOf(DataPool.Instance.fleetDataMgr.GetFleetShipItemList(fleet) ?? [])
+                PowerOf(
+                    (DataPool.Instance.fleetDataMgr.GetFleetShipItemList(fleet) ?? []).Where(
+                        IsAfloat
+                    )
+                )
             );
         return StringColor.GetStringColor(
             Localization.Instance.GetStringFormat(
@@ -133,6 +140,9 @@ public static class FleetPlan
             done
         );
     }
+
+    private static bool IsAfloat(FleetShipItemData ship) =>
+        DataPool.Instance.shipDataMgr.GetShipItemData(ship.FleetShipId)?.IsDamage() == false;
 
     /// <param name="after">Who stands where then.</param>
     /// <param name="named">The ships that come or go; null to name the whole fleet.</param>

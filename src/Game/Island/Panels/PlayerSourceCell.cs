@@ -31,7 +31,12 @@ public sealed class PlayerSourceCell : Component
     {
         Object.SetActive(false);
         var lines = new List<PlayerSourceCell>();
-        foreach (var reward in rewards.Elements())
+        // The kinds count in the order in which the player's own resources stand above.
+        foreach (
+            var reward in rewards
+                .Elements()
+                .OrderBy(reward => JsonUtil.GetInt32(reward, "reward_type", 0))
+        )
         {
             var line = Object.Clone(parent).Get<PlayerSourceCell>()!;
             line.Object.SetActive(true);
