@@ -58,7 +58,6 @@ public sealed partial class UICarbonWindow : UIWindow
             .Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UICarbonInfoWindow")
             ?.Get<UICarbonWindow>()
             ?.OnChangeSceneData(island);
-        PlayOnMap("CarbonWindowShow");
     }
 
     /// <summary>Takes the name that the island has on the map.</summary>
@@ -123,6 +122,13 @@ public sealed partial class UICarbonWindow : UIWindow
 
     /// <summary>The player's campaigns changed.</summary>
     public void OnCarbon() => RefreshRewardInfo(currentCarbonId);
+
+    /// <summary>It comes from the map, and by itself after a fight.</summary>
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        PlayOnMap("CarbonWindowShow");
+    }
 
     public void OnClose()
     {

@@ -7,6 +7,7 @@ using Saltmere.Game.Campaigns;
 using Saltmere.Game.Factory;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.HomePort;
+using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -18,6 +19,9 @@ namespace Saltmere.Game.Guide;
 /// </summary>
 public sealed class GuideCenter : Component
 {
+    /// <summary>The kind of tasks that ask for a campaign's stage.</summary>
+    private const int ClearStage = 20;
+
     private static readonly string[] Reachable =
     [
         GameScenes.ResourceIslands,
@@ -121,13 +125,19 @@ public sealed class GuideCenter : Component
         var target = way.Target;
         if (Object.World.Scenes.Active.Name != target.TargetScene)
         {
+            if (way.Kind == ClearStage)
+                SceneState.Instance.LookAt(RES_TARGET_TYPE.PVE, way.Param);
             LaunchScene(target.TargetScene);
             UIManager.Instance.PopWindow();
         }
         else if (target.TargetWindow.Trim() != "")
             LaunchWindow(target.TargetWindow, target.TargetControl, way);
         else
+        {
             UIManager.Instance.PopWindow();
+            if (way.Kind == ClearStage)
+                Object.World.FindFirst<ResIslandCarbonLoader>()?.OpenIslandOf(way.Param);
+        }
     }
 
     /// <summary>Goes to a scene, or waits until the player gets there by himself.</summary>
@@ -147,7 +157,7 @@ public sealed class GuideCenter : Component
             return;
         switch (way.Kind)
         {
-            case 20 or 520 or 521:
+            case ClearStage or 520 or 521:
                 var stage = Open();
                 stage?.Get<UIPVEIslandInfoWindow>()?.CarbonId = way.Param;
                 Point(stage);

@@ -79,6 +79,23 @@ public class ControlTests
         Assert.Equal(90, list.Content.AnchoredPosition.Y, 0.5f);
     }
 
+    [Fact]
+    public void A_drag_that_a_list_lets_go_moves_the_one_around_it()
+    {
+        using var ui = new UiWorld();
+        var pages = MakeList(ui, across: true);
+        var list = MakeList(ui, pages.Content!.Object);
+        list.LetsGo = pointer => pointer.Position.X < UiWorld.Pixel(100, 0).X;
+        ui.Drag(150, 200, 110, 100, release: false);
+        Assert.InRange(list.Content!.AnchoredPosition.Y, 80, 100);
+        ui.World.Pointers.Move(0, UiWorld.Pixel(95, 100));
+        ui.World.Pointers.Move(0, UiWorld.Pixel(45, 100));
+        ui.World.Pointers.Release(0, UiWorld.Pixel(45, 100));
+        ui.Step();
+        Assert.Equal(0, list.Content.AnchoredPosition.Y, 0.5f);
+        Assert.InRange(pages.Content.AnchoredPosition.X, -60, -45);
+    }
+
     [Theory]
     [InlineData(InputKind.Any, 0, "a\nb 👍", "a b 👍")]
     [InlineData(InputKind.Any, 4, "abc👍x", "abc")]

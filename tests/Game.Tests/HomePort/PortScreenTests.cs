@@ -56,11 +56,7 @@ public sealed class PortScreenTests : IDisposable
     [Fact]
     public void An_upgrade_waits_for_busy_builders_until_they_are_paid()
     {
-        var (post, dock) = (Building(BUILD_TYPE.COMMAND_POST), Building(BUILD_TYPE.DOCK));
-        Upgrade(post);
-        game.Await(() => Records.GetHasUpBuildId == post.BuildId, "the command post's work");
-        Upgrade(dock);
-        game.Run(0.5);
+        var (post, dock) = AskForTwoUpgrades();
         Assert.Equal(post.BuildId, Records.GetHasUpBuildId);
         game.Core.World.FindFirst<UIOneKeyHarvestWindow>()!.btnOk!.Click();
         game.Await(() => Records.GetHasUpBuildId == dock.BuildId, "the dock's work");
@@ -70,11 +66,7 @@ public sealed class PortScreenTests : IDisposable
     [Fact]
     public void An_upgrade_costs_no_diamonds_when_the_builders_have_finished_while_the_player_was_asked()
     {
-        var (post, dock) = (Building(BUILD_TYPE.COMMAND_POST), Building(BUILD_TYPE.DOCK));
-        Upgrade(post);
-        game.Await(() => Records.GetHasUpBuildId == post.BuildId, "the command post's work");
-        Upgrade(dock);
-        game.Run(0.5);
+        var (post, dock) = AskForTwoUpgrades();
         var diamonds = DataPool.Instance.roleDataMgr.Diamond;
         game.ChangePlayer(player =>
             player["building"]["build_list"]!.Items.First(each =>
@@ -85,6 +77,17 @@ public sealed class PortScreenTests : IDisposable
         game.Core.World.FindFirst<UIOneKeyHarvestWindow>()!.btnOk!.Click();
         game.Await(() => Records.GetBuildItemById(dock.BuildId)!.UpEndTime > 1, "the dock's work");
         Assert.Equal(diamonds, DataPool.Instance.roleDataMgr.Diamond);
+    }
+
+    /// <summary>The command post's is under way; for the dock's the player is asked to pay.</summary>
+    private (BuildObject Post, BuildObject Dock) AskForTwoUpgrades()
+    {
+        var (post, dock) = (Building(BUILD_TYPE.COMMAND_POST), Building(BUILD_TYPE.DOCK));
+        Upgrade(post);
+        game.Await(() => Records.GetHasUpBuildId == post.BuildId, "the command post's work");
+        Upgrade(dock);
+        game.Run(0.5);
+        return (post, dock);
     }
 
     private BuildObject Building(int type) => window.BuildLoader!.GetBuildByType(type)[0];

@@ -59,6 +59,18 @@ public sealed class AchievementRoadTests
             "the way to the first stage"
         );
 
+        // An island that isn't open yet lies behind the last open one.
+        EventEmitter.Instance.Emit(
+            GuideEventType.kGotoTagetUI,
+            new ConfigItemAchievement
+            {
+                Guideid = 6,
+                Sub_type = 20,
+                Param1 = 10212,
+            }
+        );
+        game.AwaitSeen<UICarbonWindow>();
+
         UIAchievementCell Row(int row)
         {
             UIAchievementCell? found = null;

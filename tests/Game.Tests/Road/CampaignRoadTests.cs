@@ -93,6 +93,8 @@ public sealed class CampaignRoadTests
     {
         AwaitBehindRise(game, () => Island != null, $"the island before stage {stage + 1}");
         game.Run(0.5);
+        var map = World.Current.FindFirst<UIResIslandMainWindow>()!;
+        Assert.Equal(0, map.Object.Find("Window")!.Get<Group>()!.Alpha);
     }
 
     /// <summary>A victory may have raised the player's level. All else on the map waits until he has read that.</summary>

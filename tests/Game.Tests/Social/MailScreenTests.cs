@@ -54,7 +54,9 @@ public sealed class MailScreenTests : IDisposable
         Assert.Equal([1, 2, 3], Shown);
         Push("""[{"mail_id":1,"read":true},{"mail_id":3,"del":true},{"mail_id":4}]""");
         Assert.Equal([2, 4, 1], Shown);
-        Assert.Equal("2", Unread);
+        Push("""[{"mail_id":5,"create_time":100},{"mail_id":6,"create_time":200}]""");
+        Assert.Equal([6, 5, 2, 4, 1], Shown);
+        Assert.Equal("4", Unread);
     }
 
     [Fact]

@@ -63,6 +63,13 @@ public class ScrollArea : Component, INeedsRect, IPrepareDrag, IBeginDrag, IDrag
         set => velocity = value;
     }
 
+    /// <summary>
+    /// Asked while a drag scrolls: whether it goes on to the area around this one. The content then returns to where the
+    /// drag found it.
+    /// </summary>
+    [Derived]
+    public Func<PointerEvent, bool>? LetsGo { get; set; }
+
     /// <summary>Tells the new position whenever the content moved or changed its size.</summary>
     public Signal<Vector2> Changed { get; } = new();
 
@@ -110,13 +117,9 @@ public class ScrollArea : Component, INeedsRect, IPrepareDrag, IBeginDrag, IDrag
     public virtual void OnBeginDrag(PointerEvent pointer)
     {
         var way = Vector2.Abs(pointer.Position - pointer.PressPosition);
-        forwardTo = Scrolls(way.X > way.Y ? 0 : 1) ? null : Pointers.Handler<IDrag>(Object.Parent);
-        if (forwardTo != null)
-        {
-            Pointers.Tell<IPrepareDrag>(forwardTo, handler => handler.OnPrepareDrag(pointer));
-            Pointers.Tell<IBeginDrag>(forwardTo, handler => handler.OnBeginDrag(pointer));
+        forwardTo = null;
+        if (!Scrolls(way.X > way.Y ? 0 : 1) && Forward(pointer))
             return;
-        }
         if (!IsActiveAndEnabled || Content.IsGone())
             return;
         isDragging = true;
@@ -126,6 +129,13 @@ public class ScrollArea : Component, INeedsRect, IPrepareDrag, IBeginDrag, IDrag
 
     public virtual void OnDrag(PointerEvent pointer)
     {
+        if (isDragging && !Content.IsGone() && LetsGo?.Invoke(pointer) == true)
+        {
+            isDragging = false;
+            velocity = Vector2.Zero;
+            Content.AnchoredPosition = start;
+            Forward(pointer);
+        }
         if (forwardTo != null)
         {
             Pointers.Tell<IDrag>(forwardTo, handler => handler.OnDrag(pointer));
@@ -202,6 +212,15 @@ public class ScrollArea : Component, INeedsRect, IPrepareDrag, IBeginDrag, IDrag
 
     private static float Stretch(float beyond, float size) =>
         (1 - 1 / (MathF.Abs(beyond) * 0.55f / Math.Max(1, size) + 1)) * size * MathF.Sign(beyond);
+
+    /// <summary>Begins a drag anew on the area around this one; false when there is none.</summary>
+    private bool Forward(PointerEvent pointer)
+    {
+        forwardTo = Pointers.Handler<IDrag>(Object.Parent);
+        Pointers.Tell<IPrepareDrag>(forwardTo, handler => handler.OnPrepareDrag(pointer));
+        Pointers.Tell<IBeginDrag>(forwardTo, handler => handler.OnBeginDrag(pointer));
+        return forwardTo != null;
+    }
 
     private void OnHorizontalBar(float value) => HorizontalPosition = value;
 

@@ -24,5 +24,11 @@ public sealed class SceneState : Singleton<SceneState>
 
     public int iRES_TargetType { get; set; }
 
+    /// <summary>Has the map open with the view on an island.</summary>
+    /// <param name="target">One of <see cref="RES_TARGET_TYPE"/>.</param>
+    /// <param name="island">The Id of a stage on it, or of a resource island.</param>
+    public void LookAt(int target, int island) =>
+        (RES_Reset, iRES_TargetType, RES_IslandType, RES_IslandLv) = (true, target, island, 0);
+
     public override void OnPlayerLogout() => HasLostFight = false;
 }

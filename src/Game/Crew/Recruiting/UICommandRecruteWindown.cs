@@ -148,10 +148,18 @@ public sealed class UICommandRecruteWindown : UIWindow
     {
         if (GetConfigItemRecruitBoxByID(index) is not { } box)
             return;
-        if (IsAffordable(box))
-            OnRecruit(box.CardNum, box.Id, box.DiamondCost);
+        if (IsWithoutDiamonds(box))
+            Recruit();
         else
-            UITipUtil.ShowEx(Language.code_114);
+            UIMessageUtil.Spend(
+                Localization.Instance.GetString(
+                    box.CardNum == 1 ? Language.COMMAND_RECRUIT_ONE : Language.COMMAND_RECRUIT_TEN
+                ),
+                box.DiamondCost,
+                Recruit
+            );
+
+        void Recruit() => OnRecruit(box.CardNum, box.Id, box.DiamondCost);
     }
 
     public void OnRecruit(int card_num, int box_id, int diamond)
@@ -207,14 +215,13 @@ public sealed class UICommandRecruteWindown : UIWindow
         OnRole();
     }
 
-    private static bool IsAffordable(ConfigItemRecruitBox box)
+    private static bool IsWithoutDiamonds(ConfigItemRecruitBox box)
     {
         var (due, tickets) =
             box.Id < DrawCardType.HigherSingle
                 ? (Captains.silver_refresh_time, Role.Recruit_silver)
                 : (Captains.golden_refresh_time, Role.Recruit_golden);
-        return box.CardNum == 1 && (IsFree(due) || tickets >= box.HonorCost)
-            || Role.Diamond >= box.DiamondCost;
+        return box.CardNum == 1 && (IsFree(due) || tickets >= box.HonorCost);
     }
 
     private static bool IsFree(int due) => due <= TimeSync.Instance.GetServerTime();

@@ -62,9 +62,13 @@ public sealed class UIShipFleetListControl : Component, INeedsRect, IBeginDrag, 
         carrying = null;
     }
 
+    private bool IsAbove(PointerEvent pointer) =>
+        Object.Rect!.ScreenToLocal(pointer.Position).Y > Object.Rect.Max.Y;
+
     protected override void OnStarted()
     {
         CellObj = tableView!.Object.Find("Cell")!.Get<UIShipFleetListCell>();
         tableView.DataSource = shipFleetListBase;
+        tableView.scrollRect.LetsGo = IsAbove;
     }
 }

@@ -60,6 +60,8 @@ public sealed class BuildGain : Component
             return;
         EventEmitter.Instance.Emit(UIEventType.GainBtnChange, null);
         gainBlueprint.SetActive(true);
+        // What came in last time is told.
+        GainNum?.Text = "";
         // A bubble that is flying away comes back; the end of its clip would hide it.
         var clips = gainBlueprint.Get<Animation>()!;
         clips.Jump("MainGainDefault", 0);

@@ -77,6 +77,19 @@ public sealed class ResIslandCarbonLoader : MapLoader
         guide.GoOnAfterTap(() => UICarbonWindow.Open(targetName));
     }
 
+    /// <summary>Opens the island of a stage, or the last one on the way there.</summary>
+    public void OpenIslandOf(int stage)
+    {
+        var island =
+            GetOpenCarbonUiList.Find(row =>
+                row.CarbonOrder.Elements()
+                    .Concat(row.HardCarbonOrder.Elements())
+                    .Any(each => each.ToInt32() == stage)
+            ) ?? GetOpenCarbonUiList.LastOrDefault();
+        if (island != null)
+            SetResIslandCarbon(island.Model);
+    }
+
     public void ShowNextGuide() => GuideDataManager.Instance.ShowNextGuideEx(false);
 
     protected override void OnCreated() => iResLoaderType = 6;

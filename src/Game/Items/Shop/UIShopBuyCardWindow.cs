@@ -33,11 +33,8 @@ public abstract class UIShopBuyCardWindow : UIShopBuyWindowBase
         }
     }
 
-    public virtual void OnBuyConfirmClick(int buyId)
-    {
-        if (IsBuy(buyId))
-            Buy(buyId);
-    }
+    public virtual void OnBuyConfirmClick(int buyId) =>
+        UIMessageUtil.Spend(GetCradName(buyId), GetBuyDiamondCost(buyId), () => Buy(buyId));
 
     public void OnUseCardConfirmClick(int buyId) =>
         new RoleShopRequest
@@ -130,16 +127,14 @@ public sealed class UIShopBuyRoleBuffWindow : UIShopBuyCardWindow
     /// <summary>Asks before it sells a second card for peace.</summary>
     public override void OnBuyConfirmClick(int buyId)
     {
-        if (!IsBuy(buyId))
-            return;
-        if (NowType != CardType.DockCost && Cards.IsInUseCrad(NowType))
+        if (NowType == CardType.DockCost || !Cards.IsInUseCrad(NowType))
+            base.OnBuyConfirmClick(buyId);
+        else if (IsBuy(buyId))
             UIMessageUtil.ShowMsgBox(
                 Localization.Instance.GetString(Language.STORE_BUFF_CHECK_TITLE),
                 Localization.Instance.GetString(Language.STORE_BUFF_CHECK_PROTECT),
                 () => Buy(buyId)
             );
-        else
-            Buy(buyId);
     }
 
     protected override void Describe(UIShopBuyListCell cell, ConfigItemRoleShop row)

@@ -30,34 +30,21 @@ public class UIShopBuySpaceWindow : UIShopBuyWindowBase
         }
     }
 
-    public virtual void OnBuyConfirmClick(int buyId)
-    {
-        if (IsBuy(buyId))
-            Buy(buyId);
-    }
+    public void OnBuyConfirmClick(int buyId) =>
+        UIMessageUtil.Spend(Describe(buyId), GetBuyDiamondCost(buyId), () => Buy(buyId));
 
-    protected static string Describe(int buyId) =>
+    private static string Describe(int buyId) =>
         Offers.GetItem(buyId) is { } row ? $"{row.Titel} +{row.AddNum}" : "";
 
-    protected static void Buy(int buyId) =>
+    private static void Buy(int buyId) =>
         new BuildingDockAddStorageRequest
         {
             OnSuccess = Tell(Language.STORE_MESSAGE_BUY_OK, Describe(buyId)),
         }.AddStorage(buyId, Offers.GetItem(buyId)?.Type ?? 0);
 }
 
-/// <summary>More room, for ships first; asks before it buys.</summary>
+/// <summary>More room, for ships first.</summary>
 public sealed class UIShopBuyDockSpaceWindow : UIShopBuySpaceWindow
 {
     protected override bool IsForShips => true;
-
-    public override void OnBuyConfirmClick(int buyId)
-    {
-        if (IsBuy(buyId))
-            UIMessageUtil.ShowMsgBox(
-                Localization.Instance.GetString(Language.STORE_BUFF_CHECK_TITLE),
-                Describe(buyId),
-                () => Buy(buyId)
-            );
-    }
 }

@@ -16,6 +16,9 @@ public sealed partial class OneKeyManager
 {
     public bool IsShowTip = true;
 
+    /// <summary>Something lay free, but the places for it were taken.</summary>
+    internal bool LackedPlace { get; private set; }
+
     private static BagDataManager Bag => DataPool.Instance.bagDataMgr;
 
     /// <summary>The best free captain; 0 for none.</summary>
@@ -323,7 +326,10 @@ public sealed partial class OneKeyManager
         if (all.Length == 0)
             return Refuse(none);
         if (free < 1)
+        {
+            LackedPlace = true;
             return Refuse(Language.SHIP_EDIT_MESSAGE_EQUIP_FULL);
+        }
         var chosen = JsonData.NewArray();
         foreach (var each in all)
         {

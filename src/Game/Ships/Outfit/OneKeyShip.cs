@@ -25,7 +25,7 @@ public sealed class OneKeyShip : OneKeyProcessBase
         var pass = new Pass(room);
         if (!pass.Choose())
         {
-            UITipUtil.ShowEx(Language.NOT_EQUIP);
+            UITipUtil.ShowEx(pass.LackedPlace ? Language.NO_EMPTY_PLACE_FITS : Language.NOT_EQUIP);
             return;
         }
         var request = new ShipSetRequest();
@@ -83,6 +83,8 @@ public sealed class OneKeyShip : OneKeyProcessBase
         public JsonData Body { get; } = new() { ["ship_id"] = room.Ship.ShipId };
 
         public Queue<string> Tips => tips;
+
+        public bool LackedPlace => manager.LackedPlace;
 
         /// <summary>False when nothing was found. The crew comes first, since it lets the ship carry more.</summary>
         public bool Choose()

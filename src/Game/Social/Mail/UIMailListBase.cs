@@ -90,6 +90,10 @@ public abstract class UIMailListBase : Component, ITableViewDataSource, INeedsRe
         shown.SenderTime = UIMailManage.GetTimeStyle(mail.CreateTime);
     }
 
+    /// <summary>Unread mails first, and the newest of each on top.</summary>
+    protected static IReadOnlyList<MailItemData> InOrder(IEnumerable<MailItemData> mails) =>
+        [.. mails.OrderBy(mail => mail.IsRead).ThenByDescending(mail => mail.CreateTime)];
+
     /// <summary>Says what can be done with all mails of the list at once.</summary>
     protected abstract void ShowOrders();
 
@@ -118,7 +122,7 @@ public abstract class UIMailListBase : Component, ITableViewDataSource, INeedsRe
 /// <summary>Letters of other players. They are read one by one.</summary>
 public sealed class UIMailPrivateWindow : UIMailListBase
 {
-    protected override IReadOnlyList<MailItemData> Mails => Mail.ListMailPrivateData;
+    protected override IReadOnlyList<MailItemData> Mails => InOrder(Mail.ListMailPrivateData);
 
     public void RefreshPrivateData() => new MailRequest { OnSuccess = ShowReply }.GetPrivateList();
 
@@ -134,7 +138,7 @@ public sealed class UIMailPrivateWindow : UIMailListBase
 /// <summary>What the server had to say.</summary>
 public sealed class UIMailSystemWindow : UIMailListBase
 {
-    protected override IReadOnlyList<MailItemData> Mails => Mail.ListMailSystemData;
+    protected override IReadOnlyList<MailItemData> Mails => InOrder(Mail.ListMailSystemData);
 
     public void RefreshSystemData() => new MailRequest { OnSuccess = ShowReply }.GetSystemList();
 
@@ -150,7 +154,7 @@ public sealed class UIMailSystemWindow : UIMailListBase
 /// <summary>Mails with something in them.</summary>
 public sealed class UIMailRewardWindow : UIMailListBase
 {
-    protected override IReadOnlyList<MailItemData> Mails => Mail.ListMailRewardData;
+    protected override IReadOnlyList<MailItemData> Mails => InOrder(Mail.ListMailRewardData);
 
     public void RefreshAwardData() => new MailRequest { OnSuccess = ShowReply }.GetRewardList();
 

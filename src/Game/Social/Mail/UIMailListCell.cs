@@ -1,5 +1,6 @@
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 
@@ -66,7 +67,13 @@ public sealed class UIMailListCell : TableViewCell
     [Derived]
     public string MailContent
     {
-        set => contentValue!.Text = value;
+        set
+        {
+            contentValue!.Wraps = true;
+            contentValue.SetTextWithEllipsis(value);
+            // The dots may stand out a little; on a line of their own they would be cut off.
+            contentValue.Wraps = false;
+        }
     }
 
     public void OnBtnClick() => OnClickEvent?.Invoke(MailId);

@@ -22,6 +22,9 @@ public static class UIMessageUtil
 {
     private const string wait_name_uiloading = "common_UILoading";
 
+    /// <summary>Diamonds that are not spent without a question.</summary>
+    private const int AskFrom = 100;
+
     /// <summary>Opens a box whose buttons only close it; the caller sets more on the box that it gets.</summary>
     public static UIMessageBoxWindow? ShowMsgBoxEx(
         string messageTitle,
@@ -58,6 +61,22 @@ public static class UIMessageUtil
             box?.HideCancelBtn();
         if (hideCloseBtn)
             box?.HideCloseBtn();
+    }
+
+    /// <summary>Pays for something, and asks first when it costs more than a slip of the finger should.</summary>
+    /// <param name="what">What the diamonds are for.</param>
+    public static void Spend(string what, int diamonds, Action pay)
+    {
+        if (DataPool.Instance.roleDataMgr.Diamond < diamonds)
+            UITipUtil.ShowEx(Language.code_114);
+        else if (diamonds < AskFrom)
+            pay();
+        else
+            ShowMsgBox(
+                Localization.Instance.GetString(Language.STORE_BUFF_CHECK_TITLE),
+                Localization.Instance.GetStringFormat(Language.SPEND_DIAMONDS, what, diamonds),
+                pay
+            );
     }
 
     /// <summary>Tells something; the callback runs without an object from the button, and with the box when it is closed.</summary>
