@@ -39,6 +39,11 @@ public sealed class PortPlayTests : IDisposable
         var gold = DataPool.Instance.roleDataMgr.Gold;
         hand.Tap(SignOver(mine)?.Find("ButtonBuild")?.Get<Button>());
         game.Await(() => DataPool.Instance.roleDataMgr.Gold > gold, "the gold");
+        var bubble = Object(mine).BuildSceneObject.Get<BuildGain>()!;
+        game.Await(() => bubble.GainNum!.Text.StartsWith('+'), "what came in");
+        bubble.Show();
+        Assert.Equal("", bubble.GainNum!.Text);
+        bubble.Hide();
 
         var post = Records.GetBuildItemData(BUILD_TYPE.COMMAND_POST)!;
         Upgrade(post);

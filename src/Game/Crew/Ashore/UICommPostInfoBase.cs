@@ -114,11 +114,15 @@ public sealed class UICommPostInfoSailor : UICommPostInfoBase
 
     public override void OnBtnSkillResetClick()
     {
-        if (Sailor is not { } sailor)
-            return;
-        if (DataPool.Instance.roleDataMgr.Diamond < Const.SAILOR_SKILL_RESET_COST)
-            UITipUtil.ShowEx(Language.code_114);
-        else
-            new SailorRequest().BuffReset(sailor.SailorId, sailor.ListSailorBuff.FirstOrDefault());
+        if (Sailor is { } sailor)
+            UIMessageUtil.Spend(
+                Localization.Instance.GetString(Language.COMMAND_LEARN),
+                Const.SAILOR_SKILL_RESET_COST,
+                () =>
+                    new SailorRequest().BuffReset(
+                        sailor.SailorId,
+                        sailor.ListSailorBuff.FirstOrDefault()
+                    )
+            );
     }
 }

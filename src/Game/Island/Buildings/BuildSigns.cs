@@ -1,4 +1,5 @@
 using System.Numerics;
+using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.UI;
@@ -21,6 +22,10 @@ public enum BuildSign
 /// <summary>Shows one of a building's signs at a time, close above its roof.</summary>
 public sealed class BuildSigns : Component
 {
+    /// <summary>The share of the usual distance from which they shrink, down to what a finger still meets.</summary>
+    private const float FullSizeDistance = 0.75f;
+    private const float Smallest = 0.7f;
+
     private readonly SortedList<BuildSign, UIFollow> signs = [];
 
     public static void Hang(
@@ -54,14 +59,29 @@ public sealed class BuildSigns : Component
     {
         // A new level brings a new model, and with it another height.
         var offset = new Vector3(0, Roof.HeightOf(Object.Find("Build") ?? Object), 0);
+        var size = Size;
         var isTaken = false;
         foreach (var sign in signs.Values)
         {
             if (sign.IsGone() || !sign.Object.IsActive)
                 continue;
             sign.Offset = offset;
+            sign.Object.LocalScale = size;
             sign.IsAside = isTaken;
             isTaken = true;
         }
     }
+
+    private Vector3 Size =>
+        Camera.Main is { } camera
+            ? new Vector3(
+                Math.Clamp(
+                    FullSizeDistance
+                        * Const.CMAERADEFAULTDISTANCE
+                        / Vector3.Distance(camera.Object.Position, Object.Position),
+                    Smallest,
+                    1
+                )
+            )
+            : Vector3.One;
 }
