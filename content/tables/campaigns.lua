@@ -23,11 +23,11 @@ local missions = {
   destroy = { kind = 0, target = 1, strength = 1, text = "CarbonStage10101stage1v2ordre1" },
   hunt = { kind = 1, target = 1, strength = 1.04, text = "CarbonStage10101stage1v2ordre2" },
   hold = { kind = 2, target = 2, strength = 1, text = "CarbonStage10101stage1v2ordre3" },
-  escort = { kind = 3, target = 3, strength = 1.17, text = "CarbonStage10101stage1v2ordre4" },
+  escort = { kind = 3, target = 3, strength = 1.14, text = "CarbonStage10101stage1v2ordre4" },
   storm = { kind = 4, target = 4, strength = 0.97, text = "CarbonStage10101stage1v2ordre5" },
   keep = { kind = 5, target = 2, strength = 1, text = "CarbonStage10101stage1v2ordre6" },
   stop = { kind = 6, target = 6, strength = 1.16, text = "CarbonStage10101stage1v2ordre7" },
-  guard = { kind = 7, target = 5, strength = 1.24, text = "CarbonStage10105stage1" },
+  guard = { kind = 7, target = 5, strength = 1.2, text = "CarbonStage10105stage1" },
 }
 for _, name in ipairs { "destroy", "hunt", "hold", "escort", "storm", "keep", "stop", "guard" } do
   local mission = missions[name]
@@ -153,7 +153,7 @@ end
 function enemies(kinds, strength, leader, power_needed, least)
   local list = { leader }
   -- One who is newer than all around him fights longer.
-  local sum = leader and worth(leader) * 1.1 ^ math.max(0, get("Ship", leader).Level - strength) or 0
+  local sum = leader and worth(leader) * 1.15 ^ math.max(0, get("Ship", leader).Level - strength) or 0
   while #list < (least or 2) or sum < 0.97 * power_needed and #list < 8 do
     -- The small ones come before the first kind. A leader is of that kind himself.
     local kind = leader and kinds[(#list - 1) % (#kinds - 1) + 2] or kinds[(#list + 1) % #kinds + 1]
@@ -206,7 +206,7 @@ local function add(id, number, stage, island, hard)
   -- fleets hurt each other more, so that later enemies are a little weaker. The first pirates are there to be beaten.
   local way = island.level + 2 / 3 * (stage - 1) + (hard and 5 or 0) -- rises from the first stage to the last
   local recommended = fleet_power(way) * (number == 1 and not hard and 0.6 + 0.04 * stage or 1)
-  local advantage = (hard and 0.91 or number == 1 and 2 or stage == 6 and 1.08 or 1.12) * (1 + 0.02 * number)
+  local advantage = (hard and 0.91 or number == 1 and 2 or stage == 6 and 1.06 or 1.1) * (1 + 0.015 * number)
   local wanted = recommended / advantage * mission.strength * pace.enemy
   local list, sum = enemies(island.brings, strength, leader, wanted, in_two and 3)
   -- Whole ships never come to the wanted power, so their hit points make up for it: two fleets are as strong as its squares.

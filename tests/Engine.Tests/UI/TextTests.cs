@@ -134,5 +134,7 @@ public class TextTests
         Assert.Same(bold, Font.Default.FaceFor('A', true));
         Assert.False(bold.Has(0x2654));
         Assert.Null(Font.Load("broken", [1, 2, 3]));
+        // Where no font has the wide form of a sign, the plain one stands in its place.
+        Assert.Equal(bold.Shape(":"), bold.Shape("\uFF1A"));
     }
 }

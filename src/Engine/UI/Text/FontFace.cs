@@ -95,9 +95,23 @@ internal sealed class FontFace
                 places[i].XOffset * unit,
                 places[i].YOffset * unit
             );
+        foreach (ref var glyph in shaped.AsSpan())
+            if (glyph.Glyph == 0 && Narrow(word[glyph.Source]) is { } narrow)
+                glyph = glyph with
+                {
+                    Glyph = narrow,
+                    Advance = shaper.GetHorizontalGlyphAdvance(narrow) * unit,
+                };
         if (words.Count >= MostWords)
             words.Clear();
         words[word.ToString()] = shaped;
         return shaped;
     }
+
+    /// <summary>The plain form of a sign as wide as an ideograph, such as a colon, for systems whose fonts lack those.</summary>
+    private ushort? Narrow(char character) =>
+        character is >= '\uFF01' and <= '\uFF5E'
+        && shaper.TryGetNominalGlyph(character - 0xFEE0u, out var glyph)
+            ? (ushort)glyph
+            : null;
 }
