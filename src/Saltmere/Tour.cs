@@ -110,6 +110,9 @@ internal sealed class Tour
         // The tutorial would lead elsewhere, and talks would stop the fight.
         ProfileSetting.Instance.EnableGuide(false);
         world.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
+        // Who was raided since the last run is asked whether he wants to read of it.
+        if (IsAt(GameScenes.Home))
+            Top<UIMessageBoxWindow>()?.OnBtnCancelClick();
         var length = frame.TotalMilliseconds;
         var now = FrameTimes.SinceStart();
         frames.Add((length, workBefore > 0 ? Work() - workBefore : length, now - left));
