@@ -42,11 +42,7 @@ public sealed class ShipSelectManager : Component
     private static IReadOnlyList<ShipBase> OwnShips =>
         Fight.Current?.DataSources.GetShips(false) ?? [];
 
-    public void OnBtnSelect()
-    {
-        SelectAllShip();
-        Object.World.FindFirst<FightReplayManager>()?.FollowAgain();
-    }
+    public void OnBtnSelect() => SelectAllShip();
 
     public void SelectAllShip()
     {
@@ -188,6 +184,9 @@ public sealed class ShipSelectManager : Component
 
     private void EndOrder(ShipBase? speaker, int speech)
     {
+        // Not before: the player may have looked for the place or the enemy that he is about to tap.
+        if (IsSelectAll)
+            Object.World.FindFirst<FightReplayManager>()?.FollowAgain();
         CancelSelectShips();
         (IsMoveShips, IsClick, IsSelectAll) = (true, true, false);
         SetSelectAllBtnBg(false);
