@@ -105,9 +105,8 @@ internal static class Mailbox
     /// <summary>Tells both sides of a battle, as far as somebody plays them.</summary>
     public static void Report(Request request, BattleReport battle)
     {
-        var (sent, suffered) = battle.IsIsland
-            ? (IslandSent, IslandSuffered)
-            : (RaidSent, RaidSuffered);
+        var (sent, suffered) =
+            battle.Island != 0 ? (IslandSent, IslandSuffered) : (RaidSent, RaidSuffered);
         if (battle.Attacker.HasAccount)
             Post(request, battle.Attacker.Player, Reports, battle.ToMail(sent, true));
         if (battle.Defender.HasAccount)
@@ -274,8 +273,8 @@ internal sealed record BattleReport(BattleSide Attacker, BattleSide Defender)
     /// <summary>The attacker's number of the fight, by which its recording is found.</summary>
     public int Scene { get; init; }
 
-    /// <summary>It was about an island, not a port.</summary>
-    public bool IsIsland { get; init; }
+    /// <summary>The resource island that it was about; 0 for a port.</summary>
+    public int Island { get; init; }
 
     /// <summary>The attacker won.</summary>
     public bool IsVictory { get; init; }
@@ -301,6 +300,7 @@ internal sealed record BattleReport(BattleSide Attacker, BattleSide Defender)
         mail["reward_list"] = Loot;
         mail["revenge"] = false;
         mail["scene_id"] = Scene;
+        mail["island_type"] = Island;
         mail["attacker"] = Attacker.Player.Id;
         mail["other"] = other.Player.Id;
         mail["param_list"] = new JsonData

@@ -62,6 +62,8 @@ public sealed class RaidRoadTests : IDisposable
         game.AwaitPort();
         game.Await(() => Reports.Count == 5, "all reports");
         Assert.Single(Reports, report => report.Revenge);
+        game.Run(1);
+        Assert.Null(WholeGame.Box);
     }
 
     private static IReadOnlyList<MailRecordItemData> Reports =>
@@ -190,9 +192,16 @@ public sealed class RaidRoadTests : IDisposable
 
     private void Revenge()
     {
-        game.Await(() => Reports.Count(report => !report.IsAttack) == 2, "the night's reports");
-        UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMail");
+        Assert.Equal(
+            Localization.Instance.GetString(Language.RAIDED_MEANWHILE),
+            game.Answer(box => box.btnOk)
+        );
         game.Run(1);
+        Assert.Equal(MailType.PVP_REPORT, Find<UIMailTabControl>()!.type);
+        Assert.Equal(
+            [0, GoldIsland],
+            Reports.Where(report => !report.IsAttack).Select(report => report.IslandType).Order()
+        );
         var panel = World
             .Current.FindAll<UIReportResultCtrl>()
             .First(each => each.revenge_Button!.Object.IsActiveInTree);

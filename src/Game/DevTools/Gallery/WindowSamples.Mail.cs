@@ -107,7 +107,7 @@ internal static partial class WindowSamples
                 Battle(isAttack: true, isVictory: true, stars: 3),
                 Battle(isAttack: true, isVictory: false, stars: 0),
                 Battle(isAttack: false, isVictory: true, stars: 2),
-                Battle(isAttack: false, isVictory: false, stars: 0)
+                Battle(isAttack: false, isVictory: false, stars: 0, island: 11)
             ),
         };
 
@@ -146,10 +146,14 @@ internal static partial class WindowSamples
             return mail;
         }
 
-        JsonData Battle(bool isAttack, bool isVictory, int stars)
+        JsonData Battle(bool isAttack, bool isVictory, int stars, int island = 0)
         {
             var mail = New(true);
-            mail["mail_str_id"] = isAttack ? MailConfigType.PvpAttack : MailConfigType.PvpDefend;
+            mail["mail_str_id"] =
+                isAttack ? MailConfigType.PvpAttack
+                : island != 0 ? MailConfigType.ResIslandDefend
+                : MailConfigType.PvpDefend;
+            mail["island_type"] = island;
             if (isVictory)
                 mail["reward_list"] = JsonData.Parse(
                     """[{"reward_type":1,"reward_num":12400},{"reward_type":3,"reward_num":860}]"""

@@ -183,6 +183,7 @@ public sealed partial class UIMainWindow : UIAnimationWindow
             OnSuccess = DataPool.Instance.captainDataMgr.SetRefreshTime,
         }.CheckRefreshTime();
         ShowStarRating();
+        StartRoutine(TellOfRaids());
     }
 
     private void Listen(int uiEvent, string method) =>

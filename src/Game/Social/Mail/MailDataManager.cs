@@ -41,6 +41,17 @@ public sealed class MailDataManager
                 .Order(Comparer<MailRecordItemData>.Create(SortReportByTime)),
         ];
 
+    /// <summary>The newest unread report of an attack on the player, by its id; 0 when there is none.</summary>
+    public int LastUnreadDefence =>
+        Held<MailRecordItemData>(ListRecordId)
+            .Where(report =>
+                !report.IsRead
+                && report.MailTypes is MailConfigType.PvpDefend or MailConfigType.ResIslandDefend
+            )
+            .Select(report => report.MailId)
+            .DefaultIfEmpty()
+            .Max();
+
     public int MailSystemNum => UnreadCount(ListMailSystemId);
 
     public int MailPrivateNum => UnreadCount(ListMailPrivateId);

@@ -1,5 +1,8 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
+using Saltmere.Core.Text;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Social;
 
@@ -53,9 +56,10 @@ public sealed class MailRecordItemData : MailItemData
 
     public int Add_PrizeNum { get; private set; }
 
-    /// <summary>These two are for scripts.</summary>
+    /// <summary>For scripts.</summary>
     public int RecordId { get; set; }
 
+    /// <summary>The resource island that was attacked, a row's Id; 0 for a port, and in reports from before it was told.</summary>
     public int IslandType { get; private set; }
 
     /// <summary>The player has taken revenge.</summary>
@@ -75,6 +79,18 @@ public sealed class MailRecordItemData : MailItemData
 
     public RoleInfo? defenderinfo { get; private set; }
 
+    /// <summary>The name of the attacked island; null when it is unknown, or was a port.</summary>
+    public string? IslandName => ConfigManager.GetInstance().ResIsland().GetItem(IslandType)?.Name;
+
+    /// <summary>What was attacked, in a word or two.</summary>
+    public string Place =>
+        IslandName
+        ?? Localization.Instance.GetString(
+            MailTypes is MailConfigType.ResIslandAttack or MailConfigType.ResIslandDefend
+                ? Language.REPORT_ISLAND
+                : Language.REPORT_PORT
+        );
+
     public bool IsAttack => iReportAtkOrDefType == REPORT_ATK_OR_DEF_TYPE.ATTACK;
 
     public override void Init(JsonData entry)
@@ -82,6 +98,7 @@ public sealed class MailRecordItemData : MailItemData
         base.Init(entry);
         MailTypes = JsonUtil.GetInt32(entry, "mail_str_id", MailTypes);
         TargetName = JsonUtil.GetString(entry, "target_name", TargetName)!;
+        IslandType = JsonUtil.GetInt32(entry, "island_type", IslandType);
         Revenge = JsonUtil.GetBool(entry, "revenge", false);
         plundersource.Clear();
         foreach (var taken in JsonUtil.GetValues(entry, "reward_list"))

@@ -45,7 +45,7 @@ public sealed class UIMailReportContentWindow : UIMailContentWindow
     public void InitData(MailRecordItemData record)
     {
         if (ConfigMailService.Instance.GetInfo(record.MailTypes) is { } row)
-            Title!.Text = row.Sender;
+            Title!.Text = record.IslandName is { } island ? $"{row.Sender}: {island}" : row.Sender;
         else
             DebugHelp.LogError("[Mail Data]not find mailData :{0}", record.MailTypes);
         resultValue!.Text = Localization.Instance.GetString(

@@ -23,6 +23,10 @@ public sealed class UIMailReportListPlayerInfoCtrl : Component
     public Label? player_Lv;
     public Label? player_PrizeNum;
     public Label? reciver_Time;
+
+    /// <summary>Tells a raid on the port from one on an island.</summary>
+    public Label? place;
+
     public UIMailPlunderContentControls? plunderControl;
 
     public void PlayInfoInit(MailRecordItemData record)
@@ -36,6 +40,7 @@ public sealed class UIMailReportListPlayerInfoCtrl : Component
         player_Name!.Text = name;
         player_Lv!.Text = $"Lv.{level}";
         player_PrizeNum!.SetValue(prize);
+        place!.Text = record.Place;
         var age = (int)TimeSync.Instance.GetServerTime() - record.CreateTime;
         reciver_Time!.Text = Localization.Instance.GetStringFormat(
             Language.BEFORAWARDTIME,

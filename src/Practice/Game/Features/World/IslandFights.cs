@@ -80,7 +80,7 @@ internal sealed class IslandFights : IRouteGroup
                     )
                 )
                 {
-                    IsIsland = true,
+                    Island = islandId,
                     IsVictory = end.IsVictory,
                     Defences = Losses.OfBuildings(foe, end.Lost),
                 }

@@ -86,7 +86,7 @@ internal static class NightRaids
             island.GiveTo(raider);
             request.Player["role"]["protect_end_time"] = ServerTime.Now + Plunder.Peace;
         }
-        Tell(request, raider, guard, ships, stars, time, JsonData.NewArray(), 0, isIsland: true);
+        Tell(request, raider, guard, ships, stars, time, JsonData.NewArray(), 0, island.Row.Id);
     }
 
     /// <summary>Reports a battle that nobody saw: the more stars, the more of the guard and the fewer raiders sank.</summary>
@@ -99,7 +99,7 @@ internal static class NightRaids
         long time,
         JsonData loot,
         int prize,
-        bool isIsland = false
+        int island = 0
     )
     {
         var fleet = new FightSide(isEnemy: false);
@@ -114,7 +114,7 @@ internal static class NightRaids
                 new BattleSide(request.Player, -prize, Losses.OfShips(guard, lost))
             )
             {
-                IsIsland = isIsland,
+                Island = island,
                 IsVictory = stars > 0,
                 Stars = stars,
                 Loot = loot,
