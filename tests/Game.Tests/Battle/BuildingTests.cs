@@ -4,7 +4,9 @@ using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
+using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Orders;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.DevTools;
@@ -150,6 +152,91 @@ public sealed class BuildingTests : IDisposable
 
         for (var i = 0; i < ships.Count; i++)
             Assert.True(ships[i].IsSink || ships[i].GetDistance(berths[i]) > 300);
+    }
+
+    /// <summary>From the usual distance and from the farthest that the fight chooses itself.</summary>
+    [Theory]
+    [InlineData(1554)]
+    [InlineData(2269)]
+    public void Finger_finds_the_building_that_is_seen_there(float distance)
+    {
+        Add(BUILD_TYPE.COMMAND_POST, Cell(72, 82), hp: 3000);
+        Add(BUILD_TYPE.GUN_PLATFORM, Cell(77, 82), hp: 3000);
+        Add(BUILD_TYPE.WELL, Cell(72, 87), hp: 3000);
+        Add(BUILD_TYPE.ARSENAL, Cell(77, 87), hp: 3000);
+        Begin();
+        var buildings = Sources.GetBuildings(true);
+        Assert.Equal(4, buildings.Count);
+        var middle = buildings.Aggregate(Vector3.Zero, (sum, each) => sum + each.Position) / 4;
+        battle.AddFleet(false, middle + new Vector3(0, 0, -1300), middle, 4011);
+        var ship = Assert.Single(Sources.GetShips(false));
+        new SceneObject("Sea") { Layer = Layers.Find("Sea") }.Add<SeaCollider>();
+        var orders = new SceneObject("FightManager").Add<ShipSelectManager>();
+        var camera = Camera.Main!;
+        var turn = Angles.ToRotation(31, -15, 0);
+        camera.Object.PlaceAt(middle - Vector3.Transform(Vector3.UnitZ, turn) * distance, turn);
+        (camera.FieldOfView, camera.Far) = (40, 6000);
+        game.Core.Step();
+
+        var seen = Look(camera, buildings);
+        foreach (var building in buildings)
+        {
+            var points = seen[building].ToList();
+            Assert.True(points.Count > 10, $"{building.BuildType} is hidden");
+            for (var i = 0; i < points.Count; i += points.Count / 10)
+                Assert.Equal(building, Order(points[i]));
+        }
+
+        // Beside its walls, where its bar hangs.
+        var beside = buildings[1].Position + new Vector3(80, 10, 0);
+        Assert.True(Coast.IsLand(beside));
+        Assert.Equal(buildings[1], Order(OnScreen(beside)));
+
+        Assert.Null(Order(OnScreen(ship.Position + new Vector3(400, 0, 0))));
+        Assert.True(ship.MoveCommand!.IsUserControl);
+
+        Vector2 OnScreen(Vector3 place) =>
+            camera.WorldToScreen(place) is var at ? new(at.X, at.Y) : default;
+
+        CommandTransform? Order(Vector2 at)
+        {
+            ship.SelectControl!.HideSelect();
+            orders.SelectAllShip();
+            game.World.Pointers.Press(0, at);
+            game.Core.Step();
+            game.World.Pointers.Release(0, at);
+            game.Run(0.4);
+            return ship.SelectControl.AttackTarget;
+        }
+    }
+
+    /// <summary>The points of the screen at which each building shows, by the triangles that are drawn.</summary>
+    private static ILookup<BuildingBase?, Vector2> Look(Camera camera, List<BuildingBase> buildings)
+    {
+        const string Drawn = "BuildRange";
+        var shapes = new List<MeshCollider>();
+        foreach (var building in buildings)
+        foreach (var part in building.SceneObject!.GetAllInChildren<MeshRenderer>())
+        {
+            part.Object.Layer = Layers.Find(Drawn);
+            shapes.Add(part.Object.Add<MeshCollider>());
+            shapes[^1].Mesh = part.Mesh;
+        }
+        var points = new List<(BuildingBase? Building, Vector2 At)>();
+        for (var x = 2; x < Screen.Size.X; x += 3)
+        for (var y = 2; y < Screen.Size.Y; y += 3)
+            if (
+                Physics.Cast(
+                    camera.ScreenRay(new(x, y)),
+                    out var hit,
+                    layers: Layers.Mask(Drawn, "Island", "Sea")
+                )
+                && hit.Object.Layer == Layers.Find(Drawn)
+            )
+                points.Add((CommandUpdate.Find<BuildingBase>(hit.Object), new(x, y)));
+        foreach (var shape in shapes)
+            shape.Enabled = false;
+        return points.ToLookup(point => point.Building, point => point.At);
     }
 
     private sealed class View : IFightScreen

@@ -1,6 +1,10 @@
 using Saltmere.Core.Data;
+using Saltmere.Engine;
 using Saltmere.Game.Battle;
+using Saltmere.Game.Battle.Orders;
+using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.DevTools;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Tests.UI;
 using Xunit.Abstractions;
 
@@ -50,6 +54,33 @@ public sealed class SiegeTests : IDisposable
         var attack = new LocalIsland(island: 11, level: 1) { Left = () => { } };
         attack.Enter();
         Assert.True(Play(attack, "island"));
+    }
+
+    [Fact]
+    public void View_stays_where_the_player_looks_until_all_ships_have_their_order()
+    {
+        var attack = new LocalIsland(island: 11, level: 1) { Left = () => { } };
+        attack.Enter();
+        var fight = StageFight.Await(game);
+        var camera = World.Current.FindFirst<CameraManager>()!;
+        var orders = World.Current.FindFirst<ShipSelectManager>()!;
+        var target = fight.DataSources.GetBuildings(true)[0];
+        var looked = (target.Position + FightView.Behind) with { Y = camera.TargetPos.Y };
+        camera.FixedCameraPosition(looked, camera.CameraDistance);
+
+        game.Click(orders.CancelBtn);
+        game.Run(1);
+        Assert.Equal(looked, camera.TargetPos);
+
+        var at = Camera.Main!.WorldToScreen(target.Position);
+        game.World.Pointers.Press(0, new(at.X, at.Y));
+        game.Core.Step();
+        game.World.Pointers.Release(0, new(at.X, at.Y));
+        game.Run(0.4);
+        Assert.All(orders.ShipList, ship => Assert.Equal(target, ship.AttackTarget));
+        Assert.NotEqual(looked, camera.TargetPos);
+        FightRoad.LeadHome();
+        game.Enter("MainScene");
     }
 
     private bool Play(LocalJudge siege, string name)

@@ -17,9 +17,6 @@ public partial class BuildingBase : CommandTransform
 {
     public const int NavalMine = BUILD_TYPE.WATER_MINE;
 
-    /// <summary>World units in which shells meet it above its footprint.</summary>
-    private const float Height = 200;
-
     public IslandObject? OwnerIsland;
     public BuildObject? BuildObject;
     public BuildingData BuildingData = new();
@@ -40,6 +37,8 @@ public partial class BuildingBase : CommandTransform
     /// <summary>The campaign stage and the part in its missions that it counts for.</summary>
     public int CarbonStage;
     public int Target;
+
+    private readonly BoxCollider? touchArea;
 
     /// <summary>One that nothing shows, for tests.</summary>
     public BuildingBase() { }
@@ -62,10 +61,13 @@ public partial class BuildingBase : CommandTransform
         ReplayID = replayID;
         (OwnerIsland, BuildObject) = (ownerIsland, buildObject);
         SceneObject = buildObject.BuildSceneObject;
-        var box = SceneObject!.Add<BoxCollider>();
-        box.Size = new Vector3(
+        // No higher than its roof, or a tap on the building behind it would mean this one.
+        var roof = Roof.HeightOf(SceneObject!);
+        touchArea = SceneObject!.Add<BoxCollider>();
+        touchArea.Center = new Vector3(0, roof / 2, 0);
+        touchArea.Size = new Vector3(
             buildObject.GetWidth() * BuildPositionUtil.WidthOneCell,
-            Height,
+            roof,
             buildObject.GetHeight() * BuildPositionUtil.WidthOneCell
         );
         SceneObject.Layer = LayerIndexEnum.LAYER_BUILD;
@@ -147,6 +149,16 @@ public partial class BuildingBase : CommandTransform
 
     /// <summary>For scripts; buildings know no buffs.</summary>
     public virtual void AddBuff(CommandBase launcher) { }
+
+    /// <summary>How far a place on the ground lies from its walls; 0 within them.</summary>
+    public float GapTo(Vector3 place)
+    {
+        if (touchArea.IsGone())
+            return float.PositiveInfinity;
+        var bounds = touchArea.Bounds;
+        var off = Vector3.Abs(place - bounds.Center) - bounds.Extents;
+        return (Vector3.Max(off, Vector3.Zero) with { Y = 0 }).Length();
+    }
 
     public bool IsInEffectiveRadius(Vector3 pos) =>
         GetDistance(pos) <= BuildingData.EffectiveRadius;

@@ -7,6 +7,7 @@ using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.Effects;
+using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -14,10 +15,14 @@ namespace Saltmere.Game.Battle.Orders;
 
 /// <summary>
 /// Turns taps into orders: one on an own ship chooses her, one on the sea sends the chosen ships there, one on an enemy
-/// has them attack. Allies, who take no orders, don't lie in the way. After an order taps wait for a new choice.
+/// or on the land beside his building has them attack. Allies, who take no orders, don't lie in the way. After an order
+/// taps wait for a new choice.
 /// </summary>
 public sealed class ShipSelectManager : Component
 {
+    /// <summary>World units around a building in which a tap on the land means it; its bar hangs over them.</summary>
+    private const float Beside = 3 * BuildPositionUtil.WidthOneCell;
+
     /// <summary>Chooses all ships.</summary>
     public Button? CancelBtn;
 
@@ -37,11 +42,7 @@ public sealed class ShipSelectManager : Component
     private static IReadOnlyList<ShipBase> OwnShips =>
         Fight.Current?.DataSources.GetShips(false) ?? [];
 
-    public void OnBtnSelect()
-    {
-        SelectAllShip();
-        Object.World.FindFirst<FightReplayManager>()?.FollowAgain();
-    }
+    public void OnBtnSelect() => SelectAllShip();
 
     public void SelectAllShip()
     {
@@ -122,6 +123,8 @@ public sealed class ShipSelectManager : Component
             return;
         else if (hit.Object.Layer == LayerIndexEnum.LAYER_BUILD)
             OnBuilding(CommandUpdate.Find<BuildingBase>(hit.Object));
+        else if (hit.Object.Layer == LayerIndexEnum.LAYER_ISLAND && FoeBeside(hit.Point) is { } foe)
+            OnBuilding(foe);
         else
         {
             FleetOrders.Send(shipList, hit.Point);
@@ -158,6 +161,14 @@ public sealed class ShipSelectManager : Component
         Speak(ship, CaptionVoiceType.choiceSpeech);
     }
 
+    private static BuildingBase? FoeBeside(Vector3 place)
+    {
+        var nearest = Fight
+            .Current?.DataSources.GetBuildings(true)
+            .MinBy(building => building.GapTo(place));
+        return nearest?.GapTo(place) <= Beside ? nearest : null;
+    }
+
     private void OnBuilding(BuildingBase? building)
     {
         if (building is { IsEnemy: true } and not NavalMineBuilding)
@@ -173,6 +184,9 @@ public sealed class ShipSelectManager : Component
 
     private void EndOrder(ShipBase? speaker, int speech)
     {
+        // Not before: the player may have looked for the place or the enemy that he is about to tap.
+        if (IsSelectAll)
+            Object.World.FindFirst<FightReplayManager>()?.FollowAgain();
         CancelSelectShips();
         (IsMoveShips, IsClick, IsSelectAll) = (true, true, false);
         SetSelectAllBtnBg(false);
