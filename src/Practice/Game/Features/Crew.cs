@@ -16,9 +16,6 @@ internal sealed class Crew : IRouteGroup
     private const int LevelsOfStar = 20;
     private const int MostStars = 6;
 
-    /// <summary>Seconds that a free draw may come early: the client's clock isn't ours.</summary>
-    private const int Tolerance = 2;
-
     /// <summary>When each office takes on somebody for free again, by its group of boxes.</summary>
     private static readonly Dictionary<int, (string Due, int Pause, string Ticket)> offices = new()
     {
@@ -209,8 +206,7 @@ internal sealed class Crew : IRouteGroup
         return null;
     }
 
-    private static bool IsFree(Player player, string due) =>
-        DueAt(player, due) <= ServerTime.Now + Tolerance;
+    private static bool IsFree(Player player, string due) => ServerTime.HasCome(DueAt(player, due));
 
     private static int DueAt(Player player, string due) => Int(player["recruiting"], due);
 

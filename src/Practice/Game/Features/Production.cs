@@ -16,9 +16,6 @@ internal sealed class Production : IRouteGroup
     /// <summary>The end of a production that waits for the player's decision.</summary>
     private const int Undecided = -1;
 
-    /// <summary>Seconds that a work may end early: the client's clock isn't ours.</summary>
-    private const int Tolerance = 2;
-
     private const string StoredTime = "military_accelerate_time";
 
     private static readonly string[] resources = ["gold", "steel", "oil", "aluminum"];
@@ -213,7 +210,7 @@ internal sealed class Production : IRouteGroup
     private static JsonData? FindFinished(Request request, Workshop shop) =>
         Find(request, shop) is { } product
         && EndOf(product) is var end and not Undecided
-        && end <= ServerTime.Now + Tolerance
+        && ServerTime.HasCome(end)
             ? product
             : null;
 

@@ -14,9 +14,6 @@ internal sealed class Research : IRouteGroup
     /// <summary>The member that tells of the research under way: the level that it brings, and its end.</summary>
     private const string Running = "technology_current_upgrade";
 
-    /// <summary>Seconds that a research may end early: the client's clock isn't ours.</summary>
-    private const int Tolerance = 2;
-
     private const string StoredTime = "government_accelerate_time";
 
     public void AddTo(Routes routes)
@@ -35,10 +32,7 @@ internal sealed class Research : IRouteGroup
     /// <summary>Ends the research whose time has come while nobody asked.</summary>
     public static void EndDue(Request request)
     {
-        if (
-            Int(request.Player, "up_end_time") is not 0 and var end
-            && end <= ServerTime.Now + Tolerance
-        )
+        if (Int(request.Player, "up_end_time") is not 0 and var end && ServerTime.HasCome(end))
             Finish(request);
     }
 

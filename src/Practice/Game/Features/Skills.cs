@@ -15,9 +15,6 @@ internal sealed class Skills : IRouteGroup
 {
     private const int MostDeployed = 4;
 
-    /// <summary>Seconds that a study may end early: the client's clock isn't ours.</summary>
-    private const int Tolerance = 2;
-
     private static readonly string[] resources = ["gold", "oil", "steel", "aluminum"];
 
     public void AddTo(Routes routes)
@@ -33,7 +30,7 @@ internal sealed class Skills : IRouteGroup
     /// <summary>Ends the study whose time has come while nobody asked.</summary>
     public static void EndDue(Request request)
     {
-        if (FindStudied(request.Player) is { } skill && EndOf(skill) <= ServerTime.Now + Tolerance)
+        if (FindStudied(request.Player) is { } skill && ServerTime.HasCome(EndOf(skill)))
             Finish(request, skill);
     }
 

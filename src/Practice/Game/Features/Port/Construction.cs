@@ -9,9 +9,6 @@ namespace Saltmere.Practice.Game.Features.Port;
 /// <summary>Builds and upgrades the buildings of a port, one at a time.</summary>
 internal sealed class Construction : IRouteGroup
 {
-    /// <summary>Seconds that a work may end early: the client's clock isn't ours.</summary>
-    private const int Tolerance = 2;
-
     private const string StoredTime = "government_accelerate_time";
 
     public void AddTo(Routes routes)
@@ -140,7 +137,7 @@ internal sealed class Construction : IRouteGroup
     }
 
     private static bool IsDue(JsonData building) =>
-        Int(building, "up_end_time") is not 0 and var end && end <= ServerTime.Now + Tolerance;
+        Int(building, "up_end_time") is not 0 and var end && ServerTime.HasCome(end);
 
     private static void Finish(Request request, JsonData building)
     {
