@@ -3,6 +3,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.Effects;
+using Saltmere.Game.Guide;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Battle.Screen;
@@ -53,6 +54,11 @@ public sealed class MiniMapManager : Component
     {
         MiniMapObj?.SetActive(isShowMiniMap);
         WorldMapObj?.SetActive(!isShowMiniMap);
+        // A lesson points at the sea below, not at the chart.
+        if (
+            GuideDataManager.Instance is { IsFightStep: true, effect: { IsDestroyed: false } arrow }
+        )
+            arrow.SetActive(isShowMiniMap);
         nextDrawing = 0;
     }
 
