@@ -166,8 +166,12 @@ public sealed partial class FightReplayManager
             LookAtAction(atOnce: true);
     }
 
-    /// <summary>Takes the view back to the fleet.</summary>
-    public void FollowAgain() => LookAtAction(atOnce: false);
+    /// <summary>Takes the view back to the fleet, unless it stands over the port that the player defends.</summary>
+    public void FollowAgain()
+    {
+        if (Params.iFightType != FightType.HellDog)
+            LookAtAction(atOnce: false);
+    }
 
     private void LookAtAction(bool atOnce, bool flies = false)
     {
@@ -178,8 +182,8 @@ public sealed partial class FightReplayManager
     /// <summary>The view goes with the fleet until the player looks elsewhere.</summary>
     private void FollowFleet()
     {
-        if (Params.iFightType != FightType.HellDog && view is { IsFollowing: true })
-            LookAtAction(atOnce: false);
+        if (view is { IsFollowing: true })
+            FollowAgain();
     }
 
     private void LookAtPort(DataSources sources)

@@ -15,7 +15,7 @@ public sealed class FocusTests : RangeTests
         Add(false, 0, 0);
         Add(false, 600, 0);
         Hulk(ShipType.AircraftCarrier, false, new Vector3(0, 0, -3000));
-        Look(new Vector3(300, 0, 0));
+        Look(new Vector3(300, 0, 0), atOnce: false);
 
         Add(true, 0, 1000);
         Look(new Vector3(300, 0, 500));
@@ -29,10 +29,10 @@ public sealed class FocusTests : RangeTests
         wide = 100;
         Look(new Vector3(3915, 0, 515));
 
-        void Look(Vector3 expected)
+        void Look(Vector3 expected, bool atOnce = true)
         {
             focus.See(Range.Fight.DataSources);
-            Assert.True(focus.Update(new Vector2(wide), atOnce: true));
+            Assert.True(focus.Update(new Vector2(wide), atOnce));
             Assert.Equal(0, Vector3.Distance(expected, focus.Place with { Y = 0 }), 0.01f);
         }
 

@@ -64,6 +64,8 @@ internal sealed class FightFocus
     /// <param name="atOnce">Goes there without a glide.</param>
     public bool Update(Vector2 seen, bool atOnce)
     {
+        // From nowhere there is no way to glide.
+        atOnce |= watched == null;
         var (low, high) = Find();
         if (watched is not { } ship)
             return false;

@@ -192,10 +192,10 @@ public sealed class UICompleteWindow : UIWindow
             guide.ShowNextGuideEx(false);
     }
 
-    /// <summary>The back key leaves the result as its button does.</summary>
+    /// <summary>The back key leaves the result as its button does: once.</summary>
     public override bool StepBack()
     {
-        OnClose();
+        BackBtn?.Click();
         return true;
     }
 

@@ -98,8 +98,9 @@ public sealed class WaterEffect : Component
         foreach (var helper in new[] { depthCamera, refractionCamera, reflectionCamera })
             helper?.Object.DestroyNow();
         depthCamera = refractionCamera = reflectionCamera = null;
-        foreach (var keyword in new[] { "DEPTHS", "REFRACTION", "MIRROR" })
-            Show(keyword, "", null);
+        Show("DEPTHS", "_WaterHeightDepthMap", null);
+        Show("REFRACTION", "_RefractionMap", null);
+        Show("MIRROR", "_ReflectionMap", null);
     }
 
     private Camera CreateDepthCamera(Camera main) =>
@@ -185,8 +186,7 @@ public sealed class WaterEffect : Component
     {
         foreach (var material in seaPlaneRenderer?.SharedMaterials ?? [])
         {
-            if (image != null)
-                material.Properties.SetTexture(name, image);
+            material.Properties.SetTexture(name, image);
             material.Properties.SetKeyword(keyword, image != null);
         }
     }
