@@ -126,4 +126,17 @@ public sealed class PortScreenTests : IDisposable
             return Math.Abs(way.X) + Math.Abs(way.Y) <= 1;
         }
     }
+
+    [Fact]
+    public void A_building_that_is_taken_back_too_late_stands_all_the_same()
+    {
+        window.OnShopBuild(BUILD_TYPE.ARSENAL);
+        game.Run(0.2);
+        window.OnBtnCreateBuildOk();
+        Assert.True(window.StepBack());
+        Assert.Empty(window.BuildLoader!.GetBuildByType(BUILD_TYPE.ARSENAL));
+        game.Await(() => Records.IsBuildExist(BUILD_TYPE.ARSENAL), "the arsenal");
+        game.Run(0.5);
+        Assert.Equal(Records.GetBuildId(BUILD_TYPE.ARSENAL), Building(BUILD_TYPE.ARSENAL).BuildId);
+    }
 }

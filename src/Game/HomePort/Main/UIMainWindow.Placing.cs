@@ -203,18 +203,38 @@ public sealed partial class UIMainWindow
     {
         var info = JsonUtil.GetJsonObject(reply.JsonObject, "build_info");
         building.BuildId = JsonUtil.GetInt32(info, "build_id", 0);
-        building.IslandIdBelong = BuildLoader!.GetIslandByCell(building.Cell)?.IslandId ?? 0;
+        if (!BuildLoader!.GetBuildList().Contains(building))
+        {
+            Record();
+            StartRoutine(PutBack(building.BuildId));
+            return;
+        }
+        building.IslandIdBelong = BuildLoader.GetIslandByCell(building.Cell)?.IslandId ?? 0;
         building.UpEndTime = JsonUtil.GetInt32(info, "up_end_time", 0);
         building.OnBuildDirectUpgrade = OnBuildDirectUpgrade;
         building.StandOnTheGroud();
         building.IsShowWave(true);
-        if (info != null && !building.isBuffBuild)
-            DataPool.Instance.buildDataMgr.Init(
-                new JsonData { ["build_list"] = JsonData.NewArray([info]) }
-            );
+        Record();
         EndPlacing();
         cmex?.BackOrigilPosition(building.BuildSceneObject);
         StartRoutine(ShouBuildTip(building));
+
+        void Record()
+        {
+            if (info != null && !building.isBuffBuild)
+                DataPool.Instance.buildDataMgr.Init(
+                    new JsonData { ["build_list"] = JsonData.NewArray([info]) }
+                );
+        }
+    }
+
+    /// <summary>Shows a building that the player took back when its order was on the way already.</summary>
+    private IEnumerator PutBack(int buildId)
+    {
+        yield return Wait.Until(() =>
+            DataPool.Instance.buildDataMgr.GetBuildItemById(buildId) != null
+        );
+        BuildLoader?.ResetBuild(buildId);
     }
 
     private static IEnumerator ShouBuildTip(BuildObject building)
