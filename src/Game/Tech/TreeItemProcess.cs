@@ -67,7 +67,7 @@ public abstract class TreeItemProcess
     public virtual bool IsShowDetailed() => ConfigData is { IsDetailed: 1 };
 
     public virtual bool IsEnoughBulidLv() =>
-        DataPool.Instance.buildDataMgr.GetBuildLv(BUILD_TYPE.TECHNOLOGY_CENTER) >= GetNeedBuildLv();
+        DataPool.Instance.buildDataMgr.GetTechCenterLv() >= GetNeedBuildLv();
 
     /// <summary>Whether the player has all that must come before.</summary>
     public virtual bool IsCanDevelopment() => GetNeedUpgradeSubSkill(out _) == 0;

@@ -171,7 +171,8 @@ public sealed class UITacticalCenterDeployBuyWindow : UIAnimationWindow
         skillName!.Text = rows.Skill.Name;
         skillLv!.Text = $"LV.{rows.Level}";
         skillDes!.Text = rows.Skill.Des;
-        skillValue!.Text = $"{rows.Skill.AttrDes}: {rows.Now.Value}";
+        skillValue!.Text =
+            $"{rows.Skill.AttrDes}: {Spelling.Fill(rows.Skill.Unit, rows.Now.Value)}";
         Title!.Text = Localization.Instance.GetString(
             Skills.IsSelect(SkillId)
                 ? Language.UIShipAssembleEquipInfoWindowUninstall

@@ -23,9 +23,6 @@ public sealed class UITechnologyCenterWindow : UIAnimationWindow, IHorizontalTab
 
     private readonly List<ConfigItemTechnologyList> DataList = [];
 
-    private static int BuildLv =>
-        DataPool.Instance.buildDataMgr.GetBuildLv(BUILD_TYPE.TECHNOLOGY_CENTER);
-
     public override bool IsHideMainCamera() => true;
 
     public override void OnEnter()
@@ -74,7 +71,7 @@ public sealed class UITechnologyCenterWindow : UIAnimationWindow, IHorizontalTab
             row.Id,
             row.Name,
             AssetLoader.Instance.LoadBackGroundSprite(row.Icon),
-            BuildLv < row.Opening_condition,
+            DataPool.Instance.buildDataMgr.GetTechCenterLv() < row.Opening_condition,
             row
         );
         return cell;

@@ -142,13 +142,7 @@ public sealed partial class UiTechnologyInfo : UIWindow
     {
         if (data == 0)
             return;
-        var picture = iRewardType switch
-        {
-            RewardType.GOLD => "MainResourceIconGold",
-            RewardType.STEEL => "MainResourceIconSteel",
-            RewardType.OIL => "MainResourceIconOil",
-            _ => "MainResourceIconAluminum",
-        };
+        var picture = ConfigResGroupService.Instance.GetResIconStr(iRewardType);
         var amount = ShortNumber.Short(data);
         var cell = Cell!.Object.Clone(resContainer!);
         cell.SetActive(true);

@@ -55,18 +55,34 @@ public sealed class CrewRoadTests : IDisposable
         var ashore = game.AwaitSeen<UICommPostWindow>();
         ashore.OnStaffTpyeChange(StaffType.Sailor);
         game.Run(1);
+        const int Medals = 100_000;
+        game.ChangePlayer(player => player["role"]["medal"] = Medals);
         hand.Tap(ashore.infoControl!.btnDissolve);
         hand.Tap(game.AwaitSeen<UICommandPostDismissPopUpsWindow>().btnConfirmDismiss);
         game.Await(
             () => captains.Count + sailors.Count == people,
             "the sailor who was let go to leave"
         );
-        Assert.True(DataPool.Instance.roleDataMgr.Medal > 0);
+        Assert.True(DataPool.Instance.roleDataMgr.Medal > Medals);
         UIManager.Instance.PopWindow();
         game.Run(0.5);
 
+        var first = DataPool.Instance.captainDataMgr.ListOrderCaptainItem[0];
+        game.ChangePlayer(player => player["role"]["medal"] = (int)first.CaptainCuttrnyTotalExp);
         hand.Tap(game.AwaitSeen<UICommandPostCell>().peopleBtn);
-        Assert.NotNull(game.AwaitSeen<UICommandPostCaptainInfo>().levelUpBtn);
+        var info = game.AwaitSeen<UICommandPostCaptainInfo>();
+        var level = first.CaptainLv;
+        hand.Tap(info.BtnLevelUpPanel);
+        hand.Tap(info.levelUpBtn);
+        game.Await(() => first.CaptainLv > level, "the next level");
+        game.Run(0.3);
+        UIManager.Instance.PopWindow();
+        game.Run(0.5);
+        // That took all medals.
+        Assert.DoesNotContain(
+            game.Core.World.FindAll<UICommandPostCell>(),
+            cell => cell.redTip!.IsActive
+        );
 
         void Recruit(Button? one)
         {

@@ -57,9 +57,7 @@ public sealed class UICommandPostCell : Component
         Work!.Text = "";
         peopleLv.Text = data.CaptainLv.ToString(CultureInfo.InvariantCulture);
         Stars!.SetActive(true);
-        foreach (var (i, star) in Stars.Children.Index())
-            star.Get<Image>()
-                .SetSprite(AssetFamilyName.UICOMMON, i < data.StarNum ? "Star_01" : "Star_02");
+        UICommandPostCaptainPanel.ShowStars(Stars, data.StarNum);
         ShowChips(data.NextChipNum == 0 ? null : $"{data.ChipNum}/{data.NextChipNum}");
         ShowShip(data.ShipID);
         var isNew = Captains.ListNewGetCaptain.Contains(data.CaptainType);

@@ -71,7 +71,7 @@ public sealed class UICommandPostTabControl : UIWarehouseTableControlBase
                 .Where(row =>
                     !Captains.ListOrderCaptainItem.Exists(each => each.CaptainType == row.Id)
                 )
-                .OrderByDescending(row => row.Quality)
+                .Order(Comparer<ConfigItemCaptain>.Create(CaptainDataManager.UnGetCaptainSort))
         );
     }
 
@@ -115,7 +115,12 @@ public sealed class UICommandPostTabControl : UIWarehouseTableControlBase
             },
         }.CheckRefreshTime();
 
-    public override void RefreshPanel() => RefReshButton();
+    /// <summary>What was paid in the meantime changes who can be promoted.</summary>
+    public override void RefreshPanel()
+    {
+        tableView!.ReloadData();
+        RefReshButton();
+    }
 
     public void OnStaffRecruitClick() =>
         UIManager.Instance.PushWindow(AssetFamilyName.UICOMMAND, "UICommandPostRecruit");
