@@ -80,6 +80,8 @@ public sealed partial class TextTable(Action<string, string> report)
             return $"the game has no text id {name}";
         if (rows.ContainsKey(name))
             return $"{name} is there already";
+        if (ids.Contains(IdOf(name)))
+            return $"another text has the id of {name}, {IdOf(name)}";
         if (row.Count != Languages.Count + 1 || row.Exists(cell => cell.Text.Trim() == ""))
             return $"{name} isn't there in every language";
         return row.Skip(1).Select(cell => Places(cell.Text)).Distinct().Count() > 1
