@@ -19,7 +19,7 @@ public class TextTableTests
     [InlineData("NO_SUCH_TEXT,a,b", "texts/a.csv:2,1: the game has no text id NO_SUCH_TEXT")]
     [InlineData("LOGIN,a,b\nLOGIN,c,d", "texts/a.csv:3,1: LOGIN is there already")]
     [InlineData(
-        "dialogue106012order1,a,b\nMODIFY_FAILED,c,d",
+        "dialogue106013order2,a,b\nMODIFY_FAILED,c,d",
         "texts/a.csv:3,1: another text has the id of MODIFY_FAILED, 4398"
     )]
     [InlineData("LOGIN,a", "texts/a.csv:2,1: LOGIN isn't there in every language")]
