@@ -50,6 +50,7 @@ public static class ACHIEVEMENT_SUBTYPE
 
     /// <summary>Campaign stages won for the first time.</summary>
     public const int STAGE_OPENED = 607;
+    public const int OIL_COLLECTED = 608;
 
     // These open lessons.
     public const int GUIDE_ROLE_LEVEL = 1000;

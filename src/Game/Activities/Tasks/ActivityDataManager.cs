@@ -147,13 +147,13 @@ public sealed class ActivityDataManager() : DataManager()
         counts.Clear();
         if (JsonUtil.GetJsonObject(data, "detail_list") is { } daily)
         {
-            foreach (var (counter, number) in Read(daily))
+            foreach (var (counter, number) in Numbers(daily))
             {
                 counts[counter] = number;
                 AddCount(BattlePassTaskInfo.Daily, counter, number - UsedByDay(counter.Kind));
             }
             foreach (
-                var (counter, number) in Read(JsonUtil.GetJsonObject(data, "detail_list_weekly"))
+                var (counter, number) in Numbers(JsonUtil.GetJsonObject(data, "detail_list_weekly"))
             )
                 AddCount(BattlePassTaskInfo.Weekly, counter, number - UsedByWeek(counter.Kind));
         }
@@ -291,7 +291,9 @@ public sealed class ActivityDataManager() : DataManager()
             .Sum(row => row.Num);
 
     /// <summary>The numbers lie in objects by kind, first and second parameter.</summary>
-    private static IEnumerable<((int Kind, int First, int Second), int Number)> Read(JsonData? tree)
+    private static IEnumerable<((int Kind, int First, int Second), int Number)> Numbers(
+        JsonData? tree
+    )
     {
         foreach (var (kind, byFirst) in tree?.Members ?? [])
         foreach (var (first, bySecond) in byFirst.Members)
