@@ -172,6 +172,7 @@ internal sealed class Login(GameServer server)
         {
             NewPlayer.Complete(player);
             Tutorial.EndIfOver(player);
+            new CaptainSkills(server.Tables).Teach(player);
             // Tables may have changed since.
             new ShipSums(server.Tables, player).Refresh();
             Dues.Settle(request);
