@@ -46,7 +46,7 @@ public sealed class FightShips(ConfigManager tables)
             ["torpedo_list"] = Guns(outfit.Torpedoes),
             ["plane_list"] = FightItems.List(outfit.Planes.Select(items.Plane)),
             ["equip_list"] = FightItems.List(outfit.Equipment.Select(items.Equip)),
-            ["captain"] = Captain(outfit.Captain),
+            ["captain"] = Captain(outfit.Captain, outfit.CaptainSkills),
             ["sailor_list"] = FightItems.List(
                 outfit.Sailors.Select(sailor => items.Sailor(sailor.Type, sailor.Buffs))
             ),
@@ -208,14 +208,14 @@ public sealed class FightShips(ConfigManager tables)
         return guns;
     }
 
-    private JsonData? Captain((int Type, int Level, int Star) captain)
+    private JsonData? Captain((int Type, int Level, int Star) captain, IReadOnlyList<int>? skills)
     {
         if (tables.Captain().GetItem(captain.Type) is not { } row)
             return null;
         return items.Captain(
             captain.Type,
             captain.Level,
-            FightItems.Ids(CaptainStars.GetIds(row, captain.Star))
+            skills ?? FightItems.Ids(CaptainStars.GetIds(row, captain.Star))
         );
     }
 }

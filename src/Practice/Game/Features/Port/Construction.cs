@@ -17,14 +17,7 @@ internal sealed class Construction : IRouteGroup
         routes.AddChange(ProtocolRoute.BUILDING_UPGRADE, Upgrade);
         routes.AddChange(ProtocolRoute.BUILDING_DIRECT_UPGRADE, Hurry);
         routes.AddChange(ProtocolRoute.BUILDING_REFRESH, End);
-    }
-
-    /// <summary>Ends the works whose time has come while nobody asked.</summary>
-    public static void EndDue(Request request)
-    {
-        foreach (var building in All(request.Player))
-            if (IsDue(building))
-                Finish(request, building);
+        routes.Dues.Add(EndDue);
     }
 
     internal static IReadOnlyList<JsonData> All(Player player) =>
@@ -47,6 +40,13 @@ internal sealed class Construction : IRouteGroup
             .Server.Tables.BuildLevel()
             .GetListItem(type)
             ?.Values.FirstOrDefault(row => row.Level == level);
+
+    private static void EndDue(Request request)
+    {
+        foreach (var building in All(request.Player))
+            if (Int(building, "up_end_time") is not 0 and var end && ServerTime.HasCome(end))
+                Finish(request, building);
+    }
 
     private static Reply Build(Request request)
     {
@@ -82,7 +82,6 @@ internal sealed class Construction : IRouteGroup
 
     private static Reply Begin(Request request, JsonData building)
     {
-        EndDue(request);
         if (All(request.Player).Any(each => Int(each, "up_end_time") != 0))
             return Reply.Refuse(Refusal.Busy);
         if (Row(request, Int(building, "type"), Int(building, "lv") + 1) is not { } next)
@@ -127,17 +126,12 @@ internal sealed class Construction : IRouteGroup
     {
         if (Find(request) is not { } building)
             return Reply.Refuse("building");
-        if (Int(building, "up_end_time") != 0 && !IsDue(building))
+        if (Int(building, "up_end_time") != 0)
             return Reply.Refuse(Refusal.Busy);
-        if (IsDue(building))
-            Finish(request, building);
         // A client that missed the news asks for what has ended already.
         request.Tell(Inventory.Building, building);
         return Reply.Ok("build_info", building);
     }
-
-    private static bool IsDue(JsonData building) =>
-        Int(building, "up_end_time") is not 0 and var end && ServerTime.HasCome(end);
 
     private static void Finish(Request request, JsonData building)
     {
