@@ -173,6 +173,8 @@ internal sealed class EventIsland : IRouteGroup
             request.Player.Change(() =>
             {
                 Own(request.Player)[Wave] = wave;
+                Achievements.Count(request, ACHIEVEMENT_SUBTYPE.FIGHT_WON);
+                Achievements.Update(request);
                 request.Changes.Tell(ProtocolEvent.ON_HELLDOG_CHANGE, State(request));
                 return Reply.Ok();
             });

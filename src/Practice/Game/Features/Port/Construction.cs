@@ -142,5 +142,6 @@ internal sealed class Construction : IRouteGroup
             building["gain_time"] = ServerTime.Now;
         Rewards.Give(request, Row(request, Int(building, "type"), level)?.RewardList);
         request.Tell(Inventory.Building, building);
+        Achievements.Count(request, ACHIEVEMENT_SUBTYPE.BUILT, Int(building, "type"));
     }
 }

@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Ships;
+using static Saltmere.Core.Data.ACHIEVEMENT_SUBTYPE;
 
 namespace Saltmere.Practice.Game.Features.Port;
 
@@ -70,6 +71,12 @@ internal sealed class Mines : IRouteGroup
         role[resource.Member] = owned + taken;
         request.TellRole();
         request.Tell(Inventory.Building, building);
+        if (taken > 0)
+        {
+            Achievements.Count(request, ACHIEVEMENT_SUBTYPE_RECEIVE_RES, resource.Reward);
+            if (resource.Reward == RewardType.OIL)
+                Achievements.Count(request, OIL_COLLECTED);
+        }
         return taken;
     }
 
