@@ -90,7 +90,7 @@ public sealed class WholeGame : IDisposable
         var end = Clock.Now + seconds;
         while (!condition())
         {
-            Assert.True(Clock.Now < end, $"{what}\n{string.Join('\n', Core.Lines.TakeLast(100))}");
+            Assert.True(Clock.Now < end, $"{what}\n{string.Join('\n', Core.Lines.TakeLast(1000))}");
             Step();
         }
     }
@@ -193,6 +193,7 @@ public sealed class WholeGame : IDisposable
         !SideWork.IsIdle
         || (
             GameClient.Instance.session?.Link is { Connected: true } link
+            && !Servers.Game.Turn.IsHeldByCurrentThread
             && !Servers.Game.HasAnswered(link.Last)
         );
 
