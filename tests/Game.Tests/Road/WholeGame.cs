@@ -90,7 +90,7 @@ public sealed class WholeGame : IDisposable
         var end = Clock.Now + seconds;
         while (!condition())
         {
-            Assert.True(Clock.Now < end, $"{what}\n{string.Join('\n', Core.Lines.TakeLast(1000))}");
+            Assert.True(Clock.Now < end, $"{what}\n{string.Join('\n', Core.Lines.TakeLast(300))}");
             Step();
         }
     }
