@@ -218,11 +218,11 @@ public sealed class UIOnAnExpeditionWindow : UIWindow
     {
         foreach (var (at, id) in Fleet.Index())
         {
+            yield return null;
             if (LoadShipTransform(id) is not { } ship)
                 continue;
             ship.Position = origlePoint + formation[at];
             ships.Add(ship);
-            yield return null;
         }
         if (!bTryFinishedOk && ships.Count > 0)
             ShowShipAnimation();

@@ -7,6 +7,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.DevTools.Gallery;
@@ -20,7 +21,7 @@ internal sealed class ExpeditionGallery : GameGallery
 
     public override string Summary =>
         "An expedition's fleet without ships; expedition/3 with three, expedition/5 with those that suit the base, "
-        + "expedition/away under way and expedition/hour an hour later.";
+        + "expedition/away under way and expedition/hour an hour later; expedition/places has the places that scripts use.";
 
     public override void Build(World world)
     {
@@ -77,16 +78,30 @@ internal sealed class ExpeditionGallery : GameGallery
             Camera.Main!.Object.Position += anHour;
             yield break;
         }
-        if (!int.TryParse(choice, CultureInfo.InvariantCulture, out var ships))
-            yield break;
         yield return Wait.Until(() => World.Current.FindFirst<UIExpeditionMainWindow>() != null);
         yield return Wait.Seconds(1);
         var window = World.Current.FindFirst<UIExpeditionMainWindow>()!;
+        if (choice == "places")
+            ShowPlaces(window.origlePoint);
+        if (!int.TryParse(choice, CultureInfo.InvariantCulture, out var ships))
+            yield break;
         if (ships >= ExpeditionConditionMgr.iCanGoExpeditionNum)
             window.OnOneKeyConfigExpeditionShip();
         else
             for (var ship = 1; ship <= ships; ship++)
                 window.AddShip(ship);
         window.UpdateBottom();
+    }
+
+    private static void ShowPlaces(Vector3 first)
+    {
+        for (var ship = 1; ship <= 3; ship++)
+        {
+            var place = Template.Load("fleet/Place")!.Create().Add<UIExpeditionMainMoveItem>();
+            place.Object.Position = first + new Vector3(300 * ship - 300, 0, -60);
+            var model = ShipPlace.LoadShipTransform(ship)!;
+            model.Position = place.Object.Position;
+            place.SetShipInifo(ship, 0, 0, model, BeyondClass: false);
+        }
     }
 }
