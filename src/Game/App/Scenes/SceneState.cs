@@ -29,6 +29,4 @@ public sealed class SceneState : Singleton<SceneState>
     /// <param name="island">The Id of a stage on it, or of a resource island.</param>
     public void LookAt(int target, int island) =>
         (RES_Reset, iRES_TargetType, RES_IslandType, RES_IslandLv) = (true, target, island, 0);
-
-    public override void OnPlayerLogout() => HasLostFight = false;
 }

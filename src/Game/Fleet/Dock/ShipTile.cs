@@ -182,9 +182,6 @@ public abstract class ShipTile : HorizontalTabelViewCell
     protected override void OnStarted() =>
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnShip, this);
 
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
-
     /// <summary>Where her name stands.</summary>
     protected virtual string NamePart => "ShipName";
 

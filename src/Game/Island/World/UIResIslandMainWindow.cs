@@ -208,7 +208,6 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
     public void OnButtonCloseClick()
     {
         ResIslandScene.BtnBackMainWindow = null;
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
     }
 
@@ -282,12 +281,6 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
 
     private void ShowWayHome() =>
         WayHome?.SetActive(GuideDataManager.Instance.IsAwaitedAfterFirstVictory);
-
-    protected override void OnDestroyed()
-    {
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
-        base.OnDestroyed();
-    }
 
     private void PointAtStage()
     {

@@ -25,7 +25,4 @@ public abstract class UIWarehouseTableControlBase : Component, ITableViewDataSou
 
     /// <summary>The window is on top again.</summary>
     public virtual void RefreshPanel() { }
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 }
