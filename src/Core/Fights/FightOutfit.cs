@@ -15,6 +15,9 @@ public sealed record FightOutfit
     public IReadOnlyList<int> Equipment { get; init; } = [];
     public (int Type, int Level, int Star) Captain { get; init; }
 
+    /// <summary>The ids of what the captain can; null for the skills of his stars.</summary>
+    public IReadOnlyList<int>? CaptainSkills { get; init; }
+
     /// <summary>Each with the ids of the buffs that he brings.</summary>
     public IReadOnlyList<(int Type, IReadOnlyList<int> Buffs)> Sailors { get; init; } = [];
 
@@ -78,6 +81,7 @@ public sealed record FightOutfit
                 JsonUtil.GetInt32(captain, "lv", 1),
                 JsonUtil.GetInt32(captain, "star", 1)
             ),
+            CaptainSkills = captain?["buff_list"] is { } skills ? Types(skills) : null,
             Sailors =
             [
                 .. OwnedThings(player["sailor"], "sailor_list", "sailor_id", ship["sailor_id_list"])

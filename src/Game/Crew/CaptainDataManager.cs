@@ -44,10 +44,25 @@ public sealed class CaptainDataManager()
 
     public int GetCaptainLv(int captainId) => GetCaptainItemData(captainId)?.CaptainLv ?? 0;
 
+    /// <summary>How many skills of a captain the player has locked.</summary>
+    public int GetLikedBuffNum(int captainId) =>
+        GetCaptainItemData(captainId)?.ListLikedBuff.Count ?? 0;
+
+    /// <param name="buffTypeId">The id of a skill.</param>
+    public bool IsBuffLock(int captainId, int buffTypeId) =>
+        GetCaptainItemData(captainId)?.ListLikedBuff.Contains(buffTypeId) == true;
+
     public bool GetCaptainByType(int captainType) =>
         Shown.Exists(captain => captain.CaptainType == captainType);
 
     public bool IsCaptain(int id) => ListCaptainItem.Exists(captain => captain.CaptainId == id);
+
+    public int GetSilverRefreshTime() => silver_refresh_time;
+
+    public int GetGoldenRefreshTime() => golden_refresh_time;
+
+    public void RemoveCaptain(int captainId) =>
+        ListCaptainItem.RemoveAll(captain => captain.CaptainId == captainId);
 
     public CaptainItemData? GetCaptainByIndex(int index) =>
         ListCaptainItem.ElementAtOrDefault(index);
@@ -75,20 +90,14 @@ public sealed class CaptainDataManager()
     public void GetCaptainData(List<EmployeeData> list)
     {
         list.Clear();
-        list.AddRange(
-            ListCaptainItem
-                .Where(captain => !captain.IsUsed)
-                .Select(captain => new EmployeeData
-                {
-                    ID = captain.CaptainId,
-                    Lv = captain.CaptainLv,
-                    Type = captain.CaptainType,
-                    Quality = captain.CaptainQuality,
-                    Name = captain.CaptainName,
-                    FightCapacity = captain.FightCapacity,
-                    StarNum = captain.StarNum,
-                })
-        );
+        list.AddRange(ListCaptainItem.Where(captain => !captain.IsUsed).Select(EmployeeData.Of));
+    }
+
+    /// <summary>Brings what a list shows of a captain up to date.</summary>
+    public void UpdateEmployeeData(EmployeeData data)
+    {
+        if (GetCaptainItemData(data.ID) is { } captain)
+            data.Read(captain);
     }
 
     /// <summary>Shows the captain of another player's ship.</summary>

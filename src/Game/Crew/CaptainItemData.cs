@@ -40,7 +40,7 @@ public sealed class CaptainItemData
 
     public List<int> ListCaptainBuff { get; } = [];
 
-    /// <summary>The types of buffs that the player has locked.</summary>
+    /// <summary>The ids of the skills that the player has locked: he keeps them when he learns others.</summary>
     public List<int> ListLikedBuff { get; } = [];
 
     public List<string> TagList { get; } = [];
@@ -50,7 +50,7 @@ public sealed class CaptainItemData
 
     public bool IsUsed => ShipID != 0;
 
-    /// <summary>The ids of his skills: those of his stars, unless he has learned others.</summary>
+    /// <summary>The ids of his skills; a captain who is only previewed has those of his stars.</summary>
     public List<int> Skills =>
         ListCaptainBuff.Count > 0
             ? ListCaptainBuff

@@ -1,3 +1,4 @@
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Game.Ships;
@@ -29,6 +30,9 @@ public sealed class SailorDataManager()
 
     public bool IsSailor(int id) => ListSailorItem.Exists(sailor => sailor.SailorId == id);
 
+    public void RemoveSailor(int sailorId) =>
+        ListSailorItem.RemoveAll(sailor => sailor.SailorId == sailorId);
+
     public SailorItemData? GetSailorByIndex(int index) => ListSailorItem.ElementAtOrDefault(index);
 
     /// <summary>Those who serve on no ship.</summary>
@@ -43,19 +47,23 @@ public sealed class SailorDataManager()
     public void GetSailorData(List<EmployeeData> list)
     {
         list.Clear();
-        list.AddRange(
-            ListSailorItem
-                .Where(sailor => !sailor.IsUsed)
-                .Select(sailor => new EmployeeData
-                {
-                    ID = sailor.SailorId,
-                    Lv = sailor.SailorLv,
-                    Type = sailor.SailorType,
-                    Quality = sailor.SailorQuality,
-                    Name = sailor.SailorName,
-                    FightCapacity = sailor.FightCapacity,
-                })
+        list.AddRange(ListSailorItem.Where(sailor => !sailor.IsUsed).Select(EmployeeData.Of));
+    }
+
+    /// <param name="iSailorGroupType">Only those of this group; see <see cref="SailorGroupType"/>.</param>
+    public void GetSailorData(List<EmployeeData> list, int iSailorGroupType)
+    {
+        GetSailorData(list);
+        list.RemoveAll(data =>
+            ConfigSailorService.Instance.GetSailorInfo(data.Type)?.SailorType != iSailorGroupType
         );
+    }
+
+    /// <summary>Brings what a list shows of a sailor up to date.</summary>
+    public void UpdateEmployeeData(EmployeeData data)
+    {
+        if (GetSailorItemData(data.ID) is { } sailor)
+            data.Read(sailor);
     }
 
     /// <param name="jsonObject">The ship.</param>

@@ -35,6 +35,7 @@ public sealed partial class ShipDataManager
             : new JsonData
             {
                 ["lv"] = JsonUtil.GetInt32(captain, "lv", 0),
+                ["star"] = JsonUtil.GetInt32(captain, "star", 0),
                 ["buff_list"] = JsonUtil.GetJsonArray(captain, "buff_list"),
                 ["type"] = JsonUtil.GetInt32(captain, "type", 0),
                 ["captain_id"] = JsonUtil.GetInt32(captain, "captain_id", 0),

@@ -44,6 +44,8 @@ public sealed class GameServer : IDisposable
 
     internal Rivals Rivals => field ??= new Rivals(Tables);
 
+    internal Captains Captains => field ??= new Captains(Tables, Rivals);
+
     /// <summary>Held while a message is handled.</summary>
     internal Lock Turn { get; } = new();
 

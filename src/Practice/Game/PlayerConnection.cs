@@ -154,8 +154,12 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
                     act(request);
                     request.Changes.Send(this);
                 }
-                else if (package.pkg.opCode == (int)opCodesCpp.C2S_CLIENT_PING_EX)
-                    SendBinary((int)opCodesCpp.S2C_CLIENT_PING_EX, 0, new OctetsStream());
+                else if (
+                    package.pkg.opCode
+                    is (int)opCodesCpp.C2S_CLIENT_PING
+                        or (int)opCodesCpp.C2S_CLIENT_PING_EX
+                )
+                    HearPing(package.pkg.opCode);
                 else if (!login.Handle(this, package.pkg, package.os, ReconnectSeconds))
                     Close();
                 return !isClosing;
@@ -172,6 +176,26 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
                 return !isClosing;
             }
         }
+    }
+
+    /// <summary>Clients ping every ten seconds; so the player hears soon what time has brought him.</summary>
+    private void HearPing(int opcode)
+    {
+        if (opcode == (int)opCodesCpp.C2S_CLIENT_PING_EX)
+            SendBinary((int)opCodesCpp.S2C_CLIENT_PING_EX, 0, new OctetsStream());
+        if (!login.HasEntered)
+            return;
+        login.TakeMissed()?.Send(this);
+        var request = new Request(Player!, "", new JsonData(), this, server);
+        Routes.Change(
+            request,
+            _ =>
+            {
+                NightRaids.NoteHourly(request.Player);
+                return Reply.Ok();
+            }
+        );
+        request.Changes.Send(this);
     }
 
     private void Answer(JsonData message)

@@ -26,7 +26,10 @@ internal static class Recruits
             .Elements()
             .FirstOrDefault(each => JsonUtil.GetInt32(each, "type", 0) == type);
         if (captain == null)
+        {
             captain = Inventory.Add(request.Player, Inventory.Captain, type);
+            new CaptainSkills(request.Server.Tables).Teach(captain);
+        }
         else
             captain["chip"] = JsonUtil.GetInt32(captain, "chip", 0) + ChipsOfNamesake;
         request.Tell(Inventory.Captain, captain);

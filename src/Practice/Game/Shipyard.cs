@@ -102,13 +102,14 @@ internal sealed class Shipyard(ConfigManager tables)
     private static long PowerOf(JsonData? ship) => JsonUtil.GetInt32(ship, "fight_power", 0);
 
     /// <summary>The captain's id, or 0 when the ship comes without one.</summary>
-    private static JsonData Appoint(Player player, JsonData? captain, int ship)
+    private JsonData Appoint(Player player, JsonData? captain, int ship)
     {
         var type = JsonUtil.GetInt32(captain, "type", 0);
         if (type == 0)
             return 0;
         var appointed = Inventory.Add(player, Inventory.Captain, type, user: ship);
         appointed["lv"] = JsonUtil.GetInt32(captain, "lv", 1);
+        new CaptainSkills(tables).Teach(appointed);
         return appointed["captain_id"]!;
     }
 

@@ -19,8 +19,11 @@ public sealed partial class UICommandPostEquipShipInfoNew
             SetWeightText(ShipDataInfoManager.Instance.GetNowShipLoad(data));
     }
 
-    public void ShowGun(ConfigItemGun configData, bool isShowSynthesis = false) =>
+    public void ShowGun(ConfigItemGun configData, bool isShowSynthesis = false)
+    {
         Show(ItemDetails.Of(configData));
+        ShowGunTip();
+    }
 
     public void ShowPlane(ConfigItemPlane configData, bool isShowSynthesis = false) =>
         Show(ItemDetails.Of(configData));
@@ -78,11 +81,14 @@ public sealed partial class UICommandPostEquipShipInfoNew
                 ItemDetails.Of
             );
         if (bag.GetGunItemData(gunId) is { } gun)
+        {
             Refresh(
                 gun,
                 ConfigGunService.Instance.GetAdditionGunInfo(gun.GunType, gunId),
                 ItemDetails.Of
             );
+            ShowGunTip();
+        }
         if (bag.GetPlaneItemData(planeId) is { } plane)
             Refresh(
                 plane,
@@ -90,6 +96,9 @@ public sealed partial class UICommandPostEquipShipInfoNew
                 ItemDetails.Of
             );
     }
+
+    private void ShowGunTip() =>
+        ShowTip(Localization.Instance.GetString(Language.ATRRIBUTE_STRENTH));
 
     private void SetId(ref int place, int id)
     {

@@ -23,6 +23,9 @@ public sealed partial class UICommandPostEquipShipInfoNew : UICommandPostInfo
 
     public Label Text_EquipWeight => Part<Label>();
 
+    /// <summary>A remark below the values.</summary>
+    public Label Text_Tip => Part<Label>();
+
     public SceneObject Image_Mk => Part<Image>().Object;
 
     public Label Text_Mk => Part<Label>();
@@ -64,6 +67,8 @@ public sealed partial class UICommandPostEquipShipInfoNew : UICommandPostInfo
         // Paints have none, and don't show its sign either.
         Text_EquipWeight.Object.Parent!.SetActive(true);
     }
+
+    public void ShowTip(string text) => Text_Tip.Text = text;
 
     public void SetTangList(JsonData? tag)
     {

@@ -14,7 +14,6 @@ internal sealed class Crew : IRouteGroup
     private const int CaptainJob = 2;
 
     private const int LevelsOfStar = 20;
-    private const int MostStars = 6;
 
     /// <summary>When each office takes on somebody for free again, by its group of boxes.</summary>
     private static readonly Dictionary<int, (string Due, int Pause, string Ticket)> offices = new()
@@ -62,6 +61,9 @@ internal sealed class Crew : IRouteGroup
         );
         routes.AddChange(ProtocolRoute.CAPTAIN_UPGRADE, request => Promote(request, GainLevel));
         routes.AddChange(ProtocolRoute.CAPTAIN_UPSTAR, request => Promote(request, GainStar));
+        routes.AddChange(ProtocolRoute.CAPTAIN_BUFF_RESET, TeachCaptain);
+        routes.AddChange(ProtocolRoute.CAPTAIN_LIKED_BUFF_SET, request => Lock(request, true));
+        routes.AddChange(ProtocolRoute.CAPTAIN_LIKED_BUFF_REMOVE, request => Lock(request, false));
     }
 
     /// <summary>A single recruit is free now and then; else he costs a ticket, or diamonds.</summary>
@@ -106,6 +108,7 @@ internal sealed class Crew : IRouteGroup
         {
             Recruits.Join(request, job == SailorJob ? RewardType.SAILOR : RewardType.CAPTAIN, type);
             Achievements.Count(request, ACHIEVEMENT_SUBTYPE_CREATE_CAPTAIN);
+            Achievements.Count(request, RECRUITED);
         }
         return Reply.Ok(
             "recruit_list",
@@ -156,10 +159,41 @@ internal sealed class Crew : IRouteGroup
         return Reply.Ok("buff_list", sailor["buff_list"]);
     }
 
+    /// <summary>Each skill that he keeps makes the others dearer.</summary>
+    private static Reply TeachCaptain(Request request)
+    {
+        if (FindCaptain(request) is not { } captain)
+            return Reply.Refuse(Refusal.NothingThere);
+        if (!new CaptainSkills(request.Server.Tables).LearnOthers(captain))
+            return Reply.Refuse("nothing to learn");
+        var price = Const.CAPTAIN_SKILL_RESET_COST * (CaptainSkills.CountLocked(captain) + 1);
+        if (!Wallet.Pay(request, "diamond", price))
+            return Reply.Refuse(Refusal.Diamonds);
+        request.Tell(Inventory.Captain, captain);
+        return Reply.Ok("buff_list", captain["buff_list"]);
+    }
+
+    private static Reply Lock(Request request, bool isLocked)
+    {
+        if (
+            FindCaptain(request) is not { } captain
+            || !new CaptainSkills(request.Server.Tables).Lock(
+                captain,
+                request.Int("buff_type"),
+                isLocked
+            )
+        )
+            return Reply.Refuse(Refusal.NothingThere);
+        request.Tell(Inventory.Captain, captain);
+        return Reply.Ok();
+    }
+
+    private static JsonData? FindCaptain(Request request) =>
+        Inventory.Find(request.Player, Inventory.Captain, request.Int(Inventory.Captain.Id));
+
     private static Reply Promote(Request request, Func<Request, JsonData, string?> gain)
     {
-        var id = request.Int(Inventory.Captain.Id);
-        if (Inventory.Find(request.Player, Inventory.Captain, id) is not { } captain)
+        if (FindCaptain(request) is not { } captain)
             return Reply.Refuse(Refusal.NothingThere);
         if (gain(request, captain) is { } refused)
             return Reply.Refuse(refused);
@@ -195,14 +229,14 @@ internal sealed class Crew : IRouteGroup
     {
         var (chips, stars) = (Int(captain, "chip"), Int(captain, "star"));
         var row = request.Server.Tables.Captain().GetItem(Int(captain, "type"));
-        if (row == null || stars >= MostStars)
+        if (row == null || stars >= CaptainSkills.MostStars)
             return "star";
         int[] prices = [row.Chip1, row.Chip2, row.Chip3, row.Chip4, row.Chip5];
         var price = prices[Math.Max(stars, 1) - 1];
         if (chips < price)
             return "chips";
         captain["chip"] = chips - price;
-        captain["star"] = stars + 1;
+        new CaptainSkills(request.Server.Tables).AddStar(captain);
         return null;
     }
 

@@ -1,4 +1,5 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Game;
@@ -121,6 +122,75 @@ public sealed class CrewTests : PlayedServer
         Assert.NotEqual(200, Ask(ProtocolRoute.CAPTAIN_UPGRADE, id));
         Assert.Equal((3, 0), (Int(Captain, "lv"), Int(Role, "medal")));
         Assert.Equal(hp + 100, Hp);
+    }
+
+    /// <summary>
+    /// Of his three skills the first and the third act in fights. Five kinds more do, of which one suits his ships at the
+    /// level that he needs and one more does at the next.
+    /// </summary>
+    [Fact]
+    public void A_captain_keeps_what_is_locked_and_fights_with_what_he_has_learned()
+    {
+        Tables
+            .Captain()
+            .Fill("Id;Chip1;Adaptability;StarSkill1;StarSkill2", "601;0;[4];[11,21,31];[12,22,32]");
+        Tables
+            .CaptainBuff()
+            .Fill(
+                "Id;Lv;Name;BuffType;Type;TriggerParament",
+                "11;1;a;1;0;[4]",
+                "12;2;a;1;0;[4]",
+                "21;1;b;0;14;[4]",
+                "22;2;b;0;14;[4]",
+                "31;1;c;2;0;[4]",
+                "32;2;c;2;0;[4]",
+                "41;1;other ships;3;0;[1,2]",
+                "51;1;no fight;0;3;[4]",
+                "62;2;too high;4;0;[4]",
+                "71;1;new;5;0;[3,4]",
+                "72;2;new;5;0;[3,4]"
+            );
+        Player.Change(() =>
+        {
+            new CaptainSkills(Tables).Teach(Captain);
+            return Reply.Ok();
+        });
+        var id = Int(Captain, "captain_id");
+        Assert.NotEqual(200, Lock(21));
+        Assert.NotEqual(200, Lock(71));
+        Assert.Equal(200, Lock(11));
+
+        // One lock doubles the price.
+        Role["diamond"] = 2 * Const.CAPTAIN_SKILL_RESET_COST - 1;
+        Assert.Equal((int)Refusal.Diamonds, Ask(ProtocolRoute.CAPTAIN_BUFF_RESET, id));
+        Assert.Equal([11, 21, 31], Skills("buff_list"));
+        Role["diamond"] = 3 * Const.CAPTAIN_SKILL_RESET_COST;
+        Assert.Equal(200, Ask(ProtocolRoute.CAPTAIN_BUFF_RESET, id));
+        Assert.Equal([11, 21, 71], Skills("buff_list"));
+
+        Assert.Equal(200, Ask(ProtocolRoute.CAPTAIN_UPSTAR, id));
+        Assert.Equal([12, 22, 72], Skills("buff_list"));
+        Assert.Equal([12], Skills("liked_buff_list"));
+        Client.StepUntil(() =>
+            DataPool.Instance.captainDataMgr.GetCaptainItemData(id)!.ListCaptainBuff.Contains(72)
+        );
+        var outfit = FightOutfit.OfPlayer(Player.State, Player["ship"]["ship_list"]![0]!);
+        Assert.Equal([12, 22, 72], outfit.CaptainSkills);
+
+        // What is left to learn suits other ships or doesn't exist at his level; that costs nothing.
+        Assert.Equal(200, Lock(72));
+        Assert.NotEqual(200, Ask(ProtocolRoute.CAPTAIN_BUFF_RESET, id));
+        Assert.Equal(Const.CAPTAIN_SKILL_RESET_COST, Int(Role, "diamond"));
+
+        int Lock(int skill) =>
+            Client
+                .Ask(
+                    ProtocolRoute.CAPTAIN_LIKED_BUFF_SET,
+                    new JsonData { ["captain_id"] = id, ["buff_type"] = skill }
+                )
+                .Code;
+
+        IEnumerable<int> Skills(string list) => FightItems.Ids(Captain[list]);
     }
 
     [Fact]
