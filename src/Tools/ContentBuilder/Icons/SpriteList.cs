@@ -10,11 +10,17 @@ namespace Saltmere.ContentBuilder.Icons;
 /// <summary>
 /// The file "sprites.xml" of an atlas: gives shared pictures the names that code asks for. Other attributes fill in
 /// the picture's parameters. A "series" makes numbered sprites, one for each of the values divided by blanks; a
-/// "portrait" shows a model; a "set" takes pictures of a folder with their own names, and "atlas" all of another one.
+/// "portrait" shows a model; a "set" takes pictures of a folder with their own names, and "atlas" all of another one, with
+/// other values for some of their parameters.
 /// </summary>
 public static class SpriteList
 {
-    public static IEnumerable<VectorPicture> Read(string file, Making making)
+    /// <param name="changes">Parameters that all pictures get, whatever the file says.</param>
+    public static IEnumerable<VectorPicture> Read(
+        string file,
+        Making making,
+        params IReadOnlyList<(string Name, string Value)> changes
+    )
     {
         var where = making.Build.Relative(file);
         XElement list;
@@ -50,8 +56,12 @@ public static class SpriteList
                 continue;
             }
             foreach (var (full, parameters) in Spread(entry.Name.LocalName, name, values))
+            {
+                foreach (var (parameter, value) in changes)
+                    parameters[parameter] = value;
                 if (Draw(source, line, making, full, Colors(parameters, palette)) is { } drawn)
                     yield return drawn;
+            }
         }
     }
 
@@ -59,7 +69,16 @@ public static class SpriteList
     {
         var source = entry.Attribute("src")?.Value ?? "";
         if (entry.Name == "atlas")
-            return Read(Path.Combine(making.Build.Source, "icons", source, "sprites.xml"), making);
+            return Read(
+                Path.Combine(making.Build.Source, "icons", source, "sprites.xml"),
+                making,
+                [
+                    .. entry
+                        .Attributes()
+                        .Where(each => each.Name != "src")
+                        .Select(each => (each.Name.LocalName, each.Value)),
+                ]
+            );
         return (entry.Attribute("names")?.Value ?? "")
             .Split(' ', StringSplitOptions.RemoveEmptyEntries)
             .Select(name => Draw($"{source}/{name}", line, making, name))
