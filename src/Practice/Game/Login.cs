@@ -3,7 +3,6 @@ using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 using Saltmere.Practice.Game.Features;
-using Saltmere.Practice.Game.Features.Port;
 using Saltmere.Practice.Game.Features.World;
 
 namespace Saltmere.Practice.Game;
@@ -16,6 +15,7 @@ internal sealed class Login(GameServer server)
 
     private int playerId;
     private string key = "";
+    private Changes? missed;
 
     public Player? Player { get; private set; }
 
@@ -56,8 +56,6 @@ internal sealed class Login(GameServer server)
                 break;
             case luaOpCodesCore.C2B_CHARACTER_CHARACTER_LOGIN:
                 return LogIn(connection);
-            case 0: // A ping that wants no echo.
-                break;
             default:
                 Log.Warning($"Practice server: nothing answers message {head.DispatchId}");
                 break;
@@ -68,10 +66,20 @@ internal sealed class Login(GameServer server)
     public Reply Enter(JsonData data)
     {
         var given = JsonUtil.GetString(data, "signed_key", "")!;
+        // He asks for everything now.
+        missed = null;
         // The key was proved when this connection registered. A newer login of the same account doesn't take it
         // back: that one throws this one out as soon as it plays.
         HasEntered = Player != null && given == key;
         return HasEntered ? Reply.Ok() : Reply.Refuse("wrong key");
+    }
+
+    /// <summary>What the login brought, for a client that came back by itself and knows the rest.</summary>
+    public Changes? TakeMissed()
+    {
+        var taken = missed;
+        missed = null;
+        return taken;
     }
 
     private bool Register(
@@ -159,6 +167,7 @@ internal sealed class Login(GameServer server)
         var player = server.Players.Get(playerId);
         if (!player.HasCharacter)
             return false;
+        var request = new Request(player, "", new JsonData(), connection, server);
         player.Change(() =>
         {
             NewPlayer.Complete(player);
@@ -166,10 +175,7 @@ internal sealed class Login(GameServer server)
             new CaptainSkills(server.Tables).Teach(player);
             // Tables may have changed since.
             new ShipSums(server.Tables, player).Refresh();
-            var request = new Request(player, "", new JsonData(), connection, server);
-            Construction.EndDue(request);
-            Research.EndDue(request);
-            Skills.EndDue(request);
+            Dues.Settle(request);
             // A line that broke just now hasn't ended yet; he was here all the time.
             if (server.Find(playerId) != null)
                 NightRaids.Note(player);
@@ -180,6 +186,7 @@ internal sealed class Login(GameServer server)
         if (server.Find(playerId) is { } other && other != connection)
             other.KickForOtherLogin();
         Player = player;
+        missed = request.Changes;
         // A client that comes back by itself sends no entry request: the key it registered with has proved it.
         HasEntered = true;
         connection.SendJson(

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Net.Sockets;
 using System.Threading.Channels;
 using Saltmere.Core.Json;
@@ -22,17 +21,21 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
     private readonly Login login = new(server);
-    private readonly long begin = Stopwatch.GetTimestamp();
+    private readonly long begin = ServerTime.Clock.GetTimestamp();
     private readonly Channel<Octets> outgoing = Channel.CreateUnbounded<Octets>();
     private readonly Lock sending = new();
-    private int sent;
+    private volatile int answered;
+    private volatile int sent;
     private int waiting;
     private volatile bool isClosing;
 
     /// <summary>Who plays here, once the login is through.</summary>
     public Player? Player => login.Player;
 
-    public TimeSpan OnlineTime => Stopwatch.GetElapsedTime(begin);
+    /// <summary>The numbers of the client's last packet that was dealt with and of the last one that went to him.</summary>
+    internal (int Answered, int Sent) Last => (answered, sent);
+
+    public TimeSpan OnlineTime => ServerTime.Clock.GetElapsedTime(begin);
 
     /// <summary>Tells the client at once what another player or the time has changed; a request has <see cref="Changes"/>.</summary>
     public void Push(string name, JsonData payload)
@@ -154,8 +157,12 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
                     act(request);
                     request.Changes.Send(this);
                 }
-                else if (package.pkg.opCode == (int)opCodesCpp.C2S_CLIENT_PING_EX)
-                    SendBinary((int)opCodesCpp.S2C_CLIENT_PING_EX, 0, new OctetsStream());
+                else if (
+                    package.pkg.opCode
+                    is (int)opCodesCpp.C2S_CLIENT_PING
+                        or (int)opCodesCpp.C2S_CLIENT_PING_EX
+                )
+                    HearPing(package.pkg.opCode);
                 else if (!login.Handle(this, package.pkg, package.os, ReconnectSeconds))
                     Close();
                 return !isClosing;
@@ -171,7 +178,31 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
                 }
                 return !isClosing;
             }
+            finally
+            {
+                answered = package.pkg.Cookies3;
+            }
         }
+    }
+
+    /// <summary>Clients ping every ten seconds; so the player hears soon what time has brought him.</summary>
+    private void HearPing(int opcode)
+    {
+        if (opcode == (int)opCodesCpp.C2S_CLIENT_PING_EX)
+            SendBinary((int)opCodesCpp.S2C_CLIENT_PING_EX, 0, new OctetsStream());
+        if (!login.HasEntered)
+            return;
+        login.TakeMissed()?.Send(this);
+        var request = new Request(Player!, "", new JsonData(), this, server);
+        Routes.Change(
+            request,
+            _ =>
+            {
+                NightRaids.NoteHourly(request.Player);
+                return Reply.Ok();
+            }
+        );
+        request.Changes.Send(this);
     }
 
     private void Answer(JsonData message)

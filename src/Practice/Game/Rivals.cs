@@ -10,7 +10,9 @@ namespace Saltmere.Practice.Game;
 /// </summary>
 internal sealed class Rivals(ConfigManager tables)
 {
-    private const int FirstRow = 100;
+    /// <summary>Rivals are the rows of fleets above this one.</summary>
+    public const int FirstRow = 100;
+
     private const int HoursInStore = 10;
 
     /// <summary>Levels to a further battery.</summary>
@@ -35,7 +37,7 @@ internal sealed class Rivals(ConfigManager tables)
         if (tables.ArenaRobot().GetItem(FirstRow + rival) is not { } row)
             return null;
         player = new Player(rival, Path.Combine(Path.GetTempPath(), "no-such-player", $"{rival}"));
-        new NewPlayer(tables).Create(player, row.Name, 1 + rival % 6);
+        new NewPlayer(tables).Create(player, row.Name, Captain.HeadOf(rival));
         var (role, level) = (player["role"], LevelOf(rival));
         (role["level"], role["prize"]) = (level, 60 * rival);
         Build(player, rival, (level + 1) / 2);

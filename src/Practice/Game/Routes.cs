@@ -14,6 +14,9 @@ public sealed class Routes
     private readonly Dictionary<string, Func<Request, Reply>> answers = [];
     private readonly Dictionary<int, Action<Request>> messages = [];
 
+    /// <summary>What time brings, to which each feature adds its part.</summary>
+    public Dues Dues { get; } = new();
+
     public Routes()
     {
         foreach (var type in typeof(Routes).Assembly.GetTypes())
@@ -28,20 +31,21 @@ public sealed class Routes
     /// changes nothing.
     /// </summary>
     public void AddChange(string route, Func<Request, Reply> answer) =>
-        Add(
-            route,
-            request =>
-                request.Player.Change(() =>
-                {
-                    var reply = answer(request);
-                    if (reply.IsOk)
-                    {
-                        BagRoom.Grow(request);
-                        Achievements.Update(request);
-                    }
-                    return reply;
-                })
-        );
+        Add(route, request => Change(request, answer));
+
+    /// <summary>Settles what is due, and then changes the player, all of it or nothing.</summary>
+    internal static Reply Change(Request request, Func<Request, Reply> answer) =>
+        request.Player.Change(() =>
+        {
+            Dues.Settle(request);
+            var reply = answer(request);
+            if (reply.IsOk)
+            {
+                BagRoom.Grow(request);
+                Achievements.Update(request);
+            }
+            return reply;
+        });
 
     /// <summary>Answers a numbered message with another one.</summary>
     public void Add(Enum opcode, Enum replyOpcode, Func<Request, JsonData> answer)

@@ -120,6 +120,7 @@ internal sealed class Crew : IRouteGroup
         {
             Recruits.Join(request, job == SailorJob ? RewardType.SAILOR : RewardType.CAPTAIN, type);
             Achievements.Count(request, ACHIEVEMENT_SUBTYPE_CREATE_CAPTAIN);
+            Achievements.Count(request, RECRUITED);
         }
         return Reply.Ok(
             "recruit_list",

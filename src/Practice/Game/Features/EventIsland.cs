@@ -15,10 +15,12 @@ internal sealed class EventIsland : IRouteGroup
     private const string Wave = "hell_dog_cur_wave";
     private const string Taken = "hell_dog_reward_get_state";
     private const string Weekend = "weekend";
-    private const int Day = 86400;
     private const int OpenDays = 3;
     private const int DaysOfWeek = 7;
     private const int Rewards = 7;
+
+    /// <summary>The Friday from which weekends are counted.</summary>
+    private static readonly DateOnly first = new(1970, 1, 2);
 
     public void AddTo(Routes routes)
     {
@@ -31,13 +33,16 @@ internal sealed class EventIsland : IRouteGroup
             request => End(request, fight => fight.TimeOut())
         );
         routes.Add(ProtocolRoute.HELLDOG_EXIT, request => End(request, fight => fight.Exit()));
+        routes.Dues.AddDay(request =>
+            request.Changes.Tell(ProtocolEvent.ON_HELLDOG_CHANGE, State(request))
+        );
     }
 
-    /// <summary>Which weekend it is or was last, and when it ends. The first day of all was a Thursday.</summary>
+    /// <summary>Which weekend it is or was last, and when it ends.</summary>
     public static (long Number, long End, bool IsOpen) At(long time)
     {
-        var days = time / Day - 1;
-        var end = (days - days % DaysOfWeek + 1 + OpenDays) * Day;
+        var days = ServerDay.Of(time).DayNumber - first.DayNumber;
+        var end = ServerDay.BeginOf(first.AddDays(days - days % DaysOfWeek + OpenDays));
         return (days / DaysOfWeek, end, time < end);
     }
 
@@ -114,7 +119,6 @@ internal sealed class EventIsland : IRouteGroup
         var skills = new DeployedSkills(tables, player.State, ships);
         port.Extra["skill_list"] = skills.List;
         port.Extra["technology"] = player["technology_info"];
-        port.Extra["radar"] = Reach(request);
         var wave = SiegeWave.Make(tables, ships, row, player["building"]["island_list"].Elements());
         PlayedFight played = null!;
         player.Fight = played = new PlayedFight(request)
@@ -153,21 +157,14 @@ internal sealed class EventIsland : IRouteGroup
             );
     }
 
-    /// <summary>What the port's radar adds to the reach of its batteries.</summary>
-    private static int Reach(Request request) =>
-        Construction
-            .All(request.Player)
-            .Where(building => Construction.Int(building, "type") == BUILD_TYPE.RADAR)
-            .Select(radar => new ShipSums(request).GetLevelOf(radar)?.Range ?? 0)
-            .DefaultIfEmpty()
-            .Max();
-
     private static JsonData Finish(Request request, int wave, bool won)
     {
         if (won)
             request.Player.Change(() =>
             {
                 Own(request.Player)[Wave] = wave;
+                Achievements.Count(request, ACHIEVEMENT_SUBTYPE.FIGHT_WON);
+                Achievements.Update(request);
                 request.Changes.Tell(ProtocolEvent.ON_HELLDOG_CHANGE, State(request));
                 return Reply.Ok();
             });

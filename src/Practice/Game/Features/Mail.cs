@@ -69,6 +69,8 @@ internal sealed class Mail : IRouteGroup
         if (title.Length > LongestTitle || content.Length > LongestContent)
             return Reply.Refuse("length");
         var id = JsonUtil.GetInt64(request.Data, "recipiend_uid", 0);
+        if (id is > 0 and < int.MaxValue && request.Server.Captains.Find((int)id) != null)
+            return Reply.Ok();
         if (
             id is <= 0 or > int.MaxValue
             || request.Server.Players.Get((int)id) is not { HasCharacter: true } to

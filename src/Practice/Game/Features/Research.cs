@@ -21,6 +21,7 @@ internal sealed class Research : IRouteGroup
         routes.AddChange(ProtocolRoute.TECHNOLOGY_RESEARCH, Begin);
         routes.AddChange(ProtocolRoute.TECHNOLOGY_REFRESH, End);
         routes.AddChange(ProtocolRoute.TECHNOLOGY_DIRECT_UP, Hurry);
+        routes.Dues.Add(EndDue);
     }
 
     public static bool IsUnderWay(Player player) => Int(player, "up_end_time") != 0;
@@ -28,13 +29,6 @@ internal sealed class Research : IRouteGroup
     /// <summary>The technology under research.</summary>
     public static (int Tree, int Id) Subject(Player player) =>
         (Int(player, "technology_type"), Int(player, "technology_id"));
-
-    /// <summary>Ends the research whose time has come while nobody asked.</summary>
-    public static void EndDue(Request request)
-    {
-        if (Int(request.Player, "up_end_time") is not 0 and var end && ServerTime.HasCome(end))
-            Finish(request);
-    }
 
     /// <summary>The level that a player has in a technology.</summary>
     public static int LevelOf(Player player, int tree, int id) =>
@@ -62,9 +56,14 @@ internal sealed class Research : IRouteGroup
         Tell(request);
     }
 
+    private static void EndDue(Request request)
+    {
+        if (Int(request.Player, "up_end_time") is not 0 and var end && ServerTime.HasCome(end))
+            Finish(request);
+    }
+
     private static Reply Begin(Request request)
     {
-        EndDue(request);
         var player = request.Player;
         var (tree, id) = (request.Int("technology_type"), request.Int("technology_id"));
         var level = LevelOf(player, tree, id) + 1;
@@ -111,7 +110,6 @@ internal sealed class Research : IRouteGroup
 
     private static Reply Hurry(Request request)
     {
-        EndDue(request);
         if (!IsAsked(request))
             return Reply.Refuse(Refusal.NothingThere);
         var end = Int(request.Player, "up_end_time");
@@ -127,7 +125,6 @@ internal sealed class Research : IRouteGroup
 
     private static Reply End(Request request)
     {
-        EndDue(request);
         if (IsAsked(request))
             return Reply.Refuse(Refusal.Busy);
         // A client that missed the news asks for what has ended already.
@@ -142,6 +139,7 @@ internal sealed class Research : IRouteGroup
         var level = Int(player, "lv");
         player["technology_info"][Running] = new JsonData();
         Give(request, tree, id, level);
+        Achievements.Count(request, ACHIEVEMENT_SUBTYPE.RESEARCHED, tree);
         Rewards.Give(
             request,
             TechnologyTrees.Find(request.Server.Tables, tree, id, level)?.RewardList

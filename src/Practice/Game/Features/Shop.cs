@@ -45,7 +45,7 @@ internal sealed class Shop : IRouteGroup
 
     private static Reply ReceiveDailyRewards(Request request)
     {
-        var today = DateTime.Today.ToString(Day, CultureInfo.InvariantCulture);
+        var today = ServerDay.Today.ToString(Day, CultureInfo.InvariantCulture);
         var isValid = false;
         var isGiven = false;
         foreach (var card in Cards(request.Player).Items)

@@ -25,13 +25,7 @@ internal sealed class Skills : IRouteGroup
         routes.AddChange(ProtocolRoute.SKILL_DIRECT_UP, StudyAtOnce);
         routes.AddChange(ProtocolRoute.SKILL_REFRESH, End);
         routes.AddChange(ProtocolRoute.SKILL_SET, Deploy);
-    }
-
-    /// <summary>Ends the study whose time has come while nobody asked.</summary>
-    public static void EndDue(Request request)
-    {
-        if (FindStudied(request.Player) is { } skill && ServerTime.HasCome(EndOf(skill)))
-            Finish(request, skill);
+        routes.Dues.Add(EndDue);
     }
 
     public static bool IsStudied(Player player, int id) =>
@@ -46,6 +40,12 @@ internal sealed class Skills : IRouteGroup
             return;
         GetOrAdd(request.Player, id)["lv"] = level;
         Tell(request);
+    }
+
+    private static void EndDue(Request request)
+    {
+        if (FindStudied(request.Player) is { } skill && ServerTime.HasCome(EndOf(skill)))
+            Finish(request, skill);
     }
 
     private static Reply Begin(Request request)
@@ -72,7 +72,6 @@ internal sealed class Skills : IRouteGroup
 
     private static Reply Hurry(Request request)
     {
-        EndDue(request);
         if (FindStudied(request.Player) is not { } skill || IdOf(skill) != request.Int("skill_id"))
             return Reply.Refuse(Refusal.NothingThere);
         if (!PayTime(request, EndOf(skill) - ServerTime.Now))
@@ -83,7 +82,6 @@ internal sealed class Skills : IRouteGroup
 
     private static Reply End(Request request)
     {
-        EndDue(request);
         if (IsStudied(request.Player, request.Int("skill_id")))
             return Reply.Refuse(Refusal.Busy);
         // A client that missed the news asks for what has ended already.
@@ -109,7 +107,6 @@ internal sealed class Skills : IRouteGroup
     /// <summary>Takes the resources for the next level of a skill, or tells why it can't be studied.</summary>
     private static Reply? FindRefusal(Request request, int id, out ConfigItemSkillLevel? next)
     {
-        EndDue(request);
         var (player, level) = (request.Player, LevelOf(request.Player, id) + 1);
         next = request
             .Server.Tables.SkillLevel()

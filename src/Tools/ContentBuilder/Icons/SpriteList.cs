@@ -10,16 +10,18 @@ namespace Saltmere.ContentBuilder.Icons;
 /// <summary>
 /// The file "sprites.xml" of an atlas: gives shared pictures the names that code asks for. Other attributes fill in
 /// the picture's parameters. A "series" makes numbered sprites, one for each of the values divided by blanks; a
-/// "portrait" shows a model; a "set" takes pictures of a folder with their own names, and "atlas" all of another one, with
-/// other values for some of their parameters.
+/// "portrait" shows a model; a "set" takes pictures of a folder with their own names, and "atlas" all of another one,
+/// with its own attributes in place of theirs.
 /// </summary>
 public static class SpriteList
 {
-    /// <param name="changes">Parameters that all pictures get, whatever the file says.</param>
-    public static IEnumerable<VectorPicture> Read(
+    public static IEnumerable<VectorPicture> Read(string file, Making making) =>
+        Read(file, making, []);
+
+    private static IEnumerable<VectorPicture> Read(
         string file,
         Making making,
-        params IReadOnlyList<(string Name, string Value)> changes
+        Dictionary<string, string> instead
     )
     {
         var where = making.Build.Relative(file);
@@ -55,13 +57,11 @@ public static class SpriteList
                 making.Complain(line, $"{entry.Name} needs a name and a src");
                 continue;
             }
+            foreach (var (parameter, value) in instead)
+                values[parameter] = value;
             foreach (var (full, parameters) in Spread(entry.Name.LocalName, name, values))
-            {
-                foreach (var (parameter, value) in changes)
-                    parameters[parameter] = value;
                 if (Draw(source, line, making, full, Colors(parameters, palette)) is { } drawn)
                     yield return drawn;
-            }
         }
     }
 
@@ -72,12 +72,10 @@ public static class SpriteList
             return Read(
                 Path.Combine(making.Build.Source, "icons", source, "sprites.xml"),
                 making,
-                [
-                    .. entry
-                        .Attributes()
-                        .Where(each => each.Name != "src")
-                        .Select(each => (each.Name.LocalName, each.Value)),
-                ]
+                entry
+                    .Attributes()
+                    .Where(a => a.Name.LocalName != "src")
+                    .ToDictionary(a => a.Name.LocalName, a => a.Value)
             );
         return (entry.Attribute("names")?.Value ?? "")
             .Split(' ', StringSplitOptions.RemoveEmptyEntries)

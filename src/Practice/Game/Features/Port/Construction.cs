@@ -17,14 +17,7 @@ internal sealed class Construction : IRouteGroup
         routes.AddChange(ProtocolRoute.BUILDING_UPGRADE, Upgrade);
         routes.AddChange(ProtocolRoute.BUILDING_DIRECT_UPGRADE, Hurry);
         routes.AddChange(ProtocolRoute.BUILDING_REFRESH, End);
-    }
-
-    /// <summary>Ends the works whose time has come while nobody asked.</summary>
-    public static void EndDue(Request request)
-    {
-        foreach (var building in All(request.Player))
-            if (IsDue(building))
-                Finish(request, building);
+        routes.Dues.Add(EndDue);
     }
 
     internal static IReadOnlyList<JsonData> All(Player player) =>
@@ -48,16 +41,17 @@ internal sealed class Construction : IRouteGroup
             .GetListItem(type)
             ?.Values.FirstOrDefault(row => row.Level == level);
 
+    private static void EndDue(Request request)
+    {
+        foreach (var building in All(request.Player))
+            if (Int(building, "up_end_time") is not 0 and var end && ServerTime.HasCome(end))
+                Finish(request, building);
+    }
+
     private static Reply Build(Request request)
     {
         var type = request.Int("build_type");
-        var allowed =
-            request
-                .Server.Tables.RoleLevel()
-                .GetItem(Int(request.Player["role"], "level"))
-                ?.BuildNum.NumberWhere("build_type", type, "num")
-            ?? 0;
-        allowed += new ShipSums(request).GetOfGovernment(TechnologyDefineType.BuildNum, 0, type);
+        var allowed = PortSums.Of(request).GetAllowed(type, Int(request.Player["role"], "level"));
         if (All(request.Player).Count(building => Int(building, "type") == type) >= allowed)
             return Reply.Refuse(Refusal.TooMany);
         var building = new JsonData
@@ -82,10 +76,9 @@ internal sealed class Construction : IRouteGroup
 
     private static Reply Begin(Request request, JsonData building)
     {
-        EndDue(request);
         if (All(request.Player).Any(each => Int(each, "up_end_time") != 0))
             return Reply.Refuse(Refusal.Busy);
-        if (Row(request, Int(building, "type"), Int(building, "lv") + 1) is not { } next)
+        if (PortSums.Of(request).Of(Int(building, "type"), Int(building, "lv") + 1) is not { } next)
             return Reply.Refuse("highest level");
         if (
             Int(building, "type") == BUILD_TYPE.TECHNOLOGY_CENTER
@@ -97,14 +90,8 @@ internal sealed class Construction : IRouteGroup
         var cost = new ResourceAmounts(next.UpGold, next.UpSteel, next.UpOil, next.UpAluminum);
         if (!Wallet.Pay(request, cost))
             return Reply.Refuse(Refusal.Diamonds);
-        var time =
-            next.UpTime
-            + new ShipSums(request).GetOfGovernment(
-                TechnologyDefineType.BuildAccelerate,
-                next.UpTime
-            );
-        building["up_end_time"] = ServerTime.Now + time;
-        building["need_time"] = time;
+        building["up_end_time"] = ServerTime.Now + next.UpTime;
+        building["need_time"] = next.UpTime;
         request.Tell(Inventory.Building, building);
         return Reply.Ok("build_info", building);
     }
@@ -127,17 +114,12 @@ internal sealed class Construction : IRouteGroup
     {
         if (Find(request) is not { } building)
             return Reply.Refuse("building");
-        if (Int(building, "up_end_time") != 0 && !IsDue(building))
+        if (Int(building, "up_end_time") != 0)
             return Reply.Refuse(Refusal.Busy);
-        if (IsDue(building))
-            Finish(request, building);
         // A client that missed the news asks for what has ended already.
         request.Tell(Inventory.Building, building);
         return Reply.Ok("build_info", building);
     }
-
-    private static bool IsDue(JsonData building) =>
-        Int(building, "up_end_time") is not 0 and var end && ServerTime.HasCome(end);
 
     private static void Finish(Request request, JsonData building)
     {
@@ -148,5 +130,6 @@ internal sealed class Construction : IRouteGroup
             building["gain_time"] = ServerTime.Now;
         Rewards.Give(request, Row(request, Int(building, "type"), level)?.RewardList);
         request.Tell(Inventory.Building, building);
+        Achievements.Count(request, ACHIEVEMENT_SUBTYPE.BUILT, Int(building, "type"));
     }
 }

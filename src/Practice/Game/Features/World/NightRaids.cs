@@ -17,8 +17,17 @@ internal static class NightRaids
 
     private const int MostStars = 3;
 
+    private const int NotePause = 3600;
+
     /// <summary>Notes that the player is here, or was until now.</summary>
     public static void Note(Player player) => player["pvp_island"][Seen] = ServerTime.Now;
+
+    /// <summary>The same now and then, for the case that nobody hears him leave.</summary>
+    public static void NoteHourly(Player player)
+    {
+        if (ServerTime.Now - JsonUtil.GetInt64(player["pvp_island"], Seen, 0) >= NotePause)
+            Note(player);
+    }
 
     public static void WorkOut(Request request)
     {

@@ -9,6 +9,7 @@ namespace Saltmere.Practice.Game.Features.World;
 /// <summary>Whose ports lie within a player's reach, and what a raid there would bring.</summary>
 internal sealed class RaidTargets : IRouteGroup
 {
+    /// <summary>Clients count down from the last change of ports to the next one.</summary>
     private const int Day = 86400;
 
     public void AddTo(Routes routes)
@@ -32,10 +33,10 @@ internal sealed class RaidTargets : IRouteGroup
     public static JsonData List(Request request)
     {
         var own = request.Player["pvp_island"];
-        var today = ServerTime.Now - ServerTime.Now % Day;
-        if (JsonUtil.GetInt32(own, "pvp_refresh_time", 0) != today)
+        var refreshed = ServerDay.Midnight - Day;
+        if (JsonUtil.GetInt32(own, "pvp_refresh_time", 0) != refreshed)
         {
-            own["pvp_refresh_time"] = today;
+            own["pvp_refresh_time"] = refreshed;
             own["pvp_manual_refresh_count"] = 0;
             own["pvp_island_list"] = JsonData.NewArray();
         }

@@ -1,0 +1,91 @@
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Game;
+
+namespace Saltmere.Practice.Tests.Game;
+
+public sealed class DuesTests : PlayedServer, IDisposable
+{
+    private const int Day = 86400;
+
+    private readonly List<string> begun = [];
+    private float clock;
+
+    public DuesTests()
+    {
+        Listen();
+        Client.LogIn(Server);
+    }
+
+    void IDisposable.Dispose()
+    {
+        ServerTime.Ahead = 0;
+        Dispose();
+    }
+
+    [Fact]
+    public void A_day_and_a_week_begin_once_for_each_player()
+    {
+        Assert.Equal(["week", "day"], begun);
+        Ping();
+        Assert.Equal(2, begun.Count);
+
+        // From some Tuesday on, the player looks on while the days pass.
+        var tuesday = ServerDay.BeginOf(ServerDay.Monday.AddDays(8));
+        ServerTime.Ahead += tuesday + 60 - ServerTime.Now;
+        Ping();
+        begun.Clear();
+        ServerTime.Ahead += Day;
+        Ping();
+        Ping();
+        Assert.Equal(["day"], begun);
+
+        Client.Leave();
+        Client.StepUntil(() => Server.Find(70) == null);
+        Restart();
+        Listen();
+        ServerTime.Ahead += 20 * Day;
+        Client.LogIn(Server);
+        Assert.Equal(["day", "week", "day"], begun);
+    }
+
+    [Fact]
+    public void A_ping_ends_what_is_due_and_the_client_hears_of_it()
+    {
+        var player = Server.Players.Get(70);
+        Ping();
+        var building = player["building"]["build_list"]![0]!;
+        var id = JsonUtil.GetInt32(building, "build_id", 0);
+        building["up_end_time"] = ServerTime.Now + 100;
+        Ping();
+        Assert.Equal(1, JsonUtil.GetInt32(building, "lv", 0));
+        ServerTime.Ahead += 100;
+        Ping();
+        Client.StepUntil(() => DataPool.Instance.buildDataMgr.GetBuildItemById(id)?.Lv == 2);
+    }
+
+    [Theory]
+    [InlineData(2026, 12, 21)]
+    [InlineData(2026, 12, 24)]
+    [InlineData(2026, 12, 27)]
+    public void Weeks_begin_on_Monday(int year, int month, int day)
+    {
+        var date = new DateOnly(year, month, day);
+        Assert.Equal(new DateOnly(2026, 12, 21), ServerDay.MondayOf(date));
+        Assert.Equal(date, ServerDay.Of(ServerDay.BeginOf(date)));
+        Assert.Equal(date, ServerDay.Of(ServerDay.BeginOf(date.AddDays(1)) - 1));
+    }
+
+    private void Listen()
+    {
+        Server.Routes.Dues.AddDay(_ => begun.Add("day"));
+        Server.Routes.Dues.AddWeek(_ => begun.Add("week"));
+    }
+
+    /// <summary>Returns once the server has handled it.</summary>
+    private void Ping()
+    {
+        Client.Game.Ping(clock += 1000);
+        Client.Ask(ProtocolRoute.CLI_SYNC_SERVER_TIME);
+    }
+}
