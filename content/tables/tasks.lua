@@ -18,11 +18,11 @@ counters = {
   recruit = 140, -- sailors and captains found
   count = 210, -- buildings of a type
   campaigns = 520, -- campaign fights won
-  duels = 521, -- arena fights won
-  improve = 522, -- levels given to 9 ships, 2 guns, 3 planes or 1 equipment
+  improve = 600, -- levels given to 9 ships, 2 guns, 3 planes or 1 equipment
+  duels = 602, -- arena fights won
 }
 
--- What the port can't do yet: achievements that ask for it would lead nowhere. Their numbers wait for them.
+-- What the port can't do yet: achievements and tasks that ask for it would lead nowhere. Their numbers wait for them.
 local closed = { duels = true, improve = true }
 
 -- Where a task leads when the player asks for the way. A window opens only for the tasks that it knows, so the others lead
@@ -37,13 +37,13 @@ for _, way in ipairs(ways) do
 end
 local guides = {
   role = 6, level = 8, stage = 6, research = 10, ships = 2, arms = 2, improve = 1, recruit = 3, collect = 1, wins = 6, fleet = 2, count = 7,
-  raids = 6, campaigns = 6, duels = 6,
+  raids = 6, campaigns = 6, duels = 6, repair = 5, diamonds = 1,
 }
 
 local icons = {
   role = "Exp", level = "Upgrade", stage = "Flag", research = "Technology", ships = "Ship", arms = "Gun", improve = "Star", recruit = "Recruit",
-  collect = "Gold", wins = "Attack", fleet = "Fleet", count = "Build", repair = "Repair", raid = "Torpedo", arena = "Trophy", oil = "Oil",
-  island = "Island", raids = "Torpedo", campaigns = "Attack", duels = "Trophy",
+  collect = "Gold", wins = "Attack", fleet = "Fleet", count = "Build", repair = "Repair", raid = "Torpedo", oil = "Oil",
+  island = "Island", raids = "Torpedo", campaigns = "Attack", duels = "Trophy", diamonds = "Diamond",
 }
 
 -- The place of a building in the texts of tasks.
@@ -180,24 +180,32 @@ for chapter = 1, 4 do
   })
 end
 
+-- What the tasks of the day count.
+local counted = {
+  wins = 606, ships = 510, arms = 511, collect = 500, level = 604, improve = 600, recruit = 601, research = 603, repair = 522, raid = 521,
+  duels = 602, oil = 608, stage = 607, island = 605,
+}
+
 -- Fifteen of these are offered each day. open: the window behind the button.
 local daily = {
   { 1, "wins", 3, open = 9 }, { 2, "ships", 2, open = 8 }, { 3, "arms", 3, open = 7 }, { 4, "collect", 10, open = 1 }, { 5, "level", 1, open = 1 },
   { 6, "improve", 2, open = 6 }, { 7, "recruit", 1, open = 3 }, { 8, "research", 1, open = 15 }, { 9, "repair", 2, open = 5 },
   { 10, "raid", 1, open = 9, role = 10 },
-  { 11, "arena", 2, open = 9, role = 12 }, { 12, "oil", 1, open = 1 }, { 13, "stage", 1, open = 9 }, { 14, "island", 1, open = 9, role = 14 },
+  { 11, "duels", 2, open = 9, role = 12 }, { 12, "oil", 1, open = 1 }, { 13, "stage", 1, open = 9 }, { 14, "island", 1, open = 9, role = 14 },
   { 15, "wins", 8, open = 9, role = 8 },
   { 16, "arms", 8, open = 7, role = 8 }, { 17, "ships", 5, open = 8, role = 8 },
 }
 for number, task in ipairs(daily) do
-  row("DailyTask", {
-    Id = task[1], NeedRoleLevel = task.role or 1, Name = "DAILYTASK_NAME_" .. task[1], Des = "DAILYTASK_DES_" .. task[1], TypeIcon = icons[task[2]],
-    Type = number, Value = task[3], OpenType = task.open,
-  })
   -- Time is worth the same on every level.
   local time = reward(number % 2 == 0 and "military_time" or "government_time", 600 * pace.reward)
-  for _, gain in ipairs { reward("exp", 40 + 10 * (task.role or 1)), time, reward("score", 10) } do
-    row("DailyTaskReward", { Id = task[1], RewardType = gain.reward_type, RewardNum = gain.reward_num })
+  if not closed[task[2]] then
+    row("DailyTask", {
+      Id = task[1], NeedRoleLevel = task.role or 1, Name = "DAILYTASK_NAME_" .. task[1], Des = "DAILYTASK_DES_" .. task[1],
+      TypeIcon = icons[task[2]], Type = counted[task[2]], Value = task[3], OpenType = task.open,
+    })
+    for _, gain in ipairs { reward("exp", 40 + 10 * (task.role or 1)), time, reward("score", 10) } do
+      row("DailyTaskReward", { Id = task[1], RewardType = gain.reward_type, RewardNum = gain.reward_num })
+    end
   end
 end
 
@@ -216,8 +224,9 @@ end
 -- Active tasks bring points, and points open boxes. One group for each level of the command post.
 local active = {
   { 500, "collect", 1, 0, 10, points = 10 }, { 510, "ships", 0, 0, 2, points = 20 }, { 511, "arms", 0, 0, 3, points = 20 },
-  { 520, "stage", 0, 0, 3, points = 20 }, { 521, "wins", 2, 0, 1, points = 15 }, { 522, "improve", 0, 0, 2, points = 15, way = 4 },
-  { 530, "recruit", 0, 0, 1, points = 10, way = 1 },
+  { 520, "stage", 0, 0, 3, points = 20 }, { 521, "wins", 0, 0, 1, points = 15 }, { 600, "improve", 0, 0, 2, points = 15, way = 4 },
+  { 601, "recruit", 0, 0, 1, points = 10, way = 1 },
+  { 522, "repair", 0, 0, 2, points = 10 }, { 530, "diamonds", 0, 0, 20, points = 10 },
 }
 for level = 1, levels do
   local function box(score, ...)
@@ -232,11 +241,13 @@ for level = 1, levels do
   })
   for _, task in ipairs(active) do
     local kind, counter, one, two, goal = table.unpack(task)
-    row("ActiveTask", {
-      Id = kind * 100 + level, HeadquarterLv = level, Sub_type = kind, Param1 = one, Param2 = two, Num = goal,
-      Rewards = { reward("score", task.points) },
-      Guideid = task.way or guides[counter], Icon = icons[counter], Title = "ACTIVETASK_NAME_" .. kind, Desc = "ACTIVETASK_GOAL_" .. kind,
-    })
+    if not closed[counter] then
+      row("ActiveTask", {
+        Id = kind * 100 + level, HeadquarterLv = level, Sub_type = kind, Param1 = one, Param2 = two, Num = goal,
+        Rewards = { reward("score", task.points) },
+        Guideid = task.way or guides[counter], Icon = icons[counter], Title = "ACTIVETASK_NAME_" .. kind, Desc = "ACTIVETASK_GOAL_" .. kind,
+      })
+    end
   end
 end
 
@@ -244,7 +255,7 @@ end
 -- days.
 for number, chain in ipairs(active) do
   local kind, counter, one, two, goal = table.unpack(chain)
-  for period, name in ipairs { "activeDayTasks", "activeWeekTasks" } do
+  for period, name in ipairs(closed[counter] and {} or { "activeDayTasks", "activeWeekTasks" }) do
     local steps = {}
     for step = 1, 3 do
       steps[step] = period * 1000 + number * 10 + step

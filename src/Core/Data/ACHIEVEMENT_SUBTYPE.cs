@@ -33,6 +33,25 @@ public static class ACHIEVEMENT_SUBTYPE
     public const int ACHIEVEMENT_SUBTYPE_REPAIR = 522;
     public const int ACHIEVEMENT_SUBTYPE_DIAMOND_COST = 530;
 
+    /// <summary>Levels given to ships (9), guns (2), planes (3) and equipment (1).</summary>
+    public const int IMPROVED = 600;
+
+    /// <summary>Sailors and captains who came through the recruiting office.</summary>
+    public const int RECRUITED = 601;
+    public const int ARENA_WON = 602;
+    public const int RESEARCHED = 603;
+
+    /// <summary>Buildings built or upgraded, by their type.</summary>
+    public const int BUILT = 604;
+    public const int ISLAND_ATTACKED = 605;
+
+    /// <summary>Won fights of all kinds.</summary>
+    public const int FIGHT_WON = 606;
+
+    /// <summary>Campaign stages won for the first time.</summary>
+    public const int STAGE_OPENED = 607;
+    public const int OIL_COLLECTED = 608;
+
     // These open lessons.
     public const int GUIDE_ROLE_LEVEL = 1000;
     public const int GUIDE_FINSH_TASK = 1001;
@@ -43,4 +62,7 @@ public static class ACHIEVEMENT_SUBTYPE
     // Between these, events are reported to the maker.
     public const int ORBEK_SDK_EVENT_DOWN = 20000;
     public const int ORBEK_SDK_EVENT_UP = 30000;
+
+    /// <summary>An activity's goals count the kinds that lie this far below theirs, and only while it runs.</summary>
+    public const int ACTIVITY_GOALS = 30000;
 }

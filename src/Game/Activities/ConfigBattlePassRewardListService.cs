@@ -27,20 +27,18 @@ public sealed class ConfigBattlePassRewardListService
     public int GetMaxStartNumByLv(int lv) =>
         Table.GetConfig().Values.FirstOrDefault(row => row.Level == lv)?.Star ?? 0;
 
-    public OrderedDictionary<int, ConfigItemactiveDayTasks>? GetFInishedDailyTaskList() =>
+    public OrderedDictionary<int, ConfigItemactiveDayTasks> GetFInishedDailyTaskList() =>
         Finished(ConfigManager.GetInstance().activeDayTasks());
 
-    public OrderedDictionary<int, ConfigItemactiveWeekTasks>? GetFinishedDWeeklyTaskList() =>
+    public OrderedDictionary<int, ConfigItemactiveWeekTasks> GetFinishedDWeeklyTaskList() =>
         Finished(ConfigManager.GetInstance().activeWeekTasks());
 
-    /// <summary>The rows of finished tasks in the order in which they were finished; null before there is a list.</summary>
-    private static OrderedDictionary<int, TRow>? Finished<TRow>(IdTable<TRow> tasks)
+    /// <summary>The rows of finished tasks in the order in which they were finished.</summary>
+    private static OrderedDictionary<int, TRow> Finished<TRow>(IdTable<TRow> tasks)
         where TRow : CsvConfigItem, new()
     {
-        if (DataPool.Instance.activityDataMgr.GetFinishedTaskidList() is not { } ids)
-            return null;
         var rows = new OrderedDictionary<int, TRow>();
-        foreach (var id in ids)
+        foreach (var id in DataPool.Instance.activityDataMgr.GetFinishedTaskidList())
             if (tasks.GetItem(id) is { } row)
                 rows.TryAdd(id, row);
         return rows;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
@@ -17,13 +18,22 @@ internal static class Achievements
     /// <summary>Counts the levels researched in a tree.</summary>
     private const int ResearchedLevels = 70;
 
-    /// <summary>Counts what leaves no other trace in the player's state.</summary>
-    /// <param name="one">What is counted, with <paramref name="two"/>; 0 where the kind says it all.</param>
-    public static void Count(Request request, int kind, int one = 0, int two = 0)
+    /// <summary>
+    /// Counts what happened, for all who ask: achievements, tasks of the day, tasks for points and of the pass, and the
+    /// goals of activities.
+    /// </summary>
+    /// <param name="one">What it happened to, with <paramref name="two"/>. It also counts where a goal says 0, which is anything.</param>
+    public static void Count(Request request, int kind, int one = 0, int two = 0, int times = 1)
     {
-        var number = Number(request.Player, kind, one, two) + 1;
-        Keep(request.Player, kind, one, two, number);
-        TellNumber(request, kind, one, two, number);
+        var activities = FollowedBy(request);
+        foreach (var (first, second) in Counters(kind, one, two))
+        {
+            Raise(request, kind, first, second, times);
+            if (activities.Contains((kind + ACTIVITY_GOALS, first, second)))
+                Raise(request, kind + ACTIVITY_GOALS, first, second, times);
+            PointTasks.Count(request, kind, first, second, times);
+        }
+        DailyTasks.Count(request, kind, times);
     }
 
     /// <summary>Tells the client how far it has come since it was told last, and what it has reached by that.</summary>
@@ -31,6 +41,7 @@ internal static class Achievements
     {
         var player = request.Player;
         var reached = JsonData.NewArray();
+        var activities = FollowedBy(request);
         foreach (
             var goal in request
                 .Server.Tables.Achievement()
@@ -39,8 +50,12 @@ internal static class Achievements
         )
         {
             var (kind, one, two) = goal.Key;
+            var isOfActivity = kind > ACTIVITY_GOALS;
+            if (isOfActivity && !activities.Contains(goal.Key))
+                continue;
             var known = Number(player, kind, one, two);
-            var number = InState(request, kind, one) ?? known;
+            var number =
+                InState(request, isOfActivity ? kind - ACTIVITY_GOALS : kind, one) ?? known;
             if (number != known)
             {
                 Keep(player, kind, one, two, number);
@@ -112,6 +127,54 @@ internal static class Achievements
                 ),
             _ => null,
         };
+    }
+
+    /// <summary>All that a goal may ask for where this happened. A better ship also counts where a plain one would do.</summary>
+    private static IEnumerable<(int One, int Two)> Counters(int kind, int one, int two)
+    {
+        var isRanked =
+            kind is ACHIEVEMENT_SUBTYPE_SHIP_KIND_QUALITY or ACHIEVEMENT_SUBTYPE_CREAT_SHIP;
+        foreach (var first in one == 0 ? (int[])[0] : [one, 0])
+        foreach (
+            var second in isRanked ? Enumerable.Range(0, two + 1)
+            : two == 0 ? [0]
+            : [two, 0]
+        )
+            yield return (first, second);
+    }
+
+    /// <summary>
+    /// What the goals of the player's activities count. "activity_menu_state" says how each activity stands: 1 while it
+    /// runs, 3 once the player has joined it.
+    /// </summary>
+    private static HashSet<(int Kind, int One, int Two)> FollowedBy(Request request)
+    {
+        var tables = request.Server.Tables;
+        var states = request.Player["activity"]["activity_menu_state"];
+        return
+        [
+            .. tables
+                .ActivityMenu()
+                .GetConfig()
+                .Values.Where(row => JsonUtil.GetInt32(states, Key(row.Id), 0) is 1 or 3)
+                .SelectMany(row => row.AchievementList.Elements())
+                .Select(id => tables.Achievement().GetItem(id.ToInt32()))
+                .OfType<ConfigItemAchievement>()
+                .Select(row => (row.Sub_type, row.Param1, row.Param2)),
+        ];
+    }
+
+    private static void Raise(Request request, int kind, int one, int two, int times)
+    {
+        var number = Number(request.Player, kind, one, two) + times;
+        Keep(request.Player, kind, one, two, number);
+        if (
+            request
+                .Server.Tables.Achievement()
+                .GetConfig()
+                .Values.Any(row => row.Sub_type == kind && row.Param1 == one && row.Param2 == two)
+        )
+            TellNumber(request, kind, one, two, number);
     }
 
     private static int Number(Player player, int kind, int one, int two) =>

@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Practice.Game.Features;
 using Saltmere.Practice.Game.Features.Port;
 using Saltmere.Practice.Game.Guilds;
 
@@ -107,6 +108,11 @@ internal static class Rewards
         if (type == RewardType.BuffBuild)
         {
             Layout.AddOrnament(request, id);
+            return;
+        }
+        if (type == RewardType.ACTIVITY_SCORE)
+        {
+            PointTasks.Gain(request, count);
             return;
         }
         if (type == RewardType.EXP)

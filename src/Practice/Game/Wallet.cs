@@ -12,6 +12,12 @@ internal static class Wallet
         if (amount < 0 || Owned(request, currency) < amount)
             return false;
         Take(request, currency, amount);
+        if (currency == "diamond" && amount > 0)
+            Achievements.Count(
+                request,
+                ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_DIAMOND_COST,
+                times: (int)amount
+            );
         return true;
     }
 

@@ -144,12 +144,12 @@ internal sealed record Workshop(
         if (this != Ships)
         {
             Achievements.Count(request, ACHIEVEMENT_SUBTYPE_EQUIP_QUALITY, Type);
+            Achievements.Count(request, ACHIEVEMENT_SUBTYPE_CREAT_EQUIP, Type);
             return;
         }
-        // A better ship also counts where a plain one would do.
         var row = request.Server.Tables.Ship().GetItem(item)!;
-        for (var quality = 0; quality <= row.Quality; quality++)
-            Achievements.Count(request, ACHIEVEMENT_SUBTYPE_SHIP_KIND_QUALITY, row.Kind, quality);
+        Achievements.Count(request, ACHIEVEMENT_SUBTYPE_SHIP_KIND_QUALITY, row.Kind, row.Quality);
+        Achievements.Count(request, ACHIEVEMENT_SUBTYPE_CREAT_SHIP, row.Kind, row.Quality);
     }
 
     private static Workshop Arms(

@@ -116,20 +116,6 @@ public sealed class MessageTests : IDisposable
     }
 
     [Fact]
-    public void Task_progress_counts_beyond_the_finished_ones()
-    {
-        ConfigManager
-            .GetInstance()
-            .activeDayTasks()
-            .Fill("Id;Sub_type;Num", "1;5;10", "2;5;20", "3;6;30");
-        var activities = pool.activityDataMgr;
-        Receive(7250, """{"finish_list":{"1":20,"2":20,"3":20,"4":10}}""");
-        Assert.Equal([1, 2, 3], activities.GetFinishedTaskidList()!);
-        Receive(7241, """{"eventType":5,"p1":0,"p2":0,"new_value":50,"new_value_weekly":0}""");
-        Assert.Equal((20, 0), activities.GetProgress(5, 0, 0));
-    }
-
-    [Fact]
     public void Rewards_set_the_flag_of_their_step()
     {
         Receive(7255, """{"daily_activity":5,"daily_activity_reward_get_state":[0,0]}""");

@@ -15,7 +15,8 @@ public sealed class messageHdlr_M2C_ACTIVITY_CHANGED : MessageHdlr<proto_M2C_ACT
             message.param1,
             message.param2,
             message.num,
-            message.numWeekly
+            message.numWeekly,
+            message.count
         );
         EventEmitter.Instance.Emit(UIEventType.ACTIVITY_CHANGED, null);
     }

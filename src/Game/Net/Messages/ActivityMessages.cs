@@ -66,6 +66,9 @@ public sealed class proto_M2C_ACTIVITY_CHANGED : ReceivedMessage
     public int param2;
     public int num;
     public int numWeekly;
+
+    /// <summary>All that the day has brought, finished tasks or not.</summary>
+    public int count;
     public int uid;
 
     protected override void Read()
@@ -73,15 +76,15 @@ public sealed class proto_M2C_ACTIVITY_CHANGED : ReceivedMessage
         subType = GetJOInt32("eventType");
         param1 = GetJOInt32("p1");
         param2 = GetJOInt32("p2");
-        num = GetJOInt32("new_value");
+        num = count = GetJOInt32("new_value");
         numWeekly = GetJOInt32("new_value_weekly");
         uid = GetJOInt32("uid");
         var service = ConfigBattlePassRewardListService.Instance;
         if (num != 0)
-            foreach (var (_, task) in service.GetFInishedDailyTaskList() ?? [])
+            foreach (var (_, task) in service.GetFInishedDailyTaskList())
                 num -= task.Sub_type == subType ? task.Num : 0;
         if (numWeekly != 0)
-            foreach (var (_, task) in service.GetFinishedDWeeklyTaskList() ?? [])
+            foreach (var (_, task) in service.GetFinishedDWeeklyTaskList())
                 numWeekly -= task.Sub_type == subType ? task.Num : 0;
     }
 }

@@ -5,6 +5,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Practice.Game.Features.World;
 using Saltmere.Practice.Game.Fights;
+using static Saltmere.Core.Data.ACHIEVEMENT_SUBTYPE;
 
 namespace Saltmere.Practice.Game.Features;
 
@@ -81,7 +82,10 @@ internal sealed class Campaigns : IRouteGroup
             if (won)
             {
                 Record(player, row.Id, power);
-                Achievements.Count(request, ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_CARBON_FINISH);
+                Achievements.Count(request, ACHIEVEMENT_SUBTYPE_CARBON_FINISH);
+                Achievements.Count(request, FIGHT_WON);
+                if (isFirst)
+                    Achievements.Count(request, STAGE_OPENED);
                 rewards = Rewards.Give(request, CampaignRewards.Of(tables, row.Id, isFirst));
             }
             // The prologue is told once, however it ends.

@@ -111,6 +111,7 @@ internal sealed class Repairs : IRouteGroup
         ship["repair_end_time"] = 0;
         ship["hp"] = ship["total_hp"];
         request.Tell(Inventory.Ship, ship);
+        Achievements.Count(request, ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_REPAIR);
     }
 
     private static JsonData? Cost(Request request, JsonData ship) =>

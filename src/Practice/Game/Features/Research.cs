@@ -139,6 +139,7 @@ internal sealed class Research : IRouteGroup
         var level = Int(player, "lv");
         player["technology_info"][Running] = new JsonData();
         Give(request, tree, id, level);
+        Achievements.Count(request, ACHIEVEMENT_SUBTYPE.RESEARCHED, tree);
         Rewards.Give(
             request,
             TechnologyTrees.Find(request.Server.Tables, tree, id, level)?.RewardList

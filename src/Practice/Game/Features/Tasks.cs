@@ -4,7 +4,7 @@ using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
 
 namespace Saltmere.Practice.Game.Features;
 
-/// <summary>Answers the numbered questions about achievements, activities and the event island.</summary>
+/// <summary>Answers the numbered questions about achievements and activities.</summary>
 internal sealed class Tasks : IRouteGroup
 {
     public void AddTo(Routes routes)
@@ -21,21 +21,6 @@ internal sealed class Tasks : IRouteGroup
         );
         routes.Hear(C2M_ACHIEVEMENT_REWARD_GET, Achievements.TakeReward);
         routes.Add(
-            C2M_ACTIVE_TASK_INFO_GET,
-            M2C_ACTIVE_TASK_INFO_GET,
-            request => request.Player["activity"]
-        );
-        routes.Add(
-            C2M_ACTIVE_TASK_DETAIL_QUERY,
-            M2C_ACTIVE_TASK_DETAIL_QUERY,
-            request => request.Player["activity"]
-        );
-        routes.Add(
-            C2M_ACTIVE_TASK_FINISHED_QUERY,
-            M2C_ACTIVE_TASK_FINISHED_QUERY,
-            request => request.Player["activity"]
-        );
-        routes.Add(
             C2M_GET_ONLINE_GIFT_INFO,
             M2C_GET_ONLINE_GIFT_INFO,
             request => new JsonData
@@ -49,7 +34,11 @@ internal sealed class Tasks : IRouteGroup
         routes.Add(
             C2M_GET_ACTIVITY_MENU_STATE,
             M2C_GET_ACTIVITY_MENU_STATE,
-            _ => new JsonData { ["activity_menu_state"] = new JsonData() }
+            request => new JsonData
+            {
+                ["activity_menu_state"] =
+                    request.Player["activity"]["activity_menu_state"] ?? new JsonData(),
+            }
         );
         routes.Add(
             luaOpCodes.C2B_GET_SERVER_TIME,

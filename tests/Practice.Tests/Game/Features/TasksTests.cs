@@ -1,5 +1,7 @@
+using Saltmere.Core.Json;
 using Saltmere.Game;
 using Saltmere.Game.Activities;
+using Saltmere.Practice.Game;
 
 namespace Saltmere.Practice.Tests.Game.Features;
 
@@ -19,7 +21,7 @@ public sealed class TasksTests : PlayedServer
         new ActivityRequest().QueryNotFinishList();
         new ActivityRequest().QueryFinishedList();
         var pool = DataPool.Instance;
-        Client.StepUntil(() => pool.activityDataMgr.GetFinishedTaskidList() != null);
+        Client.StepUntil(() => pool.activityDataMgr.GetFinishedTaskidList().Count > 0);
         Assert.Equal([17], pool.activityDataMgr.GetFinishedTaskidList()!);
         Assert.Equal(30, pool.activityDataMgr.activity_data!.DayActivity);
         Assert.Equal(1, pool.achievementDataMgr.m_Achievements[1203].Status);
@@ -51,5 +53,60 @@ public sealed class TasksTests : PlayedServer
         Restart();
         Assert.Equal(diamonds + 20, Server.Players.Get(70)["role"]["diamond"]!.ToInt32());
         Assert.Null(achievements.GetItemData(2));
+    }
+
+    /// <summary>A violet cruiser leaves the dock, and an oil well is emptied.</summary>
+    [Fact]
+    public void What_happens_counts_for_all_who_ask_for_it()
+    {
+        Tables
+            .Achievement()
+            .Fill(
+                "Id;Sub_type;Param1;Param2;Num",
+                "1;90;3;2;1",
+                "2;90;3;5;1",
+                "3;90;4;0;1",
+                "4;30510;3;0;1",
+                "5;30510;0;0;1"
+            );
+        Tables.ActivityMenu().Fill("Id;AchievementList", "7;[4]", "8;[5]");
+        Tables
+            .ActiveTask()
+            .Fill("Id;HeadquarterLv;Sub_type;Param1;Num", "31;1;510;0;2", "32;1;500;1;2");
+        Tables.activeWeekTasks().Fill("Id;Sub_type;Num", "201;511;2");
+        Tables.DailyTask().Fill("Id;Type;Value", "61;510;1", "62;511;3");
+        Client.LogIn(Server);
+        var player = Server.Players.Get(70);
+        player["activity"]["activity_menu_state"] = new JsonData { ["7"] = 1, ["8"] = 2 };
+        player["daily_task"] = JsonData.Parse(
+            """
+            {"complete_task_list":[],"current_task_list":[
+              {"task_id":61,"progress":0,"total_progress":1},{"task_id":62,"progress":0,"total_progress":3}]}
+            """
+        );
+        var request = new Request(player, "", new JsonData(), Server.Find(70)!, Server);
+        player.Change(() =>
+        {
+            foreach (var kind in (int[])[90, 510, 510])
+                Achievements.Count(request, kind, 3, 4);
+            Achievements.Count(request, 500, 3);
+            Achievements.Count(request, 511, 2, times: 5);
+            Achievements.Update(request);
+            return Reply.Ok();
+        });
+        Assert.Equal(
+            ["1", "4"],
+            player["achievement"]["states"]!.Members.Select(state => state.Key)
+        );
+        Assert.Equal(
+            """{"510":{"0":{"0":2}},"511":{"0":{"0":5}}}""",
+            player["activity"]["detail_list_weekly"]!.ToString()
+        );
+        Assert.Equal(
+            [1, 3],
+            player["daily_task"]["current_task_list"]!.Items.Select(task =>
+                task["progress"]!.ToInt32()
+            )
+        );
     }
 }

@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
@@ -85,11 +86,14 @@ internal sealed class IslandFights : IRouteGroup
                     Defences = Losses.OfBuildings(foe, end.Lost),
                 }
             );
+            Achievements.Count(request, ACHIEVEMENT_SUBTYPE.ISLAND_ATTACKED);
             if (end.IsVictory)
             {
+                Achievements.Count(request, ACHIEVEMENT_SUBTYPE.FIGHT_WON);
                 island.Take();
                 ResourceIslands.TellAll(request);
             }
+            Achievements.Update(request);
             return Reply.Ok();
         });
         return new JsonData { ["reward_list"] = JsonData.NewArray() };

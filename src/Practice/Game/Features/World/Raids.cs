@@ -4,6 +4,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Practice.Game.Fights;
+using static Saltmere.Core.Data.ACHIEVEMENT_SUBTYPE;
 using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
 
 namespace Saltmere.Practice.Game.Features.World;
@@ -150,7 +151,9 @@ internal sealed class Raids : IRouteGroup
                 loot = RaidTargets.Loot(request, raid.Port, end.Stars);
                 TakeFrom(request, raid.Port, loot);
                 loot = Rewards.Give(request, loot);
-                Achievements.Count(request, ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_ROB_SUCCESS);
+                Achievements.Count(request, ACHIEVEMENT_SUBTYPE_ROB_SUCCESS);
+                Achievements.Count(request, ACHIEVEMENT_SUBTYPE_PVP_FINISH);
+                Achievements.Count(request, FIGHT_WON);
                 Achievements.Update(request);
             }
             var prize = Plunder.PrizeIn(loot);
