@@ -145,10 +145,7 @@ public sealed class GuideCenter : Component
     {
         m_TargetName = scene;
         if (Reachable.Contains(scene))
-            SceneManagerEx.Instance.LoadScene(
-                SceneManagerEx.Instance.GetAssetFamilyBySceneName(scene),
-                false
-            );
+            WayBack.Go(SceneManagerEx.Instance.GetAssetFamilyBySceneName(scene), null);
     }
 
     private void LaunchWindow(string window, string control, Way way)

@@ -56,6 +56,14 @@ public sealed class GameServer : IDisposable
             return connections.FirstOrDefault(connection => connection.Player?.Id == player);
     }
 
+    /// <summary>Whether a client's last packet is answered, and he has handled all that went to him.</summary>
+    internal bool HasAnswered((int Sent, int Handled) client)
+    {
+        lock (connections)
+            return connections.Count == 0
+                || connections.Any(connection => connection.Last == client);
+    }
+
     /// <summary>Lets everybody in the game fetch the service's news.</summary>
     public void TellNotice(string id)
     {

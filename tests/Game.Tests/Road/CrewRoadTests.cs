@@ -109,7 +109,7 @@ public sealed class CrewRoadTests : IDisposable
         }
         var ship = DataPool.Instance.shipDataMgr.ListShipItem[0];
         var former = ship.Captain;
-        ShipCare.FitOut(ship.ShipId, null);
+        ShipCare.FitOut(ship.ShipId, null, WayBack.Here());
         game.Await(
             () => game.Core.World.FindFirst<UIShipDisposition>()?.CanChangeShip == true,
             "the dock"

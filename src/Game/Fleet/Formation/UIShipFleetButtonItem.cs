@@ -76,7 +76,7 @@ public sealed class UIShipFleetButtonItem : Component, INeedsRect
 
     public void OnclickFastRepairBtn() => ShipCare.Finish(ShipId);
 
-    public void OnClickEquipBtn() => ShipCare.FitOutOfFleet(ShipId);
+    public void OnClickEquipBtn() => ShipCare.FitOutOfFleet(ShipId, WayBack.Here(this));
 
     protected override void OnStarted()
     {

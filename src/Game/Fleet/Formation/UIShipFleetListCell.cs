@@ -135,7 +135,7 @@ public sealed class UIShipFleetListCell : ShipTile
         btnFastRepair!.Object.SetActive(IsRepair);
     }
 
-    public void OnClickEquipBtn() => ShipCare.FitOutOfFleet(ShipId);
+    public void OnClickEquipBtn() => ShipCare.FitOutOfFleet(ShipId, WayBack.Here(this));
 
     public void OnclickRepairBtn() => ShipCare.Repair(ShipId);
 

@@ -21,14 +21,13 @@ namespace Saltmere.Game.Fleet;
 public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
 {
     private const int MoreTonnage = 23;
-    private const int ShipWithoutWeapons = 2015;
-    private const float BeforeFight = 0.5f;
 
     public int NowFleetIndex { get; set; }
 
     /// <summary>A <see cref="ShipFleetType"/>.</summary>
     public int NowShipFleetType { get; set; }
 
+    /// <summary>A number for the scene that the player came from, for scripts.</summary>
     public int PreviousWindowsType { get; set; }
 
     /// <summary>The resource island whose defence is put together.</summary>
@@ -54,38 +53,10 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
     public Dictionary<int, Action> all_attack_list { get; } = [];
 
     /// <summary>What the dock's level and the port's bonuses allow a fleet to carry.</summary>
-    public int ConfigFleetCost
-    {
-        get
-        {
-            var dock = DataPool.Instance.buildDataMgr.GetBuildItemLsit(BUILD_TYPE.DOCK);
-            return Const.FLEET_BASIC_COST
-                + (
-                    dock.Count == 0
-                        ? 0
-                        : BuffDataManager
-                            .Instance.GetBuildLevelBuffData(dock[0].BuildId, dock[0].Lv)
-                            ?.FleetCost
-                            ?? 0
-                );
-        }
-    }
+    public int ConfigFleetCost => PortWorth.Now.DockLoad;
 
     /// <summary>The same with research and cards.</summary>
-    public int MaxFleetCost
-    {
-        get
-        {
-            var limit = ConfigFleetCost;
-            return limit
-                + Tech.TechnologyCalculationManager.Instance.GetGovernmentAddition(
-                    MoreTonnage,
-                    0,
-                    limit
-                )
-                + UICommonManager.Instance.GetDockCostAdd(limit);
-        }
-    }
+    public int MaxFleetCost => PortWorth.Now.FleetLoad;
 
     public int NowFleetCost => FleetPlan.LoadOf(FleetPlan.OwnShips);
 
@@ -124,28 +95,15 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
         Window?.OnSelectFleetClick = fleet =>
         {
             var window = Window;
-            var request = new CarbonAttackRequest
-            {
-                OnSuccess = reply =>
+            CampaignAttack.Begin(
+                CurrentCarboneAttackId,
+                fleet,
+                () => window?.SetButtonEnable(true),
+                () =>
                 {
                     window?.SetButtonEnable(true);
-                    OrbekCore
-                        .Instance.GetAppInstance()
-                        .AppStartRoutine(DelayLoadScenes(reply.JsonObject, BeforeFight));
                     ClearCarboneData();
-                },
-                OnFail = () => window?.SetButtonEnable(true),
-            };
-            request.OnError = reply =>
-            {
-                window?.SetButtonEnable(true);
-                if (reply.Code == ShipWithoutWeapons)
-                    TellUnarmed(reply.JsonObject);
-            };
-            request.Attack(CurrentCarboneAttackId, fleet);
-            (SceneState.Instance.iRES_TargetType, SceneState.Instance.RES_IslandType) = (
-                1,
-                CurrentCarboneAttackId
+                }
             );
         };
 
@@ -158,7 +116,7 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
                 OnSuccess = reply =>
                 {
                     window?.SetButtonEnable(true);
-                    FightSceneParams.Instance.Init(reply.JsonObject, FightType.ResIsland);
+                    FightRoad.Enter(reply.JsonObject, FightType.ResIsland);
                 },
                 OnFail = () => window?.SetButtonEnable(true),
             };
@@ -173,11 +131,8 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
             window.OnSelectFleetClick = _ => RaidRoad.Claim(window);
     }
 
-    public IEnumerator DelayLoadScenes(JsonData? reply, float seconds)
-    {
-        yield return Wait.Seconds(seconds);
-        FightSceneParams.Instance.Init(reply, FightType.Carbon);
-    }
+    public IEnumerator DelayLoadScenes(JsonData? reply, float seconds) =>
+        FightRoad.Enter(reply, FightType.Carbon, seconds);
 
     /// <summary>Shows an amount of a kind of reward as it is gained or spent.</summary>
     public static void ShowSourceTip(long amount, int rewardType)
@@ -185,17 +140,5 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
         var goods = GoodsDataManager.Instance.GetGoodType(rewardType);
         goods.InitGoodsData(0, 1, (int)amount);
         UITipUtil.ShowSourceTipUI(goods);
-    }
-
-    private static void TellUnarmed(JsonData? reply)
-    {
-        var ships = JsonUtil.GetJsonList(reply, "no_weapon_ship_list");
-        if (ships is not { Count: > 0 })
-            UITipUtil.ShowEx(Language.SHIPS_NO_WEAPON);
-        else if (
-            ConfigShipService.Instance.GetShipInfo(JsonUtil.GetInt32(ships[0], "type", 0)) is
-            { } row
-        )
-            UITipUtil.Show(Localization.Instance.GetStringFormat(Language.NO_SHIP, row.ShipName));
     }
 }

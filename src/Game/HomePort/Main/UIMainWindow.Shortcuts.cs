@@ -82,7 +82,7 @@ public sealed partial class UIMainWindow
             btnResIsland.onClickAddListener(() =>
             {
                 DisableGestures();
-                SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLAND, false);
+                WayBack.Go(AssetFamilyName.SCENE_RESISLAND, null);
             });
         Leads(
             btnMail,
@@ -178,8 +178,7 @@ public sealed partial class UIMainWindow
         }.Request(ProtocolRoute.ARENA_GET_DETAILED_INFO, BaseRequest.empty_JO);
     }
 
-    public static void EnterGuild() =>
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_SOCIATY, false);
+    public static void EnterGuild() => WayBack.Go(AssetFamilyName.SCENE_SOCIATY, WayBack.Here());
 
     private static void OnButtonGuildClick()
     {
