@@ -66,11 +66,7 @@ public sealed class UICommandUpLevelCtrl : Component
     }
 
     /// <summary>Celebrates.</summary>
-    public void UpdateSystem()
-    {
-        levelSuccess!.SetActive(false);
-        levelSuccess.SetActive(true);
-    }
+    public void UpdateSystem() => levelSuccess!.Restart();
 
     public void OnRole()
     {
