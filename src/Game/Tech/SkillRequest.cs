@@ -35,7 +35,5 @@ public sealed class SkillRequest : BaseRequest
 /// <summary>Asks the server for the end of the study under way when its time has come, whatever window is open.</summary>
 public sealed class SkillCounDownCenter : BaseCounDownCenter<SkillCounDownCenter>
 {
-    public override void OnPlayerLogout() => StopAllEndTime();
-
     public override void OnEndTimeReach() => new SkillRequest().Refresh(MinEndTimeId);
 }

@@ -105,9 +105,6 @@ public sealed partial class UIMainWindow : UIAnimationWindow
         Timed("warning !!!!five:{0}>10ms filepath:{1}", "five", false, StartNews);
     }
 
-    protected override void OnDisabled() =>
-        EventEmitter.Instance.RemoveAllListenerByComponent(this);
-
     /// <summary>Runs a stage of the start and tells how long it took, where that isn't always told when it was long.</summary>
     private static void Timed(string text, string tag, bool isAlwaysTold, Action stage)
     {
