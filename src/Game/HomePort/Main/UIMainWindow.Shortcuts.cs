@@ -5,6 +5,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Island;
+using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -63,6 +64,7 @@ public sealed partial class UIMainWindow
             () => isBattlePassResume = true
         );
         Leads(btnShop, AssetFamilyName.UISHOP, "UIShop");
+        btnTimeShop.onClickAddListener(UINewShopGiftWindow.Open);
         OnTimeGiftBtn();
         if (Has(btnArena, AssetFamilyName.UICOMPETITION, "UICompetitionWindow"))
             btnArena.onClickAddListener(OnButtonArenaClick);
