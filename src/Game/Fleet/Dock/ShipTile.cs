@@ -182,9 +182,6 @@ public abstract class ShipTile : HorizontalTabelViewCell
     protected override void OnStarted() =>
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnShip, this);
 
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
-
     /// <summary>The path of a part, by its usual one, for templates that name theirs otherwise.</summary>
     protected virtual string PathOf(string part) => part;
 

@@ -218,12 +218,6 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
             rect.Position += new Vector3(0, below, 0);
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        EventEmitter.Instance.RemoveAllListenerByComponent(this);
-    }
-
     /// <summary>A button whose window or scene the game doesn't have stays away.</summary>
     private static void Bind(Button? button, string bundle, Action action)
     {

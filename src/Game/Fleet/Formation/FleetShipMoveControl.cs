@@ -47,11 +47,11 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
         loading = StartRoutine(Load());
     }
 
-    public void OnFleet() => RefreshShipFleet();
+    public void OnFleet() => RefreshSoon(RefreshShipFleet);
 
-    public void OnShip() => RefreshShipFleet();
+    public void OnShip() => RefreshSoon(RefreshShipFleet);
 
-    public void OnResIsland() => RefreshShipFleet();
+    public void OnResIsland() => RefreshSoon(RefreshShipFleet);
 
     /// <summary>A ship comes out of the strip and hangs at the finger.</summary>
     public override void OnUICellDragEvent(PointerEvent pointer, int shipId)
@@ -151,9 +151,6 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
         news.AddNotification(ProtocolFeature.OnShip, this);
         news.AddNotification(ProtocolFeature.OnResIsland, this);
     }
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 
     private IEnumerator Load()
     {
