@@ -4,6 +4,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
+using Saltmere.Practice.Game.Guilds;
 
 namespace Saltmere.Practice.Game;
 
@@ -43,6 +44,8 @@ public sealed class GameServer : IDisposable
     internal ConfigManager Tables { get; }
 
     internal Rivals Rivals => field ??= new Rivals(Tables);
+
+    internal GuildBook Guilds => field ??= new GuildBook(this, Players.PathOf("guilds"));
 
     internal Captains Captains => field ??= new Captains(Tables, Rivals);
 

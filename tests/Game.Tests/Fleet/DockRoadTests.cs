@@ -1,3 +1,4 @@
+using Saltmere.Core.Data.Services;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Fleet;
@@ -269,7 +270,9 @@ public sealed class DockRoadTests : IDisposable
             shown.Object.Children,
             child => child.Find("ShipObject") != null && child.IsActive
         );
-        Assert.StartsWith(ship.ShipConfig.Model + "Racing", model.Name, StringComparison.Ordinal);
+        var painted = ConfigShipSkinService.Instance.GetShipSkin(paint)!.Model;
+        Assert.EndsWith("Racing", painted, StringComparison.Ordinal);
+        Assert.StartsWith(painted, model.Name, StringComparison.Ordinal);
 
         var window = World.FindFirst<UIShipDisposition>()!;
         window.RightBtn!.Click();

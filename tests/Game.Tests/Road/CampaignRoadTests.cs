@@ -17,13 +17,6 @@ namespace Saltmere.Game.Tests.Road;
 /// <summary>From the port over the map into the first campaign island, and back.</summary>
 public sealed class CampaignRoadTests
 {
-    /// <summary>What the players of other tests have seen is nothing to this one.</summary>
-    public CampaignRoadTests()
-    {
-        ResIslandParams.Destroy();
-        CarbonManager.Destroy();
-    }
-
     private static UICarbonWindow? Island => Top<UICarbonWindow>();
 
     private static UISubCarbonWindow? Stage => Top<UISubCarbonWindow>();
@@ -175,7 +168,7 @@ public sealed class CampaignRoadTests
         [.. Island!.CarbonParent!.Children.Select(stage => stage.Get<UICarbonItem>()!.IsOpen)];
 
     /// <summary>Fights it out at full speed, and ends each talk at once.</summary>
-    private static void FightItOut(WholeGame game)
+    internal static void FightItOut(WholeGame game)
     {
         game.Await(() => game.Scene == "FightScene" && Talk != null, "the opening talk");
         var fight = Fight.Current!;

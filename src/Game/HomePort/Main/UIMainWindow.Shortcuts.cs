@@ -4,7 +4,9 @@ using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Fleet;
+using Saltmere.Game.Guild;
 using Saltmere.Game.Island;
+using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -63,6 +65,7 @@ public sealed partial class UIMainWindow
             () => isBattlePassResume = true
         );
         Leads(btnShop, AssetFamilyName.UISHOP, "UIShop");
+        btnTimeShop.onClickAddListener(UINewShopGiftWindow.Open);
         OnTimeGiftBtn();
         if (Has(btnArena, AssetFamilyName.UICOMPETITION, "UICompetitionWindow"))
             btnArena.onClickAddListener(OnButtonArenaClick);
@@ -188,32 +191,11 @@ public sealed partial class UIMainWindow
             Open(AssetFamilyName.UIUNION, "UIGuildSearch");
             return;
         }
-        if (guild.IsGetInfo)
-        {
+        // A push may have come ahead, with a part of it only.
+        if (guild is { IsGetInfo: true, DicBuilds.Count: > 0 })
             EnterGuild();
-            return;
-        }
-        Ask(
-            ProtocolRoute.GUILD_INFO,
-            info =>
-            {
-                guild.InitBaseInfo(JsonUtil.GetJsonObject(info, "union"));
-                Ask(
-                    ProtocolRoute.GUILD_GET_BUILD_LIST_INFO,
-                    list =>
-                    {
-                        guild.UpdateBuild(list);
-                        EnterGuild();
-                    }
-                );
-            }
-        );
-
-        static void Ask(string route, Action<JsonData?> answered) =>
-            new BaseRequest { OnSuccess = reply => answered(reply.JsonObject) }.Request(
-                route,
-                BaseRequest.empty_JO
-            );
+        else
+            GuildEntry.Load(EnterGuild);
     }
 
     private static void OnBtnFleetTogAlarmClick()

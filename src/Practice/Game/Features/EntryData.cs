@@ -1,5 +1,6 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Practice.Game.Guilds;
 using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
 
 namespace Saltmere.Practice.Game.Features;
@@ -12,7 +13,14 @@ internal sealed class EntryData : IRouteGroup
 
     public void AddTo(Routes routes)
     {
-        Give(routes, ProtocolRoute.USER_ROLE_INFO, "role");
+        routes.Add(
+            ProtocolRoute.USER_ROLE_INFO,
+            request =>
+            {
+                GuildTalk.Recall(request);
+                return Reply.Ok("role", request.Player["role"]);
+            }
+        );
         Give(routes, ProtocolRoute.USER_CARBON_INFO, "carbon");
         Give(routes, ProtocolRoute.MAIL_GETINFO, "mail");
         Give(routes, ProtocolRoute.SHOP_GET_INFO, "role_shop");
@@ -23,7 +31,6 @@ internal sealed class EntryData : IRouteGroup
         Give(routes, ProtocolRoute.USER_DAILY_TASK, "daily_task");
         Give(routes, ProtocolRoute.TECHNOLOGY_GET_INFO, "technology_info");
         Give(routes, ProtocolRoute.BATTLE_PASS_GETINFO, "battle_pass_info");
-        Give(routes, ProtocolRoute.USER_EXPEDITION_GETINFO, "expedition_base_list");
         Give(
             routes,
             ProtocolRoute.USER_SHIP_INFO,

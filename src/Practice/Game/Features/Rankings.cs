@@ -82,6 +82,7 @@ internal sealed class Rankings : IRouteGroup
     private static JsonData Describe(Request request, Player player)
     {
         var role = player["role"];
+        var guild = request.Server.Guilds.Of(player);
         var best = new Shipyard(request.Server.Tables).GetStrongest(player);
         return new JsonData
         {
@@ -99,9 +100,8 @@ internal sealed class Rankings : IRouteGroup
             ["total_ship_num"] = player["ship"]["ship_list"]!.Count,
             ["arena_section"] = JsonUtil.GetInt32(role, "arena_section", 0),
             ["arena_rankings"] = JsonUtil.GetInt32(role, "arena_rankings", 0),
-            // There are no guilds yet.
-            ["union_name"] = "",
-            ["code_name"] = "",
+            ["union_name"] = guild?.Name ?? "",
+            ["code_name"] = guild?.Code ?? "",
         };
 
         JsonData OfShips(Func<JsonData?, JsonData> value) => JsonData.NewArray(best.Select(value));
