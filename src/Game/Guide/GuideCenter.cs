@@ -194,11 +194,27 @@ public sealed class GuideCenter : Component
 
         void Point(SceneObject? opened)
         {
-            if (control == "" || opened?.Find(control) is not { } at)
-                return;
-            var pointer = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UITASK, "UIPointer");
-            pointer?.Name = "Pointer";
-            pointer?.SetParent(at, keepWorld: false);
+            if (control != "" && opened != null)
+                StartRoutine(PointAt(opened, control));
+        }
+    }
+
+    /// <summary>Some windows make what they show only in their first frames.</summary>
+    private static System.Collections.IEnumerator PointAt(SceneObject window, string control)
+    {
+        for (var frame = 0; frame < 5 && !window.IsGone(); frame++)
+        {
+            if (window.Find(control) is { } at)
+            {
+                var pointer = AssetLoader.Instance.LoadSceneObject(
+                    AssetFamilyName.UITASK,
+                    "UIPointer"
+                );
+                pointer?.Name = "Pointer";
+                pointer?.SetParent(at, keepWorld: false);
+                yield break;
+            }
+            yield return null;
         }
     }
 
