@@ -145,6 +145,21 @@ public sealed class GuideCenter : Component
             WayBack.Go(SceneManagerEx.Instance.GetAssetFamilyBySceneName(scene), null);
     }
 
+    /// <summary>Once the player has seen that he was promoted, if that is due.</summary>
+    private void GoOnInPort(Action go)
+    {
+        if (!UICommonManager.Instance.IsTellingLevel)
+            go();
+        else
+            StartRoutine(Later());
+
+        System.Collections.IEnumerator Later()
+        {
+            yield return Wait.Until(() => !UICommonManager.Instance.IsTellingLevel);
+            go();
+        }
+    }
+
     private void LaunchWindow(string window, string control, Way way)
     {
         if (!m_DictWindows.TryGetValue(window, out var family))
@@ -160,11 +175,13 @@ public sealed class GuideCenter : Component
             case 40 when DataPool.Instance.buildDataMgr.GetBuildItemData(way.Param) == null:
             case 210:
                 UIManager.Instance.PopWindow();
-                UIManager.Instance.GetTopWindowSceneObject()?.Get<UIMainWindow>()?.GotoBuildPanel();
+                GoOnInPort(() => Object.World.FindFirst<UIMainWindow>()?.GotoBuildPanel());
                 break;
             case 40:
-                EventEmitter.Instance.Emit(GuideEventType.kLockBuildAndOpenUpgrade, way.Param);
                 UIManager.Instance.PopWindow();
+                GoOnInPort(() =>
+                    EventEmitter.Instance.Emit(GuideEventType.kLockBuildAndOpenUpgrade, way.Param)
+                );
                 break;
             case 70:
                 UIMainBuildListCountDownControl.OnToSkillStuyClick();
