@@ -8,6 +8,9 @@ public static class BuyShopType
 
     /// <summary>Cards; its goods are a <see cref="CardType"/>.</summary>
     public const int Carda = 2;
+
+    /// <summary>What members of a guild buy with its coins.</summary>
+    public const int UnionShop = 3;
 }
 
 public static class BuyType
