@@ -130,7 +130,4 @@ public sealed partial class HellDogWindos : Component
         remindTime!.Text = isOpen
             ? Timestamp.TimeToString3(Math.Max(endTime - TimeSync.Instance.GetServerTime(), 0))
             : "";
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 }

@@ -106,9 +106,6 @@ public sealed class GuideCenter : Component
         );
     }
 
-    protected override void OnDestroyed() =>
-        EventEmitter.Instance.RemoveAllListenerByComponent(this);
-
     private System.Collections.IEnumerator Arrive(string? scene)
     {
         while (Object.World.Scenes.Active.Name != scene)

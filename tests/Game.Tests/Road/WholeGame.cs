@@ -50,11 +50,8 @@ public sealed class WholeGame : IDisposable
         AssetProfile.Instance = new AssetProfile();
         AssetCache.Destroy();
         SceneBundleListManager.Destroy();
-        DataPool.Destroy();
-        // What another test looked at in the dock isn't what this player chose.
-        DockSceneParams.Destroy();
         ConfigManager.Destroy();
-        CarbonManager.Destroy();
+        App.ForgetPlayer("test");
         // Its clock begins anew.
         PkgIntervalControl.Instance.OnPlayerLogout();
         UITipUtil.Reset();

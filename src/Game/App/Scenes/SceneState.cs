@@ -30,6 +30,4 @@ public sealed class SceneState : Singleton<SceneState>
     /// <param name="level">Of a resource island whose window is to open again.</param>
     public void LookAt(int target, int island = 0, int level = 0) =>
         (RES_Reset, iRES_TargetType, RES_IslandType, RES_IslandLv) = (true, target, island, level);
-
-    public override void OnPlayerLogout() => HasLostFight = false;
 }

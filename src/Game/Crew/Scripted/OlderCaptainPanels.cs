@@ -41,7 +41,4 @@ public sealed class UICommandPostCaptain : Component
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnCaptain, this);
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnSailor, this);
     }
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 }

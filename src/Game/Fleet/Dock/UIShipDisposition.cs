@@ -162,7 +162,6 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
         Dock.isEnemyHideButton = Dock.isHideFleetButton = false;
     }
 

@@ -47,11 +47,11 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
         loading = StartRoutine(Load());
     }
 
-    public void OnFleet() => RefreshShipFleet();
+    public void OnFleet() => RefreshSoon(RefreshShipFleet);
 
-    public void OnShip() => RefreshShipFleet();
+    public void OnShip() => RefreshSoon(RefreshShipFleet);
 
-    public void OnResIsland() => RefreshShipFleet();
+    public void OnResIsland() => RefreshSoon(RefreshShipFleet);
 
     /// <summary>A ship comes out of the strip and hangs at the finger.</summary>
     public override void OnUICellDragEvent(PointerEvent pointer, int shipId)
@@ -83,11 +83,15 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
             FleetPlan.Put(current_shipIndex, place.GetPosition());
     }
 
-    /// <summary>The place that a ship comes to when she is let go at a point; null when none is near.</summary>
+    /// <summary>The free place that a ship comes to when she is let go at a point; null when none is near.</summary>
     public UISHipFleetMoveItem? AutoHomingPosition(Vector3 at)
     {
-        var nearest = FleetItems.MinBy(place => Vector3.Distance(place.Object.Position, at))!;
-        return Vector3.Distance(nearest.Object.Position, at) <= Reach ? nearest : null;
+        var nearest = FleetItems
+            .Where(place => place.GetID() == 0)
+            .MinBy(place => Vector3.Distance(place.Object.Position, at));
+        return nearest != null && Vector3.Distance(nearest.Object.Position, at) <= Reach
+            ? nearest
+            : null;
     }
 
     public void OnFingerDown(SceneObject? touched)
@@ -151,9 +155,6 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
         news.AddNotification(ProtocolFeature.OnShip, this);
         news.AddNotification(ProtocolFeature.OnResIsland, this);
     }
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 
     private IEnumerator Load()
     {

@@ -56,6 +56,9 @@ public sealed class UIShipFleetBottomControl : FoldingKinds
     {
         allBtn = typeControl!.Object.GetAllInChildren<Button>(inactive: true);
         typeControl.onClickAddListener(OnShipTypeChangeClick);
+        // The chosen kind tells of no change.
+        foreach (var button in allBtn)
+            button.Clicked.Add(() => Fold());
     }
 
     private void SetKindsEnabled(bool areEnabled)

@@ -78,8 +78,11 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
     {
         OnAwake();
         // Another player's fleets begin with his first.
-        (NowFleetIndex, CurrentCarboneAttackId) = (0, 0);
+        NowFleetIndex = PreviousWindowsType = 0;
+        CurrentCarboneAttackId = CurrentAttackResIslandId = ConfigDefendIslandId = 0;
+        GoldCost = OilCost = SteelCost = AluminiumCost = 0;
         Defend_Ship_List = [];
+        OnResIslandDefFleetChanageEvent = null;
     }
 
     public void ClearCarboneData() =>

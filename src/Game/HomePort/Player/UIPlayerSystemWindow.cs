@@ -165,12 +165,6 @@ public sealed class UIPlayerSystemWindow : UIAnimationWindow
             });
     }
 
-    protected override void OnDestroyed()
-    {
-        EventEmitter.Instance.RemoveAllListenerByComponent(this);
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
-    }
-
     private static void Leads(Button? button, string family, string window, bool hidesThis) =>
         button.onClickAddListener(() => UIManager.Instance.PushWindow(family, window, hidesThis));
 

@@ -212,7 +212,6 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
     public void OnButtonCloseClick()
     {
         ResIslandScene.BtnBackMainWindow = null;
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
         WayBack.Go(AssetFamilyName.SCENE_MAIN, null);
     }
 
@@ -286,12 +285,6 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
 
     private void ShowWayHome() =>
         WayHome?.SetActive(GuideDataManager.Instance.IsAwaitedAfterFirstVictory);
-
-    protected override void OnDestroyed()
-    {
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
-        base.OnDestroyed();
-    }
 
     private void PointAtStage()
     {

@@ -135,9 +135,6 @@ public abstract class UIWarehouseTableControlBase
         IsFirstLoad = true;
     }
 
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
-
     private void Reload()
     {
         DebugHelp.LogApp("reload");

@@ -110,7 +110,12 @@ public class UITopPanelTempBase : Component, INeedsRect
             UIManager.Instance.PopWindow();
     }
 
-    public void OnBuyGemClick() => UINewShopWindow.ShowShopTab(5);
+    /// <summary>To the shop, unless this is it.</summary>
+    public void OnBuyGemClick()
+    {
+        if (Object.GetInParents<UINewShopWindow>() == null)
+            UINewShopWindow.ShowShopTab(5);
+    }
 
     // Nothing sells these yet: places for scripts to patch.
     public void OnBuyGoldClick() { }
@@ -141,9 +146,6 @@ public class UITopPanelTempBase : Component, INeedsRect
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnGuild, this);
         InitUpdate();
     }
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 
     /// <summary>The counter of a kind; of several the last.</summary>
     private UITopPanelTempResCell? CellOf(int kind) => cells.FindLast(cell => cell.NowType == kind);

@@ -143,12 +143,6 @@ public sealed partial class UICommonManager : SingletonMono<UICommonManager>
     public void OnLoadSceneCompleted(string sceneAssetName) =>
         OrbekCore.Instance.GetAppInstance().AppStartRoutine(Arrive(sceneAssetName));
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        EventEmitter.Instance.RemoveAllListenerByComponent(this);
-    }
-
     private IEnumerator Arrive(string sceneAssetName)
     {
         var left = World.Current.Scenes.Active;
