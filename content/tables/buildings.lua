@@ -91,7 +91,7 @@ local buildings = {
   },
   {
     id = 10014, model = "Radar", size = { 2, 2 }, opens = { 7 }, share = 0.35, pays = { gold = 0.7, oil = 0.3 }, hp = 1700,
-    gives = function(level) return { Radar = 1600 + 50 * level, Range = 60 + 12 * level, Hits = 2 * level } end,
+    gives = function(level) return { Radar = 1600 + 50 * level, Range = 60 + 12 * level } end,
   },
   {
     id = 10013, model = "Bunker", size = { 2, 2 }, opens = { 10 }, share = 0.35, pays = { steel = 1 }, hp = 5200,
@@ -113,7 +113,8 @@ local buildings = {
   {
     id = 10017, model = "WaterMine", size = { 1, 1 }, opens = { 12, 12, 16, 16, 20, 24, 28, 32 }, share = 0.08, pays = { steel = 0.7, oil = 0.3 },
     hp = 300,
-    gives = function(level) return { Power = neat(700 * 1.1 ^ level) } end,
+    -- Mines lie up to 180 off the land, and ships pass an island at 260.
+    gives = function(level) return { Power = neat(700 * 1.1 ^ level), Radar = 200 } end,
   },
 }
 

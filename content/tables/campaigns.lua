@@ -175,6 +175,15 @@ function enemies(kinds, strength, leader, power_needed, least)
   return list, sum
 end
 
+-- The skies of the fight's scene, by their place in its list; none is a late afternoon.
+local skies = { rain = 1, snow = 2, evening = 3, moonlight = 4, noon = 5 }
+
+-- For each sea its hour, and the one of its last fight.
+local hours = {
+  { nil, skies.rain }, { skies.noon, skies.evening }, { skies.evening, skies.moonlight }, { nil, skies.rain }, { skies.noon, skies.evening },
+  { skies.evening, skies.moonlight }, { skies.snow, skies.moonlight }, { nil, skies.evening }, { skies.moonlight, skies.rain }, { skies.evening, skies.moonlight },
+}
+
 -- One stage: its islands, what the enemy brings, what it pays.
 local function add(id, number, stage, island, hard)
   local mission = missions[island.stages[stage]]
@@ -211,7 +220,7 @@ local function add(id, number, stage, island, hard)
   local list, sum = enemies(island.brings, strength, leader, wanted, in_two and 3)
   -- Whole ships never come to the wanted power, so their hit points make up for it: two fleets are as strong as its squares.
   local tough = math.max(40, math.min(160, round(100 * (wanted / sum) ^ 2)))
-  local weather = in_two and 1 or number == 2 and stage == 3 and 2 or nil -- rain; snow
+  local weather = in_two and skies.rain or number == 2 and stage == 3 and skies.snow or hours[number][stage == 6 and 2 or 1]
   if in_two then
     stage_ships(id, 1, mission, { table.unpack(list, 3) }, tough)
     stage_ships(id, 2, mission, { list[1], list[2] }, tough, 132)

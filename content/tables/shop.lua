@@ -27,12 +27,13 @@ for kind, chest in ipairs(kinds) do
         Id = id * 100 + place, ItemGroup = id, Type = gain.reward_type, ItemId = gain.reward_id, Amount = gain.reward_num, Probability = chance,
       })
     end
+    -- The best comes first, since previews show five.
+    hold(reward("plane", 1, arm(goods[3][(step - 1) % 3 + 1], kind)), 60)
+    hold(reward("gun", 1, arm(goods[1][(step - 1) % 3 + 1], kind)), 70)
+    hold(reward("equip", 1, arm(goods[2][(step - 1) % 3 + 1], kind)), 70)
     for _, gift in ipairs(chest.gifts) do
       hold(spoils(3 * step - 2, chest.hours, gift[1])[1], gift[2])
     end
-    hold(reward("gun", 1, arm(goods[1][(step - 1) % 3 + 1], kind)), 70)
-    hold(reward("equip", 1, arm(goods[2][(step - 1) % 3 + 1], kind)), 70)
-    hold(reward("plane", 1, arm(goods[3][(step - 1) % 3 + 1], kind)), 60)
   end
 end
 

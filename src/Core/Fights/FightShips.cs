@@ -161,7 +161,7 @@ public sealed class FightShips(ConfigManager tables)
         return fleet;
     }
 
-    /// <summary>A building; the cell says where it stands.</summary>
+    /// <summary>A building as the tables have it; null when there is no such level.</summary>
     public JsonData? Building(
         int type,
         int level,
@@ -169,18 +169,28 @@ public sealed class FightShips(ConfigManager tables)
         int rotation,
         IEnumerable<int> guns,
         IEnumerable<int> planes
+    ) =>
+        tables.BuildLevel().GetListItem(type)?.Values.FirstOrDefault(row => row.Level == level)
+            is { } row
+            ? Building(row, cell, rotation, guns, planes)
+            : null;
+
+    /// <summary>A building with the values of a row; the cell says where it stands.</summary>
+    public JsonData Building(
+        ConfigItemBuildLevel row,
+        int cell,
+        int rotation,
+        IEnumerable<int> guns,
+        IEnumerable<int> planes
     )
     {
-        var row = tables.BuildLevel().GetListItem(type)?.Values.FirstOrDefault(IsLevel);
-        if (row == null)
-            return null;
         var uid = ++lastUid;
         return new JsonData
         {
             ["build_id"] = uid,
             ["build_uid"] = uid,
-            ["type"] = type,
-            ["lv"] = level,
+            ["type"] = row.Id,
+            ["lv"] = row.Level,
             ["position"] = cell,
             ["rotation"] = rotation,
             ["hp"] = row.Hp,
@@ -191,8 +201,6 @@ public sealed class FightShips(ConfigManager tables)
             ["gun_list"] = Guns([.. guns]),
             ["plane_list"] = FightItems.List(planes.Select(items.Plane)),
         };
-
-        bool IsLevel(ConfigItemBuildLevel each) => each.Level == level;
     }
 
     /// <summary>Places count from 1; a place without a gun stays free.</summary>

@@ -61,7 +61,9 @@ float SunAt(vec3 position) {
 vec3 Lit(vec3 color, vec3 normal, vec3 position) {
   float sun = dot(normal, SunDirection.xyz);
   // Ground that the low sun only grazes is still bright to the eye.
-  sun = sun > 0.0 ? sun * (1.8 - 0.8 * sun) * SunAt(position) : 0.0;
+  // Shadows are asked for a little off the surface, or it shades itself in teeth.
+  float off = 0.0015 / max(length(vec3(ToShadow[0].x, ToShadow[1].x, ToShadow[2].x)), 1e-6);
+  sun = sun > 0.0 ? sun * (1.8 - 0.8 * sun) * SunAt(position + normal * off) : 0.0;
   // Light from below is the sea's: a little cooler and weaker than the sky's.
   vec3 around = Ambient.rgb * mix(0.62, 1.0, normal.y * 0.5 + 0.5);
   return color * (around + SunColor.rgb * sun);

@@ -1,4 +1,4 @@
-// Darkens a picture where a wider one, the mask, is bright.
+// Banks of evening mist that drift over a picture where a wider one, the mask, is bright.
 cull off
 depth off
 [fragment]
@@ -12,7 +12,16 @@ out vec4 result;
 
 void main() {
   vec3 shown = texture(MainTexture, Uv).rgb;
-  float dark = texture(_EffectMask, _uvOffsetScale.xy + Uv * _uvOffsetScale.zw).r;
-  vec3 night = mix(vec3(dot(shown, vec3(0.3, 0.5, 0.2))) * vec3(0.5, 0.62, 0.8), shown, 0.35) * mix(_Brightness.x, 1.0, _Transparent.x);
-  result = vec4(mix(shown, night, smoothstep(0.0, 1.0, dark)), 1.0);
+  vec2 place = _uvOffsetScale.xy + Uv * _uvOffsetScale.zw;
+  float dark = texture(_EffectMask, place).r;
+  float t = Time.x * 0.05;
+  vec2 at = place * 34.0;
+  at += 0.7 * sin(at.yx * vec2(0.9, 1.3) + vec2(t, -t));
+  float bank = sin(at.x + t) * sin(at.y * 1.4 - t) + 0.5 * sin(at.x * 2.3 - at.y * 1.7 + t * 1.6);
+  bank = 0.5 + 0.33 * bank;
+  vec3 mist = mix(vec3(0.15, 0.21, 0.31), vec3(0.36, 0.42, 0.52), bank) * mix(_Brightness.x, 1.0, 0.75);
+  vec3 covered = mix(mist, shown, 0.25 + 0.5 * _Transparent.x);
+  // The same pattern frays the edge; what is wholly known or unknown stays so.
+  float edge = dark + (bank - 0.5) * 1.2 * dark * (1.0 - dark);
+  result = vec4(mix(shown, covered, smoothstep(0.05, 0.9, edge)), 1.0);
 }

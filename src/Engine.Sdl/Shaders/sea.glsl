@@ -160,6 +160,10 @@ void main() {
 #endif
   vec3 water = mix(trough, crest, clamp(height * 0.9 - 0.2 + Shore * Shore * 0.5, 0.0, 1.0));
   water *= Sunny * (0.5 + 0.5 * max(toSun, 0.0)) + Ambient.g * 0.35;
+  // As bright as the day is, and darker where a ship stands in its light.
+  float day = min(dot(Ambient.rgb + SunColor.rgb * 0.75, vec3(0.3333)) * 0.94, 1.1);
+  float sunlit = SunAt(Position);
+  water *= day * (0.45 + 0.55 * sunlit);
 #ifdef REFRACTION
   water = mix(texture(_RefractionMap, through).rgb * vec3(0.55, 0.85, 0.9), water, sqrt(depth));
 #endif
@@ -181,7 +185,7 @@ void main() {
   float sheen = glint * glint;
   float sparks = sheen * sheen; sparks *= sparks;
   // It also covers the water's own colour, with which it would turn green.
-  float shine = Sunny * (glint * 0.05 + sheen * 0.13 + sparks * 0.58);
+  float shine = sunlit * Sunny * (glint * 0.05 + sheen * 0.13 + sparks * 0.58);
   shown = SunColor.rgb * shine + shown * (1.0 - 0.55 * min(shine, 1.0));
   float lace = small.a * 0.5 + tiny.a * 0.5;
   foam *= smoothstep(0.52, 0.7, lace) * 0.5;

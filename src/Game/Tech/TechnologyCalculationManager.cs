@@ -57,6 +57,9 @@ public sealed class TechnologyCalculationManager : Singleton<TechnologyCalculati
     public int GetGovernmentAddition(int technologyDefineType, int buildID, int value) =>
         GovernmentData.GetGovernmentAddition(technologyDefineType, buildID, value);
 
+    /// <summary>The player's own for his port.</summary>
+    internal GovernmentCalculationData OfPort => GovernmentData;
+
     /// <summary>Null for a kind that no tree is for.</summary>
     internal ShipCalculationData? GetShip(int kind, bool isEnemy) =>
         (isEnemy ? EnemyShipCalculationDic : ShipCalculationDic).GetValueOrDefault(kind);

@@ -18,9 +18,6 @@ internal enum ShipUse
 /// <summary>Ships in fleets.</summary>
 internal static class Fleets
 {
-    /// <summary>A kind of month cards' bonuses.</summary>
-    private const int MoreTonnage = 5;
-
     /// <summary>The flags of a ship that is free.</summary>
     public static JsonData Unused =>
         JsonData.NewArray(Enum.GetValues<ShipUse>().Select(_ => (JsonData)false));
@@ -82,22 +79,6 @@ internal static class Fleets
                 found.Add((ship, JsonUtil.GetInt32(berth, "position", 0)));
         }
         return found;
-    }
-
-    /// <summary>What the ships of one fleet may carry together.</summary>
-    public static long Limit(Request request)
-    {
-        var dock = request
-            .Player["building"]["build_list"]
-            .Elements()
-            .FirstOrDefault(building => JsonUtil.GetInt32(building, "type", 0) == BUILD_TYPE.DOCK);
-        var sums = new ShipSums(request);
-        var limit =
-            Const.FLEET_BASIC_COST + (dock == null ? 0 : sums.GetLevelOf(dock)?.FleetCost ?? 0);
-        return limit
-            + sums.GetOfGovernment(TechnologyDefineType.DockExpansion, limit)
-            + MonthCards.Bonus(request, MoreTonnage, limit)
-            + ShopCards.MoreTonnage(request, limit);
     }
 
     /// <summary>What each ship carries, with her own weight.</summary>

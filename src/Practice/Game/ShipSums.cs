@@ -37,37 +37,6 @@ internal sealed class ShipSums(ConfigManager tables, Player player)
     public ShipAdditionData GetAddition(ConfigItemShip row) =>
         GetTechnology(row.Kind).GetShipAddition(row)!;
 
-    /// <summary>What a building's level gives, with what the port adds to it.</summary>
-    public ConfigItemBuildLevel? GetLevelOf(JsonData building)
-    {
-        var type = JsonUtil.GetInt32(building, "type", 0);
-        var level = JsonUtil.GetInt32(building, "lv", 0);
-        return
-            tables.BuildLevel().GetListItem(type)?.Values.FirstOrDefault(row => row.Level == level)
-                is { } found
-            ? bonuses.GetBuildBuffData(
-                found,
-                (ofPort ??= GetOfPort()).Where(bonus =>
-                    bonuses.Reaches(bonus, BuffActionObjectType.Build, type)
-                )
-            )
-            : null;
-    }
-
-    /// <summary>What the port's technologies add to a value.</summary>
-    /// <param name="building">The type of building it belongs to; 0 for none.</param>
-    public int GetOfGovernment(int defineType, int value, int building = 0)
-    {
-        var government = new GovernmentCalculationData();
-        government.Calculation(
-            tables,
-            TechnologyTrees.ReadTree(
-                player["technology_info"][TechnologyType.GetKey(TechnologyType.Government)]
-            )
-        );
-        return government.GetGovernmentAddition(defineType, building, value);
-    }
-
     /// <summary>All that a ship is made of.</summary>
     public ShipMake? GetMake(JsonData ship)
     {
@@ -76,7 +45,12 @@ internal sealed class ShipSums(ConfigManager tables, Player player)
         var make = new ShipMake(hull)
         {
             Technology = GetTechnology(hull.Kind),
-            Bonuses = bonuses.Get(hull, GetLevel(ship), GetPaint(ship), ofPort ??= GetOfPort()),
+            Bonuses = bonuses.Get(
+                hull,
+                GetLevel(ship),
+                GetPaint(ship),
+                ofPort ??= [.. PortSums.GetBonuses(bonuses, player)]
+            ),
         };
         Fit(make.MainGuns, Inventory.Gun, ship["main_gun_list"], tables.Gun().GetItem);
         Fit(make.SecondaryGuns, Inventory.Gun, ship["secondary_gun_list"], tables.Gun().GetItem);
@@ -183,18 +157,4 @@ internal sealed class ShipSums(ConfigManager tables, Player player)
         known.Calculation(tables, TechnologyTrees.ReadTree(levels));
         return known;
     }
-
-    private List<JsonData> GetOfPort() =>
-        [
-            .. player["building"]
-                ["ornament_build"]
-                .Elements()
-                .Where(ornament => JsonUtil.GetInt32(ornament, "position", -1) != -1)
-                .SelectMany(ornament =>
-                    bonuses.OfOrnament(JsonUtil.GetInt32(ornament, "build_id", 0))
-                ),
-            .. JsonUtil
-                .GetValues(player["battle_pass_info"], "battle_pass_buff")
-                .SelectMany(buff => bonuses.OfPass(JsonUtil.GetInt32(buff, "buff_conf_id", 0))),
-        ];
 }

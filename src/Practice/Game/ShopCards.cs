@@ -54,17 +54,6 @@ internal static class ShopCards
             Changed(request);
     }
 
-    /// <summary>What a card in force adds to the load of fleets; of several the first in the shop counts, as for clients.</summary>
-    public static long MoreTonnage(Request request, long limit)
-    {
-        var cards = InForce(request, Tonnage).Select(IdOf).ToHashSet();
-        var offer = request
-            .Server.Tables.RoleShop()
-            .GetItems()
-            .FirstOrDefault(row => cards.Contains(row.Id));
-        return (long)MathF.Round(limit * ((offer?.AttrValue ?? 0) / 100f));
-    }
-
     /// <summary>Peace goes on from where it would have ended; all its cards then end together.</summary>
     private static void Protect(Request request, JsonData used, long seconds)
     {

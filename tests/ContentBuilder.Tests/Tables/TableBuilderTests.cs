@@ -161,6 +161,20 @@ public sealed class TableBuilderTests : IDisposable
     }
 
     [Fact]
+    public void MinesThatNeverGoOff()
+    {
+        Fill("BuildLevel", "Id;Level;Radar", "10017;0;0", "10017;1;200", "10017;2;0", "10014;1;0");
+        Build();
+        Assert.Contains(
+            complaints,
+            each =>
+                each.StartsWith("tables/BuildLevel.csv:4", StringComparison.Ordinal)
+                && each.EndsWith("a mine without a radius never goes off", StringComparison.Ordinal)
+        );
+        Assert.Single(complaints, each => each.Contains("radius", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void LessonsThatNobodyCouldFollowAreNamed()
     {
         Fill("Build", "Id", "10012");

@@ -2,6 +2,7 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
+using Saltmere.Game.Crew;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
@@ -166,7 +167,8 @@ public sealed class RewardTests : IDisposable
         Assert.Equal("Gold", game.World.FindFirst<UIResInfoCell>()!.Title!.Text);
         var windows = WindowGame.Windows.CurrentWindowCount();
         game.Click(cells[0].Object.Get<ButtonItem>());
-        Assert.Equal("Long Tom", Top.Get<UICommonDataWindow>()!.itemName!.Text);
+        var panel = game.World.FindFirst<UICommandPostEquipShipInfoNew>()!;
+        Assert.Equal("Long Tom", panel.Text_CaptainName.Text);
         Assert.Equal(windows + 1, WindowGame.Windows.CurrentWindowCount());
     }
 

@@ -15,8 +15,12 @@ public sealed class FightChart : Component
     private const float GoalSize = 28;
     private const float BuildingSize = 7;
 
-    private static readonly byte[] Water = [0x8F, 0xB5, 0xC1, 0xFF];
-    private static readonly byte[] Land = [0xD8, 0xC7, 0x96, 0xFF];
+    private static readonly byte[] Water = [0x12, 0x34, 0x4E, 0xFF];
+    private static readonly byte[] Land = [0xB4, 0xA2, 0x74, 0xFF];
+
+    private static readonly Color Own = new(0x60 / 255f, 0xBA / 255f, 1);
+    private static readonly Color Friend = new(0x5C / 255f, 0xDC / 255f, 0x96 / 255f);
+    private static readonly Color Enemy = new(0xF0 / 255f, 0x60 / 255f, 0x4A / 255f);
 
     /// <summary>The paper on which all lies.</summary>
     public Picture? Paper;
@@ -97,11 +101,9 @@ public sealed class FightChart : Component
         $"Mini{ShipType.SpriteOf(iShipType) ?? "Cruiser"}Icon";
 
     private static Color ColourOf(bool isEnemy, bool isFriend) =>
-        FightBloodColorManager.Instance.GetMiniMapColor(
-            isEnemy ? FightBloodColorType.Red
-            : isFriend ? FightBloodColorType.Green
-            : FightBloodColorType.Blue
-        );
+        isEnemy ? Enemy
+        : isFriend ? Friend
+        : Own;
 
     private void Put(ShipBase ship)
     {

@@ -25,6 +25,9 @@ public sealed class ShowShip : Component
     public ShipTypeControl? ShipTypeControl;
     public Label? ShipName;
 
+    /// <summary>The ship herself, as lists show her.</summary>
+    public Image? Portrait;
+
     /// <summary>The mark of a lost ship.</summary>
     public SceneObject? ShipDeadFlag;
 
@@ -43,6 +46,7 @@ public sealed class ShowShip : Component
         ShipName?.SetTextWithEllipsis(data.ShipName);
         QualityBg.SetSprite(AssetFamilyName.UIFIGHT, $"ShowShipQuality0{data.Quality}");
         ShipTypeControl?.Init(data.shipType, data.Quality, data.Lv);
+        Portrait.SetSprite(AssetFamilyName.ATLAS_SHIP, data.config_ship?.Icon ?? "");
         var bar = GetShipBloodName(data.shipType);
         BloodBg.SetSprite(AssetFamilyName.UIFIGHT, bar + "Bg");
         BloodImage.SetSprite(AssetFamilyName.UIFIGHT, bar + "Blood");
@@ -62,6 +66,7 @@ public sealed class ShowShip : Component
             return;
         QualityBg?.Color = Color.Black;
         ShipTypeControl?.SetColor(Dead.R, Dead.G, Dead.B, 1);
+        Portrait?.Color = Dead;
         ShipName?.Color = Dead;
         ShipBtn?.IsInteractable = false;
         ShipDeadFlag?.SetActive(true);

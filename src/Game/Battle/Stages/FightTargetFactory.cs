@@ -19,9 +19,8 @@ public sealed class FightTargetFactory : Singleton<FightTargetFactory>
     public SceneObject? GetTarget(int type) =>
         type switch
         {
-            FightTargetType.DestoryShip => Load("Fx_EnemyGoal_middle"),
-            // The same ring as under a building of this size.
-            FightTargetType.ProtectShip => Load("Fx_SelfGoalSign_middle"),
+            FightTargetType.DestoryShip => LoadForHull("Fx_EnemyGoal_middle"),
+            FightTargetType.ProtectShip => LoadForHull("Fx_SelfGoalSign_middle"),
             FightTargetType.LeavingShip => Load("Fx_SelfGoalsign_ship"),
             FightTargetType.EscapeShip => Load("Fx_EnemyGoal_ship"),
             _ => null,
@@ -50,6 +49,14 @@ public sealed class FightTargetFactory : Singleton<FightTargetFactory>
     }
 
     public SceneObject? GetEndObj(bool isEnemy) => Load(isEnemy ? "Fx_EnemyPoint" : "Fx_SelfPoint");
+
+    /// <summary>The ring that also lies under buildings, drawn closer around a ship.</summary>
+    private static SceneObject? LoadForHull(string name)
+    {
+        var ring = Load(name);
+        ring?.LocalScale = new Vector3(0.68f);
+        return ring;
+    }
 
     private static SceneObject? Load(string name) =>
         AssetLoader.Instance.LoadSceneObject(AssetFamilyName.FIGHTTARGET, name);

@@ -54,38 +54,10 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
     public Dictionary<int, Action> all_attack_list { get; } = [];
 
     /// <summary>What the dock's level and the port's bonuses allow a fleet to carry.</summary>
-    public int ConfigFleetCost
-    {
-        get
-        {
-            var dock = DataPool.Instance.buildDataMgr.GetBuildItemLsit(BUILD_TYPE.DOCK);
-            return Const.FLEET_BASIC_COST
-                + (
-                    dock.Count == 0
-                        ? 0
-                        : BuffDataManager
-                            .Instance.GetBuildLevelBuffData(dock[0].BuildId, dock[0].Lv)
-                            ?.FleetCost
-                            ?? 0
-                );
-        }
-    }
+    public int ConfigFleetCost => PortWorth.Now.DockLoad;
 
     /// <summary>The same with research and cards.</summary>
-    public int MaxFleetCost
-    {
-        get
-        {
-            var limit = ConfigFleetCost;
-            return limit
-                + Tech.TechnologyCalculationManager.Instance.GetGovernmentAddition(
-                    MoreTonnage,
-                    0,
-                    limit
-                )
-                + UICommonManager.Instance.GetDockCostAdd(limit);
-        }
-    }
+    public int MaxFleetCost => PortWorth.Now.FleetLoad;
 
     public int NowFleetCost => FleetPlan.LoadOf(FleetPlan.OwnShips);
 

@@ -4,7 +4,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
 using Saltmere.Game.Items;
-using Saltmere.Game.Tech;
+using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.HomePort;
 
@@ -13,9 +13,6 @@ public sealed partial class UICreateBuildingWindow
 {
     public const int Buildings = 1;
     public const int Ornaments = 2;
-
-    /// <summary>The technology that allows more buildings.</summary>
-    private const int MoreBuildings = 21;
 
     private static int Level => (int)DataPool.Instance.roleDataMgr.Lv;
 
@@ -82,7 +79,7 @@ public sealed partial class UICreateBuildingWindow
 
     private static UIShopBuildCellData Describe(ConfigItemBuild row)
     {
-        var price = ConfigBuildLevelService.Instance.GetBuildLvInfo(row.Id, 1);
+        var price = PortWorth.Now.Of(row.Id, 1);
         var goods = new UIShopBuildCellData
         {
             buildType = Buildings,
@@ -121,7 +118,5 @@ public sealed partial class UICreateBuildingWindow
             IsOpen = isBuildOpen(row.Id),
         };
 
-    private static int Allowed(int type, int level) =>
-        ConfigRoleLevelService.Instance.GetMayCreateBuildNum(level, type)
-        + TechnologyCalculationManager.Instance.GetGovernmentAddition(MoreBuildings, type, 0);
+    private static int Allowed(int type, int level) => PortWorth.Now.GetAllowed(type, level);
 }

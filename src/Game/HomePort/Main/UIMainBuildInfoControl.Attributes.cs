@@ -1,9 +1,9 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Ships;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
-using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Tech;
 using Saltmere.Game.UI;
@@ -13,12 +13,6 @@ namespace Saltmere.Game.HomePort;
 /// <summary>The panel's picture and its rows: a value of the building, and what the next level adds.</summary>
 public sealed partial class UIMainBuildInfoControl
 {
-    // What a government technology raises.
-    private const int ProductionAddition = 20;
-    private const int PowerAddition = 24;
-    private const int ProtectAddition = 25;
-    private const int HpAddition = 26;
-
     /// <summary>Adds what government technology gives to a value.</summary>
     /// <param name="buildType">0 for all buildings.</param>
     public int GetGovernmentAddition(int kind, int buildType, int value) =>
@@ -41,34 +35,27 @@ public sealed partial class UIMainBuildInfoControl
     private void ShowModel(ConfigItemBuildLevel level) =>
         rawImage!.Object.GetOrAdd<BuildPortrait>().Show(rawImage, level.Blueprint);
 
-    private void ShowAttributes(ConfigItemBuildLevel now, ConfigItemBuildLevel next)
+    private void ShowAttributes(
+        PortValues port,
+        ConfigItemBuildLevel now,
+        ConfigItemBuildLevel next
+    )
     {
-        Row(Language.BUILD_INFOR_ABILITY_HP, level => Government(HpAddition, level.Hp));
-        Row(Language.BUILD_INFOR_ABILITY_DAMAGE, level => Government(PowerAddition, level.Power));
-        Row(Language.BUILD_INFOR_ABILITY_RADAR, level => level.Radar);
+        Row(Language.BUILD_INFOR_ABILITY_HP, level => level.Hp);
+        Row(Language.BUILD_INFOR_ABILITY_DAMAGE, level => level.Power);
+        Row(
+            BuildType == BUILD_TYPE.WATER_MINE
+                ? Language.AbilityInFor_Des_RANGE
+                : Language.BUILD_INFOR_ABILITY_RADAR,
+            level => level.Radar
+        );
         Row(Language.BUILD_RADAR_ADDATTACKRANGE, level => level.Range);
         Row(Language.BUILD_RADAR_ADDHIT, level => (int)level.Hits);
         Row(Language.BUILD_INFOR_ABILITY_PLANENUM, level => level.PlaneNum);
-        foreach (var resource in MinedResource.All)
-            Row(
-                Language.BUILDPRODUCTDES,
-                level =>
-                    GetGovernmentAddition(
-                        ProductionAddition,
-                        BuildType,
-                        UICommonManager.Instance.GetResAdd(
-                            resource.PerMinute(level),
-                            resource.CardBuff
-                        )
-                    )
-            );
+        Row(Language.BUILDPRODUCTDES, level => port.GetYield(BuildType, level.Level));
         foreach (var resource in MinedResource.All)
             Row(Language.BUILDCONTAINDES, resource.Storage);
-        if (now.ProtectRatio != 0)
-            Row(
-                Language.BUILD_INFOR_ABILITY_PROTECT,
-                level => Government(ProtectAddition, level.ProtectRatio)
-            );
+        Row(Language.BUILD_INFOR_ABILITY_PROTECT, level => level.ProtectRatio);
         if (BuildType == BUILD_TYPE.MILITARY_AIRPORT)
             Row(Language.BUILD_INFOR_ABILITY_MAX_TONNAGE, level => level.FleetCost);
         if (BuildType == BUILD_TYPE.DOCK)
@@ -80,19 +67,16 @@ public sealed partial class UIMainBuildInfoControl
                 Row(Language.UICreateBuildingDecoration, level => level.OrnamentBuildNum);
         }
         if (BUILD_TYPE.IsGunPlatform(BuildType))
-            ShowBattery();
+            ShowBattery(port);
 
         void Row(int title, Func<ConfigItemBuildLevel, int> value) =>
             InitAttrInfo(title, value(now), value(next));
     }
 
-    private int Government(int kind, int value) => GetGovernmentAddition(kind, 0, value);
-
-    /// <summary>What the mounted guns hit with, and how far the radars help them.</summary>
-    private void ShowBattery()
+    /// <summary>What the mounted guns hit with, and how much farther the port's radar lets them fire.</summary>
+    private void ShowBattery(PortValues port)
     {
-        var records = DataPool.Instance.buildDataMgr;
-        if (records.GetBuildItemById(BuildId) is not { } battery)
+        if (DataPool.Instance.buildDataMgr.GetBuildItemById(BuildId) is not { } battery)
             return;
         var guns = battery
             .GunList.Where(gun => gun != 0)
@@ -103,23 +87,7 @@ public sealed partial class UIMainBuildInfoControl
             .ToList();
         InitAttrInfo(Language.DAMAGE_SEA, Power(1), 0);
         InitAttrInfo(Language.DAMAGE_AIR, Power(2), 0);
-        var place = BuildPositionUtil.CellToPosition(battery.Position, 1, 1, 0);
-        var helping = records
-            .GetBuildItemLsit(BUILD_TYPE.RADAR)
-            .Select(radar =>
-                (
-                    Level: ConfigBuildLevelService.Instance.GetBuildLvInfo(radar.Type, radar.Lv),
-                    Place: BuildPositionUtil.CellToPosition(radar.Position, 1, 1, 0)
-                )
-            )
-            .Where(radar =>
-                radar.Level != null && (radar.Place - place).Length() <= radar.Level.Radar
-            )
-            .ToList();
-        if (helping.Count == 0)
-            return;
-        InitAttrInfo(Language.GUN_RANGEADD, helping.Max(radar => radar.Level!.Range), 0);
-        InitAttrInfo(Language.GUN_HITADD, helping.Max(radar => (int)radar.Level!.Hits), 0);
+        InitAttrInfo(Language.GUN_RANGEADD, port.RadarReach, 0);
 
         // A gun of the third kind hits ships and planes.
         int Power(int target) =>

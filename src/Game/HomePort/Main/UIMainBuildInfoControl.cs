@@ -14,8 +14,6 @@ namespace Saltmere.Game.HomePort;
 /// <summary>What the next level of a building brings and costs, with a picture of it as it is.</summary>
 public sealed partial class UIMainBuildInfoControl : Component
 {
-    private const int UpgradeTime = 19;
-
     public Label? buidName;
     public Label? currentBuildLV;
     public Label? nextBuildLV;
@@ -84,19 +82,14 @@ public sealed partial class UIMainBuildInfoControl : Component
         isAtMaximum = nowBuildLv >= buildings.GetBuildMaxLevel(BuildType);
         nextBuildLevel = buildings.GetBuildLevel(BuildType, nowBuildLv + 1);
         buidName!.Text = buildings.GetBuildName(BuildType);
-        cdTime!.Text = Timestamp.TimeToString3(
-            GetGovernmentAddition(
-                UpgradeTime,
-                0,
-                ConfigBuildLevelService.Instance.GetUpTime(BuildType, nowBuildLv + 1)
-            )
-        );
+        var port = PortWorth.Now;
+        var next = port.Of(BuildType, nowBuildLv + 1);
+        cdTime!.Text = Timestamp.TimeToString3(next?.UpTime ?? 0);
         ShowLevels();
-        var bonuses = BuffDataManager.Instance;
-        if (bonuses.GetBuildLevelBuffData(BuildId, nowBuildLv) is { } level)
+        if (port.Of(BuildType, nowBuildLv) is { } level)
         {
             ShowModel(level);
-            ShowAttributes(level, bonuses.GetBuildLevelBuffData(BuildId, nowBuildLv + 1) ?? level);
+            ShowAttributes(port, level, next ?? level);
         }
         ShowNeeds();
         ShowButtons();

@@ -132,7 +132,7 @@ public sealed partial class UIMainBuildListCountDownControl : Component
             BuildQueueType.Build,
             0,
             building.BuildId,
-            ConfigBuildLevelService.Instance.GetUpTime(building.Type, building.Lv + 1),
+            PortWorth.Now.Of(building.Type, building.Lv + 1)?.UpTime ?? 0,
             building.UpEndTime,
             ConfigBuildService.Instance.GetBuildName(building.Type),
             building.Lv,

@@ -1,11 +1,9 @@
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Island;
 using Saltmere.Game.Ships;
-using Saltmere.Game.Tech;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
@@ -13,8 +11,6 @@ namespace Saltmere.Game.HomePort;
 /// <summary>The popup of a resource: what the mines yield in an hour, what the stores hold, and what is safe from raids.</summary>
 public sealed class UIMainResInfoCell : Component
 {
-    private const int Production = 20;
-
     public Label? Title;
     public Label? ProductTitle;
     public Label? ProductValue;
@@ -61,33 +57,17 @@ public sealed class UIMainResInfoCell : Component
         (product, store) = (0, 0);
         if (ResourceOf(iBuyType) is not { } resource || buildings.Count == 0)
             return;
-        foreach (var building in buildings)
-            if (
-                BuffDataManager.Instance.GetBuildLevelBuffData(building.BuildId, building.Lv) is
-                { } level
-            )
-                product += UICommonManager.Instance.GetResAdd(
-                    resource.PerMinute(level),
-                    resource.CardBuff
-                );
-        product += TechnologyCalculationManager.Instance.GetGovernmentAddition(
-            Production,
-            BuildType,
-            product
-        );
-        store = CapacityCalculation.Instance.GetMaxValueByType(resource.Reward);
+        var port = PortWorth.Now;
+        product = buildings.Sum(building => port.GetYield(building.Type, building.Lv));
+        store = port.GetStorage(resource);
     }
 
     public string GetProtectValue(int iBuyType)
     {
-        if (
-            ResourceOf(iBuyType) is not { } resource
-            || DataPool.Instance.buildDataMgr.GetBuildItemData(BUILD_TYPE.BUNKER) is not { } safe
-            || ConfigBuildLevelService.Instance.GetBuildLvInfo(safe.Type, safe.Lv) is not { } level
-        )
+        if (ResourceOf(iBuyType) is not { } resource)
             return "0";
-        var owned = CapacityCalculation.Instance.GetCurrentValueByType(resource.Reward);
-        return ((int)(level.ProtectRatio / 100f * owned)).ToCurrencyFormat();
+        long owned = CapacityCalculation.Instance.GetCurrentValueByType(resource.Reward);
+        return ((int)(owned * PortWorth.Now.Sheltered / 100)).ToCurrencyFormat();
     }
 
     public void OnclickBackButton() => Object.DestroyNow();

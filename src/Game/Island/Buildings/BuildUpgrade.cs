@@ -10,6 +10,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
@@ -84,7 +85,7 @@ public sealed class BuildUpgrade : Component
 
     protected override void OnStarted()
     {
-        buildConf = ConfigBuildLevelService.Instance.GetBuildLvInfo(BuildType, Level + 1);
+        buildConf = PortWorth.Now.Of(BuildType, Level + 1);
         if (Level == 0)
             Object.Find("Build")?.SetActive(false);
         if (IsNeedEffect)

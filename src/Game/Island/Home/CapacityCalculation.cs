@@ -2,6 +2,7 @@ using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
+using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
@@ -13,11 +14,7 @@ public sealed class CapacityCalculation : Singleton<CapacityCalculation>
 
     public int GetMaxValueByType(int iRewardType) =>
         MinedResource.OfReward(iRewardType) is { } resource
-            ? GetBuildingStorageNum(
-                resource.Building,
-                resource.StorageColumn,
-                resource.InitialStorage
-            )
+            ? PortWorth.Now.GetStorage(resource)
             : 0;
 
     public int GetBuildingStorageNum(int type, string propertyName, int baseStorage) =>

@@ -6,7 +6,7 @@ using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Resources;
-using Saltmere.Game.Tech;
+using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
@@ -14,8 +14,6 @@ namespace Saltmere.Game.Island;
 /// <summary>A resource island: what it yields, how it is held, and the way to take it or to guard it.</summary>
 public sealed class UIResIslandInfoWindow : ClosableWindow
 {
-    private const int Yield = 22;
-
     public Label? m_Title;
     public Label? m_Yield;
     public Image? m_YieldIcon;
@@ -44,11 +42,9 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
         if (shown.Row is not { } row)
             return;
         m_Title!.Text = row.Name;
-        var hourly = row.Production * 60;
-        hourly += TechnologyCalculationManager.Instance.GetGovernmentAddition(Yield, 0, hourly);
         m_Yield!.Text = Localization.Instance.GetStringFormat(
             Language.ISLANDMAP_UI_RES_PRODUCE_TIME,
-            hourly.ToCurrencyFormat()
+            PortWorth.Now.GetYield(row).ToCurrencyFormat()
         );
         if (ResourceIslandInfo.GetIcon(row.ResType) is { } icon)
             m_YieldIcon.SetSprite(AssetFamilyName.ATLAS_BUYRES, icon);

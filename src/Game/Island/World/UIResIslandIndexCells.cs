@@ -4,7 +4,7 @@ using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
-using Saltmere.Game.Tech;
+using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
@@ -129,8 +129,6 @@ public sealed class UIResIslandIndexIslandCell : UIResIslandIndexCell
 /// <summary>What all islands of the player yield together, a line for each resource.</summary>
 public sealed class UIResIslandIndexStatisticalCell : TableViewCell
 {
-    private const int Yield = 22;
-
     /// <summary>Gold, oil, aluminium and steel, each with "TxtIslandNumber" and "TxtProduction".</summary>
     public List<PlayerResIslandInfoCell> resourcesList = [];
 
@@ -146,11 +144,7 @@ public sealed class UIResIslandIndexStatisticalCell : TableViewCell
             Language.ResIsLand_Number,
             islandNumber
         );
-        production += TechnologyCalculationManager.Instance.GetGovernmentAddition(
-            Yield,
-            0,
-            production
-        );
+        production = PortWorth.Now.GetOfIslands(production);
         line.Find("TxtProduction")!.Get<Label>()!.Text = $"{ShortNumber.Short(production)}/h";
     }
 

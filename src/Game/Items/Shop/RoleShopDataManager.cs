@@ -14,6 +14,12 @@ public sealed class RoleShopDataManager() : DataManager()
 
     public int ShipBuffEndTime { get; private set; }
 
+    /// <summary>The cards that do something at present.</summary>
+    public IEnumerable<int> InForce =>
+        listCardItemData
+            .Where(card => card.EndTime > TimeSync.Instance.GetServerTime())
+            .Select(card => card.CardId);
+
     public ShopCardItemData? GetCardItemData(int id) =>
         listCardItemData.Find(card => card.CardId == id);
 

@@ -1,6 +1,5 @@
 using Saltmere.Core.App;
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Game.Island;
 
 namespace Saltmere.Game.Ships;
@@ -34,18 +33,11 @@ public sealed class BuffDataManager : Singleton<BuffDataManager>
     }
 
     /// <summary>The row of a building's level with its bonuses; null for a building that isn't there.</summary>
-    public ConfigItemBuildLevel? GetBuildLevelBuffData(int buildIDSeq, int level)
-    {
-        var type = DataPool.Instance.buildDataMgr.GetBuildItemById(buildIDSeq)?.Type ?? 0;
-        return ConfigBuildLevelService.Instance.GetBuildLvInfo(type, level) is { } row
-            ? ShipWorth.Instance.Bonuses.GetBuildBuffData(
-                row,
-                ShipWorth.Instance.OfPort.Where(bonus =>
-                    ShipWorth.Instance.Bonuses.Reaches(bonus, BuffActionObjectType.Build, type)
-                )
-            )
-            : null;
-    }
+    public ConfigItemBuildLevel? GetBuildLevelBuffData(int buildIDSeq, int level) =>
+        PortWorth.Now.WithBonuses(
+            DataPool.Instance.buildDataMgr.GetBuildItemById(buildIDSeq)?.Type ?? 0,
+            level
+        );
 
     /// <summary>
     /// A bonus of a ship has ended or makes room for another one; she is worked out anew from her record.

@@ -11,14 +11,7 @@ namespace Saltmere.Game.UI;
 /// <summary>Prices, bonuses and texts that many windows show, and the sparks of their buttons.</summary>
 public sealed partial class UICommonManager
 {
-    private const int DockCostBuff = 5;
-    private const int DockCostCard = 6;
     private const int MinutesInHour = 60;
-
-    private static IEnumerable<int> RunningMonthCards =>
-        DataPool
-            .Instance.roleDataMgr.ListMonthCard.Where(card => card.IsInUse)
-            .Select(card => card.CardId);
 
     /// <summary>Diamonds that it costs to finish now.</summary>
     /// <param name="endTime">In server seconds.</param>
@@ -43,18 +36,13 @@ public sealed partial class UICommonManager
     }
 
     /// <summary>What cards add to the tonnage that the dock can hold.</summary>
-    public int GetDockCostAdd(int cost)
-    {
-        var card = DataPool.Instance.roleShopDataMgr.GetNowUseCradId(DockCostCard);
-        return MonthCardBonus(cost, DockCostBuff)
-            + Share(cost, ConfigRoleShopService.Instance.GetInfo(card)?.AttrValue ?? 0);
-    }
+    public int GetDockCostAdd(int cost) => PortWorth.Now.GetOfLoadCards(cost);
 
     /// <summary>What a building yields in an hour, month cards included.</summary>
     public int GetResAdd(int resValue, int buffType)
     {
         var hourly = resValue * MinutesInHour;
-        return hourly + MonthCardBonus(hourly, buffType);
+        return hourly + PortWorth.Now.GetOfMonthCards(hourly, buffType);
     }
 
     public string GetTimeStr(int seconds) => GetSkinUseTimeStr(seconds);
@@ -94,17 +82,4 @@ public sealed partial class UICommonManager
         if (dictAnimator.TryGetValue(name, out var animation) && !animation.IsGone())
             animation.Play("ui_common_button01");
     }
-
-    private static int MonthCardBonus(int of, int buffType) =>
-        RunningMonthCards.Sum(card =>
-            Share(
-                of,
-                ConfigMonthCardService
-                    .Instance.GetByTypeMonthCardBuffInfo(card, buffType)
-                    ?.AttrValue
-                    ?? 0
-            )
-        );
-
-    private static int Share(int of, int percent) => (int)MathF.Round(of * (percent / 100f));
 }

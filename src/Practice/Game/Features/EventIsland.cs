@@ -119,7 +119,6 @@ internal sealed class EventIsland : IRouteGroup
         var skills = new DeployedSkills(tables, player.State, ships);
         port.Extra["skill_list"] = skills.List;
         port.Extra["technology"] = player["technology_info"];
-        port.Extra["radar"] = Reach(request);
         var wave = SiegeWave.Make(tables, ships, row, player["building"]["island_list"].Elements());
         PlayedFight played = null!;
         player.Fight = played = new PlayedFight(request)
@@ -157,15 +156,6 @@ internal sealed class EventIsland : IRouteGroup
                 && building["gun_list"]!.Count + building["plane_list"]!.Count > 0
             );
     }
-
-    /// <summary>What the port's radar adds to the reach of its batteries.</summary>
-    private static int Reach(Request request) =>
-        Construction
-            .All(request.Player)
-            .Where(building => Construction.Int(building, "type") == BUILD_TYPE.RADAR)
-            .Select(radar => new ShipSums(request).GetLevelOf(radar)?.Range ?? 0)
-            .DefaultIfEmpty()
-            .Max();
 
     private static JsonData Finish(Request request, int wave, bool won)
     {

@@ -65,7 +65,7 @@ internal sealed class Formations : IRouteGroup
         )
             return Reply.Refuse("twice");
         var load = Load(after);
-        if (load > Fleets.Limit(request) && load > Load(before))
+        if (load > PortSums.Of(request).FleetLoad && load > Load(before))
             return Reply.Refuse(Refusal.TooMany);
         return null;
 

@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
+using Saltmere.Core.Ships;
 using Saltmere.Practice.Game.Features.Port;
 
 namespace Saltmere.Practice.Game.Fights;
@@ -30,6 +31,9 @@ internal sealed class GuardedPort(GameServer server, Player owner)
     /// <summary>In server seconds; rivals are never safe.</summary>
     public long ProtectedUntil =>
         HasAccount ? JsonUtil.GetInt64(owner["role"], "protect_end_time", 0) : 0;
+
+    /// <summary>What its buildings are worth with research and ornaments.</summary>
+    public PortValues Values => PortSums.Of(server.Tables, owner);
 
     public IReadOnlyList<JsonData> Ships
     {
@@ -75,27 +79,33 @@ internal sealed class GuardedPort(GameServer server, Player owner)
     /// <summary>Its side of a fight.</summary>
     public FightSide Defend(FightShips ships)
     {
+        var values = Values;
         var side = new FightSide(isEnemy: true)
         {
             Id = owner.Id,
             Name = Name,
             Level = Level,
-            Extra = new JsonData { ["technology"] = owner["technology_info"] },
+            Extra = new JsonData
+            {
+                ["technology"] = owner["technology_info"],
+                ["radar"] = values.RadarReach,
+            },
         };
         side.AddGroup(Roads(), 0, Line(ships));
         foreach (var building in Construction.All(owner))
             if (
-                ships.Building(
-                    Construction.Int(building, "type"),
-                    Construction.Int(building, "lv"),
-                    Construction.Int(building, "position"),
-                    Construction.Int(building, "rotation"),
-                    Types(building, Inventory.Gun, "gun_id_list"),
-                    Types(building, Inventory.Plane, "plane_id_list")
-                ) is
-                { } made
+                values.Of(Construction.Int(building, "type"), Construction.Int(building, "lv")) is
+                { } row
             )
-                side.Buildings.Add(made);
+                side.Buildings.Add(
+                    ships.Building(
+                        row,
+                        Construction.Int(building, "position"),
+                        Construction.Int(building, "rotation"),
+                        Types(building, Inventory.Gun, "gun_id_list"),
+                        Types(building, Inventory.Plane, "plane_id_list")
+                    )
+                );
         return side;
     }
 

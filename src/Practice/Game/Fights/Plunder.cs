@@ -21,7 +21,7 @@ internal static class Plunder
         var tables = server.Tables;
         var share = tables.PvpStar().GetItem(stars)?.PlunderRatio ?? 0;
         var ratio = tables.PvpPlunderRatio().GetItem(1)?.PlunderRatio ?? 0;
-        var open = 100 - Math.Min(100, Sheltered(server, port.Owner));
+        var open = 100 - port.Values.Sheltered;
         var loot = JsonData.NewArray();
         foreach (var resource in MinedResource.All)
         {
@@ -66,16 +66,5 @@ internal static class Plunder
                 .Sum(each => JsonUtil.GetInt64(each, "reward_num", 0));
             role[member] = Math.Max(0, JsonUtil.GetInt64(role, member, 0) - lost);
         }
-    }
-
-    /// <summary>The part of the stores, in percent, that lies in the bunkers.</summary>
-    private static int Sheltered(GameServer server, Player player)
-    {
-        var sums = new ShipSums(server.Tables, player);
-        var ratio = Construction
-            .All(player)
-            .Where(building => Construction.Int(building, "type") == BUILD_TYPE.BUNKER)
-            .Sum(building => sums.GetLevelOf(building)?.ProtectRatio ?? 0);
-        return ratio + sums.GetOfGovernment(TechnologyDefineType.BunkerExpansion, ratio);
     }
 }

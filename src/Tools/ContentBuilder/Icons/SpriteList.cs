@@ -10,11 +10,19 @@ namespace Saltmere.ContentBuilder.Icons;
 /// <summary>
 /// The file "sprites.xml" of an atlas: gives shared pictures the names that code asks for. Other attributes fill in
 /// the picture's parameters. A "series" makes numbered sprites, one for each of the values divided by blanks; a
-/// "portrait" shows a model; a "set" takes pictures of a folder with their own names, and "atlas" all of another one.
+/// "portrait" shows a model; a "set" takes pictures of a folder with their own names, and "atlas" all of another one,
+/// with its own attributes in place of theirs.
 /// </summary>
 public static class SpriteList
 {
-    public static IEnumerable<VectorPicture> Read(string file, Making making)
+    public static IEnumerable<VectorPicture> Read(string file, Making making) =>
+        Read(file, making, []);
+
+    private static IEnumerable<VectorPicture> Read(
+        string file,
+        Making making,
+        Dictionary<string, string> instead
+    )
     {
         var where = making.Build.Relative(file);
         XElement list;
@@ -49,6 +57,8 @@ public static class SpriteList
                 making.Complain(line, $"{entry.Name} needs a name and a src");
                 continue;
             }
+            foreach (var (parameter, value) in instead)
+                values[parameter] = value;
             foreach (var (full, parameters) in Spread(entry.Name.LocalName, name, values))
                 if (Draw(source, line, making, full, Colors(parameters, palette)) is { } drawn)
                     yield return drawn;
@@ -59,7 +69,14 @@ public static class SpriteList
     {
         var source = entry.Attribute("src")?.Value ?? "";
         if (entry.Name == "atlas")
-            return Read(Path.Combine(making.Build.Source, "icons", source, "sprites.xml"), making);
+            return Read(
+                Path.Combine(making.Build.Source, "icons", source, "sprites.xml"),
+                making,
+                entry
+                    .Attributes()
+                    .Where(a => a.Name.LocalName != "src")
+                    .ToDictionary(a => a.Name.LocalName, a => a.Value)
+            );
         return (entry.Attribute("names")?.Value ?? "")
             .Split(' ', StringSplitOptions.RemoveEmptyEntries)
             .Select(name => Draw($"{source}/{name}", line, making, name))

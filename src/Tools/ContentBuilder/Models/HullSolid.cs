@@ -38,7 +38,9 @@ public static class HullSolid
         var shares = form.Shares();
         var sections = shares.Select(share => form.Section(share, rim, draft)).ToArray();
         var shape = new Shape();
-        Color[] strips = [keel, boot, color, color];
+        // The lower strip of the side is a darker belt.
+        var belt = new Color(color.R * 0.8f, color.G * 0.8f, color.B * 0.8f, color.A);
+        Color[] strips = [keel, boot, belt, color];
         for (var i = 1; i < sections.Length; i++)
         {
             var (aft, fore) = (sections[i - 1], sections[i]);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Json;
 
 namespace Saltmere.ContentBuilder.Tables;
@@ -30,7 +29,7 @@ internal static class ReachCheck
         var start = new List<long>();
         foreach (var row in missions.Rows)
         {
-            var id = Number(missions, row, "Id");
+            var id = missions.GetNumber(row, "Id");
             opens[id] = [.. Items(missions, row, "NextOpenList").Select(Whole)];
             if (Items(missions, row, "NeedPass").Count == 0)
                 start.Add(id);
@@ -50,7 +49,7 @@ internal static class ReachCheck
         var needs = new Dictionary<long, List<long>>();
         foreach (var row in tree.Rows)
             needs.TryAdd(
-                Number(tree, row, "Id"),
+                tree.GetNumber(row, "Id"),
                 [.. Items(tree, row, "UpConditions").Select(item => Whole(item["id"]))]
             );
         var reached = new HashSet<long>();
@@ -69,14 +68,9 @@ internal static class ReachCheck
     {
         var id = table.Column("Id");
         foreach (var row in table.Rows.DistinctBy(row => row[id].Text))
-            if (!reached.Contains(Number(table, row, "Id")))
+            if (!reached.Contains(table.GetNumber(row, "Id")))
                 table.Report.Complain(row[id], text);
     }
-
-    private static long Number(SourceTable table, CsvCell[] row, string column) =>
-        long.TryParse(row[table.Column(column)].Text, CultureInfo.InvariantCulture, out var number)
-            ? number
-            : 0;
 
     private static IReadOnlyList<JsonData> Items(SourceTable table, CsvCell[] row, string column) =>
         JsonData.TryParse(row[table.Column(column)].Text, out var value) ? value.Items : [];

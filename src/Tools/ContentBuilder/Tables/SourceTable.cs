@@ -39,6 +39,12 @@ public sealed class SourceTable
 
     public int Column(string name) => Layout.Columns.FindIndex(column => column.Name == name);
 
+    /// <summary>The whole number in a column of a row; 0 when it is none.</summary>
+    public long GetNumber(CsvCell[] row, string column) =>
+        long.TryParse(row[Column(column)].Text, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : 0;
+
     /// <summary>Whether a row has this number in a column.</summary>
     public bool Has(string column, long number)
     {

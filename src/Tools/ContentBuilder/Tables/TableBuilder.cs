@@ -58,6 +58,7 @@ public static class TableBuilder
             WriteFile(Path.Combine(target, "config_csv", name), Write(table));
         }
         ReachCheck.Check(tables);
+        ValueCheck.Check(tables);
         GuideCheck.Check(tables, ask ?? (_ => { }));
         WriteConstants(source, target, ReportOn(Constants));
     }

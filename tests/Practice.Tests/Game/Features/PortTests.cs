@@ -1,7 +1,9 @@
+using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Game;
 using Saltmere.Game.Island;
 using Saltmere.Practice.Game;
+using Saltmere.Practice.Game.Fights;
 using static Saltmere.Core.Net.Protocol.ProtocolRoute;
 
 namespace Saltmere.Practice.Tests.Game.Features;
@@ -121,6 +123,48 @@ public sealed class PortTests : PlayedServer
         // An hour brings 600.
         Assert.InRange(Gain(), 400, 401);
         Assert.Equal(0, Gain());
+    }
+
+    [Fact]
+    public void A_raided_port_fights_with_its_walls_mines_and_radar()
+    {
+        Tables
+            .BuildLevel()
+            .Fill(
+                "Id;Seq;Level;Hp;Power;Radar;Range",
+                "10012;1;1;1000;0;0;0",
+                "10014;1;1;500;0;1600;72",
+                "10017;1;1;10;700;200;0"
+            );
+        Tables
+            .TechnologyGovernment()
+            .Fill(
+                "Id;Seq;DefineType;Value",
+                """1;0;26;{"type1":2,"value1":30}""",
+                """2;0;24;{"type1":2,"value1":40}"""
+            );
+        LogIn();
+        var player = Server.Players.Get(70);
+        player["building"]["build_list"] = JsonData.Parse(
+            """[{"type":10012,"lv":1},{"type":10014,"lv":1},{"type":10017,"lv":1}]"""
+        );
+        player["technology_info"]["technology_government"] = JsonData.Parse(
+            """{"1":{"lv":0},"2":{"lv":0}}"""
+        );
+
+        var port = new GuardedPort(Server, player).Defend(new FightShips(Tables));
+
+        Assert.Equal(
+            [(1300, 0, 0), (650, 0, 1600), (13, 980, 200)],
+            port.Buildings.Select(building =>
+                (
+                    building["hp"]!.ToInt32(),
+                    building["power"]!.ToInt32(),
+                    building["radar"]!.ToInt32()
+                )
+            )
+        );
+        Assert.Equal("72", $"{port.Extra["radar"]}");
     }
 
     [Fact]

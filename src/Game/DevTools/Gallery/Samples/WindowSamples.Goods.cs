@@ -64,6 +64,29 @@ internal static partial class WindowSamples
             .Get<UISkinInfoWindow>()!
             .SkinId = ConfigManager.GetInstance().ShipSkin().GetItemByIndex(3)!.Id;
 
+    /// <summary>Takes what is looked at; without a choice it is a currency.</summary>
+    private static void UIItemPreviewWindow(string choice)
+    {
+        var tables = ConfigManager.GetInstance();
+        var (kind, id) = choice switch
+        {
+            "paint" => (RewardType.SHIPSKIN, tables.ShipSkin().GetItemByIndex(3)!.Id),
+            "ornament" => (RewardType.BuffBuild, tables.OrnamentBuild().GetItemByIndex(1)!.Id),
+            _ => (RewardType.STEEL, 0),
+        };
+        Preview(kind, id);
+    }
+
+    /// <param name="choice">"gift" shows a package in place of a chest.</param>
+    private static void UIPreviewRewardListWindow(string choice) =>
+        Preview(choice == "gift" ? RewardType.GiftPackage : RewardType.CHEST, 14);
+
+    private static void Preview(int kind, int id)
+    {
+        var goods = GoodsDataManager.Instance;
+        goods.DisplayGoodDetail(goods.Make(kind, id, 1, 1), null, true);
+    }
+
     /// <summary>A player with diamonds, a few cards and one paint.</summary>
     private static void StockShop()
     {

@@ -51,13 +51,7 @@ internal sealed class Construction : IRouteGroup
     private static Reply Build(Request request)
     {
         var type = request.Int("build_type");
-        var allowed =
-            request
-                .Server.Tables.RoleLevel()
-                .GetItem(Int(request.Player["role"], "level"))
-                ?.BuildNum.NumberWhere("build_type", type, "num")
-            ?? 0;
-        allowed += new ShipSums(request).GetOfGovernment(TechnologyDefineType.BuildNum, 0, type);
+        var allowed = PortSums.Of(request).GetAllowed(type, Int(request.Player["role"], "level"));
         if (All(request.Player).Count(building => Int(building, "type") == type) >= allowed)
             return Reply.Refuse(Refusal.TooMany);
         var building = new JsonData
@@ -84,7 +78,7 @@ internal sealed class Construction : IRouteGroup
     {
         if (All(request.Player).Any(each => Int(each, "up_end_time") != 0))
             return Reply.Refuse(Refusal.Busy);
-        if (Row(request, Int(building, "type"), Int(building, "lv") + 1) is not { } next)
+        if (PortSums.Of(request).Of(Int(building, "type"), Int(building, "lv") + 1) is not { } next)
             return Reply.Refuse("highest level");
         if (
             Int(building, "type") == BUILD_TYPE.TECHNOLOGY_CENTER
@@ -96,14 +90,8 @@ internal sealed class Construction : IRouteGroup
         var cost = new ResourceAmounts(next.UpGold, next.UpSteel, next.UpOil, next.UpAluminum);
         if (!Wallet.Pay(request, cost))
             return Reply.Refuse(Refusal.Diamonds);
-        var time =
-            next.UpTime
-            + new ShipSums(request).GetOfGovernment(
-                TechnologyDefineType.BuildAccelerate,
-                next.UpTime
-            );
-        building["up_end_time"] = ServerTime.Now + time;
-        building["need_time"] = time;
+        building["up_end_time"] = ServerTime.Now + next.UpTime;
+        building["need_time"] = next.UpTime;
         request.Tell(Inventory.Building, building);
         return Reply.Ok("build_info", building);
     }

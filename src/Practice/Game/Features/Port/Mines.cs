@@ -26,14 +26,6 @@ internal sealed class Mines : IRouteGroup
         routes.AddChange(ProtocolRoute.BUILDING_ONE_KEY_HARVEST, CollectAll);
     }
 
-    /// <summary>What the player can store of a resource.</summary>
-    public static int Capacity(Request request, MinedResource resource) =>
-        resource.InitialStorage
-        + Construction
-            .All(request.Player)
-            .Where(building => Construction.Int(building, "type") == resource.Building)
-            .Sum(building => Row(request, building) is { } row ? resource.Storage(row) : 0);
-
     private static Reply CollectOne(Request request)
     {
         if (
@@ -60,8 +52,9 @@ internal sealed class Mines : IRouteGroup
     {
         var role = request.Player["role"];
         var owned = JsonUtil.GetInt64(role, resource.Member, 0);
-        var room = Math.Max(Capacity(request, resource) - owned, 0);
-        var hourly = Hourly(request, building, resource);
+        var port = PortSums.Of(request);
+        var room = Math.Max(port.GetStorage(resource) - owned, 0);
+        long hourly = port.GetYield(resource.Building, Construction.Int(building, "lv"));
         var seconds = ServerTime.Now - Construction.Int(building, "gain_time");
         if (hourly == 0 || seconds <= 0 || room == 0)
             return 0;
@@ -79,22 +72,4 @@ internal sealed class Mines : IRouteGroup
         }
         return taken;
     }
-
-    private static long Hourly(Request request, JsonData building, MinedResource resource)
-    {
-        var sums = new ShipSums(request);
-        if (sums.GetLevelOf(building) is not { } row)
-            return 0;
-        var hourly = resource.Hourly(row);
-        return hourly
-            + MonthCards.Bonus(request, resource.CardBuff, hourly)
-            + sums.GetOfGovernment(TechnologyDefineType.BuildYield, hourly, resource.Building);
-    }
-
-    private static ConfigItemBuildLevel? Row(Request request, JsonData building) =>
-        Construction.Row(
-            request,
-            Construction.Int(building, "type"),
-            Construction.Int(building, "lv")
-        );
 }

@@ -92,9 +92,12 @@ internal sealed class Stations : IRouteGroup
     /// <summary>What the ships of a port carry beyond what it can; below 0 when there is room.</summary>
     internal static int OverloadOf(Request request, JsonData port, IEnumerable<int> ships)
     {
-        var sums = new ShipSums(request);
-        var limit = sums.GetLevelOf(port)?.FleetCost ?? 0;
-        limit += sums.GetOfGovernment(TechnologyDefineType.MilitaryExpansion, limit);
+        var limit =
+            PortSums
+                .Of(request)
+                .Of(BUILD_TYPE.MILITARY_AIRPORT, Construction.Int(port, "lv"))
+                ?.FleetCost
+            ?? 0;
         return Fleets
                 .Loads(
                     request,

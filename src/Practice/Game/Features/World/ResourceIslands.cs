@@ -10,7 +10,7 @@ namespace Saltmere.Practice.Game.Features.World;
 /// <summary>The islands that yield resources: who holds them, the fleet that guards the player's, and what they give.</summary>
 internal sealed class ResourceIslands : IRouteGroup
 {
-    private const int Minute = 60;
+    private const int Hour = 3600;
 
     public void AddTo(Routes routes)
     {
@@ -129,23 +129,22 @@ internal sealed class ResourceIslands : IRouteGroup
         if (MinedResource.OfReward(request.Int("res_type")) is not { } resource)
             return Reply.Refuse("resource");
         var owned = JsonUtil.GetInt64(request.Player["role"], resource.Member, 0);
-        var room = Mines.Capacity(request, resource) - owned;
-        var research = new ShipSums(request);
+        var port = PortSums.Of(request);
+        var room = port.GetStorage(resource) - owned;
         var taken = 0L;
         foreach (var island in SeaIsland.Open(request))
         {
             if (island.Row.ResType != resource.Reward || !island.IsOwn)
                 continue;
-            var yield = island.Row.Production;
-            var rate = yield + research.GetOfGovernment(TechnologyDefineType.ResIslandYield, yield);
+            long hourly = port.GetYield(island.Row);
             var made = Math.Min(
-                (long)rate * (ServerTime.Now - island.Emptied) / Minute,
+                hourly * (ServerTime.Now - island.Emptied) / Hour,
                 Const.RESLSLAND_RES_STORAGE
             );
             var part = Math.Clamp(made, 0, Math.Max(0, room - taken));
             if (part == 0)
                 continue;
-            island.Emptied = ServerTime.Now - (made - part) * Minute / rate;
+            island.Emptied = ServerTime.Now - (made - part) * Hour / hourly;
             taken += part;
         }
         if (taken == 0)
