@@ -24,7 +24,7 @@ public sealed class ConfigTaskGroupService
 }
 
 /// <summary>Finds the boxes of a group by their places, counted from 0; null beyond the last.</summary>
-public static class TaskBoxes
+public static class TaskBoxColumns
 {
     public static JsonData? OfDay(this ConfigItemActiveTaskGroup group, int index) =>
         index switch
