@@ -137,7 +137,9 @@ for number, captain in ipairs(captains) do
     row("CaptainLevel", {
       Id = id, Level = level, Star = (level + 19) // 20, CaptainExp = neat(6 * level ^ 1.35 * pace.experience),
       Hp = round(11 * strength), Armor = round(0.12 * strength), Speed = round(0.06 * strength), Load = round(2.2 * strength),
-      Agility = round(0.12 * strength, 1), RadarRange = round(1.6 * strength), Hits = round(0.14 * strength, 1), Power = round(8 * strength),
+      Agility = round(0.12 * strength, 1), RadarRange = round(1.6 * strength), Hits = round(0.14 * strength, 1),
+      -- What raises the guns, told for the main and the secondary ones.
+      Power = round(8 * strength), MainGunDamage = round(8 * strength), SecondaryGunDamage = round(8 * strength),
       FightCapacity = round(9 * strength),
     })
   end
@@ -215,6 +217,14 @@ for office, offer in ipairs(offices) do
       Des = "RECRUITBOX_DES_" .. office,
     })
   end
+end
+
+-- The older office, which scripts open: the people of the golden one, for diamonds alone.
+for place, cards in ipairs { 1, 3 } do
+  row("RecruitBox", {
+    Id = 10000 + place, IdGroup = 2, CardNum = cards, DiamondCost = cards == 1 and 150 or 400, CardGroup = 2, CardCount = cards,
+    Name = "RECRUITBOX_NAME_OLDER_" .. cards, Des = "RECRUITBOX_DES_OLDER",
+  })
 end
 
 -- By quality, out of MayRecruit. Ten at once bring at least one out of MustRecruit, which holds the better ones.

@@ -51,7 +51,8 @@ qualities = { 1, 1.15, 1.33, 1.55 }
 -- The kinds of rewards by the names that the scripts use.
 reward_types = {
   gold = 1, steel = 2, oil = 3, aluminum = 4, diamond = 5, exp = 6, medal = 7, ship = 8, plane = 9, gun = 10,
-  equip = 11, captain = 12, sailor = 13, prize = 14, skin = 17, military_time = 18, government_time = 19, chest = 21,
+  equip = 11, captain = 12, sailor = 13, prize = 14, guild_coin = 15,
+  guild_point = 16, skin = 17, military_time = 18, government_time = 19, chest = 21,
   silver = 23, golden = 24, score = 27, ticket = 30, ornament = 32, gift = 33,
 }
 

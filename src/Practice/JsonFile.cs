@@ -37,6 +37,23 @@ internal sealed class JsonFile
         }
     }
 
+    /// <summary>The same for two files, of which one must not change without the other.</summary>
+    public static void Save(JsonFile first, JsonFile second)
+    {
+        var before = first.saved;
+        first.Save();
+        try
+        {
+            second.Save();
+        }
+        catch
+        {
+            first.Content = JsonData.Parse(before);
+            first.Save();
+            throw;
+        }
+    }
+
     /// <summary>Takes back what was changed since it was saved.</summary>
     public void Undo() => Content = JsonData.Parse(saved);
 

@@ -14,14 +14,15 @@ internal sealed class Album(World world, Window window, PictureTaker pictures)
     private const double FrameTime = 0.05;
 
     /// <param name="time">The world's time, which an album moves by hand: no picture depends on the machine.</param>
-    public void Fill(string folder, ManualTime time)
+    /// <param name="windows">Names as "--open" takes them; null for all windows.</param>
+    public void Fill(string folder, ManualTime time, IEnumerable<string>? windows)
     {
         GalleryScene.Open(world, "uitip");
         Run(time);
         var cameras = world.FindAll<Camera>();
-        foreach (var path in WindowScene.Names)
+        windows ??= WindowScene.Names.Select(path => path[(path.LastIndexOf('/') + 1)..]);
+        foreach (var name in windows)
         {
-            var name = path[(path.LastIndexOf('/') + 1)..];
             Clear();
             // Only the windows count, and the sea takes most of the time.
             foreach (var camera in cameras)
@@ -31,9 +32,9 @@ internal sealed class Album(World world, Window window, PictureTaker pictures)
                 if (camera.Clear == ClearKind.Sky)
                     camera.Clear = ClearKind.Color;
             }
-            Guarded.Run(WindowScene.FindWindow(name)!.Open, name);
+            Guarded.Run(((WindowScene)GalleryScene.Find(name)!).Open, name);
             Run(time);
-            pictures.Save(Path.Combine(folder, name + ".png"));
+            pictures.Save(Path.Combine(folder, name.Replace('/', '-') + ".png"));
         }
     }
 

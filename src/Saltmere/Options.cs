@@ -13,7 +13,8 @@ internal sealed class Options
           --open NAME     shows a window of the game with practice data, or a scene of the gallery
           --list          lists what can be opened
           --shot FILE     saves a picture (PNG) before the end
-          --album FOLDER  saves a picture of every window with practice data, and ends
+          --album FOLDER  saves a picture of every window with practice data, and ends; with --open only of those
+                          that are named there, as in UIDock,UIFleet/full
           --film FOLDER   saves a picture of every second of what --open shows; --frames says of how many
           --until SCENE   plays without a window until a scene of the game stands, such as MainScene
           --tour          plays without a window through port, map, dock and a fight, and tells how long each

@@ -69,9 +69,12 @@ var ownTime = options.Album == null && options.Film == null ? null : new ManualT
 using var world = new World(ownTime);
 world.Quitting += Preferences.Save;
 Button.PlaySound = (sound, at) => world.Sounds.Post(sound, at);
-if (options.Open != null && GalleryScene.Find(options.Open) == null)
+if (
+    options.Open?.Split(options.Album == null ? '\0' : ',') is { } wanted
+    && Array.Find(wanted, name => GalleryScene.Find(name) == null) is { } unknown
+)
 {
-    Console.Error.WriteLine($"There is nothing named {options.Open}; --list shows what there is");
+    Console.Error.WriteLine($"There is nothing named {unknown}; --list shows what there is");
     return 2;
 }
 try
@@ -95,7 +98,11 @@ try
         UILoginWindow.SkipOpening();
     if (options.Album != null)
     {
-        new Album(world, window, new PictureTaker(world, window)).Fill(options.Album, ownTime!);
+        new Album(world, window, new PictureTaker(world, window)).Fill(
+            options.Album,
+            ownTime!,
+            options.Open?.Split(',')
+        );
         return Log.ErrorCount == 0 ? 0 : 1;
     }
     if (options.Open == null && !FirstScene.Open(world))

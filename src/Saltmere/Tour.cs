@@ -40,7 +40,12 @@ internal sealed class Tour
         var home = new Leg("the port", () => { }, IsHome, 6);
         var dock = new Leg(
             "the dock",
-            () => ShipCare.FitOut(DataPool.Instance.shipDataMgr.ListShipItem[0].ShipId, null),
+            () =>
+                ShipCare.FitOut(
+                    DataPool.Instance.shipDataMgr.ListShipItem[0].ShipId,
+                    null,
+                    WayBack.Here()
+                ),
             () => world.FindFirst<UIDockShip>() != null,
             4
         );

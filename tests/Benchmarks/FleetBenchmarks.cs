@@ -33,7 +33,7 @@ public class FleetBenchmarks
         for (var ship = 1; ship <= 9; ship++)
         {
             var begun = Stopwatch.GetTimestamp();
-            var model = FleetShipMoveControl.LoadShipTransform(ship);
+            var model = ShipPlace.LoadShipTransform(ship);
             slowest = Math.Max(slowest, Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
             model!.Destroy();
         }

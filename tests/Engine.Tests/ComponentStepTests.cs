@@ -44,6 +44,31 @@ public class ComponentStepTests
     }
 
     [Fact]
+    public void A_refresh_runs_once_before_the_frame_is_drawn_and_never_for_who_is_gone()
+    {
+        using var test = new TestWorld();
+        var (window, gone) = (Make("window"), Make("gone"));
+        window.Hook = step =>
+        {
+            if (step != "frame")
+                return;
+            window.RefreshSoon(Refresh);
+            window.RefreshSoon(Refresh);
+            gone.RefreshSoon(() => log.Add("too late"));
+            gone.DestroyNow();
+        };
+        test.Step();
+        Assert.Equal(["window.late", "refresh"], log[^2..]);
+        Assert.Single(log, "refresh");
+        window.Hook = null;
+        test.Step();
+        Assert.Single(log, "refresh");
+        Assert.DoesNotContain("too late", log);
+
+        void Refresh() => log.Add("refresh");
+    }
+
+    [Fact]
     public void What_stands_beside_a_renderer_hears_when_it_comes_into_view()
     {
         using var test = new TestWorld();

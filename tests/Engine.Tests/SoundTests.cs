@@ -58,6 +58,9 @@ public class SoundTests
         Assert.Equal(1, sounds.Count);
         sounds.Post("BGM_Off");
         Assert.Equal(0, Loudness(sounds));
+        // The next player has his own switches.
+        sounds.SetVolume("music", 1);
+        Assert.True(Loudness(sounds) > 0);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Microsoft.Extensions.Time.Testing;
 using Saltmere.Core.App;
 using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
@@ -34,6 +35,7 @@ public sealed class TestCore : IDisposable
         Resources.FindText = name => Texts.GetValueOrDefault(name);
         DebugFlag.Instance = null!;
         World = new World(time);
+        Clock.SetLocalTimeZone(TimeZoneInfo.Local);
         DebugFlag.Instance = null!;
         GameSettingMgr.Instance.ForceReloadGameSettingIniAll(false);
         new GameSettingCommon().ForceReloadGameSettingIniAll();
@@ -50,6 +52,9 @@ public sealed class TestCore : IDisposable
 
     public Dictionary<string, string> Texts { get; } = [];
 
+    /// <summary>The day and time at which the world began, moved on with it.</summary>
+    public FakeTimeProvider Clock { get; } = new(DateTimeOffset.UtcNow);
+
     /// <summary>All lines since the start of the test, such as "Error: text".</summary>
     public List<string> Lines { get; } = [];
 
@@ -60,6 +65,7 @@ public sealed class TestCore : IDisposable
     public void Step(double seconds = 1 / 60d)
     {
         time.Seconds += seconds;
+        Clock.Advance(TimeSpan.FromSeconds(seconds));
         World.Step();
         World.EndFrame();
     }

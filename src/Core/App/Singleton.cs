@@ -3,13 +3,20 @@ using Saltmere.Core.Logging;
 
 namespace Saltmere.Core.App;
 
+/// <summary>Marks a <see cref="Singleton{T}"/> that belongs to the program, not to a player: a logout leaves its fields alone.</summary>
+[AttributeUsage(AttributeTargets.Class, Inherited = false)]
+public sealed class KeptAtLogoutAttribute : Attribute;
+
 /// <summary>
-/// Base of the process-wide objects; the first use makes the one object. A public <c>OnInit</c> runs when it is made,
-/// a public <c>OnDestroy</c> when it is dropped.
+/// Base of the process-wide objects; the first use makes the one object. A public <c>OnInit</c> runs when it is made and
+/// at each logout, a public <c>OnDestroy</c> when it is dropped.
 /// </summary>
 public abstract class Singleton<T>
     where T : Singleton<T>
 {
+    private const BindingFlags Fields =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
     private static T? s_instance;
 
     /// <summary>The object; it is stored before its hooks run, so they may ask for it.</summary>
@@ -47,8 +54,19 @@ public abstract class Singleton<T>
         }
     }
 
-    /// <summary>Drops what belongs to the player; runs at every logout.</summary>
-    public virtual void OnPlayerLogout() { }
+    /// <summary>
+    /// Runs at every logout: the object gets the fields of a new one, so that nothing of a player reaches the next. It stays
+    /// the same object, as others may hold it.
+    /// </summary>
+    public virtual void OnPlayerLogout()
+    {
+        if (GetType().IsDefined(typeof(KeptAtLogoutAttribute)))
+            return;
+        var fresh = Activator.CreateInstance(GetType(), nonPublic: true);
+        foreach (var field in GetType().GetFields(Fields))
+            field.SetValue(this, field.GetValue(fresh));
+        SingletonMgr.Instance.CallOnInit(this, "OnPlayerLogout");
+    }
 }
 
 /// <summary>Finds the optional methods of singletons by name.</summary>

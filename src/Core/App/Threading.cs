@@ -103,8 +103,7 @@ public static class Threading
         }
     }
 
-    private static void Start(Action work) =>
-        new Thread(() => work()) { IsBackground = true }.Start();
+    private static void Start(Action work) => SideWork.Run(work);
 
     private static void Guard(Action work, Delegate named)
     {

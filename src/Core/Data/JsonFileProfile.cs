@@ -8,6 +8,7 @@ namespace Saltmere.Core.Data;
 /// Reads the files of tables that are needed soon, so that their first use doesn't wait for the disk. The texts stay
 /// when the player logs out.
 /// </summary>
+[KeptAtLogout]
 public sealed class JsonFileProfile : Singleton<JsonFileProfile>
 {
     private readonly List<string> m_listToPreload = [];

@@ -27,6 +27,16 @@ public abstract class BaseCounDownCenter<T> : SingletonMono<T>
     /// <summary>Stays through all scenes: what began before the login ends in the port.</summary>
     public bool IsDontDestroy() => true;
 
+    public override void OnAwake() => StopAllEndTime();
+
+    /// <summary>The next player's items may have the same numbers.</summary>
+    public override void OnPlayerLogout()
+    {
+        StopAllEndTime();
+        (lastTime, MinEndTimeId) = (-1, 0);
+        reached.Clear();
+    }
+
     /// <summary>Adds an item, or removes it with an end time of 0, and counts on. An item that is there keeps its end time.</summary>
     public virtual void RegistrationCountDown(int id, int endTime)
     {

@@ -6,7 +6,7 @@ namespace Saltmere.Core.Events;
 
 /// <summary>
 /// The bus of UI events: an id is emitted with one argument, and every component that listens is called by the name
-/// of its one method for the id, or through the script function given with it.
+/// of its one method for the id, until it is destroyed, or through the script function given with it.
 /// </summary>
 public sealed class EventEmitter
 {
@@ -140,7 +140,10 @@ public sealed class EventEmitter
             old.methodName = method;
         }
         if (!s_EventInfos.TryGetValue(target.ObjectId, out var info))
+        {
             s_EventInfos[target.ObjectId] = info = new EVENT_INFO(added.compName);
+            target.WhenDestroyed += RemoveAllListenerByComponent;
+        }
         if (!info.dict.TryAdd(eventId, method) && info.dict[eventId] != method)
             DebugHelp.LogError(
                 "[EventEmit] AddEventListener duplicated.methodName:{0} eventId:{1} target:{2} methodOld:{3}",

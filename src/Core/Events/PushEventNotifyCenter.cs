@@ -6,7 +6,7 @@ namespace Saltmere.Core.Events;
 
 /// <summary>
 /// Tells components that player data have changed. An observer is called by its method, or its script's function,
-/// of the feature's name. What is registered or removed during a firing takes effect when the outermost one ends.
+/// of the feature's name, until it is destroyed. What is registered or removed during a firing takes effect when the outermost one ends.
 /// </summary>
 public sealed class PushEventNotifyCenter : Singleton<PushEventNotifyCenter>
 {
@@ -33,6 +33,7 @@ public sealed class PushEventNotifyCenter : Singleton<PushEventNotifyCenter>
         setComponent_Lua.Clear();
     }
 
+    /// <summary>An observer may log out; the firing that called it still has to end.</summary>
     public override void OnPlayerLogout() => OnInit();
 
     public bool AddNotification(string feature, Component observer)
@@ -46,7 +47,10 @@ public sealed class PushEventNotifyCenter : Singleton<PushEventNotifyCenter>
             pushEventListener[feature] = observers = [];
         observers.TryAdd(observer, $"{observer.GetType().Name}.{observer.Object.Name}");
         if (!component_event_notify_list.TryGetValue(observer, out var features))
+        {
             component_event_notify_list[observer] = features = [];
+            observer.WhenDestroyed += RemoveAllEventNotifyByObserver;
+        }
         if (observer.Object.Get<IScriptBehaviour>() != null)
             setComponent_Lua.Add(observer);
         features.Add(feature);

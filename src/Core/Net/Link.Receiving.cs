@@ -30,6 +30,7 @@ public sealed partial class Link
             try
             {
                 ProcessMessage(package.pkg, package.os);
+                Last = (Last.Sent, package.pkg.Cookies3);
             }
             catch (Exception failure)
             {

@@ -210,6 +210,7 @@ public sealed partial class Link
             _builder.session.OnNotConnectYet();
             return 0;
         }
+        Last = (packet.Cookies3, Last.Handled);
         int waiting;
         lock (_sendLock)
         {

@@ -41,6 +41,9 @@ public sealed partial class Link : ITransporter
 
     public ConcurrentQueue<PkgInfo> m_listMessage { get; } = new();
 
+    /// <summary>The numbers of the last packet that went out and of the last one that was handled.</summary>
+    internal (int Sent, int Handled) Last { get; private set; }
+
     public bool Connected
     {
         get
@@ -81,21 +84,23 @@ public sealed partial class Link : ITransporter
         lock (_sendLock)
             _outputBuffer.Clear();
         var world = World.Current;
-        _ = Task.Run(async () =>
-        {
-            Socket? socket = null;
-            var reason = "Connect failed.";
-            try
+        _ = SideWork.Follow(
+            Task.Run(async () =>
             {
-                socket = await SocketCreator.Connect(_builder.host, _builder.port);
-            }
-            catch (Exception failure)
-            {
-                DebugHelp.LogException(failure, "network link");
-                reason = "connect error.";
-            }
-            world.Post(() => OnConnectEnded(mine, socket, bEx, reason));
-        });
+                Socket? socket = null;
+                var reason = "Connect failed.";
+                try
+                {
+                    socket = await SocketCreator.Connect(_builder.host, _builder.port);
+                }
+                catch (Exception failure)
+                {
+                    DebugHelp.LogException(failure, "network link");
+                    reason = "connect error.";
+                }
+                world.Post(() => OnConnectEnded(mine, socket, bEx, reason));
+            })
+        );
         return true;
     }
 

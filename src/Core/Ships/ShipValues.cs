@@ -76,6 +76,7 @@ public sealed class ShipValues
         var (row, scaled, raise, technology) = Arm(gun, position);
         var armed = row.Clone();
         armed.Power = scaled + raise + technology;
+        make.Technology?.Arm(armed, position, gun.Row);
         return armed;
     }
 

@@ -15,7 +15,7 @@ public sealed class TimeSync
     public static TimeSync Instance { get; } = new();
 
     /// <summary>The device's clock; tests put one in that they set.</summary>
-    internal static TimeProvider DeviceClock { get; set; } = TimeProvider.System;
+    public static TimeProvider DeviceClock { get; set; } = TimeProvider.System;
 
     public static long GetClientTimeNowSec() => DeviceClock.GetUtcNow().ToUnixTimeSeconds();
 

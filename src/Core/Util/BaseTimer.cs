@@ -1,3 +1,5 @@
+using Saltmere.Core.Time;
+
 namespace Saltmere.Core.Util;
 
 /// <summary>Fires at an interval of the local wall clock, for whoever asks often enough.</summary>
@@ -25,7 +27,7 @@ public sealed class BaseTimer
     {
         m_lTicksBegin = m_lNextTimer = 0;
         if (m_lTicksDelayBegin > 0)
-            m_lTicksBegin = m_lNextTimer = DateTime.Now.Ticks + m_lTicksDelayBegin;
+            m_lTicksBegin = m_lNextTimer = Now + m_lTicksDelayBegin;
     }
 
     public bool ToNext(bool bAutoResetTimer) => ToNext(out _, bAutoResetTimer);
@@ -33,7 +35,7 @@ public sealed class BaseTimer
     /// <summary>Whether it fires now, and how many seconds late. It counts on from this call, so that late calls don't pile up.</summary>
     public bool ToNext(out float fTimeEplapsed, bool bAutoResetTimer)
     {
-        var now = DateTime.Now.Ticks;
+        var now = Now;
         var late = now - m_lNextTimer;
         fTimeEplapsed = 0;
         if (late <= 0)
@@ -43,6 +45,8 @@ public sealed class BaseTimer
         fTimeEplapsed = (float)late / TimeSpan.TicksPerSecond;
         return true;
     }
+
+    private static long Now => TimeSync.DeviceClock.GetLocalNow().Ticks;
 
     private static long ToTicks(float seconds) =>
         (long)MathF.Round(seconds * TimeSpan.TicksPerSecond);

@@ -45,10 +45,10 @@ public sealed class Bundle
 
     /// <summary>Opens a file while the game goes on; a routine can wait for it.</summary>
     public static BundleOpening OpenLater(string file) =>
-        new(file, Task.Run(() => new BundleData(File.ReadAllBytes(file))));
+        new(file, SideWork.Follow(Task.Run(() => new BundleData(File.ReadAllBytes(file)))));
 
     public static BundleOpening OpenLater(byte[] bytes) =>
-        new("from memory", Task.Run(() => new BundleData(bytes)));
+        new("from memory", SideWork.Follow(Task.Run(() => new BundleData(bytes))));
 
     /// <summary>The open bundle of a name, if there is one.</summary>
     public static Bundle? FindOpen(string name) => OpenBundles.Find(bundle => bundle.Name == name);

@@ -21,6 +21,9 @@ public abstract class Component
         Steps = StepTable.Of(GetType());
     }
 
+    /// <summary>Comes once, after its own last step; whoever keeps it in a list can let it go.</summary>
+    public event Action<Component>? WhenDestroyed;
+
     public int ObjectId { get; }
 
     public SceneObject Object { get; internal set; } = null!;
@@ -106,6 +109,11 @@ public abstract class Component
         return Methods.Invoke(found, this, arguments);
     }
 
+    /// <summary>
+    /// Runs a method once at the end of this frame, before it is drawn, however often it is asked for until then.
+    /// </summary>
+    public void RefreshSoon(Action refresh) => Object.World.Refreshes.Add(this, refresh);
+
     public void CallLater(string method, float seconds) => CallEvery(method, seconds, 0);
 
     /// <summary>Calls a method after a delay and then at an interval; an interval of 0 calls once.</summary>
@@ -159,6 +167,8 @@ public abstract class Component
         IsDestroyed = true;
         if (IsCreated)
             Run(Step.Destroyed);
+        Guarded.Run(WhenDestroyed, this, "End of a component");
+        WhenDestroyed = null;
     }
 
     internal void RunBeforeDrawn(Camera camera)

@@ -157,6 +157,13 @@ public sealed partial class SceneObject
         RefreshActive();
     }
 
+    /// <summary>Has its clips and effects begin anew, also when it was off.</summary>
+    public void Restart()
+    {
+        SetActive(false);
+        SetActive(true);
+    }
+
     /// <summary>Keeps it when its scene is unloaded.</summary>
     public void KeepAcrossScenes()
     {

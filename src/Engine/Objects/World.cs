@@ -42,6 +42,8 @@ public sealed partial class World : IDisposable
 
     internal DelayedCalls DelayedCalls { get; } = new();
 
+    internal Refreshes Refreshes { get; } = new();
+
     internal Destruction Destruction { get; } = new();
 
     /// <summary>What touches and the mouse do to the UI.</summary>
@@ -107,6 +109,8 @@ public sealed partial class World : IDisposable
         Steps.RunAnimation();
         Steps.RunStarts();
         Steps.RunLateFrame();
+        Refreshes.Run();
+        Steps.RunStarts();
         Destruction.Run();
         Steps.Sweep();
         Scenes.Step();

@@ -70,10 +70,14 @@ public sealed class Sounds
 
     public string? GetState(string group) => states.GetValueOrDefault(group);
 
+    /// <summary>Also ends what an event has muted: the last word counts.</summary>
     public void SetVolume(string bus, float volume)
     {
         lock (mixing)
+        {
             volumes[bus] = Math.Clamp(volume, 0, 1);
+            muted.Remove(bus);
+        }
     }
 
     public void StopAll(SceneObject? at = null)

@@ -142,6 +142,15 @@ public sealed partial class App
         comp.Object.Send(cbName, data);
     }
 
+    /// <summary>Leaves nothing of a player in memory.</summary>
+    internal static void ForgetPlayer(string tag)
+    {
+        UITipUtil.Forget();
+        UIVolatilityTipUtil.Forget();
+        SingletonMonoMgr.Instance.OnPlayerLogout(tag);
+        SingletonMgr.Instance.OnPlayerLogout(tag);
+    }
+
     private static void Kick(string reason, int text) =>
         TesselManager.Instance.cbGameClientSocket.Handle_OnPlayerLogout(
             reason,
@@ -153,8 +162,7 @@ public sealed partial class App
     private static void AfterPlayerLogout()
     {
         DebugHelp.WriteLogLoginStep("AfterPlayerLogout begin.");
-        SingletonMonoMgr.Instance.OnPlayerLogout("AfterPlayerLogout");
-        SingletonMgr.Instance.OnPlayerLogout("AfterPlayerLogout");
+        ForgetPlayer("AfterPlayerLogout");
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_LOGIN, true);
         DebugHelp.WriteLogLoginStep("AfterPlayerLogout end.");
     }

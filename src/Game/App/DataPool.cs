@@ -105,22 +105,28 @@ public sealed class DataPool : Singleton<DataPool>
         skillDataMgr = new SkillDataManager();
         mailDataMgr = new MailDataManager();
         dailyTaskDataMgr = new DailyTaskDataManager();
-        guildDataMgr = new GuildDataManager();
         friendDataMgr = new FriendDataManager();
-        guildFleetDataMgr = new GuildFleetDataManager();
-        guildCorpsDataMgr = new GuildCorpsDataManager();
         roleShopDataMgr = new RoleShopDataManager();
-        unionShopDataMgr = new UnionShopDataManager();
         technologyDataMgr = new TechnologyDataManager();
         achievementDataMgr = new AchievementDataManager();
         activityDataMgr = new ActivityDataManager();
         signDataMgr = new SignDataManager();
         hellDogDataMgr = new HellDogDataManager();
         shopDataMgr = new ShopDataManager();
-        unionTechMgr = new UnionTechManager();
-        ChatData = new ChatDataManager();
         arenaDataMgr = new ArenaDataManager();
         ConditionManager = new ConditionManager();
+        ForgetGuild();
+    }
+
+    /// <summary>Who leaves a guild, or changes to another one, keeps nothing of the former one.</summary>
+    public void ForgetGuild()
+    {
+        guildDataMgr = new GuildDataManager();
+        guildFleetDataMgr = new GuildFleetDataManager();
+        guildCorpsDataMgr = new GuildCorpsDataManager();
+        unionShopDataMgr = new UnionShopDataManager();
+        unionTechMgr = new UnionTechManager();
+        ChatData = new ChatDataManager();
     }
 
     public override void OnPlayerLogout() => OnInit();

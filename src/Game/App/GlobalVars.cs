@@ -17,6 +17,7 @@ public sealed class ACCOUNT_ORBEK_INFO
 }
 
 /// <summary>The account of the current login, and how the player logged in last time.</summary>
+[KeptAtLogout]
 public sealed class GlobalVars : Singleton<GlobalVars>
 {
     private const string LastLoginType = "last_login_type";

@@ -69,10 +69,4 @@ public sealed class FightDamageManager : SingletonMono<FightDamageManager>
             nameof(CallReinforcement)
         );
     }
-
-    protected override void OnDestroyed()
-    {
-        EventEmitter.Instance.RemoveAllListenerByComponent(this);
-        base.OnDestroyed();
-    }
 }

@@ -145,9 +145,10 @@ public sealed partial class FightReplayManager
         BuffNameParent?.SetActive(false);
     }
 
-    /// <summary>The marks end with this fight's scene, and the next fight has its own.</summary>
+    /// <summary>Marks and banners end with this fight's scene, and the next fight has its own.</summary>
     private static void ForgetMarks()
     {
+        Singleton<FightTipManager>.Destroy();
         Singleton<FightTargetFactory>.Destroy();
         Singleton<FightMapSignManager>.Destroy();
         Singleton<FightTargetManager>.Destroy();

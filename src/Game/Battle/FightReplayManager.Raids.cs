@@ -28,6 +28,7 @@ public sealed partial class FightReplayManager
     private void InitPvpFight()
     {
         HideUI();
+        ShowNames(fight!.DataSources);
         var post = fight!
             .DataSources.GetBuildings(true)
             .Find(building => building.BuildType == BUILD_TYPE.COMMAND_POST);
@@ -47,7 +48,6 @@ public sealed partial class FightReplayManager
 
     public void OnPvpFightStart(int cell, RaidInfo raid)
     {
-        FightVerificationManager.Instance.SetPvpSceneID(Params.SceneID);
         Params.SelectCell = cell;
         SelectStartPoint(cell);
         fightStar = UIManager
@@ -74,7 +74,6 @@ public sealed partial class FightReplayManager
             JsonUtil.GetString(attacker, "name", "")!,
             JsonUtil.GetInt32(attacker, "lv", 0)
         );
-        ShowNames(sources);
         sources.StartCell = cell;
         fight.Command.MyTeam.InitPvpData(
             sources,
@@ -85,7 +84,7 @@ public sealed partial class FightReplayManager
             FightMap.Instance.GetPositionByCell(cell),
             FightBloodColorType.Blue
         );
-        LookAtFleet();
+        Join();
         Enabled = true;
     }
 }

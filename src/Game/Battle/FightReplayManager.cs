@@ -167,25 +167,11 @@ public sealed partial class FightReplayManager : Component
         // Islands and ships come first, so that the opening finds all of them.
         fight.Command = make();
         fight.Command.Init(fight.DataSources, context);
-        ShowNames(fight.DataSources);
         MiniMapManager?.Init(fight.DataSources);
-        if (Params.iFightType != FightType.HellDog)
-            LookAtFleet();
         fight.Last.Add(events = new FightEventManager(Params.CarbonID, this));
         fight.Last.Add(context.ShipOrderMovePointManager = new ShipOrderMovePointManager());
-        InitSkills(context);
-        var (own, foe) = (Params.JsonAttacker, Params.JsonDefener);
-        // On the event island the player is the defender.
-        if (Params.iFightType == FightType.HellDog)
-        {
-            (own, foe) = (foe, own);
-            HideIdleButtons();
-        }
-        FightVerificationManager.Instance.Init(
-            JsonUtil.GetInt64(own, "id", 0),
-            JsonUtil.GetInt64(foe, "id", 0),
-            Params.SceneID
-        );
+        if (Params.iFightType != FightType.Pvp)
+            Join();
         InitFightType(Params.iFightType);
         // In the arena fleets fight by themselves.
         if (Params.iFightType == FightType.Arena)
@@ -213,6 +199,25 @@ public sealed partial class FightReplayManager : Component
         // Who was logged out has seen no result.
         ForgetMarks();
         fight?.End();
+    }
+
+    /// <summary>
+    /// The player's side is there, with its ships and skills, and the server's word about a winner can be read. In a raid
+    /// that is when he lands, else from the start.
+    /// </summary>
+    private void Join()
+    {
+        ShowNames(fight!.DataSources);
+        if (Params.iFightType == FightType.HellDog)
+            HideIdleButtons();
+        else
+            LookAtFleet();
+        InitSkills(fight.Context);
+        FightVerificationManager.Instance.Init(
+            JsonUtil.GetInt64(Params.Own, "id", 0),
+            JsonUtil.GetInt64(Params.Foe, "id", 0),
+            Params.SceneID
+        );
     }
 
     private void InitMapSize()

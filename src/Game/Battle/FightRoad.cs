@@ -1,8 +1,9 @@
+using System.Collections;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Engine;
 using Saltmere.Game.Net.Messages;
-using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Battle;
 
@@ -17,11 +18,26 @@ public interface IFightJudge
     void LeadHome();
 }
 
-/// <summary>The one way from a fight to its judge: the game's server, or one in this process.</summary>
+/// <summary>
+/// The way into a fight, and from there to its judge: the game's server, or one in this process.
+/// </summary>
 public static class FightRoad
 {
+    /// <summary>What came ahead of a reply is worked through by then.</summary>
+    public const float SecondsToEnter = 0.5f;
+
     /// <summary>Set for fights that are played without a login.</summary>
     public static IFightJudge? Judge { get; set; }
+
+    /// <summary>Takes the reply to any attack into its fight.</summary>
+    public static void Enter(JsonData? reply, int fightType) =>
+        App.Instance!.StartRoutine(Enter(reply, fightType, SecondsToEnter));
+
+    public static IEnumerator Enter(JsonData? reply, int fightType, float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        FightSceneParams.Instance.Init(reply, fightType);
+    }
 
     public static void Send(enumLuaOpCodeGame opcode, SentMessage message)
     {
@@ -54,7 +70,7 @@ public static class FightRoad
     public static void LeadHome()
     {
         if (Judge == null)
-            SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
+            WayBack.Back();
         else
             Judge.LeadHome();
     }

@@ -31,8 +31,13 @@ public sealed partial class FightSceneParams
 
     public FightProcessBase? FightProcessBase { get; private set; }
 
+    /// <summary>The player's side. On the event island he is the defender.</summary>
+    public JsonData? Own => iFightType == FightType.HellDog ? JsonDefener : JsonAttacker;
+
+    public JsonData? Foe => iFightType == FightType.HellDog ? JsonAttacker : JsonDefener;
+
     /// <summary>The skills that the player may use.</summary>
-    public JsonData? JsonSkill { get; private set; }
+    public JsonData? JsonSkill => JsonUtil.GetJsonObject(Own, "skill_list");
 
     /// <summary>The server's number of this fight.</summary>
     public int SceneID { get; private set; }
@@ -63,10 +68,6 @@ public sealed partial class FightSceneParams
         CarbonID = JsonUtil.GetInt32(data, "carbon_id", 0);
         ResislandType = JsonUtil.GetInt32(data, "island_type", 0);
         CarbonStage = JsonUtil.GetInt32(data, "stage_id", 1);
-        JsonSkill = JsonUtil.GetJsonObject(
-            fightType == FightType.HellDog ? JsonDefener : JsonAttacker,
-            "skill_list"
-        );
         InitSceneId(data, fightType);
         LoadSource();
     }
@@ -153,7 +154,7 @@ public sealed partial class FightSceneParams
             All_ShipTransform_List.Clear();
             return;
         }
-        LeadBack();
+        WayBack.Back();
         All_ShipTransform_List.Clear();
     }
 
@@ -163,7 +164,7 @@ public sealed partial class FightSceneParams
         if (FightProcessBase != null)
             FightProcessBase.BattleTimeOut();
         else
-            SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
+            WayBack.Back();
     }
 
     public void ExitFight()
@@ -172,7 +173,7 @@ public sealed partial class FightSceneParams
         if (FightProcessBase != null)
             FightProcessBase.ExitBattle();
         else
-            SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
+            WayBack.Back();
     }
 
     private static void AddBundle(int shipType, List<string> names)
@@ -181,15 +182,5 @@ public sealed partial class FightSceneParams
         var name = $"{AssetFamilyName.SHIPS}/{row?.Model.ToLowerInvariant()}";
         if (row != null && !names.Contains(name))
             names.Add(name);
-    }
-
-    /// <summary>Loads the scene from which the player came.</summary>
-    private static void LeadBack()
-    {
-        var from = UICommonManager.Instance.PopChangeSceneData(false);
-        SceneManagerEx.Instance.LoadScene(
-            from?.afCurrentScene ?? AssetFamilyName.SCENE_MAIN,
-            false
-        );
     }
 }

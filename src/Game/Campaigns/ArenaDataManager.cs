@@ -10,6 +10,9 @@ public sealed class ArenaDataManager() : DataManager()
     /// <summary>The battles, the oldest first.</summary>
     public List<ArenaRecordData> Records { get; } = [];
 
+    /// <summary>A new best section that the player hasn't seen yet.</summary>
+    public ArenaRecordRewardInfo? NewRecord { get; set; }
+
     public void AddRecordData(ArenaRecordData record)
     {
         Records.Add(record);

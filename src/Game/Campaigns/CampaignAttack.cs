@@ -1,17 +1,17 @@
-using System.Collections;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
-using Saltmere.Engine;
+using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Island;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Campaigns;
 
 /// <summary>Sends a fleet into a campaign stage.</summary>
 public static class CampaignAttack
 {
-    /// <summary>What came ahead of the reply is worked through by then.</summary>
-    private const float SecondsToEnter = 0.5f;
+    private const int ShipWithoutWeapons = 2015;
 
     /// <summary>The first stage that the player may fight and hasn't cleared; the last one when there is none.</summary>
     public static int NextStage
@@ -34,7 +34,13 @@ public static class CampaignAttack
 
     /// <param name="fleet">From 1.</param>
     /// <param name="refused">Told when there is no fight; the player has seen why.</param>
-    public static void Begin(int carbonId, int fleet, Action? refused = null) =>
+    /// <param name="begun">Told when there is one.</param>
+    public static void Begin(
+        int carbonId,
+        int fleet,
+        Action? refused = null,
+        Action? begun = null
+    ) =>
         new CarbonAttackRequest
         {
             OnSuccess = reply =>
@@ -44,15 +50,27 @@ public static class CampaignAttack
                     RES_TARGET_TYPE.PVE,
                     carbonId
                 );
-                App.Instance!.StartRoutine(Enter(reply));
+                FightRoad.Enter(reply.JsonObject, FightType.Carbon);
+                begun?.Invoke();
             },
-            OnError = _ => refused?.Invoke(),
+            OnError = reply =>
+            {
+                if (reply.Code == ShipWithoutWeapons)
+                    TellUnarmed(reply.JsonObject);
+                refused?.Invoke();
+            },
             OnFail = refused,
         }.Attack(carbonId, fleet);
 
-    private static IEnumerator Enter(TesselNet.RequestData reply)
+    private static void TellUnarmed(JsonData? reply)
     {
-        yield return Wait.Seconds(SecondsToEnter);
-        FightSceneParams.Instance.Init(reply.JsonObject, FightType.Carbon);
+        var ships = JsonUtil.GetJsonList(reply, "no_weapon_ship_list");
+        if (ships is not { Count: > 0 })
+            UITipUtil.ShowEx(Language.SHIPS_NO_WEAPON);
+        else if (
+            ConfigShipService.Instance.GetShipInfo(JsonUtil.GetInt32(ships[0], "type", 0)) is
+            { } row
+        )
+            UITipUtil.Show(Localization.Instance.GetStringFormat(Language.NO_SHIP, row.ShipName));
     }
 }

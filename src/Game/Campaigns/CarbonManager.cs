@@ -56,18 +56,6 @@ public sealed class CarbonManager : Singleton<CarbonManager>
         }
     }
 
-    /// <summary>Forgets one player; the next one's stages come with his login, and are known at the first use after it.</summary>
-    public override void OnPlayerLogout() => Forget();
-
-    private void Forget()
-    {
-        m_OpenedCarbonList.Clear();
-        m_OpenedFogList.Clear();
-        NewCarbonStarRatingIDList.Clear();
-        NewCarbonID = NewOpenedFogID = 0;
-        isKnown = false;
-    }
-
     /// <summary>What was cleared before the first use is nothing new.</summary>
     private void Know()
     {

@@ -10,7 +10,7 @@ namespace Saltmere.Game.Campaigns;
 /// <summary>The event island on the world map; a tap opens its window while the event is open.</summary>
 public sealed class HellDogLoader : MapLoader
 {
-    private const string Island = "HellDog_Island";
+    public const string Island = "HellDog_Island";
 
     public override void OnTapEvent(TapGesture tap)
     {

@@ -7,6 +7,7 @@ using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
+using Saltmere.Game.Island;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Campaigns;
@@ -76,7 +77,11 @@ public sealed partial class HellDogWindos : Component
             new HellDogActivityRequest
             {
                 OnSuccess = reply =>
-                    FightSceneParams.Instance.Init(reply.JsonObject, FightType.HellDog),
+                {
+                    SceneState.Instance.LookAt(RES_TARGET_TYPE.Event);
+                    WayBack.Remember(WayBack.Here(this));
+                    FightRoad.Enter(reply.JsonObject, FightType.HellDog);
+                },
             }.BeginHellDogActivity(next);
     }
 
@@ -125,7 +130,4 @@ public sealed partial class HellDogWindos : Component
         remindTime!.Text = isOpen
             ? Timestamp.TimeToString3(Math.Max(endTime - TimeSync.Instance.GetServerTime(), 0))
             : "";
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 }

@@ -4,5 +4,9 @@ namespace Saltmere.Game.Campaigns;
 public static class UICompetitionWindow
 {
     /// <summary>A new best section that the player hasn't seen yet.</summary>
-    public static ArenaRecordRewardInfo? recordInfo;
+    public static ArenaRecordRewardInfo? recordInfo
+    {
+        get => DataPool.Instance.arenaDataMgr.NewRecord;
+        set => DataPool.Instance.arenaDataMgr.NewRecord = value;
+    }
 }

@@ -4,7 +4,6 @@ using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
-using Saltmere.Game.Island;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Campaigns;
@@ -62,15 +61,9 @@ public sealed class UIPVEIslandInfoWindow : UIWindow
     public void OnAttackButtonClicked()
     {
         if (!IsBattle())
-        {
             UITipUtil.ShowEx(Language.COMM_POST_LV_DISSATISFY);
-            return;
-        }
-        (SceneState.Instance.iRES_TargetType, SceneState.Instance.RES_IslandType) = (
-            RES_TARGET_TYPE.PVE,
-            CarbonId
-        );
-        CampaignRoad.ToFleet(CarbonId);
+        else
+            CampaignRoad.ToFleet(CarbonId, WayBack.Here());
     }
 
     public void OnCloseButtonClicked() => UIManager.Instance.PopWindow();

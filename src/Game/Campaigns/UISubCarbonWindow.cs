@@ -44,11 +44,8 @@ public sealed class UISubCarbonWindow : UIWindow
 
     /// <summary>Leads to the fleet that is to fight for a stage, and back to the map behind the fight.</summary>
     /// <param name="island">The name of the stage's island on the map, whose window opens again then.</param>
-    public static void FightSubCarbon(int CarbonID, object? island = null)
-    {
-        CampaignRoad.LeaveMap(island);
-        CampaignRoad.ToFleet(CarbonID);
-    }
+    public static void FightSubCarbon(int CarbonID, object? island = null) =>
+        CampaignRoad.ToFleet(CarbonID, CampaignRoad.From(island));
 
     public void ShowCarbonInfo(int id, bool isOpen, bool isComplete)
     {

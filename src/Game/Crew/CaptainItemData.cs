@@ -72,6 +72,17 @@ public sealed class CaptainItemData
     public bool CanGainLevel =>
         CaptainLv < CaptainMaxLv && CaptainCuttrnyTotalExp <= DataPool.Instance.roleDataMgr.Medal;
 
+    /// <summary>The diamonds for which he learns others; each skill that he keeps makes them dearer.</summary>
+    public int LearningPrice => Const.CAPTAIN_SKILL_RESET_COST * (ListLikedBuff.Count + 1);
+
+    /// <summary>Whether he has a skill that others can replace.</summary>
+    public bool CanLearn =>
+        Skills.Exists(skill => !ListLikedBuff.Contains(skill) && CanReplace(skill));
+
+    /// <summary>What raises his ship stays; only what he does in fights can be replaced.</summary>
+    public static bool CanReplace(int skill) =>
+        ConfigCaptainService.Instance.GetCaptainBuffInfo(skill)?.BuffType > 0;
+
     /// <summary>The medals that the next level costs, and those that the player has.</summary>
     public string LevelPrice =>
         $"{DetailParts.Grouped((int)CaptainCuttrnyTotalExp)} / {DetailParts.Grouped((int)DataPool.Instance.roleDataMgr.Medal)}";

@@ -11,8 +11,6 @@ public sealed class SailorBeenUsedManager : Singleton<SailorBeenUsedManager>
 
     public void OnInit() => ships.Clear();
 
-    public override void OnPlayerLogout() => OnInit();
-
     public void AddSailorBeenUsedShip(int sailorId, int shipId)
     {
         if (IsSailorBeenUsed(sailorId) == 0)

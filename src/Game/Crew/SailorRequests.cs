@@ -1,9 +1,6 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
-using Saltmere.Core.Text;
-using Saltmere.Engine;
-using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Crew;
 
@@ -22,19 +19,31 @@ public sealed class SailorRequest : BaseRequest
             new JsonData { ["sailor_id"] = sailorId, ["buff_type"] = buffType }
         );
 
-    /// <summary>Lets sailors go, tells what they leave and closes the window in which that was asked.</summary>
-    internal static void LetGo(SceneObject? window, IEnumerable<int> sailors, int medals) =>
-        new SailorRequest
-        {
-            OnSuccess = _ =>
-            {
-                if (UIManager.Instance.GetTopWindowSceneObject() == window)
-                    UIManager.Instance.PopWindow();
-                UITipUtil.Show(
-                    Localization.Instance.GetStringFormat(Language.SailorDecomposition_Tip, medals)
-                );
-            },
-        }.Dismiss(ToJsonArray(sailors));
+    /// <summary>For scripts: sailors have one level here.</summary>
+    public void Upgrade(int sailorId) => new SailorUpgradeRequest().Upgrade(sailorId);
+}
+
+/// <summary>Has a sailor learn other skills.</summary>
+public sealed class SailorResetBuffRequest : BaseRequest
+{
+    public void ResetBuff(int sailorId, int buffType) =>
+        Request(
+            ProtocolRoute.SAILOR_BUFF_RESET,
+            new JsonData { ["sailor_id"] = sailorId, ["buff_type"] = buffType }
+        );
+}
+
+/// <summary>Lets one sailor go.</summary>
+public sealed class SailorSellRequest : BaseRequest
+{
+    public void Sell(int sailorId) =>
+        Request(ProtocolRoute.SAILOR_SELL, new JsonData { ["sailor_id"] = sailorId });
+}
+
+public sealed class SailorUpgradeRequest : BaseRequest
+{
+    public void Upgrade(int sailorId) =>
+        Request(ProtocolRoute.SAILOR_UPGRADE, new JsonData { ["sailor_id"] = sailorId });
 }
 
 /// <summary>Asks the recruiting offices for people, and when they take on somebody for free again.</summary>

@@ -106,9 +106,6 @@ public sealed class GuideCenter : Component
         );
     }
 
-    protected override void OnDestroyed() =>
-        EventEmitter.Instance.RemoveAllListenerByComponent(this);
-
     private System.Collections.IEnumerator Arrive(string? scene)
     {
         while (Object.World.Scenes.Active.Name != scene)
@@ -145,10 +142,7 @@ public sealed class GuideCenter : Component
     {
         m_TargetName = scene;
         if (Reachable.Contains(scene))
-            SceneManagerEx.Instance.LoadScene(
-                SceneManagerEx.Instance.GetAssetFamilyBySceneName(scene),
-                false
-            );
+            WayBack.Go(SceneManagerEx.Instance.GetAssetFamilyBySceneName(scene), null);
     }
 
     private void LaunchWindow(string window, string control, Way way)

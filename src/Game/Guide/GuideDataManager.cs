@@ -193,7 +193,6 @@ public sealed partial class GuideDataManager : SingletonMono<GuideDataManager>
     protected override void OnDestroyed()
     {
         LeaveFights();
-        EventEmitter.Instance.RemoveAllListenerByComponent(this);
         base.OnDestroyed();
     }
 
@@ -202,6 +201,7 @@ public sealed partial class GuideDataManager : SingletonMono<GuideDataManager>
         GuideDataClass = new GuideDataClass();
         GuideDataClass.GuideTypeValueChange = CheckGuideTypeValueChange;
         FightDropLineClass = new FightDropLineClass();
+        fightDropGuideClassData = null;
         CurrentData = new ConfigItemGuide();
         IsClickBuild = IsClickCarbonIsland = hasGoneBack = false;
         guideDataCtrl = new GuideDataCtrl(this);

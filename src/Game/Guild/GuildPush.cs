@@ -26,6 +26,9 @@ public static class GuildPush
         PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnGuildBuild);
     }
 
+    public static void OnUnionShopChange(JsonData? jsonObject) =>
+        DataPool.Instance.unionShopDataMgr.Init(jsonObject);
+
     public static void OnUnionFleetChange(JsonData? jsonObject)
     {
         DebugHelp.LogApp("guild fleet push : {0}", Secrets.Mask(jsonObject));

@@ -50,6 +50,7 @@ public sealed class PushManager
         Register(ProtocolEvent.ON_SIGN_CHANGE, SignPush.OnSignPush);
         Register(ProtocolEvent.ON_TECHNOLOGY_CHANGE, TechnologyPush.OnTechnology);
         Register(ProtocolEvent.ON_HELLDOG_CHANGE, HellDogPush.OnHellDog);
+        Register(ProtocolEvent.ON_UNION_SHOP_CHANGE, GuildPush.OnUnionShopChange);
         Register(ProtocolEvent.ON_UNION_TECH_CHANGE, UnionTechPush.OnUnionTechPush);
         Register(ProtocolEvent.ON_BATTLE_PASS_CHANGE, BattlePassPush.OnBattlePassInfo);
     }

@@ -8,6 +8,7 @@ using TesselNet;
 namespace Saltmere.Game.Net;
 
 /// <summary>Owns the game connection of one login: each entry to the game server makes a new owner.</summary>
+[KeptAtLogout]
 public sealed class TesselManager : Singleton<TesselManager>
 {
     private TesselManager() => LoginRefusal.Refused += cbGameClientSocket.OnLoginRefused;

@@ -46,8 +46,8 @@ public sealed class FightRecordManager : Singleton<FightRecordManager>
             );
 
     /// <summary>Shows the replay that is stored at an address, from the files kept here if it is among them.</summary>
-    /// <param name="started">Called when its scene is about to load.</param>
-    public void DownloadFightRecord(string url, Action? started = null)
+    /// <param name="from">Where the player comes back to; null for the present scene.</param>
+    public void DownloadFightRecord(string url, ChangeSceneData? from = null)
     {
         if (PlaceOf(Path.GetFileNameWithoutExtension(url)) is not { } local)
         {
@@ -56,7 +56,7 @@ public sealed class FightRecordManager : Singleton<FightRecordManager>
         }
         if (File.Exists(local))
         {
-            StartFightReplay(local, started);
+            StartFightReplay(local, from);
             return;
         }
         OrbekStorageService
@@ -72,13 +72,13 @@ public sealed class FightRecordManager : Singleton<FightRecordManager>
                     }
                     if (saved != local)
                         File.Move(saved, local, overwrite: true);
-                    StartFightReplay(local, started);
+                    StartFightReplay(local, from);
                 }
             );
     }
 
-    public void StartFightReplay(string filePath, Action? started = null) =>
-        App.Instance!.StartRoutine(Start(filePath, started));
+    public void StartFightReplay(string filePath, ChangeSceneData? from = null) =>
+        App.Instance!.StartRoutine(Start(filePath, from));
 
     /// <summary>Deletes the replays of two days ago and before.</summary>
     public void CheckFile()
@@ -89,7 +89,7 @@ public sealed class FightRecordManager : Singleton<FightRecordManager>
                 File.Delete(file);
     }
 
-    private static IEnumerator Start(string filePath, Action? started)
+    private static IEnumerator Start(string filePath, ChangeSceneData? from)
     {
         ReplayResult? replay = null;
         yield return new OrbekWaitForThreadedTask(() => replay = ReplayFile.Read(filePath));
@@ -100,7 +100,7 @@ public sealed class FightRecordManager : Singleton<FightRecordManager>
             ShowError();
             yield break;
         }
-        started?.Invoke();
+        WayBack.Remember(from ?? WayBack.Here());
         FightSceneParams.Instance.ReplayResult = replay;
         FightSceneParams.Instance.InitReplay();
     }

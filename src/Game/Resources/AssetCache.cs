@@ -11,6 +11,7 @@ namespace Saltmere.Game.Resources;
 /// The open bundles of the compiled game. A load opens a bundle after those that it depends on and counts one
 /// reference on each; a scan every ten seconds closes what nobody holds.
 /// </summary>
+[KeptAtLogout]
 public sealed partial class AssetCache : Singleton<AssetCache>
 {
     private readonly Dictionary<string, LoadedAssetBundle> m_AssetBundles = [];

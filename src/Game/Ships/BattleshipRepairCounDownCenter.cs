@@ -9,10 +9,6 @@ namespace Saltmere.Game.Ships;
 public sealed class BattleshipRepairCounDownCenter
     : BaseCounDownCenter<BattleshipRepairCounDownCenter>
 {
-    public override void OnAwake() => StopAllEndTime();
-
-    public override void OnPlayerLogout() => OnAwake();
-
     public override void OnEndTimeReach() =>
         new ShipRepairEndRefreshRequest().RepairEndRefresh(MinEndTimeId);
 }
@@ -26,9 +22,5 @@ public sealed class ShipRepairEndRefreshRequest : BaseRequest
 /// <summary>Asks the server to take a paint off when its time has run out.</summary>
 public sealed class BattleshipSkinCounDownCenter : BaseCounDownCenter<BattleshipSkinCounDownCenter>
 {
-    public override void OnAwake() => StopAllEndTime();
-
-    public override void OnPlayerLogout() => OnAwake();
-
     public override void OnEndTimeReach() => new ShipRequest().SetSkinRefresh(MinEndTimeId);
 }

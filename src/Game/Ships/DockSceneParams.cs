@@ -42,11 +42,4 @@ public sealed class DockSceneParams : Singleton<DockSceneParams>
     }
 
     public void SetPreviewDataNull() => ShopSkinPreviewData = null;
-
-    /// <summary>The next player's ships are his own again.</summary>
-    public override void OnPlayerLogout()
-    {
-        isEnemy = isEnemyHideButton = isHideFleetButton = IsShowDock = IsBackToDock = false;
-        (ShipID, DataList, EnemyShipData, ShopSkinPreviewData) = (0, [], null, null);
-    }
 }

@@ -10,8 +10,7 @@ namespace Saltmere.Game.Ships;
 public static class ForeignShip
 {
     /// <param name="shipId">0 when he has none of the kind.</param>
-    /// <param name="back">What opens when the player comes back from the dock.</param>
-    public static void Visit(long uid, int shipId, ChangeSceneData? back)
+    public static void Visit(long uid, int shipId, ChangeSceneData from)
     {
         if (shipId < 1)
         {
@@ -20,23 +19,21 @@ public static class ForeignShip
         }
         var request = new ShipRequest
         {
-            OnSuccess = reply => Show(reply.JsonObject!, shipId, back),
+            OnSuccess = reply => Show(reply.JsonObject!, shipId, from),
         };
         request.GetShipViewInfo(uid, shipId);
     }
 
-    private static void Show(JsonData seen, int shipId, ChangeSceneData? back)
+    private static void Show(JsonData seen, int shipId, ChangeSceneData from)
     {
         if (JsonUtil.GetJsonObject(seen, "ship_info") is not { } ship)
             return;
         TechnologyCalculationManager.Instance.InitTechnologyCalculationManager();
         DataPool.Instance.technologyDataMgr.InitEnmey(seen);
-        if (back != null)
-            UICommonManager.Instance.PushChangeSceneData(back);
         var dock = DockSceneParams.Instance;
         dock.isEnemy = dock.isEnemyHideButton = true;
         DataPool.Instance.shipDataMgr.SetListEnemyShipItem(ship);
         (dock.ShipID, dock.DataList) = (shipId, [shipId]);
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_DOCK, false);
+        WayBack.Go(AssetFamilyName.SCENE_DOCK, from);
     }
 }

@@ -11,8 +11,6 @@ public sealed class ShipBeenUsedManager : Singleton<ShipBeenUsedManager>
 
     public void OnInit() => listShipBeenUsed.Clear();
 
-    public override void OnPlayerLogout() => OnInit();
-
     public void AddShipBeenUsedShip(int shipId)
     {
         if (shipId != 0)

@@ -6,16 +6,33 @@ namespace Saltmere.Game.Ships;
 public static class ShipSortType
 {
     public static List<int> ShipSortTypeList = [SortType.Power, SortType.Quality, SortType.Level];
-    public static int CurrentSelectSortType = SortType.Power;
+
+    public static int CurrentSelectSortType
+    {
+        get => Choice.Instance.Order;
+        set => Choice.Instance.Order = value;
+    }
 
     /// <summary>Whether only ships with arms are listed.</summary>
-    public static bool IsShipFiltered;
+    public static bool IsShipFiltered
+    {
+        get => Choice.Instance.IsFiltered;
+        set => Choice.Instance.IsFiltered = value;
+    }
 
     public static class SortType
     {
         public const int Power = 1;
         public const int Quality = 2;
         public const int Level = 3;
+    }
+
+    /// <summary>Ends with its player's login.</summary>
+    private sealed class Choice : Singleton<Choice>
+    {
+        public int Order { get; set; } = SortType.Power;
+
+        public bool IsFiltered { get; set; }
     }
 }
 
@@ -55,8 +72,6 @@ public sealed class WharfManager : Singleton<WharfManager>
 
     /// <summary>One of <see cref="WharfType"/>. Only the player's own leads to his fleets.</summary>
     public int NowWharfType { get; set; } = WharfType.MainWhar;
-
-    public override void OnPlayerLogout() => NowWharfType = WharfType.MainWhar;
 }
 
 /// <summary>How many things of each kind a modification of a ship concerns; for scripts.</summary>

@@ -6,6 +6,7 @@ using Saltmere.Core.Logging;
 namespace Saltmere.Game.Social;
 
 /// <summary>Masks what players may not write, and refuses it in names.</summary>
+[KeptAtLogout]
 public sealed partial class BlockWordManager : Singleton<BlockWordManager>
 {
     private const string Folder = "data_other/filterwords/filterword_";

@@ -61,8 +61,6 @@ public sealed class UIMailManage : SingletonMono<UIMailManage>
 
     public override void OnAwake() => (ListMailData, ListMailDelete) = ([], []);
 
-    public override void OnPlayerLogout() => OnAwake();
-
     public void InitMailReport(JsonData? jsonArray) => Fill<MailReportListJsonData>(jsonArray);
 
     public void InitMailAward(JsonData? jsonArray) => Fill<MailRewardListJsonData>(jsonArray);

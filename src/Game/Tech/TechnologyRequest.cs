@@ -37,10 +37,6 @@ public sealed class TechnologyRequest : BaseRequest
 /// <summary>Asks the server for the end of the research under way when its time has come.</summary>
 public sealed class TechnologyCounDownCenter : BaseCounDownCenter<TechnologyCounDownCenter>
 {
-    public override void OnAwake() => StopAllEndTime();
-
-    public override void OnPlayerLogout() => OnAwake();
-
     public override void OnEndTimeReach()
     {
         var technologies = DataPool.Instance.technologyDataMgr;

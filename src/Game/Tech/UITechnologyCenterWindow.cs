@@ -156,9 +156,6 @@ public sealed class UITechnologyCenterCell : HorizontalTabelViewCell
         CellBtn.onClickAddListener(OnClick);
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnTechnologyChange, this);
     }
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 }
 
 /// <summary>The top bar of the institute's windows, with all that research costs.</summary>

@@ -15,7 +15,7 @@ internal sealed class Notice : IDisposable
 
     private readonly string file;
     private readonly Action<string> tell;
-    private readonly Timer timer;
+    private readonly ITimer timer;
     private string told;
 
     /// <param name="tell">Gets the id of each new notice, on any thread.</param>
@@ -29,7 +29,7 @@ internal sealed class Notice : IDisposable
             File.WriteAllText(file, Empty);
         }
         told = Id;
-        timer = new Timer(_ => Look(), null, Interval, Interval);
+        timer = ServerTime.Clock.CreateTimer(_ => Look(), null, Interval, Interval);
     }
 
     private string Id =>

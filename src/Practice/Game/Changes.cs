@@ -27,6 +27,8 @@ public sealed class Changes
 
     private readonly List<(enumLuaOpCodeGame Message, JsonData Body)> messages = [];
 
+    private readonly List<Action> others = [];
+
     /// <summary>Rewards that the client shows once it knows all the rest.</summary>
     internal List<JsonData> Shown { get; } = [];
 
@@ -55,8 +57,12 @@ public sealed class Changes
     /// <summary>Sends a numbered message once all else is told.</summary>
     public void Tell(enumLuaOpCodeGame message, JsonData body) => messages.Add((message, body));
 
+    /// <summary>Runs once the change is on the disk: so other players hear of it, too.</summary>
+    internal void TellOthers(Action tell) => others.Add(tell);
+
     internal void Send(PlayerConnection connection)
     {
+        others.ForEach(tell => tell());
         foreach (var name in Order.Concat(parts.Keys.Except(Order)))
         {
             foreach (var step in steps)

@@ -4,6 +4,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
+using Saltmere.Practice.Game.Guilds;
 
 namespace Saltmere.Practice.Game;
 
@@ -44,6 +45,8 @@ public sealed class GameServer : IDisposable
 
     internal Rivals Rivals => field ??= new Rivals(Tables);
 
+    internal GuildBook Guilds => field ??= new GuildBook(this, Players.PathOf("guilds"));
+
     internal Captains Captains => field ??= new Captains(Tables, Rivals);
 
     /// <summary>Held while a message is handled.</summary>
@@ -54,6 +57,14 @@ public sealed class GameServer : IDisposable
     {
         lock (connections)
             return connections.FirstOrDefault(connection => connection.Player?.Id == player);
+    }
+
+    /// <summary>Whether a client's last packet is answered, and he has handled all that went to him.</summary>
+    internal bool HasAnswered((int Sent, int Handled) client)
+    {
+        lock (connections)
+            return connections.Count == 0
+                || connections.Any(connection => connection.Last == client);
     }
 
     /// <summary>Lets everybody in the game fetch the service's news.</summary>

@@ -168,21 +168,7 @@ internal sealed class Login(GameServer server)
         if (!player.HasCharacter)
             return false;
         var request = new Request(player, "", new JsonData(), connection, server);
-        player.Change(() =>
-        {
-            NewPlayer.Complete(player);
-            Tutorial.EndIfOver(player);
-            new CaptainSkills(server.Tables).Teach(player);
-            // Tables may have changed since.
-            new ShipSums(server.Tables, player).Refresh();
-            Dues.Settle(request);
-            // A line that broke just now hasn't ended yet; he was here all the time.
-            if (server.Find(playerId) != null)
-                NightRaids.Note(player);
-            NightRaids.WorkOut(request);
-            Achievements.Update(request);
-            return Reply.Ok();
-        });
+        player.Change(Arrive, server.Guilds.File);
         if (server.Find(playerId) is { } other && other != connection)
             other.KickForOtherLogin();
         Player = player;
@@ -205,5 +191,22 @@ internal sealed class Login(GameServer server)
             }
         );
         return true;
+
+        Reply Arrive()
+        {
+            NewPlayer.Complete(player);
+            Tutorial.EndIfOver(player);
+            new CaptainSkills(server.Tables).Teach(player);
+            // Tables may have changed since.
+            Research.KeepToTables(server.Tables, player);
+            new ShipSums(server.Tables, player).Refresh();
+            Dues.Settle(request);
+            // A line that broke just now hasn't ended yet; he was here all the time.
+            if (server.Find(playerId) != null)
+                NightRaids.Note(player);
+            NightRaids.WorkOut(request);
+            Achievements.Update(request);
+            return Reply.Ok();
+        }
     }
 }

@@ -39,22 +39,31 @@ public sealed class Player(int id, string path)
     }
 
     /// <summary>Makes a change whole or, when it fails or is refused, not at all.</summary>
-    public Reply Change(Func<Reply> change)
+    public Reply Change(Func<Reply> change) => Change(change, null);
+
+    /// <param name="shared">Changes with the player, or not at all.</param>
+    internal Reply Change(Func<Reply> change, JsonFile? shared)
     {
         Reply reply;
         try
         {
             reply = change();
+            if (reply.IsOk && shared != null)
+                JsonFile.Save(shared, file);
+            else if (reply.IsOk)
+                file.Save();
         }
         catch
         {
             file.Undo();
+            shared?.Undo();
             throw;
         }
-        if (reply.IsOk)
-            file.Save();
-        else
+        if (!reply.IsOk)
+        {
             file.Undo();
+            shared?.Undo();
+        }
         return reply;
     }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Net.Sockets;
 using System.Threading.Channels;
 using Saltmere.Core.Json;
@@ -22,17 +21,21 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
     private readonly Login login = new(server);
-    private readonly long begin = Stopwatch.GetTimestamp();
+    private readonly long begin = ServerTime.Clock.GetTimestamp();
     private readonly Channel<Octets> outgoing = Channel.CreateUnbounded<Octets>();
     private readonly Lock sending = new();
-    private int sent;
+    private volatile int answered;
+    private volatile int sent;
     private int waiting;
     private volatile bool isClosing;
 
     /// <summary>Who plays here, once the login is through.</summary>
     public Player? Player => login.Player;
 
-    public TimeSpan OnlineTime => Stopwatch.GetElapsedTime(begin);
+    /// <summary>The numbers of the client's last packet that was dealt with and of the last one that went to him.</summary>
+    internal (int Answered, int Sent) Last => (answered, sent);
+
+    public TimeSpan OnlineTime => ServerTime.Clock.GetElapsedTime(begin);
 
     /// <summary>Tells the client at once what another player or the time has changed; a request has <see cref="Changes"/>.</summary>
     public void Push(string name, JsonData payload)
@@ -174,6 +177,10 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
                     Close();
                 }
                 return !isClosing;
+            }
+            finally
+            {
+                answered = package.pkg.Cookies3;
             }
         }
     }

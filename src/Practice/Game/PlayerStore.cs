@@ -35,9 +35,11 @@ public sealed class PlayerStore
     {
         if (loaded.TryGetValue(id, out var player))
             return player;
-        var file = Path.Combine(folder, $"{id.ToString(CultureInfo.InvariantCulture)}.json");
-        return loaded[id] = new Player(id, file);
+        return loaded[id] = new Player(id, PathOf(id.ToString(CultureInfo.InvariantCulture)));
     }
+
+    /// <summary>Where something lies that all players share.</summary>
+    internal string PathOf(string name) => Path.Combine(folder, $"{name}.json");
 
     /// <summary>Whether players may be called so. With angle brackets a name would style the texts it stands in.</summary>
     public static bool IsNameFit(string name) =>

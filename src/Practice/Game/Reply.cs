@@ -26,6 +26,15 @@ public enum Refusal
     UnfitName = 26,
     NameTaken = 27,
     Protected = 29,
+    GuildFull = 31,
+    FewTrophies = 32,
+    JustLeft = 33,
+    GuildCoins = 34,
+    Title = 35,
+    TitleFull = 36,
+    GuildFort = 37,
+    ResearchCentre = 38,
+    TooFast = 39,
     NoWeapons = 2015,
 }
 

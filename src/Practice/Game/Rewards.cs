@@ -4,6 +4,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Practice.Game.Features;
 using Saltmere.Practice.Game.Features.Port;
+using Saltmere.Practice.Game.Guilds;
 
 namespace Saltmere.Practice.Game;
 
@@ -20,7 +21,6 @@ internal static class Rewards
         [RewardType.DIAMOND] = "diamond",
         [RewardType.MEDAL] = "medal",
         [RewardType.PRIZE] = "prize",
-        [RewardType.UNIONCOIN] = "union_point",
         [RewardType.MILITARY_TIME] = "military_accelerate_time",
         [RewardType.GOVERNMENT_TIME] = "government_accelerate_time",
         [RewardType.MATERIAL] = "material",
@@ -118,6 +118,16 @@ internal static class Rewards
         if (type == RewardType.EXP)
         {
             RoleLevels.Gain(request, count);
+            return;
+        }
+        if (type == RewardType.UNIONCOIN)
+        {
+            GuildPurse.Gain(request, count);
+            return;
+        }
+        if (type == RewardType.UNIONCONTRIBUTION)
+        {
+            GuildPurse.Honour(request, count);
             return;
         }
         if (type is RewardType.CAPTAIN or RewardType.SAILOR)

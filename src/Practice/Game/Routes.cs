@@ -35,17 +35,20 @@ public sealed class Routes
 
     /// <summary>Settles what is due, and then changes the player, all of it or nothing.</summary>
     internal static Reply Change(Request request, Func<Request, Reply> answer) =>
-        request.Player.Change(() =>
-        {
-            Dues.Settle(request);
-            var reply = answer(request);
-            if (reply.IsOk)
+        request.Player.Change(
+            () =>
             {
-                BagRoom.Grow(request);
-                Achievements.Update(request);
-            }
-            return reply;
-        });
+                Dues.Settle(request);
+                var reply = answer(request);
+                if (reply.IsOk)
+                {
+                    BagRoom.Grow(request);
+                    Achievements.Update(request);
+                }
+                return reply;
+            },
+            request.Server.Guilds.File
+        );
 
     /// <summary>Answers a numbered message with another one.</summary>
     public void Add(Enum opcode, Enum replyOpcode, Func<Request, JsonData> answer)

@@ -36,6 +36,17 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
+    public void ALogoutLeavesNothingButTheObjectAndWhatBelongsToTheProgram()
+    {
+        var (player, program) = (Choices.Instance, Settings.Instance);
+        player.Seen.Add(7);
+        player.Ship = program.Volume = 7;
+        SingletonMgr.Instance.OnPlayerLogout("test");
+        Assert.Same(player, Choices.Instance);
+        Assert.Equal((1, 3, 7), (player.Seen.Count, player.Ship, program.Volume));
+    }
+
+    [Fact]
     public void ASceneSingletonIsFoundBeforeItIsMade()
     {
         var placed = new SceneObject("placed").Add<Mono>();
@@ -64,6 +75,21 @@ public sealed class SingletonTests : IDisposable
         public void OnDestroy() => IsDropped = true;
 
         public override void OnPlayerLogout() => Logouts++;
+    }
+
+    private sealed class Choices : Singleton<Choices>
+    {
+        public List<int> Seen { get; } = [];
+
+        public int Ship { get; set; } = 3;
+
+        public void OnInit() => Seen.Add(1);
+    }
+
+    [KeptAtLogout]
+    private sealed class Settings : Singleton<Settings>
+    {
+        public int Volume { get; set; }
     }
 
     private sealed class Failing : Singleton<Failing>

@@ -18,16 +18,20 @@ public sealed class PushEventNotifyCenterTests : IDisposable
     {
         var (active, hidden, gone) = (Observe("OnBag"), Observe("OnBag"), Observe("OnBag"));
         hidden.Object.SetActive(false);
+        var last = Observe("OnBag");
         gone.Object.DestroyNow();
+        active.OnCalled = last.Object.DestroyNow;
         var other = new SceneObject("other").Add<Other>();
         other.Object.SetActive(false);
         center.AddNotification("OnBag", other);
         center.AddNotification("OnBag", active);
         center.FireChangeEvent("OnBag");
         center.FireChangeEvent("OnNothing");
-        Assert.Equal((1, 1, 0), (active.Bags, hidden.Bags, gone.Bags));
+        Assert.Equal((1, 1, 0, 0), (active.Bags, hidden.Bags, gone.Bags, last.Bags));
         Assert.Equal(["Error: Current Component is Notcontain this methdInfo:OnBag"], core.Errors);
-        Assert.Contains(core.Lines, line => line.Contains("obj null.strFeature:OnBag"));
+        // Only who was destroyed in the middle of it was still on the list.
+        center.FireChangeEvent("OnBag");
+        Assert.Single(core.Lines, line => line.Contains("obj null.strFeature:OnBag"));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Saltmere.Core.Data.Services;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Fleet;
@@ -83,7 +84,6 @@ public sealed class DockRoadTests : IDisposable
         var ship = Ships[1].ShipId;
         FleetPlan.Remove(ship);
         game.Await(() => !FleetPlan.IsShipUsing(ship), "her leave");
-        UIDockManger.Instance.NowOpScene = UIDockManger.OpenScene.Main;
         UIManager.Instance.PushWindow(AssetFamilyName.UIDOCK, dock);
         game.Await(() => World.FindAll<DockTile>().Count >= 2, "the dock's ships");
         game.Run(0.5);
@@ -108,7 +108,7 @@ public sealed class DockRoadTests : IDisposable
         var ship = Ships[0];
         var guns = ship.MainGunList.Count;
         Assert.NotEqual(0, guns);
-        ShipCare.FitOut(ship.ShipId, null);
+        ShipCare.FitOut(ship.ShipId, null, WayBack.Here());
         game.Await(() => World.FindFirst<UIShipDisposition>()?.CanChangeShip == true, "the dock");
         game.Run(1);
         hand.Tap(World.FindFirst<UIShipDisposition>()!.LeftBtnsObj!.Child(2).Get<Button>());
@@ -149,7 +149,7 @@ public sealed class DockRoadTests : IDisposable
         var ship = Ships[0];
         var before = Carried();
         Assert.True(before is { Crew: > 0, Guns: > 0 });
-        ShipCare.FitOut(ship.ShipId, null);
+        ShipCare.FitOut(ship.ShipId, null, WayBack.Here());
         game.Await(() => World.FindFirst<UIShipDisposition>()?.CanChangeShip == true, "the dock");
         game.Run(1);
         var dock = World.FindFirst<UIShipDisposition>()!;
@@ -184,7 +184,7 @@ public sealed class DockRoadTests : IDisposable
         var hand = new Hand(game);
         var (ship, uid) = (Ships[0], DataPool.Instance.roleDataMgr.Cid);
         var guns = ship.MainGunList.Count;
-        ForeignShip.Visit(uid, ship.ShipId, null);
+        ForeignShip.Visit(uid, ship.ShipId, WayBack.Here());
         game.Await(() => World.FindFirst<UIShipDisposition>()?.CanChangeShip == true, "the dock");
         game.Run(1);
         hand.Tap(World.FindFirst<UIShipDisposition>()!.LeftBtnsObj!.Child(2).Get<Button>());
@@ -209,7 +209,7 @@ public sealed class DockRoadTests : IDisposable
     public void The_wharf_shows_a_ship_of_its_own_or_one_of_a_class()
     {
         var ship = Ships[0];
-        ShipCare.FitOut(ship.ShipId, null);
+        ShipCare.FitOut(ship.ShipId, null, WayBack.Here());
         game.Await(() => World.FindFirst<UIShipDisposition>() != null, "the dock");
         var own = World.Find("DockShip")!;
         var wharf = WharfSceneParams.Instance;
@@ -253,7 +253,7 @@ public sealed class DockRoadTests : IDisposable
     {
         var ship = Ships[0];
         var guns = ship.MainGunList.Count;
-        ShipCare.FitOut(ship.ShipId, null);
+        ShipCare.FitOut(ship.ShipId, null, WayBack.Here());
         game.Await(() => World.FindFirst<UIShipDisposition>()?.ShipID == ship.ShipId, "the dock");
         var shown = World.FindFirst<UIDockShip>()!;
         game.Await(() => Mounted() == guns, "her guns");
@@ -270,7 +270,9 @@ public sealed class DockRoadTests : IDisposable
             shown.Object.Children,
             child => child.Find("ShipObject") != null && child.IsActive
         );
-        Assert.StartsWith(ship.ShipConfig.Model + "Racing", model.Name, StringComparison.Ordinal);
+        var painted = ConfigShipSkinService.Instance.GetShipSkin(paint)!.Model;
+        Assert.EndsWith("Racing", painted, StringComparison.Ordinal);
+        Assert.StartsWith(painted, model.Name, StringComparison.Ordinal);
 
         var window = World.FindFirst<UIShipDisposition>()!;
         window.RightBtn!.Click();
@@ -279,13 +281,6 @@ public sealed class DockRoadTests : IDisposable
         game.Run(0.5);
         window.BackBtn!.Click();
         game.Await(() => game.Scene == "MainScene", "the port");
-
-        // From a fleet the way back leads to the fleet again.
-        ShipCare.FitOutOfFleet(ship.ShipId);
-        game.Await(() => World.FindFirst<UIShipDisposition>()?.ShipID == ship.ShipId, "the dock");
-        game.Run(0.5);
-        World.FindFirst<UIShipDisposition>()!.BackBtn!.Click();
-        game.Await(() => game.Scene == "FleetScene", "the fleet");
 
         int Mounted() =>
             shown

@@ -44,16 +44,11 @@ public sealed class WorldMapTests
     [Fact]
     public void The_view_returns_to_where_a_look_began_and_without_one_to_the_port()
     {
-        var state = SceneState.Instance;
-        (state.iRES_TargetType, state.RES_IslandType) = (RES_TARGET_TYPE.ResIsland, 11);
-        (state.RES_Reset, state.RES_IslandLv) = (true, 0);
-        using (var game = OpenMap())
+        using (var game = OpenMap(state => state.LookAt(RES_TARGET_TYPE.ResIsland, 11)))
             Assert.Equal("ResIsland11", NearestToView(game));
-        state.iRES_TargetType = RES_TARGET_TYPE.None;
-        state.RES_Reset = true;
-        using (var game = OpenMap())
+        using (var game = OpenMap(state => state.LookAt(RES_TARGET_TYPE.None, 11)))
             Assert.Equal(ResIslandMyLoader.Slot, NearestToView(game));
-        Assert.False(state.RES_Reset);
+        Assert.False(SceneState.Instance.RES_Reset);
     }
 
     [Fact]
@@ -123,14 +118,12 @@ public sealed class WorldMapTests
     }
 
     /// <summary>The map of a player with three open seas.</summary>
-    private static WindowGame OpenMap()
+    private static WindowGame OpenMap(Action<SceneState>? choose = null)
     {
         var game = new WindowGame();
         WindowGame.LoadTables();
-        // What other tests have seen is nothing to this one.
-        ResIslandParams.Destroy();
-        CarbonManager.Destroy();
         MapGallery.Fill(3);
+        choose?.Invoke(SceneState.Instance);
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLAND, false);
         // Bundles come in their own time.
         for (var i = 0; i < 5000 && game.World.FindFirst<UIResIslandMainWindow>() == null; i++)

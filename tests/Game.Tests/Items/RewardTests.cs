@@ -41,6 +41,9 @@ public sealed class RewardTests : IDisposable
         game.Dispose();
     }
 
+    private UICommandPostEquipShipInfoNew Panel =>
+        game.World.FindFirst<UICommandPostEquipShipInfoNew>()!;
+
     private static SceneObject Top => WindowGame.Windows.GetTopWindowSceneObject()!;
 
     private static IEnumerable<string> Gains =>
@@ -149,27 +152,55 @@ public sealed class RewardTests : IDisposable
     [Fact]
     public void A_tap_on_a_reward_of_a_strip_tells_more()
     {
-        ConfigManager.GetInstance().Gun().Fill("Id;Quality;GunName;Icon", "7;3;Long Tom;Gun127");
+        WindowGame.LoadTables();
+        var gun = ConfigManager.GetInstance().Gun().GetItemByIndex(3)!;
         var strip = AssetLoader
             .Instance.LoadSceneObject(AssetFamilyName.UIREWARD, "reward-strip")!
             .Get<UIRewardGoodsController>()!;
         strip.Object.SetParent(WindowGame.Windows.GetCurrentCanvas()!.Object, false);
         var goods = GoodsDataManager.Instance;
         strip.SetRewardList(
-            [goods.Make(RewardType.GOLD, 0, 0, 5), goods.Make(RewardType.GUNS, 7, 1, 1)],
+            [
+                goods.Make(RewardType.CHEST, 14, 1, 1),
+                goods.Make(RewardType.GOLD, 0, 0, 5),
+                goods.Make(RewardType.GUNS, gun.Id, 1, 1),
+            ],
             true
         );
         strip.TableViewCellValueChange();
         game.Run(0.1);
-        var cells = strip.Object.GetAllInChildren<UIMailRewardGoodsItemCell>().ToArray();
-        Assert.Equal(["Long Tom", "Gold"], cells.Select(cell => cell.goodName!.Text));
-        game.Click(cells[1].Object.Get<ButtonItem>());
-        Assert.Equal("Gold", game.World.FindFirst<UIResInfoCell>()!.Title!.Text);
-        var windows = WindowGame.Windows.CurrentWindowCount();
-        game.Click(cells[0].Object.Get<ButtonItem>());
-        var panel = game.World.FindFirst<UICommandPostEquipShipInfoNew>()!;
-        Assert.Equal("Long Tom", panel.Text_CaptainName.Text);
-        Assert.Equal(windows + 1, WindowGame.Windows.CurrentWindowCount());
+        var cells = strip
+            .Object.GetAllInChildren<UIMailRewardGoodsItemCell>()
+            .ToDictionary(cell => cell.goodName!.Text, cell => cell.Object.Get<ButtonItem>());
+        game.Click(cells["Gold"]);
+        Assert.Contains("mines", Top.Get<UIItemPreviewWindow>()!.Decp!.Text);
+        game.Click(cells[gun.GunName]);
+        Assert.Equal(gun.GunName, Panel.Text_CaptainName.Text);
+        WindowGame.Windows.PopWindow();
+        // A chest shows five of its six things, the arms among them; each tells more in its turn.
+        game.Click(cells[ConfigManager.GetInstance().ChestType().GetItem(14)!.Name]);
+        var list = Top.Get<UIPreviewRewardListWindow>()!;
+        Assert.Equal(5, list.RewardParent!.ChildCount);
+        game.Click(list.RewardParent.Child(1).Get<UIPreviewRewardItem>()!.CellInfoBtn);
+        Assert.Equal(list.RewardList[1].GoodsName, Panel.Text_CaptainName.Text);
+    }
+
+    [Theory]
+    [InlineData(RewardType.SHIPSKIN)]
+    [InlineData(RewardType.BuffBuild)]
+    public void The_preview_of_what_makes_better_says_how(int kind)
+    {
+        WindowGame.LoadTables();
+        var tables = ConfigManager.GetInstance();
+        var id =
+            kind == RewardType.SHIPSKIN
+                ? tables.ShipSkin().GetItemByIndex(1)!.Id
+                : tables.OrnamentBuild().GetItemByIndex(1)!.Id;
+        var goods = GoodsDataManager.Instance.Make(kind, id, 1, 1);
+        GoodsDataManager.Instance.DisplayGoodDetail(goods, null, true);
+        var text = Top.Get<UIItemPreviewWindow>()!.Decp!.Text;
+        Assert.StartsWith(goods.GoodsName, text);
+        Assert.Matches(@"\d", text[goods.GoodsName.Length..]);
     }
 
     [Fact]

@@ -17,13 +17,6 @@ namespace Saltmere.Game.Tests.Road;
 /// <summary>From the port over the map into the first campaign island, and back.</summary>
 public sealed class CampaignRoadTests
 {
-    /// <summary>What the players of other tests have seen is nothing to this one.</summary>
-    public CampaignRoadTests()
-    {
-        ResIslandParams.Destroy();
-        CarbonManager.Destroy();
-    }
-
     private static UICarbonWindow? Island => Top<UICarbonWindow>();
 
     private static UISubCarbonWindow? Stage => Top<UISubCarbonWindow>();

@@ -5,6 +5,7 @@ using Saltmere.Game.Crew;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
+using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Tests.Road;
@@ -92,24 +93,110 @@ public sealed class CrewRoadTests : IDisposable
     }
 
     [Fact]
-    public void A_recruited_captain_takes_over_a_ship()
+    public void Ashore_a_captain_keeps_a_skill_learns_others_and_rises_and_five_sailors_leave()
+    {
+        RecruitUntilCaptainIsFree();
+        UIManager.Instance.PushWindow(AssetFamilyName.UICOMMAND, "UICommandPostAshore");
+        var panel = game.AwaitSeen<UICommPostInfoControl>();
+        game.Run(0.5);
+        var captain = DataPool.Instance.captainDataMgr.GetCaptainItemData(
+            panel.CaptainInfo.StaffId
+        )!;
+        // With the third star he has two skills for fights, of which one can stay.
+        game.ChangePlayer(player =>
+        {
+            var kept = player["captain"]["captain_list"]!.Items.Single(each =>
+                each["captain_id"]!.ToInt32() == captain.CaptainId
+            );
+            kept["chip"] = 1000;
+        });
+        Give("medal", 100_000);
+        for (var star = 2; star <= 3; star++)
+        {
+            new CaptainUpgradeRequest().UpStar(captain.CaptainId);
+            game.Await(() => captain.StarNum == star, "a star");
+        }
+        game.Run(0.5);
+        var before = captain.ListCaptainBuff.ToArray();
+        var skills = panel.ListSkills.ToArray();
+        Assert.Equal(before, skills.Select(cell => cell.SkillId));
+        var locked = Array.FindIndex(before, CaptainItemData.CanReplace);
+        hand.Tap(skills[locked].Button_SkillInfoBtn);
+        hand.Tap(game.AwaitSeen<UICommPostBuffInfoWindow>().btnClick);
+        game.Await(() => skills[locked].IsLock, "the lock");
+        game.Run(0.3);
+
+        hand.Tap(panel.btnSkillReset);
+        game.Answer(box => box.btnOk);
+        game.Await(() => !captain.ListCaptainBuff.SequenceEqual(before), "other skills");
+        for (var i = 0; i < before.Length; i++)
+        {
+            var stays = i == locked || !CaptainItemData.CanReplace(before[i]);
+            Assert.Equal(stays, captain.ListCaptainBuff[i] == before[i]);
+            Assert.Equal(!stays, skills[i].RefreshEffect!.IsActive);
+        }
+
+        game.Run(0.5);
+        var level = captain.CaptainLv;
+        hand.Tap(panel.btnUpgrade);
+        hand.Tap(game.AwaitSeen<UICommPostUpgradeWindow>().btnConfirmUp);
+        game.Await(() => captain.CaptainLv == level + 1, "the next level");
+        game.Await(
+            () => game.Core.World.FindFirst<UICommPostUpgradeWindow>() == null,
+            "the end of the comparison"
+        );
+        Assert.NotNull(game.Core.World.FindFirst<UICommPostWindow>());
+
+        var sailors = DataPool.Instance.sailorDataMgr.ListSailorItem;
+        var count = sailors.Count;
+        game.AwaitSeen<UICommPostWindow>().OnStaffTpyeChange(StaffType.Sailor);
+        game.Run(0.5);
+        hand.Tap(game.AwaitSeen<UICommPostWindow>().btnBatchDismiss);
+        var many = game.AwaitSeen<UICommandPostBatchDismissWindow>();
+        game.Run(0.3);
+        foreach (var cell in many.people!.Object.GetAllInChildren<UICommPostListCell>().Take(5))
+            cell.OnCellClick();
+        hand.Tap(many.btnDismiss);
+        hand.Tap(game.AwaitSeen<UICommandPostDismissPopUpsWindow>().btnConfirmDismiss);
+        game.Await(() => sailors.Count == count - 5, "five sailors to leave");
+    }
+
+    [Fact]
+    public void The_older_office_draws_three_cards_and_no_second_time_before_they_lie_there()
     {
         game.AwaitPort();
         game.Run(2);
+        Give("diamond", 1000);
+        var office = UIManager
+            .Instance.PushWindow(AssetFamilyName.UICOMMAND, "UICommPostRecruit")!
+            .Get<UICommPostRecruitWindow>()!;
+        game.Run(0.5);
+        hand.Tap(office.btnThree);
+        game.Answer(box => box.btnOk);
+        Assert.False(office.btnInLottery!.IsInteractable);
+        game.Await(
+            () => office.btnInLottery.Object.IsActiveInTree && office.btnInLottery.IsInteractable,
+            "three cards"
+        );
+        Assert.All(office.threeCards, card => Assert.NotEqual(0, card.Quailty));
+        Assert.Equal(600, DataPool.Instance.roleDataMgr.Diamond);
+
+        // A refusal leaves nothing locked.
+        game.ChangePlayer(player => player["role"]["diamond"] = 0);
+        hand.Tap(office.btnInLottery);
+        game.Answer(box => box.btnOk);
+        Assert.False(office.btnThree!.IsInteractable);
+        game.Await(() => office.btnThree.IsInteractable, "the refusal");
+    }
+
+    [Fact]
+    public void A_recruited_captain_takes_over_a_ship()
+    {
+        RecruitUntilCaptainIsFree();
         var captains = DataPool.Instance.captainDataMgr;
-        game.ChangePlayer(player => player["role"]["diamond"] = 100_000);
-        while (captains.ListCaptainId().Count == 0)
-        {
-            var isAnswered = false;
-            new SailorRecruitRequest { OnSuccess = _ => isAnswered = true }.Recruit(
-                new JsonData { ["box_id"] = UICommandRecruteWindown.DrawCardType.HigherTen }
-            );
-            game.Await(() => isAnswered, "ten recruits");
-            game.Run(0.3);
-        }
         var ship = DataPool.Instance.shipDataMgr.ListShipItem[0];
         var former = ship.Captain;
-        ShipCare.FitOut(ship.ShipId, null);
+        ShipCare.FitOut(ship.ShipId, null, WayBack.Here());
         game.Await(
             () => game.Core.World.FindFirst<UIShipDisposition>()?.CanChangeShip == true,
             "the dock"
@@ -123,5 +210,28 @@ public sealed class CrewRoadTests : IDisposable
         );
         game.Await(() => ship.Captain != former, "the new captain");
         Assert.Equal(ship.ShipId, captains.GetCaptainItemData(ship.Captain)!.ShipID);
+    }
+
+    /// <summary>Gives the player so much, and lets his client know.</summary>
+    private void Give(string what, int amount)
+    {
+        game.ChangePlayer(player => player["role"][what] = amount);
+        DataPool.Instance.roleDataMgr.Init(new JsonData { [what] = amount });
+    }
+
+    private void RecruitUntilCaptainIsFree()
+    {
+        game.AwaitPort();
+        game.Run(2);
+        Give("diamond", 100_000);
+        while (DataPool.Instance.captainDataMgr.ListCaptainId().Count == 0)
+        {
+            var isAnswered = false;
+            new SailorRecruitRequest { OnSuccess = _ => isAnswered = true }.Recruit(
+                new JsonData { ["box_id"] = UICommandRecruteWindown.DrawCardType.HigherTen }
+            );
+            game.Await(() => isAnswered, "ten recruits");
+            game.Run(0.3);
+        }
     }
 }

@@ -20,12 +20,17 @@ public sealed class EventRoadTests : IDisposable
     /// <summary>A Saturday in the year 2000.</summary>
     private const int Saturday = 946_728_000;
 
-    /// <summary>Any day will do for this test, as it moves the server's clock to the next Saturday.</summary>
-    public EventRoadTests() => ServerTime.Ahead = Week - (ServerTime.Now - Saturday) % Week;
+    public EventRoadTests() => GoToSaturday();
 
     private static HellDogWindos? Event => Find<HellDogWindos>();
 
-    public void Dispose() => ServerTime.Ahead = 0;
+    public void Dispose() => GoToToday();
+
+    /// <summary>Moves the server's clock to the next day on which the island is open.</summary>
+    internal static void GoToSaturday() =>
+        ServerTime.Ahead = Week - (ServerTime.Now - Saturday) % Week;
+
+    internal static void GoToToday() => ServerTime.Ahead = 0;
 
     [Fact]
     public void A_battery_beats_off_three_waves_and_the_third_brings_its_reward()
@@ -47,7 +52,6 @@ public sealed class EventRoadTests : IDisposable
             Assert.False(Event!.blockImage!.IsActive);
             Event!.singleAttackBtn!.Click();
             FightItOut(game);
-            Sail(game);
             Assert.Equal($"{wave}/20", Event!.NextWaveRewardDes!.Text);
         }
         var diamonds = DataPool.Instance.roleDataMgr.Diamond;
@@ -76,7 +80,7 @@ public sealed class EventRoadTests : IDisposable
     }
 
     /// <summary>Builds a battery with a gun of its own, on the server and here.</summary>
-    private static void AddBattery(WholeGame game)
+    internal static void AddBattery(WholeGame game)
     {
         var known = game.ChangePlayer(player =>
         {
@@ -115,6 +119,8 @@ public sealed class EventRoadTests : IDisposable
         game.Run(0.5);
         Result!.BackBtn!.Click();
         game.Await(() => game.Scene == "ResIslandScene", "the map after the fight");
+        game.Await(() => Event != null, "the event behind the fight");
+        game.Run(0.5);
     }
 
     private static T? Find<T>()

@@ -6,6 +6,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Island;
 using Saltmere.Game.Replay;
@@ -170,6 +171,7 @@ public sealed class RaidRoadTests : IDisposable
         game.Await(() => fight.AccelerateBtn!.Object.IsActiveInTree, "the raid");
         new Hand(game).Tap(fight.AccelerateBtn);
         Assert.Equal(2, fight.Multiple);
+        Assert.NotEmpty(fight.SkillManager!.SkillList);
         FightItOut();
     }
 
@@ -208,7 +210,8 @@ public sealed class RaidRoadTests : IDisposable
         panel.revenge_Button!.Click();
         panel.revenge_Button!.Click();
         Land(null);
-        FightItOut();
+        FightItOut("MainScene");
+        game.Await(() => UIManager.Instance.GetTopWndName() == "uimail", "the mail behind it");
         game.Await(() => Reports.Any(report => report.Revenge), "the note of the revenge");
     }
 
@@ -242,8 +245,8 @@ public sealed class RaidRoadTests : IDisposable
         game.Await(() => !Fight.Current!.IsPaused, "the raid's first step");
     }
 
-    /// <summary>Fights at full speed, and goes back to the map.</summary>
-    private void FightItOut()
+    /// <summary>Fights at full speed, and goes back.</summary>
+    private void FightItOut(string from = "ResIslandScene")
     {
         var fight = Fight.Current!;
         game.Await(() => !fight.IsPaused, "the first step");
@@ -254,9 +257,10 @@ public sealed class RaidRoadTests : IDisposable
             game.Run(0.02);
         }
         game.Await(() => Result is { IsActiveAndEnabled: true }, "the result");
+        Assert.Null(Find<BattleLoseSpEnvironment>());
         game.Run(0.5);
         Result!.BackBtn!.Click();
-        game.Await(() => game.Scene == "ResIslandScene", "the map after the fight");
+        game.Await(() => game.Scene == from, "the way back from the fight");
         game.Run(1);
     }
 

@@ -196,7 +196,7 @@ public sealed class StrayHandTests(ITestOutputHelper output) : IDisposable
     private void Attack()
     {
         Tell("a fight");
-        CampaignRoad.ToFleet(FirstStage);
+        CampaignRoad.ToFleet(FirstStage, WayBack.Here());
         game.AwaitSeen<UIShipFleetWindow>().btnAttack!.Click();
     }
 

@@ -5,6 +5,7 @@ using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
+using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
@@ -21,8 +22,10 @@ namespace Saltmere.Game.Tests.Road;
 /// <summary>The game from its first scene on, as players have it, but without a window.</summary>
 public sealed class WholeGame : IDisposable
 {
+    /// <summary>Seconds from one picture to the next.</summary>
+    private const double Frame = 0.05;
+
     private readonly bool isTaught;
-    private long last = Stopwatch.GetTimestamp();
 
     /// <param name="column">Of the settings.</param>
     /// <param name="isFresh">Whether nobody has seen the opening yet.</param>
@@ -32,6 +35,7 @@ public sealed class WholeGame : IDisposable
         this.isTaught = isTaught;
         var shipped = Saltmere.Engine.Resources.FindText;
         Core = new TestCore();
+        TimeSync.DeviceClock = ServerTime.Clock = Core.Clock;
         Saltmere.Engine.Resources.FindText = shipped;
         Directory.CreateDirectory(Device.PersistentPath);
         File.WriteAllText(
@@ -46,11 +50,8 @@ public sealed class WholeGame : IDisposable
         AssetProfile.Instance = new AssetProfile();
         AssetCache.Destroy();
         SceneBundleListManager.Destroy();
-        DataPool.Destroy();
-        // What another test looked at in the dock isn't what this player chose.
-        DockSceneParams.Destroy();
         ConfigManager.Destroy();
-        CarbonManager.Destroy();
+        App.ForgetPlayer("test");
         // Its clock begins anew.
         PkgIntervalControl.Instance.OnPlayerLogout();
         UITipUtil.Reset();
@@ -169,7 +170,7 @@ public sealed class WholeGame : IDisposable
             bundle.Close(true);
         AssetCache.Destroy();
         ContentFolder.Shipped = new ContentFolder(ContentFolder.Shipped.Path);
-        SpinWait.SpinUntil(() => Background.IsIdle, 5000);
+        SpinWait.SpinUntil(() => SideWork.IsIdle, 5000);
         GameClient.Instance.session?.Close();
         GameClient.Instance.session = null;
         Core.World.Dispose();
@@ -179,18 +180,31 @@ public sealed class WholeGame : IDisposable
         new GameClientConfig().ForceReloadGameSettingIniAll();
         new ProfileSetting().ForceReloadGameSettingIniAll();
         GameClientBase.Instance = null!;
+        TimeSync.DeviceClock = ServerTime.Clock = TimeProvider.System;
     }
 
     private PracticeServers Serve() => new(Path.Combine(Core.Folder, "practice"));
 
-    /// <summary>The servers answer in their own time, so that the game's goes at most four times as fast.</summary>
+    /// <summary>Whether the servers or work beside the main thread still have something for the game.</summary>
+    private bool IsAwaiting =>
+        !SideWork.IsIdle
+        || (
+            GameClient.Instance.session?.Link is { Connected: true } link
+            && !Servers.Game.HasAnswered(link.Last)
+        );
+
+    /// <summary>Time passes as fast as the machine can play, but no faster than the clock while the game waits for others.</summary>
     private void Step()
     {
-        Thread.Sleep(1);
+        var seconds = Frame;
+        if (IsAwaiting)
+        {
+            var begin = Stopwatch.GetTimestamp();
+            Thread.Sleep(1);
+            seconds = Math.Min(Frame, Stopwatch.GetElapsedTime(begin).TotalSeconds);
+        }
         // The settings are read several times on the way to the login.
         ProfileSetting.Instance.EnableGuide(isTaught);
-        var now = Stopwatch.GetTimestamp();
-        Core.Step(Math.Min(0.05, Stopwatch.GetElapsedTime(last, now).TotalSeconds * 4));
-        last = now;
+        Core.Step(seconds);
     }
 }

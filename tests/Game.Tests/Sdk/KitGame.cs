@@ -64,7 +64,7 @@ public sealed class KitGame : IDisposable
         new ProfileSetting().ForceReloadGameSettingIniAll();
         GameClientBase.Instance = null!;
         // What still asks the servers would complain in the next test.
-        SpinWait.SpinUntil(() => Background.IsIdle, 5000);
+        SpinWait.SpinUntil(() => SideWork.IsIdle, 5000);
         Servers.Dispose();
         game.Dispose();
     }

@@ -67,7 +67,7 @@ public sealed class PassportTests : IDisposable
 
         typed = [("Jo", "sailor99", "create")];
         signIn();
-        game.StepUntil(() => Background.IsIdle);
+        game.StepUntil(() => SideWork.IsIdle);
         game.Run(0.2);
         Assert.Equal((0, guest), (answers, OrbekSession.currentSession.getOrbekId()));
         Assert.NotEqual("uimessagebox", KitGame.Top);

@@ -2,6 +2,7 @@ using System.Text;
 using Saltmere.Core.Files;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Util;
+using Saltmere.Engine;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.Sdk.Desktop;
 using Saltmere.Practice;
@@ -78,7 +79,7 @@ public sealed class SdkGame : IDisposable
     public void Dispose()
     {
         // What still asks the servers would complain in the next test.
-        SpinWait.SpinUntil(() => Background.IsIdle, 5000);
+        SpinWait.SpinUntil(() => SideWork.IsIdle, 5000);
         Servers.Dispose();
         App.Dispose();
     }

@@ -27,9 +27,7 @@ public sealed class WindowGame : IDisposable
         AssetProfile.Instance = new AssetProfile();
         AssetCache.Destroy();
         SceneBundleListManager.Destroy();
-        DataPool.Destroy();
-        Singleton<FightSceneParams>.Destroy();
-        Singleton<FightMap>.Destroy();
+        App.ForgetPlayer("test");
         UITipUtil.Reset();
         ButtonExtend.Reset();
         Core.World.Drawing.Resize(new Vector2(1136, 640));

@@ -30,27 +30,29 @@ public static partial class CUtil
             return;
         }
         var world = World.Current;
-        _ = Task.Run(async () =>
-        {
-            JsonData? answer = null;
-            try
+        _ = SideWork.Follow(
+            Task.Run(async () =>
             {
-                answer = await Ask(request, text => DebugHelp.LogApp(text));
-            }
-            catch (Exception failure)
-            {
-                DebugHelp.LogException(failure, "error GetResponse");
-            }
-            world.Post(() =>
-            {
-                actOnFinish(answer, answer != null);
-                DebugHelp.LogApp(
-                    answer != null
-                        ? "HttpsRequestByJsonAsync CB 5"
-                        : "HttpsRequestByJsonAsync  CB 5 error."
-                );
-            });
-        });
+                JsonData? answer = null;
+                try
+                {
+                    answer = await Ask(request, text => DebugHelp.LogApp(text));
+                }
+                catch (Exception failure)
+                {
+                    DebugHelp.LogException(failure, "error GetResponse");
+                }
+                world.Post(() =>
+                {
+                    actOnFinish(answer, answer != null);
+                    DebugHelp.LogApp(
+                        answer != null
+                            ? "HttpsRequestByJsonAsync CB 5"
+                            : "HttpsRequestByJsonAsync  CB 5 error."
+                    );
+                });
+            })
+        );
     }
 
     /// <summary>The same exchange, holding the caller; null is a failure.</summary>

@@ -34,7 +34,7 @@ public sealed class FileTransfer : IPending, IDisposable
         this.progress = progress;
         this.isGood = isGood;
         var request = new HttpRequestMessage(HttpMethod.Get, new Uri(FreshAddress.Of(url)));
-        End = Task.Run(() => Run(request));
+        End = SideWork.Follow(Task.Run(() => Run(request)));
     }
 
     /// <summary>How long one may stand still before it fails.</summary>

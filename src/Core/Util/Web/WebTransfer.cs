@@ -23,7 +23,7 @@ public sealed class WebTransfer : IPending, IDisposable
             work = Task.CompletedTask;
         }
         else
-            work = Task.Run(() => Fetch(address, form, stallLimit));
+            work = SideWork.Follow(Task.Run(() => Fetch(address, form, stallLimit)));
     }
 
     public bool IsDone => work.IsCompleted;

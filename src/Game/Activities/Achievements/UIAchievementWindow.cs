@@ -254,7 +254,6 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
         base.OnDisabled();
         // Rewards from elsewhere show as they did before.
         GoodsDataManager.Instance.iDisPlayRewardType = DisPlayRewardType.List;
-        EventEmitter.Instance.RemoveAllListenerByComponent(this);
     }
 
     private void Listen(int uiEvent, string method) =>

@@ -11,6 +11,7 @@ public delegate object?[]? PFN_HotLua_DoString(byte[] chunk, string chunkName);
 public delegate void PFN_AfterHotLuaLoadFinished(bool bReload, bool bForceReloadAll);
 
 /// <summary>Runs the hot-fix script files, a few in a frame, and on a reload only those that changed.</summary>
+[KeptAtLogout]
 public sealed class HotLuaInterface : Singleton<HotLuaInterface>
 {
     private const int FilesPerFrame = 10;

@@ -10,6 +10,7 @@ namespace Saltmere.Game.Lua;
 /// Owns the Lua state of the hot fixes: it loads their scripts, tells the game when a load is through, and looks up
 /// what they define.
 /// </summary>
+[KeptAtLogout]
 public sealed class HotLuaLoader : Singleton<HotLuaLoader>
 {
     private LuaState? luaenv;

@@ -111,7 +111,6 @@ public partial class LuaSceneBehaviour : Component, IScriptBehaviour
     protected override void OnDestroyed()
     {
         DebugHelp.LogDebug("LuaSceneBehaviour:{0} Destroy.", Object.Name);
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
         if (!HotLuaLoader.Instance.IsLuaEnvValid())
             return;
         Tell(_destory);

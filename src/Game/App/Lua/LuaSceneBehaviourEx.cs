@@ -43,7 +43,6 @@ public sealed class LuaSceneBehaviourEx : Component
     protected override void OnDestroyed()
     {
         DebugHelp.LogDebug("LuaSceneBehaviourEx:{0} destroy.", Object.Name);
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
         if (HotLuaLoader.Instance.IsLuaEnvValid())
             LuaSceneBehaviour_OnDestroy?.Call(this, ObjectId);
     }

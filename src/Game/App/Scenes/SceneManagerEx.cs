@@ -92,12 +92,6 @@ public sealed partial class SceneManagerEx : SingletonMono<SceneManagerEx>
             nameof(OnTransitionExit)
         );
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        EventEmitter.Instance.RemoveAllListenerByComponent(this);
-    }
-
     private static Type TransitionOf(string family) =>
         family switch
         {

@@ -205,10 +205,7 @@ public sealed class UICompleteWindow : UIWindow
         if (isArenaFight || FightRoad.Judge != null)
             FightRoad.LeadHome();
         else if (PrologueStateMgr.Instance.OnUICompleteWindowClose())
-        {
-            SceneState.Instance.RES_Reset = true;
-            SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLAND, false);
-        }
+            WayBack.Back(AssetFamilyName.SCENE_RESISLAND);
     }
 
     protected override void OnStarted()

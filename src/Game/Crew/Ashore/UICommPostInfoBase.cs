@@ -1,6 +1,6 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
@@ -20,13 +20,19 @@ public abstract class UICommPostInfoBase : Component
 
     public abstract void OnBtnDissolveClick();
 
-    /// <summary>Only for those whose button is shown, as is the next.</summary>
+    /// <summary>Only for those whose button is shown.</summary>
     public virtual void OnBtnUpgradeClick() { }
 
-    public virtual void OnBtnSkillResetClick() { }
+    public abstract void OnBtnSkillResetClick();
+
+    public abstract void OnSkillClick(int skillId);
+
+    /// <summary>Pays for other skills; the answer says what he can then.</summary>
+    protected static void Learn(int diamonds, Action ask) =>
+        UIMessageUtil.Spend(Localization.Instance.GetString(Language.COMMAND_LEARN), diamonds, ask);
 }
 
-/// <summary>A captain: his skills come with his stars, so only his level can change here.</summary>
+/// <summary>A captain.</summary>
 public sealed class UICommPostInfoCaptain : UICommPostInfoBase
 {
     private CaptainItemData? Captain =>
@@ -39,6 +45,7 @@ public sealed class UICommPostInfoCaptain : UICommPostInfoBase
             Base.InitNull();
             return;
         }
+        var captains = ConfigCaptainService.Instance;
         Base.Show(
             captain.CaptainName,
             captain.CaptainQuality,
@@ -47,32 +54,82 @@ public sealed class UICommPostInfoCaptain : UICommPostInfoBase
                 AssetFamilyName.ATLAS_CAPTAINBUST,
                 captain.CaptainHeadName
             ),
-            captain.all_atrr_list.Values
+            captains.GetCaptainRankIcon(captain.CaptainLv),
+            StaffAttributes
+                .Of(captains.GetCaptainLevelInfo(captain.CaptainType, captain.CaptainLv))
+                .Values
         );
-        UICommandPostCaptainPanel.ShowSkills(Base.listSkill!, captain);
+        foreach (var (i, cell) in Base.ListSkills.Index())
+        {
+            var skill = captain.Skills.ElementAtOrDefault(i);
+            cell.InitCell(skill);
+            cell.IsLock = captain.ListLikedBuff.Contains(skill);
+            cell.OnSkillCellEvent = OnSkillClick;
+        }
         Base.btnUpgrade!.Object.SetActive(true);
-        Base.btnSkillReset!.Object.SetActive(false);
+        Base.btnUpgrade.IsInteractable = captain.CaptainLv < captain.CaptainMaxLv;
+        Base.ShowSkillReset(captain.LearningPrice, captain.CanLearn);
     }
 
     public override void OnBtnDissolveClick()
     {
         if (Captain is { } captain)
-            UICommandPostDismissPopUpsWindow.Ask(
-                StaffType.Captain,
-                1,
-                captain.FarewellMedals,
-                () => new CaptainRequest().Dismiss(CaptainRequest.ToJsonArray([captain.CaptainId]))
-            );
+            Farewells.Ask(StaffType.Captain, [captain.CaptainId], captain.FarewellMedals);
     }
 
-    public override void OnBtnUpgradeClick()
+    /// <summary>Compares his level with the next one, and raises it there.</summary>
+    public override void OnBtnUpgradeClick() =>
+        UICommPostUpgradeWindow.Open(
+            StaffType.Captain,
+            StaffId,
+            (window, id) =>
+                new CaptainRequest
+                {
+                    OnSuccess = _ =>
+                    {
+                        UIManager.Instance.PopWindowIfTop(window);
+                        if (!Base.IsGone())
+                            Base.ShowUpgradeEffect();
+                    },
+                }.Upgrade(id)
+        );
+
+    public override void OnBtnSkillResetClick()
     {
-        if (Captain is { } captain)
-            UICommandPostDataCtrl.OpenOwnCaptain()?.SetCaptainData(captain, false, null, null);
+        if (Captain is not { } captain)
+            return;
+        int[] before = [.. captain.Skills];
+        Learn(
+            captain.LearningPrice,
+            () =>
+                new CaptainRequest
+                {
+                    OnSuccess = reply => Base.ShowSkillEffect(before, reply),
+                }.BuffReset(captain.CaptainId)
+        );
     }
+
+    public override void OnSkillClick(int skillId) =>
+        UICommPostBuffInfoWindow.Open(
+            StaffType.Captain,
+            StaffId,
+            skillId,
+            OnBuffLockClick,
+            OnBuffNoLockClick
+        );
+
+    /// <summary>He keeps a skill from now on.</summary>
+    public void OnBuffLockClick(SceneObject window, int buffId) =>
+        Closing(window).SetLikedBuff(StaffId, buffId);
+
+    public void OnBuffNoLockClick(SceneObject window, int buffId) =>
+        Closing(window).RemoveLikedBuff(StaffId, buffId);
+
+    private static CaptainRequest Closing(SceneObject window) =>
+        new() { OnSuccess = _ => UIManager.Instance.PopWindowIfTop(window) };
 }
 
-/// <summary>A sailor, who can learn other skills for diamonds.</summary>
+/// <summary>A sailor.</summary>
 public sealed class UICommPostInfoSailor : UICommPostInfoBase
 {
     private SailorItemData? Sailor => DataPool.Instance.sailorDataMgr.GetSailorItemData(StaffId);
@@ -84,6 +141,7 @@ public sealed class UICommPostInfoSailor : UICommPostInfoBase
             Base.InitNull();
             return;
         }
+        var sailors = ConfigSailorService.Instance;
         Base.Show(
             sailor.SailorName,
             sailor.SailorQuality,
@@ -92,37 +150,42 @@ public sealed class UICommPostInfoSailor : UICommPostInfoBase
                 AssetFamilyName.ATLAS_SAILOR,
                 sailor.SailorHeadIconNameNew
             ),
-            sailor.all_atrr_list.Values
+            sailors.GetSailorRankIcon(sailor.SailorLv),
+            StaffAttributes
+                .Of(sailors.GetSailorLevelInfo(sailor.SailorType, sailor.SailorLv))
+                .Values
         );
         foreach (var (i, cell) in Base.ListSkills.Index())
+        {
             cell.InitSailorCell(sailor.ListSailorBuff.ElementAtOrDefault(i));
+            cell.IsLock = false;
+            cell.OnSkillCellEvent = OnSkillClick;
+        }
         Base.btnUpgrade!.Object.SetActive(false);
-        Base.btnSkillReset!.Object.SetActive(true);
-        Base.skillResetCost!.Text = Const.SAILOR_SKILL_RESET_COST.ToCurrencyFormat();
+        Base.ShowSkillReset(Const.SAILOR_SKILL_RESET_COST, sailor.ListSailorBuff.Count > 0);
     }
 
     public override void OnBtnDissolveClick()
     {
         if (Sailor is { } sailor)
-            UICommandPostDismissPopUpsWindow.Ask(
-                StaffType.Sailor,
-                1,
-                sailor.FarewellMedals,
-                () => new SailorRequest().Dismiss(SailorRequest.ToJsonArray([sailor.SailorId]))
-            );
+            Farewells.Ask(StaffType.Sailor, [sailor.SailorId], sailor.FarewellMedals);
     }
 
     public override void OnBtnSkillResetClick()
     {
-        if (Sailor is { } sailor)
-            UIMessageUtil.Spend(
-                Localization.Instance.GetString(Language.COMMAND_LEARN),
-                Const.SAILOR_SKILL_RESET_COST,
-                () =>
-                    new SailorRequest().BuffReset(
-                        sailor.SailorId,
-                        sailor.ListSailorBuff.FirstOrDefault()
-                    )
-            );
+        if (Sailor is not { } sailor)
+            return;
+        int[] before = [.. sailor.ListSailorBuff];
+        Learn(
+            Const.SAILOR_SKILL_RESET_COST,
+            () =>
+                new SailorRequest
+                {
+                    OnSuccess = reply => Base.ShowSkillEffect(before, reply),
+                }.BuffReset(sailor.SailorId, before.FirstOrDefault())
+        );
     }
+
+    public override void OnSkillClick(int skillId) =>
+        UICommPostBuffInfoWindow.Open(StaffType.Sailor, StaffId, skillId, null, null);
 }

@@ -1,7 +1,11 @@
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
+using TesselNet;
 
 namespace Saltmere.Game.Crew;
 
@@ -16,6 +20,9 @@ public sealed class UICommPostInfoControl : Component
     public Label? staffName;
     public Label? fightPower;
 
+    /// <summary>The badge of his level.</summary>
+    public Image? rankIcon;
+
     /// <summary>The places for skills.</summary>
     public SceneObject? listSkill;
 
@@ -27,6 +34,9 @@ public sealed class UICommPostInfoControl : Component
     public Button? btnUpgrade;
     public Button? btnSkillReset;
     public Label? skillResetCost;
+
+    /// <summary>Plays when he has risen.</summary>
+    public SceneObject? UpgradeEffect;
 
     /// <summary>All of the panel, and what it says instead when nobody is there.</summary>
     public SceneObject? shown;
@@ -53,6 +63,7 @@ public sealed class UICommPostInfoControl : Component
         int quality,
         int power,
         Sprite? portrait,
+        string rank,
         IEnumerable<AddAtrributeClass> attributes
     )
     {
@@ -61,6 +72,7 @@ public sealed class UICommPostInfoControl : Component
         staffName!.Text = name;
         fightPower!.Text = DetailParts.Grouped(power);
         staffIcon.SetSprite(portrait);
+        rankIcon.SetSprite(AssetFamilyName.ATLAS_BADGE, rank);
         qualityFrame.SetSprite(UIQualityIconManage.Instance.GetFactoryQuality(quality));
         foreach (var old in infoAddAttrCells!.Children.ToArray())
             old.DestroyNow();
@@ -77,6 +89,27 @@ public sealed class UICommPostInfoControl : Component
                 );
         }
     }
+
+    /// <param name="isPossible">Whether he has a skill that isn't locked.</param>
+    public void ShowSkillReset(int diamonds, bool isPossible)
+    {
+        skillResetCost!.Text = diamonds.ToCurrencyFormat();
+        btnSkillReset!.IsInteractable = isPossible;
+    }
+
+    /// <summary>Lights up the skills that have changed.</summary>
+    /// <param name="reply">Has the skills by now in "buff_list".</param>
+    public void ShowSkillEffect(IReadOnlyList<int> before, RequestData reply)
+    {
+        if (this.IsGone())
+            return;
+        var now = JsonUtil.GetValues(reply.JsonObject, "buff_list");
+        foreach (var (i, cell) in ListSkills.Index())
+            if (i < now.Count && now[i].ToInt32() != before.ElementAtOrDefault(i))
+                cell.ShowEffect();
+    }
+
+    public void ShowUpgradeEffect() => UpgradeEffect!.Restart();
 
     protected override void OnStarted()
     {

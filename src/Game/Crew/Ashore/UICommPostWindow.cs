@@ -1,7 +1,9 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Engine;
 using Saltmere.Game.HomePort;
+using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Crew;
@@ -13,7 +15,14 @@ public sealed class UICommPostWindow : UIAnimationWindow
     public UICommandPostTable? commandPostTable;
     public UICommandPostTypeCtrl? typeControl;
 
+    public Button? btnRecruit;
+    public Button? btnBatchDismiss;
+
     private int selectStaffId;
+    private bool isFirstLoad = true;
+
+    /// <summary>While the other kind comes, all of the panel changes at once.</summary>
+    private bool isTurning;
 
     /// <summary>See <see cref="StaffType"/>.</summary>
     public int NowType { get; private set; }
@@ -23,14 +32,37 @@ public sealed class UICommPostWindow : UIAnimationWindow
     public void OnStaffTpyeChange(int iStaffType)
     {
         NowType = iStaffType;
+        isTurning = true;
         commandPostTable!.ChangeType(iStaffType);
+        isTurning = false;
+        if (!isFirstLoad)
+            Play("CommPostCommPostUpdate");
+        isFirstLoad = false;
     }
 
     public void OnStaffCellSelectClick(int staffId)
     {
+        var isOther = staffId != selectStaffId;
         selectStaffId = staffId;
-        ShowSelected();
+        if (isOther && staffId != 0 && !isTurning)
+            Play("CommPostStaffIconFadeOutToIn");
+        else
+            OnStaffCellSelectClick();
     }
+
+    /// <summary>Shows whoever is chosen by now; runs while the panel is faded out.</summary>
+    public void OnStaffCellSelectClick()
+    {
+        UICommPostInfoBase panel =
+            NowType == StaffType.Captain ? infoControl!.CaptainInfo : infoControl!.SailorInfo;
+        panel.StaffId = selectStaffId;
+        panel.Init();
+    }
+
+    public void OnStaffRecruitClick() =>
+        UIManager.Instance.PushWindow(AssetFamilyName.UICOMMAND, "UICommandPostRecruit");
+
+    public void OnBtnBatchDismissClick() => UICommandPostBatchDismissWindow.Open(NowType);
 
     public void OnCaptain() => Refresh(StaffType.Captain);
 
@@ -40,6 +72,8 @@ public sealed class UICommPostWindow : UIAnimationWindow
     {
         base.OnStarted();
         commandPostTable!.SetSelectCellAction(OnStaffCellSelectClick);
+        btnRecruit.onClickAddListener(OnStaffRecruitClick);
+        btnBatchDismiss.onClickAddListener(OnBtnBatchDismissClick);
         typeControl!.OnDataTypeChangeEvent = kind =>
             OnStaffTpyeChange(kind == BagType.Type.Captain ? StaffType.Captain : StaffType.Sailor);
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnCaptain, this);
@@ -50,13 +84,5 @@ public sealed class UICommPostWindow : UIAnimationWindow
     {
         if (NowType == iStaffType)
             commandPostTable!.RefreshData(iStaffType);
-    }
-
-    private void ShowSelected()
-    {
-        UICommPostInfoBase panel =
-            NowType == StaffType.Captain ? infoControl!.CaptainInfo : infoControl!.SailorInfo;
-        panel.StaffId = selectStaffId;
-        panel.Init();
     }
 }

@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
@@ -6,10 +7,8 @@ using Saltmere.Game.UI;
 namespace Saltmere.Game.Crew;
 
 /// <summary>A row with an attribute and its value; a tap explains the attribute.</summary>
-public sealed class UICommandPostAttreTipCell : Component
+public sealed class UICommandPostAttreTipCell : ChangingRow
 {
-    public Label? skillDesValue;
-    public Label? currentValue;
     public Image? icon;
 
     /// <summary>The ground of every second row.</summary>
@@ -27,12 +26,7 @@ public sealed class UICommandPostAttreTipCell : Component
         bgImageObject?.SetActive(isDisplayBG);
         skillDesValue!.Text = desValue;
         currentValue!.Text = AddValueDes;
-        var ability = ConfigAbilityInForService.Instance.GetInfo(abilityInForID);
-        icon.SetSprite(
-            ability == null
-                ? null
-                : AssetLoader.Instance.LoadSprite(AssetFamilyName.ATLAS_ABILITY, ability.Icon)
-        );
+        var ability = ShowIcon(abilityInForID);
         Object
             .Find("AttrDes")!
             .GetOrAdd<ButtonItem>()
@@ -41,5 +35,31 @@ public sealed class UICommandPostAttreTipCell : Component
                     ? null
                     : () => UIResInfoCell.Explain(Object, ability.Name, ability.Tips)
             );
+    }
+
+    /// <summary>Shows a number, and no change.</summary>
+    public void initAttriTipCell(string desValue, float OriginalValue, int abilityInForID)
+    {
+        ShowIcon(abilityInForID);
+        Begin(desValue, OriginalValue);
+    }
+
+    /// <summary>Shows a number, and by how much it has changed since the last one.</summary>
+    public void initAttriTipCell(
+        string desValue,
+        float AddValueDes,
+        int abilityInForID,
+        bool isDisplayBG
+    )
+    {
+        ShowIcon(abilityInForID);
+        Follow(desValue, AddValueDes);
+    }
+
+    private ConfigItemAbilityInFor? ShowIcon(int abilityInForID)
+    {
+        var ability = ConfigAbilityInForService.Instance.GetInfo(abilityInForID);
+        icon.SetSprite(AssetFamilyName.ATLAS_ABILITY, ability?.Icon ?? "");
+        return ability;
     }
 }

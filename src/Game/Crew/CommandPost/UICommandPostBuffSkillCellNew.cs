@@ -10,18 +10,40 @@ using Saltmere.Game.UI;
 namespace Saltmere.Game.Crew;
 
 /// <summary>A captain's or a sailor's skill with its level; a tap explains it.</summary>
-public sealed class UICommandPostBuffSkillCellNew : Component
+public class UICommandPostBuffSkillCellNew : Component
 {
     private const int Share = 2;
 
     public Button? Button_SkillInfoBtn;
     public Label? Text_SkillLevel;
 
-    private (string Name, string Text) skill;
+    /// <summary>Marks a skill that a captain keeps.</summary>
+    public SceneObject? lockObj;
+
+    /// <summary>Plays when he has learned it.</summary>
+    public SceneObject? RefreshEffect;
+
+    /// <summary>0 for a place without a skill.</summary>
+    [Derived]
+    public int SkillId { get; private set; }
+
+    /// <summary>Gets the skill's id from a tap; without it the tap explains the skill beside the cell.</summary>
+    [Derived]
+    public Action<int>? OnSkillCellEvent { get; set; }
+
+    [Derived]
+    public bool IsLock
+    {
+        get => lockObj!.IsActive;
+        set => lockObj!.SetActive(value);
+    }
+
+    protected (string Name, string Text) Explanation { get; private set; }
 
     /// <param name="buffSkillId">0 for a place without a skill.</param>
     public void InitCell(int buffSkillId)
     {
+        SkillId = buffSkillId;
         if (ConfigCaptainService.Instance.GetCaptainBuffInfo(buffSkillId) is { } row)
             Show(
                 row.Lv,
@@ -36,6 +58,7 @@ public sealed class UICommandPostBuffSkillCellNew : Component
     /// <inheritdoc cref="InitCell"/>
     public void InitSailorCell(int buffSkillId)
     {
+        SkillId = buffSkillId;
         if (ConfigSailorService.Instance.GetSailorBuffInfo(buffSkillId) is { } row)
             Show(
                 row.Lv,
@@ -47,14 +70,23 @@ public sealed class UICommandPostBuffSkillCellNew : Component
             Button_SkillInfoBtn!.Object.SetActive(false);
     }
 
+    public void ShowEffect() => RefreshEffect!.Restart();
+
     protected override void OnStarted() =>
         Button_SkillInfoBtn.onClickAddListener(() =>
-            UIResInfoCell.Explain(Object, skill.Name, skill.Text)
-        );
+        {
+            if (OnSkillCellEvent != null)
+                OnSkillCellEvent(SkillId);
+            else
+                Explain(Explanation.Name, Explanation.Text);
+        });
+
+    protected virtual void Explain(string name, string text) =>
+        UIResInfoCell.Explain(Object, name, text);
 
     private void Show(int level, string family, string icon, (string, string) explanation)
     {
-        skill = explanation;
+        Explanation = explanation;
         Button_SkillInfoBtn!.Object.SetActive(true);
         Text_SkillLevel!.Text = level.ToString(CultureInfo.InvariantCulture);
         Button_SkillInfoBtn.Object.Find("Icon")!.Get<Image>().SetSprite(family, icon);

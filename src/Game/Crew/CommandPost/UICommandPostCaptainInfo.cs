@@ -2,6 +2,7 @@ using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
@@ -38,7 +39,11 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
     public UICommandUpStarCtrl? UpstartSuccessPanel;
     public UICommandUpLevelCtrl? UpLevelSuccessPanel;
 
+    /// <summary>Where he stands and breathes.</summary>
+    public SceneObject? SpinePoint;
+
     private CaptainItemData? currentCaptainData;
+    private string figure = "";
     private bool isPreview;
     private bool isUpStar;
 
@@ -141,6 +146,21 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnRole, this);
     }
 
+    private void ShowFigure(string name)
+    {
+        if (name == figure)
+            return;
+        figure = name;
+        foreach (var former in SpinePoint!.Children.ToArray())
+            former.DestroyNow();
+        var made = AssetLoader.Instance.LoadSceneObject(
+            AssetFamilyName.CAPTAINSPINEANIMATION,
+            name
+        );
+        made?.SetParent(SpinePoint, keepWorld: false);
+        Image_CaptainIcon.Object.SetActive(made == null);
+    }
+
     private void Turn(int step)
     {
         if (All.ElementAtOrDefault(GetReallyIndex(currentCaptainData!) + step) is { } next)
@@ -151,6 +171,7 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
     {
         var captain = currentCaptainData!;
         ShowCaptain(captain, isPreview);
+        ShowFigure(captain.CaptainHeadName);
         SetArrowActive();
         var needed = captain.NextChipNum;
         captainFragment!.Amount = needed == 0 ? 1 : Math.Min((float)captain.ChipNum / needed, 1);

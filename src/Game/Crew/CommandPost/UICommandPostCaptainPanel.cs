@@ -48,7 +48,4 @@ public abstract class UICommandPostCaptainPanel : UICommandPostPersonInfo
         else
             ShowCarrier(data.ShipID);
     }
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 }

@@ -93,6 +93,17 @@ public sealed class UICommandPostDataCtrl : UIAnimationWindow
         sailorInfoNew?.SetCurrentSailorData(data, equipSailorAction, eventName);
     }
 
+    /// <summary>The same in the older panel.</summary>
+    public void SetSailorData(
+        SailorItemData data,
+        Action<int>? equipSailorAction,
+        string? eventName
+    ) =>
+        Object
+            .Find("Window/Dym")
+            ?.Get<UICommandPostSaillorInfo>()
+            ?.SetCurrentSailorData(data, equipSailorAction, eventName);
+
     private static UICommandPostDataCtrl? Push(string window, bool hidePre = false) =>
         UIManager
             .Instance.PushWindow(AssetFamilyName.UICOMMAND, window, hidePre)

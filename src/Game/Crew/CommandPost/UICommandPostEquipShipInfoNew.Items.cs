@@ -38,7 +38,7 @@ public sealed partial class UICommandPostEquipShipInfoNew
     {
         Image_Mk.SetActive(mkLevel != 0);
         Text_Mk.Text = mkLevel.ToString(CultureInfo.InvariantCulture);
-        if (isShow && BuildId == 0 && !DockSceneParams.Instance.isEnemy)
+        if (isShow && BuildId == 0)
             ShowCarrier(shipId);
         else
             ShipInfoObj.SetActive(false);
@@ -97,8 +97,7 @@ public sealed partial class UICommandPostEquipShipInfoNew
             );
     }
 
-    private void ShowGunTip() =>
-        ShowTip(Localization.Instance.GetString(Language.ATRRIBUTE_STRENTH));
+    private void ShowGunTip() => ShowTip(Localization.Instance.GetString(Language.MAIN_GUN_TIP));
 
     private void SetId(ref int place, int id)
     {

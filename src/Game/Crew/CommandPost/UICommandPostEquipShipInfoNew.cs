@@ -99,9 +99,6 @@ public sealed partial class UICommandPostEquipShipInfoNew : UICommandPostInfo
 
     protected override void OnStarted() => Button_exit.onClickAddListener(ExitWindow);
 
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
-
     private void GetComponentCollector()
     {
         ShipInfoObj.SetActive(false);

@@ -99,9 +99,14 @@ public abstract class UICommandPostInfo : Component
         );
     }
 
-    /// <summary>Names one of the player's ships, or says that there is none.</summary>
+    /// <summary>Names one of the player's ships, or says that there is none. Of another player's ships it knows nothing.</summary>
     protected void ShowCarrier(int shipId)
     {
+        if (DockSceneParams.Instance.isEnemy)
+        {
+            ShipInfoObj.SetActive(false);
+            return;
+        }
         var ship = DataPool.Instance.shipDataMgr.GetShipItemData(shipId);
         var row = ConfigShipService.Instance.GetShipInfo(ship?.Type ?? 0);
         ShipInfoObj.SetActive(true);

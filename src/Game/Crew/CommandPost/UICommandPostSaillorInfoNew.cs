@@ -1,13 +1,14 @@
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Crew;
 
 /// <summary>Tells all about one sailor.</summary>
-public sealed class UICommandPostSaillorInfoNew : UICommandPostPersonInfo
+public class UICommandPostSaillorInfoNew : UICommandPostPersonInfo
 {
     public Label Text_SkillLevel => Part<Label>();
 
@@ -46,7 +47,7 @@ public sealed class UICommandPostSaillorInfoNew : UICommandPostPersonInfo
             ShipInfoObj.SetActive(false);
         else
             ShowCarrier(data.ShipID);
-        ShowBuff(data.ListSailorBuff.FirstOrDefault());
+        ShowBuffs(data.ListSailorBuff);
     }
 
     /// <summary>Lets him go for medals, unless he serves on a ship.</summary>
@@ -58,16 +59,17 @@ public sealed class UICommandPostSaillorInfoNew : UICommandPostPersonInfo
             UITipUtil.ShowEx(Language.SAILOR_SAIL_ERROR);
             return;
         }
-        SailorRequest.LetGo(
-            UIManager.Instance.GetTopWindowSceneObject(),
+        Farewells.LetGo(
+            StaffType.Sailor,
             [sailor.SailorId],
-            sailor.FarewellMedals
+            sailor.FarewellMedals,
+            UIManager.Instance.GetTopWindowSceneObject()
         );
     }
 
-    private void ShowBuff(int id)
+    protected virtual void ShowBuffs(IReadOnlyList<int> ids)
     {
-        var row = ConfigSailorService.Instance.GetSailorBuffInfo(id);
+        var row = ConfigSailorService.Instance.GetSailorBuffInfo(ids.FirstOrDefault());
         Text_SkillLevel.Text = row == null ? "" : $"lv.{row.Lv}";
         Text_BuffSkillName.Text = row?.Name ?? "";
         Text_BuffSkillContent.Text = row == null ? "" : Spelling.Fill(row.Des, " ", row.Value);

@@ -49,9 +49,9 @@ public sealed class UICommandPostTabControl : UIWarehouseTableControlBase
         OnCellChange();
     }
 
-    public void OnCaptain() => OnCellChange();
+    public void OnCaptain() => RefreshSoon(OnCellChange);
 
-    public void OnSailor() => OnCellChange();
+    public void OnSailor() => RefreshSoon(OnCellChange);
 
     public void OnCellChange()
     {

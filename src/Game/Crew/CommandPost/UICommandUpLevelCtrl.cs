@@ -66,11 +66,7 @@ public sealed class UICommandUpLevelCtrl : Component
     }
 
     /// <summary>Celebrates.</summary>
-    public void UpdateSystem()
-    {
-        levelSuccess!.SetActive(false);
-        levelSuccess.SetActive(true);
-    }
+    public void UpdateSystem() => levelSuccess!.Restart();
 
     public void OnRole()
     {
@@ -80,7 +76,4 @@ public sealed class UICommandUpLevelCtrl : Component
 
     protected override void OnStarted() =>
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnRole, this);
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 }

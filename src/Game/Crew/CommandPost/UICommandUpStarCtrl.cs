@@ -1,4 +1,5 @@
 using Saltmere.Engine;
+using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Crew;
@@ -14,12 +15,22 @@ public sealed class UICommandUpStarCtrl : Component
     public Label? LevelMax1;
     public Label? LevelMax2;
 
+    private SceneObject? light;
+
     public void UpdateStar(CaptainItemData data)
     {
         UICommandPostCaptainPanel.ShowStars(starsTransform!, data.StarNum);
+        Celebrate(starsTransform!.Children.ElementAtOrDefault(data.StarNum - 1));
         UICommandPostCaptainPanel.ShowSkills(buffskillInfoParent!, data);
         LevelMax1!.Text = $"{data.CaptainMaxLv - LevelsOfStar}";
         LevelMax2!.Text = $"{data.CaptainMaxLv}";
+    }
+
+    private void Celebrate(SceneObject? star)
+    {
+        light?.DestroyNow();
+        light = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIFX, "UIFX_CommonStar");
+        light?.SetParent(star, keepWorld: false);
     }
 
     public void Back() => Object.SetActive(false);

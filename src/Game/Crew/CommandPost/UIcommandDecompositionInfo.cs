@@ -1,6 +1,7 @@
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.HomePort;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Crew;
@@ -66,7 +67,12 @@ public sealed class UIcommandDecompositionInfo : ClosableWindow
         );
 
     public void FireSailorEvent() =>
-        SailorRequest.LetGo(Object, idle[chosen].Select(sailor => sailor.SailorId), Medals);
+        Farewells.LetGo(
+            StaffType.Sailor,
+            idle[chosen].Select(sailor => sailor.SailorId),
+            Medals,
+            Object
+        );
 
     protected override void OnStarted()
     {

@@ -143,18 +143,24 @@ public static class ShipCare
 
     /// <summary>Shows one of the player's ships in the dock, to be fitted out.</summary>
     /// <param name="choice">The ships that he can go through there; null keeps those of the last time.</param>
-    public static void FitOut(int shipId, List<int>? choice) => GoToDock(shipId, choice, false);
+    public static void FitOut(int shipId, List<int>? choice, ChangeSceneData from) =>
+        GoToDock(shipId, choice, false, from);
 
-    /// <summary>The same from a fleet, to which the way back leads again.</summary>
-    public static void FitOutOfFleet(int shipId) => GoToDock(shipId, [shipId], true);
+    /// <summary>The same from a scene with a fleet, whatever that sails for.</summary>
+    public static void FitOutOfFleet(int shipId, ChangeSceneData from) =>
+        GoToDock(shipId, [shipId], true, from);
 
-    private static void GoToDock(int shipId, List<int>? choice, bool isFromFleet)
+    private static void GoToDock(
+        int shipId,
+        List<int>? choice,
+        bool isFromFleet,
+        ChangeSceneData from
+    )
     {
         var dock = DockSceneParams.Instance;
         (dock.ShipID, dock.isEnemy, dock.isHideFleetButton) = (shipId, false, isFromFleet);
         dock.DataList = choice ?? dock.DataList;
-        SceneState.Instance.RES_IsPVE = isFromFleet;
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_DOCK, false);
+        WayBack.Go(AssetFamilyName.SCENE_DOCK, from);
     }
 
     private static bool CanPay(int seconds) => Role.Diamond >= Diamonds(seconds);

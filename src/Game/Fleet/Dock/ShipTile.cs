@@ -90,7 +90,7 @@ public abstract class ShipTile : HorizontalTabelViewCell
     [Derived]
     public string ShipName
     {
-        set => Write(NamePart, value);
+        set => Write("ShipName", value);
     }
 
     [Derived]
@@ -182,11 +182,8 @@ public abstract class ShipTile : HorizontalTabelViewCell
     protected override void OnStarted() =>
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnShip, this);
 
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
-
-    /// <summary>Where her name stands.</summary>
-    protected virtual string NamePart => "ShipName";
+    /// <summary>The path of a part, by its usual one, for templates that name theirs otherwise.</summary>
+    protected virtual string PathOf(string part) => part;
 
     protected virtual string DescribeName(ShipItemData data) => NameOf(data);
 
@@ -208,10 +205,11 @@ public abstract class ShipTile : HorizontalTabelViewCell
 
     protected void Write(string part, string text) => Part<Label>(part)?.Text = text;
 
-    protected void Show(string part, bool isShown) => showPanel!.Find(part)?.SetActive(isShown);
+    protected void Show(string part, bool isShown) =>
+        showPanel!.Find(PathOf(part))?.SetActive(isShown);
 
-    protected T? Part<T>(string path)
-        where T : class => showPanel!.Find(path)?.Get<T>();
+    protected T? Part<T>(string part)
+        where T : class => showPanel!.Find(PathOf(part))?.Get<T>();
 
     /// <summary>A mark of the state; null for none.</summary>
     protected void Mark(string part, string? sprite)

@@ -2,7 +2,7 @@ using Saltmere.Core.App;
 
 namespace Saltmere.Game.Fleet;
 
-/// <summary>Where the dock was opened. Its windows act only when that is known.</summary>
+/// <summary>Whose dock is open: the player's, unless the guild's says otherwise.</summary>
 public sealed class UIDockManger : SingletonMono<UIDockManger>
 {
     public static class OpenScene
@@ -14,5 +14,5 @@ public sealed class UIDockManger : SingletonMono<UIDockManger>
 
     public int NowOpScene { get; set; }
 
-    public override void OnAwake() => NowOpScene = OpenScene.Unknown;
+    public override void OnAwake() => NowOpScene = OpenScene.Main;
 }

@@ -83,7 +83,7 @@ public sealed class UIDockWindow : UIWindow
     public void OnFastRepairClick(int shipId) => ShipCare.Finish(shipId);
 
     public void OnOpenAssembleClick(int shipId) =>
-        ShipCare.FitOut(shipId, [.. listControl!.GetDataList()]);
+        ShipCare.FitOut(shipId, [.. listControl!.GetDataList()], WayBack.Here(this));
 
     public void OnAllRepairClick()
     {

@@ -12,7 +12,7 @@ public sealed class UINewDockListCell : DockTile
 
     protected override string RepairTime => "repair_time/TimeValue";
 
-    protected override string NamePart => "NameBg/ShipName";
+    protected override string PathOf(string part) => part == "ShipName" ? "NameBg/ShipName" : part;
 
     public void OnCellClick() =>
         EventEmitter.Instance.Emit(UIEventType.WAREHOUSE_SHIP_ITEM_SELECT, this);

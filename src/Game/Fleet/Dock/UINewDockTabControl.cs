@@ -117,17 +117,14 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
 
     public void OnOpenAssembleClick()
     {
-        if (targetShipItemData is not { } ship)
-            return;
-        ComeBackHere();
-        ShipCare.FitOut(ship.ShipId, Ships.ListShipId());
+        if (targetShipItemData is { } ship)
+            ShipCare.FitOut(ship.ShipId, Ships.ListShipId(), WayBack.Here(this));
     }
 
     public void OnToShipFleetClick()
     {
-        ComeBackHere();
         UIShipFleetManager.Instance.NowShipFleetType = ShipFleetType.EditFleet;
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
+        WayBack.Go(AssetFamilyName.SCENE_FLEET, WayBack.Here(this));
     }
 
     public void OnDirectRepairFinish() =>
@@ -221,12 +218,6 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
             rect.Position += new Vector3(0, below, 0);
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        EventEmitter.Instance.RemoveAllListenerByComponent(this);
-    }
-
     /// <summary>A button whose window or scene the game doesn't have stays away.</summary>
     private static void Bind(Button? button, string bundle, Action action)
     {
@@ -278,20 +269,5 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
         repairBtn!.Object.SetActive(!areAllRepaired);
         repairBtn.IsInteractable = Ships.ListShipItem.Exists(ship => !ship.GetFullHp());
         DirectRepairFinishBtn!.Object.SetActive(areAllRepaired);
-    }
-
-    /// <summary>The way back from another scene leads to this window again.</summary>
-    private static void ComeBackHere()
-    {
-        var back = new ChangeSceneData();
-        back.InitChangeSceneData(
-            AssetFamilyName.SCENE_MAIN,
-            AssetFamilyName.UIDOCK,
-            "MainScene",
-            "UIDock",
-            nameof(UINewDockWindow)
-        );
-        UICommonManager.Instance.PushChangeSceneData(back);
-        UICommonManager.Instance.SetLastSceneParameter("");
     }
 }

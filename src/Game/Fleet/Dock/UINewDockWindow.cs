@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Guide;
+using Saltmere.Game.HomePort;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -14,7 +15,7 @@ public sealed class UINewDockWindow : UIWarehouseWindow
     /// <summary>The steps of the tutorial that go on here.</summary>
     private static readonly (int Guide, int Step)[] guided = [(100008, 10), (100016, 13)];
 
-    /// <summary>A <see cref="UIDockManger.OpenScene"/>; repairs need it.</summary>
+    /// <summary>A <see cref="UIDockManger.OpenScene"/>.</summary>
     [Derived]
     public int NowOpScene
     {
@@ -22,21 +23,7 @@ public sealed class UINewDockWindow : UIWarehouseWindow
         set => UIDockManger.Instance.NowOpScene = value;
     }
 
-    /// <summary>Opens it in the home port.</summary>
-    public static void Open()
-    {
-        var window = UIManager
-            .Instance.PushWindow(AssetFamilyName.UIDOCK, "UIDock")
-            ?.Get<UINewDockWindow>();
-        window?.NowOpScene = UIDockManger.OpenScene.Main;
-    }
-
-    /// <summary>It was opened again after another scene, which has taken the dock's manager with it.</summary>
-    public override void OnChangeSceneData(object data)
-    {
-        base.OnChangeSceneData(data);
-        NowOpScene = UIDockManger.OpenScene.Main;
-    }
+    public static void Open() => UIMainWindow.Open(AssetFamilyName.UIDOCK, "UIDock");
 
     /// <summary>Closes the menu at a ship.</summary>
     public override bool StepBack()

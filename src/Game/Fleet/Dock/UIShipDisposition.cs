@@ -138,7 +138,6 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         base.OnCreated();
         DockShip = Object.World.FindFirst<UIDockShip>();
         DockShip?.ShipDisposition = this;
-        UIDockManger.Instance.NowOpScene = UIDockManger.OpenScene.Main;
         BackBtn.onClickAddListener(Close);
         LeftBtn.onClickAddListener(() => Browse(-1));
         RightBtn.onClickAddListener(() => Browse(1));
@@ -163,7 +162,6 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
         Dock.isEnemyHideButton = Dock.isHideFleetButton = false;
     }
 
@@ -215,9 +213,9 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
 
     private void OnFormation()
     {
-        (Dock.IsBackToDock, Dock.ShipID) = (true, ShipID);
+        Dock.ShipID = ShipID;
         UIShipFleetManager.Instance.NowShipFleetType = ShipFleetType.EditFleet;
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
+        WayBack.Go(AssetFamilyName.SCENE_FLEET, WayBack.Here());
     }
 
     public override bool StepBack()
@@ -232,14 +230,8 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         BackBtn!.IsInteractable = false;
         Ships.SetCurrentIndex(0);
         (Dock.isEnemy, Dock.IsShowDock, Dock.DataList) = (false, true, null);
-        var state = SceneState.Instance;
-        var isFromFleet = state.RES_IsPVE;
-        state.RES_IsPVE = false;
-        if (isFromFleet && Dock.IsBackToDock)
+        if (Dock.IsBackToDock)
             Dock.ShipID = ShipID;
-        SceneManagerEx.Instance.LoadScene(
-            isFromFleet ? AssetFamilyName.SCENE_FLEET : AssetFamilyName.SCENE_MAIN,
-            false
-        );
+        WayBack.Back();
     }
 }

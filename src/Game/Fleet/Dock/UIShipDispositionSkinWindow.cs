@@ -60,9 +60,9 @@ public sealed class UIShipDispositionSkinWindow : UIAnimationWindow, IHorizontal
         Refresh();
     }
 
-    public void OnShip() => Refresh();
+    public void OnShip() => RefreshSoon(Refresh);
 
-    public void OnBag() => Refresh();
+    public void OnBag() => RefreshSoon(Refresh);
 
     public int GetNumberOfRowsForTableView(HorizontalTabelView tableView) => DataList.Count;
 
@@ -103,7 +103,6 @@ public sealed class UIShipDispositionSkinWindow : UIAnimationWindow, IHorizontal
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
         if (!DockShip.IsGone() && ship?.IsUseSkin(DockShip.SkinId) == false)
             DockShip.ResetShipModel();
     }

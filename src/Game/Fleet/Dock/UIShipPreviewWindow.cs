@@ -35,6 +35,6 @@ public sealed class UIShipPreviewWindow : UIWindow
     {
         BackBtn!.IsInteractable = false;
         DockSceneParams.Instance.SetPreviewDataNull();
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
+        WayBack.Back();
     }
 }

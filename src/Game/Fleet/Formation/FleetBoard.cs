@@ -41,9 +41,9 @@ public abstract class FleetBoard : UIShipMoveControlBase, INeedsRect
             place.SetShipID(ShipAt(place));
     }
 
-    public void OnFleet() => RefreshShipFleet();
+    public void OnFleet() => RefreshSoon(RefreshShipFleet);
 
-    public void OnResIsland() => RefreshShipFleet();
+    public void OnResIsland() => RefreshSoon(RefreshShipFleet);
 
     /// <summary>Takes up the ship of a place.</summary>
     public void OnBeginDragClick(FleetSlot place, PointerEvent pointer)
@@ -151,9 +151,6 @@ public abstract class FleetBoard : UIShipMoveControlBase, INeedsRect
         news.AddNotification(ProtocolFeature.OnFleet, this);
         news.AddNotification(ProtocolFeature.OnResIsland, this);
     }
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 
     private int ShipAt(FleetSlot place) =>
         GetShipItemDataByPos(place.EditPosition)?.FleetShipId ?? 0;

@@ -17,10 +17,6 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
     private const int SHIP_COLS = 3;
     private const float SHIP_COLUM = 370;
     private const float SHIP_ROW = 230;
-    private const float ShipScale = 1.25f;
-
-    /// <summary>A ship stands before the middle of her place, which leaves room for her plate.</summary>
-    private const float Forward = -51;
 
     /// <summary>How near to a place a dragged ship must be let go.</summary>
     private const float Reach = 350;
@@ -44,19 +40,6 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
 
     public IReadOnlyList<UISHipFleetMoveItem> Items => FleetItems;
 
-    /// <summary>Makes a ship's model, ready to stand on the water.</summary>
-    public static SceneObject? LoadShipTransform(int shipId)
-    {
-        if (
-            DataPool.Instance.shipDataMgr.GetShipItemData(shipId) is not { } ship
-            || ShipModels.Load(ship) is not { } model
-        )
-            return null;
-        model.LocalEuler = new Vector3(0, 90, 0);
-        model.LocalScale = new Vector3(ShipScale);
-        return model;
-    }
-
     /// <summary>Shows the fleet as it is now. Ships that have stayed keep their models; others come one in a frame.</summary>
     public override void RefreshShipFleet()
     {
@@ -64,18 +47,18 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
         loading = StartRoutine(Load());
     }
 
-    public void OnFleet() => RefreshShipFleet();
+    public void OnFleet() => RefreshSoon(RefreshShipFleet);
 
-    public void OnShip() => RefreshShipFleet();
+    public void OnShip() => RefreshSoon(RefreshShipFleet);
 
-    public void OnResIsland() => RefreshShipFleet();
+    public void OnResIsland() => RefreshSoon(RefreshShipFleet);
 
     /// <summary>A ship comes out of the strip and hangs at the finger.</summary>
     public override void OnUICellDragEvent(PointerEvent pointer, int shipId)
     {
         currentshipTransform?.Destroy();
         current_shipIndex = shipId;
-        currentshipTransform = LoadShipTransform(shipId);
+        currentshipTransform = ShipPlace.LoadShipTransform(shipId);
         OnDragingEvent(pointer);
     }
 
@@ -169,9 +152,6 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
         news.AddNotification(ProtocolFeature.OnResIsland, this);
     }
 
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
-
     private IEnumerator Load()
     {
         // Ships that have left make room before others come.
@@ -182,15 +162,10 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
         {
             if (ShipAt(place) is not { } ship)
                 continue;
-            if (place.Shows(ship))
-            {
-                place.Refresh();
-                continue;
-            }
-            var model = LoadShipTransform(ship.ShipId);
-            model?.Position = place.Object.Position + new Vector3(0, 0, Forward);
-            place.SetShipInifo(ship, model);
-            yield return null;
+            var isNew = !place.Shows(ship);
+            place.SetShip(ship);
+            if (isNew)
+                yield return null;
         }
     }
 
@@ -202,7 +177,7 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
     private void ShowMarks(bool areShown)
     {
         foreach (var place in FleetItems)
-            place.Object.Find("MoveShipBg")?.SetActive(areShown);
+            place.SetMoveShipBg(areShown);
     }
 
     private static Vector3 OnWater(Vector2 screen)

@@ -37,9 +37,9 @@ public sealed class UIShipFleetButtonItem : Component, INeedsRect
         follow.SetOffset(20, -150, 0);
     }
 
-    public void OnFleet() => CheckPanelInfo();
+    public void OnFleet() => RefreshSoon(CheckPanelInfo);
 
-    public void OnShip() => CheckPanelInfo();
+    public void OnShip() => RefreshSoon(CheckPanelInfo);
 
     public void OnBtnBackClick() => Object.DestroyNow();
 
@@ -76,7 +76,7 @@ public sealed class UIShipFleetButtonItem : Component, INeedsRect
 
     public void OnclickFastRepairBtn() => ShipCare.Finish(ShipId);
 
-    public void OnClickEquipBtn() => ShipCare.FitOutOfFleet(ShipId);
+    public void OnClickEquipBtn() => ShipCare.FitOutOfFleet(ShipId, WayBack.Here(this));
 
     protected override void OnStarted()
     {
@@ -90,7 +90,4 @@ public sealed class UIShipFleetButtonItem : Component, INeedsRect
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnShip, this);
         CheckPanelInfo();
     }
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 }

@@ -1,40 +1,14 @@
 using Saltmere.Engine;
-using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;
 
 /// <summary>
-/// The strip of ships below a fleet. A drag along it scrolls; one that leaves it upwards carries the ship into the fleet.
+/// The strip of ships below a fleet that is to fight. A drag along it scrolls; one that leaves it upwards carries the ship
+/// into the fleet.
 /// </summary>
-public sealed class UIShipFleetListControl : Component, INeedsRect, IBeginDrag, IDrag, IEndDrag
+public sealed class UIShipFleetListControl : ShipStrip, IBeginDrag, IDrag, IEndDrag
 {
-    public HorizontalTabelView? tableView;
-    public UIShipFleetListBase? shipFleetListBase;
-    public float CellWidth = 204;
-
     private UIShipMoveControlBase? carrying;
-
-    /// <summary>What a ship's cell looks like.</summary>
-    public UIShipFleetListCell? CellObj { get; private set; }
-
-    /// <summary>Lists the ships of a kind.</summary>
-    public void OnShipTypeChangeClick(int kind)
-    {
-        shipFleetListBase!.RefreshData(kind);
-        UpdateData();
-    }
-
-    /// <summary>Lists the ships of one class but some, from the next update on.</summary>
-    public void OnShipLevelUpChange(int shipType, ICollection<int> isContainShipId) =>
-        shipFleetListBase!.ChooseShipType(shipType, isContainShipId);
-
-    public void OnResetUnSelectCell() => shipFleetListBase!.OnUnCellSelect();
-
-    public void UpdateData()
-    {
-        if (CellObj != null)
-            tableView!.ReloadDataWithoutScroll();
-    }
 
     public void OnBeginDrag(PointerEvent pointer)
     {
@@ -62,13 +36,12 @@ public sealed class UIShipFleetListControl : Component, INeedsRect, IBeginDrag, 
         carrying = null;
     }
 
-    private bool IsAbove(PointerEvent pointer) =>
-        Object.Rect!.ScreenToLocal(pointer.Position).Y > Object.Rect.Max.Y;
-
     protected override void OnStarted()
     {
-        CellObj = tableView!.Object.Find("Cell")!.Get<UIShipFleetListCell>();
-        tableView.DataSource = shipFleetListBase;
-        tableView.scrollRect.LetsGo = IsAbove;
+        base.OnStarted();
+        tableView!.scrollRect.LetsGo = IsAbove;
     }
+
+    private bool IsAbove(PointerEvent pointer) =>
+        Object.Rect!.ScreenToLocal(pointer.Position).Y > Object.Rect.Max.Y;
 }

@@ -21,14 +21,13 @@ namespace Saltmere.Game.Fleet;
 public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
 {
     private const int MoreTonnage = 23;
-    private const int ShipWithoutWeapons = 2015;
-    private const float BeforeFight = 0.5f;
 
     public int NowFleetIndex { get; set; }
 
     /// <summary>A <see cref="ShipFleetType"/>.</summary>
     public int NowShipFleetType { get; set; }
 
+    /// <summary>A number for the scene that the player came from, for scripts.</summary>
     public int PreviousWindowsType { get; set; }
 
     /// <summary>The resource island whose defence is put together.</summary>
@@ -79,8 +78,11 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
     {
         OnAwake();
         // Another player's fleets begin with his first.
-        (NowFleetIndex, CurrentCarboneAttackId) = (0, 0);
+        NowFleetIndex = PreviousWindowsType = 0;
+        CurrentCarboneAttackId = CurrentAttackResIslandId = ConfigDefendIslandId = 0;
+        GoldCost = OilCost = SteelCost = AluminiumCost = 0;
         Defend_Ship_List = [];
+        OnResIslandDefFleetChanageEvent = null;
     }
 
     public void ClearCarboneData() =>
@@ -96,28 +98,15 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
         Window?.OnSelectFleetClick = fleet =>
         {
             var window = Window;
-            var request = new CarbonAttackRequest
-            {
-                OnSuccess = reply =>
+            CampaignAttack.Begin(
+                CurrentCarboneAttackId,
+                fleet,
+                () => window?.SetButtonEnable(true),
+                () =>
                 {
                     window?.SetButtonEnable(true);
-                    OrbekCore
-                        .Instance.GetAppInstance()
-                        .AppStartRoutine(DelayLoadScenes(reply.JsonObject, BeforeFight));
                     ClearCarboneData();
-                },
-                OnFail = () => window?.SetButtonEnable(true),
-            };
-            request.OnError = reply =>
-            {
-                window?.SetButtonEnable(true);
-                if (reply.Code == ShipWithoutWeapons)
-                    TellUnarmed(reply.JsonObject);
-            };
-            request.Attack(CurrentCarboneAttackId, fleet);
-            (SceneState.Instance.iRES_TargetType, SceneState.Instance.RES_IslandType) = (
-                1,
-                CurrentCarboneAttackId
+                }
             );
         };
 
@@ -130,7 +119,7 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
                 OnSuccess = reply =>
                 {
                     window?.SetButtonEnable(true);
-                    FightSceneParams.Instance.Init(reply.JsonObject, FightType.ResIsland);
+                    FightRoad.Enter(reply.JsonObject, FightType.ResIsland);
                 },
                 OnFail = () => window?.SetButtonEnable(true),
             };
@@ -145,11 +134,8 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
             window.OnSelectFleetClick = _ => RaidRoad.Claim(window);
     }
 
-    public IEnumerator DelayLoadScenes(JsonData? reply, float seconds)
-    {
-        yield return Wait.Seconds(seconds);
-        FightSceneParams.Instance.Init(reply, FightType.Carbon);
-    }
+    public IEnumerator DelayLoadScenes(JsonData? reply, float seconds) =>
+        FightRoad.Enter(reply, FightType.Carbon, seconds);
 
     /// <summary>Shows an amount of a kind of reward as it is gained or spent.</summary>
     public static void ShowSourceTip(long amount, int rewardType)
@@ -157,17 +143,5 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
         var goods = GoodsDataManager.Instance.GetGoodType(rewardType);
         goods.InitGoodsData(0, 1, (int)amount);
         UITipUtil.ShowSourceTipUI(goods);
-    }
-
-    private static void TellUnarmed(JsonData? reply)
-    {
-        var ships = JsonUtil.GetJsonList(reply, "no_weapon_ship_list");
-        if (ships is not { Count: > 0 })
-            UITipUtil.ShowEx(Language.SHIPS_NO_WEAPON);
-        else if (
-            ConfigShipService.Instance.GetShipInfo(JsonUtil.GetInt32(ships[0], "type", 0)) is
-            { } row
-        )
-            UITipUtil.Show(Localization.Instance.GetStringFormat(Language.NO_SHIP, row.ShipName));
     }
 }

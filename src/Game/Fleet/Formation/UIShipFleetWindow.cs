@@ -190,7 +190,6 @@ public sealed partial class UIShipFleetWindow : UIWindow
     private void StarOne()
     {
         UIManager.Instance.SetScalarMatch(Object, true);
-        UIDockManger.Instance.NowOpScene = UIDockManger.OpenScene.Main;
         RepairBtn.onClickAddListener(OnRepairClick);
         DirectRepairBtn.onClickAddListener(OnDirectRepair);
         btnAttack.onClickAddListener(OnBtnAttackClick);
@@ -256,16 +255,8 @@ public sealed partial class UIShipFleetWindow : UIWindow
         if (btnAttack is { IsInteractable: false, Object.IsActive: true })
             return;
         if (GetBundleName() != "")
-        {
             UIManager.Instance.PopWindow(this);
-            return;
-        }
-        var dock = DockSceneParams.Instance;
-        var scene =
-            dock.IsBackToDock ? AssetFamilyName.SCENE_DOCK
-            : UICommonManager.Instance.PopChangeSceneData(false) is { } from ? from.afCurrentScene
-            : AssetFamilyName.SCENE_RESISLAND;
-        dock.IsBackToDock = false;
-        SceneManagerEx.Instance.LoadScene(scene, false);
+        else
+            WayBack.Back(AssetFamilyName.SCENE_RESISLAND);
     }
 }

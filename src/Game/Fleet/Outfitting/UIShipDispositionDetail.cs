@@ -71,13 +71,13 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
         news.AddNotification(ProtocolFeature.OnSailor, this);
     }
 
-    public void OnShip() => Refresh();
+    public void OnShip() => RefreshSoon(Refresh);
 
-    public void OnBag() => Refresh();
+    public void OnBag() => RefreshSoon(Refresh);
 
-    public void OnCaptain() => Refresh();
+    public void OnCaptain() => RefreshSoon(Refresh);
 
-    public void OnSailor() => Refresh();
+    public void OnSailor() => RefreshSoon(Refresh);
 
     public int GetNumberOfRowsForTableView(HorizontalTabelView tableView) => free.Count;
 
@@ -160,7 +160,8 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
         kind.Fit(ShipID, id, tab);
     }
 
-    private void ShowEffect() => Object.World.FindFirst<UIDockShip>()?.ShowEffect();
+    /// <summary>Holds nothing of this window, as the orders outlive it.</summary>
+    private static void ShowEffect() => World.Current.FindFirst<UIDockShip>()?.ShowEffect();
 
     private void Refresh()
     {

@@ -15,7 +15,6 @@ namespace Saltmere.Game.Fleet;
 public sealed class FleetTogOverWindow : UIWindow
 {
     private const float BeforeArena = 0.5f;
-    private const int FromMap = 2;
 
     public Label? mDesc;
     public Button? btnGo;
@@ -96,12 +95,11 @@ public sealed class FleetTogOverWindow : UIWindow
             return;
         var fleets = UIShipFleetManager.Instance;
         fleets.Defend_Ship_List = FleetPlan.Read(sent);
-        (fleets.NowShipFleetType, fleets.ConfigDefendIslandId, fleets.PreviousWindowsType) = (
+        (fleets.NowShipFleetType, fleets.ConfigDefendIslandId) = (
             ShipFleetType.ResIslandDefend,
-            island,
-            FromMap
+            island
         );
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
+        WayBack.Go(AssetFamilyName.SCENE_FLEET, WayBack.Here());
     }
 
     private static IEnumerator pushArenaWindow(Button arena)

@@ -63,7 +63,4 @@ public sealed class UIMilitaryPortFleetGroupControl : Component
         InitUpdate();
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnBuild, this);
     }
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 }

@@ -60,7 +60,4 @@ public sealed class UINewFunctionCell : Component
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnRole, this);
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnRoleShop, this);
     }
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 }

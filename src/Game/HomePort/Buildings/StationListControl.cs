@@ -42,7 +42,4 @@ public abstract class StationListControl : TwoStripList
 
     protected override void OnEnabled() =>
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnBag, this);
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 }

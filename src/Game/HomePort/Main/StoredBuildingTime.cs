@@ -27,7 +27,4 @@ public sealed class StoredBuildingTime : Component
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnRole, this);
         OnRole();
     }
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 }

@@ -109,9 +109,6 @@ public sealed class UIMainBuildBtnListCtrl : Component
         OnBuild();
     }
 
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
-
     private IEnumerable<Button> Standing =>
         Buttons.Where(each => BuildingsOf(each.Type).Count > 0).Select(each => each.Button);
 

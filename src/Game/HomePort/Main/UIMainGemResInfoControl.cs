@@ -35,6 +35,5 @@ public sealed class UIMainGemResInfoControl : Component
     protected override void OnDestroyed()
     {
         UIMainResInfoManager.Instance?.RemoveAction(Object);
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
     }
 }

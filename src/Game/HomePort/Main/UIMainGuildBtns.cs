@@ -1,8 +1,6 @@
 using System.Collections;
-using Saltmere.Core.Json;
-using Saltmere.Core.Net;
-using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
+using Saltmere.Game.Guild;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -54,16 +52,13 @@ public sealed class UIMainGuildBtns : UIWindow
     public void OnMemberClick()
     {
         HideBtns();
-        new BaseRequest
+        new GuildRequest
         {
             OnSuccess = reply =>
                 UIMainWindow
                     .Open(AssetFamilyName.UIUNION, "UIUnionMemberWindow")
                     ?.Send("SetMemberInfo", reply.JsonObject),
-        }.Request(
-            ProtocolRoute.GUILD_MEMBERLIST_GET,
-            new JsonData { ["union_id"] = DataPool.Instance.roleDataMgr.GuildID }
-        );
+        }.GetMemberList(DataPool.Instance.roleDataMgr.GuildID);
     }
 
     public void OnDailyClick() => Leave("UIUnionLogWindow");

@@ -26,7 +26,4 @@ public sealed class UIMainMailNumberControl : Component
         OnMail();
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnMail, this);
     }
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 }

@@ -95,6 +95,5 @@ public abstract class UIMainResInfoBase : Component
     protected override void OnDestroyed()
     {
         UIMainResInfoManager.Instance?.RemoveAction(Object);
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
     }
 }

@@ -20,6 +20,4 @@ public sealed class UIMainResInfoManager : SingletonMono<UIMainResInfoManager>
     }
 
     public override void OnAwake() => listAction.Clear();
-
-    public override void OnPlayerLogout() => listAction.Clear();
 }

@@ -44,7 +44,4 @@ public sealed class UIMainRolePanelControl : Component
         OnRole();
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnRole, this);
     }
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 }

@@ -153,7 +153,11 @@ public sealed partial class UIMainWindow
         else if (ships.Count == 0)
             UITipUtil.ShowEx(Language.DOCK_NOT_SHIPS);
         else
-            ShipCare.FitOut(ships[0].ShipId, [.. ships.Select(ship => ship.ShipId)]);
+            ShipCare.FitOut(
+                ships[0].ShipId,
+                [.. ships.Select(ship => ship.ShipId)],
+                WayBack.Here()
+            );
     }
 
     /// <summary>Opens the list of all ships.</summary>

@@ -5,6 +5,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Activities;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Fleet;
+using Saltmere.Game.Guild;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -138,7 +139,7 @@ public sealed partial class UIMainWindow
     private void GoToSea()
     {
         DisableGestures();
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLAND, false);
+        WayBack.Go(AssetFamilyName.SCENE_RESISLAND, null);
     }
 
     private void Leads(
@@ -189,8 +190,7 @@ public sealed partial class UIMainWindow
         }.Request(ProtocolRoute.ARENA_GET_DETAILED_INFO, BaseRequest.empty_JO);
     }
 
-    public static void EnterGuild() =>
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_SOCIATY, false);
+    public static void EnterGuild() => WayBack.Go(AssetFamilyName.SCENE_SOCIATY, WayBack.Here());
 
     private static void OnButtonGuildClick()
     {
@@ -200,32 +200,11 @@ public sealed partial class UIMainWindow
             Open(AssetFamilyName.UIUNION, "UIGuildSearch");
             return;
         }
-        if (guild.IsGetInfo)
-        {
+        // A push may have come ahead, with a part of it only.
+        if (guild is { IsGetInfo: true, DicBuilds.Count: > 0 })
             EnterGuild();
-            return;
-        }
-        Ask(
-            ProtocolRoute.GUILD_INFO,
-            info =>
-            {
-                guild.InitBaseInfo(JsonUtil.GetJsonObject(info, "union"));
-                Ask(
-                    ProtocolRoute.GUILD_GET_BUILD_LIST_INFO,
-                    list =>
-                    {
-                        guild.UpdateBuild(list);
-                        EnterGuild();
-                    }
-                );
-            }
-        );
-
-        static void Ask(string route, Action<JsonData?> answered) =>
-            new BaseRequest { OnSuccess = reply => answered(reply.JsonObject) }.Request(
-                route,
-                BaseRequest.empty_JO
-            );
+        else
+            GuildEntry.Load(EnterGuild);
     }
 
     private static void OnBtnFleetTogAlarmClick()

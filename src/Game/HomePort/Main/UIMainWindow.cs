@@ -11,6 +11,7 @@ using Saltmere.Game.Guide;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Tech;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
@@ -109,9 +110,6 @@ public sealed partial class UIMainWindow : UIAnimationWindow
         Timed("warning !!!!five:{0}>10ms filepath:{1}", "five", false, StartNews);
     }
 
-    protected override void OnDisabled() =>
-        EventEmitter.Instance.RemoveAllListenerByComponent(this);
-
     /// <summary>Runs a stage of the start and tells how long it took, where that isn't always told when it was long.</summary>
     private static void Timed(string text, string tag, bool isAlwaysTold, Action stage)
     {
@@ -127,6 +125,7 @@ public sealed partial class UIMainWindow : UIAnimationWindow
     private void StartPanels()
     {
         btnTimeShop?.Object.SetActive(false);
+        UITacticalCenterManager.Instance.NowSceneType = TacticalCenterSceneType.MainScene;
         UIManager.Instance.SetScalarMatch(Object, false);
         Listen(UIEventType.ACHIVEMENT_NOTIFICATION, nameof(OnUpdateMainAchievement));
         btnQueueListHid!.onEndAnimationEvent.Add(OnBtnQueueListHidClick);

@@ -158,7 +158,7 @@ public sealed partial class RoleDataManager
         HeadId = JsonUtil.GetInt32(role, "head", HeadId);
         ProtectEndTime = JsonUtil.GetInt32(role, "protect_end_time", ProtectEndTime);
         changeNameNum = JsonUtil.GetInt32(role, "change_name_num", changeNameNum);
-        GuildID = JsonUtil.GetInt32(role, "union_id", GuildID);
+        ReadGuild(role);
         onlineRewardList = JsonUtil.GetJsonArray(role, "get_online_gift_reward_state");
         AccountCreatTimestamp = JsonUtil.GetInt64(
             role,
@@ -172,6 +172,14 @@ public sealed partial class RoleDataManager
             DataPool.Instance.expeditionDataMgr.Init(expeditions);
         GuideDataManager.Instance.guideDataCtrl.InitPushGuideJsonData(role);
         UICommonManager.Instance.SetNowLevel((int)Lv);
+    }
+
+    private void ReadGuild(JsonData? role)
+    {
+        var guild = JsonUtil.GetInt32(role, "union_id", GuildID);
+        if (guild != GuildID)
+            DataPool.Instance.ForgetGuild();
+        GuildID = guild;
     }
 
     private void ReadBalances(JsonData? role)

@@ -90,18 +90,12 @@ public sealed class UILookPlayerInfoWindow : Component
         Array.Find(listShipFightingCell, cell => cell.NowShipType == shipType);
 
     /// <summary>Shows one of his ships in the dock; the list of ranks opens again on the way back.</summary>
-    public void OnLookShipInfoClick(int shipId)
-    {
-        var back = new ChangeSceneData();
-        back.InitChangeSceneData(
-            AssetFamilyName.SCENE_MAIN,
-            AssetFamilyName.UIRANK,
-            "MainScene",
-            "UIRankList",
-            "UIRankListWindow"
+    public void OnLookShipInfoClick(int shipId) =>
+        ForeignShip.Visit(
+            Uid,
+            shipId,
+            WayBack.Here(AssetFamilyName.UIRANK, "UIRankList", "UIRankListWindow")
         );
-        ForeignShip.Visit(Uid, shipId, back);
-    }
 
     protected override void OnStarted()
     {

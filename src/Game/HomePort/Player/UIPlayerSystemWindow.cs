@@ -9,6 +9,7 @@ using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
+using Saltmere.Game.Guild;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Sdk;
@@ -157,13 +158,11 @@ public sealed class UIPlayerSystemWindow : UIAnimationWindow
         );
         ShowSocialMedia();
         if (Role.GuildID != 0)
-            RefreshGuild();
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventEmitter.Instance.RemoveAllListenerByComponent(this);
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
+            GuildEntry.Load(() =>
+            {
+                if (!Object.IsGone())
+                    ShowGuild();
+            });
     }
 
     private static void Leads(Button? button, string family, string window, bool hidesThis) =>
@@ -210,39 +209,12 @@ public sealed class UIPlayerSystemWindow : UIAnimationWindow
         FacebookBtn.Object.GetInChildren<Label>(inactive: true)!.Text = place.Title;
     }
 
-    private void RefreshGuild()
-    {
-        var guild = DataPool.Instance.guildDataMgr;
-        Ask(
-            ProtocolRoute.GUILD_INFO,
-            info =>
-            {
-                guild.InitBaseInfo(JsonUtil.GetJsonObject(info, "union"));
-                Ask(
-                    ProtocolRoute.GUILD_GET_BUILD_LIST_INFO,
-                    list =>
-                    {
-                        guild.UpdateBuild(list);
-                        if (!Object.IsGone())
-                            ShowGuild();
-                    }
-                );
-            }
-        );
-
-        static void Ask(string route, Action<JsonData?> answered) =>
-            new BaseRequest { OnSuccess = reply => answered(reply.JsonObject) }.Request(
-                route,
-                BaseRequest.empty_JO
-            );
-    }
-
     private void ShowGuild()
     {
-        var guild = DataPool.Instance.guildDataMgr.Data;
+        var guild = DataPool.Instance.guildDataMgr;
         unionName!.Text =
             Role.GuildID == 0
                 ? Localization.Instance.GetString(Language.NOT_YET_JOINED_GUILD)
-                : $"[{JsonUtil.GetString(guild, "code_name", "")}] {JsonUtil.GetString(guild, "name", "")}";
+                : $"[{guild.Code}] {guild.Name}";
     }
 }

@@ -119,7 +119,6 @@ public sealed class BuildUpgrade : Component
     /// <summary>Takes the site away, with an effect that greets the new level.</summary>
     private void DestroyTime(bool playEffect)
     {
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
         followTime?.Destroy();
         var model = Object.Find("Build");
         if (Level == 0)

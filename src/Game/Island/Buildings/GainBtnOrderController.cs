@@ -21,20 +21,13 @@ public sealed class GainBtnOrderController : Component
             bubble.Object.MoveToFront();
     }
 
-    protected override void OnStarted() =>
+    protected override void OnStarted()
+    {
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnBuild, this);
-
-    // The bubbles go while a building has a panel, and come back.
-    protected override void OnEnabled() =>
         EventEmitter.Instance.AddEventListener(
             UIEventType.GainBtnChange,
             this,
             nameof(BubblingOrder)
         );
-
-    protected override void OnDisabled() =>
-        EventEmitter.Instance.RemoveAllListenerByComponent(this);
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
+    }
 }

@@ -211,9 +211,6 @@ public sealed partial class BuildLoader : Component
         news.AddNotification(ProtocolFeature.OnResIsland, this);
     }
 
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
-
     /// <summary>Ornaments in the store have no place.</summary>
     private static bool IsPlaced(BuildItemData record) => record.Position != -1;
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Engine;
@@ -14,9 +13,6 @@ namespace Saltmere.Game.Island;
 /// <summary>The ways into a raid on another port, from the world map or from a report, and back.</summary>
 public static class RaidRoad
 {
-    /// <summary>What came ahead of a reply is worked through by then.</summary>
-    public const float SecondsToEnter = 0.5f;
-
     private static PlayerMainSceneParams Raid => PlayerMainSceneParams.Instance;
 
     /// <summary>Opens the fleets, one of which is to go.</summary>
@@ -24,8 +20,8 @@ public static class RaidRoad
     {
         Raid.IslandId = islandId;
         UIShipFleetManager.Instance.NowShipFleetType = ShipFleetType.PvpAttack;
-        Remember();
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
+        SceneState.Instance.LookAt(RES_TARGET_TYPE.None);
+        WayBack.Go(AssetFamilyName.SCENE_FLEET, WayBack.Here());
     }
 
     /// <summary>Asks for the chosen port, and goes there with the chosen fleet.</summary>
@@ -49,7 +45,7 @@ public static class RaidRoad
 
     /// <summary>Raids the port of somebody who raided the player's.</summary>
     /// <param name="end">Told when it can't begin.</param>
-    public static void BeginRevenge(MailRecordItemData report, Action end)
+    public static void BeginRevenge(MailRecordItemData report, Action end, ChangeSceneData from)
     {
         var request = new PvpPlunderResRequest
         {
@@ -58,6 +54,7 @@ public static class RaidRoad
                 Raid.ClearRaid();
                 (Raid.IsRevenge, Raid.atk_id) = (1, report.atkId);
                 Raid.revengeMail_id = report.MailId;
+                WayBack.Remember(from);
                 Enter(reply.JsonObject, report.AtkName, report.Atk_level);
                 DebugHelp.LogDebug("Over request pvp.plunderHandler.getRes");
             },
@@ -67,31 +64,13 @@ public static class RaidRoad
         request.PvpRevengeGetRes(report.atkId);
     }
 
-    /// <summary>Leads back to the world map from the scene that comes next.</summary>
-    public static void Remember() => ComeBackTo(AssetFamilyName.SCENE_RESISLAND, "", "");
-
     /// <summary>Leaves the choice of a landing place.</summary>
     public static void Cancel()
     {
-        var isRevenge = Raid.IsRevenge == 1;
         new PvpFinishRequest().PvpCancel();
         Core.App.Singleton<FightSceneParams>.Destroy();
         Raid.ClearRaid();
-        if (isRevenge)
-            ComeBackTo(AssetFamilyName.SCENE_MAIN, AssetFamilyName.UIMAIL, "UIMail");
-        SceneManagerEx.Instance.LoadScene(
-            isRevenge ? AssetFamilyName.SCENE_MAIN : AssetFamilyName.SCENE_RESISLAND,
-            false
-        );
-    }
-
-    private static void ComeBackTo(string scene, string family, string window)
-    {
-        // Notes of earlier ways would open their windows.
-        while (UICommonManager.Instance.PopChangeSceneData(true) != null) { }
-        var note = new ChangeSceneData();
-        note.InitChangeSceneData(scene, family, window == "" ? "" : "MainScene", window, "");
-        UICommonManager.Instance.PushChangeSceneData(note);
+        WayBack.Back(AssetFamilyName.SCENE_RESISLAND);
     }
 
     /// <summary>Opens the port that the server has just described.</summary>
@@ -99,14 +78,6 @@ public static class RaidRoad
     {
         (Raid.Name, Raid.Lv) = (name, level);
         Raid.RewardList = JsonUtil.GetJsonArray(claim, "reward_list");
-        SceneState.Instance.iRES_TargetType = RES_TARGET_TYPE.None;
-        App.Instance!.StartRoutine(Load());
-    }
-
-    private static IEnumerator Load()
-    {
-        yield return Wait.Seconds(SecondsToEnter);
-        FightSceneParams.Instance.SetFightType(FightType.Pvp);
-        FightSceneParams.Instance.LoadSource();
+        FightRoad.Enter(claim, FightType.Pvp);
     }
 }

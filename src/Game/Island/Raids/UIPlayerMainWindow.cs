@@ -271,7 +271,7 @@ public sealed class UIPlayerMainWindow : UIWindow
 
     private IEnumerator Begin(int cell)
     {
-        yield return Wait.Seconds(RaidRoad.SecondsToEnter);
+        yield return Wait.Seconds(FightRoad.SecondsToEnter);
         var begun = fight;
         view?.CameraDistance = distance;
         UIManager.Instance.PopWindow(this);

@@ -26,10 +26,7 @@ public static class ResIslandRoad
 
     private static void Leave(int islandId)
     {
-        var state = SceneState.Instance;
-        (state.iRES_TargetType, state.RES_IslandType) = (RES_TARGET_TYPE.ResIsland, islandId);
-        (state.RES_Reset, state.RES_IslandLv) = (true, 0);
-        RaidRoad.Remember();
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
+        SceneState.Instance.LookAt(RES_TARGET_TYPE.ResIsland, islandId);
+        WayBack.Go(AssetFamilyName.SCENE_FLEET, WayBack.Here());
     }
 }

@@ -113,10 +113,8 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
 
     public void OnViewIslandButtonClicked()
     {
-        var state = SceneState.Instance;
-        (state.iRES_TargetType, state.RES_IslandType) = (RES_TARGET_TYPE.ResIsland, island!.Type);
-        state.RES_IslandLv = island.Level;
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLANDPREVIEW, false);
+        SceneState.Instance.LookAt(RES_TARGET_TYPE.ResIsland, island!.Type, island.Level);
+        WayBack.Go(AssetFamilyName.SCENE_RESISLANDPREVIEW, WayBack.Here());
     }
 
     public void OnAttackButtonClicked() => ResIslandRoad.Attack(island!.IslandId);

@@ -20,11 +20,7 @@ public sealed class UIResIslandPreviewWindow : UIWindow
     public override bool IsCollide() => false;
 
     /// <summary>Back to the map, which shows the island's window again.</summary>
-    public void OnCloseButtonClicked()
-    {
-        SceneState.Instance.RES_Reset = true;
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLAND, false);
-    }
+    public void OnCloseButtonClicked() => WayBack.Back(AssetFamilyName.SCENE_RESISLAND);
 
     protected override void OnStarted()
     {

@@ -77,7 +77,7 @@ public sealed class UIResIslandsInfoPveControl : UIResIslandsInfoControl
     public void OnPveAttackClick()
     {
         if (IsBattle)
-            CampaignRoad.ToFleet(CarbonId);
+            CampaignRoad.ToFleet(CarbonId, WayBack.Here());
     }
 
     /// <summary>Marks the dot of the page that has come.</summary>

@@ -63,7 +63,7 @@ public sealed class UIResIslandsInfoPvpControl : UIResIslandsInfoControl
                 raid.IslandId = PvpIslandId;
                 raid.Name = Rivals.GetEnemyName(PvpIslandId);
                 raid.Lv = Rivals.GetEnemyLv(PvpIslandId);
-                SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_PLAYERMAIN, false);
+                WayBack.Go(AssetFamilyName.SCENE_PLAYERMAIN, WayBack.Here());
             },
         }.Detect(PvpIslandId);
 }

@@ -25,7 +25,4 @@ public sealed class ResIslandFogLoader : Component
         InitFog();
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnCarbon, this);
     }
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 }

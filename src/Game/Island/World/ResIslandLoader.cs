@@ -125,9 +125,6 @@ public sealed class ResIslandLoader : MapLoader
         EnableFinger();
     }
 
-    protected override void OnDisabled() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
-
     /// <summary>Cargo ships sail to the player's islands only.</summary>
     private void ShowLine(ResIslandObject place, ConfigItemResIsland row, bool isMine)
     {

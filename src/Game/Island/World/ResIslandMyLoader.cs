@@ -35,7 +35,7 @@ public sealed class ResIslandMyLoader : MapLoader
         if (tap.Selected?.Name != Slot)
             return;
         ResIslandScene.BtnBackMainWindow = null;
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
+        WayBack.Go(AssetFamilyName.SCENE_MAIN, null);
     }
 
     protected override void OnCreated() => iResLoaderType = 13;

@@ -12,10 +12,4 @@ public sealed class ResIslandParams : Singleton<ResIslandParams>
 
     /// <summary>Campaign islands whose talk he has heard.</summary>
     public HashSet<int> ToldIslands { get; } = [];
-
-    public override void OnPlayerLogout()
-    {
-        carbonDiffMode = 0;
-        ToldIslands.Clear();
-    }
 }

@@ -8,6 +8,7 @@ using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Effects;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.Guide;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
@@ -124,8 +125,11 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         {
             RES_TARGET_TYPE.PVE => tables.Carbon().GetItem(state.RES_IslandType)?.Model,
             RES_TARGET_TYPE.ResIsland => tables.ResIsland().GetItem(state.RES_IslandType)?.Model,
+            RES_TARGET_TYPE.Event => HellDogLoader.Island,
             _ => null,
         };
+        // The next way from here may lead to another island, or to none.
+        state.iRES_TargetType = RES_TARGET_TYPE.None;
         if (name == null || Object.World.Find("Ocean/Building")?.Find(name) is not { } island)
             return false;
         View?.SetPosition(island.Position, Near);
@@ -208,8 +212,7 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
     public void OnButtonCloseClick()
     {
         ResIslandScene.BtnBackMainWindow = null;
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
+        WayBack.Go(AssetFamilyName.SCENE_MAIN, null);
     }
 
     /// <summary>Opens the index, or closes it when it shows that page already; true when it is open now.</summary>
@@ -248,7 +251,7 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
             UITipUtil.Show(Localization.Instance.GetString(Language.DOCK_NOEXIST));
             return;
         }
-        UIMainWindow.Open(AssetFamilyName.UIDOCK, "UIDock");
+        UINewDockWindow.Open();
     }
 
     protected override void OnCreated()
@@ -282,12 +285,6 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
 
     private void ShowWayHome() =>
         WayHome?.SetActive(GuideDataManager.Instance.IsAwaitedAfterFirstVictory);
-
-    protected override void OnDestroyed()
-    {
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
-        base.OnDestroyed();
-    }
 
     private void PointAtStage()
     {

@@ -68,8 +68,6 @@ public sealed class BagBeenUsedManager : Singleton<BagBeenUsedManager>
         skins.Clear();
     }
 
-    public override void OnPlayerLogout() => OnInit();
-
     private static void Use(Dictionary<int, int> users, int id, int user)
     {
         if (users.GetValueOrDefault(id) == 0)

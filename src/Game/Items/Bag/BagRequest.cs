@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
@@ -96,6 +97,17 @@ public sealed class BagRequest : BaseRequest
 
     public void PlaneRefresRepair(int planeId) =>
         Ask(ProtocolRoute.BAG_PLANE_REFRESH_REPAIR, "plane_id", planeId);
+
+    /// <param name="kind">See <see cref="BagType.Type"/>; others can't be sold.</param>
+    public void Sell(int id, int kind)
+    {
+        if (kind is BagType.Type.Gun or BagType.Type.Torpedo)
+            GunSell(id);
+        else if (kind == BagType.Type.Equip)
+            EquipSell(id);
+        else if (kind == BagType.Type.Plane)
+            PlaneSell(id);
+    }
 
     /// <summary>Breaks things down into material.</summary>
     /// <param name="jsonObject">An array of ids, such as "gun_id_list".</param>

@@ -25,8 +25,6 @@ public sealed partial class GoodsDataManager
     /// </summary>
     public int iDisPlayRewardType { get; set; } = DisPlayRewardType.List;
 
-    public override void OnPlayerLogout() => iDisPlayRewardType = DisPlayRewardType.List;
-
     /// <summary>The server gave these, and no window of their own shows them.</summary>
     public void ShowRewardUI(IEnumeratorJsonObj? rewards) =>
         ShortRewardDisplay(rewards, iDisPlayRewardType == DisPlayRewardType.OneByOne);

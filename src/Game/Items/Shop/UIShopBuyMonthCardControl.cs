@@ -41,9 +41,6 @@ public sealed class UIShopBuyMonthCardControl : Component
         Init();
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnMonthCard, this);
     }
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 }
 
 public sealed class UIShopBuyMonthCardCell : Component

@@ -40,9 +40,6 @@ public abstract class UIShopBuyWindowBase : Component
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnRoleShop, this);
     }
 
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
-
     protected void RemoveChildAll()
     {
         foreach (var old in scroll!.Content!.Object.Children.ToArray())

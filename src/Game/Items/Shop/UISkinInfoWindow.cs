@@ -12,6 +12,15 @@ namespace Saltmere.Game.Items;
 /// <summary>One paint in full, with a button whose meaning the opener decides.</summary>
 public sealed class UISkinInfoWindow : UIWindow
 {
+    /// <summary>Who opens it, which also tells what its id names: in the shop a type of paint, else one in the bag.</summary>
+    public static class OpenType
+    {
+        public const int Unknown = 0;
+        public const int Shop = 1;
+        public const int Warehouse = 2;
+        public const int ShipAssemble = 3;
+    }
+
     public Label? skinName;
     public Label? skinFig;
     public Label? effect;
@@ -23,16 +32,23 @@ public sealed class UISkinInfoWindow : UIWindow
     public Image? skinQuality;
     public Button? btnConfirm;
 
-    /// <summary>The Id of the paint's row; set before the first frame.</summary>
+    /// <summary>See <see cref="OpenType"/>; set before the first frame, as the id is.</summary>
+    [Derived]
+    public int iOpenType { get; set; }
+
     [Derived]
     public int SkinId { get; set; }
 
     [Derived]
     public Action<int>? OnConfirmEvent { get; set; }
 
+    private bool IsOwned => iOpenType is OpenType.Warehouse or OpenType.ShipAssemble;
+
+    private int SkinType => IsOwned ? DataPool.Instance.bagDataMgr.GetSkinType(SkinId) : SkinId;
+
     public void Init()
     {
-        if (ConfigShipSkinService.Instance.GetShipSkin(SkinId) is not { } row)
+        if (ConfigShipSkinService.Instance.GetShipSkin(SkinType) is not { } row)
             return;
         skinName!.Text = row.Name;
         skinFig!.Text = Localization.Instance.GetStringFormat(
@@ -46,7 +62,7 @@ public sealed class UISkinInfoWindow : UIWindow
                 .GetInstance()
                 .Ship()
                 .GetItems()
-                .Where(ship => ship.ShipSkin.Elements().Any(id => id.ToInt32() == SkinId))
+                .Where(ship => ship.ShipSkin.Elements().Any(id => id.ToInt32() == row.Id))
                 .Select(ship => ship.ShipName)
                 .Distinct()
         );
@@ -60,7 +76,12 @@ public sealed class UISkinInfoWindow : UIWindow
         btnConfirm.onClickAddListener(() => OnConfirmEvent?.Invoke(SkinId));
         Init();
         btnConfirm!.Object.SetActive(
-            !DockSceneParams.Instance.isEnemy && !DataPool.Instance.bagDataMgr.IsHaveSkin(SkinId)
+            !DockSceneParams.Instance.isEnemy
+                && (IsOwned || !DataPool.Instance.bagDataMgr.IsHaveSkin(SkinId))
         );
+        if (IsOwned)
+            btnConfirm.Object.GetInChildren<Label>()!.Text = Localization.Instance.GetString(
+                Language.SHIP_SKIN_POP_BTN_REVIEW
+            );
     }
 }

@@ -7,6 +7,7 @@ using Saltmere.Engine;
 namespace Saltmere.Game.Resources;
 
 /// <summary>A bundle cache of the scripts that counts by scene, so that scenes left behind can be released whole.</summary>
+[KeptAtLogout]
 public sealed partial class SceneAssetCache : Singleton<SceneAssetCache>
 {
     /// <summary>What its lines in the log begin with.</summary>

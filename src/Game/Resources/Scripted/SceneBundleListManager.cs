@@ -5,6 +5,7 @@ using Saltmere.Engine;
 namespace Saltmere.Game.Resources;
 
 /// <summary>Remembers which bundles each scene loaded, keeps those of the active one, and releases those of scenes left.</summary>
+[KeptAtLogout]
 public sealed class SceneBundleListManager : Singleton<SceneBundleListManager>
 {
     private const string HomeScene = "scene_main";

@@ -64,9 +64,6 @@ public sealed class AgreeWindow : Component
         );
     }
 
-    protected override void OnDestroyed() =>
-        EventEmitter.Instance.RemoveAllListenerByComponent(this);
-
     private T? Find<T>(string name)
         where T : class => parts.GetTargetUIComponent<T>(name);
 

@@ -1,4 +1,5 @@
 using Saltmere.Core.Logging;
+using Saltmere.Engine;
 using Saltmere.Game.Sdk.Java;
 
 namespace Saltmere.Game.Sdk.Desktop;
@@ -6,30 +7,20 @@ namespace Saltmere.Game.Sdk.Desktop;
 /// <summary>Runs the kit's work on threads of its own, as a phone does.</summary>
 internal static class Background
 {
-    private static int running;
-
-    /// <summary>Whether nothing is under way.</summary>
-    public static bool IsIdle => Volatile.Read(ref running) == 0;
-
-    public static void Run(Action work)
-    {
-        Interlocked.Increment(ref running);
-        Task.Run(() =>
-        {
-            try
+    public static void Run(Action work) =>
+        SideWork.Follow(
+            Task.Run(() =>
             {
-                work();
-            }
-            catch (Exception failure)
-            {
-                DebugHelp.LogException(failure, "the maker's kit");
-            }
-            finally
-            {
-                Interlocked.Decrement(ref running);
-            }
-        });
-    }
+                try
+                {
+                    work();
+                }
+                catch (Exception failure)
+                {
+                    DebugHelp.LogException(failure, "the maker's kit");
+                }
+            })
+        );
 
     /// <summary>Logs in and tells how it went, also when it broke down on the way: nobody waits for ever.</summary>
     public static void LogIn(

@@ -79,9 +79,6 @@ public sealed partial class OrbekAdvertisementSDK : Component
 
     public void AttributionStartTracking() { }
 
-    protected override void OnDestroyed() =>
-        EventEmitter.Instance.RemoveAllListenerByComponent(this);
-
     private void OnAnalyticsChecked(string fault)
     {
         if (fault != "")

@@ -4,31 +4,21 @@ using Saltmere.Engine;
 namespace Saltmere.Game.Sdk;
 
 /// <summary>Work on a thread of its own, for which a routine waits. It ends for the routine even when it fails.</summary>
-public sealed class OrbekWaitForThreadedTask : IPending
+public sealed class OrbekWaitForThreadedTask(Action task) : IPending
 {
-    private volatile bool isRunning = true;
-
-    public OrbekWaitForThreadedTask(Action task) =>
-        new Thread(() =>
+    private readonly Task work = SideWork.Run(() =>
+    {
+        try
         {
-            try
-            {
-                task();
-            }
-            catch (Exception failure)
-            {
-                DebugHelp.LogException(failure, "OrbekWaitForThreadedTask");
-            }
-            finally
-            {
-                isRunning = false;
-            }
-        })
+            task();
+        }
+        catch (Exception failure)
         {
-            IsBackground = true,
-        }.Start();
+            DebugHelp.LogException(failure, "OrbekWaitForThreadedTask");
+        }
+    });
 
-    public bool keepWaiting => isRunning;
+    public bool keepWaiting => !work.IsCompleted;
 
-    bool IPending.IsDone => !isRunning;
+    bool IPending.IsDone => work.IsCompleted;
 }

@@ -95,7 +95,6 @@ public sealed class UISessionAllLoginTypeWindown : Component
 
     protected override void OnDestroyed()
     {
-        EventEmitter.Instance.RemoveAllListenerByComponent(this);
         DebugHelp.LogApp("UISessionAllLoginTypeWindown destroyed");
         // With the scene goes its manager, and asking for it would make another.
         Object.World.FindFirst<UIManager>()?.PopAllWindow();

@@ -99,9 +99,6 @@ public abstract class UIPlayerSystemBase : Component
         Refresh();
     }
 
-    protected override void OnDestroyed() =>
-        EventEmitter.Instance.RemoveAllListenerByComponent(this);
-
     /// <summary>Goes over to another account, once the player knows to which.</summary>
     protected static void Switch(Action<OrbekLoginListener.Listener> way)
     {

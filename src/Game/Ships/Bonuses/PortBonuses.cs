@@ -6,16 +6,16 @@ using Saltmere.Core.Ships;
 namespace Saltmere.Game.Ships;
 
 /// <summary>What the ornaments on the player's islands and his battle pass give, whoever it is for.</summary>
-internal static class PortBonuses
+internal sealed class PortBonuses
 {
-    private static readonly ShipBonuses bonuses = new();
-    private static List<JsonData>? all;
+    private readonly ShipBonuses bonuses = new();
+    private List<JsonData>? all;
 
-    public static IReadOnlyList<JsonData> All =>
+    public IReadOnlyList<JsonData> All =>
         all ??= [.. OfOrnaments().Concat(OfPass()).Where(IsKnown)];
 
     /// <summary>Begins anew at the next question.</summary>
-    public static void Forget() => all = null;
+    public void Forget() => all = null;
 
     /// <summary>A server that is ahead of this client may send some that it can't tell.</summary>
     private static bool IsKnown(JsonData bonus)
@@ -27,7 +27,7 @@ internal static class PortBonuses
         return isKnown;
     }
 
-    private static IEnumerable<JsonData> OfOrnaments() =>
+    private IEnumerable<JsonData> OfOrnaments() =>
         DataPool
             .Instance.buildDataMgr.GetBuffBuildList()
             .SelectMany(ornament => bonuses.OfOrnament(ornament.BuildId));

@@ -34,6 +34,7 @@ public sealed class ShipWorth : Singleton<ShipWorth>
     private readonly Dictionary<int, BagEquipsItemData> equipment = [];
     private readonly Dictionary<int, CaptainItemData> captains = [];
     private readonly Dictionary<int, SailorItemData> sailors = [];
+    private readonly PortBonuses port = new();
     private int changes = -1;
 
     private ShipWorth() { }
@@ -46,13 +47,11 @@ public sealed class ShipWorth : Singleton<ShipWorth>
         get
         {
             Refresh();
-            return PortBonuses.All;
+            return port.All;
         }
     }
 
     private static ConfigManager Tables => ConfigManager.GetInstance();
-
-    public override void OnPlayerLogout() => Forget();
 
     /// <summary>For what changes without a message of the server, such as a thing that the client takes off by itself.</summary>
     public void Forget() => changes = -1;
@@ -186,7 +185,7 @@ public sealed class ShipWorth : Singleton<ShipWorth>
             return;
         changes = now;
         known.Clear();
-        PortBonuses.Forget();
+        port.Forget();
         var pool = DataPool.Instance;
         Index(guns, pool.bagDataMgr.ListGunsItem, gun => gun.GunId);
         Index(planes, pool.bagDataMgr.ListPlaneItem, plane => plane.PlaneId);

@@ -19,8 +19,6 @@ public sealed class UIShipAssembleManage : SingletonMono<UIShipAssembleManage>
     public override void OnAwake() =>
         (ShipId, NowType, NowOpenType, OnSkinEndTimeEvent) = (0, 0, 0, null);
 
-    public override void OnPlayerLogout() => OnAwake();
-
     /// <summary>Null when the ship isn't the player's.</summary>
     public ShipAssembleInfoData? GetShipInfo(int shipId) =>
         GetShipInfo(DataPool.Instance.shipDataMgr.GetShipItemData(shipId));

@@ -115,7 +115,6 @@ public abstract class UIMailListBase : Component, ITableViewDataSource, INeedsRe
     protected override void OnDestroyed()
     {
         noMail?.Destroy();
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
     }
 }
 

@@ -24,9 +24,9 @@ public sealed class UIMailTypeControl : UITypeTabControl
             .Select(kind => kind.Tag)
             .FirstOrDefault(tag => DataPool.Instance.mailDataMgr.UnreadOf(tag) > 0, base.OpenTag);
 
-    public void OnReadMial() => CheckUItip();
+    public void OnReadMial() => RefreshSoon(CheckUItip);
 
-    public void OnMail() => CheckUItip();
+    public void OnMail() => RefreshSoon(CheckUItip);
 
     public void CheckUItip()
     {
@@ -50,7 +50,4 @@ public sealed class UIMailTypeControl : UITypeTabControl
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnMail, this);
         CheckUItip();
     }
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 }

@@ -29,6 +29,8 @@ public sealed class UIReportResultCtrl : Component
     /// <summary>A revenge is on its way; further taps wait.</summary>
     private bool isEnterOver;
 
+    private static ChangeSceneData Mail => WayBack.Here(AssetFamilyName.UIMAIL, "UIMail");
+
     /// <summary>Whether a battle can still be watched.</summary>
     public static bool HasReplay(MailRecordItemData report) =>
         report.Replay_url != ""
@@ -36,22 +38,7 @@ public sealed class UIReportResultCtrl : Component
 
     /// <summary>Shows a battle again, and the mail behind it.</summary>
     public static void Play(MailRecordItemData report) =>
-        FightRecordManager.Instance.DownloadFightRecord(
-            report.Replay_url,
-            () =>
-            {
-                var back = new ChangeSceneData();
-                back.InitChangeSceneData(
-                    AssetFamilyName.SCENE_MAIN,
-                    AssetFamilyName.UIMAIL,
-                    "MainScene",
-                    "UIMail",
-                    ""
-                );
-                UICommonManager.Instance.PushChangeSceneData(back);
-                UICommonManager.Instance.SetLastSceneParameter("");
-            }
-        );
+        FightRecordManager.Instance.DownloadFightRecord(report.Replay_url, Mail);
 
     public void ResultInitInfo(MailRecordItemData report)
     {
@@ -88,7 +75,7 @@ public sealed class UIReportResultCtrl : Component
         if (isEnterOver)
             return;
         isEnterOver = true;
-        RaidRoad.BeginRevenge(report!, () => isEnterOver = false);
+        RaidRoad.BeginRevenge(report!, () => isEnterOver = false, Mail);
     }
 
     protected override void OnStarted()

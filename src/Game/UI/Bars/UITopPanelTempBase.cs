@@ -142,9 +142,6 @@ public class UITopPanelTempBase : Component, INeedsRect
         InitUpdate();
     }
 
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
-
     /// <summary>The counter of a kind; of several the last.</summary>
     private UITopPanelTempResCell? CellOf(int kind) => cells.FindLast(cell => cell.NowType == kind);
 }

@@ -101,8 +101,7 @@ public sealed class UIMessageBoxWindow : Component
     public void Drop()
     {
         AskAgain = null;
-        if (UIManager.Instance.GetTopWindowSceneObject() == Object)
-            UIManager.Instance.PopWindow();
+        UIManager.Instance.PopWindowIfTop(Object);
     }
 
     public void OnBtnOkClick() => Close(OnConfirmCallBack, null);

@@ -51,9 +51,9 @@ public sealed class UnlockHandler : Component, IPointerClick
         Object.Find("Lock")?.SetActive(!valid);
     }
 
-    public void OnRole() => CheckCondition();
+    public void OnRole() => RefreshSoon(CheckCondition);
 
-    public void OnBuild() => CheckCondition();
+    public void OnBuild() => RefreshSoon(CheckCondition);
 
     public void OnPointerClick(PointerEvent pointer)
     {
@@ -72,7 +72,4 @@ public sealed class UnlockHandler : Component, IPointerClick
     }
 
     protected override void OnStarted() => CheckCondition();
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 }

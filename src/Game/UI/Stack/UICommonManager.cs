@@ -50,6 +50,24 @@ public sealed partial class UICommonManager : SingletonMono<UICommonManager>
     /// <summary>Leaves a note for a scene; notes are read in this order.</summary>
     public void PushChangeSceneData(ChangeSceneData data) => listChangeSceneData.Add(data);
 
+    /// <summary>Leaves a note that is read before all others; see <see cref="WayBack"/>.</summary>
+    /// <param name="note">Null forgets all of them.</param>
+    internal void Remember(ChangeSceneData? note)
+    {
+        // Nothing leads back into the port's past, nor to what the player found behind a place where he is again.
+        var isRoot = note == null || note.afCurrentScene == AssetFamilyName.SCENE_MAIN;
+        listChangeSceneData.RemoveRange(
+            0,
+            isRoot
+                ? listChangeSceneData.Count
+                : listChangeSceneData.FindLastIndex(old =>
+                    old.afCurrentScene == note!.afCurrentScene
+                ) + 1
+        );
+        if (note != null)
+            listChangeSceneData.Insert(0, note);
+    }
+
     public ChangeSceneData? PopChangeSceneData(bool isRemove)
     {
         var first = listChangeSceneData.FirstOrDefault();
@@ -125,12 +143,6 @@ public sealed partial class UICommonManager : SingletonMono<UICommonManager>
     public void OnLoadSceneCompleted(string sceneAssetName) =>
         OrbekCore.Instance.GetAppInstance().AppStartRoutine(Arrive(sceneAssetName));
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        EventEmitter.Instance.RemoveAllListenerByComponent(this);
-    }
-
     private IEnumerator Arrive(string sceneAssetName)
     {
         var left = World.Current.Scenes.Active;
@@ -140,13 +152,12 @@ public sealed partial class UICommonManager : SingletonMono<UICommonManager>
         OpenUpWindow();
         if (PopChangeSceneData(false) is not { } note || note.afCurrentScene != sceneAssetName)
             yield break;
-        if (note.callback == null)
-        {
-            OrbekCore.Instance.GetAppInstance().AppStartRoutine(OpenAgain());
-            yield break;
-        }
+        // Whoever goes back at once wants to go further back.
         listChangeSceneData.RemoveAt(0);
-        note.callback();
+        if (note.callback == null)
+            OrbekCore.Instance.GetAppInstance().AppStartRoutine(OpenAgain(note));
+        else
+            note.callback();
     }
 
     private static bool IsHomeFreeIn(UIManager windows) =>
@@ -160,14 +171,14 @@ public sealed partial class UICommonManager : SingletonMono<UICommonManager>
             || (listDisplayTipString.Contains(scene) && IsHomeFreeIn(UIManager.Instance));
     }
 
-    private IEnumerator OpenAgain()
+    private IEnumerator OpenAgain(ChangeSceneData note)
     {
         var scene = World.Current.Scenes.Active;
         yield return Wait.Seconds(1);
         yield return Wait.Until(() => !IsTellingLevel || World.Current.Scenes.Active != scene);
         // The player may have gone on to another scene, where the window has no business.
         if (
-            PopChangeSceneData(true) is not { nameFocusUI: not "" } note
+            note.nameFocusUI == ""
             || World.Current.Scenes.Active != scene
             || !note.IsAutoPushWindow()
         )

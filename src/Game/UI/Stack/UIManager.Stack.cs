@@ -90,6 +90,13 @@ public sealed partial class UIManager
         PopWindowEx(0, "", false, comp);
     }
 
+    /// <summary>Closes a window unless it has gone already, or another one lies over it.</summary>
+    public void PopWindowIfTop(SceneObject? window)
+    {
+        if (window != null && GetTopWindowSceneObject() == window)
+            PopWindow();
+    }
+
     public void PopWindowByAndroidEscape(bool AndroidEscapeCall)
     {
         DebugHelp.LogApp("PopWindow AndroidEscapeCall");

@@ -85,7 +85,6 @@ public sealed partial class UIManager : SingletonMono<UIManager>
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        EventEmitter.Instance.RemoveAllListenerByComponent(this);
         foreach (var shown in m_WindowDic.Values)
             Destroy(shown);
         m_WindowDic.Clear();

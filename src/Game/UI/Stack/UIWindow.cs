@@ -155,8 +155,6 @@ public class UIWindow : Component, INeedsRect
 
     protected override void OnDestroyed()
     {
-        EventEmitter.Instance.RemoveAllListenerByComponent(this);
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
         if (!HotLuaLoader.Instance.IsLuaEnvValid())
             return;
         _destory?.Call(_obj, ObjectId);

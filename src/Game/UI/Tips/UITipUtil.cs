@@ -53,10 +53,13 @@ public static class UITipUtil
         gain.PlayAnimotionWithDelay(0);
     }
 
-    /// <summary>Forgets the waiting texts; for a new world.</summary>
+    /// <summary>Drops the texts that still wait.</summary>
+    internal static void Forget() => listTipContent.Clear();
+
+    /// <summary>Begins anew in a new world.</summary>
     internal static void Reset()
     {
-        listTipContent.Clear();
+        Forget();
         isDisplayNextTip = true;
     }
 

@@ -32,6 +32,13 @@ public static class UIVolatilityTipUtil
             End();
     }
 
+    /// <summary>Drops what was to be shown to the player who is leaving.</summary>
+    internal static void Forget()
+    {
+        ListVolatility.Clear();
+        OnEndCallBackEvent = null;
+    }
+
     private static void Show(VolatilityData change, Vector2 vectOffs, int type, float speed)
     {
         var made = AssetLoader.Instance.LoadSceneObject(

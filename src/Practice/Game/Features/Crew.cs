@@ -15,6 +15,9 @@ internal sealed class Crew : IRouteGroup
 
     private const int LevelsOfStar = 20;
 
+    /// <summary>Offers from this one on are never free, and take no tickets.</summary>
+    private const int OlderOffice = 10001;
+
     /// <summary>When each office takes on somebody for free again, by its group of boxes.</summary>
     private static readonly Dictionary<int, (string Due, int Pause, string Ticket)> offices = new()
     {
@@ -70,7 +73,16 @@ internal sealed class Crew : IRouteGroup
     private static Reply Recruit(Request request)
     {
         var tables = request.Server.Tables;
-        if (tables.RecruitBox().GetItem(request.Int("box_id")) is not { } box)
+        var boxes = tables.RecruitBox();
+        // The older office names its offers by their price alone.
+        var box = request.Data.Has("box_id")
+            ? boxes.GetItem(request.Int("box_id"))
+            : boxes
+                .GetItems()
+                .FirstOrDefault(row =>
+                    row.Id >= OlderOffice && row.DiamondCost == request.Int("diamond")
+                );
+        if (box == null)
             return Reply.Refuse("box");
         var (due, pause, ticket) = offices[box.IdGroup];
         var anybody = tables
@@ -78,7 +90,7 @@ internal sealed class Crew : IRouteGroup
             .GetListItem(box.CardGroup)!
             .Values.Select(row => (row.JobType, row.SailorType, row.Probability))
             .ToList();
-        if (box.CardNum == 1 && IsFree(request.Player, due))
+        if (box.Id < OlderOffice && box.CardNum == 1 && IsFree(request.Player, due))
         {
             // Who comes first of all is a captain if any drink there: the next ship needs him.
             if (

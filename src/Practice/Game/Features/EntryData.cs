@@ -1,5 +1,6 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Practice.Game.Guilds;
 using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
 
 namespace Saltmere.Practice.Game.Features;
@@ -12,7 +13,14 @@ internal sealed class EntryData : IRouteGroup
 
     public void AddTo(Routes routes)
     {
-        Give(routes, ProtocolRoute.USER_ROLE_INFO, "role");
+        routes.Add(
+            ProtocolRoute.USER_ROLE_INFO,
+            request =>
+            {
+                GuildTalk.Recall(request);
+                return Reply.Ok("role", request.Player["role"]);
+            }
+        );
         Give(routes, ProtocolRoute.USER_CARBON_INFO, "carbon");
         Give(routes, ProtocolRoute.MAIL_GETINFO, "mail");
         Give(routes, ProtocolRoute.SHOP_GET_INFO, "role_shop");

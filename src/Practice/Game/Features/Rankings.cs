@@ -106,6 +106,7 @@ internal sealed class Rankings : IRouteGroup
         var captain = server.Captains.Find(id);
         var player = captain == null ? server.Players.Get(id) : server.Captains.PortOf(captain);
         var role = player["role"];
+        var guild = server.Guilds.Of(id);
         var best = new Shipyard(server.Tables).GetStrongest(player);
         var (prize, power) =
             captain == null
@@ -127,9 +128,8 @@ internal sealed class Rankings : IRouteGroup
             ["total_ship_num"] = captain?.ShipCount ?? player["ship"]["ship_list"]!.Count,
             ["arena_section"] = JsonUtil.GetInt32(role, "arena_section", 0),
             ["arena_rankings"] = JsonUtil.GetInt32(role, "arena_rankings", 0),
-            // There are no guilds yet.
-            ["union_name"] = "",
-            ["code_name"] = "",
+            ["union_name"] = guild?.Name ?? "",
+            ["code_name"] = guild?.Code ?? "",
         };
 
         JsonData OfShips(Func<JsonData?, JsonData> value) => JsonData.NewArray(best.Select(value));

@@ -98,7 +98,7 @@ public static class SpriteList
         return null;
     }
 
-    private static TemplateNode ToNode(XElement entry, string line)
+    internal static TemplateNode ToNode(XElement entry, string line)
     {
         var node = new TemplateNode { Tag = entry.Name.LocalName, Where = line };
         foreach (var attribute in entry.Attributes())

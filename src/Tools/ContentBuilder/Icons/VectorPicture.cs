@@ -12,7 +12,8 @@ namespace Saltmere.ContentBuilder.Icons;
 /// <summary>
 /// An SVG file drawn into pixels. Beside the usual attributes its root can have "data-border" (what isn't
 /// stretched: one number, or left, bottom, right, top) and "data-detail" (pixels for each unit). Parameters such as
-/// "{accent:#FFFFFF}" are filled in by a list of sprites.
+/// "{accent:#FFFFFF}" are filled in by a list of sprites. A "portrait" in it, with the attributes of those there and a
+/// place (x, y), shows a model.
 /// </summary>
 public sealed record VectorPicture(
     string Name,
@@ -39,6 +40,8 @@ public sealed record VectorPicture(
         {
             var text = TemplateReader.FillIn(making.ReadText(file), parameters ?? []);
             var root = XElement.Parse(text, LoadOptions.SetLineInfo);
+            if (PutPortraits(root, where, making))
+                text = root.ToString(SaveOptions.DisableFormatting);
             using var svg = new SKSvg();
             svg.Settings.EnableJavaScript = false;
             svg.Settings.TypefaceProviders = [new PictureFont()];
@@ -64,6 +67,42 @@ public sealed record VectorPicture(
             making.Complain($"{where}:{failure.LineNumber}", failure.Message);
             return null;
         }
+    }
+
+    private static bool PutPortraits(XElement root, string where, Making making)
+    {
+        var portraits = root.Descendants().Where(e => e.Name.LocalName == "portrait").ToList();
+        foreach (var entry in portraits)
+        {
+            var place = (
+                X: entry.Attribute("x")?.Value ?? "0",
+                Y: entry.Attribute("y")?.Value ?? "0"
+            );
+            entry.SetAttributeValue("x", null);
+            entry.SetAttributeValue("y", null);
+            var line = $"{where}:{((IXmlLineInfo)entry).LineNumber}";
+            if (Portrait.Draw(SpriteList.ToNode(entry, line), making) is not { } drawn)
+                continue;
+            entry.ReplaceWith(
+                new XElement(
+                    root.Name.Namespace + "image",
+                    new XAttribute("x", place.X),
+                    new XAttribute("y", place.Y),
+                    new XAttribute("width", drawn.Width / drawn.Detail),
+                    new XAttribute("height", drawn.Height / drawn.Detail),
+                    new XAttribute("href", "data:image/png;base64," + drawn.ToPng())
+                )
+            );
+        }
+        return portraits.Count > 0;
+    }
+
+    private string ToPng()
+    {
+        var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using var image = SKImage.FromPixelCopy(info, Pixels);
+        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
+        return Convert.ToBase64String(png.ToArray());
     }
 
     private static VectorPicture Draw(string name, SKPicture drawing, float detail, Vector4 border)

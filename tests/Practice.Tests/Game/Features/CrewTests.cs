@@ -174,8 +174,16 @@ public sealed class CrewTests : PlayedServer
         Client.StepUntil(() =>
             DataPool.Instance.captainDataMgr.GetCaptainItemData(id)!.ListCaptainBuff.Contains(72)
         );
-        var outfit = FightOutfit.OfPlayer(Player.State, Player["ship"]["ship_list"]![0]!);
-        Assert.Equal([12, 22, 72], outfit.CaptainSkills);
+        Tables.Ship().Fill("Id;Kind", $"{Int(Player["ship"]["ship_list"]![0], "type")};4");
+        var fighting = new FightShips(Tables).OfPlayer(
+            Player.State,
+            Player["ship"]["ship_list"]![0]!,
+            null
+        );
+        Assert.Equal(
+            [12, 22, 72],
+            fighting!["captain"]!["buff_list"]!.Items.Select(skill => Int(skill, "buff_id"))
+        );
 
         // What is left to learn suits other ships or doesn't exist at his level; that costs nothing.
         Assert.Equal(200, Lock(72));

@@ -136,7 +136,8 @@ public sealed class ProfileTests : PlayedServer
             var shown = pool.shipDataMgr.GetDockShipItemData(ship)!;
             Assert.Equal([401, 401], shown.MainGunList.Select(gun => gun.Type));
             Assert.Equal(401, pool.bagDataMgr.GetGunItemData(shown.MainGunIdList[0])!.GunType);
-            Assert.Equal(601, pool.captainDataMgr.GetCaptainItemData(shown.Captain)!.CaptainType);
+            var captain = pool.captainDataMgr.GetCaptainItemData(shown.Captain)!;
+            Assert.Equal((601, 1), (captain.CaptainType, captain.StarNum));
             Assert.Equal(701, pool.sailorDataMgr.GetSailorType(shown.SailorList[0]));
         }
         finally

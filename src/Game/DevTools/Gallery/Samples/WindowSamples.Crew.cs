@@ -1,4 +1,5 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
@@ -27,7 +28,7 @@ internal static partial class WindowSamples
             });
     }
 
-    /// <param name="choice">"sailors" shows those.</param>
+    /// <param name="choice">"sailors" shows those, "level" compares, "skill" explains one.</param>
     private static void UICommandPostAshore(string choice)
     {
         GiveCrew();
@@ -36,7 +37,92 @@ internal static partial class WindowSamples
             .Get<UICommPostWindow>()!;
         if (choice == "sailors")
             Later(() => window.OnStaffTpyeChange(StaffType.Sailor));
+        if (choice == "level")
+            Later(() => window.infoControl!.CaptainInfo.OnBtnUpgradeClick());
+        if (choice == "skill")
+            Later(() =>
+                window.infoControl!.ListSkills.First().Button_SkillInfoBtn!.Clicked.Raise()
+            );
     }
+
+    private static void UICommandPostUpgrade() => UICommandPostAshore("level");
+
+    private static void UICommandPostBuffInfo() => UICommandPostAshore("skill");
+
+    /// <param name="choice">How many sailors are ashore.</param>
+    private static void UICommandPostBatchDismiss(string choice)
+    {
+        GiveCrew(int.TryParse(choice, out var sailors) ? sailors : 12);
+        UICommandPostBatchDismissWindow.Open(StaffType.Sailor);
+    }
+
+    private static void UICommandPostDismiss()
+    {
+        GiveCrew();
+        var window = UIManager
+            .Instance.PushWindow(AssetFamilyName.UICOMMAND, nameof(UICommandPostDismiss))!
+            .Get<UICommPostDismissWindow>()!;
+        (window.iStaffType, window.StaffId) = (StaffType.Captain, 2);
+    }
+
+    /// <param name="choice">"one" or "three" cards.</param>
+    private static void UICommPostRecruit(string choice)
+    {
+        GiveCrew();
+        var window = UIManager
+            .Instance.PushWindow(AssetFamilyName.UICOMMAND, nameof(UICommPostRecruit))!
+            .Get<UICommPostRecruitWindow>()!;
+        if (choice is not ("one" or "three"))
+            return;
+        var tables = ConfigManager.GetInstance();
+        Later(() =>
+            window.Show(
+                choice == "one"
+                    ? UICommPostRecruitWindow.DrawCardType.Single
+                    : UICommPostRecruitWindow.DrawCardType.Three,
+                [
+                    (
+                        UICommPostRecruitWindow.JobType.Captain,
+                        tables.Captain().GetItemByIndex(7)!.Id
+                    ),
+                    (UICommPostRecruitWindow.JobType.Sailor, tables.Sailor().GetItemByIndex(2)!.Id),
+                    (
+                        UICommPostRecruitWindow.JobType.Captain,
+                        tables.Captain().GetItemByIndex(11)!.Id
+                    ),
+                ]
+            )
+        );
+    }
+
+    private static void UICommandPostAllInfo()
+    {
+        GiveCrew();
+        UIManager
+            .Instance.PushWindow(AssetFamilyName.UICOMMAND, nameof(UICommandPostAllInfo))!
+            .Get<UICommandPostAllInfo>()!
+            .SetCurrentCaptainData(
+                DataPool.Instance.captainDataMgr.ListOrderCaptainItem[0],
+                false,
+                null,
+                null
+            );
+    }
+
+    private static void UICommandPostSaillorInfo()
+    {
+        GiveCrew();
+        UIManager
+            .Instance.PushWindow(AssetFamilyName.UICOMMAND, nameof(UICommandPostSaillorInfo))!
+            .Get<UICommandPostDataCtrl>()!
+            .SetSailorData(DataPool.Instance.sailorDataMgr.ListSailorItem[7], null, null);
+    }
+
+    private static void BuffSkillINtroduceCell() =>
+        UIManager
+            .Instance.PushWindow(AssetFamilyName.UICOMMAND, nameof(BuffSkillINtroduceCell))!
+            .Get<UICommandPostBuffIntroduceCell>()!
+            .InitBuffCell("Hard rudder", "Turns sharply for a while after a hit.", 1);
 
     private static void UICommandPostDismissPopUps() =>
         UICommandPostDismissPopUpsWindow.Ask(StaffType.Sailor, 1, 20, () => { });
@@ -106,8 +192,8 @@ internal static partial class WindowSamples
         );
     }
 
-    /// <summary>Five captains, one of them aboard, and a dozen sailors.</summary>
-    private static void GiveCrew()
+    /// <summary>Five captains, one of them aboard, and some sailors. The second captain has locked his first skill.</summary>
+    private static void GiveCrew(int sailors = 12)
     {
         var (tables, data) = (ConfigManager.GetInstance(), DataPool.Instance);
         data.roleDataMgr.Init(
@@ -132,23 +218,36 @@ internal static partial class WindowSamples
                                 ["star"] = i < 2 ? 3 - i : 2,
                                 ["chip"] = 10 * i,
                                 ["ship"] = i == 0 ? 9 : 0,
+                                ["liked_buff_list"] = JsonData.NewArray(
+                                    i == 1
+                                        ? [tables.Captain().GetItemByIndex(row)!.StarSkill2![0]]
+                                        : []
+                                ),
                             }
                     )
                 ),
             }
         );
+        data.sailorDataMgr.ListSailorItem.Clear();
         data.sailorDataMgr.Init(
             new JsonData
             {
                 ["sailor_list"] = JsonData.NewArray(
                     Enumerable
-                        .Range(0, 12)
+                        .Range(0, sailors)
                         .Select(i => new JsonData
                         {
                             ["sailor_id"] = i + 1,
-                            ["type"] = tables.Sailor().GetItemByIndex(i)!.Id,
+                            ["type"] = tables.Sailor().GetItemByIndex(i % 16)!.Id,
                             ["lv"] = 1,
                             ["ship"] = i == 5 ? 9 : 0,
+                            ["buff_list"] = JsonData.NewArray(
+                                tables
+                                    .Sailor()
+                                    .GetItemByIndex(i % 16)!
+                                    .CanGetBuff.Elements()
+                                    .Take(2)
+                            ),
                         })
                 ),
             }

@@ -50,7 +50,6 @@ internal static partial class WindowSamples
     private static void UIDockWindow()
     {
         GiveShips();
-        UIDockManger.Instance.NowOpScene = UIDockManger.OpenScene.Main;
         UIManager.Instance.PushWindow(AssetFamilyName.UIDOCK, nameof(UIDockWindow));
     }
 
@@ -246,7 +245,6 @@ internal static partial class WindowSamples
     private static void UIShipRepair()
     {
         GiveShips();
-        UIDockManger.Instance.NowOpScene = UIDockManger.OpenScene.Main;
         ShipCare.Repair(2);
     }
 

@@ -1,0 +1,44 @@
+using Saltmere.Engine;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Fleet;
+
+/// <summary>
+/// Base of the strips of ships along the lower edge of a screen, from which the player puts a fleet together. Its
+/// <see cref="ShipStripList"/> says which ships it has, and each <see cref="ShipStripCell"/> what can be done with one.
+/// </summary>
+public abstract class ShipStrip : Component, INeedsRect
+{
+    public HorizontalTabelView? tableView;
+    public ShipStripList? shipFleetListBase;
+    public float CellWidth = 204;
+
+    /// <summary>What a ship's cell looks like.</summary>
+    public ShipStripCell? CellObj { get; private set; }
+
+    /// <summary>Lists the ships of a kind.</summary>
+    public void OnShipTypeChangeClick(int kind)
+    {
+        shipFleetListBase!.RefreshData(kind);
+        UpdateData();
+    }
+
+    /// <summary>Lists the ships of one class but some, from the next update on.</summary>
+    public void OnShipLevelUpChange(int shipType, ICollection<int> isContainShipId) =>
+        shipFleetListBase!.ChooseShipType(shipType, isContainShipId);
+
+    public void OnResetUnSelectCell() => shipFleetListBase!.OnUnCellSelect();
+
+    /// <summary>Shows the listed ships as they are now.</summary>
+    public void UpdateData()
+    {
+        if (CellObj != null)
+            tableView!.ReloadDataWithoutScroll();
+    }
+
+    protected override void OnStarted()
+    {
+        CellObj = tableView!.Object.Find("Cell")!.Get<ShipStripCell>();
+        tableView.DataSource = shipFleetListBase;
+    }
+}

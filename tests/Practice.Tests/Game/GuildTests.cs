@@ -1,0 +1,289 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Game;
+using Saltmere.Practice.Game;
+using Saltmere.Practice.Game.Guilds;
+
+namespace Saltmere.Practice.Tests.Game;
+
+/// <summary>A player founds a guild or joins one, among captains whom nobody plays.</summary>
+public sealed class GuildTests : PlayedServer, IDisposable
+{
+    private const int Day = 86400;
+    private const int Fort = GuildBuildType.MAIN_FORT;
+    private const int Centre = GuildBuildType.RESEARCH_CENTER;
+    private const int Shells = 20100;
+
+    public GuildTests()
+    {
+        Tables
+            .ArenaRobot()
+            .Fill(
+                "Id;Name;ShipList",
+                [.. Enumerable.Range(1, 30).Select(id => $"{100 + id};R{id};[301]")]
+            );
+        Tables.UnionProfessional().Fill("Id;InitNum", "1;1", "2;2", "3;4", "4;6", "5;99");
+        Tables.UnionIcon().Fill("Id", [.. Enumerable.Range(1, 16).Select(id => $"{id}")]);
+        Tables.UnionLanguage().Fill("Id", "1", "2");
+        Tables.UnionCupLimit().Fill("Id;CupNum", "1;0", "2;1000000", "3;0", "4;0", "5;0", "6;0");
+        Tables.UnionBuild().Fill("Id", $"{Fort}", $"{Centre}");
+        Tables
+            .UnionBuildLevel()
+            .Fill(
+                "Id;Seq;Level;NeedCommandPostLv;UpTime;UpUnionCoin",
+                $"{Fort};0;0;0;60;0",
+                $"{Fort};1;1;0;3600;40",
+                $"{Fort};2;2;0;7200;90",
+                $"{Centre};0;0;0;1000;0",
+                $"{Centre};1;1;1;2000;50",
+                $"{Centre};2;2;2;4000;80"
+            );
+        Tables
+            .UnionContribute()
+            .Fill("Id;Seq;Times;Cost;Addtime;Reward", "1;0;0;100;300;10", "1;1;1;200;600;12");
+        Tables
+            .TechnologyUnion()
+            .Fill(
+                "Id;Seq;Level;Type;Quality;LvMax;BuildLv;UpTime;UpUnionCoin;NeedPiece",
+                $"{Shells};0;1;20000;1;2;1;500;10;1",
+                $"{Shells};1;2;20000;1;2;1;500;10;1"
+            );
+        Tables
+            .UnionLog()
+            .Fill(
+                "Id;Type",
+                [
+                    .. Enumerable
+                        .Range(1, 16)
+                        .Select(id => $"{id};{(id is 1 or 3 or 5 or 6 or 7 ? 1 : 2)}"),
+                ]
+            );
+        Tables.Gun().Fill("Id", "401");
+        Tables
+            .UnionShop()
+            .Fill(
+                "Id;Unlock;Tab;Cost;Ratio;Commodity",
+                """7;1;2;30;1;[{"reward_type":10,"reward_id":401,"reward_num":1}]""",
+                """8;5;2;30;1;[{"reward_type":10,"reward_id":401,"reward_num":1}]"""
+            );
+        Client.LogIn(Server);
+    }
+
+    void IDisposable.Dispose()
+    {
+        ServerTime.Ahead = 0;
+        Dispose();
+    }
+
+    private Player Player => Server.Players.Get(70);
+
+    private Guild Own => Server.Guilds.Of(Player)!;
+
+    [Fact]
+    public void Founding_costs_diamonds_brings_coins_and_then_applicants()
+    {
+        var diamonds = Number("diamond");
+        Assert.Equal((int)Refusal.UnfitName, Found("An", "ANN"));
+        Assert.Equal((int)Refusal.UnfitName, Found("Anna's", "A_N"));
+        Assert.Equal((int)Refusal.NameTaken, Found("nordlicht", "ANN"));
+        Assert.Equal((int)Refusal.NameTaken, Found("Anna's", "nol"));
+        Assert.Equal(diamonds, Number("diamond"));
+        Assert.Equal(200, Found("Anna's", "ANN"));
+        Assert.Equal(diamonds - 100, Number("diamond"));
+        Assert.Equal((1, Own.Id), (Own.FortLevel, Number("union_id")));
+        Client.StepUntil(() => DataPool.Instance.roleDataMgr.GuildID == Own.Id);
+        Assert.Equal(200, Ask(ProtocolRoute.MAIL_MAILONEKEY_RECIVE));
+        Client.StepUntil(() => DataPool.Instance.guildDataMgr.UnionCoin == 50);
+
+        Pass(600);
+        Assert.Equal(3, Own.Applicants.Count);
+        var applicant = Own.Applicants[0].Id;
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_ENTRY_ACCEPT, ("apply_cid", applicant)));
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_REFUSE, ("apply_cid", Own.Applicants[0].Id)));
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_ENTRY_ACCEPT_ALL));
+        Assert.Equal((3, 0), (Own.Count, Own.Applicants.Count));
+
+        // Titles: only those below one's own, and not above the next one's number.
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_UP_PROFESSIONAL_TITLE, ("cid", applicant)));
+        Assert.Equal(4, Own.Find(applicant)!.Title);
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_DOWN_PROFESSIONAL_TITLE, ("cid", applicant)));
+        Assert.Equal(
+            (int)Refusal.Title,
+            Ask(ProtocolRoute.GUILD_DOWN_PROFESSIONAL_TITLE, ("cid", applicant))
+        );
+        Assert.Equal((int)Refusal.Title, Ask(ProtocolRoute.GUILD_KICK_MEMBER, ("kick_cid", 70)));
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_KICK_MEMBER, ("kick_cid", applicant)));
+        Assert.Equal(2, Own.Count);
+
+        // The next one follows when the president leaves, and the guild goes on after a restart.
+        var guild = Own.Id;
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_QUIT));
+        Client.StepUntil(() => DataPool.Instance.roleDataMgr.GuildID == 0);
+        Assert.Equal(
+            (int)Refusal.JustLeft,
+            Ask(ProtocolRoute.GUILD_APPLY_JOIN, ("union_id", guild))
+        );
+        Client.Leave();
+        Restart();
+        Assert.Equal(1, Server.Guilds.Find(guild)!.President!.Title);
+        Assert.False(Server.Guilds.Find(guild)!.IsPlayed);
+    }
+
+    [Fact]
+    public void Who_joins_waits_for_review_and_takes_nothing_along_from_the_guild_before()
+    {
+        var open = Server.Guilds.All.First(guild => !guild.IsReviewed && guild.CupsNeeded == 0);
+        var reviewed = Server.Guilds.All.First(guild => guild.IsReviewed && !guild.IsFull);
+        var strict = Server.Guilds.All.First(guild => guild.CupsNeeded > 0);
+        Assert.Equal(
+            (int)Refusal.FewTrophies,
+            Ask(ProtocolRoute.GUILD_APPLY_JOIN, ("union_id", strict.Id))
+        );
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_APPLY_JOIN, ("union_id", reviewed.Id)));
+        Assert.Equal(0, Number("union_id"));
+        Pass(601);
+        Assert.Equal(reviewed.Id, Number("union_id"));
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_INFO));
+        Client.StepUntil(() => DataPool.Instance.guildDataMgr.Position == 5);
+
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_QUIT));
+        Client.StepUntil(() => DataPool.Instance.guildDataMgr.Position == 0);
+        Pass(1801);
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_APPLY_JOIN, ("union_id", open.Id)));
+        Assert.Equal(open.Id, Number("union_id"));
+        // A member of the lowest title decides on nobody and builds nothing.
+        Assert.Equal((int)Refusal.Title, Ask(ProtocolRoute.GUILD_ENTRY_ACCEPT_ALL));
+        Assert.Equal((int)Refusal.Title, Ask(ProtocolRoute.GUILD_UPGRADE, ("build_id", Fort)));
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_APPLY_LIST, ("union_id", open.Id)));
+    }
+
+    [Fact]
+    public void Works_are_paid_in_coins_hastened_by_members_and_end_by_themselves()
+    {
+        Found("Anna's", "ANN");
+        Assert.Equal(
+            (int)Refusal.GuildCoins,
+            Ask(ProtocolRoute.GUILD_UPGRADE, ("build_id", Centre))
+        );
+        Ask(ProtocolRoute.MAIL_MAILONEKEY_RECIVE);
+        // A first building costs what the row of its first level says, and takes the time of the row before.
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_UPGRADE, ("build_id", Centre)));
+        Assert.Equal(0, GuildPurse.Owned(Player));
+        Assert.InRange(Own.EndOf(Centre) - ServerTime.Now, 995, 1000);
+        Assert.Equal((int)Refusal.Busy, Ask(ProtocolRoute.GUILD_UPGRADE, ("build_id", Fort)));
+
+        var gold = Number("gold");
+        Assert.Equal(200, Hasten());
+        Assert.Equal(gold - 100, Number("gold"));
+        Assert.Equal((10, 10), (GuildPurse.Owned(Player), Number("union_point")));
+        Assert.Equal(1, Own.PiecesOf(Shells));
+        Assert.InRange(Own.EndOf(Centre) - ServerTime.Now, 695, 700);
+        // Each further time costs more, up to the last row. The work ends with it.
+        Assert.Equal(200, Hasten());
+        Assert.Equal(200, Hasten());
+        Assert.Equal(gold - 500, Number("gold"));
+        Assert.Equal((1, 0), (Own.LevelOf(Centre), Own.Site));
+        Assert.Equal((int)Refusal.NothingThere, Hasten());
+
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_TECHNOLOGY_RESEARCH, ("technology_id", Shells)));
+        Assert.Equal(1, Own.LevelOfTechnology(Shells));
+        Pass(501);
+        Assert.Equal(2, Own.LevelOfTechnology(Shells));
+        Assert.Equal(
+            (int)Refusal.ResearchCentre,
+            Ask(ProtocolRoute.GUILD_TECHNOLOGY_RESEARCH, ("technology_id", Shells))
+        );
+
+        // Who has spent his coins isn't stuck: where nothing was under way for a day, a member begins the cheapest.
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_SET_BASIC_INFO, ("is_check", 0)));
+        Pass(3 * Day);
+        Assert.True(Own.Count > 3);
+        Assert.True(Own.Site != 0 || Own.FortLevel + Own.LevelOf(Centre) > 2);
+
+        int Hasten() =>
+            Ask(ProtocolRoute.GUILD_BUILDING_ACCELERATE, ("build_id", Centre), ("res_type", 1));
+    }
+
+    [Fact]
+    public void The_shop_sells_each_offer_once_and_has_others_the_next_day()
+    {
+        Found("Anna's", "ANN");
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_INFO));
+        var shop = DataPool.Instance.unionShopDataMgr;
+        Client.StepUntil(() => !shop.IsUnionShopInit);
+        Assert.Equal([7], shop.ListUnionShopItemData.Select(item => item.Id));
+        Assert.Equal((int)Refusal.GuildCoins, Buy(7));
+        Ask(ProtocolRoute.MAIL_MAILONEKEY_RECIVE);
+        var guns = Player["bag"]["gun_list"]!.Count;
+        Assert.Equal((int)Refusal.NothingThere, Buy(8));
+        Assert.Equal(200, Buy(7));
+        Assert.Equal((guns + 1, 20), (Player["bag"]["gun_list"]!.Count, GuildPurse.Owned(Player)));
+        Client.StepUntil(() => shop.GetUnionShopItemData(7)!.RemainNum == 0);
+        Assert.Equal((int)Refusal.Taken, Buy(7));
+        Pass(Day);
+        Client.StepUntil(() => shop.GetUnionShopItemData(7)!.RemainNum == 1);
+        var diamonds = Number("diamond");
+        Assert.Equal(200, Ask(ProtocolRoute.UNION_SHOP_REFRESH));
+        Assert.Equal(diamonds - 100, Number("diamond"));
+
+        int Buy(int id) => Ask(ProtocolRoute.UNION_SHOP_BUY, ("buy_id", id));
+    }
+
+    [Fact]
+    public void A_message_reaches_all_and_is_answered()
+    {
+        var guild = Server.Guilds.All.First(each => !each.IsReviewed && each.CupsNeeded == 0);
+        Ask(ProtocolRoute.GUILD_APPLY_JOIN, ("union_id", guild.Id));
+        Assert.Equal(200, Say("Ahoy!"));
+        Assert.Equal((int)Refusal.TooFast, Say("Ahoy!"));
+        Assert.NotEqual(200, Say(new string('x', 154)));
+        Pass(41);
+        var lines = Own.State["chat"]!.Items;
+        Assert.Equal(
+            ["Ahoy!"],
+            lines.Where(line => line["cid"]!.ToInt32() == 70).Select(line => $"{line["msg"]}")
+        );
+        Assert.NotEqual(70, lines[^1]["cid"]!.ToInt32());
+        Client.StepUntil(() => DataPool.Instance.ChatData.Messages.Count >= 2);
+
+        // After a new login the last lines are there again.
+        Client.Leave();
+        Client.StepUntil(() => Server.Find(70) == null);
+        DataPool.Instance.OnInit();
+        Client.LogIn(Server);
+        Ask(ProtocolRoute.USER_ROLE_INFO);
+        Client.StepUntil(() => DataPool.Instance.ChatData.Messages.Count >= 2);
+
+        int Say(string text) => Ask(ProtocolRoute.UNION_CHAT_SEND_MSG, ("chat_msg", text));
+    }
+
+    private int Found(string name, string code) =>
+        Ask(
+            ProtocolRoute.GUILD_CREATE,
+            ("name", name),
+            ("code", code),
+            ("badge", 1),
+            ("language", 1),
+            ("is_check", 1),
+            ("prize_limit", 1)
+        );
+
+    private int Number(string name) => JsonUtil.GetInt32(Player["role"], name, 0);
+
+    private int Ask(string route, params (string Name, JsonData Value)[] data)
+    {
+        var body = new JsonData();
+        foreach (var (name, value) in data)
+            body[name] = value;
+        return Client.Ask(route, body).Code;
+    }
+
+    /// <summary>Time passes, and the client's next ping brings what has become of it.</summary>
+    private void Pass(int seconds)
+    {
+        ServerTime.Ahead += seconds;
+        Client.Game.Ping(ServerTime.Ahead + 100_000);
+        Ask(ProtocolRoute.CLI_SYNC_SERVER_TIME);
+    }
+}
