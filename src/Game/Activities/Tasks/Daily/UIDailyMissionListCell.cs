@@ -151,7 +151,11 @@ public sealed class UIDailyMissionResAwardControl : Component
 
     public string ResIconName
     {
-        set => resIcon.SetSprite(AssetFamilyName.ATLAS_BUYRES, value);
+        set =>
+            ResIcon =
+                value == ""
+                    ? null
+                    : AssetLoader.Instance.LoadSprite(AssetFamilyName.ATLAS_BUYRES, value);
     }
 
     public string ResNumber
