@@ -188,7 +188,7 @@ public sealed class ProfileTests : IDisposable
         game.Core.World.FindFirst<UIMainWindow>()!.btnRank!.Click();
         game.Await(() => Ranks != null, "the ranks");
         Ranks!.typeControl!.Choose(RankingType.FightPower);
-        game.Await(() => Powers?.CellObj.Object.Parent!.Children.Count > 5, "the rows");
+        game.Await(() => Powers?.tableView!.GetVisiableCells().Count > 5, "the rows");
         Powers!.OnCellClick(UIRankingDataManager.Instance.FightPowerInfo.ListData[0].Uid);
         var seen = game.Core.World.FindFirst<UILookPlayerInfoWindow>()!;
         Assert.NotEqual(Role.Cid, seen.Uid);
