@@ -269,6 +269,10 @@ public sealed class ShipValues
                     Equipment.Speed += row.Speed;
                     Equipment.Agility += (int)row.Agility;
                     break;
+                case BagType.EquipType.Sonar:
+                    Equipment.Agility += (int)row.Agility;
+                    Equipment.TorpedoArmor += row.TorpedoArmor;
+                    break;
                 case BagType.EquipType.Armor:
                     Equipment.Armor += row.Armor;
                     Equipment.TorpedoArmor += row.TorpedoArmor;

@@ -11,8 +11,9 @@ internal static class ShopCards
 
     public static Reply Buy(Request request)
     {
-        if (request.Server.Tables.RoleShop().GetItem(request.Int("card_id")) is not { } offer)
-            return Reply.Refuse("card");
+        var id = request.Int("card_id");
+        if (request.Server.Tables.RoleShop().GetItem(id) is not { } offer)
+            return TimedOffers.Buy(request, id) ?? Reply.Refuse("card");
         if (!Wallet.Pay(request, "diamond", offer.DiamondCost))
             return Reply.Refuse(Refusal.Diamonds);
         var card = Find(request.Player, offer.Id);
@@ -34,8 +35,8 @@ internal static class ShopCards
         foreach (var (resource, amount) in offer.ResAdd?.Members ?? [])
             Wallet.Gain(request, resource, amount.ToInt64());
         if (offer.CardType == Protection)
-            Protect(request, card, offer.Time * 60L);
-        else if (offer.CardType == Tonnage)
+            return Protect(request, offer.Time * 60L, card);
+        if (offer.CardType == Tonnage)
             Strengthen(request.Player["role_shop"], card, offer.Time * 60L);
         return Changed(request);
     }
@@ -55,14 +56,17 @@ internal static class ShopCards
     }
 
     /// <summary>Peace goes on from where it would have ended; all its cards then end together.</summary>
-    private static void Protect(Request request, JsonData used, long seconds)
+    /// <param name="used">A card that brings it.</param>
+    public static Reply Protect(Request request, long seconds, JsonData? used = null)
     {
         var role = request.Player["role"];
         var end = Later(JsonUtil.GetInt64(role, "protect_end_time", 0), seconds);
         role["protect_end_time"] = end;
-        foreach (var card in InForce(request, Protection).Append(used))
+        foreach (var card in InForce(request, Protection))
             card["end_time"] = end;
+        used?["end_time"] = end;
         request.TellRole();
+        return Changed(request);
     }
 
     private static void Strengthen(JsonData shop, JsonData card, long seconds)

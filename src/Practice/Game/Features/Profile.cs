@@ -62,11 +62,7 @@ internal sealed class Profile : IRouteGroup
             return Reply.Refuse("offer");
         if (!Wallet.Pay(request, "diamond", offer.DiamondCost))
             return Reply.Refuse(Refusal.Diamonds);
-        var role = request.Player["role"];
-        role["protect_end_time"] =
-            Math.Max(JsonUtil.GetInt64(role, "protect_end_time", 0), ServerTime.Now)
-            + offer.BuyTime * 60L;
-        return Changed(request);
+        return ShopCards.Protect(request, offer.BuyTime * 60L);
     }
 
     private static Reply Changed(Request request)
