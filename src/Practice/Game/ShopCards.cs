@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 
@@ -30,6 +31,14 @@ internal static class ShopCards
             || request.Server.Tables.RoleShop().GetItem(request.Int("card_id")) is not { } offer
         )
             return Reply.Refuse(Refusal.NothingThere);
+        var isEnough = offer.CardType switch
+        {
+            Protection => !CanLast(request.Player["role"], "protect_end_time", offer),
+            Tonnage => !CanLast(card!, "end_time", offer),
+            _ => false,
+        };
+        if (isEnough)
+            return Reply.Refuse(Refusal.LongEnough);
         card!["num"] = JsonUtil.GetInt32(card, "num", 0) - 1;
         foreach (var (resource, amount) in offer.ResAdd?.Members ?? [])
             Wallet.Gain(request, resource, amount.ToInt64());
@@ -73,6 +82,9 @@ internal static class ShopCards
         card["end_time"] = Later(JsonUtil.GetInt64(card, "end_time", 0), seconds);
         shop["tonnage_card_end_time"] = Math.Max(end, card["end_time"]!.ToInt64());
     }
+
+    private static bool CanLast(JsonData at, string name, ConfigItemRoleShop offer) =>
+        ServerTime.Extend(JsonUtil.GetInt64(at, name, 0), offer.Time * 60L) != null;
 
     private static long Later(long end, long seconds) => Math.Max(end, ServerTime.Now) + seconds;
 

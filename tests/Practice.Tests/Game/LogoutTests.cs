@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Engine;
 using Saltmere.Game.Net;
@@ -14,7 +15,11 @@ public sealed class LogoutTests : IDisposable
 
     public LogoutTests()
     {
-        server = new GameServer(new PlayerStore(Path.Combine(client.App.Core.Folder, "players")));
+        server = new GameServer(
+            new PlayerStore(Path.Combine(client.App.Core.Folder, "players")),
+            0,
+            new ConfigManager()
+        );
         TesselManager.Destroy();
     }
 
