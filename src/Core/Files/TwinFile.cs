@@ -138,10 +138,11 @@ public static class TwinFile
             || !content.IsObject
         )
             return null;
-        var seal = content[Seal];
-        content.Remove(Seal);
-        if (seal is not { IsArray: true, Count: 2 })
-            return new Opened(content, 0, seal == null);
+        // Its name may be damaged too, so it is known by its place and form.
+        var (name, seal) = content.Members.LastOrDefault();
+        if (seal is not { IsArray: true, Count: 2 } || seal[1]!.ToString().Length != SumLength - 4)
+            return new Opened(content, 0, true);
+        content.Remove(name);
         var isWhole =
             bytes.Length > SumLength
             && seal[1]!.ToString() == SumOf(bytes.AsSpan(0, bytes.Length - SumLength));

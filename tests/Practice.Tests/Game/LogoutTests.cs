@@ -85,7 +85,7 @@ public sealed class LogoutTests : IDisposable
             client.Step();
             Thread.Sleep(1);
         }
-        Assert.Contains("BE_KICK", Assert.Single(Boxes));
+        Assert.DoesNotContain("BE_KICK", Assert.Single(Boxes));
         Assert.Null(server.Find(70));
         Assert.Equal(0, Logouts);
         client.App.BoxButton!(null!);
