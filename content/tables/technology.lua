@@ -3,7 +3,8 @@ use "pace"
 use "ships"
 
 -- What a technology can raise. add and define are the codes by which fights and windows know it; kind is 1 for ships,
--- 2 planes, 3 guns, 4 buildings. value is what each level adds, in percent unless it is flat.
+-- 2 planes, 3 guns, 4 buildings. value is what each level adds, in percent unless it is flat. Values count in whole points: a
+-- few percent of a small number are nothing, so there it takes fewer and larger steps.
 local effects = {
   hp = { define = 2, kind = 1, value = 2.5, icon = "Ship" },
   armor = { define = 1, kind = 1, value = 2, icon = "Armor" },
@@ -17,23 +18,24 @@ local effects = {
   main_power = { define = 11, kind = 3, gun = 1, value = 2, icon = "Gun" },
   main_range = { define = 12, kind = 3, gun = 1, value = 1, icon = "Gun" },
   main_speed = { define = 13, kind = 3, gun = 1, value = 2, icon = "Gun" },
-  second_power = { define = 11, kind = 3, gun = 2, value = 2.5, icon = "Target" },
+  light_power = { define = 11, kind = 3, gun = 1, value = 5, steps = 4, icon = "Gun" },
+  second_power = { define = 11, kind = 3, gun = 2, value = 5, steps = 5, icon = "Target" },
   second_range = { define = 12, kind = 3, gun = 2, value = 1.5, icon = "Target" },
   second_speed = { define = 13, kind = 3, gun = 2, value = 2, icon = "Target" },
   torpedo_power = { define = 11, kind = 3, gun = 4, value = 2.5, icon = "Torpedo" },
   torpedo_range = { define = 12, kind = 3, gun = 4, value = 2, icon = "Torpedo" },
-  torpedo_time = { define = 14, kind = 3, gun = 4, value = -2, icon = "Torpedo" },
+  torpedo_time = { define = 14, kind = 3, gun = 4, value = -4, steps = 5, icon = "Torpedo" },
   ready = { define = 15, kind = 2, plane = 1, value = -2, icon = "Plane" },
   fighter_hp = { define = 17, kind = 2, plane = 1, value = 3, icon = "Plane" },
   bomber_hp = { define = 17, kind = 2, plane = 3, value = 3, icon = "Plane" },
   torpedo_plane_hp = { define = 17, kind = 2, plane = 2, value = 3, icon = "Plane" },
-  fighter_power = { define = 16, kind = 2, plane = 1, value = 2.5, icon = "Plane" },
+  fighter_power = { define = 16, kind = 2, plane = 1, value = 5, steps = 5, icon = "Plane" },
   bomber_power = { define = 16, kind = 2, plane = 3, value = 2.5, icon = "Plane" },
   torpedo_plane_power = { define = 16, kind = 2, plane = 2, value = 2.5, icon = "Plane" },
   fighter_count = { define = 18, kind = 2, plane = 1, value = 1, flat = true, steps = 2, icon = "Plane" },
   bomber_count = { define = 18, kind = 2, plane = 3, value = 1, flat = true, steps = 2, icon = "Plane" },
   torpedo_plane_count = { define = 18, kind = 2, plane = 2, value = 1, flat = true, steps = 2, icon = "Plane" },
-  building_time = { define = 19, kind = 4, value = -1.5, icon = "Build" },
+  building_time = { define = 19, kind = 4, value = -3, steps = 5, icon = "Build" },
   gold = { define = 20, kind = 4, building = 10006, value = 2, icon = "Gold" },
   steel = { define = 20, kind = 4, building = 10008, value = 2, icon = "Steel" },
   oil = { define = 20, kind = 4, building = 10004, value = 2, icon = "Oil" },
@@ -43,13 +45,13 @@ local effects = {
   port = { define = 27, kind = 4, value = 1.5, icon = "Fleet" },
   mines = { define = 24, kind = 4, value = 4, icon = "Mine" },
   mine_count = { define = 21, kind = 4, building = 10017, value = 1, flat = true, steps = 3, icon = "Mine" },
-  bunkers = { define = 25, kind = 4, value = 2, icon = "Shield" },
+  bunkers = { define = 25, kind = 4, value = 1, flat = true, steps = 5, icon = "Shield" },
   walls = { define = 26, kind = 4, add = 71, value = 3, icon = "Shield" },
   coast = { define = 28, kind = 4, add = 70, value = 1, icon = "Gun" },
 }
 
 -- A tree has a trunk; each of its technologies opens the next one and those that branch off there. The numbers of an
--- effect that fights ask for stand behind it.
+-- effect that fights ask for stand behind it. points = 7 has it add a whole point at each of so many levels.
 local trees = {
   {
     table = "TechnologyGovernment", type = 2, name = "GOVERNMENT", opens = 1, pays = { gold = 0.6, steel = 0.4 },
@@ -68,7 +70,7 @@ local trees = {
       { 34900, "second_power" }, { 35000, "second_range" },
     },
     { 32500, "armor", { 35100, "fighter_count", 54 }, { 35200, "bomber_count", 28 }, { 35300, "torpedo_plane_count", 51 } },
-    { 32600, "speed", { 35400, "bulges" }, { 35500, "agility" }, { 35600, "plane_slot" } },
+    { 32600, "speed", points = 8, { 35400, "bulges" }, { 35500, "agility", points = 4 }, { 35600, "plane_slot" } },
     { 32700, "hp", { 35700, "fighter_power" }, { 35800, "bomber_power" }, { 35900, "torpedo_plane_power" } },
     { 32800, "armor" },
   },
@@ -76,24 +78,24 @@ local trees = {
     table = "TechnologyBB", type = 4, name = "BB", opens = 7, pays = { gold = 0.4, steel = 0.6 },
     { 42900, "hp", 57, { 46000, "main_power" }, { 46100, "second_range", 60 } },
     { 43000, "armor", { 46200, "main_range", 64 }, { 46300, "second_power" }, { 46400, "second_speed", 61 } },
-    { 43100, "load", { 46500, "bulges" }, { 46600, "speed" } },
-    { 43200, "hp", { 46700, "main_power" }, { 46800, "main_speed" }, { 46900, "agility" } },
+    { 43100, "load", { 46500, "bulges" }, { 46600, "speed", points = 7 } },
+    { 43200, "hp", { 46700, "main_power" }, { 46800, "main_speed" }, { 46900, "agility", points = 2 } },
     { 43300, "armor" },
     { 43400, "main_power" },
   },
   {
     table = "TechnologyCA", type = 5, name = "CA", opens = 3, pays = { gold = 0.5, steel = 0.5 },
-    { 53500, "hp", 42, { 57000, "main_power" }, { 57100, "second_range", 45 }, { 57200, "torpedo_power" } },
-    { 53600, "load", { 57300, "main_range", 49 }, { 57400, "second_power" }, { 57500, "torpedo_time" } },
-    { 53700, "armor", { 57600, "main_speed", 50 }, { 57700, "agility" }, { 57800, "bulges" } },
-    { 53800, "speed", { 57900, "main_power" }, { 58000, "torpedo_range" }, { 58100, "torpedo_slot" } },
+    { 53500, "hp", 42, { 57000, "light_power" }, { 57100, "second_range", 45 }, { 57200, "torpedo_power" } },
+    { 53600, "load", { 57300, "main_range", 49 }, { 57400, "second_power", points = 3 }, { 57500, "torpedo_time" } },
+    { 53700, "armor", { 57600, "main_speed", 50 }, { 57700, "agility", points = 7 }, { 57800, "bulges" } },
+    { 53800, "speed", points = 10, { 57900, "main_power" }, { 58000, "torpedo_range" }, { 58100, "torpedo_slot" } },
     { 53900, "hp" },
   },
   {
     table = "TechnologyDD", type = 6, name = "DD", opens = 1, pays = { gold = 0.5, steel = 0.5 },
-    { 64000, "hp", 32, { 68200, "torpedo_power" }, { 68300, "main_power" } },
+    { 64000, "hp", 32, { 68200, "torpedo_power" }, { 68300, "light_power" } },
     { 64100, "speed", 34, { 68400, "torpedo_range", 39 }, { 68500, "main_range" } },
-    { 64200, "agility", { 68600, "torpedo_time", 38 }, { 68700, "second_power" } },
+    { 64200, "agility", { 68600, "torpedo_time", 38 }, { 68700, "second_power", points = 3 } },
     { 64300, "load", { 68800, "main_speed" }, { 68900, "bulges" } },
     { 64400, "hp", { 69000, "torpedo_power" }, { 69100, "torpedo_slot" } },
     { 64500, "agility" },
@@ -111,6 +113,9 @@ end
 
 local function technology(tree, place, from, node, needs)
   local id, effect = node[1], effects[node[2]]
+  if node.points then
+    effect = with(effect, { value = 1, flat = true, steps = node.points })
+  end
   local top = effect.steps or 10
   for level = 0, top do
     local building = math.min(levels, from + math.max(level - 1, 0) * (10 // top))
@@ -157,7 +162,10 @@ local skills = {
     11500, icon = "Refresh", from = 8, radius = 420, cd = 75, values = function(l) return 90 * growth(l), 8 + l // 2, 0 end, { 13000, 9 },
     { 13100, 1, 5 },
   },
-  { 11600, icon = "Fleet", from = 12, cd = 120, values = function(l) return l, 0, 0 end, summon = { "Benson", "Omaha", "Myoko", "Takao" } },
+  {
+    11600, icon = "Fleet", from = 12, cd = 120, values = function(l) return l, 0, 0 end, 
+    summon = { "Benson", "Omaha", "Kagero", "Fletcher", "Konigsberg", "Pensacola", "NewOrleans", "Myoko", "Brooklyn", "Takao" },
+  },
 }
 
 local function tactic(place, id, from, top, cells)
@@ -181,7 +189,7 @@ for _, skill in ipairs(skills) do
     return {
       Icon = skill.icon, IsDetailed = 2, SubSkill = helpers, Radius = skill.radius or 0, Cd = skill.cd,
       Value = { type1 = 1, value1 = round(one), type2 = 1, value2 = round(two), type3 = 2, value3 = round(three) },
-      Summon = skill.summon and { { id = ship(skill.summon[math.min(4, 1 + level // 3)]) } } or {},
+      Summon = skill.summon and { { id = ship(skill.summon[math.max(level, 1)]) } } or {},
     }
   end)
   for i = 2, #skill do

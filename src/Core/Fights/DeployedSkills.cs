@@ -5,7 +5,9 @@ using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
 
 namespace Saltmere.Core.Fights;
 
-/// <summary>The skills that a player brings into a fight: those that he has deployed, with what research adds.</summary>
+/// <summary>
+/// The skills that a player brings into a fight: those that he has deployed and can still use, with what research adds.
+/// </summary>
 public sealed class DeployedSkills
 {
     private const int CallReinforcement = 11600;
@@ -22,6 +24,7 @@ public sealed class DeployedSkills
         var owned = player["skill_list"];
         var levels = JsonUtil
             .GetValues(owned, "skill_list")
+            .Where(skill => JsonUtil.GetInt32(skill, "use_count", 0) > 0)
             .ToDictionary(
                 skill => JsonUtil.GetInt32(skill, "skill_id", 0),
                 skill => JsonUtil.GetInt32(skill, "lv", 0)

@@ -76,6 +76,7 @@ public sealed class ShipValues
         var (row, scaled, raise, technology) = Arm(gun, position);
         var armed = row.Clone();
         armed.Power = scaled + raise + technology;
+        make.Technology?.Arm(armed, position, gun.Row);
         return armed;
     }
 
@@ -267,6 +268,10 @@ public sealed class ShipValues
                 case BagType.EquipType.Turbine:
                     Equipment.Speed += row.Speed;
                     Equipment.Agility += (int)row.Agility;
+                    break;
+                case BagType.EquipType.Sonar:
+                    Equipment.Agility += (int)row.Agility;
+                    Equipment.TorpedoArmor += row.TorpedoArmor;
                     break;
                 case BagType.EquipType.Armor:
                     Equipment.Armor += row.Armor;

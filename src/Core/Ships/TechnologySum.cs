@@ -38,12 +38,16 @@ public sealed class ShipCalculationData(int shipKind)
     private readonly TechnologySum guns = new();
     private readonly TechnologySum planes = new();
 
+    /// <summary>Of what is for guns, that which fights don't add by themselves.</summary>
+    private readonly TechnologySum armed = new();
+
     /// <param name="levels">Those of the tree for this kind of ship.</param>
     public void Calculation(ConfigManager tables, IEnumerable<(int Id, int Level)> levels)
     {
         ship.Clear();
         guns.Clear();
         planes.Clear();
+        armed.Clear();
         foreach (var (id, level) in levels)
         {
             var effect = TechnologyTrees.Find(tables, TechnologyType.OfShip(shipKind), id, level);
@@ -57,6 +61,8 @@ public sealed class ShipCalculationData(int shipKind)
                     break;
                 case TechnologyObejctKindType.Gun:
                     guns.Add(effect.DefineType, effect.GunPosition, effect.Value);
+                    if (effect.AdditionType == 0)
+                        armed.Add(effect.DefineType, effect.GunPosition, effect.Value);
                     break;
             }
         }
@@ -114,6 +120,14 @@ public sealed class ShipCalculationData(int shipKind)
                     configData.Range
                 ),
             };
+
+    /// <summary>Gives a gun that goes into a fight the reach, the speed and the pace that the fight won't add.</summary>
+    public void Arm(ConfigItemGun gun, int position, ConfigItemGun plain)
+    {
+        gun.Range += (int)armed.Get(TechnologyDefineType.ArtilleryRange, position, plain.Range);
+        gun.Speed += (int)armed.Get(TechnologyDefineType.ArtillerySpeed, position, plain.Speed);
+        gun.Gap += (float)armed.Get(TechnologyDefineType.ArtilleryCD, position, plain.Gap);
+    }
 
     public float GetGunValue(int technologyDefineType, int gunPosition, float value) =>
         (float)guns.Get(technologyDefineType, gunPosition, value);

@@ -42,6 +42,7 @@ public sealed partial class App
         SoundManager.Instance.ReadSwitches();
         HotLua_FunctionList.Instance.App_OnPlayerLogin.Tell();
         appFacade?.OnPlayerLoginSuccess();
+        DataPool.Instance.OnPlayerLoginSucess();
         GameClient.Instance.EnableAutoReconnect(true, "playLoginSuccess");
     }
 

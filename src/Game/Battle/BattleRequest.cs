@@ -7,10 +7,11 @@ namespace Saltmere.Game.Battle;
 /// <summary>What a fight asks of the game server beside its judge.</summary>
 public sealed class BattleRequest : BaseRequest
 {
-    // Scripts send these; their data go out as they are.
+    /// <summary>The player has released a skill, which takes one of its uses.</summary>
     public void SkillAttackStart(JsonData msg) =>
-        Request(ProtocolRoute.BATTLE_SKILL_ATTACK_START, msg);
+        FightRoad.Ask(this, ProtocolRoute.BATTLE_SKILL_ATTACK_START, msg);
 
+    // Scripts send these; their data go out as they are.
     public void ShipAttackStart(JsonData msg) =>
         Request(ProtocolRoute.BATTLE_SHIP_ATTACK_START, msg);
 

@@ -96,7 +96,12 @@ public sealed class LocalFight : LocalJudge
             ["skill_list"] = new JsonData
             {
                 ["skill_list"] = JsonData.NewArray(
-                    skills.Select(id => new JsonData { ["skill_id"] = id, ["lv"] = level })
+                    skills.Select(id => new JsonData
+                    {
+                        ["skill_id"] = id,
+                        ["lv"] = level,
+                        ["use_count"] = 1,
+                    })
                 ),
                 ["select_skill"] = JsonData.NewArray(skills.Select(id => (JsonData)id)),
             },

@@ -1,6 +1,7 @@
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Time;
 
 namespace Saltmere.Game.Tech;
 
@@ -18,6 +19,9 @@ public sealed class SkillItemData
     public int ID;
     public int Lv;
 
+    /// <summary>How often he may still release it; a skill without uses doesn't come into the next fight.</summary>
+    public int UseCount;
+
     /// <summary>Server seconds; 0 when it isn't studied.</summary>
     public int UpEndTime;
 
@@ -25,7 +29,23 @@ public sealed class SkillItemData
     {
         ID = JsonUtil.GetInt32(data, "skill_id", 0);
         Lv = JsonUtil.GetInt32(data, "lv", 0);
+        UseCount = JsonUtil.GetInt32(data, "use_count", 0);
         UpEndTime = JsonUtil.GetInt32(data, "up_end_time", 0);
+    }
+}
+
+/// <summary>A study that the server has planned. Scripts ask for these.</summary>
+public sealed class SkillScheduleData
+{
+    public int ID;
+
+    /// <summary>Server seconds.</summary>
+    public int ResearchEndTime;
+
+    public void Init(JsonData? data)
+    {
+        ID = JsonUtil.GetInt32(data, "skill_id", 0);
+        ResearchEndTime = JsonUtil.GetInt32(data, "research_end_time", 0);
     }
 }
 
@@ -37,6 +57,8 @@ public sealed class SkillDataManager()
     public List<int> SelectList { get; } = [];
 
     public List<SkillItemData> SkillList { get; } = [];
+
+    public List<SkillScheduleData> ScheduleList { get; } = [];
 
     public SkillItemData? GetSkillItemData(int id) => SkillList.Find(skill => skill.ID == id);
 
@@ -66,10 +88,37 @@ public sealed class SkillDataManager()
 
     public bool IsSelect(int skillId) => SelectList.Contains(skillId);
 
+    /// <summary>Whether the player has all skills of a list.</summary>
+    public bool FrontIsDeveloped(List<int>? needList) => needList?.TrueForAll(IsDeveloped) ?? true;
+
+    public void AddSelectSkill(int id) => SelectList.Add(id);
+
+    public void RemoveSelectSkill(int id) => SelectList.Remove(id);
+
+    public SkillScheduleData? GetSkillScheduleData(int id) =>
+        ScheduleList.Find(schedule => schedule.ID == id);
+
+    public SkillScheduleData? GetSkillScheduleData() => ScheduleList.FirstOrDefault();
+
+    public int GetStudyEndTime(int id) => GetSkillScheduleData(id)?.ResearchEndTime ?? 0;
+
+    /// <summary>Seconds; -1 for a skill that isn't planned.</summary>
+    public int RemainingTime(int id) =>
+        GetSkillScheduleData(id) is { } schedule
+            ? schedule.ResearchEndTime - TimeSync.Instance.GetServerTime()
+            : -1;
+
+    public void RemoveSkillSchedule(int id)
+    {
+        if (GetSkillScheduleData(id) is { } schedule)
+            ScheduleList.Remove(schedule);
+    }
+
     protected override void Read(JsonData jo)
     {
         base.Read(jo);
         InitSkillList(jo["skill_list"]);
+        InitScheduleList(jo["schedule_list"]);
         InitSelectList(jo["select_skill"]);
         var countDown = SkillCounDownCenter.Instance;
         countDown.StopAllEndTime();
@@ -87,6 +136,23 @@ public sealed class SkillDataManager()
             if (skill == null)
                 SkillList.Add(skill = new SkillItemData());
             skill.Init(entry);
+        }
+    }
+
+    private void InitScheduleList(JsonData? list)
+    {
+        foreach (var entry in list.Elements())
+        {
+            var id = JsonUtil.GetInt32(entry, "skill_id", 0);
+            if (JsonUtil.GetBool(entry, "del", false))
+            {
+                RemoveSkillSchedule(id);
+                continue;
+            }
+            var schedule = GetSkillScheduleData(id);
+            if (schedule == null)
+                ScheduleList.Add(schedule = new SkillScheduleData());
+            schedule.Init(entry);
         }
     }
 

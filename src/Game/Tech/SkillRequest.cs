@@ -7,6 +7,8 @@ namespace Saltmere.Game.Tech;
 
 public sealed class SkillRequest : BaseRequest
 {
+    public void Info() => Request(ProtocolRoute.SKILL_GET_INFO, new JsonData());
+
     /// <summary>Begins to study a skill that the player hasn't got.</summary>
     public void Research(int id) => Request(ProtocolRoute.SKILL_RESEARCH, Describe(id));
 
@@ -28,6 +30,18 @@ public sealed class SkillRequest : BaseRequest
             ProtocolRoute.SKILL_SET,
             new JsonData { ["skill_list"] = JsonData.NewArray(list.Select(id => (JsonData)id)) }
         );
+
+    /// <summary>Buys uses of a skill for gold.</summary>
+    public void SkillBuy(int id, int num)
+    {
+        var body = Describe(id);
+        body["buy_num"] = num;
+        Request(ProtocolRoute.SKILL_BUY, body);
+    }
+
+    /// <summary>For scripts: shortens a study with the help of a guild.</summary>
+    public void AccelerateResearch(int id) =>
+        Request(ProtocolRoute.SKILL_ACCELERATE_RESEARCH, Describe(id));
 
     private static JsonData Describe(int id) => new() { ["skill_id"] = id };
 }

@@ -33,6 +33,15 @@ public sealed class TechnologyDataManager()
     /// <summary>The trees for the other player's ship, by their type; each view begins with empty ones.</summary>
     public Dictionary<int, TechnologyData> Enemy { get; } = [];
 
+    /// <summary>The same, one by one.</summary>
+    public TechnologyData Enmey_AircraftCarrierData => OfEnemy(TechnologyType.AircraftCarrier);
+
+    public TechnologyData Enmey_BattleShipData => OfEnemy(TechnologyType.War);
+
+    public TechnologyData Enmey_CruiserData => OfEnemy(TechnologyType.Cruise);
+
+    public TechnologyData Enmey_ChaserData => OfEnemy(TechnologyType.Chaser);
+
     /// <summary>Takes over the trees of another player whose ship shall be shown.</summary>
     public void InitEnmey(JsonData? data)
     {
@@ -99,6 +108,8 @@ public sealed class TechnologyDataManager()
         IEnumeratorJsonObj? Find(int type) =>
             JsonUtil.GetObjAsHash(jo, TechnologyType.GetKey(type));
     }
+
+    private TechnologyData OfEnemy(int type) => Enemy.GetValueOrDefault(type) ?? new();
 
     /// <summary>Without a record nothing is under research.</summary>
     private void InitUpdateingTechnology(JsonData? record)

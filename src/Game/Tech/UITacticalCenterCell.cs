@@ -1,3 +1,4 @@
+using System.Numerics;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
@@ -17,6 +18,14 @@ public sealed class UITacticalCenterCell : Component
     public UITacticalCenterNotSelectCell? notSelectCell;
     public float selectWidht;
     public float notSelectWidht;
+
+    /// <summary>So long the one that opens grows.</summary>
+    private const float GrowSeconds = 0.15f;
+
+    private const float FlashSeconds = 3;
+
+    /// <summary>How small it begins.</summary>
+    private const float Small = 0.85f;
 
     private bool isSelect;
 
@@ -38,6 +47,8 @@ public sealed class UITacticalCenterCell : Component
         get => isSelect;
         set
         {
+            if (value && !isSelect)
+                Tween.Scale(selectCell!.Object, Vector3.One, GrowSeconds).From(new Vector3(Small));
             isSelect = value;
             selectCell!.Object.SetActive(value);
             notSelectCell!.Object.SetActive(!value);
@@ -45,7 +56,8 @@ public sealed class UITacticalCenterCell : Component
         }
     }
 
-    public void Init()
+    /// <param name="isAccelerated">Its study was just paid for, and flashes.</param>
+    public void Init(bool isAccelerated = false)
     {
         if (SkillRows.Of(SkillId) is not { } rows)
             return;
@@ -53,6 +65,15 @@ public sealed class UITacticalCenterCell : Component
             selectCell!.Init(rows);
         else
             notSelectCell!.Init(rows);
+        if (
+            isAccelerated
+            && AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIFX, "UIResearchButtonSucceed")
+                is { } flash
+        )
+        {
+            flash.SetParent(Object, keepWorld: false);
+            flash.Destroy(FlashSeconds);
+        }
     }
 
     protected override void OnStarted()
@@ -85,6 +106,9 @@ public sealed class UITacticalCenterSelectCell : Component
 
     public SceneObject? isStudyObj;
 
+    /// <summary>Glows around the skill under study.</summary>
+    public SceneObject? skillEffect;
+
     /// <summary>In place of the buttons: which level of the institute the next study needs.</summary>
     public Label? needsLevel;
 
@@ -97,6 +121,7 @@ public sealed class UITacticalCenterSelectCell : Component
         skillDes!.Text = rows.Skill.Des;
         skillIcon.SetSprite(SkillRows.Icon(rows.Skill.Id));
         isStudyObj!.SetActive(isInStudy);
+        skillEffect!.SetActive(isInStudy);
         MaxLevelPanel!.SetActive(rows.IsHighest);
         var isTooEarly =
             !isInStudy
@@ -174,6 +199,7 @@ public sealed class UITacticalCenterNotSelectCell : Component
     public Label? timeValue;
     public Image? skillIcon;
     public SceneObject? lockObj;
+    public SceneObject? skillEffect;
 
     /// <summary>The first skill that has to be there before this one's next level; 0 when none is missing.</summary>
     public static int FindMissing(int skillId) =>
@@ -196,6 +222,7 @@ public sealed class UITacticalCenterNotSelectCell : Component
         Object.Get<Button>()!.IsInteractable = !isLocked;
         var end = DataPool.Instance.skillDataMgr.GetUpEndTime(id);
         timeValue!.Object.SetActive(end != 0);
+        skillEffect!.SetActive(end != 0);
         if (end != 0)
             UITimeCountDownCommon.Count(timeValue, end);
         else

@@ -2,7 +2,6 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
-using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
 using Saltmere.Game.UI;
@@ -15,6 +14,10 @@ public sealed class UITacticalCenterCellControl : Component
     public List<UITacticalCenterCell> listCell = [];
 
     private UITacticalCenterCell? nowCell;
+
+    /// <summary>Told of a skill whose study the player has just paid for.</summary>
+    [Derived]
+    public Action<int>? OnAccelerated { get; set; }
 
     /// <summary>One of <see cref="SkillTreeType"/>.</summary>
     [Derived]
@@ -40,12 +43,13 @@ public sealed class UITacticalCenterCellControl : Component
         InitUpdate();
     }
 
-    public void InitUpdate()
+    /// <param name="acceleratedSkillID">The skill whose study was just paid for; 0 for none.</param>
+    public void InitUpdate(int acceleratedSkillID = 0)
     {
         foreach (var cell in listCell)
         {
             cell.IsSelect = cell == nowCell;
-            cell.Init();
+            cell.Init(acceleratedSkillID != 0 && cell.SkillId == acceleratedSkillID);
         }
     }
 
@@ -64,10 +68,10 @@ public sealed class UITacticalCenterCellControl : Component
     public void OnDoneAtOnceClick(int skillId)
     {
         if (!IsRefused(skillId) && !IsStudyRes(skillId))
-            UITacticalCenterFastStudyWindow.Open(
+            UITacticalCenterFastStudyWindow.OpenAhead(
                 skillId,
-                TimeSync.Instance.GetServerTime() + SkillRows.Of(skillId)!.Next.UpgradeTime,
-                new SkillRequest().DirectUp
+                SkillRows.Of(skillId)!.Next.UpgradeTime,
+                new SkillRequest { OnSuccess = _ => OnAccelerated?.Invoke(skillId) }.DirectUp
             );
     }
 

@@ -1,8 +1,11 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -71,14 +74,19 @@ public sealed class UITacticalCenterDeployCellControl : Component
     }
 }
 
-/// <summary>Several skills of a group, with empty places where there are few.</summary>
-public sealed class UITacticalCenterDeployListControl : Component
+/// <summary>The skills of a group that the player has, with empty places where there are few.</summary>
+public sealed class UITacticalCenterDeployListControl : Component, IHorizontalTabelViewDataSource
 {
-    public List<UITacticalCenterDeployCell> listCell = [];
+    private const int CellMaxNum = 4;
+    private const float CellWidth = 240;
+
+    public HorizontalTabelView? horizontalTabelView;
+    public UITacticalCenterDeployListCell? cellObj;
 
     /// <summary>Says that the player has none, and what opens the first.</summary>
     public Label? Empty;
 
+    private List<int> listData = [];
     private int nowType;
 
     [Derived]
@@ -92,14 +100,32 @@ public sealed class UITacticalCenterDeployListControl : Component
 
     public void ReloadData()
     {
-        var skills = DataPool.Instance.skillDataMgr.GetSkillIdList(nowType);
-        foreach (var (place, cell) in listCell.Index())
-        {
-            cell.OnDeployCellEvent = OnCellEvent;
-            cell.Init(place < skills.Count ? skills[place] : 0);
-        }
-        Empty!.Object.SetActive(skills.Count == 0);
-        if (skills.Count > 0)
+        listData = DataPool.Instance.skillDataMgr.GetSkillIdList(nowType);
+        ShowEmpty();
+        while (listData.Count < CellMaxNum)
+            listData.Add(0);
+        horizontalTabelView!.DataSource = this;
+    }
+
+    public int GetNumberOfRowsForTableView(HorizontalTabelView tableView) => listData.Count;
+
+    public float GetWidthForRowInTableView(HorizontalTabelView tableView, int column) => CellWidth;
+
+    public HorizontalTabelViewCell GetCellForColumnInTableView(
+        HorizontalTabelView tableView,
+        int column
+    )
+    {
+        var cell = tableView.CellLike(cellObj!);
+        cell.Place!.OnDeployCellEvent = OnCellEvent;
+        cell.Place.Init(listData[column]);
+        return cell;
+    }
+
+    private void ShowEmpty()
+    {
+        Empty!.Object.SetActive(listData.Count == 0);
+        if (listData.Count > 0)
             return;
         var first =
             ConfigSkillTreeService
@@ -113,12 +139,23 @@ public sealed class UITacticalCenterDeployListControl : Component
     }
 }
 
+/// <summary>A place of the list.</summary>
+public sealed class UITacticalCenterDeployListCell : HorizontalTabelViewCell
+{
+    public UITacticalCenterDeployCell? Place;
+}
+
 /// <summary>A place for a skill; a tap on one tells all about it.</summary>
 public sealed class UITacticalCenterDeployCell : Component
 {
+    private const string NoUses = "FB5945FF";
+
     public Image? skillIcon;
     public Label? skillLv;
     public Label? skillName;
+
+    /// <summary>How many uses are left; red when there are none.</summary>
+    public Label? skillNum;
 
     /// <summary>Marks a skill of the list that goes into battle.</summary>
     public SceneObject? Chosen;
@@ -138,6 +175,11 @@ public sealed class UITacticalCenterDeployCell : Component
         skillIcon.SetSprite(SkillRows.Icon(SkillId));
         skillName!.Text = rows?.Skill.Name ?? "";
         skillLv!.Text = rows == null ? "" : $"LV.{rows.Level}";
+        var uses = DataPool.Instance.skillDataMgr.GetSkillItemData(SkillId)?.UseCount ?? 0;
+        skillNum!.Text =
+            rows == null ? ""
+            : uses == 0 ? StringColor.GetStringColor("X0", NoUses)
+            : $"X{uses}";
         Chosen?.SetActive(DataPool.Instance.skillDataMgr.IsSelect(SkillId));
     }
 
@@ -145,7 +187,7 @@ public sealed class UITacticalCenterDeployCell : Component
         Object.Get<Button>().onClickAddListener(() => OnDeployCellEvent?.Invoke(SkillId));
 }
 
-/// <summary>All about a skill, with the button that takes it into battle or out of there.</summary>
+/// <summary>All about a skill, with the buttons that buy a use, and take it into battle or out of there.</summary>
 public sealed class UITacticalCenterDeployBuyWindow : UIAnimationWindow
 {
     private const int MostDeployed = 4;
@@ -155,6 +197,13 @@ public sealed class UITacticalCenterDeployBuyWindow : UIAnimationWindow
     public Label? skillLv;
     public Label? skillDes;
     public Label? skillValue;
+    public Label? skillNum;
+
+    /// <summary>Says that it won't come into the next fight.</summary>
+    public SceneObject? usedUp;
+
+    public Button? btnBuy;
+    public Label? buyCost;
     public Button? btnConfirm;
     public Label? Title;
 
@@ -173,11 +222,31 @@ public sealed class UITacticalCenterDeployBuyWindow : UIAnimationWindow
         skillDes!.Text = rows.Skill.Des;
         skillValue!.Text =
             $"{rows.Skill.AttrDes}: {Spelling.Fill(rows.Skill.Unit, rows.Now.Value)}";
+        var uses = Skills.GetSkillItemData(SkillId)?.UseCount ?? 0;
+        skillNum!.Text = uses.ToCurrencyFormat();
+        usedUp!.SetActive(uses == 0);
+        buyCost!.Text = rows.Now.BuyGold.ToCurrencyFormat();
         Title!.Text = Localization.Instance.GetString(
             Skills.IsSelect(SkillId)
                 ? Language.UIShipAssembleEquipInfoWindowUninstall
                 : Language.UITacticalCenterDeployBuyEquip
         );
+    }
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnSkill, this);
+    }
+
+    public void OnSkill() => Init();
+
+    public void OnBuySkillClick()
+    {
+        if (DataPool.Instance.roleDataMgr.Gold < SkillRows.Of(SkillId)?.Now.BuyGold)
+            UIResBuySkipsGuideTip.Open(RewardType.GOLD, null, BuyShopType.Carda);
+        else
+            new SkillRequest().SkillBuy(SkillId, 1);
     }
 
     public void OnConfirmClick()
@@ -198,6 +267,7 @@ public sealed class UITacticalCenterDeployBuyWindow : UIAnimationWindow
     protected override void OnStarted()
     {
         base.OnStarted();
+        btnBuy.onClickAddListener(OnBuySkillClick);
         btnConfirm.onClickAddListener(OnConfirmClick);
         Init();
     }

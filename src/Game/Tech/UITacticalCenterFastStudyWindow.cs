@@ -23,7 +23,15 @@ public sealed class UITacticalCenterFastStudyWindow : TimePriceWindow
 
     protected override Button CancelButton => btnCancel!;
 
-    public static void Open(int id, int endTime, Action<int> agreed)
+    /// <param name="endTime">When the work under way ends, in server seconds.</param>
+    public static void Open(int id, int endTime, Action<int> agreed) =>
+        Push(id, agreed)?.EndTime = endTime;
+
+    /// <summary>For a work that hasn't begun and takes so many seconds.</summary>
+    public static void OpenAhead(int id, int seconds, Action<int> agreed) =>
+        Push(id, agreed)?.WholeTime = seconds;
+
+    private static UITacticalCenterFastStudyWindow? Push(int id, Action<int> agreed)
     {
         var window = UIManager
             .Instance.PushWindow(
@@ -33,11 +41,8 @@ public sealed class UITacticalCenterFastStudyWindow : TimePriceWindow
             )
             ?.Get<UITacticalCenterFastStudyWindow>();
         if (window != null)
-            (window.SkillId, window.EndTime, window.OnFastStudyConfirmEvent) = (
-                id,
-                endTime,
-                agreed
-            );
+            (window.SkillId, window.OnFastStudyConfirmEvent) = (id, agreed);
+        return window;
     }
 
     public void OnBtnConfirmClick()

@@ -26,6 +26,8 @@ public sealed class UITacticalCenterMainWindow : UIAnimationWindow
     /// <summary>Leads to the choice of those that go into battle.</summary>
     public Button? BtnDeploy;
 
+    private int acceleratedSkillID;
+
     private static SkillDataManager Skills => DataPool.Instance.skillDataMgr;
 
     public override bool IsHideMainCamera() => true;
@@ -44,7 +46,8 @@ public sealed class UITacticalCenterMainWindow : UIAnimationWindow
 
     public void OnSkill()
     {
-        cellControl!.InitUpdate();
+        cellControl!.InitUpdate(acceleratedSkillID);
+        acceleratedSkillID = 0;
         ShowStudy();
     }
 
@@ -54,7 +57,7 @@ public sealed class UITacticalCenterMainWindow : UIAnimationWindow
             UITacticalCenterFastStudyWindow.Open(
                 study.ID,
                 study.UpEndTime,
-                new SkillRequest().Accelerate
+                new SkillRequest { OnSuccess = _ => acceleratedSkillID = study.ID }.Accelerate
             );
     }
 
@@ -68,6 +71,7 @@ public sealed class UITacticalCenterMainWindow : UIAnimationWindow
                 "UITacticalCenterDeploy"
             )
         );
+        cellControl!.OnAccelerated = skillId => acceleratedSkillID = skillId;
         typeControl!.OnDataTypeChangeEvent = OnTypeChangeClick;
         OnTypeChangeClick(SkillTreeType.FireSupport);
         ShowStudy();

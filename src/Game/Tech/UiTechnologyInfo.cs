@@ -30,6 +30,9 @@ public sealed partial class UiTechnologyInfo : UIWindow
     public Label? CurrentValue;
     public Label? UpValue;
 
+    /// <summary>Between the two.</summary>
+    public SceneObject? UpArrow;
+
     public Button? DevelopmentBtn;
     public Label? BtnTitle;
     public Label? Time;
@@ -183,6 +186,7 @@ public sealed partial class UiTechnologyInfo : UIWindow
         CurrentDecp!.Text = ItemProcess.GetUpgradeDes();
         CurrentValue!.Text = Spelling.Fill("{0}{1}", current, unit);
         UpValue!.Object.SetActive(process != null);
+        UpArrow!.SetActive(process != null);
         UpValue.Text =
             $"<color=#8BC45EFF>{JsonUtil.GetInt32(process?.GetValues(), "value1", 0).ToCurrencyFormat()}{unit}</color>";
     }

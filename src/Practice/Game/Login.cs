@@ -219,6 +219,7 @@ internal sealed class Login(GameServer server)
             Tutorial.EndIfOver(player);
             new CaptainSkills(server.Tables).Teach(player);
             // Tables may have changed since.
+            Research.KeepToTables(server.Tables, player);
             new ShipSums(server.Tables, player).Refresh();
             Dues.Settle(request);
             // A line that broke just now hasn't ended yet; he was here all the time.

@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
+using Saltmere.Practice.Game.Features;
 
 namespace Saltmere.Practice.Game;
 
@@ -23,6 +24,7 @@ internal sealed class NewPlayer(ConfigManager tables)
     public static void Complete(Player player)
     {
         AddSeaAround(player);
+        Skills.GiveFirstUses(player);
         foreach (var (feature, start) in JsonData.Parse(File.ReadAllText(StartFile)).Members)
         foreach (var (name, value) in start.Members.DefaultIfEmpty())
             if (name == null)

@@ -1,4 +1,3 @@
-using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 
@@ -12,8 +11,9 @@ internal static class ShopCards
 
     public static Reply Buy(Request request)
     {
-        if (request.Server.Tables.RoleShop().GetItem(request.Int("card_id")) is not { } offer)
-            return Reply.Refuse("card");
+        var id = request.Int("card_id");
+        if (request.Server.Tables.RoleShop().GetItem(id) is not { } offer)
+            return TimedOffers.Buy(request, id) ?? Reply.Refuse("card");
         if (!Wallet.Pay(request, "diamond", offer.DiamondCost))
             return Reply.Refuse(Refusal.Diamonds);
         var card = Find(request.Player, offer.Id);
@@ -31,22 +31,14 @@ internal static class ShopCards
             || request.Server.Tables.RoleShop().GetItem(request.Int("card_id")) is not { } offer
         )
             return Reply.Refuse(Refusal.NothingThere);
-        var isEnough = offer.CardType switch
-        {
-            Protection => !CanLast(request.Player["role"], "protect_end_time", offer),
-            Tonnage => !CanLast(card!, "end_time", offer),
-            _ => false,
-        };
-        if (isEnough)
-            return Reply.Refuse(Refusal.LongEnough);
         card!["num"] = JsonUtil.GetInt32(card, "num", 0) - 1;
         foreach (var (resource, amount) in offer.ResAdd?.Members ?? [])
             Wallet.Gain(request, resource, amount.ToInt64());
         if (offer.CardType == Protection)
-            Protect(request, card, offer.Time * 60L);
-        else if (offer.CardType == Tonnage)
-            Strengthen(request.Player["role_shop"], card, offer.Time * 60L);
-        return Changed(request);
+            return Protect(request, offer.Time * 60L, card);
+        return offer.CardType == Tonnage
+            ? Strengthen(request, card, offer.Time * 60L)
+            : Changed(request);
     }
 
     /// <summary>Who attacks, gives up his peace.</summary>
@@ -64,29 +56,35 @@ internal static class ShopCards
     }
 
     /// <summary>Peace goes on from where it would have ended; all its cards then end together.</summary>
-    private static void Protect(Request request, JsonData used, long seconds)
+    /// <param name="used">A card that brings it.</param>
+    public static Reply Protect(Request request, long seconds, JsonData? used = null)
     {
         var role = request.Player["role"];
-        var end = Later(JsonUtil.GetInt64(role, "protect_end_time", 0), seconds);
+        if (
+            ServerTime.Extend(JsonUtil.GetInt64(role, "protect_end_time", 0), seconds)
+            is not { } end
+        )
+            return Reply.Refuse(Refusal.LongEnough);
         role["protect_end_time"] = end;
-        foreach (var card in InForce(request, Protection).Append(used))
+        foreach (var card in InForce(request, Protection))
             card["end_time"] = end;
+        used?["end_time"] = end;
         request.TellRole();
+        return Changed(request);
     }
 
-    private static void Strengthen(JsonData shop, JsonData card, long seconds)
+    private static Reply Strengthen(Request request, JsonData card, long seconds)
     {
+        var shop = request.Player["role_shop"];
+        if (ServerTime.Extend(JsonUtil.GetInt64(card, "end_time", 0), seconds) is not { } later)
+            return Reply.Refuse(Refusal.LongEnough);
         var end = JsonUtil.GetInt64(shop, "tonnage_card_end_time", 0);
         if (end <= ServerTime.Now)
             shop["tonnage_card_start_time"] = ServerTime.Now;
-        card["end_time"] = Later(JsonUtil.GetInt64(card, "end_time", 0), seconds);
-        shop["tonnage_card_end_time"] = Math.Max(end, card["end_time"]!.ToInt64());
+        card["end_time"] = later;
+        shop["tonnage_card_end_time"] = Math.Max(end, later);
+        return Changed(request);
     }
-
-    private static bool CanLast(JsonData at, string name, ConfigItemRoleShop offer) =>
-        ServerTime.Extend(JsonUtil.GetInt64(at, name, 0), offer.Time * 60L) != null;
-
-    private static long Later(long end, long seconds) => Math.Max(end, ServerTime.Now) + seconds;
 
     private static List<JsonData> InForce(Request request, int type) =>
         [

@@ -69,7 +69,7 @@ internal static class ShipsAtWork
     }
 
     /// <summary>The plain ships that a dock of a level builds.</summary>
-    private static IEnumerable<ConfigItemShip> Built(int dock) =>
+    public static IEnumerable<ConfigItemShip> Built(int dock) =>
         Tables
             .ShipProductPoint()
             .GetListItem(dock)!

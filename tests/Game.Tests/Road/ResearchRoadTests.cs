@@ -84,6 +84,13 @@ public sealed class ResearchRoadTests : IDisposable
 
         hand.Tap(skills.BtnDeploy);
         hand.Tap(Find<UITacticalCenterDeployCellControl>().listCell[0]);
+        var uses = Data.skillDataMgr.GetSkillItemData(DamageControl)!.UseCount;
+        hand.Tap(Find<UITacticalCenterDeployBuyWindow>().btnBuy);
+        game.Await(
+            () => Data.skillDataMgr.GetSkillItemData(DamageControl)!.UseCount == uses + 1,
+            "another use"
+        );
+        Assert.Equal($"{uses + 1}", Find<UITacticalCenterDeployBuyWindow>().skillNum!.Text);
         hand.Tap(Find<UITacticalCenterDeployBuyWindow>().btnConfirm);
         game.Await(() => !Data.skillDataMgr.IsSelect(DamageControl), "the empty place");
     }

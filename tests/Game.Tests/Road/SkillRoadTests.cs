@@ -39,6 +39,13 @@ public sealed class SkillRoadTests
         hand.Tap(card.ShipBtn);
         Assert.Single(fight.Context.Skills!.SkillUsedTable[SkillType.SingleShipRepair]);
         Assert.False(repair.Skill.IsEndOfCD);
+        game.Await(
+            () =>
+                DataPool
+                    .Instance.skillDataMgr.GetSkillItemData(SkillType.SingleShipRepair)
+                    ?.UseCount == 19,
+            "one use less"
+        );
 
         var bombing = new FightSkills(
             new JsonData

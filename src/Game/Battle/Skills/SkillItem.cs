@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
@@ -116,6 +117,9 @@ public class SkillItem : Component
         SetSelect(false);
         if (!Skill.Release(target))
             return false;
+        new BattleRequest().SkillAttackStart(
+            new JsonData { ["skill_id"] = Skill.SkillBase.iSkillType }
+        );
         Released.Raise(this);
         return true;
     }

@@ -14,9 +14,13 @@ public static class BusyBuilder
 {
     /// <summary>Diamonds that it costs to end a work now.</summary>
     public static long PriceUntil(int endTime) =>
+        PriceOf(endTime - TimeSync.Instance.GetServerTime());
+
+    /// <summary>Diamonds that so many seconds cost.</summary>
+    public static long PriceOf(int seconds) =>
         ResourceConversionManager.Instance.ResourceConversionToDiamond(
             ResourcePrice.Time,
-            endTime - TimeSync.Instance.GetServerTime(),
+            seconds,
             0
         );
 

@@ -5,7 +5,10 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
 
-/// <summary>Base of the windows that ask whether to end a work now for diamonds, at a price that falls with the time left.</summary>
+/// <summary>
+/// Base of the windows that ask whether to end a work now for diamonds, at a price that falls with the time left. For a work
+/// that hasn't begun it stands still.
+/// </summary>
 public abstract class TimePriceWindow : UIAnimationWindow
 {
     public Button? btnConfirm;
@@ -14,11 +17,16 @@ public abstract class TimePriceWindow : UIAnimationWindow
     [Derived]
     public int EndTime { get; set; }
 
+    /// <summary>What the work would take that hasn't begun; 0 for one under way.</summary>
+    [Derived]
+    public int WholeTime { get; set; }
+
     protected abstract Label PriceText { get; }
 
     protected abstract Button CancelButton { get; }
 
-    protected long Price => BusyBuilder.PriceUntil(EndTime);
+    protected long Price =>
+        WholeTime > 0 ? BusyBuilder.PriceOf(WholeTime) : BusyBuilder.PriceUntil(EndTime);
 
     protected abstract void OnConfirm();
 
@@ -34,7 +42,7 @@ public abstract class TimePriceWindow : UIAnimationWindow
     protected override void OnFrame()
     {
         PriceText.Text = Price.ToCurrencyFormat();
-        if (EndTime - TimeSync.Instance.GetServerTime() >= 1)
+        if (WholeTime > 0 || EndTime - TimeSync.Instance.GetServerTime() >= 1)
             return;
         Enabled = false;
         Close();

@@ -196,17 +196,20 @@ public sealed partial class UIMainBuildListCountDownControl : Component
     private void AddResearch()
     {
         var research = DataPool.Instance.technologyDataMgr;
-        if (research.GetUpgradeEndTime() != 0)
-            Add(
-                BuildQueueType.Skill,
-                0,
-                research.GetUpgradeingID(),
-                research.GetUpgradeUpTime(),
-                research.GetUpgradeEndTime(),
-                "",
-                research.GetUpgradeLv(),
-                research.GetUpgradeLv() + 1
-            );
+        if (research.GetUpgradeEndTime() == 0)
+            return;
+        var technology = TreeItemProcessFactory.GetProcess(research.GetUpgradeingType());
+        technology?.Init(research.GetUpgradeingID(), research.GetUpgradeLv());
+        Add(
+            BuildQueueType.Skill,
+            0,
+            research.GetUpgradeingID(),
+            research.GetUpgradeUpTime(),
+            research.GetUpgradeEndTime(),
+            technology?.GetName() ?? "",
+            research.GetUpgradeLv() - 1,
+            research.GetUpgradeLv()
+        );
     }
 
     /// <param name="place">Which row of the queue's table tells of it.</param>

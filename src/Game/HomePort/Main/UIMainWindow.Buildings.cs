@@ -149,10 +149,7 @@ public sealed partial class UIMainWindow
             return;
         if (
             updagradeBuild.BuildType == BUILD_TYPE.TECHNOLOGY_CENTER
-            && (
-                DataPool.Instance.technologyDataMgr.GetUpgradeingID() != 0
-                || DataPool.Instance.skillDataMgr.IsInDeveloping()
-            )
+            && DataPool.Instance.skillDataMgr.IsInDeveloping()
         )
         {
             UITipUtil.ShowEx(Language.SKILL_IN_DEVELOPMENT);

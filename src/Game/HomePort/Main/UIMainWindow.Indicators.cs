@@ -7,6 +7,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Activities;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Island;
+using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -20,9 +21,6 @@ public sealed partial class UIMainWindow
 
     /// <summary>The highest number that fits on a sign.</summary>
     private const int MostWaiting = 99;
-
-    private const int GiftOrder = 3;
-    private const string GiftWindow = "uishop/uinewshopgiftwindow";
 
     public SceneObject? queueNumObj;
     public Label? textCanCreateIslandNum;
@@ -155,24 +153,22 @@ public sealed partial class UIMainWindow
         );
     }
 
-    /// <summary>The offer that ends next, with the picture of the one that stays longest.</summary>
+    /// <summary>Counts down to the offer that ends next, with the picture of the one that stays longest.</summary>
     public void OnTimeGiftBtn(object? data = null)
     {
         if (ProfileSetting.Instance.bDiableShopGift || btnTimeShop == null)
             return;
-        var now = TimeSync.Instance.GetServerTime();
-        var offers = DataPool
-            .Instance.shopDataMgr.GiftEndTimes.Where(offer => offer.Value > now)
-            .OrderBy(offer => offer.Value)
-            .ToList();
-        btnTimeShop.Object.SetActive(offers.Count > 0 && AssetCache.Instance.HasBundle(GiftWindow));
-        if (offers.Count == 0)
+        var offers = DataPool.Instance.shopDataMgr;
+        var end = offers.GetLessTimeInShopInfo();
+        btnTimeShop.Object.SetActive(end > 0);
+        if (end == 0)
             return;
         var image = btnTimeShop.Object.Get<Image>();
-        if (ConfigManager.GetInstance().GiftShop().GetItem(offers[^1].Key) is { } row)
+        var last = offers.GetLastTImeInfo()!.Id;
+        if (ConfigManager.GetInstance().GiftShop().GetItem(last) is { } row)
             image.SetSprite(AssetFamilyName.ATLAS_SHOPTIME, row.Image);
         image?.SetNativeSize();
-        UITimeCountDownCommon.Count(btnTimeShopText!, offers[0].Value);
+        UITimeCountDownCommon.Count(btnTimeShopText!, end, () => OnTimeGiftBtn());
     }
 
     /// <summary>Shows an offer as it comes, unless the player is busy.</summary>
@@ -181,18 +177,11 @@ public sealed partial class UIMainWindow
         if (
             HideState
             || ProfileSetting.Instance.bDiableShopGift
-            || DataPool.Instance.shopDataMgr.Gifts.Count == 0
+            || DataPool.Instance.shopDataMgr.DataCount() == 0
             || (ProfileSetting.Instance.bEnableGuide && GuideDataManager.Instance.IsGuideSet)
-            || !AssetCache.Instance.HasBundle(GiftWindow)
         )
             return;
-        var canvas = UIManager
-            .Instance.ShowWindow(
-                AssetFamilyName.UISHOP,
-                GiftWindow[(GiftWindow.IndexOf('/') + 1)..]
-            )
-            ?.GetOrAdd<Canvas>();
-        canvas?.SortingOrder = GiftOrder;
+        UINewShopGiftWindow.Open();
     }
 
     private static bool HasRewardLeft(int levelId, int[] taken)

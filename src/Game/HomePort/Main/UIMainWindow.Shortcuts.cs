@@ -6,6 +6,7 @@ using Saltmere.Game.Effects;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Guild;
 using Saltmere.Game.Island;
+using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -64,6 +65,7 @@ public sealed partial class UIMainWindow
             () => isBattlePassResume = true
         );
         Leads(btnShop, AssetFamilyName.UISHOP, "UIShop");
+        btnTimeShop.onClickAddListener(UINewShopGiftWindow.Open);
         OnTimeGiftBtn();
         if (Has(btnArena, AssetFamilyName.UICOMPETITION, "UICompetitionWindow"))
             btnArena.onClickAddListener(OnButtonArenaClick);

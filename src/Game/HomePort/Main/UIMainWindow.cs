@@ -11,6 +11,7 @@ using Saltmere.Game.Guide;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Tech;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
@@ -120,6 +121,7 @@ public sealed partial class UIMainWindow : UIAnimationWindow
     private void StartPanels()
     {
         btnTimeShop?.Object.SetActive(false);
+        UITacticalCenterManager.Instance.NowSceneType = TacticalCenterSceneType.MainScene;
         UIManager.Instance.SetScalarMatch(Object, false);
         Listen(UIEventType.ACHIVEMENT_NOTIFICATION, nameof(OnUpdateMainAchievement));
         btnQueueListHid!.onEndAnimationEvent.Add(OnBtnQueueListHidClick);

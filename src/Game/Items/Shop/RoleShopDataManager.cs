@@ -47,7 +47,8 @@ public sealed class RoleShopDataManager() : DataManager()
                 JsonUtil.GetInt32(jo, "tonnage_card_start_time", 0),
                 end
             );
-        foreach (var sent in JsonUtil.GetJsonList(jo, "roleshop_card_list") ?? [])
+        // Some servers name each card by a key.
+        foreach (var sent in JsonUtil.GetValues(jo["roleshop_card_list"]))
         {
             var id = JsonUtil.GetInt32(sent, "card_id", 0);
             if (GetCardItemData(id) is not { } card)

@@ -1,34 +1,129 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
-using Saltmere.Core.Net;
-using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Time;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Items;
 
-/// <summary>The shop's gift offers.</summary>
-public sealed class ShopDataManager() : DataManager()
+/// <summary>The packages that the shop offers for some days.</summary>
+public sealed class ShopDataManager
 {
+    /// <summary>The offers of this kind end.</summary>
+    private const int ForTime = 1;
+
+    private readonly Queue<GiftData> giftDataQueue = new();
+
+    /// <summary>By the offers' rows, as they came; they stay until a new list comes, even if they have ended.</summary>
+    private readonly OrderedDictionary<int, ShopTimeInfo> shopInfoDic = [];
+
+    public void OnPlayerLoginSucess() => GetShopListSaveShopTimeInfo();
+
     /// <summary>Asks the server for the offers.</summary>
-    public void OnPlayerLoginSucess()
+    public void GetShopListSaveShopTimeInfo() =>
+        new RoleShopRequest
+        {
+            OnSuccess = reply =>
+                AddShopInfoJson(JsonUtil.GetJsonArray(reply.JsonObject, "gift_list")),
+        }.GetGiftShopItemList();
+
+    public void AddShopInfoJson(JsonData? array)
     {
-        var request = new BaseRequest();
-        request.OnSuccess = reply => Init(JsonUtil.GetJsonArray(reply.JsonObject, "gift_list"));
-        request.Request(ProtocolRoute.SHOP_GIFT_GET_ITEM_LIST, BaseRequest.empty_JO);
+        shopInfoDic.Clear();
+        foreach (var sent in array.Elements())
+        {
+            var offer = new ShopTimeInfo();
+            offer.LoadFromJson(sent);
+            if (RowOf(offer.Id)?.Type == ForTime)
+                shopInfoDic[offer.Id] = offer;
+        }
+        TellOfChange();
     }
-
-    /// <summary>Timed offers that the player hasn't seen yet.</summary>
-    public Queue<(int Id, int SubId, int EndTime)> Gifts { get; } = new();
-
-    /// <summary>When the offer of each id ends, in server seconds.</summary>
-    public Dictionary<int, int> GiftEndTimes { get; } = [];
-
-    public void EnqueueGiftData(int id, int subid, int endTime) =>
-        Gifts.Enqueue((id, subid, endTime));
 
     public void AddShopInfo(int id, int subid, int endTime)
     {
-        GiftEndTimes[id] = endTime;
-        EventEmitter.Instance.Emit(UIEventType.SHOP_GIFTTIME_REFRESH, null);
+        if (RowOf(id) == null)
+            return;
+        shopInfoDic[id] = new ShopTimeInfo
+        {
+            Id = id,
+            Subid = subid,
+            EndTime = endTime,
+        };
+        TellOfChange();
     }
+
+    /// <summary>Keeps an offer for the window that shows it as it comes.</summary>
+    public void EnqueueGiftData(int id, int subid, int endTime)
+    {
+        if (MakeGift(id, subid, endTime) is { } gift)
+            giftDataQueue.Enqueue(gift);
+    }
+
+    public GiftData? DequeueGiftData() => giftDataQueue.TryDequeue(out var gift) ? gift : null;
+
+    public int DataCount() => giftDataQueue.Count;
+
+    public void ClearQueue() => giftDataQueue.Clear();
+
+    public OrderedDictionary<int, ShopTimeInfo> GetShopTimeInfo() => shopInfoDic;
+
+    /// <summary>When the next offer ends, in server seconds; 0 when none runs.</summary>
+    public int GetLessTimeInShopInfo()
+    {
+        var now = TimeSync.Instance.GetServerTime();
+        return shopInfoDic
+            .Values.Select(offer => offer.EndTime)
+            .Where(end => end > now)
+            .DefaultIfEmpty()
+            .Min();
+    }
+
+    /// <summary>The offer that ends last, even if that is over.</summary>
+    public ShopTimeInfo? GetLastTImeInfo() => shopInfoDic.Values.MaxBy(offer => offer.EndTime);
+
+    /// <summary>What an offer holds; null for one that the game doesn't know.</summary>
+    public static GiftData? MakeGift(int id, int subid, int endTime)
+    {
+        var info = JsonUtil.GetJsonObject(RowOf(id)?.GiftInfo, $"{subid}");
+        var gift = JsonUtil.GetInt32(info, "giftId", 0);
+        return ConfigManager.GetInstance().GiftType().GetItem(gift) is { } type
+            ? new GiftData(
+                id,
+                subid,
+                gift,
+                JsonUtil.GetInt32(info, "worth", 0),
+                JsonUtil.GetInt32(info, "cost", 0),
+                type,
+                endTime
+            )
+            : null;
+    }
+
+    private static ConfigItemGiftShop? RowOf(int id) =>
+        ConfigManager.GetInstance().GiftShop().GetItem(id);
+
+    private static void TellOfChange() =>
+        EventEmitter.Instance.Emit(UIEventType.SHOP_GIFTTIME_REFRESH, null);
+}
+
+/// <summary>An offer that ends.</summary>
+public sealed class ShopTimeInfo
+{
+    /// <summary>Which of the offer's packages it is.</summary>
+    public int Subid;
+
+    /// <summary>In server seconds.</summary>
+    public int EndTime;
+
+    /// <summary>The offer's row.</summary>
+    public int Id;
+
+    public void LoadFromJson(JsonData? jsonObject) =>
+        (Subid, EndTime, Id) = (
+            JsonUtil.GetInt32(jsonObject, "subid", 0),
+            JsonUtil.GetInt32(jsonObject, "end_time", 0),
+            JsonUtil.GetInt32(jsonObject, "id", 0)
+        );
 }

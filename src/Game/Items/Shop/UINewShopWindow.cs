@@ -1,3 +1,4 @@
+using Saltmere.Core.Logging;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -9,18 +10,18 @@ public sealed class UINewShopWindow : UIWindow
 {
     public UICheckBoxControl? typeControl;
 
-    /// <summary>Where the tabs' pages go.</summary>
+    /// <summary>Where the tabs' page goes.</summary>
     public SceneObject? content;
 
-    /// <summary>The cards of each tab.</summary>
-    private static readonly Dictionary<int, int> tabs = new()
+    /// <summary>The part of the page that each tab shows, and the picture above it.</summary>
+    private static readonly Dictionary<int, (int SubType, string Banner)> tabs = new()
     {
-        [6] = CardType.Gold,
-        [7] = CardType.Protect,
-        [8] = CardType.DockCost,
+        [6] = (UINewShopResource.ShopSubType.Res, "com_shop_iconziyuan"),
+        [7] = (UINewShopResource.ShopSubType.Protect, "com_shop_iconbaohu"),
+        [8] = (UINewShopResource.ShopSubType.Weight, "com_shop_iconchuanwu"),
     };
 
-    private readonly Dictionary<int, SceneObject> panelDic = [];
+    private UINewShopResource? panel;
     private int currentShopType = 6;
 
     /// <summary>Opens the shop on a tab; on the first where it has none of that number.</summary>
@@ -45,15 +46,30 @@ public sealed class UINewShopWindow : UIWindow
         typeControl.OnDataTypeChangeEvent = LoadBlueprintPanel;
     }
 
-    /// <summary>Shows the page of a tab; each is made when it is first needed.</summary>
     private void LoadBlueprintPanel(int tab)
     {
         currentShopType = tab;
-        foreach (var panel in panelDic.Values)
-            panel.SetActive(false);
-        if (panelDic.TryGetValue(tab, out var known))
-            known.SetActive(true);
-        else if (UIShopBuyWindow.MakePage(BuyShopType.Carda, tabs[tab], content!) is { } made)
-            panelDic[tab] = made;
+        panel ??= MakePanel();
+        if (panel == null)
+            return;
+        var (subType, banner) = tabs[tab];
+        panel.Object.Find("Image_banner")!.Get<Image>().SetSprite(AssetFamilyName.UISHOP, banner);
+        panel.Show(subType);
+    }
+
+    private UINewShopResource? MakePanel()
+    {
+        var made = AssetLoader.Instance.LoadSceneObject(
+            AssetFamilyName.UISHOP,
+            "UINewShopResourcePanel"
+        );
+        if (made == null)
+            DebugHelp.LogError(
+                "[UINewShopWindow] LoadSceneObject UIShopCommonResourcePanel Failed"
+            );
+        made?.SetParent(content, keepWorld: false);
+        var panel = made?.Get<UINewShopResource>();
+        panel?.NowBuyShopType = BuyShopType.Carda;
+        return panel;
     }
 }

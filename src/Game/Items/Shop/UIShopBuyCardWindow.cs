@@ -11,11 +11,21 @@ namespace Saltmere.Game.Items;
 /// <summary>Base of the pages with cards of one kind. Who has bought one uses it when he likes.</summary>
 public abstract class UIShopBuyCardWindow : UIShopBuyWindowBase
 {
+    private static readonly (string Key, string Icon, int Title)[] resources =
+    [
+        ("gold", "MainResourceIconGold", Language.STORE_RES_LIST_NAME_GOLD),
+        ("oil", "MainResourceIconOil", Language.STORE_RES_LIST_NAME_OIL),
+        ("steel", "MainResourceIconSteel", Language.STORE_RES_LIST_NAME_STEEL),
+        ("aluminum", "MainResourceIconAluminum", Language.STORE_RES_LIST_NAME_ALUMINUM),
+    ];
+
     /// <summary>One of <see cref="CardType"/>.</summary>
     [Derived]
     public int NowType { get; set; }
 
     protected static RoleShopDataManager Cards => DataPool.Instance.roleShopDataMgr;
+
+    private bool IsForResources => NowType is >= CardType.Gold and <= CardType.Aluminum;
 
     public override void InitData()
     {
@@ -33,8 +43,14 @@ public abstract class UIShopBuyCardWindow : UIShopBuyWindowBase
         }
     }
 
-    public virtual void OnBuyConfirmClick(int buyId) =>
-        UIMessageUtil.Spend(GetCradName(buyId), GetBuyDiamondCost(buyId), () => Buy(buyId));
+    /// <summary>Asks before it sells a second card for peace.</summary>
+    public void OnBuyConfirmClick(int buyId)
+    {
+        if (NowType != CardType.Protect || Cards.GetNowUseCradItemData(NowType) is not { } card)
+            UIMessageUtil.Spend(GetCradName(buyId), GetBuyDiamondCost(buyId), () => Buy(buyId));
+        else if (IsBuy(buyId))
+            AskForOneMore(card, () => Buy(buyId));
+    }
 
     public void OnUseCardConfirmClick(int buyId) =>
         new RoleShopRequest
@@ -42,32 +58,76 @@ public abstract class UIShopBuyCardWindow : UIShopBuyWindowBase
             OnSuccess = Tell(Language.STORE_MESSAGE_USE_OK, GetCradName(buyId)),
         }.UseCard(buyId);
 
-    protected abstract void Describe(UIShopBuyListCell cell, ConfigItemRoleShop row);
+    /// <param name="card">The one that is in force.</param>
+    protected virtual void AskForOneMore(ShopCardItemData card, Action buy) =>
+        UIMessageUtil.ShowMsgBox(
+            Localization.Instance.GetString(Language.STORE_BUFF_CHECK_TITLE),
+            Localization.Instance.GetString(Language.STORE_BUFF_CHECK_PROTECT),
+            buy
+        );
 
-    /// <summary>What tips call a card.</summary>
-    protected abstract string GetCradName(int buyId);
+    /// <summary>Counts down what such cards give. Resources are there at once.</summary>
+    protected void ShowTimeLeft(Label text)
+    {
+        var buff = NowType switch
+        {
+            CardType.Protect => FunctionBuff.Of(FunctionBuff.BuffType.Protect),
+            CardType.DockCost => FunctionBuff.Of(FunctionBuff.BuffType.WeightControl),
+            _ => null,
+        };
+        if (buff != null)
+        {
+            UITimeCountDownCommon.Count(
+                text,
+                buff.EndTime,
+                InitData,
+                Localization.Instance.GetString(Language.STORE_DEFEND_CHECK_INFOR)
+            );
+            return;
+        }
+        UITimeCountDownCommon.Remove(text);
+        text.Text = IsForResources
+            ? ""
+            : Localization.Instance.GetString(Language.GIFT_SHOP_BUY_NOW);
+    }
 
-    protected void Buy(int buyId) =>
+    private void Buy(int buyId) =>
         new RoleShopRequest
         {
             OnSuccess = Tell(Language.STORE_MESSAGE_BUY_OK, GetCradName(buyId)),
         }.BuyCard(buyId);
+
+    private void Describe(UIShopBuyListCell cell, ConfigItemRoleShop row)
+    {
+        if (IsForResources)
+        {
+            cell.titleDes!.Text = row.Decp;
+            cell.buyNum!.Text = GetBuyNum(row.Id);
+            cell.ResIconName = resources[NowType - 1].Icon;
+            return;
+        }
+        var held = Cards.GetCradNum(row.Id);
+        cell.titleDes!.Text = row.Name;
+        cell.buyDes!.Text = row.Des;
+        cell.buyNum!.Text = held == 0 ? "" : $"x{held}";
+    }
+
+    /// <summary>What tips call a card.</summary>
+    private string GetCradName(int buyId) =>
+        IsForResources
+            ? Localization.Instance.GetStringFormat(resources[NowType - 1].Title, GetBuyNum(buyId))
+            : ConfigRoleShopService.Instance.GetInfo(buyId)?.Name ?? "";
+
+    private string GetBuyNum(int buyId) =>
+        DetailParts.Grouped(
+            ConfigRoleShopService.Instance.GetAddResNum(buyId, resources[NowType - 1].Key)
+        );
 }
 
 /// <summary>Gold, oil, steel and aluminium, a tab for each.</summary>
 public sealed class UIShopBuyResWindow : UIShopBuyCardWindow
 {
-    private static readonly (string Key, string Icon, int Title)[] resources =
-    [
-        ("gold", "MainResourceIconGold", Language.STORE_RES_LIST_NAME_GOLD),
-        ("oil", "MainResourceIconOil", Language.STORE_RES_LIST_NAME_OIL),
-        ("steel", "MainResourceIconSteel", Language.STORE_RES_LIST_NAME_STEEL),
-        ("aluminum", "MainResourceIconAluminum", Language.STORE_RES_LIST_NAME_ALUMINUM),
-    ];
-
     public UICheckBoxControl? typeControl;
-
-    private (string Key, string Icon, int Title) Resource => resources[NowType - 1];
 
     public void OnBuyTypeChangeClick(int type)
     {
@@ -81,19 +141,6 @@ public sealed class UIShopBuyResWindow : UIShopBuyCardWindow
         typeControl!.SetCheckBoxSelectedClick(NowType);
         typeControl.OnDataTypeChangeEvent = OnBuyTypeChangeClick;
     }
-
-    protected override void Describe(UIShopBuyListCell cell, ConfigItemRoleShop row)
-    {
-        cell.titleDes!.Text = row.Decp;
-        cell.buyNum!.Text = GetBuyNum(row.Id);
-        cell.ResIconName = Resource.Icon;
-    }
-
-    protected override string GetCradName(int buyId) =>
-        Localization.Instance.GetStringFormat(Resource.Title, GetBuyNum(buyId));
-
-    private string GetBuyNum(int buyId) =>
-        DetailParts.Grouped(ConfigRoleShopService.Instance.GetAddResNum(buyId, Resource.Key));
 }
 
 /// <summary>Peace, or heavier fleets.</summary>
@@ -105,46 +152,6 @@ public sealed class UIShopBuyRoleBuffWindow : UIShopBuyCardWindow
     public override void InitData()
     {
         base.InitData();
-        var buff = FunctionBuff.Of(
-            NowType == CardType.Protect
-                ? FunctionBuff.BuffType.Protect
-                : FunctionBuff.BuffType.WeightControl
-        );
-        if (buff != null)
-        {
-            UITimeCountDownCommon.Count(
-                leftTime!,
-                buff.EndTime,
-                InitData,
-                Localization.Instance.GetString(Language.STORE_DEFEND_CHECK_INFOR)
-            );
-            return;
-        }
-        UITimeCountDownCommon.Remove(leftTime!);
-        leftTime!.Text = Localization.Instance.GetString(Language.GIFT_SHOP_BUY_NOW);
+        ShowTimeLeft(leftTime!);
     }
-
-    /// <summary>Asks before it sells a second card for peace.</summary>
-    public override void OnBuyConfirmClick(int buyId)
-    {
-        if (NowType == CardType.DockCost || !Cards.IsInUseCrad(NowType))
-            base.OnBuyConfirmClick(buyId);
-        else if (IsBuy(buyId))
-            UIMessageUtil.ShowMsgBox(
-                Localization.Instance.GetString(Language.STORE_BUFF_CHECK_TITLE),
-                Localization.Instance.GetString(Language.STORE_BUFF_CHECK_PROTECT),
-                () => Buy(buyId)
-            );
-    }
-
-    protected override void Describe(UIShopBuyListCell cell, ConfigItemRoleShop row)
-    {
-        var held = Cards.GetCradNum(row.Id);
-        cell.titleDes!.Text = row.Name;
-        cell.buyDes!.Text = row.Des;
-        cell.buyNum!.Text = held == 0 ? "" : $"x{held}";
-    }
-
-    protected override string GetCradName(int buyId) =>
-        ConfigRoleShopService.Instance.GetInfo(buyId)?.Name ?? "";
 }

@@ -6,7 +6,7 @@ using Saltmere.Game.UI;
 namespace Saltmere.Game.Items;
 
 /// <summary>An offer in the shop: its button buys it, or uses one that the player has.</summary>
-public sealed class UIShopBuyListCell : Component
+public class UIShopBuyListCell : Component
 {
     public Label? titleDes;
     public Label? buyDes;

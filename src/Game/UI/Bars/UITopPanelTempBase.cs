@@ -110,7 +110,12 @@ public class UITopPanelTempBase : Component, INeedsRect
             UIManager.Instance.PopWindow();
     }
 
-    public void OnBuyGemClick() => UINewShopWindow.ShowShopTab(5);
+    /// <summary>To the shop, unless this is it.</summary>
+    public void OnBuyGemClick()
+    {
+        if (Object.GetInParents<UINewShopWindow>() == null)
+            UINewShopWindow.ShowShopTab(5);
+    }
 
     // Nothing sells these yet: places for scripts to patch.
     public void OnBuyGoldClick() { }

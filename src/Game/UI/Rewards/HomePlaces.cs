@@ -21,8 +21,8 @@ internal static class HomePlaces
             RewardType.OIL => "Window/TopPanel/ResInfoPanel/HLayout/ResOil",
             RewardType.ALUMINUM => "Window/TopPanel/ResInfoPanel/HLayout/ResAluminum",
             RewardType.DIAMOND => "Window/TopPanel/ResInfoPanel/ResDiamond",
-            RewardType.MILITARY_TIME or RewardType.GOVERNMENT_TIME =>
-                "Window/TopPanel/ResInfoPanel/MilitaryTime",
+            RewardType.MILITARY_TIME => "Window/TopPanel/ResInfoPanel/MilitaryTime",
+            RewardType.GOVERNMENT_TIME => "Window/TopPanel/ResInfoPanel/GovernmentTime",
             // The buildings that keep them open from here.
             >= RewardType.SHIP and <= RewardType.SAILOR or RewardType.SHIPSKIN =>
                 "Window/Port/Buildings",

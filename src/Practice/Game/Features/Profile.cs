@@ -60,14 +60,9 @@ internal sealed class Profile : IRouteGroup
             request.Server.Tables.ProtectTimeBuy().GetItem(request.Int("buy_type")) is not { } offer
         )
             return Reply.Refuse("offer");
-        var role = request.Player["role"];
-        var protectedUntil = JsonUtil.GetInt64(role, "protect_end_time", 0);
-        if (ServerTime.Extend(protectedUntil, offer.BuyTime * 60L) is not { } end)
-            return Reply.Refuse(Refusal.LongEnough);
         if (!Wallet.Pay(request, "diamond", offer.DiamondCost))
             return Reply.Refuse(Refusal.Diamonds);
-        role["protect_end_time"] = end;
-        return Changed(request);
+        return ShopCards.Protect(request, offer.BuyTime * 60L);
     }
 
     private static Reply Changed(Request request)

@@ -56,6 +56,20 @@ internal sealed class Research : IRouteGroup
         Tell(request);
     }
 
+    /// <summary>Brings levels that the tables no longer have down to the highest.</summary>
+    public static void KeepToTables(ConfigManager tables, Player player)
+    {
+        for (var tree = TechnologyType.Tactics; tree <= TechnologyType.Chaser; tree++)
+            foreach (var levels in TechnologyTrees.GetAll(tables, tree))
+            {
+                var top = levels.Max(row => row.Lv);
+                if (LevelOf(player, tree, levels.Key) > top)
+                    player["technology_info"][TechnologyType.GetKey(tree)]![Key(levels.Key)]![
+                        "lv"
+                    ] = top;
+            }
+    }
+
     private static void EndDue(Request request)
     {
         if (Int(request.Player, "up_end_time") is not 0 and var end && ServerTime.HasCome(end))

@@ -17,10 +17,8 @@ internal sealed class Shop : IRouteGroup
         routes.AddChange(ProtocolRoute.USER_SHOP_BUY_SHIPSKIN, BuySkin);
         routes.AddChange(ProtocolRoute.SHOP_BUY_CARD, ShopCards.Buy);
         routes.AddChange(ProtocolRoute.SHOP_USE_CARD, ShopCards.Use);
-        routes.Add(
-            ProtocolRoute.SHOP_GIFT_GET_ITEM_LIST,
-            _ => Reply.Ok("gift_list", JsonData.NewArray())
-        );
+        routes.Add(ProtocolRoute.SHOP_GIFT_GET_ITEM_LIST, TimedOffers.List);
+        routes.Dues.Add(TimedOffers.Begin);
     }
 
     private static Reply BuyMonthCard(Request request)

@@ -15,6 +15,12 @@ internal sealed class Skills : IRouteGroup
 {
     private const int MostDeployed = 4;
 
+    /// <summary>Uses that come with each level.</summary>
+    private const int UsesOfLevel = 20;
+
+    /// <summary>More than anybody needs, and few enough to be shown.</summary>
+    private const int MostUses = 9999;
+
     private static readonly string[] resources = ["gold", "oil", "steel", "aluminum"];
 
     public void AddTo(Routes routes)
@@ -25,6 +31,8 @@ internal sealed class Skills : IRouteGroup
         routes.AddChange(ProtocolRoute.SKILL_DIRECT_UP, StudyAtOnce);
         routes.AddChange(ProtocolRoute.SKILL_REFRESH, End);
         routes.AddChange(ProtocolRoute.SKILL_SET, Deploy);
+        routes.AddChange(ProtocolRoute.SKILL_BUY, Buy);
+        routes.AddChange(ProtocolRoute.BATTLE_SKILL_ATTACK_START, Use);
         routes.Dues.Add(EndDue);
     }
 
@@ -38,8 +46,23 @@ internal sealed class Skills : IRouteGroup
     {
         if (request.Server.Tables.Skill().GetItem(id) == null)
             return;
-        GetOrAdd(request.Player, id)["lv"] = level;
+        var skill = GetOrAdd(request.Player, id);
+        var gained = Math.Max(0, level - JsonUtil.GetInt32(skill, "lv", 0));
+        skill["lv"] = level;
+        skill["use_count"] = UsesOf(skill) + gained * UsesOfLevel;
         Tell(request);
+    }
+
+    /// <summary>Players from before skills had uses get some for each that they have.</summary>
+    public static void GiveFirstUses(Player player)
+    {
+        const string mark = "has_uses";
+        var own = player["skill_list"];
+        if (own.Has(mark))
+            return;
+        foreach (var skill in All(player))
+            skill["use_count"] = UsesOfLevel;
+        own[mark] = true;
     }
 
     private static void EndDue(Request request)
@@ -100,6 +123,41 @@ internal sealed class Skills : IRouteGroup
         request.Player["skill_list"]["select_skill"] = JsonData.NewArray(
             ids.Select(id => (JsonData)id)
         );
+        Tell(request);
+        return Reply.Ok();
+    }
+
+    /// <summary>Each use costs what the skill's present level says.</summary>
+    private static Reply Buy(Request request)
+    {
+        var (id, count) = (request.Int("skill_id"), request.Int("buy_num"));
+        var level = LevelOf(request.Player, id);
+        if (
+            count < 1
+            || level == 0
+            || request
+                .Server.Tables.SkillLevel()
+                .GetListItem(id)
+                .AtLevelOrTop(level, row => row.Level)
+                is not { } row
+        )
+            return Reply.Refuse("skill");
+        var skill = Find(request.Player, id)!;
+        if (count > MostUses - UsesOf(skill))
+            return Reply.Refuse(Refusal.TooMany);
+        if (!Wallet.Pay(request, "gold", (long)row.BuyGold * count))
+            return Reply.Refuse(Refusal.Resources);
+        skill["use_count"] = UsesOf(skill) + count;
+        Tell(request);
+        return Reply.Ok();
+    }
+
+    /// <summary>The player has released a skill in a fight. His last use of it lasts for the whole fight.</summary>
+    private static Reply Use(Request request)
+    {
+        if (Find(request.Player, request.Int("skill_id")) is not { } skill)
+            return Reply.Refuse("skill");
+        skill["use_count"] = Math.Max(0, UsesOf(skill) - 1);
         Tell(request);
         return Reply.Ok();
     }
@@ -184,6 +242,8 @@ internal sealed class Skills : IRouteGroup
 
     private static int LevelOf(Player player, int id) =>
         JsonUtil.GetInt32(Find(player, id), "lv", 0);
+
+    private static int UsesOf(JsonData skill) => JsonUtil.GetInt32(skill, "use_count", 0);
 
     private static int IdOf(JsonData skill) => JsonUtil.GetInt32(skill, "skill_id", 0);
 

@@ -1,3 +1,4 @@
+using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Ships;
@@ -33,14 +34,15 @@ public sealed class ResearchTests : PlayedServer
             );
         Tables.TechnologyBB().Fill("Id;Seq;Lv;BuildLv;UpTime", "42900;0;0;1;0", "42900;1;1;1;60");
         Tables.Skill().Fill("Id", $"{Repair}", $"{Bombing}");
+        Tables.Technology().Fill("Id;Seq;Lv", $"{Repair};0;0", $"{Repair};1;1", $"{Repair};2;2");
         Tables
             .SkillLevel()
             .Fill(
-                "Id;Seq;Level;NeedBuildLv;UpgradeTime;NeedResearch;UpgradeRes",
-                $$"""{{Repair}};0;1;1;60;[];[{}]""",
-                $$"""{{Repair}};1;2;1;600;[];[{"gold":300,"oil":20}]""",
-                $$"""{{Repair}};2;3;9;600;[];[{}]""",
-                $$"""{{Bombing}};0;1;1;60;[];[{"gold":9000000}]"""
+                "Id;Seq;Level;NeedBuildLv;UpgradeTime;NeedResearch;UpgradeRes;BuyGold",
+                $$"""{{Repair}};0;1;1;60;[];[{}];100""",
+                $$"""{{Repair}};1;2;1;600;[];[{"gold":300,"oil":20}];100""",
+                $$"""{{Repair}};2;3;9;600;[];[{}];100""",
+                $$"""{{Bombing}};0;1;1;60;[];[{"gold":9000000}];100"""
             );
         Tables.BuildLevel().Fill("Id;Seq;Level;UpTime", $"{Institute};1;3;100");
         Client.LogIn(Server);
@@ -74,8 +76,6 @@ public sealed class ResearchTests : PlayedServer
         Assert.Equal(0, known.GovernmentData.GetTechnologyLv(First));
         Assert.Equal((int)Refusal.Busy, Research(TechnologyType.Government, First));
         Assert.Equal((int)Refusal.Busy, Refresh(First));
-        // The institute can't be raised meanwhile.
-        Assert.Equal((int)Refusal.Busy, Ask(ProtocolRoute.BUILDING_UPGRADE, ("build_id", 901)));
 
         End();
         Assert.Equal(200, Refresh(First));
@@ -83,9 +83,10 @@ public sealed class ResearchTests : PlayedServer
         Assert.Equal(0, known.GetUpgradeingID());
         // Its second level needs a higher institute; what it opens doesn't.
         Assert.Equal((int)Refusal.Level, Research(TechnologyType.Government, First));
+        Assert.Equal(200, Research(TechnologyType.Government, Second));
+        // The institute may rise meanwhile.
         Assert.Equal(200, Ask(ProtocolRoute.BUILDING_UPGRADE, ("build_id", 901)));
         Assert.Equal(50, Player["building"]["build_list"]!.Items[^1]["need_time"]!.ToInt32());
-        Assert.Equal(200, Research(TechnologyType.Government, Second));
     }
 
     [Fact]
@@ -131,6 +132,7 @@ public sealed class ResearchTests : PlayedServer
         Assert.Equal(200, Study(ProtocolRoute.SKILL_UPGRADE, Repair));
         Assert.Equal((gold - 300, oil - 20), (Role["gold"]!.ToInt32(), Role["oil"]!.ToInt32()));
         Assert.Equal((int)Refusal.Busy, Study(ProtocolRoute.SKILL_DIRECT_UP, Repair));
+        Assert.Equal((int)Refusal.Busy, Ask(ProtocolRoute.BUILDING_UPGRADE, ("build_id", 901)));
         Assert.Equal(200, Study(ProtocolRoute.SKILL_ACCELERATE, Repair));
         Client.StepUntil(() =>
             DataPool.Instance.technologyDataMgr.TacticsData.GetTechnologyLv(Repair) == 2
@@ -142,6 +144,62 @@ public sealed class ResearchTests : PlayedServer
         Assert.Equal(200, Deploy());
         Assert.Empty(Player["skill_list"]["select_skill"]!.Items);
         Assert.Equal(200, Deploy(Repair));
+    }
+
+    [Fact]
+    public void Uses_of_a_skill_come_with_its_levels_and_for_gold_and_go_in_fights()
+    {
+        int Uses() => DataPool.Instance.skillDataMgr.GetSkillItemData(Repair)?.UseCount ?? -1;
+        int Buy(int id, int count) =>
+            Ask(ProtocolRoute.SKILL_BUY, ("skill_id", id), ("buy_num", count));
+        Change(() => Role["gold"] = 500);
+        Assert.Equal(200, Buy(Repair, 2));
+        Client.StepUntil(() => Uses() == 22);
+        Assert.Equal(300, Role["gold"]!.ToInt32());
+        Assert.Equal((int)Refusal.Resources, Buy(Repair, 4));
+        Assert.Equal((int)Refusal.Failed, Buy(Repair, 0));
+        Assert.Equal((int)Refusal.Failed, Buy(Repair, -3));
+        Assert.Equal((int)Refusal.Failed, Buy(Bombing, 1));
+        Assert.Equal((int)Refusal.TooMany, Buy(Repair, int.MaxValue));
+
+        Study(ProtocolRoute.SKILL_UPGRADE, Repair);
+        Study(ProtocolRoute.SKILL_ACCELERATE, Repair);
+        Client.StepUntil(() => Uses() == 42);
+
+        Change(() => Player["skill_list"]["skill_list"]![0]!["use_count"] = 1);
+        Assert.Equal(1, Brought());
+        for (var i = 0; i < 2; i++)
+            Assert.Equal(200, Study(ProtocolRoute.BATTLE_SKILL_ATTACK_START, Repair));
+        Client.StepUntil(() => Uses() == 0);
+        Assert.Equal(0, Brought());
+
+        int Brought() =>
+            new DeployedSkills(Tables, Player.State, new FightShips(Tables)).List["skills"]!.Count;
+    }
+
+    [Fact]
+    public void Older_players_get_uses_once_and_keep_no_level_that_is_gone()
+    {
+        Change(() =>
+        {
+            Player["skill_list"].Remove("has_uses");
+            Player["skill_list"]["skill_list"]![0]!["use_count"] = 0;
+            Player["technology_info"]["technology_government"] = new JsonData
+            {
+                [$"{First}"] = new JsonData { ["lv"] = 9 },
+            };
+        });
+        for (var login = 0; login < 2; login++)
+        {
+            Client.Leave();
+            Client.StepUntil(() => Server.Find(70) == null);
+            Client.LogIn(Server);
+            Assert.Equal(20, Player["skill_list"]["skill_list"]![0]!["use_count"]!.ToInt32());
+        }
+        Assert.Equal(
+            2,
+            Player["technology_info"]["technology_government"]![$"{First}"]!["lv"]!.ToInt32()
+        );
     }
 
     private int Research(int tree, int id) =>

@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Game;
@@ -68,5 +69,96 @@ public sealed class ShopTests : PlayedServer
 
         int Ask(string route, int card) =>
             Client.Ask(route, new JsonData { ["card_id"] = card }).Code;
+    }
+
+    [Fact]
+    public void A_package_is_offered_for_a_time_once_it_suits_the_player_and_then_stays_away()
+    {
+        // The client must know the package too.
+        foreach (var tables in new[] { Tables, ConfigManager.GetInstance() })
+        {
+            tables
+                .GiftShop()
+                .Fill(
+                    "Id;Type;LevelMin;LevelMax;Time;TriggerColdTime;GiftInfo",
+                    """1;1;3;9;100;1000;{"1":{"giftId":11,"worth":90,"cost":60}}"""
+                );
+            tables.GiftType().Fill("Id;ItemGroup", "11;5");
+            tables.GiftData().Fill("Id;Seq;Type;ItemId;Amount", "5;1;1;0;700", "5;2;10;401;2");
+        }
+        Client.LogIn(Server);
+        var offers = DataPool.Instance.shopDataMgr;
+        Assert.Equal(0, Offers());
+        Assert.NotEqual(200, Buy());
+        Role["level"] = 3;
+        try
+        {
+            // Any change of the player settles what is due.
+            Assert.Equal(200, SetHead());
+            Client.StepUntil(() => offers.DataCount() == 1);
+            var gift = offers.DequeueGiftData()!;
+            Assert.Equal((11, 60, 90), (gift.giftid, gift.cost, gift.worth));
+            Assert.Equal((1, 200), (Offers(), SetHead()));
+            Assert.Equal((0, gift.endTime), (offers.DataCount(), offers.GetLessTimeInShopInfo()));
+            var (gold, diamonds) = (Role["gold"]!.ToInt64(), Role["diamond"]!.ToInt64());
+            Assert.Equal(200, Buy());
+            Assert.Equal(
+                (gold + 700, diamonds - 60),
+                (Role["gold"]!.ToInt64(), Role["diamond"]!.ToInt64())
+            );
+            Assert.NotEqual(200, Buy());
+            ServerTime.Ahead += 900;
+            Assert.Equal((200, 0), (SetHead(), Offers()));
+            ServerTime.Ahead += 200;
+            Assert.Equal((200, 1), (SetHead(), Offers()));
+            ServerTime.Ahead += 200;
+            Assert.Equal(0, Offers());
+        }
+        finally
+        {
+            ServerTime.Ahead = 0;
+        }
+
+        int Buy() => Client.Ask(SHOP_BUY_CARD, new JsonData { ["card_id"] = 11 }).Code;
+
+        int SetHead() => Client.Ask(PLAYERHEAD_SETICON, new JsonData { ["head"] = 1 }).Code;
+
+        int Offers() => Client.Ask(SHOP_GIFT_GET_ITEM_LIST).JsonObject!["gift_list"]!.Count;
+    }
+
+    [Fact]
+    public void Room_for_arms_is_sold_up_to_what_the_warehouse_can_have()
+    {
+        Tables.SpaceBuy().Fill("Id;Type;AddNum;DiamondCost", "1;1;4;10", "11;2;8;30");
+        Client.LogIn(Server);
+        var room = BagRoom.Count(Tables, Server.Players.Get(70));
+        Assert.Equal(200, Client.Ask(BAG_ADD_CAPACITY, new JsonData { ["buy_type"] = 11 }).Code);
+        Client.StepUntil(() => DataPool.Instance.bagDataMgr.BagSumCapacity == room + 8);
+        Assert.Equal("470", $"{Role["diamond"]}");
+        // Docks bring room too, so less than the limit can be bought.
+        foreach (var (route, kind) in new[] { (BAG_ADD_CAPACITY, 11), (BUILDING_ADDSTORAGE, 2) })
+        {
+            Server.Players.Get(70)["bag"]["buy_storage"] = Const.EQUIP_DOCK_MAXLIMIT - room - 4;
+            var body = new JsonData { ["buy_type"] = kind };
+            Assert.Equal((int)Refusal.TooMany, Client.Ask(route, body).Code);
+        }
+        Assert.Equal("470", $"{Role["diamond"]}");
+    }
+
+    [Fact]
+    public void Peace_that_was_bought_by_the_hour_prolongs_the_card_in_force()
+    {
+        Tables.RoleShop().Fill("Id;CardType;DiamondCost;Time;ResAdd", "51;5;20;60;{}");
+        Client.LogIn(Server);
+        foreach (var route in new[] { SHOP_BUY_CARD, SHOP_USE_CARD })
+            Assert.Equal(200, Client.Ask(route, new JsonData { ["card_id"] = 51 }).Code);
+        var end = Role["protect_end_time"]!.ToInt64();
+        Role["diamond"] = 400;
+        var bought = new JsonData { ["buy_type"] = 1 };
+        Assert.Equal(200, Client.Ask(USER_BUY_PROTECT_TIME, bought).Code);
+        Assert.Equal(end + 3600 * 60, Role["protect_end_time"]!.ToInt64());
+        Client.StepUntil(() =>
+            DataPool.Instance.roleShopDataMgr.GetCardItemData(51)!.EndTime == end + 3600 * 60
+        );
     }
 }

@@ -46,16 +46,65 @@ internal static partial class WindowSamples
             "dock" => (BuyShopType.Normal, BuyType.BuyShipStorage),
             "room" => (BuyShopType.Normal, BuyType.WarehouseBuy),
             "paints" => (BuyShopType.Normal, BuyType.BuyShipSkin),
-            "month" => (BuyShopType.Normal, BuyType.BuyMonthCard),
+            "month" or "member" => (BuyShopType.Normal, BuyType.BuyMonthCard),
             _ => (BuyShopType.Carda, CardType.Gold),
         };
+        if (choice == "member")
+            DataPool.Instance.roleDataMgr.Init(
+                new JsonData
+                {
+                    ["month_card_list"] = JsonData.NewArray(
+                        new JsonData
+                        {
+                            ["card_id"] = 1,
+                            ["end_time"] = TimeSync.Instance.GetServerTime() + 1_900_000,
+                        }
+                    ),
+                }
+            );
         UIShopBuyWindow.Open(shop, goods);
     }
 
     private static void UIShop(string choice)
     {
         StockShop();
-        UINewShopWindow.ShowShopTab(choice == "peace" ? 7 : 6);
+        UINewShopWindow.ShowShopTab(
+            choice switch
+            {
+                "peace" => 7,
+                "fleets" => 8,
+                _ => 6,
+            }
+        );
+    }
+
+    private static void UINewShopGiftWindow()
+    {
+        UIMain();
+        DataPool.Instance.shopDataMgr.EnqueueGiftData(
+            4,
+            1,
+            TimeSync.Instance.GetServerTime() + 130_000
+        );
+        Items.UINewShopGiftWindow.Open();
+    }
+
+    private static void UIShopTip()
+    {
+        UIShop("peace");
+        DataPool.Instance.roleShopDataMgr.Init(
+            new JsonData
+            {
+                ["roleshop_card_list"] = JsonData.NewArray(
+                    new JsonData
+                    {
+                        ["card_id"] = 14001,
+                        ["end_time"] = TimeSync.Instance.GetServerTime() + 20_000,
+                    }
+                ),
+            }
+        );
+        Later(() => World.Current.FindFirst<UINewShopResource>()!.OnBuyConfirmClick(14002));
     }
 
     private static void UISkinInfo() =>

@@ -41,10 +41,13 @@ internal static partial class WindowSamples
     private static void UITacticalCenterFastStudy() =>
         UITacticalCenterFastStudyWindow.Open(0, TimeSync.Instance.GetServerTime() + 5000, _ => { });
 
-    private static void UITacticalCenter()
+    /// <param name="choice">A skill, such as 11100, whose study was just finished for diamonds.</param>
+    private static void UITacticalCenter(string choice)
     {
         GiveSkills();
-        OpenInstitute("UITacticalCenter");
+        var skills = OpenInstitute("UITacticalCenter")?.Get<UITacticalCenterMainWindow>();
+        if (int.TryParse(choice, out var id))
+            Later(() => skills!.cellControl!.InitUpdate(id));
     }
 
     private static void UITacticalCenterDeploy()
@@ -53,12 +56,15 @@ internal static partial class WindowSamples
         OpenInstitute("UITacticalCenterDeploy");
     }
 
-    private static void UITacticalCenterDeployBuy()
+    /// <param name="choice">Another skill, such as 11400, which can't be used any more.</param>
+    private static void UITacticalCenterDeployBuy(string choice)
     {
         GiveSkills();
         OpenInstitute(
             "UITacticalCenterDeployBuy"
-        )?.Get<UITacticalCenterDeployBuyWindow>()!.SkillId = 11100;
+        )?.Get<UITacticalCenterDeployBuyWindow>()!.SkillId = int.TryParse(choice, out var id)
+            ? id
+            : 11100;
     }
 
     /// <summary>Three skills, two of them for battle, and a study under way.</summary>
@@ -66,8 +72,8 @@ internal static partial class WindowSamples
         DataPool.Instance.skillDataMgr.Init(
             JsonData.Parse(
                 $$"""
-                {"skill_list":[{"skill_id":11100,"lv":3},{"skill_id":11400,"lv":10},
-                {"skill_id":11200,"lv":1,"up_end_time":{{TimeSync.Instance.GetServerTime()
+                {"skill_list":[{"skill_id":11100,"lv":3,"use_count":120},{"skill_id":11400,"lv":10,"use_count":0},
+                {"skill_id":11200,"lv":1,"use_count":3,"up_end_time":{{TimeSync.Instance.GetServerTime()
                     + 100}}}],"select_skill":[11400,11100]}
                 """
             )

@@ -82,7 +82,7 @@ internal sealed class Construction : IRouteGroup
             return Reply.Refuse("highest level");
         if (
             Int(building, "type") == BUILD_TYPE.TECHNOLOGY_CENTER
-            && (Research.IsUnderWay(request.Player) || Skills.IsStudying(request.Player))
+            && Skills.IsStudying(request.Player)
         )
             return Reply.Refuse(Refusal.Busy);
         if (next.NeedCommandPostLv > LevelOf(request.Player, BUILD_TYPE.COMMAND_POST))

@@ -9,35 +9,54 @@ internal sealed class Storage : IRouteGroup
 {
     private const int ForShips = 1;
 
-    public void AddTo(Routes routes) => routes.AddChange(ProtocolRoute.BUILDING_ADDSTORAGE, Buy);
+    public void AddTo(Routes routes)
+    {
+        routes.AddChange(ProtocolRoute.BUILDING_ADDSTORAGE, Buy);
+        routes.AddChange(
+            ProtocolRoute.BAG_ADD_CAPACITY,
+            request => BuyOffer(request, request.Int("buy_type"))
+        );
+    }
 
     private static Reply Buy(Request request)
     {
-        var isForShips = request.Int("buy_type") == ForShips;
-        var steps = Math.Max(request.Int("buy_num"), 1);
-        var (places, cost, limit) = isForShips
-            ? (Const.SHIP_DOCK_ADD_NUM, Const.SHIP_DOCK_ADD_COST, Const.SHIP_DOCK_MAXLIMIT)
-            : (Const.EQUIP_DOCK_ADD_NUM, Const.EQUIP_DOCK_ADD_COST, Const.EQUIP_DOCK_MAXLIMIT);
+        var kind = request.Int("buy_type");
         if (request.Int("buy_id") is not 0 and var id)
-        {
-            var offer = request.Server.Tables.SpaceBuy().GetItem(id);
-            if (offer?.Type != request.Int("buy_type"))
-                return Reply.Refuse("offer");
-            (steps, places, cost) = (1, offer.AddNum, offer.DiamondCost);
-        }
-        var bought = isForShips
-            ? JsonUtil.GetInt32(request.Player["building"], "buy_dock_storage", 0)
-            : JsonUtil.GetInt32(request.Player["bag"], "buy_storage", 0);
-        if (bought + (long)steps * places > limit)
+            return BuyOffer(request, id, kind);
+        var steps = Math.Max(request.Int("buy_num"), 1);
+        return kind == ForShips
+            ? Add(request, kind, Const.SHIP_DOCK_ADD_NUM, Const.SHIP_DOCK_ADD_COST, steps)
+            : Add(request, kind, Const.EQUIP_DOCK_ADD_NUM, Const.EQUIP_DOCK_ADD_COST, steps);
+    }
+
+    /// <param name="kind">What the client takes the offer for; null leaves that to the offer.</param>
+    private static Reply BuyOffer(Request request, int id, int? kind = null) =>
+        request.Server.Tables.SpaceBuy().GetItem(id) is { } offer
+        && offer.Type == (kind ?? offer.Type)
+            ? Add(request, offer.Type, offer.AddNum, offer.DiamondCost)
+            : Reply.Refuse("offer");
+
+    /// <summary>What the docks bring counts for the limit too, so nobody pays for room that he doesn't get.</summary>
+    private static Reply Add(Request request, int kind, int places, int cost, int steps = 1)
+    {
+        var (tables, player) = (request.Server.Tables, request.Player);
+        var (room, limit, reward) =
+            kind == ForShips
+                ? (
+                    BagRoom.CountBerths(tables, player),
+                    Const.SHIP_DOCK_MAXLIMIT,
+                    RewardType.SHIPSPACE
+                )
+                : (
+                    BagRoom.Count(tables, player),
+                    Const.EQUIP_DOCK_MAXLIMIT,
+                    RewardType.WAREHOUSESPACE
+                );
+        if (room + (long)steps * places > limit)
             return Reply.Refuse(Refusal.TooMany);
-        if (!Wallet.Pay(request, "diamond", steps * cost))
+        if (!Wallet.Pay(request, "diamond", (long)steps * cost))
             return Reply.Refuse(Refusal.Diamonds);
-        Rewards.Give(
-            request,
-            isForShips ? RewardType.SHIPSPACE : RewardType.WAREHOUSESPACE,
-            0,
-            steps * places
-        );
+        Rewards.Give(request, reward, 0, steps * places);
         return Reply.Ok();
     }
 }

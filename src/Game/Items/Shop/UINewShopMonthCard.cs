@@ -1,0 +1,49 @@
+using Saltmere.Core.Events;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Engine;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Items;
+
+/// <summary>How long the player's month card still lasts, with the gift of the day. Without a card it hides.</summary>
+public sealed class UINewShopMonthCard : Component
+{
+    public SceneObject? panel;
+    public Button? getDaily;
+
+    /// <summary>Says that today's gift was taken.</summary>
+    public SceneObject? got;
+
+    public Label? Text_time;
+
+    public void Init()
+    {
+        var card = DataPool.Instance.roleDataMgr.GetInUseMonthCardItemData();
+        panel!.SetActive(card != null);
+        if (card == null)
+            return;
+        UITimeCountDownCommon.Count(Text_time!, card.EndTime, Init);
+        ShowGift(card.CanReceive);
+    }
+
+    public void OnMonthCard() => Init();
+
+    protected override void OnStarted()
+    {
+        getDaily.onClickAddListener(() =>
+            new UserRequest { OnSuccess = _ => ShowGift(false) }.GetMonthCardDailyReward()
+        );
+        Init();
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnMonthCard, this);
+    }
+
+    protected override void OnDestroyed() =>
+        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
+
+    private void ShowGift(bool isThere)
+    {
+        getDaily!.Object.SetActive(isThere);
+        got!.SetActive(!isThere);
+    }
+}

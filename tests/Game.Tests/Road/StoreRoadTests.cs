@@ -1,0 +1,185 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Engine;
+using Saltmere.Game.Crew;
+using Saltmere.Game.Fleet;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Items;
+using Saltmere.Game.UI;
+using Saltmere.Practice.Game;
+
+namespace Saltmere.Game.Tests.Road;
+
+/// <summary>The player goes through his warehouse, looks into a chest, and spends his diamonds.</summary>
+public sealed class StoreRoadTests : IDisposable
+{
+    private readonly WholeGame game = new();
+    private readonly Hand hand;
+
+    public StoreRoadTests() => hand = new Hand(game);
+
+    private static BagDataManager Bag => DataPool.Instance.bagDataMgr;
+
+    private UICommandPostEquipShipInfoNew Panel => Find<UICommandPostEquipShipInfoNew>();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Arms_are_locked_and_sold_room_and_cards_are_bought_and_all_of_it_stays()
+    {
+        game.AwaitPort();
+        game.ChangePlayer(player =>
+        {
+            (player["role"]["diamond"], player["role"]["level"]) = (3000, 12);
+            var best = ConfigManager.GetInstance().Gun().GetItems().MaxBy(row => row.Level)!.Id;
+            Inventory.Add(player, Inventory.Gun, best);
+            Inventory.Add(player, Inventory.Gun, best);
+        });
+        LogInAgain();
+
+        UIMainWindow.Enter(BUILD_TYPE.ARSENAL, 0);
+        var kinds = Find<UINewWarehouseTypeCtrl>();
+        hand.Tap(kinds.listData.Find(box => box.TagIndex == BagType.Type.Gun));
+        var cells = Top.GetAllInChildren<UINewWarehouseListCell>().Where(cell => cell.data != null);
+        var (used, free) = (
+            cells.First(cell => cell.data!.IsUse).data!.Id,
+            cells.Where(cell => !cell.data!.IsUse).Select(cell => cell.data!.Id).ToArray()
+        );
+        Assert.Equal(2, free.Length);
+        Open(used);
+        Assert.True(Panel.ShipInfoObj.IsActive);
+        hand.Tap(Panel.Image_ButtonPar.Child(0).Get<Button>());
+        Assert.Null(Top.Get<UIArmsSellCommonWindow>());
+        hand.Tap(Panel.Button_exit);
+
+        Open(free[0]);
+        hand.Tap(Panel.Button_Lock);
+        game.Await(() => Panel.IsLock, "the lock");
+        hand.Tap(Panel.Image_ButtonPar.Child(0).Get<Button>());
+        Assert.Null(Top.Get<UIArmsSellCommonWindow>());
+        hand.Tap(Panel.Button_exit);
+
+        Open(free[1]);
+        hand.Tap(Panel.Image_ButtonPar.Child(0).Get<Button>());
+        hand.Tap(Find<UIArmsSellCommonWindow>().btnYes);
+        game.Await(() => Bag.GetGunItemData(free[1]) == null, "the sale");
+        Assert.NotNull(Top.Get<UIWarehouseWindow>());
+
+        var room = Bag.BagSumCapacity;
+        hand.Tap(Find<UINewWarehouseTableControl>().addSpaceBtn);
+        game.Answer(box => box.btnOk);
+        game.Await(() => Bag.BagSumCapacity == room + Const.EQUIP_DOCK_ADD_NUM, "more room");
+        UIManager.Instance.PopWindow();
+
+        LookIntoChest();
+        BuyCards();
+        var (id, left) = BuyOffer();
+
+        LogInAgain();
+        game.Await(() => Bag.IsInit, "the bag");
+        Assert.Equal(
+            (true, false, room + Const.EQUIP_DOCK_ADD_NUM),
+            (
+                Bag.GetGunItemData(free[0])!.IsLock,
+                Bag.ListGunId.Contains(free[1]),
+                Bag.BagSumCapacity
+            )
+        );
+        Assert.Contains(DataPool.Instance.shipDataMgr.ListShipItem, ship => ship.Type == id);
+        Assert.True(DataPool.Instance.roleShopDataMgr.IsInUseCrad(CardType.Protect));
+        Assert.Equal(left, DataPool.Instance.roleDataMgr.Diamond);
+    }
+
+    /// <summary>A chest among rewards, then a gun in it, and back.</summary>
+    private void LookIntoChest()
+    {
+        var goods = GoodsDataManager.Instance;
+        goods.DisplayGoodDetail(goods.Make(RewardType.CHEST, 14, 1, 1), null, true);
+        var list = Find<UIPreviewRewardListWindow>();
+        var gun = list.RewardList.FindIndex(each => each.GoodsType == RewardType.GUNS);
+        hand.Tap(list.RewardParent!.Child(gun).Get<Button>());
+        Assert.Equal(list.RewardList[gun].GoodsName, Panel.Text_CaptainName.Text);
+        hand.Tap(Panel.Button_exit);
+        hand.Tap(Find<UIPreviewRewardListWindow>().ConfirmBtn);
+        Assert.Equal("uimain", UIManager.Instance.GetTopWndName());
+    }
+
+    private void BuyCards()
+    {
+        UINewShopWindow.ShowShopTab(7);
+        hand.Tap(Card().Button);
+        game.Await(() => Card().btnCardUse!.Object.IsActive, "the card");
+        hand.Tap(Card().btnCardUse);
+        game.Await(() => FunctionBuff.Of(FunctionBuff.BuffType.Protect) != null, "peace");
+        game.Await(() => Card().Button!.Object.IsActive, "the next one");
+        hand.Tap(Card().Button);
+        Assert.Matches(@"\d", Find<UIShopBuyExistTipWindow>().des!.Text);
+        hand.Tap(Find<UIShopBuyExistTipWindow>().btnNo);
+
+        UIShopBuyWindow.Open(BuyShopType.Normal, BuyType.BuyMonthCard);
+        hand.Tap(Find<UIShopBuyMonthCardCell>().BtnBuy);
+        game.Answer(box => box.btnOk);
+        var gift = Find<UINewShopMonthCard>();
+        hand.Tap(gift.getDaily);
+        game.Await(() => gift.got!.IsActiveInTree, "the gift of the day");
+        game.Run(1);
+        UIManager.Instance.PopToTopWindow();
+        game.Run(0.5);
+
+        UIShopBuyListCell Card() => Find<UIShopBuyListCell>();
+    }
+
+    /// <summary>Answers the type of the ship in it, and what the player has left.</summary>
+    private (int Ship, long Diamonds) BuyOffer()
+    {
+        hand.Tap(Find<UIMainWindow>().btnTimeShop);
+        var offer = game.AwaitSeen<UINewShopGiftWindow>();
+        hand.Tap(offer.Rewards!.Child(0).Get<Button>());
+        var view = game.AwaitSeen<UIShipPreviewWindow>();
+        Assert.NotEqual("", view.ShipName!.Text);
+        hand.Tap(view.BackBtn);
+        game.AwaitPort();
+        game.Run(1);
+        var (before, ships) = (DataPool.Instance.roleDataMgr.Diamond, Ships());
+        var button = Find<UIMainWindow>().btnTimeShop!;
+        hand.Tap(button);
+        hand.Tap(game.AwaitSeen<UINewShopGiftWindow>().BtnBuy);
+        game.Answer(box => box.btnOk);
+        game.Await(() => Ships().Count == ships.Count + 1, "the ship");
+        game.Await(() => !button.Object.IsActive, "the end of the offer");
+        Assert.True(DataPool.Instance.roleDataMgr.Diamond < before);
+        return (Ships()[^1], DataPool.Instance.roleDataMgr.Diamond);
+
+        static List<int> Ships() =>
+            [.. DataPool.Instance.shipDataMgr.ListShipItem.Select(ship => ship.Type)];
+    }
+
+    private static SceneObject Top => UIManager.Instance.GetTopWindowSceneObject()!;
+
+    private void Open(int id)
+    {
+        hand.Tap(
+            Top.GetAllInChildren<UINewWarehouseListCell>()
+                .First(cell => cell.data?.Id == id)
+                .cellButton
+        );
+        game.Await(() => Top.GetInChildren<UICommandPostEquipShipInfoNew>() != null, "the panel");
+    }
+
+    /// <summary>The first of a kind in the open window.</summary>
+    private T Find<T>()
+        where T : Component
+    {
+        T? found = null;
+        game.Await(() => (found = Top.GetInChildren<T>()) != null, typeof(T).Name);
+        game.Run(0.5);
+        return found!;
+    }
+
+    private void LogInAgain()
+    {
+        LoginGame.Instance.LogoutGame(true);
+        game.Await(() => game.Scene == "LoginScene", "the login");
+        game.AwaitPort();
+    }
+}
