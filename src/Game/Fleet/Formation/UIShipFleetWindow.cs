@@ -83,13 +83,6 @@ public sealed partial class UIShipFleetWindow : UIWindow
     /// <summary>The fleet itself, on the water or as pictures.</summary>
     private UIShipMoveControlBase? Formation => Object.World.FindFirst<UIShipMoveControlBase>();
 
-    private IEnumerable<ShipItemData> Ships =>
-        FleetPlan
-            .OwnShips.Select(berth =>
-                DataPool.Instance.shipDataMgr.GetShipItemData(berth.FleetShipId)
-            )
-            .OfType<ShipItemData>();
-
     public override bool IsHideMainCamera() => false;
 
     /// <summary>A window over another scene forgets what it was open for.</summary>

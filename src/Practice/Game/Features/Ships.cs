@@ -1,6 +1,7 @@
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Practice.Game.Features.World;
 
 namespace Saltmere.Practice.Game.Features;
 
@@ -18,6 +19,7 @@ internal sealed class Ships : IRouteGroup
         if (
             JsonUtil.GetBool(ship, "lock_status", false)
             || ship["use_status"].Elements().Any(use => use.ToBoolean())
+            || Expeditions.IsAway(ship)
         )
             return Reply.Refuse(Refusal.Taken);
         foreach (var kind in Inventory.Carried)
