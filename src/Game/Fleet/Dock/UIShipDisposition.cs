@@ -24,6 +24,13 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
     public SceneObject? TopObj;
     public SceneObject? TitleObj;
 
+    /// <summary>The buttons for her places, each with a <see cref="UIShipDispositionButton"/>.</summary>
+    public SceneObject? MiddleObject;
+    public UIShipDispositionCaptainButton? CaptainBtn;
+
+    /// <summary>What she is good at.</summary>
+    public UIShipDispositionShipBuff[] ShipBuffList = [];
+
     /// <summary>What is for the ship's owner only.</summary>
     public SceneObject? LeftBtnsObj;
     public SceneObject? RightBtnsObj;
@@ -44,6 +51,11 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
     public Button? ChangeBtn;
     public Button? OneKeyArmedBtn;
     public Button? OneKeyUninstallBtn;
+    public Button? ShipListBtn;
+
+    /// <summary>Stays away as long as there is no window behind it. Its tip shows when another ship can be used up.</summary>
+    public Button? ModifyBtn;
+    public SceneObject? ModifyBtnTip;
 
     private static readonly string[] nameColors = ["", "25b56c", "12adff", "cf49ef", "df8936"];
 
@@ -63,6 +75,8 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
 
     private static DockSceneParams Dock => DockSceneParams.Instance;
 
+    private ShipItemData? Shown => Ships.GetDockShipItemData(ShipID);
+
     /// <summary>Null shows an empty dock.</summary>
     public void ShowShip(ShipItemData? data)
     {
@@ -81,6 +95,7 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         Power!.Text = data.FightPower.ToCurrencyFormat();
         ShowRepair(data);
         ShowPlaces();
+        ModifyBtnTip!.SetActive(!Dock.isEnemy && Ships.CanModifyShip(data));
         LockBtn!.Object.Find("Locked")!.SetActive(data.IsLock);
         LockBtn.Object.Find("Icon")!.SetActive(!data.IsLock);
     }
@@ -154,8 +169,13 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         OneKeyUninstallBtn.onClickAddListener(() => new OneKeyShip().SendUninstallRequest(ShipID));
         RepairBtn.onClickAddListener(() => ShipCare.Repair(ShipID));
         FastRepairBtn.onClickAddListener(() => ShipCare.Finish(ShipID));
-        foreach (var (place, kind) in LeftBtnsObj!.Children.Zip(FittingKind.All))
-            place.Get<Button>().onClickAddListener(() => OnPlace(kind));
+        ShipListBtn.onClickAddListener(OnShipList);
+        ModifyBtn.onClickAddListener(OnModify);
+        ModifyBtn!.Object.SetActive(CanImprove());
+        foreach (var (place, kind) in Places)
+            place.OnClickAction = () => OnPlace(kind);
+        foreach (var item in ShipBuffList)
+            item.ClickAction = ClickBuff;
         DataList = Ships.ListShipId();
     }
 
@@ -168,7 +188,8 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
     private void ShowOwnersParts()
     {
         var isOwner = IsShow && !Dock.isEnemy && !Dock.isEnemyHideButton && ShipID != 0;
-        LeftBtnsObj!.SetActive(IsShow && ShipID != 0);
+        MiddleObject!.SetActive(IsShow && ShipID != 0);
+        LeftBtnsObj!.SetActive(isOwner);
         RightBtnsObj!.SetActive(isOwner);
         ChangeBtn!.Object.SetActive(isOwner);
         FormationBtn!.Object.SetActive(!Dock.isHideFleetButton);
@@ -202,8 +223,11 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
             return;
         CurrentIndex = DataList.IndexOf(ShipID) + by;
         CurrentIndex = (CurrentIndex + DataList.Count) % DataList.Count;
-        ShowShip(Ships.GetDockShipItemData(DataList[CurrentIndex]));
+        ChangeShip(DataList[CurrentIndex]);
     }
+
+    /// <summary>Shows another one of the player's ships.</summary>
+    public void ChangeShip(int id) => ShowShip(Ships.GetDockShipItemData(id));
 
     private void OnLockClick()
     {
@@ -228,6 +252,8 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
     private void Close()
     {
         BackBtn!.IsInteractable = false;
+        // What is pushed from here on would show an own ship in a stranger's place.
+        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
         Ships.SetCurrentIndex(0);
         (Dock.isEnemy, Dock.IsShowDock, Dock.DataList) = (false, true, null);
         if (Dock.IsBackToDock)
