@@ -300,6 +300,8 @@ internal static partial class WindowSamples
             })
             .ToList();
         DataPool.Instance.bagDataMgr.Init(new JsonData { ["gun_list"] = guns });
+        // They come a frame later, and what she is worth is asked for now.
+        DataPool.Instance.bagDataMgr.TakeGuns([.. guns.Items]);
         // Every third ship has a captain.
         var captains = ConfigManager.GetInstance().Captain().GetItems().ToList();
         DataPool.Instance.captainDataMgr.Init(
@@ -323,6 +325,7 @@ internal static partial class WindowSamples
         DataPool.Instance.shipDataMgr.Init(
             new JsonData { ["ship_list"] = JsonData.NewArray(ships) }
         );
+        ShipWorth.Instance.Forget();
         foreach (var ship in DataPool.Instance.shipDataMgr.ListShipItem)
             ship.FightPower = ShipWorth.Instance.Get(ship)?.Total.FightPower ?? 0;
         DataPool.Instance.fleetDataMgr.Init(
