@@ -26,17 +26,22 @@ counters = {
 local closed = { duels = true, improve = true }
 
 -- Where a task leads when the player asks for the way. A window opens only for the tasks that it knows, so the others lead
--- back to the port or out to sea. The last way is to the upgrade of the building that a task names.
+-- back to the port or out to sea. The last way is to the upgrade of the building that a task names. Behind a window stands what an
+-- arrow points at there.
+local function factory(kind)
+  return "Data/UIFactory" .. kind .. "Panel(Clone)/Slots/One/Show/IdleBuilding/BtnBuilding"
+end
 local ways = {
-  { 1, "MainScene", "" }, { 2, "MainScene", "UIFactory" }, { 3, "MainScene", "UICommandPostRecruit" }, { 4, "MainScene", "UIWarehouse" },
+  { 1, "MainScene", "" }, { 2, "MainScene", "UIFactory", factory("Ship") }, { 3, "MainScene", "UICommandPostRecruit", "Offices/Lower/BtnSingle" }, { 4, "MainScene", "UIWarehouse" },
   { 5, "MainScene", "UIDock" }, { 6, "ResIslandScene", "" }, { 7, "MainScene", "UICreateBuilding" },
-  { 8, "MainScene", "UICommandPost" }, { 9, "ResIslandScene", "UIPVEIslandInfo" }, { 10, "MainScene", "UITechnologyCenter" },
+  { 8, "MainScene", "UICommandPost" }, { 9, "ResIslandScene", "UIPVEIslandInfo", "Box/Attack/Button" }, { 10, "MainScene", "UITechnologyCenter" },
+  { 11, "MainScene", "UIFactory", factory("Arms") },
 }
 for _, way in ipairs(ways) do
-  row("AchievementGuidance", { Id = way[1], TargetScene = way[2], TargetWindow = way[3] })
+  row("AchievementGuidance", { Id = way[1], TargetScene = way[2], TargetWindow = way[3], TargetControl = way[4] or "" })
 end
 local guides = {
-  role = 6, level = 8, stage = 6, research = 10, ships = 2, arms = 2, improve = 1, recruit = 3, collect = 1, wins = 6, fleet = 2, count = 7,
+  role = 6, level = 8, stage = 6, research = 10, ships = 2, arms = 11, improve = 1, recruit = 3, collect = 1, wins = 6, fleet = 2, count = 7,
   raids = 6, campaigns = 6, duels = 6, repair = 5, diamonds = 1,
 }
 
