@@ -90,9 +90,10 @@ public sealed partial class FightReplayManager
             ShowCarbonDialogue(next.TalkId, next.CameraMovePoint, next.Stage, next.IsEvent);
             return isShowDialogue;
         }
-        if (isEndFight)
-            ShowDialogue(isStart: false);
-        return isEndFight;
+        if (!isEndFight)
+            return false;
+        ShowDialogue(isStart: false);
+        return true;
     }
 
     /// <summary>A talk is over, also one of the tutorial.</summary>
@@ -106,6 +107,8 @@ public sealed partial class FightReplayManager
     private void MoveCameraToShip()
     {
         isShowDialogue = false;
+        // Who skipped the talk has left before the view could fly to what it was about.
+        cameraManager?.StayHere();
         if (CheckDialogue())
             return;
         GoOn();

@@ -243,9 +243,9 @@ public sealed class OutfittingTests : PlayedServer
         tables
             .TechnologyBB()
             .Fill(
-                "Id;Seq;DefineType;Kind;Value",
-                """1;0;2;1;{"type1":2,"value1":0}""",
-                """1;1;2;1;{"type1":2,"value1":7}"""
+                "Id;Seq;Lv;DefineType;Kind;Value",
+                """1;0;0;2;1;{"type1":2,"value1":0}""",
+                """1;1;1;2;1;{"type1":2,"value1":7}"""
             );
         tables.BuildLevel().Fill("Id;Seq;Level;OrnamentBuildNum", "10012;0;0;1", "10012;1;1;1");
     }
