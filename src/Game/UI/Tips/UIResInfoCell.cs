@@ -13,6 +13,8 @@ public sealed class UIResInfoCell : Component, IOverlay
 
     public Label? Title;
     public Label? Desc;
+
+    /// <summary>For scripts' bubbles that take the tap for themselves.</summary>
     public Button? BackBtn;
     public Rect? Bubble;
 
@@ -64,7 +66,11 @@ public sealed class UIResInfoCell : Component, IOverlay
 
     void IOverlay.OnBack() => Destorycell();
 
-    protected override void OnStarted() => BackBtn.onClickAddListener(Destorycell);
+    protected override void OnStarted()
+    {
+        if (BackBtn != null)
+            BackBtn.onClickAddListener(Destorycell);
+    }
 
     protected override void OnFrame()
     {
