@@ -199,13 +199,20 @@ internal static partial class WindowSamples
         });
     }
 
-    /// <summary>Takes the number of a kind of places.</summary>
+    /// <param name="choice">The number of a kind of places; "change" shows what a hit on her values looks like.</param>
     private static void UIShipDispositionDetail(string choice)
     {
         GiveShips();
         GivePeople();
         var kind = int.TryParse(choice, CultureInfo.InvariantCulture, out var number) ? number : 2;
         Later(() => Fleet.UIShipDispositionDetail.Open(1, FittingKind.All[kind]), 0);
+        if (choice == "change")
+            Later(() =>
+            {
+                DataPool.Instance.shipDataMgr.ListShipItem[0].MainGunList.RemoveAt(0);
+                DataPool.Instance.shipDataMgr.ListShipItem[0].MainGunIdList.RemoveAt(0);
+                PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnShip);
+            });
     }
 
     /// <summary>Once the present sample stands, unless another one is shown by then.</summary>
@@ -300,6 +307,8 @@ internal static partial class WindowSamples
             })
             .ToList();
         DataPool.Instance.bagDataMgr.Init(new JsonData { ["gun_list"] = guns });
+        // They come a frame later, and what she is worth is asked for now.
+        DataPool.Instance.bagDataMgr.TakeGuns([.. guns.Items]);
         // Every third ship has a captain.
         var captains = ConfigManager.GetInstance().Captain().GetItems().ToList();
         DataPool.Instance.captainDataMgr.Init(
@@ -323,6 +332,7 @@ internal static partial class WindowSamples
         DataPool.Instance.shipDataMgr.Init(
             new JsonData { ["ship_list"] = JsonData.NewArray(ships) }
         );
+        ShipWorth.Instance.Forget();
         foreach (var ship in DataPool.Instance.shipDataMgr.ListShipItem)
             ship.FightPower = ShipWorth.Instance.Get(ship)?.Total.FightPower ?? 0;
         DataPool.Instance.fleetDataMgr.Init(
