@@ -53,13 +53,16 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindow(AssetFamilyName.UIDOCK, nameof(UIDockWindow));
     }
 
-    private static void UIShipDisposition()
+    /// <param name="choice">The number of a trait, to have it explained.</param>
+    private static void UIShipDisposition(string choice)
     {
         GiveShips();
-        UIManager
+        var dock = UIManager
             .Instance.PushWindowSimple(AssetFamilyName.UISHIPDISPOSITION, true)!
-            .Get<UIShipDisposition>()!
-            .ShowShip(DataPool.Instance.shipDataMgr.GetDockShipItemData(1));
+            .Get<UIShipDisposition>()!;
+        dock.ShowShip(DataPool.Instance.shipDataMgr.GetDockShipItemData(1));
+        if (int.TryParse(choice, CultureInfo.InvariantCulture, out var trait))
+            Later(() => dock.ClickBuff(trait));
     }
 
     private static void UIShipDispositionWarehouse()
