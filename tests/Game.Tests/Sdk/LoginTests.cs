@@ -47,11 +47,15 @@ public class LoginTests
     }
 
     [Fact]
-    public void ADeviceThatLostItsSecretBeginsAsANewGuest()
+    public void ADeviceBeginsAsANewGuestOnlyWhenBothCopiesOfItsSecretAreLost()
     {
         using var game = new SdkGame();
         var before = game.LogIn().Session!.getOrbekId();
-        File.WriteAllText(Path.Combine(Device.PersistentPath, "account.json"), "{");
+        var file = Path.Combine(Device.PersistentPath, "account.json");
+        File.WriteAllText(file, "{");
+        Assert.Equal(before, game.LogIn().Session!.getOrbekId());
+        File.WriteAllText(file, "{");
+        File.WriteAllText(file + ".copy", "{");
         var (exception, session) = game.LogIn();
         Assert.True(exception!.isNone());
         Assert.NotEqual(before, session!.getOrbekId());
