@@ -27,6 +27,11 @@ public class LoginTests
         Assert.True(isVerified);
         Assert.Equal((0, id), (code, data.orbek_id));
         Assert.True(game.Servers.Game.Keys.IsValid(data.aid, data.pid, data.signed_key));
+        // The account panel says so to the player.
+        var user = game.Await<OrbekUserProfile>(answer =>
+            OrbekAccountManagementGuideline.shareInstance().loadUser((_, found) => answer(found))
+        );
+        Assert.Equal(GuestBindState.BIND_CURRENT_DEVICE, user!.getDeviceBindState());
 
         OrbekSession.invalidateCurrentSession();
         Assert.False(OrbekSession.currentSession.isValid());
