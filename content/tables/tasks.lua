@@ -231,7 +231,7 @@ end
 local active = {
   { 500, "collect", 1, 0, 10, points = 10 }, { 510, "ships", 0, 0, 2, points = 20 }, { 511, "arms", 0, 0, 3, points = 20 },
   { 520, "stage", 0, 0, 3, points = 20 }, { 521, "wins", 0, 0, 1, points = 15, from = 4 }, { 600, "improve", 0, 0, 2, points = 15, way = 4 },
-  { 601, "recruit", 0, 0, 1, points = 10, way = 1 },
+  { 601, "recruit", 0, 0, 1, points = 10 },
   { 522, "repair", 0, 0, 2, points = 10 }, { 530, "diamonds", 0, 0, 20, points = 10 },
 }
 local single = { [521] = true, [601] = true }

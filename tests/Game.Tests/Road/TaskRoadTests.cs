@@ -63,9 +63,21 @@ public sealed class TaskRoadTests : IDisposable
         Assert.NotEqual(experience, DataPool.Instance.roleDataMgr.Exp);
         Assert.Contains($"{offered} ", Window.dailyTaskValue!.Text);
 
+        // A larger port gets more tasks than pay.
+        game.ChangePlayer(Raise);
         ServerTime.Ahead += Day;
-        game.Await(() => Tasks.CurentTaskList.Count > 0, "the next day");
+        game.Await(() => Tasks.CurentTaskList.Count > Const.DAILY_TASK_REWARD_NUM, "the next day");
         game.Await(() => Row(0).btnGo!.Object.IsActiveInTree, "its tasks");
+        Finish(Tasks.CurentTaskList);
+        game.Await(() => Tasks.FinishedCount > Const.DAILY_TASK_REWARD_NUM, "their end");
+        for (var paid = 0; paid < Const.DAILY_TASK_REWARD_NUM; paid++)
+        {
+            // News of his level lie over the window.
+            Window.OnReceiveAwardClick(0);
+            game.Run(1.5);
+        }
+        Assert.Empty(Tasks.CurentTaskList);
+        Assert.Equal(0, Window.GetNumberOfRowsForTableView(Window.tableView!));
     }
 
     [Fact]
@@ -143,6 +155,20 @@ public sealed class TaskRoadTests : IDisposable
 
         static bool IsOnTop<T>()
             where T : Component => UIManager.Instance.GetTopWindowSceneObject()?.Get<T>() != null;
+    }
+
+    private static void Raise(Player player)
+    {
+        player["role"]["level"] = 20;
+        foreach (var type in (int[])[BUILD_TYPE.ARSENAL, BUILD_TYPE.TECHNOLOGY_CENTER])
+            player["building"]["build_list"]!.Add(
+                new JsonData
+                {
+                    ["build_id"] = player.NextId(),
+                    ["type"] = type,
+                    ["lv"] = 1,
+                }
+            );
     }
 
     private UIDailyMissionListCell Row(int row)

@@ -264,8 +264,21 @@ internal static partial class WindowSamples
                 _ => (RankingType.Medal, UIEventType.RequestMedalOver),
             };
             window.OnChangeSceneData(tab);
+            if (list == "kinds")
+                ShowKinds(window.Object);
             Core.Events.EventEmitter.Instance.Emit(ready, null);
         });
+    }
+
+    /// <summary>Only scripts place this bar.</summary>
+    private static void ShowKinds(SceneObject parent)
+    {
+        var kinds = AssetLoader.Instance.LoadSceneObject(
+            AssetFamilyName.UIRANK,
+            "UIRankListShipType"
+        )!;
+        kinds.SetParent(parent, keepWorld: false);
+        Later(() => kinds.Get<UIRankListShipFightingTypeControl>()!.OnBtnTypeClick());
     }
 
     private static void UILookPlayerInfo()
