@@ -57,5 +57,14 @@ public sealed class RankRoadTests
             ranks.ShipPowerRankInfo.ListData,
             row => row.Uid == DataPool.Instance.roleDataMgr.Cid
         );
+
+        ships.OnCellClick(ranks.ShipPowerRankInfo.ListData[0].Uid);
+        game.Await(() => game.Scene == "DockScene", "the dock");
+        game.Run(1);
+        WayBack.Back();
+        game.Await(
+            () => world.FindFirst<UIRankListWindow>()?.GetUIRankType() == RankingType.ShipPower,
+            "the ships again"
+        );
     }
 }
