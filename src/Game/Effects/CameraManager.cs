@@ -213,7 +213,19 @@ public sealed class CameraManager : Component
             : Vector3.Zero;
     }
 
-    public void ShowRapidBlurEffect() => BlurEffect?.Enabled = true;
+    private RapidBlurEffect AddBlur()
+    {
+        var blur = Object.Add<RapidBlurEffect>();
+        blur.IgnoreFieldOfView = true;
+        return blur;
+    }
+
+    /// <summary>With the effect that the scene has for it, or with one that leaves the view as wide as it is.</summary>
+    public void ShowRapidBlurEffect()
+    {
+        BlurEffect ??= AddBlur();
+        BlurEffect.Enabled = true;
+    }
 
     protected override void OnStarted()
     {

@@ -96,15 +96,26 @@ internal static partial class WindowSamples
         achievements.SetGotReward(1001);
         GivePoints();
         var window = UIManager.Instance.PushWindow(AssetFamilyName.UITASK, nameof(UIAchievement));
-        if (tab == "points")
-            Later(() =>
-                window!.Get<UIAchievementWindow>()!.ToggleTab(UIAchievementWindow.TabType.ACTIVITY)
-            );
+        if (tab == "")
+            return;
+        Later(() =>
+        {
+            var achievements = window!.Get<UIAchievementWindow>()!;
+            achievements.ToggleTab(UIAchievementWindow.TabType.ACTIVITY);
+            var page = achievements.UIActivityWindow!;
+            if (tab == "week")
+                page.WeekBtns[1].ShowDetailReward(page.Object);
+            else if (tab == "box")
+                Later(() => page.GetMaskByIndex(4).TipButton!.Get<ButtonItem>()!.OnButtonClick());
+        });
     }
 
     /// <summary>Some tasks for points are done, and some boxes can be opened.</summary>
     private static void GivePoints()
     {
+        DataPool.Instance.buildDataMgr.Init(
+            JsonData.Parse("""{"build_list":[{"build_id":1,"type":10012,"lv":12}]}""")
+        );
         var tasks = DataPool.Instance.activityDataMgr;
         var points = new ActivityData();
         points.unpackFrom(
