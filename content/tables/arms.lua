@@ -258,7 +258,8 @@ for number, plane in ipairs(planes) do
   end
 end
 
--- type: 1 radar, 2 sonar, 3 armour, 4 torpedo bulges, 5 turbines. Turbines carry more than they weigh.
+-- type: 1 radar, 2 sonar, 3 armour, 4 torpedo bulges, 5 turbines. Turbines carry more than they weigh. On ships bulges are
+-- armour too: the game knows 4 as torpedo tubes.
 local equipment = {
   { "search radar", "Vosk_Electricexploration01_01", type = 1, level = 1, Radar = 220, Weight = 14 },
   { "gunnery radar", "Vosk_Electricexploration02_01", type = 1, level = 3, Radar = 120, AttackRange = 90, CriticalStrike = 6, Weight = 20 },
@@ -301,7 +302,7 @@ for number, item in ipairs(equipment) do
     end
     local icon = equip_icons[item.type]
     row("Equip", with(with(common(item.level, quality, 0.15, "oil"), values), {
-      Id = item.id + quality - 1, EquipType = item.type, Size = 1, Weight = item.Weight, E = name, EquipName = "EQUIP_NAME_" .. text,
+      Id = item.id + quality - 1, EquipType = item.type == 4 and 3 or item.type, Size = 1, Weight = item.Weight, E = name, EquipName = "EQUIP_NAME_" .. text,
       Model = icon, Texture = icon, Icon = icon, FightCapacity = round(fight),
       StrengthenBuffId = improvements("equip", { 1, 2, 3, 4, 5 }, equip_gains[item.type], exp, values),
     }))

@@ -106,9 +106,11 @@ for _, fog in ipairs(fogs) do
 end
 
 -- Expeditions: ships that are sent away bring something back. Each base opens with the third stage of a campaign island.
+-- A base asks for three of its five errands at a time, so that another fleet suits it each time.
 local errands = {
   { "Kind 4", kind = 4, num = 1 }, { "Kind 3", kind = 3, num = 1 }, { "Kind 4 x2", kind = 4, num = 2 }, { "Quality 2", quality = 2, num = 2 },
   { "Kind 2", kind = 2, num = 1 }, { "Level 4", level = 4, num = 3 }, { "Kind 1", kind = 1, num = 1 }, { "Quality 3", quality = 3, num = 2 },
+  { "Kind 3 x2", kind = 3, num = 2 }, { "Level 7", level = 7, num = 3 }, { "Kind 2 x2", kind = 2, num = 2 },
 }
 for id, errand in ipairs(errands) do
   row("expeditionConditio", {
@@ -122,16 +124,16 @@ for number = 1, 9 do
   local hourly = income((level + 1) // 2)
   local gains = {}
   for name, share in pairs(resources) do
-    gains[name] = round(hourly * share * 0.25 / 3600, 3)
+    gains[name] = round(hourly * share * 0.18 / 3600, 3)
   end
   row("Expedition", {
     Id = number, CarbonId = 10003 + 100 * number, Model = "ExpeditionIsland" .. number, ExpeditionName = "Expedition_Name_" .. number,
     Des = "Expedition_Name_Des_" .. number,
-    ExpeditionLv = level, Time = neat(1800 * number ^ 0.9 * pace.time), CoolingTime = 1800, RandomInterval = 600, TriggerProbability = 60,
+    ExpeditionLv = level, Time = neat(1800 * number ^ 0.9 * pace.time), CoolingTime = 1800, RandomInterval = 900, TriggerProbability = 50,
     Resources = gains, RewardId = number,
-    Condition = { 1 + (number - 1) % 4, 2 + (number - 1) % 7 },
+    Condition = map({ 0, 1, 2, 3, 4 }, function(next) return math.min(number, 7) + next end),
   })
-  local finds = spoils((level + 1) // 2, 0.6, "gold", "steel", "oil", "aluminum")
+  local finds = spoils((level + 1) // 2, 0.12, "gold", "steel", "oil", "aluminum")
   finds[#finds + 1] = reward("silver", 1)
   finds[#finds + 1] = reward("chest", 1, math.min(10, number + 1))
   for place, find in ipairs(finds) do

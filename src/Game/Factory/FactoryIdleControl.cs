@@ -44,6 +44,9 @@ public abstract class FactoryIdleControl : Component
     private const float Settling = 0.8f;
 
     private double settledAt;
+
+    /// <summary>The building's level by which the prices were read.</summary>
+    private int pricedLevel;
     private JsonData? needed;
     private JsonData? added;
 
@@ -71,8 +74,10 @@ public abstract class FactoryIdleControl : Component
         set
         {
             Object.SetActive(value);
-            if (value)
-                OnRole();
+            if (!value)
+                return;
+            OnBuild();
+            OnRole();
         }
     }
 
@@ -97,6 +102,7 @@ public abstract class FactoryIdleControl : Component
     public void InitNeedResourceData()
     {
         GoldNum = OtherNum = 0;
+        pricedLevel = BuildingLevel;
         (needed, added) = NowType is { } type ? FindPrices(type) : default;
         InitResType(added);
         GoldSlider!.Value = OtherResSlider!.Value = 0;
@@ -197,8 +203,15 @@ public abstract class FactoryIdleControl : Component
     /// <summary>Offers diamonds for what is missing.</summary>
     public void OnConfirmProductionClick()
     {
-        if (needed == null)
-            return;
+        if (needed != null)
+            AskThen(Pay);
+    }
+
+    /// <summary>Asks whatever the player should know before he pays.</summary>
+    protected virtual void AskThen(Action pay) => pay();
+
+    private void Pay()
+    {
         ResourceConversionManager.Instance.ShowResourceConversion(
             LeftResValue,
             Other(RewardType.STEEL),
@@ -216,7 +229,30 @@ public abstract class FactoryIdleControl : Component
         RefreshOtherRes();
     }
 
-    public void OnBuild() => InitNeedResourceData();
+    /// <summary>The building may have risen, also while the slot was at work. The player's steps stay otherwise.</summary>
+    public void OnBuild()
+    {
+        if (BuildingLevel != pricedLevel)
+            InitNeedResourceData();
+    }
+
+    /// <summary>Scripts ask whether no more steps can be added.</summary>
+    public bool IsMaxNum() => GoldNum + OtherNum >= MaxSteps;
+
+    /// <summary>Scripts ask whether the player has all that the choice costs; what is short leads to the shop.</summary>
+    public bool IsBuild()
+    {
+        var missing =
+            Role.Gold < LeftResValue ? RewardType.GOLD
+            : GetResByType(NeedResourceType) < RightResValue ? NeedResourceType
+            : 0;
+        if (missing != 0)
+            UIResBuySkipsGuideTip.Open(missing, null, BuyShopType.Carda);
+        return missing == 0;
+    }
+
+    /// <summary>The level of the building that makes it.</summary>
+    protected abstract int BuildingLevel { get; }
 
     /// <summary>What a kind costs at the building's level, and what a step adds.</summary>
     protected abstract (JsonData? Need, JsonData? Add) FindPrices(int type);

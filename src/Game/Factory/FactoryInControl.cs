@@ -12,6 +12,7 @@ public abstract class FactoryInControl : FactoryProductControl
 {
     public Label? timeValue;
     public Label? costValue;
+    public Image? costIcon;
 
     /// <summary>Fills with the work.</summary>
     public Image? TimeSlider;
@@ -62,8 +63,11 @@ public abstract class FactoryInControl : FactoryProductControl
         else if (Role.Diamond < valueCost)
             UITipUtil.ShowEx(Language.code_114);
         else
-            UIFactoryAccelerateWindow.Open(EndTime, Finish);
+            OnEndTimeClick();
     }
+
+    /// <summary>Asks whether diamonds shall end it now.</summary>
+    public void OnEndTimeClick() => UIFactoryAccelerateWindow.Open(EndTime, Finish);
 
     public abstract void OnInfoBtn();
 
@@ -81,5 +85,7 @@ public abstract class FactoryInControl : FactoryProductControl
         TimeSlider!.Amount = ProductTime == 0 ? 1 : 1 - (float)LeftTime / ProductTime;
         valueCost = BusyBuilder.PriceUntil(EndTime);
         costValue!.Text = valueCost.ToCurrencyFormat();
+        // Stored time has no price.
+        costValue.Enabled = costIcon!.Enabled = Role.MilitaryAccelerateTime == 0;
     }
 }

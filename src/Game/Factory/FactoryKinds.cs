@@ -8,6 +8,15 @@ public static class FactoryType
     public const int ArmsFactory = 2;
 }
 
+/// <summary>What the panel about a production shows.</summary>
+public static class FactoryInfoType
+{
+    public const int Ship = 0;
+    public const int Gun = 1;
+    public const int Equip = 2;
+    public const int Plane = 3;
+}
+
 /// <summary>What goes on in a slot.</summary>
 public enum FactoryCellType
 {

@@ -26,10 +26,24 @@ public sealed class UIFactoryArmsCellIdleControl : FactoryIdleControl
             _ => null,
         };
 
-    protected override (JsonData? Need, JsonData? Add) FindPrices(int type)
+    protected override int BuildingLevel =>
+        DataPool.Instance.buildDataMgr.GetBuildLv(BUILD_TYPE.ARSENAL);
+
+    protected override (JsonData? Need, JsonData? Add) FindPrices(int type) =>
+        (GetNeedResJsonObject(BuildingLevel, type), GetResAddJsonObject(BuildingLevel, type));
+
+    /// <summary>What finds no room in the warehouse can't be fetched; the player hears that before he pays.</summary>
+    protected override void AskThen(Action pay)
     {
-        var lv = DataPool.Instance.buildDataMgr.GetBuildLv(BUILD_TYPE.ARSENAL);
-        return (GetNeedResJsonObject(lv, type), GetResAddJsonObject(lv, type));
+        var bag = DataPool.Instance.bagDataMgr;
+        if (bag.ListAllItem.Count + bag.ListProductItem.Count < bag.BagSumCapacity)
+            pay();
+        else
+            UIMessageUtil.ShowMsgBox(
+                Localization.Instance.GetString(Language.FACTORY_NO_ROOM_TITLE),
+                Localization.Instance.GetString(Language.FACTORY_NO_ROOM),
+                pay
+            );
     }
 
     protected override JsonData Describe(int type)

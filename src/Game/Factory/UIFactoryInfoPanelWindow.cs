@@ -1,24 +1,38 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
-using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
+using Saltmere.Game.Items;
+using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Factory;
 
-/// <summary>Shows a ship while she is built, until she is finished.</summary>
+/// <summary>Shows a ship or an arm while it is made, until it is finished. Only scripts open it for arms.</summary>
 public sealed class UIFactoryInfoPanelWindow : UIWindow
 {
-    private const int Power = 2;
+    /// <summary>Degrees a second by which a model turns.</summary>
+    private const float Spin = 40;
+
+    private const float Near = 0.72f;
 
     public Label? powerValue;
     public Label? armsName;
+    public Label? planeNum;
     public Label? shipDes;
     public Image? imgIcon;
     public Image? imgQuality;
     public Image? imgPlaneType;
+
+    /// <summary>Shows the turning model; where there is none, the icon.</summary>
+    public Picture? rawImage;
+
+    /// <summary>Where the values go.</summary>
+    public SceneObject? infoPanel;
+    public UIArmsCommonAttrCell? cellObj;
+
     public Image? CostIcon;
     public Label? CostValue;
     public Button? btnSell;
@@ -30,6 +44,10 @@ public sealed class UIFactoryInfoPanelWindow : UIWindow
     [Derived]
     public int Id { get; set; }
 
+    /// <summary>One of <see cref="FactoryInfoType"/>.</summary>
+    [Derived]
+    public int NowInfoType { get; set; }
+
     /// <summary>The first button.</summary>
     [Derived]
     public Action<int>? OnSellEvent { get; set; }
@@ -39,26 +57,15 @@ public sealed class UIFactoryInfoPanelWindow : UIWindow
 
     public void InitData()
     {
-        var ships = DataPool.Instance.shipDataMgr;
-        endTime = ships.GetShipProductEndTime(Id);
-        if (ConfigShipService.Instance.GetShipInfo(ships.GetProductTypeId(Id)) is not { } row)
-            return;
-        var look = ItemDetails.Of(row);
-        armsName!.SetValueByQuality(look.Name, look.Quality);
-        shipDes!.Text = row.ShipDes;
-        imgIcon.SetSprite(look.Icon);
-        imgPlaneType.SetSprite(look.Type);
-        imgQuality.SetSprite(
-            UIQualityIconManage.Instance.GetWarehouseEquipQualityIcon(row.Quality)
-        );
-        var power = ConfigAbilityInForService.Instance.GetInfo(Power);
-        powerValue!.Text = Spelling.Fill(
-            $"<color=#FFFF26FF>{power?.Name}:</color> {power?.Unit}",
-            row.FightCapacity
-        );
+        planeNum!.Text = shipDes!.Text = "";
+        rawImage!.Object.SetActive(false);
+        if (NowInfoType == FactoryInfoType.Ship)
+            ShowShip();
+        else if (DataPool.Instance.bagDataMgr.GetProductItemDataById(Id) is { } production)
+            ShowArms(production);
         // Stored time has no price.
-        var isPaid = DataPool.Instance.roleDataMgr.MilitaryAccelerateTime == 0;
-        CostIcon!.Enabled = CostValue!.Enabled = isPaid;
+        CostIcon!.Enabled = CostValue!.Enabled =
+            endTime != 0 && DataPool.Instance.roleDataMgr.MilitaryAccelerateTime == 0;
     }
 
     protected override void OnStarted()
@@ -71,13 +78,70 @@ public sealed class UIFactoryInfoPanelWindow : UIWindow
 
     protected override void OnFrame()
     {
-        if (TimeSync.Instance.GetServerTime() < endTime)
-        {
-            CostValue!.Text = BusyBuilder.PriceUntil(endTime).ToCurrencyFormat();
+        // What has no end waits for the player.
+        if (endTime == 0)
             return;
-        }
-        Enabled = false;
-        if (Object == UIManager.Instance.GetTopWindowSceneObject())
+        if (TimeSync.Instance.GetServerTime() < endTime)
+            CostValue!.Text = BusyBuilder.PriceUntil(endTime).ToCurrencyFormat();
+        // A question may still lie over it.
+        else if (Object == UIManager.Instance.GetTopWindowSceneObject())
+        {
+            Enabled = false;
             UIManager.Instance.PopWindow(this);
+        }
+    }
+
+    private void ShowShip()
+    {
+        var ships = DataPool.Instance.shipDataMgr;
+        endTime = ships.GetShipProductEndTime(Id);
+        if (ConfigShipService.Instance.GetShipInfo(ships.GetProductTypeId(Id)) is not { } row)
+            return;
+        Show(ItemDetails.Of(row), []);
+        shipDes!.Text = row.ShipDes;
+    }
+
+    private void ShowArms(BagProductItemData production)
+    {
+        endTime = production.ProductEndTime;
+        var type = production.ProductType;
+        switch (NowInfoType)
+        {
+            case FactoryInfoType.Gun when ConfigGunService.Instance.GetGunInfo(type) is { } gun:
+                Show(ItemDetails.Of(gun), ArmsValues.Of(gun));
+                ShowModel(AssetFamilyName.GUNS, gun.Model);
+                break;
+            case FactoryInfoType.Equip
+                when ConfigEquipService.Instance.GetEquipInfo(type) is { } piece:
+                Show(ItemDetails.Of(piece), ArmsValues.Of(piece));
+                break;
+            case FactoryInfoType.Plane
+                when ConfigPlaneService.Instance.GetPlaneInfo(type) is { } plane:
+                Show(ItemDetails.Of(plane), ArmsValues.Of(plane));
+                ShowModel(AssetFamilyName.PLANE, plane.ModelShow);
+                planeNum!.Text = $"x{plane.FormationNum}";
+                break;
+        }
+    }
+
+    private void Show(ItemDetails look, IReadOnlyList<ArmsValue> values)
+    {
+        armsName!.SetValueByQuality(look.Name, look.Quality);
+        imgIcon.SetSprite(look.Icon);
+        imgPlaneType.SetSprite(look.Type);
+        imgQuality.SetSprite(
+            UIQualityIconManage.Instance.GetWarehouseEquipQualityIcon(look.Quality)
+        );
+        powerValue!.Text = ArmsValues.TellPower(look.FightCapacity);
+        cellObj!.Show(values, infoPanel!);
+    }
+
+    private void ShowModel(string family, string model)
+    {
+        var portrait = rawImage!.Object.GetOrAdd<ModelPortrait>();
+        (portrait.Spin, portrait.Distance) = (Spin, Near);
+        var hasModel = portrait.Show(rawImage, family, model);
+        rawImage.Object.SetActive(hasModel);
+        imgIcon!.Object.SetActive(!hasModel);
     }
 }

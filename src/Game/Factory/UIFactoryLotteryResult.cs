@@ -1,6 +1,7 @@
 using System.Collections;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
+using Saltmere.Game.Guide;
 using Saltmere.Game.Items;
 using Saltmere.Game.UI;
 
@@ -82,6 +83,15 @@ public sealed class UIFactoryLotteryResult : UIWindow
         uiFactoryLotteryCell!.Object.SetActive(true);
         BtnCreate!.Object.SetActive(true);
         BtnAbandon!.Object.SetActive(true);
+        NextGuide();
+    }
+
+    /// <summary>A lesson may point at the buttons now.</summary>
+    private static void NextGuide()
+    {
+        var guide = GuideDataManager.Instance;
+        guide.AddGuidePanel();
+        guide.ShowNextGuideEx(guide.CurrentData.Type != 1);
     }
 
     /// <summary>Shows an effect of the gate in the colour of the product's quality.</summary>

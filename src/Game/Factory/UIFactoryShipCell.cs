@@ -14,8 +14,9 @@ public sealed class UIFactoryShipCell : FactoryCell
     public SceneObject? BtnBattleship;
     public SceneObject? BtnAircraftCarrier;
 
+    /// <summary>Gets what was drawn for the slot.</summary>
     [Derived]
-    public Action? NotCreateBuildEvent { get; set; }
+    public Action<int>? NotCreateBuildEvent { get; set; }
 
     [Derived]
     public Action<JsonData>? OnConfirmBuildingEvent { get; set; }
@@ -25,9 +26,9 @@ public sealed class UIFactoryShipCell : FactoryCell
     {
         if (
             UIManager.Instance.CheckUIIsActive("uifactorylottery") == null
-            && DataPool.Instance.shipDataMgr.GetUnfinishShipProductItemData(TagUser) != null
+            && DataPool.Instance.shipDataMgr.GetUnfinishShipProductItemData(TagUser) is { } drawn
         )
-            NotCreateBuildEvent?.Invoke();
+            NotCreateBuildEvent?.Invoke(drawn.ProductId);
     }
 
     public void OnConfirmBuildingClick(JsonData body)

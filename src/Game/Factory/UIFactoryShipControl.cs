@@ -26,15 +26,21 @@ public sealed class UIFactoryShipControl : Component
     public void RefreshData()
     {
         RefreshCell();
-        DisPlayerLottery();
+        DisPlayerLottery(0);
     }
 
-    /// <summary>Shows the ship that was drawn last, once.</summary>
-    public void DisPlayerLottery()
+    /// <summary>
+    /// Shows a ship that waits for a decision. The one that was drawn last comes first, the others when their slots ask.
+    /// </summary>
+    /// <param name="schedule">What the slot's draw is called; 0 for the last one only.</param>
+    public void DisPlayerLottery(int schedule)
     {
         if (
-            Ships.NewShipId == 0
-            || Ships.GetUnfinishShipProductItemData(Ships.NewShipId) is not { } drawn
+            (
+                Ships.GetUnfinishShipProductItemData(Ships.NewShipId)
+                ?? Ships.ListUnfinishShipProduct.FirstOrDefault(each => each.ProductId == schedule)
+            )
+            is not { } drawn
         )
             return;
         var box = UIFactoryLottery.Open(Language.DOCK);

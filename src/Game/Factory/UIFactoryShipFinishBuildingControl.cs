@@ -36,10 +36,8 @@ public sealed class UIFactoryShipFinishBuildingControl : FactoryProductControl
     /// <summary>Offers more room first when the harbour is full.</summary>
     public void OnBtnTakeClick()
     {
-        var port = DataPool.Instance.buildDataMgr;
-        var bought = port.BuyDockStorage;
-        var need = DataPool.Instance.shipDataMgr.ListShipItem.Count + 1 - bought - CountBerths();
-        if (need < 1)
+        var missing = Berths.Taken + 1 - Berths.Count;
+        if (missing < 1)
         {
             var name = ConfigShipService.Instance.GetShipName(ProductType);
             new ShipProductReceiveRequest
@@ -51,27 +49,7 @@ public sealed class UIFactoryShipFinishBuildingControl : FactoryProductControl
             }.ProductReceive(ProductId);
             return;
         }
-        if (Const.SHIP_DOCK_ADD_NUM + bought > Const.SHIP_DOCK_MAXLIMIT)
-        {
-            UITipUtil.ShowEx(Language.MAX_DOCK_BUY_NUM);
-            return;
-        }
-        var places = Math.Min(need, Const.SHIP_DOCK_MAXLIMIT - bought);
-        var steps = (places + Const.SHIP_DOCK_ADD_NUM - 1) / Const.SHIP_DOCK_ADD_NUM;
-        SpaceOffer.Show(
-            Language.BUY_DOCK_WAREHOUSE_SPACE,
-            steps * Const.SHIP_DOCK_ADD_NUM,
-            steps * Const.SHIP_DOCK_ADD_COST,
-            () => new BuildingDockAddStorageRequest().AddDockSpace(steps)
-        );
-
-        int CountBerths() =>
-            port
-                .ListBuildItem.Where(building => building.Type == BUILD_TYPE.DOCK)
-                .Sum(dock =>
-                    ConfigBuildLevelService.Instance.GetBuildLvInfo(dock.Type, dock.Lv)?.ShipNum
-                    ?? 0
-                );
+        Berths.Offer(missing);
     }
 
     protected override void OnStarted()

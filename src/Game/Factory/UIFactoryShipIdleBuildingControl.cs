@@ -11,12 +11,11 @@ public sealed class UIFactoryShipIdleBuildingControl : FactoryIdleControl
     /// <summary>The tutorial chooses a kind for the player.</summary>
     public void OnTypeChanged(int tp) => OnTypeChangeClick(tp);
 
+    protected override int BuildingLevel =>
+        DataPool.Instance.buildDataMgr.GetBuildLv(BUILD_TYPE.DOCK);
+
     protected override (JsonData? Need, JsonData? Add) FindPrices(int type) =>
-        ConfigShipService.Instance.GetShipPrductData(
-            DataPool.Instance.buildDataMgr.GetBuildLv(BUILD_TYPE.DOCK),
-            type
-        )
-            is { } row
+        ConfigShipService.Instance.GetShipPrductData(BuildingLevel, type) is { } row
             ? (row.ResNeed, row.ResAdd)
             : default;
 

@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -84,6 +85,8 @@ public sealed class UIFactoryWindow : UIAnimationWindow
 
     private SceneObject? Load(string panel)
     {
+        dataPanel!.DestroyChildrenByTrans();
+        (shipFactory, armsFactory) = (null, null);
         var made = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIFACTORY, panel);
         made?.SetParent(dataPanel, keepWorld: false);
         return made;

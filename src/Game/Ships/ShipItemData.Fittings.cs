@@ -167,12 +167,12 @@ public sealed partial class ShipItemData
         DelClear(fitted, kind);
         fitted.AddRange(sent);
         var record = FittingRecord.Of(kind);
-        foreach (var id in fitted)
+        // Things of other players have ids of their own, which may be the same.
+        foreach (var id in IsOwn ? fitted : [])
         {
             if (id == 0)
                 continue;
-            // Things of other players have ids of their own, which may be the same.
-            if (IsOwn && record.UserOf(id) is not 0 and var former)
+            if (record.UserOf(id) is not 0 and var former)
             {
                 record.Release(id);
                 if (former != ShipId)
@@ -203,7 +203,7 @@ public sealed partial class ShipItemData
     private void DelClear(List<int> listData, AssembleDataType iAssembleDataType)
     {
         var record = FittingRecord.Of(iAssembleDataType);
-        foreach (var id in listData)
+        foreach (var id in IsOwn ? listData : [])
             if (record.UserOf(id) == ShipId)
                 record.Release(id);
         listData.Clear();

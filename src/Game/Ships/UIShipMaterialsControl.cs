@@ -39,6 +39,12 @@ public sealed class UIShipMaterialsControl : Component
             material.Properties.SetTexture(MainTexture, GetShipSkinTexture(name.ToString()));
     }
 
+    public void ResetSkin()
+    {
+        foreach (var material in targetObj?.Materials ?? [])
+            material.Properties.SetTexture(MainTexture, null);
+    }
+
     public static Texture? GetShipSkinTexture(string name) =>
         AssetLoader.Instance.LoadTexture("texture/" + name.ToLowerInvariant());
 

@@ -149,7 +149,13 @@ internal sealed class ShipOutfit(Request request, JsonData ship, ConfigItemShip 
         ship["skin_list"] =
             paint == null
                 ? JsonData.NewArray()
-                : JsonData.NewArray(new JsonData { ["type"] = type, ["end_time"] = 0 });
+                : JsonData.NewArray(
+                    new JsonData
+                    {
+                        ["type"] = type,
+                        ["end_time"] = JsonUtil.GetInt32(paint, "end_time", 0),
+                    }
+                );
         if (paint != null)
             Use(Inventory.Skin, paint, Id);
         return null;

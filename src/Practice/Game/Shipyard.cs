@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
+using Saltmere.Practice.Game.Features.World;
 
 namespace Saltmere.Practice.Game;
 
@@ -79,8 +80,7 @@ internal sealed class Shipyard(ConfigManager tables)
 
     /// <summary>Whether she serves in a fleet or port, or is at sea.</summary>
     public static bool IsInUse(JsonData ship) =>
-        ship["use_status"].Elements().Any(use => use.ToBoolean())
-        || JsonUtil.GetInt32(ship, "expedition_base", 0) != 0;
+        ship["use_status"].Elements().Any(use => use.ToBoolean()) || Expeditions.IsAway(ship);
 
     /// <summary>Takes a ship from the player. Her arms and her crew stay with him.</summary>
     public static void GiveUp(Request request, JsonData ship)

@@ -1,5 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Ships;
 
 namespace Saltmere.Game.Tests.Design;
 
@@ -35,6 +36,9 @@ internal sealed class Playthrough
         Const.USER_INIT_ALUMINUM,
     ];
 
+    /// <summary>When the fleet of each base sailed last.</summary>
+    private readonly Dictionary<int, double> sailed = [];
+
     private long experience;
     private double visited;
     private double raided;
@@ -53,6 +57,11 @@ internal sealed class Playthrough
 
     /// <summary>The resource islands that are the player's. He guards them well and loses none.</summary>
     public Dictionary<int, ConfigItemResIsland> Islands { get; } = [];
+
+    /// <summary>The gold that mines and expeditions have brought.</summary>
+    public double MinedGold { get; private set; }
+
+    public double ExpeditionGold { get; private set; }
 
     /// <summary>What cost more than the port could store at that time.</summary>
     public List<string> TooDear { get; } = [];
@@ -220,14 +229,59 @@ internal sealed class Playthrough
     private void Wait(double hours)
     {
         Hours += hours;
+        MinedGold += Mined(0) * hours;
         for (var kind = 0; kind < 4; kind++)
             stock[kind] = Math.Min(Room(kind), stock[kind] + Yield(kind) * hours);
         for (; Hours - visited > HoursBetweenVisits; visited += HoursBetweenVisits)
             if (Cleared.Count > 0)
+            {
                 FightAgain();
+                SendExpeditions();
+            }
         for (; Hours - raided > HoursBetweenRaids; raided += HoursBetweenRaids)
             if (Islands.Count > 0)
                 Raid();
+    }
+
+    /// <summary>Takes home what the fleets bring that are back, and sends them again. Each meets one condition.</summary>
+    private void SendExpeditions()
+    {
+        foreach (var row in ConfigManager.GetInstance().Expedition().GetConfig().Values)
+        {
+            if (!Cleared.Contains(row.CarbonId))
+                continue;
+            if (!sailed.TryGetValue(row.Id, out var since))
+                since = sailed[row.Id] = visited;
+            if (visited - since < (row.Time + row.CoolingTime) / 3600d)
+                continue;
+            sailed[row.Id] = visited;
+            for (var kind = 0; kind < 4; kind++)
+            {
+                var rate = ExpeditionIncome.RateOf(row, ExpeditionIncome.Resources[kind]);
+                var gain =
+                    ExpeditionIncome.AddBonus(ExpeditionIncome.Gather(row, rate, row.Time), 1)
+                    + FindsOf(row, kind + 1);
+                stock[kind] = Math.Min(Room(kind), stock[kind] + gain);
+                if (kind == 0)
+                    ExpeditionGold += gain;
+            }
+        }
+    }
+
+    /// <summary>What a fleet finds of a resource on its whole way, on average.</summary>
+    public static double FindsOf(ConfigItemExpedition row, int reward)
+    {
+        var finds = ConfigManager
+            .GetInstance()
+            .expeditionReward()
+            .GetConfig()
+            .Values.Where(find => find.GroupId == row.RewardId)
+            .ToList();
+        return row.Time
+            / row.RandomInterval
+            * (row.TriggerProbability / 100d)
+            * finds.Where(find => find.Type == reward).Sum(find => find.Probability * find.Amount)
+            / finds.Sum(find => find.Probability);
     }
 
     private double Yield(int kind) =>

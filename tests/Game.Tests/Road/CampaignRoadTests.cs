@@ -168,7 +168,7 @@ public sealed class CampaignRoadTests
         [.. Island!.CarbonParent!.Children.Select(stage => stage.Get<UICarbonItem>()!.IsOpen)];
 
     /// <summary>Fights it out at full speed, and ends each talk at once.</summary>
-    private static void FightItOut(WholeGame game)
+    internal static void FightItOut(WholeGame game)
     {
         game.Await(() => game.Scene == "FightScene" && Talk != null, "the opening talk");
         var fight = Fight.Current!;

@@ -96,6 +96,7 @@ public sealed class CrewRoadTests : IDisposable
     public void Ashore_a_captain_keeps_a_skill_learns_others_and_rises_and_five_sailors_leave()
     {
         RecruitUntilCaptainIsFree();
+        RecruitTen(UICommandRecruteWindown.DrawCardType.LowerTen);
         UIManager.Instance.PushWindow(AssetFamilyName.UICOMMAND, "UICommandPostAshore");
         var panel = game.AwaitSeen<UICommPostInfoControl>();
         game.Run(0.5);
@@ -225,13 +226,16 @@ public sealed class CrewRoadTests : IDisposable
         game.Run(2);
         Give("diamond", 100_000);
         while (DataPool.Instance.captainDataMgr.ListCaptainId().Count == 0)
-        {
-            var isAnswered = false;
-            new SailorRecruitRequest { OnSuccess = _ => isAnswered = true }.Recruit(
-                new JsonData { ["box_id"] = UICommandRecruteWindown.DrawCardType.HigherTen }
-            );
-            game.Await(() => isAnswered, "ten recruits");
-            game.Run(0.3);
-        }
+            RecruitTen(UICommandRecruteWindown.DrawCardType.HigherTen);
+    }
+
+    private void RecruitTen(int box)
+    {
+        var isAnswered = false;
+        new SailorRecruitRequest { OnSuccess = _ => isAnswered = true }.Recruit(
+            new JsonData { ["box_id"] = box }
+        );
+        game.Await(() => isAnswered, "ten recruits");
+        game.Run(0.3);
     }
 }

@@ -1,10 +1,15 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Events;
 using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 using Saltmere.Game.Factory;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
+using Saltmere.Game.Items;
 using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Tests.Road;
 
@@ -107,6 +112,138 @@ public sealed class FactoryRoadTests : IDisposable
             owned.Select(count => count + 1),
             [bag.ListEquipsItem.Count, bag.ListGunsItem.Count, bag.ListPlaneItem.Count]
         );
+
+        // What finds no room is asked about before it is paid.
+        bag.BagSumCapacity = bag.ListAllItem.Count;
+        var gold = Data.roleDataMgr.Gold;
+        game.Run(1);
+        hand.Tap(slots[0].idleBuild!.btnConfirmBuilding);
+        Assert.Contains("full", game.Answer(box => box.btnCancel));
+        game.Run(1);
+        Assert.Equal((gold, 0), (Data.roleDataMgr.Gold, bag.UnfinishListProduct.Count));
+    }
+
+    [Fact]
+    public void Free_slots_ask_the_price_of_the_docks_new_level_and_a_finished_ship_leads_back()
+    {
+        game.AwaitPort();
+        game.Run(1);
+        UIMainWindow.OpenFactory(FactoryType.ShipFactory);
+        var slots = Slots();
+        hand.Tap(slots[0].idleBuild!.btnConfirmBuilding);
+        Decide();
+        game.Await(() => slots[0].inBuild!.Object.IsActive, "the ship at work");
+        hand.Tap(slots[1].idleBuild!.BtnMoreGold);
+        var before = slots[1].idleBuild!.LeftResValue;
+        // Other news of buildings leaves the player's steps alone.
+        PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnBuild);
+        Assert.Equal(1, slots[1].idleBuild!.GoldNum);
+
+        game.ChangePlayer(player =>
+            player["building"]["build_list"]!.Items.First(each =>
+                each["type"]!.ToInt32() == BUILD_TYPE.DOCK
+            )["lv"] = 4
+        );
+        var dock = Data.buildDataMgr.GetBuildItemData(BUILD_TYPE.DOCK)!;
+        Data.buildDataMgr.Init(
+            JsonData.Parse(
+                $$"""{"build_list":[{"build_id":{{dock.BuildId}},"type":10001,"lv":4}]}"""
+            )
+        );
+        game.Await(() => slots[1].idleBuild!.LeftResValue > before, "the new price");
+
+        // He watches her, and asks what it costs to end the work now, until that has ended by itself.
+        var work = (UIFactoryShipInBuildingControl)slots[0].inBuild!;
+        hand.Tap(work.btnView);
+        hand.Tap(Find<UIFactoryInfoPanelWindow>().btnTake);
+        Find<UIFactoryAccelerateWindow>();
+        game.Await(() => slots[0].finishBuild!.Object.IsActive, "the finished ship", 400);
+        game.Await(
+            () => UIManager.Instance.GetTopWindowSceneObject()?.Get<UIFactoryWindow>() != null,
+            "the yard"
+        );
+        hand.Tap(((UIFactoryShipFinishBuildingControl)slots[0].finishBuild!).btnTake);
+        game.Await(() => slots[0].idleBuild!.Object.IsActive, "the free slot");
+        var price = slots[0].idleBuild!.LeftResValue;
+        Assert.Equal(
+            ConfigShipService.Instance.GetShipPrductData(4, ShipType.Chaser)!.ResNeed![
+                "gold"
+            ]!.ToInt32(),
+            price
+        );
+        var gold = Data.roleDataMgr.Gold;
+        game.Run(1);
+        hand.Tap(slots[0].idleBuild!.btnConfirmBuilding);
+        game.Await(() => Data.roleDataMgr.Gold < gold, "the order");
+        Assert.Equal(gold - price, Data.roleDataMgr.Gold);
+    }
+
+    [Fact]
+    public void All_that_was_drawn_is_offered_one_after_another_also_after_a_restart()
+    {
+        game.AwaitPort();
+        game.ChangePlayer(player =>
+        {
+            player["building"]["build_list"]!.Add(
+                new JsonData
+                {
+                    ["build_id"] = 9000,
+                    ["type"] = BUILD_TYPE.ARSENAL,
+                    ["lv"] = 1,
+                    ["position"] = 0,
+                }
+            );
+            foreach (var resource in new[] { "gold", "steel", "oil" })
+                player["role"][resource] = 20000;
+        });
+        for (var slot = 1; slot <= 2; slot++)
+        {
+            new ShipProductRequest().Product(
+                new JsonData { ["product_type"] = ShipType.Chaser, ["product_index"] = slot }
+            );
+            new BagRequest().GunProduct(
+                slot,
+                new JsonData { ["product_type"] = BagType.Type.Gun, ["product_index"] = slot }
+            );
+        }
+        game.Await(
+            () =>
+                Data.shipDataMgr.ListUnfinishShipProduct.Count == 2
+                && Data.bagDataMgr.UnfinishListProduct.Count == 2,
+            "the draws"
+        );
+        LoginGame.Instance.LogoutGame(true);
+        game.Await(() => game.Scene == "LoginScene", "the login");
+        game.AwaitPort();
+
+        UIMainWindow.OpenFactory(FactoryType.ShipFactory);
+        Decide();
+        Decide();
+        var ships = Slots();
+        game.Await(() => ships.Count(each => each.inBuild!.Object.IsActive) == 2, "two ships");
+        UIManager.Instance.PopWindow();
+
+        UIMainWindow.OpenFactory(FactoryType.ArmsFactory);
+        Decide();
+        Decide();
+        game.Await(() => Data.bagDataMgr.UnfinishListProduct.Count == 0, "two guns");
+    }
+
+    /// <summary>Has what is behind the gate made.</summary>
+    private void Decide()
+    {
+        var gate = Find<UIFactoryLotteryResult>();
+        game.Await(() => gate.clickBtn!.IsInteractable, "the closed gate");
+        hand.Tap(gate.clickBtn);
+        game.Await(() => gate.BtnCreate!.Object.IsActiveInTree, "the open gate");
+        hand.Tap(gate.BtnCreate);
+        game.Await(() => gate.IsGone(), "the way back");
+    }
+
+    private List<UIFactoryShipCell> Slots()
+    {
+        Find<UIFactoryShipCell>();
+        return [.. game.Core.World.FindAll<UIFactoryShipCell>().OrderBy(slot => slot.TagUser)];
     }
 
     private T Find<T>()

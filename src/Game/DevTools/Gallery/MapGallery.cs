@@ -16,8 +16,8 @@ internal sealed class MapGallery : GameGallery
     private const int Taker = 8;
 
     public override string Summary =>
-        "The world map with two open seas, of which some islands are taken; map/10 opens ten, map/10/campaigns, /islands "
-        + "and /raids show a page of the index, map/10/1500 the second sea from that distance; map/works looks at an island's works, map/port at a scouted port.";
+        "The world map with two open seas, of which some islands are taken; map/10 opens ten, map/10/campaigns, /islands, "
+        + "/raids and /expeditions show a page of the index, map/10/1500 the second sea from that distance; map/works looks at an island's works, map/port at a scouted port.";
 
     protected override void Begin(World world)
     {
@@ -32,6 +32,8 @@ internal sealed class MapGallery : GameGallery
             LookAt(parts[0]);
             return;
         }
+        if (parts.Contains("expeditions"))
+            ExpeditionGallery.Fill();
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLAND, false);
         if (parts.Length > 1)
             App.Instance!.StartRoutine(ShowIndex(parts[1]));
@@ -95,6 +97,7 @@ internal sealed class MapGallery : GameGallery
         {
             "islands" => map.btnResIsland,
             "raids" => map.btnPlayer,
+            "expeditions" => map.btnExpedition,
             _ => map.btnBattle,
         };
         button!.Click();

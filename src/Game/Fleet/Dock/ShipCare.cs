@@ -20,6 +20,15 @@ public static class ShipCare
 
     private static ShipDataManager Ships => DataPool.Instance.shipDataMgr;
 
+    /// <summary>The text that says why a ship can't be sold; 0 when she can.</summary>
+    public static int WhyKept(ShipItemData ship) =>
+        ship.IsUse(ShipUseType.FLEET_USE) ? Language.SHIP_KEPT_FLEET
+        : ship.IsUse(ShipUseType.UNION_FLEET_USE) ? Language.SHIP_KEPT_GUILD
+        : ship.IsUse(ShipUseType.RES_ISLAND_USE) ? Language.SHIP_KEPT_ISLAND
+        : ship.IsUse(ShipUseType.PORT_USE) ? Language.SHIP_KEPT_PORT
+        : ship.IsLock ? Language.SHIP_KEPT_LOCKED
+        : 0;
+
     public static bool IsUnderRepair(ShipItemData ship) =>
         ship.RepairEndTime - TimeSync.Instance.GetServerTime() >= 1;
 

@@ -132,6 +132,10 @@ public abstract class ShipTile : HorizontalTabelViewCell
         Part<Image>("ShipIcon").SetSprite(AssetFamilyName.ATLAS_SHIP, IconOf(data, row));
         ShipTypeControl?.Init(row.Kind, row.Quality, row.Level);
         InitShipCaptainData(data.Captain);
+        Write(
+            "Kept",
+            ShipCare.WhyKept(data) is not 0 and var why ? Localization.Instance.GetString(why) : ""
+        );
         ShowState(data);
         var values = ShipDataInfoManager.Instance;
         PowerValue = values.GetShipPower(data).ToCurrencyFormat();

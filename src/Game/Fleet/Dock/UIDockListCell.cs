@@ -30,7 +30,9 @@ public sealed class UIDockListCell : DockTile
 
     protected override string HpColor(float share) => share < 1 ? "7A252F" : "189E97";
 
-    protected override void ShowState(ShipItemData data) =>
+    protected override void ShowState(ShipItemData data)
+    {
+        BtnSell!.IsInteractable = ShipCare.WhyKept(data) == 0;
         Mark(
             "ImgUse",
             data.IsDamage() ? "FormationState02"
@@ -38,6 +40,7 @@ public sealed class UIDockListCell : DockTile
                 : ShipDataInfoManager.Instance.IsShipUse(data) ? "CommandSelet"
                 : null
         );
+    }
 
     protected override void ShowRepairState(bool isRepair)
     {

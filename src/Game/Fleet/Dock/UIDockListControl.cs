@@ -36,6 +36,9 @@ public sealed class UIDockListControl : Component, INeedsRect
     [Derived]
     public Action<int>? OnOpenAssembleEvent { get; set; }
 
+    /// <summary>How many cards the strip has room for.</summary>
+    public int InitCellNum() => (int)MathF.Ceiling(hTableView!.Object.Rect!.Size.X / cellWidth);
+
     public IReadOnlyList<int> GetDataList() => UIDockListBase!.GetListData();
 
     public void OnTypeChangeClick(int iShipType)

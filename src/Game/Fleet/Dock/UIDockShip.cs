@@ -140,6 +140,12 @@ public sealed partial class UIDockShip : Component
             ShipMaterialsControl?.SetSkin(configItemData.Material);
     }
 
+    /// <summary>Gives her hull its own look back.</summary>
+    public void ResetShipSkin() => ShipMaterialsControl?.ResetSkin();
+
+    public Texture? GetTexture(string skinName) =>
+        AssetLoader.Instance.LoadTexture2D(AssetFamilyName.TEX_SHIPSKIN, skinName);
+
     /// <summary>Shows that she has got something.</summary>
     public void ShowEffect()
     {

@@ -98,6 +98,10 @@ public sealed class UIDockWindow : UIWindow
     public void OnBuyApplicationClick() =>
         UIShopBuyWindow.Open(BuyShopType.Normal, BuyType.BuyShipSkin);
 
+    /// <summary>To the port.</summary>
+    public void OnPopClick() =>
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
+
     public void OnToShipFleetClick()
     {
         if (WharfManager.Instance.NowWharfType == WharfType.MainWhar)

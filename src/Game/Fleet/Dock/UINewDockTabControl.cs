@@ -97,8 +97,9 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
         singleRepairBtn!.Object.SetActive(!isRepair);
         singleRepairBtn.IsInteractable = ShipDataInfoManager.Instance.IsDamage(ship.ShipId);
         fastRepairBtn!.Object.SetActive(isRepair);
+        saleBtn!.IsInteractable = ShipCare.WhyKept(ship) == 0;
         if (!isRepair)
-            saleBtn!.Object.SetActive(true);
+            saleBtn.Object.SetActive(true);
     }
 
     public void HideDetailMenu() => (targetCell, targetShipItemData) = (null, null);
@@ -257,9 +258,9 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
 
     private void InitSpace()
     {
-        var (count, space) = (Ships.ListShipItem.Count, UIDockSpaceControl.nowDockNum);
+        var (count, space) = (Berths.Taken, Berths.Count);
         spaceText!.Text = string.Create(Spelling.Player, $"{count}/{space}");
-        addSpaceBtn!.IsInteractable = space < Const.SHIP_DOCK_MAXLIMIT;
+        addSpaceBtn!.IsInteractable = Berths.AreOnSale;
         spaceSlider!.Amount = space == 0 ? 0 : (float)count / space;
     }
 

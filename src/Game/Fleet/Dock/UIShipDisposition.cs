@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Util;
@@ -39,6 +40,11 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
     public Button? RightBtn;
     public Button? FormationBtn;
     public Button? SkinBtn;
+    public Button? ModifyBtn;
+
+    /// <summary>Marks that there are ships to improve this one with.</summary>
+    public SceneObject? ModifyBtnTip;
+
     public Button? LockBtn;
     public Button? SellBtn;
     public Button? ChangeBtn;
@@ -81,6 +87,7 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         Power!.Text = data.FightPower.ToCurrencyFormat();
         ShowRepair(data);
         ShowPlaces();
+        ModifyBtnTip!.SetActive(!Dock.isEnemy && Ships.CanModifyShip(data));
         LockBtn!.Object.Find("Locked")!.SetActive(data.IsLock);
         LockBtn.Object.Find("Icon")!.SetActive(!data.IsLock);
     }
@@ -143,6 +150,11 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         RightBtn.onClickAddListener(() => Browse(1));
         FormationBtn.onClickAddListener(OnFormation);
         SkinBtn.onClickAddListener(OnSkin);
+        ModifyBtn.onClickAddListener(() =>
+        {
+            if (ShipID != 0)
+                UIAllModifyWindow.Open(BagType.Type.Ship, ShipID);
+        });
         LockBtn.onClickAddListener(OnLockClick);
         SellBtn.onClickAddListener(() => ShipCare.Sell(ShipID));
         ChangeBtn.onClickAddListener(() =>

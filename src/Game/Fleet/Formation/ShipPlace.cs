@@ -28,6 +28,9 @@ public abstract class ShipPlace : Component
     /// <summary>Null when the place is empty.</summary>
     public ShipItemData? Ship { get; private set; }
 
+    /// <summary>She herself on the water.</summary>
+    protected SceneObject? Model => shipTransform;
+
     /// <summary>The ship; 0 when the place is empty.</summary>
     public int GetID() => Ship?.ShipId ?? 0;
 
@@ -94,13 +97,14 @@ public abstract class ShipPlace : Component
     }
 
     /// <summary>Takes over a ship's model where it stands.</summary>
-    protected void Show(ShipItemData ship, SceneObject? model)
+    protected void Show(ShipItemData ship, SceneObject? model, bool keepsFloor = false)
     {
         Ship = ship;
         (paint, guns) = (ship.GetSkinData().SkinTypeId, GunsOf(ship));
         shipTransform = model;
         model?.SetParent(Object.Parent, keepWorld: true);
-        ShowFloor(LoadShipTypeQuality(ship.ShipConfig?.Quality ?? 0));
+        if (!keepsFloor)
+            ShowFloor(LoadShipTypeQuality(ship.ShipConfig?.Quality ?? 0));
         if (insUIInfoTrans.IsGone())
             insUIInfoTrans = AssetLoader
                 .Instance.LoadSceneObject(AssetFamilyName.UIFLEET, "UIFleetShipInfo")
@@ -110,6 +114,17 @@ public abstract class ShipPlace : Component
         insUIInfoTrans.Object.SetParent(Object.World.Find("UI"), keepWorld: false);
         insUIInfoTrans.Object.SetActive(true);
         Refresh();
+    }
+
+    /// <summary>Has the ship of another place with her plate, which that one gives up.</summary>
+    protected void TakeOver(ShipPlace other)
+    {
+        if (other.Ship is not { } ship)
+            return;
+        var model = other.shipTransform;
+        other.shipTransform = null;
+        other.ClearTransform();
+        Show(ship, model);
     }
 
     /// <summary>Writes her plate.</summary>

@@ -47,7 +47,7 @@ public sealed class UIShipFleetTopControl : UITopPanelTempBase
 }
 
 /// <summary>The tabs of the fleets. The mark of the chosen one shrinks away while the next one's grows.</summary>
-public sealed class UIShipFleetTeamTypeControl : UICheckBoxControl
+public class UIShipFleetTeamTypeControl : UICheckBoxControl
 {
     private const float Seconds = 0.2f;
     private const float Narrow = 0.4f;

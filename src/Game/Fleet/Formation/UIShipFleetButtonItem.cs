@@ -8,7 +8,7 @@ using Saltmere.Game.UI;
 namespace Saltmere.Game.Fleet;
 
 /// <summary>What can be done with a ship that stands in the fleet.</summary>
-public sealed class UIShipFleetButtonItem : Component, INeedsRect
+public class UIShipFleetButtonItem : Component, INeedsRect
 {
     public Button? btnEquip;
     public Button? btnRepair;

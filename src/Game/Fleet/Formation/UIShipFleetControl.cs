@@ -33,7 +33,7 @@ public sealed class UIShipFleetControl : FleetBoard
 }
 
 /// <summary>A place of the board. It swells for a moment when a ship lands there.</summary>
-public sealed class UIShipFleetItem : FleetSlot
+public class UIShipFleetItem : FleetSlot
 {
     private const float Swollen = 1.1f;
     private const float Seconds = 0.5f;

@@ -83,13 +83,6 @@ public sealed partial class UIShipFleetWindow : UIWindow
     /// <summary>The fleet itself, on the water or as pictures.</summary>
     private UIShipMoveControlBase? Formation => Object.World.FindFirst<UIShipMoveControlBase>();
 
-    private IEnumerable<ShipItemData> Ships =>
-        FleetPlan
-            .OwnShips.Select(berth =>
-                DataPool.Instance.shipDataMgr.GetShipItemData(berth.FleetShipId)
-            )
-            .OfType<ShipItemData>();
-
     public override bool IsHideMainCamera() => false;
 
     /// <summary>A window over another scene forgets what it was open for.</summary>
@@ -99,9 +92,11 @@ public sealed partial class UIShipFleetWindow : UIWindow
         Screen.Object.Destroy();
     }
 
-    /// <summary>Ends a ship's move, or closes the buttons that a ship has open.</summary>
+    /// <summary>Folds the list of kinds, ends a ship's move, or closes the buttons that a ship has open.</summary>
     public override bool StepBack()
     {
+        if (bottomControl?.Fold() == true)
+            return true;
         if (Formation is FleetShipMoveControl { IsMoveShip: true } move)
             move.EndMove();
         else if (Object.World.FindFirst<UIShipFleetButtonItem>() is { } buttons)
@@ -120,6 +115,11 @@ public sealed partial class UIShipFleetWindow : UIWindow
 
     public void OnTeamClick(int tagId)
     {
+        bottomControl?.Fold();
+        // They belong to a ship of the other fleet.
+        Object.World.FindFirst<UIShipFleetButtonItem>()?.OnBtnBackClick();
+        if (Formation is FleetShipMoveControl { IsMoveShip: true } move)
+            move.EndMove();
         nowFleetIndex = Screen.NowFleetIndex = tagId - 1;
         OnFleet();
     }

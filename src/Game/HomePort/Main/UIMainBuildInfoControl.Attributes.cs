@@ -5,6 +5,7 @@ using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
+using Saltmere.Game.Resources;
 using Saltmere.Game.Tech;
 using Saltmere.Game.UI;
 
@@ -33,7 +34,9 @@ public sealed partial class UIMainBuildInfoControl
     }
 
     private void ShowModel(ConfigItemBuildLevel level) =>
-        rawImage!.Object.GetOrAdd<BuildPortrait>().Show(rawImage, level.Blueprint);
+        rawImage!
+            .Object.GetOrAdd<ModelPortrait>()
+            .Show(rawImage, AssetFamilyName.BUILDING, level.Blueprint);
 
     private void ShowAttributes(
         PortValues port,

@@ -154,7 +154,7 @@ public sealed partial class UIMainWindow
             UITipUtil.ShowEx(Language.DOCK_NOT_SHIPS);
         else
             ShipCare.FitOut(
-                ships[0].ShipId,
+                (ships.Find(ship => !ship.GetFullHp()) ?? ships[0]).ShipId,
                 [.. ships.Select(ship => ship.ShipId)],
                 WayBack.Here()
             );

@@ -7,6 +7,7 @@ public static class RES_TARGET_TYPE
     public const int PVE = 1;
     public const int ResIsland = 2;
     public const int Event = 3;
+    public const int Expedition = 4;
 }
 
 /// <summary>What an island's window shows.</summary>

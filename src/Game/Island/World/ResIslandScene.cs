@@ -1,6 +1,7 @@
 using System.Collections;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
+using Saltmere.Game.Campaigns;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Resources;
@@ -11,6 +12,8 @@ namespace Saltmere.Game.Island;
 /// <summary>The sea around the port, with all islands that the player can sail to.</summary>
 public sealed class ResIslandScene : SceneBase
 {
+    private const float SecondsToExpeditions = 3;
+
     /// <summary>Leads home; windows that lie over the map hide it.</summary>
     public static Button? BtnBackMainWindow { get; set; }
 
@@ -64,6 +67,11 @@ public sealed class ResIslandScene : SceneBase
     {
         UIManager.Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIResIslandMainWindow", true);
         base.OnStarted();
+        if (MapLoader.IsOnline)
+            new ExpeditionRequest
+            {
+                OnSuccess = _ => StartRoutine(CheckShowExpeditionIcon(SecondsToExpeditions)),
+            }.Info();
         if (SceneManagerEx.Instance.GetLastSceneName() == GameScenes.Fight)
             new PvpIslandRequest
             {

@@ -3,6 +3,7 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Campaigns;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
@@ -155,6 +156,23 @@ public sealed class UIResIslandIndexStatisticalCell : TableViewCell
         foreach (var line in resourcesList)
             line.OnMoveCameraClick = OnGoAheadTaskClick;
     }
+}
+
+/// <summary>A base for expeditions, and what it does.</summary>
+public sealed class UIResIslandIndexExpeditionCell : UIResIslandIndexCell
+{
+    public Label? m_txtLevel;
+    public Label? m_txtState;
+
+    public void SetExpeditionBaseName(string name) => m_TitleName!.Text = name;
+
+    public void SetExpeditionBaseLevel(int level) => m_txtLevel!.Text = $"LV.{level}";
+
+    /// <param name="state">An <see cref="ExpeditionState"/>.</param>
+    public void SetExpeditionBaseState(int state) =>
+        m_txtState!.Text =
+            ExpeditionLoader.Describe(state)
+            ?? Localization.Instance.GetString(Language.EXPEDITION_IDLE);
 }
 
 /// <summary>A rival.</summary>

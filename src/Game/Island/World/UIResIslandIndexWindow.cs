@@ -4,13 +4,14 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.Campaigns;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
 
 /// <summary>
 /// The world map's index, a page each: the open campaign islands, the resource islands with the sum of what the player's
-/// yield, and the rivals. Each entry leads the view to its island.
+/// yield, the rivals, and the expeditions, which have no tab. Each entry leads the view to its island.
 /// </summary>
 public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITabelViewAnimation
 {
@@ -37,15 +38,18 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
     public SceneObject? m_PageForBattle;
     public SceneObject? m_PageForIsland;
     public SceneObject? m_PageForPVP;
+    public SceneObject? m_PageForExpedition;
     public TableView? m_TVForBattle;
     public TableView? m_TVForIsland;
     public TableView? m_TVForPVP;
+    public TableView? m_TVForExpedition;
 
     /// <summary>The models of the rows.</summary>
     public UIResIslandIndexBattleCell? m_BattleCell;
     public UIResIslandIndexIslandCell? m_ResislandCell;
     public UIResIslandIndexStatisticalCell? m_ResislandStatscalCell;
     public UIResIslandIndexPVPCell? m_PVPCell;
+    public UIResIslandIndexExpeditionCell? m_ExpeditionCell;
 
     public Button? m_CloseBtn;
 
@@ -57,6 +61,7 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
     public Button? btnHard;
 
     private List<ConfigItemCarbonUi> m_CarbonList = [];
+    private List<ConfigItemExpedition> m_ExpeditionList = [];
     private List<ResIslandItemData> underAttackIslands = [];
     private ILookup<int, ResIslandItemData> palyerIslands = Array
         .Empty<ResIslandItemData>()
@@ -90,6 +95,8 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
 
     public void OnTabPvPButtonClicked() => ToggleTab(TabType.PVP);
 
+    public void OnTabExpeditionButtonClicked() => ToggleTab(TabType.EXPEDITION);
+
     /// <summary>Shows a page with what there is now.</summary>
     public void ToggleTab(int tab)
     {
@@ -100,10 +107,13 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
         m_PageForBattle!.SetActive(tab == TabType.BATTLE);
         m_PageForIsland!.SetActive(tab == TabType.ISLAND);
         m_PageForPVP!.SetActive(tab == TabType.PVP);
+        m_PageForExpedition!.SetActive(tab == TabType.EXPEDITION);
         if (tab == TabType.BATTLE)
             InitBattleInfo();
         else if (tab == TabType.ISLAND)
             InitIslandInfo();
+        else if (tab == TabType.EXPEDITION)
+            InitExpeditionInfo();
         RefreshTableView(tab);
     }
 
@@ -122,6 +132,7 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
             TabType.BATTLE => m_TVForBattle,
             TabType.ISLAND => m_TVForIsland,
             TabType.PVP => m_TVForPVP,
+            TabType.EXPEDITION => m_TVForExpedition,
             _ => null,
         };
         if (list == null)
@@ -160,6 +171,7 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
     public int GetNumberOfRowsForTableView(TableView tableView) =>
         tableView == m_TVForBattle ? m_CarbonList.Count
         : tableView == m_TVForIsland ? underAttackIslands.Count + 1
+        : tableView == m_TVForExpedition ? m_ExpeditionList.Count
         : Rivals.Count;
 
     public float GetHeightForRowInTableView(TableView tableView, int row) =>
@@ -169,6 +181,8 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
     {
         if (tableView == m_TVForBattle)
             return BattleCell(row);
+        if (tableView == m_TVForExpedition)
+            return ExpeditionCell(row);
         if (tableView == m_TVForPVP)
         {
             var raid = tableView.CellLike(m_PVPCell!);
@@ -209,6 +223,12 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
         var places = ConfigManager.GetInstance().PvpIsland();
         if (row < Rivals.Count && places.GetItem(Rivals[row].PvpIslandType) is { } place)
             MoveTo(place.Model);
+    }
+
+    public void OnExpeditionItemButtonClicked(int row)
+    {
+        if (row < m_ExpeditionList.Count)
+            MoveTo(m_ExpeditionList[row].Model);
     }
 
     /// <summary>Flies to the next of the player's islands that yield a resource.</summary>
@@ -281,6 +301,17 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
         return cell;
     }
 
+    private UIResIslandIndexExpeditionCell ExpeditionCell(int row)
+    {
+        var expedition = m_ExpeditionList[row];
+        var cell = m_TVForExpedition!.CellLike(m_ExpeditionCell!);
+        (cell.RowIndex, cell.OnTaskItemClick) = (row, OnExpeditionItemButtonClicked);
+        cell.SetExpeditionBaseName(expedition.ExpeditionName);
+        cell.SetExpeditionBaseLevel(expedition.ExpeditionLv);
+        cell.SetExpeditionBaseState(UIExpeditionManager.GetExpeditionStateByBaseId(expedition.Id));
+        return cell;
+    }
+
     private void ChangeMode(int mode)
     {
         currentMode = mode;
@@ -305,6 +336,16 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
     private static bool IsHardOpen(ConfigItemCarbonUi island) =>
         island.CarbonOrder?[OpensHard] is { } stage
         && DataPool.Instance.carbonDataMgr.IsComplete(stage.ToInt32());
+
+    private void InitExpeditionInfo() =>
+        m_ExpeditionList = [
+            .. ConfigManager
+                .GetInstance()
+                .Expedition()
+                .GetConfig()
+                .Values.Where(row => UIExpeditionManager.IsExpeditionOpenByBaseId(row.Id))
+                .OrderBy(row => row.Id),
+        ];
 
     private void InitIslandInfo()
     {

@@ -126,6 +126,7 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
             RES_TARGET_TYPE.PVE => tables.Carbon().GetItem(state.RES_IslandType)?.Model,
             RES_TARGET_TYPE.ResIsland => tables.ResIsland().GetItem(state.RES_IslandType)?.Model,
             RES_TARGET_TYPE.Event => HellDogLoader.Island,
+            RES_TARGET_TYPE.Expedition => tables.Expedition().GetItem(state.RES_IslandType)?.Model,
             _ => null,
         };
         // The next way from here may lead to another island, or to none.
@@ -197,7 +198,8 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         );
     }
 
-    public void ShowExpeditionIcon() => btnExpedition?.Object.SetActive(false);
+    public void ShowExpeditionIcon() =>
+        btnExpedition?.Object.SetActive(UIExpeditionManager.IsExpeditionoOpen);
 
     /// <summary>Closes the list at the side, or else leads home.</summary>
     public override bool StepBack()
@@ -241,6 +243,12 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
             window!.OnTabPvPButtonClicked();
     }
 
+    public void OnButtonExpeditionClick()
+    {
+        if (CheckIsSamebutton(UIResIslandIndexWindow.TabType.EXPEDITION))
+            window!.OnTabExpeditionButtonClicked();
+    }
+
     public void OnButtonMapClick() =>
         UIManager.Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIResIslandMapWindow", false);
 
@@ -265,6 +273,7 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         btnResIsland.onClickAddListener(OnButtonResIslandClick);
         btnPlayer.onClickAddListener(OnButtonPlayerClick);
         btnMap.onClickAddListener(OnButtonMapClick);
+        btnExpedition.onClickAddListener(OnButtonExpeditionClick);
         btnSetting.onClickAddListener(() =>
             UIMainWindow.Open(AssetFamilyName.UIPLAYERSYSTEM, "UIPlayerSystem")
         );

@@ -67,6 +67,21 @@ public sealed class UIResIslandMapWindow : UIWindow
         foreach (var id in tables.Fog().GetItem(number)?.ResIslandList.Elements() ?? [])
             if (islands.Find(each => each.Type == id.ToInt32()) is { Row: not null } island)
                 Mark(sea, island);
+        sea.Find("expedition")?.SetActive(HasExpedition(tables.CarbonUi().GetItem(number)));
+    }
+
+    /// <summary>Whether one of an island's stages has opened a base.</summary>
+    private static bool HasExpedition(ConfigItemCarbonUi? island)
+    {
+        var stages = island?.CarbonOrder.Elements().Select(stage => stage.ToInt32()).ToList() ?? [];
+        return ConfigManager
+            .GetInstance()
+            .Expedition()
+            .GetConfig()
+            .Values.Any(row =>
+                stages.Contains(row.CarbonId)
+                && UIExpeditionManager.IsExpeditionOpenByBaseId(row.Id)
+            );
     }
 
     private void Mark(SceneObject sea, ResIslandItemData island)

@@ -35,22 +35,7 @@ public sealed partial class GoodsDataManager
         var rewards = Read(reward_list);
         if (rewards.Count == 0)
             return;
-        GoodsItemBase[] goods =
-        [
-            .. rewards
-                .Select(reward =>
-                {
-                    var made = Make(
-                        reward.rewardBagType,
-                        reward.reward_id,
-                        reward.rewardlevel,
-                        reward.rewardNum
-                    );
-                    made.ChestNum = reward.chestCellId;
-                    return made;
-                })
-                .OrderBy(made => made.ChestNum),
-        ];
+        var goods = List(rewards);
         if (
             isOneByOneDisplay
             || iDisPlayRewardType == DisPlayRewardType.Exp
@@ -60,6 +45,9 @@ public sealed partial class GoodsDataManager
         else
             Push<UIShortRewardWindows>()?.BegingDisplayReward(goods);
     }
+
+    /// <summary>Rewards with what was in their chests behind them, for a window that shows them itself.</summary>
+    internal GoodsItemBase[] List(IEnumerable<JsonData> rewards) => List(ReadAll(rewards));
 
     /// <summary>Shows rewards one after another, each large.</summary>
     public void ReceiveRewardDispaly(IEnumeratorJsonObj? reward_list, bool oneByoneDisplay)
@@ -104,16 +92,36 @@ public sealed partial class GoodsDataManager
     }
 
     /// <summary>The rewards with what was in their chests behind each; none in scenes that don't show any.</summary>
-    private List<RewardCellData> Read(IEnumeratorJsonObj? rewards)
+    private List<RewardCellData> Read(IEnumeratorJsonObj? rewards) =>
+        all_DisplayTipStr.Contains(World.Current.Scenes.Active.Name)
+            ? ReadAll(Enumerable.Range(0, rewards?.Count ?? 0).Select(at => rewards!.GetObjAt(at)))
+            : [];
+
+    private GoodsItemBase[] List(List<RewardCellData> rewards) =>
+        [
+            .. rewards
+                .Select(reward =>
+                {
+                    var made = Make(
+                        reward.rewardBagType,
+                        reward.reward_id,
+                        reward.rewardlevel,
+                        reward.rewardNum
+                    );
+                    made.ChestNum = reward.chestCellId;
+                    return made;
+                })
+                .OrderBy(made => made.ChestNum),
+        ];
+
+    private static List<RewardCellData> ReadAll(IEnumerable<JsonData?> rewards)
     {
         List<RewardCellData> read = [];
-        if (!all_DisplayTipStr.Contains(World.Current.Scenes.Active.Name))
-            return read;
         var chests = 0;
-        for (var i = 0; i < (rewards?.Count ?? 0); i++)
+        foreach (var sent in rewards)
         {
             var reward = new RewardCellData();
-            reward.Init(rewards!.GetObjAt(i));
+            reward.Init(sent);
             DebugHelp.LogApp("rewardBagType:{0}", reward.rewardBagType);
             if (reward.rewardBagType == RewardType.BuattleBuff)
                 continue;

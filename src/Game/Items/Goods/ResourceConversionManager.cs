@@ -56,7 +56,10 @@ public sealed class ResourceConversionManager : Singleton<ResourceConversionMana
             action?.Invoke(null);
             return;
         }
-        var confirm = Role.Diamond >= diamond || isExecutionOkAction ? action : TellLack;
+        var confirm =
+            Role.Diamond >= diamond || isExecutionOkAction
+                ? action
+                : by => TellLack(by, cancelAction);
         UIMessageUtil.ShowHarvestDlg(
             Text(Language.ISLANDMAP_UI_RES_COST),
             Text(Language.RESOURCE_CONVERSION_TIP, ""),
@@ -131,12 +134,17 @@ public sealed class ResourceConversionManager : Singleton<ResourceConversionMana
         if (box == null)
             return;
         var close = box.PopBtn!.Object;
-        box.OnConfirmCallBack = Role.Diamond >= diamond ? action : TellLack;
+        box.OnConfirmCallBack = Role.Diamond >= diamond ? action : by => TellLack(by, cancelAction);
         box.OnCancelCallBack = cancelAction;
         box.OnCloseCallBack = _ => cancelAction?.Invoke(close);
     }
 
-    private static void TellLack(SceneObject? by) => UITipUtil.ShowEx(Language.code_114);
+    /// <summary>Whoever can't pay has not agreed.</summary>
+    private static void TellLack(SceneObject? by, Action<SceneObject?>? cancelAction)
+    {
+        UITipUtil.ShowEx(Language.code_114);
+        cancelAction?.Invoke(by);
+    }
 
     private static string Text(int id, params object[] values) =>
         Localization.Instance.GetStringFormat(id, values);

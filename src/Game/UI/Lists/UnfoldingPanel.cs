@@ -13,6 +13,9 @@ public abstract class UnfoldingPanel : Component
     /// <summary>What unfolds; it clips what is on it.</summary>
     public Rect? TypePanelRect;
 
+    /// <summary>Lies around the open panel, and folds it at a tap.</summary>
+    public Button? outside;
+
     private bool isIdle = true;
 
     public bool isTypePanelShow { get; private set; }
@@ -34,7 +37,17 @@ public abstract class UnfoldingPanel : Component
         isIdle = false;
         var (from, to) = isTypePanelShow ? (FullHeight, 0f) : (0f, FullHeight);
         isTypePanelShow = !isTypePanelShow;
+        outside?.Object.SetActive(isTypePanelShow);
         Tween.Value(Object, from, to, UnfoldSeconds, AnimationUpdata).Ends(AnimationEnd);
+    }
+
+    /// <returns>Whether it was open.</returns>
+    public bool Fold()
+    {
+        if (!isTypePanelShow)
+            return false;
+        OnBtnTypeClick();
+        return true;
     }
 
     public void AnimationUpdata(float height) => TypePanelHight = height;
@@ -45,5 +58,6 @@ public abstract class UnfoldingPanel : Component
     {
         TypePanelHight = 0;
         btnType.onClickAddListener(OnBtnTypeClick);
+        outside?.Clicked.Add(() => Fold());
     }
 }

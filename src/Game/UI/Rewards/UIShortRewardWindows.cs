@@ -10,7 +10,7 @@ namespace Saltmere.Game.UI;
 /// Shows rewards as a short play: plain ones appear one after another, then the chests open and what was in them comes
 /// out. It can be skipped, and ends with all of them and a button.
 /// </summary>
-public sealed class UIShortRewardWindows : UIWindow
+public class UIShortRewardWindows : UIWindow
 {
     /// <summary>How many fit into the list at once.</summary>
     private const int Shown = 6;
@@ -59,7 +59,7 @@ public sealed class UIShortRewardWindows : UIWindow
 
     private SceneObject ChestGroup => ChestGoodsTabview!.Find("Grounp")!;
 
-    public void BegingDisplayReward(IReadOnlyList<GoodsItemBase> rewards)
+    public virtual void BegingDisplayReward(IReadOnlyList<GoodsItemBase> rewards)
     {
         allCellParent!.SetActive(true);
         foreach (var reward in rewards)
@@ -96,15 +96,18 @@ public sealed class UIShortRewardWindows : UIWindow
         DataGroup.Rect!.AnchoredPosition = Vector2.Zero;
         ButtonSelect!.Object.SetActive(true);
         closeBtn!.Object.SetActive(false);
-        ChestGoodsTabview!.SetActive(false);
+        ChestGoodsTabview!.SetActive(KeepsChests);
         // Its place stays, or all the rest would jump.
-        ChestBg!.Get<Image>()!.Enabled = false;
+        ChestBg!.Get<Image>()!.Enabled = KeepsChests;
         GoodsTabview!.Enabled = true;
         foreach (var cell in GoodsList_origanal.Concat(GoodsList))
             cell.StopAnimation();
     }
 
     public void PopWindows() => UIManager.Instance.PopWindow();
+
+    /// <summary>Whether closed chests stay in sight at the end, as nobody has opened them.</summary>
+    protected virtual bool KeepsChests => false;
 
     protected override void OnStarted()
     {

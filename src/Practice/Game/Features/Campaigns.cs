@@ -96,6 +96,7 @@ internal sealed class Campaigns : IRouteGroup
                 if (wasAlone && Seas.Open(request).Any())
                     Mailbox.WarnOfRaids(request);
                 request.Changes.Tell(ProtocolEvent.ON_CARBON_CHANGE, player["carbon"]);
+                Expeditions.Open(request);
             }
             Achievements.Update(request);
             return Reply.Ok();

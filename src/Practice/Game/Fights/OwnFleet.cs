@@ -78,7 +78,7 @@ internal sealed record OwnFleet(FightSide Side, DeployedSkills? Skills, Reply? R
 
     private static OwnFleet Refuse(Reply why) => new(new FightSide(isEnemy: false), null, why);
 
-    private static bool IsArmed(JsonData ship) =>
+    public static bool IsArmed(JsonData ship) =>
         new[] { "main_gun_list", "secondary_gun_list", "torpedo_list", "plane_id_list" }.Any(list =>
             ship[list]?.Count > 0
         );

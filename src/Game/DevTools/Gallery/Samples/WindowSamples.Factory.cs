@@ -6,6 +6,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Factory;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Items;
+using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.DevTools.Gallery;
@@ -42,8 +43,28 @@ internal static partial class WindowSamples
         Later(() => World.Current.FindFirst<UIArmsSellCommonWindow>()?.InitWindownData());
     }
 
-    private static void UIFactoryViewInfoPanel()
+    /// <param name="choice">"gun", "equip" or "plane" for an arm, or the row of a ship such as 1043.</param>
+    private static void UIFactoryViewInfoPanel(string choice)
     {
+        if (int.TryParse(choice, out var ship))
+        {
+            GiveWork(ship);
+            ShowProduction(11, FactoryInfoType.Ship);
+            return;
+        }
+        if (choice != "")
+        {
+            GiveWork();
+            ShowProduction(
+                choice == "gun" ? 25
+                    : choice == "plane" ? 23
+                    : 24,
+                choice == "gun" ? FactoryInfoType.Gun
+                    : choice == "plane" ? FactoryInfoType.Plane
+                    : FactoryInfoType.Equip
+            );
+            return;
+        }
         UIFactory("");
         Later(() =>
             World
@@ -52,6 +73,17 @@ internal static partial class WindowSamples
                 ?.OnViewClick()
         );
     }
+
+    private static void ShowProduction(int id, int kind) =>
+        // The bag is read a few frames long.
+        Later(() =>
+        {
+            var panel = UIManager
+                .Instance.PushWindow(AssetFamilyName.UIFACTORY, "UIFactoryViewInfoPanel", false)
+                ?.Get<UIFactoryInfoPanelWindow>();
+            if (panel != null)
+                (panel.Id, panel.NowInfoType) = (id, kind);
+        });
 
     /// <param name="choice">"open" goes through the gate.</param>
     private static void UIFactoryLottery(string choice)
@@ -77,7 +109,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>A dock with a ship at work, one that is finished, and a free slot.</summary>
-    private static void GiveWork()
+    private static void GiveWork(int ship = 3043)
     {
         var now = TimeSync.Instance.GetServerTime();
         var data = DataPool.Instance;
@@ -98,7 +130,14 @@ internal static partial class WindowSamples
                 {"gun_schedule_list":[
                   {"gun_id":22,"product_index":2,"type":{{tables.Gun().GetItemByIndex(
                     60
-                )!.Id}},"product_end_time":0}],
+                )!.Id}},"product_end_time":0},
+                  {"gun_id":25,"product_index":4,"type":{{tables.Gun().GetItemByIndex(
+                    60
+                )!.Id}},"product_end_time":{{now + 700}}}],
+                 "equip_schedule_list":[
+                  {"equip_id":24,"product_index":5,"type":{{tables.Equip().GetItemByIndex(
+                    5
+                )!.Id}},"product_end_time":{{now + 500}}}],
                  "plane_schedule_list":[
                   {"plane_id":23,"product_index":1,"type":{{tables.Plane().GetItemByIndex(
                     9
@@ -110,7 +149,7 @@ internal static partial class WindowSamples
             JsonData.Parse(
                 $$"""
                 {"ship_schedule_list":[
-                  {"ship_id":11,"product_index":1,"type":3043,"product_end_time":{{now + 640}}},
+                  {"ship_id":11,"product_index":1,"type":{{ship}},"product_end_time":{{now + 640}}},
                   {"ship_id":12,"product_index":2,"type":4031,"product_end_time":0}]}
                 """
             )

@@ -37,6 +37,47 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIResIslandMapWindow", false);
     }
 
+    private static void UIExpeditionMain()
+    {
+        ExpeditionGallery.Fill();
+        UIManager.Instance.PushWindow(AssetFamilyName.UIRESISLAND, nameof(UIExpeditionMain));
+    }
+
+    private static void UIOnAnExpedition()
+    {
+        ExpeditionGallery.Fill();
+        UIManager.Instance.PushWindow(AssetFamilyName.UIRESISLAND, nameof(UIOnAnExpedition));
+    }
+
+    private static void UIExpeditionRewardWindows() =>
+        Spoils<UIExpeditionRewardWindow>(nameof(UIExpeditionRewardWindows));
+
+    private static void UIExpeditionSpoilsWindows() =>
+        Spoils<UIExpeditionSpoilsWindow>(nameof(UIExpeditionSpoilsWindows));
+
+    /// <summary>Seven goods and a chest.</summary>
+    private static void Spoils<T>(string window)
+        where T : UIShortRewardWindows =>
+        UIManager
+            .Instance.PushWindow(AssetFamilyName.UIRESISLAND, window, false)!
+            .Get<T>()!
+            .BegingDisplayReward(
+                GoodsDataManager.Instance.List(
+                    JsonData
+                        .Parse(
+                            """
+                            [{"reward_type":1,"reward_num":18400},{"reward_type":3,"reward_num":6200},
+                            {"reward_type":2,"reward_num":12900},{"reward_type":4,"reward_num":5100},
+                            {"reward_type":23,"reward_num":3},{"reward_type":5,"reward_num":20},
+                            {"reward_type":7,"reward_num":12},
+                            {"reward_type":21,"reward_id":3,"reward_num":1,"chest_reward_list":
+                            [{"reward_type":1,"reward_num":900},{"reward_type":18,"reward_num":1800}]}]
+                            """
+                        )!
+                        .Items
+                )
+            );
+
     private static void UIResSkipsGuide() =>
         UIResBuySkipsGuideTip.Open(RewardType.GOLD, null, BuyShopType.Carda);
 

@@ -2,10 +2,10 @@ using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 
-namespace Saltmere.Game.HomePort;
+namespace Saltmere.Game.UI;
 
-/// <summary>Draws a building's model into a picture, far from all that the scene shows.</summary>
-public sealed class BuildPortrait : Component
+/// <summary>Draws a model into a picture: a building, a gun, a plane.</summary>
+public sealed class ModelPortrait : Component
 {
     private const int Layer = 20;
     private const int Turn = 205;
@@ -14,13 +14,27 @@ public sealed class BuildPortrait : Component
     private Camera? camera;
     private SceneObject? model;
 
-    public void Show(Picture picture, string blueprint)
+    /// <summary>Degrees a second by which the model turns; 0 for one that stands.</summary>
+    [Derived]
+    public float Spin { get; set; }
+
+    /// <summary>How far away the model is seen from; less shows it larger.</summary>
+    [Derived]
+    public float Distance { get; set; } = 1;
+
+    /// <summary>False when there is no such model; the picture then stays as it is.</summary>
+    /// <param name="family">One of <see cref="AssetFamilyName"/>.</param>
+    public bool Show(Picture picture, string family, string blueprint)
     {
-        model?.DestroyNow();
-        model = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.BUILDING, blueprint);
+        if (!model.IsGone())
+            model.DestroyNow();
+        model = null;
+        if (!AssetCache.Instance.HasBundle($"{family}/{blueprint.ToLowerInvariant()}"))
+            return false;
+        model = AssetLoader.Instance.LoadSceneObject(family, blueprint);
         if (model == null)
-            return;
-        model.Name = "Build";
+            return false;
+        model.Name = "Portrayed";
         model.Position = place;
         model.Euler = new Vector3(0, Turn, 0);
         model.Find("Wave")?.SetActive(false);
@@ -32,9 +46,18 @@ public sealed class BuildPortrait : Component
             .Aggregate((a, b) => a.With(b));
         var size = bounds.Size.Length();
         var middle = (bounds.Min + bounds.Max) / 2;
-        camera.Object.Position = middle + new Vector3(0, size * 0.62f, -size * 1.45f);
+        camera.Object.Position = middle + new Vector3(0, 0.62f, -1.45f) * size * Distance;
         camera.Object.LookAt(middle);
         camera.DrawNow();
+        return true;
+    }
+
+    protected override void OnFrame()
+    {
+        if (Spin == 0 || model.IsGone())
+            return;
+        model.Euler += new Vector3(0, Spin * Clock.Delta, 0);
+        camera!.DrawNow();
     }
 
     protected override void OnDestroyed()
@@ -47,7 +70,7 @@ public sealed class BuildPortrait : Component
 
     private static Camera MakeCamera(Picture picture)
     {
-        var made = new SceneObject("BuildPortraitCamera").Add<Camera>();
+        var made = new SceneObject("PortraitCamera").Add<Camera>();
         made.Enabled = false;
         made.Mask = 1u << Layer;
         made.Clear = ClearKind.Color;
@@ -55,7 +78,7 @@ public sealed class BuildPortrait : Component
         made.FieldOfView = 26;
         made.Far = 6000;
         made.Lighting = new Lighting { HasFog = false };
-        made.Target = new TargetTexture("BuildPortrait", 800, 600) { IsSmooth = true };
+        made.Target = new TargetTexture("Portrait", 800, 600) { IsSmooth = true };
         picture.Texture = made.Target;
         return made;
     }

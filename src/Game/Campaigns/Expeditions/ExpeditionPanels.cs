@@ -1,0 +1,182 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Text;
+using Saltmere.Core.Util;
+using Saltmere.Engine;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Campaigns;
+
+/// <summary>Base of the panels that tell of a ship or a class of ships, in the colour of its quality.</summary>
+public abstract class ExpeditionShipPanel : Component
+{
+    public Image? m_imgShipLevel;
+    public Image? m_imgShipQuality;
+    public Image? m_imgShipKind;
+    public Label? m_txtShipName;
+
+    private static readonly string[] qualities = ["green", "blue", "purple", "orange"];
+
+    /// <summary>The colour of a quality, light enough for letters and signs on the panels.</summary>
+    protected static Color ColorOf(int quality)
+    {
+        var color = UIExpeditionManager.GetColorByQuality(quality);
+        return new(Lighter(color.R), Lighter(color.G), Lighter(color.B));
+
+        static float Lighter(float part) => float.Lerp(part, 1, 0.5f);
+    }
+
+    /// <summary>Null for a quality that there isn't.</summary>
+    protected static string? NameOf(int quality) => qualities.ElementAtOrDefault(quality - 1);
+
+    protected static string? IconOf(int kind) =>
+        kind switch
+        {
+            ShipType.AircraftCarrier => "FormationIconAircraftCarrier",
+            ShipType.BattleShip => "FormationIconBattleship",
+            ShipType.Cruiser => "FormationIconCruiser",
+            ShipType.Chaser => "FormationIconChaser",
+            _ => null,
+        };
+
+    /// <summary>The short name of a class; empty for none.</summary>
+    protected static string ShortNameOf(int shipType) =>
+        ConfigManager.GetInstance().Ship().GetItem(shipType)?.S ?? "";
+
+    protected void SetFrame(string name) =>
+        m_imgShipQuality.SetSprite(AssetFamilyName.UIRESISLAND, $"com_expedition_{name}");
+}
+
+/// <summary>One of the five places, with the ship that is to go. A tap takes her out again.</summary>
+public sealed class UIExpeditionGirdShipCtl : ExpeditionShipPanel
+{
+    /// <summary>Marks an empty place.</summary>
+    public Image? m_imgShipTag;
+
+    private int iGirdIndex = -1;
+
+    public void SetGirdIndex(int iIndex) => iGirdIndex = iIndex;
+
+    public int GetGirdIndex() => iGirdIndex;
+
+    /// <param name="iShipId">The Id of her class; below 1 for an empty place.</param>
+    public void SetGirdShipInfo(int iLevel, int iQuality, int iKind, int iShipId)
+    {
+        ActiveShipGird(iShipId > 0);
+        if (iShipId < 1)
+            return;
+        var color = ColorOf(iQuality);
+        m_imgShipLevel.SetSprite(AssetFamilyName.ATLAS_TYPE, $"Level_{Math.Max(1, iLevel)}");
+        m_imgShipLevel!.Color = color;
+        SetFrame($"image_{NameOf(iQuality) ?? "gray"}");
+        m_imgShipTag!.Object.SetActive(NameOf(iQuality) == null);
+        if (IconOf(iKind) is { } icon)
+            m_imgShipKind.SetSprite(AssetFamilyName.ATLAS_TYPE, icon);
+        m_imgShipKind!.Color = color;
+        m_txtShipName!.Text = ShortNameOf(iShipId);
+        m_txtShipName.Color = color;
+    }
+
+    public void ActiveShipGird(bool bActive)
+    {
+        m_imgShipLevel!.Object.SetActive(bActive);
+        m_imgShipKind!.Object.SetActive(bActive);
+        m_txtShipName!.Object.SetActive(bActive);
+        m_imgShipTag!.Object.SetActive(!bActive);
+        if (!bActive)
+            SetFrame("image_gray");
+    }
+}
+
+/// <summary>One thing that a base asks of the fleet.</summary>
+public sealed class UIExpeditionGoConditionCtl : ExpeditionShipPanel
+{
+    public Label? m_txtShipNum;
+
+    /// <summary>Lies behind the name.</summary>
+    public Image? m_imgShipNameColor;
+
+    public void SetConditionInfo(int iNum, int iLevel, int iQuality, int iKind, int iShipId)
+    {
+        m_txtShipNum!.Text = $"X{Math.Max(1, iNum)}";
+        m_imgShipLevel.SetSprite(AssetFamilyName.ATLAS_TYPE, $"Level_Icon_{Math.Max(1, iLevel)}");
+        if (NameOf(iQuality) is { } frame)
+            SetFrame($"bg_{frame}");
+        // Without a kind any ship will do.
+        m_imgShipKind.SetSprite(AssetFamilyName.ATLAS_TYPE, IconOf(iKind) ?? "FormationIconAny");
+        m_imgShipKind!.Color = iQuality > 1 ? ColorOf(iQuality) : Color.White;
+        m_imgShipLevel!.Object.SetActive(iLevel > 1);
+        m_txtShipName!.Object.SetActive(iShipId > 0);
+        m_imgShipNameColor!.Object.SetActive(iShipId > 0);
+        if (iShipId < 1)
+            return;
+        m_txtShipName.Text = ShortNameOf(iShipId);
+        m_txtShipName.Color = m_imgShipNameColor.Color = ColorOf(iQuality);
+    }
+}
+
+/// <summary>How much of a resource comes in, or has come.</summary>
+public sealed class UIExpeditionIncomeCtl : Component
+{
+    public Label? m_txtNum;
+
+    private int iNum;
+
+    /// <summary>So much an hour; a base that has none of it doesn't show it.</summary>
+    public void SetNum(int iNum)
+    {
+        this.iNum = iNum;
+        if (iNum < 1)
+            Object.SetActive(false);
+        else
+            m_txtNum!.Text = $"{ShortNumber.Short(iNum)}/h";
+    }
+
+    /// <summary>So much until now; it never falls.</summary>
+    public void SetOnlyBiggerNum(int iNum)
+    {
+        if (iNum < this.iNum)
+            return;
+        this.iNum = iNum;
+        m_txtNum!.Text = ShortNumber.Short(iNum);
+    }
+
+    public void ResetNum() => iNum = 0;
+}
+
+/// <summary>The share of the income that the chosen fleet brings home.</summary>
+public sealed class UIExpeditionIncomeAddCtl : Component
+{
+    private const int EachCondition = 20;
+
+    public Label? m_txtIncomeAdd;
+
+    public void SetConditionOkNum(int iOkNum) =>
+        m_txtIncomeAdd!.Text = Spelling.Percent(100 + EachCondition * iOkNum);
+}
+
+/// <summary>The top bar over a fleet that is put together.</summary>
+public sealed class UIExpeditionMainTopControl : UITopPanelTempBase
+{
+    protected override int[] Counters => [RES_TYPE.DIAMOND];
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        TitleName = Localization.Instance.GetString(Language.EXPEDITION_BASE);
+    }
+}
+
+/// <summary>The top bar over a fleet that is away.</summary>
+public sealed class UIOnAnExpeditionTopControl : UITopPanelTempBase
+{
+    protected override int[] Counters => [RES_TYPE.DIAMOND];
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        TitleName = Localization.Instance.GetString(Language.EXPEDITION);
+    }
+}

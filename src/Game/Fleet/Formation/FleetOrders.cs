@@ -1,0 +1,104 @@
+using Saltmere.Core.Text;
+using Saltmere.Game.Guide;
+using Saltmere.Game.Items;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Fleet;
+
+/// <summary>What can be done with a whole fleet of the player's, whichever screen shows it: repairs and the attack.</summary>
+public static class FleetOrders
+{
+    public static IEnumerable<ShipItemData> Ships =>
+        FleetPlan
+            .OwnShips.Select(berth =>
+                DataPool.Instance.shipDataMgr.GetShipItemData(berth.FleetShipId)
+            )
+            .OfType<ShipItemData>();
+
+    private static UIShipFleetManager Screen => UIShipFleetManager.Instance;
+
+    public static void Repair() =>
+        ShipCare.RepairAll(
+            Ships,
+            () =>
+                new ShipRepairAllRequest
+                {
+                    OnSuccess = _ => GuideDataManager.Instance.repairShipAction?.Invoke(),
+                }.RepairFleetAll(Screen.NowFleetIndex + 1)
+        );
+
+    /// <summary>Ends the running repairs now.</summary>
+    public static void FinishRepairs(Action? done)
+    {
+        ShipCare.FinishAll(Ships, Send, Send);
+
+        void Send() =>
+            new ShipRepairAllRequest { OnSuccess = _ => done?.Invoke() }.DriectRepairFleetNew(
+                Screen.NowFleetIndex + 1
+            );
+    }
+
+    /// <summary>Has the fleet attack when it can and the player pays the oil.</summary>
+    /// <param name="go">Gets the number of the fleet, from 1.</param>
+    /// <param name="canAsk">Off while an attack is on its way.</param>
+    public static void Attack(long oil, Action<int>? go, Action<bool> canAsk)
+    {
+        if (FleetPlan.Load > FleetPlan.Limit)
+        {
+            UITipUtil.ShowEx(Language.MAX_TONNAGE);
+            return;
+        }
+        if (!Ships.Any())
+        {
+            UITipUtil.ShowEx(Language.EMPTY_WARSHIP);
+            return;
+        }
+        if (Ships.Any(ship => ship.RepairEndTime != 0))
+        {
+            UITipUtil.ShowEx(Language.SHIP_REPAIR_WARING);
+            return;
+        }
+        canAsk(false);
+        if (go == null)
+            return;
+        if (!IsAttack())
+        {
+            canAsk(true);
+            return;
+        }
+        // Raids cost no oil.
+        if (Screen.NowShipFleetType == ShipFleetType.PvpAttack)
+            go(Screen.NowFleetIndex + 1);
+        else
+            ResourceConversionManager.Instance.ShowResourceConversion(
+                0,
+                0,
+                oil,
+                0,
+                _ =>
+                {
+                    UIShipFleetManager.ShowSourceTip(-oil, Core.Data.RewardType.OIL);
+                    go(Screen.NowFleetIndex + 1);
+                },
+                _ => canAsk(true)
+            );
+    }
+
+    /// <summary>Whether all ships can fight; the player hears what the first one lacks.</summary>
+    public static bool IsAttack()
+    {
+        foreach (var ship in Ships)
+        {
+            var reason =
+                ship.IsDamage() ? Language.EMPTY_WARSHIP_BLOOD
+                : ship.IsNotWeapon() ? Language.EMPTY_WARSHIP_EQUIP
+                : 0;
+            if (reason == 0)
+                continue;
+            UITipUtil.ShowEx(reason);
+            return false;
+        }
+        return true;
+    }
+}
