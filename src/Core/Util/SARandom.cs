@@ -9,6 +9,9 @@ public sealed class SARandom
     private int seed1;
     private int seed2;
 
+    /// <summary>Tells two sources apart that would go on differently.</summary>
+    public int State => unchecked(seed1 * 31 + seed2);
+
     public void SetSeed(int seed1, int seed2)
     {
         this.seed1 = seed1;

@@ -114,7 +114,8 @@ public sealed partial class AssetCache
     /// <summary>Runs the scan when it is due; the time is the real one since the start.</summary>
     public void ProcessLoop(float tNow)
     {
-        if (tNow <= m_fNextAssetBundleGC)
+        // The bundle of a scene on its way may be open already, and held by nobody yet.
+        if (tNow <= m_fNextAssetBundleGC || SceneManagerEx.Instance.IsLoading)
             return;
         m_fNextAssetBundleGC = tNow + ASSET_BUNDLE_GC_INTERVAL_SECONDS;
         const string Tag = "guardAutoScanningNoRefrenceBundle";

@@ -45,6 +45,37 @@ public sealed class SceneChangeTests : IDisposable
         Assert.Empty(game.Core.Errors);
     }
 
+    /// <summary>Its bundle is still open from the last time, and nobody holds it any more.</summary>
+    [Fact]
+    public void A_scene_that_is_seen_again_keeps_its_bundle_on_the_way()
+    {
+        const string Fleet = AssetFamilyName.SCENE_FLEET;
+        GoTo(Fleet, "FleetScene");
+        for (var due = 0; due < 6; due++)
+        {
+            GoTo(AssetFamilyName.SCENE_LOGIN, "LoginScene");
+            var bundle = SceneManagerEx.Instance.GetSceneBundleName(Fleet);
+            AssetCache.Instance.UnloadAssetBundle(bundle);
+            var frame = 0;
+            GoTo(
+                Fleet,
+                "FleetScene",
+                () => AssetCache.Instance.ProcessLoop(frame++ < due ? 0 : 3600 * (due + 1))
+            );
+        }
+
+        void GoTo(string family, string scene, Action? meanwhile = null)
+        {
+            SceneManagerEx.Instance.LoadScene(family, false);
+            StepUntil(() =>
+            {
+                meanwhile?.Invoke();
+                return game.World.Scenes.Active.Name == scene;
+            });
+            Assert.Equal(scene, game.World.Scenes.Active.Name);
+        }
+    }
+
     [Fact]
     public void What_the_player_must_answer_is_asked_again_in_the_next_scene()
     {

@@ -87,7 +87,7 @@ public sealed class WholeGame : IDisposable
         var end = Clock.Now + seconds;
         while (!condition())
         {
-            Assert.True(Clock.Now < end, $"{what}\n{string.Join('\n', Core.Lines.TakeLast(100))}");
+            Assert.True(Clock.Now < end, $"{what}\n{string.Join('\n', Core.Lines.TakeLast(300))}");
             Step();
         }
     }
@@ -190,6 +190,7 @@ public sealed class WholeGame : IDisposable
         !SideWork.IsIdle
         || (
             GameClient.Instance.session?.Link is { Connected: true } link
+            && !Servers.Game.Turn.IsHeldByCurrentThread
             && !Servers.Game.HasAnswered(link.Last)
         );
 

@@ -51,6 +51,8 @@ public abstract class SquadronBase : CommandTransform
         var context = launch.Context;
         var borrowed = context.PlanePool?.GetTransform(look);
         isBorrowed = borrowed != null;
+        // Below a parent its place would be rounded otherwise than when nobody watches.
+        borrowed?.SetParent(null);
         body = borrowed ?? new SceneObject(look);
         AiPath = body.GetOrAdd<SquadronAIPath>();
         AiPath.Begin();

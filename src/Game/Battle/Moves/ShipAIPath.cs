@@ -62,7 +62,9 @@ public sealed class ShipAIPath : PathFollower
     [Derived]
     public Vector3 Goal => Foe is { } foe ? foe.Object.Position + beside : goal;
 
-    private ShipAIPath? Foe => Target.IsGone() ? null : Target.Get<ShipAIPath>();
+    /// <summary>The ship that she heads for. A wreck is only a picture, which frames move.</summary>
+    private ShipAIPath? Foe =>
+        !Target.IsGone() && Target.Get<ShipAIPath>() is { Ship.IsSink: false } foe ? foe : null;
 
     /// <summary>The tags of water on which a ship may look for a place, in a fight of so many ships.</summary>
     public static uint TagMask(int shipCount)

@@ -202,8 +202,9 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
         btnGoExpedition.onClickAddListener(OnGoExpedition);
         foreach (var (at, panel) in Places.Index())
             panel.Object.Get<Button>().onClickAddListener(() => Empty(at));
-        AddSortPanel();
-        ShowBase();
+        SetContont();
+        ResetExpeditionBaseInfo();
+        ResetIncomeInfo();
         ResetConditionInfo();
         ShowFleet();
     }
@@ -223,6 +224,9 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
 
     protected override void OnLateFrame()
     {
+        // Below another window the panels wait out of sight with all the rest.
+        if (Object.Rect!.AnchoredPosition == anchoredHidePosition)
+            return;
         foreach (var (panel, place) in Places.Zip(listReadyToExpeditionShipIds))
             UIFollow.Place(panel.Object, place.vec3ShipPos + toPanel);
         // The view is a little aslant; the panels aren't.
@@ -270,19 +274,23 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
         ResetIncomeAddInfo();
     }
 
-    private void ShowBase()
+    private void ResetExpeditionBaseInfo()
     {
         if (ConfigManager.GetInstance().Expedition().GetItem(Base) is not { } row)
             return;
         (m_txtExpeditionTitle!.Text, m_txtExpeditionDesc!.Text) = (row.ExpeditionName, row.Des);
         Duration!.Text = Timestamp.AccelerateTimeToString(row.Time);
+    }
+
+    private void ResetIncomeInfo()
+    {
         m_ctlIncomeGold!.SetNum(UIExpeditionManager.GetGoldHourIncomeByBaseId(Base));
         m_ctlIncomeOil!.SetNum(UIExpeditionManager.GeteOilHourIncomeByBaseId(Base));
         m_ctlIncomeSteel!.SetNum(UIExpeditionManager.GetSteelHourIncomeByBaseId(Base));
         m_ctlIncomeAluminum!.SetNum(UIExpeditionManager.GetAluminumHourIncomeByBaseId(Base));
     }
 
-    private void AddSortPanel()
+    private void SetContont()
     {
         objSortPannel = AssetLoader
             .Instance.LoadSceneObject(AssetFamilyName.UIPLAYERSYSTEM, "UIShipSortSetting")

@@ -257,18 +257,27 @@ public sealed class UIOnAnExpeditionWindow : UIWindow
     private static List<JsonData> Read(JsonData data, string finds)
     {
         List<JsonData> rewards = [];
-        foreach (var (type, name) in MinedResource.All.Select(each => (each.Reward, each.Member)))
-            if (JsonUtil.GetInt32(data["resources_reward"], name, 0) is > 0 and var amount)
-                rewards.Add(
-                    new JsonData
-                    {
-                        ["reward_type"] = type,
-                        ["reward_lv"] = 1,
-                        ["reward_num"] = amount,
-                    }
-                );
+        foreach (var mined in MinedResource.All)
+            InsertReward(
+                rewards,
+                mined.Reward,
+                JsonUtil.GetInt32(data["resources_reward"], mined.Member, 0)
+            );
         rewards.AddRange(JsonUtil.GetValues(data, finds));
         return rewards;
+    }
+
+    private static void InsertReward(List<JsonData> rewards, int iType, int iNum)
+    {
+        if (iNum > 0)
+            rewards.Add(
+                new JsonData
+                {
+                    ["reward_type"] = iType,
+                    ["reward_lv"] = 1,
+                    ["reward_num"] = iNum,
+                }
+            );
     }
 
     private static void Open<T>(string window, List<JsonData> rewards)

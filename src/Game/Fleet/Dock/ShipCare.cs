@@ -122,10 +122,15 @@ public static class ShipCare
     /// <param name="sold">Comes before the news of her leave.</param>
     public static void Sell(int shipId, Action? asked = null, Action? sold = null)
     {
-        var isLocked = Ships.GetShipItemData(shipId) is { IsLock: true };
-        if (isLocked || Ships.IsShipUse(shipId))
+        var reason =
+            Ships.GetShipItemData(shipId) is { IsLock: true } ? Language.SHIP_LOCK_NOT_SELL
+            : Ships.GetShipItemData(shipId) is { Expedition_BaseId: not 0 }
+                ? Language.EXPEDITION_ALREADY_IN
+            : Ships.IsShipUse(shipId) ? Language.SHIP_IN_USE
+            : 0;
+        if (reason != 0)
         {
-            UITipUtil.ShowEx(isLocked ? Language.SHIP_LOCK_NOT_SELL : Language.SHIP_IN_USE);
+            UITipUtil.ShowEx(reason);
             return;
         }
         var window = UIManager

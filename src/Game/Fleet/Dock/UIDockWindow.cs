@@ -99,8 +99,7 @@ public sealed class UIDockWindow : UIWindow
         UIShopBuyWindow.Open(BuyShopType.Normal, BuyType.BuyShipSkin);
 
     /// <summary>To the port.</summary>
-    public void OnPopClick() =>
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
+    public void OnPopClick() => WayBack.Go(AssetFamilyName.SCENE_MAIN, null);
 
     public void OnToShipFleetClick()
     {
