@@ -186,24 +186,24 @@ local counted = {
   duels = 602, oil = 608, stage = 607, island = 605,
 }
 
--- Fifteen of these are offered each day. open: the window behind the button.
+-- Fifteen of these are offered each day. open: the window behind the button, as UIDailyMissionWindow numbers them.
 local daily = {
   { 1, "wins", 3, open = 9 }, { 2, "ships", 2, open = 8 }, { 3, "arms", 3, open = 7 }, { 4, "collect", 10, open = 1 }, { 5, "level", 1, open = 1 },
-  { 6, "improve", 2, open = 6 }, { 7, "recruit", 1, open = 3 }, { 8, "research", 1, open = 15 }, { 9, "repair", 2, open = 5 },
+  { 6, "improve", 2, open = 6 }, { 7, "recruit", 1, open = 3 }, { 8, "research", 1, open = 16 }, { 9, "repair", 2, open = 5 },
   { 10, "raid", 1, open = 9, role = 10 },
-  { 11, "duels", 2, open = 9, role = 12 }, { 12, "oil", 1, open = 1 }, { 13, "stage", 1, open = 9 }, { 14, "island", 1, open = 9, role = 14 },
+  { 11, "duels", 2, open = 1, role = 12 }, { 12, "oil", 1, open = 1 }, { 13, "stage", 1, open = 9 }, { 14, "island", 1, open = 9, role = 14 },
   { 15, "wins", 8, open = 9, role = 8 },
   { 16, "arms", 8, open = 7, role = 8 }, { 17, "ships", 5, open = 8, role = 8 },
 }
 for number, task in ipairs(daily) do
-  -- Time is worth the same on every level.
-  local time = reward(number % 2 == 0 and "military_time" or "government_time", 600 * pace.reward)
+  -- Worth the same on every level.
+  local extra = number % 2 == 0 and reward("diamond", 5) or reward("medal", 5)
   if not closed[task[2]] then
     row("DailyTask", {
       Id = task[1], NeedRoleLevel = task.role or 1, Name = "DAILYTASK_NAME_" .. task[1], Des = "DAILYTASK_DES_" .. task[1],
       TypeIcon = icons[task[2]], Type = counted[task[2]], Value = task[3], OpenType = task.open,
     })
-    for _, gain in ipairs { reward("exp", 40 + 10 * (task.role or 1)), time, reward("score", 10) } do
+    for _, gain in ipairs { reward("exp", 40 + 10 * (task.role or 1)), extra } do
       row("DailyTaskReward", { Id = task[1], RewardType = gain.reward_type, RewardNum = gain.reward_num })
     end
   end

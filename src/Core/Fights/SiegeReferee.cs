@@ -20,10 +20,13 @@ public sealed class SiegeReferee(
     Func<bool, JsonData> finish
 ) : IReferee
 {
+    private readonly Verdict verdict = new(M2C_BATTLE_HELLDOG_FINISHED, tell);
     private readonly List<FightUnit> wave = [.. attackers];
     private readonly List<FightUnit> port = [.. defenders];
 
-    public bool IsDecided { get; private set; }
+    public FightMessage? Result => verdict.Message;
+
+    public bool IsDecided => Result != null;
 
     public void Die(int uid, int kind)
     {
@@ -47,13 +50,11 @@ public sealed class SiegeReferee(
 
     public void GoOn() { }
 
-    private void Finish(bool won)
-    {
-        if (IsDecided)
-            return;
-        IsDecided = true;
-        var result = finish(won);
-        result["winner_cid"] = won ? player : 0;
-        tell(new(M2C_BATTLE_HELLDOG_FINISHED, new JsonData { ["result"] = result }));
-    }
+    private void Finish(bool won) =>
+        verdict.Give(() =>
+        {
+            var result = finish(won);
+            result["winner_cid"] = won ? player : 0;
+            return result;
+        });
 }

@@ -175,17 +175,13 @@ public sealed class GuideCenter : Component
             case 100 or 511:
                 Point(UIMainWindow.OpenFactory(FactoryType.ArmsFactory));
                 break;
-            case 140 or 150:
+            case 140 or 150 or ACHIEVEMENT_SUBTYPE.RECRUITED:
                 Point(Open());
                 break;
-            case 160 or 170 or 180 or 190:
+            case 160 or 170 or 180 or 190 or ACHIEVEMENT_SUBTYPE.IMPROVED:
                 Open();
                 break;
-            case 200:
-                UINewDockWindow.Open();
-                break;
-            case 522:
-                Point(Open());
+            case 200 or 522:
                 UINewDockWindow.Open();
                 break;
         }

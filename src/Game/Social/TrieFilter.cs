@@ -17,7 +17,7 @@ public sealed class TrieFilter : TrieNode
         if (string.IsNullOrEmpty(key))
             return;
         TrieNode node = this;
-        foreach (var letter in key.ToLowerInvariant())
+        foreach (var letter in Plain(key))
         {
             if (!node.m_values.TryGetValue(letter, out var next))
                 node.m_values[letter] = next = new TrieNode();
@@ -30,7 +30,7 @@ public sealed class TrieFilter : TrieNode
     public string Replace(string text, char mask)
     {
         char[]? masked = null;
-        var lower = text.ToLowerInvariant();
+        var lower = Plain(text);
         for (var i = 0; i < lower.Length; i++)
         {
             var end = FindEnd(lower, i, longest: true);
@@ -45,12 +45,15 @@ public sealed class TrieFilter : TrieNode
 
     public bool HasBadWord(string text)
     {
-        var lower = text.ToLowerInvariant();
+        var lower = Plain(text);
         for (var i = 0; i < lower.Length; i++)
             if (FindEnd(lower, i, longest: false) > i)
                 return true;
         return false;
     }
+
+    /// <summary>Neither case nor the kind of blank matters.</summary>
+    private static string Plain(string text) => text.ToLowerInvariant().Replace('\u00a0', ' ');
 
     /// <summary>The last letter of a word that begins at a place, or that place itself.</summary>
     private int FindEnd(string text, int begin, bool longest)

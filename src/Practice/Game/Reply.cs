@@ -35,7 +35,8 @@ public enum Refusal
     GuildFort = 37,
     ResearchCentre = 38,
     TooFast = 39,
-    FullyImproved = 40,
+    LongEnough = 40,
+    FullyImproved = 41,
     NoWeapons = 2015,
 }
 

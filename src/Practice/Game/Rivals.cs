@@ -13,6 +13,9 @@ internal sealed class Rivals(ConfigManager tables)
     /// <summary>Rivals are the rows of fleets above this one.</summary>
     public const int FirstRow = 100;
 
+    /// <summary>The member with the id of a rival's ship that doesn't guard his port.</summary>
+    public const string Flagship = "flagship";
+
     private const int HoursInStore = 10;
 
     /// <summary>Levels to a further battery.</summary>
@@ -29,6 +32,9 @@ internal sealed class Rivals(ConfigManager tables)
 
     public static int LevelOf(int rival) => 2 * rival;
 
+    /// <summary>The level of his buildings.</summary>
+    private static int PortOf(int rival) => (LevelOf(rival) + 1) / 2;
+
     /// <summary>Null for a number that no rival has.</summary>
     public Player? Find(int rival)
     {
@@ -40,12 +46,31 @@ internal sealed class Rivals(ConfigManager tables)
         new NewPlayer(tables).Create(player, row.Name, Captain.HeadOf(rival));
         var (role, level) = (player["role"], LevelOf(rival));
         (role["level"], role["prize"]) = (level, 60 * rival);
-        Build(player, rival, (level + 1) / 2);
+        Build(player, rival, PortOf(rival));
         player["ship"]["ship_list"] = JsonData.NewArray();
         var yard = new Shipyard(tables);
         foreach (var type in row.ShipList.Elements())
             yard.Build(player, type.ToInt32());
+        var power = role["fight_power"];
+        if (FlagshipOf(rival) is { } flagship)
+            player["ship"][Flagship] = yard.Build(player, flagship)!["ship_id"];
+        // Raiders don't meet her.
+        role["fight_power"] = power;
         return known[rival] = player;
+    }
+
+    /// <summary>The best that a dock of his level builds, of one kind after the other.</summary>
+    private int? FlagshipOf(int rival)
+    {
+        var yards = tables.ShipProductPoint().GetListItem(PortOf(rival))?.Values.ToList() ?? [];
+        return yards.Count == 0
+            ? null
+            : yards[rival % yards.Count]
+                .Item.Elements()
+                .Select(id => tables.Ship().GetItem(id.ToInt32()))
+                .OfType<ConfigItemShip>()
+                .MaxBy(ship => ship.FightCapacity)
+                ?.Id;
     }
 
     /// <summary>Raises his buildings, adds batteries, and fills his stores with what the mines give in some hours.</summary>

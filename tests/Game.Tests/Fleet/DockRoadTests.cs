@@ -111,15 +111,20 @@ public sealed class DockRoadTests : IDisposable
         ShipCare.FitOut(ship.ShipId, null, WayBack.Here());
         game.Await(() => World.FindFirst<UIShipDisposition>()?.CanChangeShip == true, "the dock");
         game.Run(1);
-        hand.Tap(World.FindFirst<UIShipDisposition>()!.LeftBtnsObj!.Child(2).Get<Button>());
+        hand.Tap(World.FindFirst<UIShipDisposition>()!.MiddleObject!.Child(2).Get<Button>());
         game.Await(() => World.FindFirst<UIShipDispositionDetail>() != null, "the guns");
         game.Run(1);
         var page = World.FindFirst<UIShipDispositionDetail>()!;
 
-        Choose(page.EquipObject!);
+        hand.Tap(
+            page.EquipObject!.GetInChildren<UIShipDispositionMainGunGridCell>()!
+                .Object.Get<Button>()
+        );
+        TapItsButton();
         game.Await(() => ship.MainGunList.Count == guns - 1, "the gun to come off");
         game.Run(1);
-        Choose(page.TableView!.Object);
+        hand.Tap(page.TableView!.Object.GetInChildren<UIShipDispositionDetailCell>()!.Button);
+        TapItsButton();
         game.Await(() => ship.MainGunList.Count == guns, "the gun to go back");
 
         game.Run(1);
@@ -129,10 +134,9 @@ public sealed class DockRoadTests : IDisposable
         hand.Tap(page.OneKeyBtn);
         game.Await(() => ship.MainGunList.Count == guns, "the guns");
 
-        // Taps the first thing in a list, and the button of the window that tells of it.
-        void Choose(SceneObject list)
+        // In the window that tells of what was tapped.
+        void TapItsButton()
         {
-            hand.Tap(list.GetInChildren<UIShipDispositionDetailCell>()!.Button);
             game.Run(1);
             hand.Tap(
                 World
@@ -187,16 +191,17 @@ public sealed class DockRoadTests : IDisposable
         ForeignShip.Visit(uid, ship.ShipId, WayBack.Here());
         game.Await(() => World.FindFirst<UIShipDisposition>()?.CanChangeShip == true, "the dock");
         game.Run(1);
-        hand.Tap(World.FindFirst<UIShipDisposition>()!.LeftBtnsObj!.Child(2).Get<Button>());
+        hand.Tap(World.FindFirst<UIShipDisposition>()!.MiddleObject!.Child(2).Get<Button>());
         game.Await(() => World.FindFirst<UIShipDispositionDetail>() != null, "the guns");
         game.Run(1);
         var page = World.FindFirst<UIShipDispositionDetail>()!;
-        var things = page.EquipObject!.GetAllInChildren<UIShipDispositionDetailCell>();
-        Assert.Equal(guns, things.Count(thing => thing.Id != 0));
+        var places = page.EquipObject!.GetAllInChildren<UIShipDispositionMainGunGridCell>()
+            .ConvertAll(place => place.Object.Get<Button>()!);
+        Assert.Equal(guns, places.Count(place => place.IsInteractable));
         Assert.False(
             page.OneKeyBtn!.Object.IsActiveInTree || page.TableView!.Object.IsActiveInTree
         );
-        hand.Tap(things.First().Button);
+        hand.Tap(places[0]);
         game.Run(1);
         var panel = World.FindFirst<UICommandPostEquipShipInfoNew>()!;
         Assert.NotEqual("", panel.Text_CaptainName.Text);

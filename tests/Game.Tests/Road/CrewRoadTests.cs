@@ -203,7 +203,7 @@ public sealed class CrewRoadTests : IDisposable
             "the dock"
         );
         game.Run(1);
-        hand.Tap(game.AwaitSeen<UIShipDisposition>().LeftBtnsObj!.GetInChildren<Button>());
+        hand.Tap(game.AwaitSeen<UIShipDisposition>().MiddleObject!.GetInChildren<Button>());
         var page = game.AwaitSeen<UIShipDispositionDetail>();
         hand.Tap(page.TableView!.Object.GetInChildren<UIShipDispositionDetailCell>()!.Button);
         hand.Tap(

@@ -3,6 +3,7 @@ using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
+using Saltmere.Game.Net;
 using Saltmere.Game.Sdk;
 
 namespace Saltmere.Game.Tests.Road;
@@ -82,6 +83,31 @@ public sealed class WaysHomeTests
             var gun = DataPool.Instance.bagDataMgr.GetGunItemData(flagship.MainGunIdList[0]);
             Assert.Equal(flagship.ShipId, gun!.InShipId);
             Assert.Equal(flagship.ShipId, BagBeenUsedManager.Instance.IsGunBeenUsed(gun.GunId));
+        }
+    }
+
+    [Fact]
+    public void A_login_that_the_server_ends_is_told_and_waits_for_the_player()
+    {
+        using var game = new WholeGame();
+        var logins = 0;
+        var enter = Client.sendConnectorEntryRequest;
+        Client.sendConnectorEntryRequest = Refuse + enter;
+        game.Await(() => WholeGame.Box != null, "the reason");
+        game.Run(5);
+        Assert.Equal(1, logins);
+        Client.sendConnectorEntryRequest -= Refuse;
+        Assert.Equal("Your account is locked.", game.Answer(box => box.btnOk));
+        game.AwaitPort();
+        TesselManager.Instance.cbGameClientSocket.AllLogoutType("BE_KICK", 1);
+        Assert.StartsWith("The harbour master", game.Answer(box => box.btnOk));
+
+        void Refuse(int time)
+        {
+            logins++;
+            game.Core.World.PostLater(() =>
+                TesselManager.Instance.cbGameClientSocket.AllLogoutType("BE_KICK", 29003)
+            );
         }
     }
 

@@ -245,7 +245,7 @@ public sealed class GuildTests : PlayedServer, IDisposable
             lines.Where(line => line["cid"]!.ToInt32() == 70).Select(line => $"{line["msg"]}")
         );
         Assert.NotEqual(70, lines[^1]["cid"]!.ToInt32());
-        Client.StepUntil(() => DataPool.Instance.ChatData.Messages.Count >= 2);
+        Client.StepUntil(() => DataPool.Instance.ChatData.ChatDataList.Count >= 2);
 
         // After a new login the last lines are there again.
         Client.Leave();
@@ -253,7 +253,7 @@ public sealed class GuildTests : PlayedServer, IDisposable
         DataPool.Instance.OnInit();
         Client.LogIn(Server);
         Ask(ProtocolRoute.USER_ROLE_INFO);
-        Client.StepUntil(() => DataPool.Instance.ChatData.Messages.Count >= 2);
+        Client.StepUntil(() => DataPool.Instance.ChatData.ChatDataList.Count >= 2);
 
         int Say(string text) => Ask(ProtocolRoute.UNION_CHAT_SEND_MSG, ("chat_msg", text));
     }

@@ -30,7 +30,7 @@ internal sealed class DockGallery : GameGallery
             DockSceneParams.Instance.ShopSkinPreviewData = MakeOffer();
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_DOCK, false);
         if (Choice is "fit" or "paint")
-            App.Instance!.AppStartRoutine(Press(world, Choice == "fit" ? "Place" : "BtnPaint"));
+            App.Instance!.AppStartRoutine(Press(world, Choice == "fit" ? "BtnFit" : "BtnPaint"));
         if (Choice == "new")
             App.Instance!.AppStartRoutine(ShowEffect(world));
         if (Choice == "wharf")

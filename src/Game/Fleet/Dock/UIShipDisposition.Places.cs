@@ -1,32 +1,106 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;
 
-/// <content>What the ship carries, a button for each kind of places.</content>
+/// <content>What the ship carries, a button for each kind of places, and what she is good at.</content>
 public sealed partial class UIShipDisposition
 {
+    private static readonly string Improving = "UIAllModifyWindow";
+
+    /// <summary>The traits by their numbers: what explains them, and the ship's value of each.</summary>
+    private static readonly Dictionary<int, (int Text, Func<ConfigItemShip, object> Value)> traits =
+        new()
+        {
+            [1] = (Language.SHIP_TRAITDES_reload, row => row.Reload),
+            [2] = (Language.SHIP_TRAITDES_mainGunDamage, row => row.MainGunDamage),
+            [3] = (Language.SHIP_TRAITDES_secondaryGunDamage, row => row.SecondaryGunDamage),
+            [4] = (Language.SHIP_TRAITDES_torpedoDamage, row => row.TorpedoDamage),
+            [5] = (Language.SHIP_TRAITDES_gunSpeed, row => row.GunSpeed),
+            [6] = (Language.SHIP_TRAITDES_gunHit, row => row.GunHit),
+        };
+
+    /// <summary>Those for all kinds of places, in the order of <see cref="FittingKind.All"/>.</summary>
+    private IEnumerable<(UIShipDispositionButton Button, FittingKind Kind)> Places =>
+        MiddleObject!
+            .Children.Select(place => place.Get<UIShipDispositionButton>()!)
+            .Zip(FittingKind.All);
+
+    public void ClickBuff(int buffId)
+    {
+        if (traits.TryGetValue(buffId, out var trait) && Shown?.ShipConfig is { } row)
+            PreviewManager.Instance.ShowPreviewInfo(
+                Localization.Instance.GetString(Language.SHIP_TRAITDES_TITLE),
+                AssetFamilyName.UISHIPDISPOSITION,
+                $"ShipBuff{buffId}",
+                0,
+                Localization.Instance.GetStringFormat(trait.Text, trait.Value(row))
+            );
+    }
+
+    /// <summary>Shows all ships, to choose the next one.</summary>
+    public void OnShipList()
+    {
+        DockShip?.SetBlurEnable(true);
+        UIManager
+            .Instance.PushWindow(
+                AssetFamilyName.UISHIPDISPOSITION,
+                nameof(UIShipDispositionWarehouse)
+            )
+            ?.Get<UIShipDispositionWarehouse>()
+            ?.OnSelectShip = ChangeShip;
+    }
+
+    public void OnModify()
+    {
+        if (Ships.GetShipItemData(ShipID) != null)
+            UIAllModifyWindow.Open(BagType.Type.Ship, ShipID);
+    }
+
     private void ShowPlaces()
     {
-        if (ShipRoom.Of(Ships.GetDockShipItemData(ShipID)) is not { } room)
+        if (ShipRoom.Of(Shown) is not { } room)
             return;
         TonnagerText!.Text = string.Create(Spelling.Player, $"{room.Carried:n0}/{room.Most:n0}");
         TonnageBar!.Amount = room.Most == 0 ? 0 : Math.Min(1, (float)room.Carried / room.Most);
-        foreach (var (place, kind) in LeftBtnsObj!.Children.Zip(FittingKind.All))
-        {
-            var (fitted, places) = (kind.CountFitted(room.Ship), kind.Places(room));
-            place.Find("Count")!.Get<Label>()!.Text = $"{fitted}/{places}";
-            // Something is to be done here.
-            place.Find("Tip")!.SetActive(fitted == 0 && places > 0 && !Dock.isEnemy);
-            place.Get<Button>()!.IsInteractable = places > 0;
-        }
+        foreach (var (place, kind) in Places)
+            place.SetInfo(
+                kind.CountFitted(room.Ship),
+                kind.Places(room),
+                [
+                    .. kind.Fitted(room.Ship)
+                        .Select(id => id == 0 ? 0 : kind.Describe(id)?.Quality ?? 0),
+                ],
+                Dock.isEnemy
+            );
+        CaptainBtn!.SetInfo(DataPool.Instance.captainDataMgr.GetCaptainItemData(room.Ship.Captain));
+        foreach (var (i, item) in ShipBuffList.Index())
+            if (room.Row.Trait.Elements().ElementAtOrDefault(i) is { } trait)
+                item.SetInfo(trait.ToInt32(), room.Row.Quality);
+            else
+                item.SetIsShow(false);
     }
 
     private void OnPlace(FittingKind kind)
     {
+        // Whoever has nobody to send aboard finds people, not an empty panel.
+        if (
+            kind.IsCrew
+            && !Dock.isEnemy
+            && Shown is { ShipConfig: { } row } ship
+            && kind.CountFitted(ship) == 0
+            && !kind.HasAnybody(row)
+        )
+        {
+            UIManager.Instance.PushWindow(AssetFamilyName.UICOMMAND, "UICommandPostRecruit");
+            return;
+        }
         DockShip?.SetBlurEnable(true);
         UIShipDispositionDetail.Open(ShipID, kind);
     }

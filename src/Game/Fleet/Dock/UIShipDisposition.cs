@@ -1,4 +1,3 @@
-using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Util;
@@ -25,6 +24,13 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
     public SceneObject? TopObj;
     public SceneObject? TitleObj;
 
+    /// <summary>The buttons for her places, each with a <see cref="UIShipDispositionButton"/>.</summary>
+    public SceneObject? MiddleObject;
+    public UIShipDispositionCaptainButton? CaptainBtn;
+
+    /// <summary>What she is good at.</summary>
+    public UIShipDispositionShipBuff[] ShipBuffList = [];
+
     /// <summary>What is for the ship's owner only.</summary>
     public SceneObject? LeftBtnsObj;
     public SceneObject? RightBtnsObj;
@@ -40,16 +46,16 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
     public Button? RightBtn;
     public Button? FormationBtn;
     public Button? SkinBtn;
-    public Button? ModifyBtn;
-
-    /// <summary>Marks that there are ships to improve this one with.</summary>
-    public SceneObject? ModifyBtnTip;
-
     public Button? LockBtn;
     public Button? SellBtn;
     public Button? ChangeBtn;
     public Button? OneKeyArmedBtn;
     public Button? OneKeyUninstallBtn;
+    public Button? ShipListBtn;
+
+    /// <summary>Its tip shows when there is another ship to use up.</summary>
+    public Button? ModifyBtn;
+    public SceneObject? ModifyBtnTip;
 
     private static readonly string[] nameColors = ["", "25b56c", "12adff", "cf49ef", "df8936"];
 
@@ -68,6 +74,8 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
     private static ShipDataManager Ships => DataPool.Instance.shipDataMgr;
 
     private static DockSceneParams Dock => DockSceneParams.Instance;
+
+    private ShipItemData? Shown => Ships.GetDockShipItemData(ShipID);
 
     /// <summary>Null shows an empty dock.</summary>
     public void ShowShip(ShipItemData? data)
@@ -150,24 +158,21 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         RightBtn.onClickAddListener(() => Browse(1));
         FormationBtn.onClickAddListener(OnFormation);
         SkinBtn.onClickAddListener(OnSkin);
-        ModifyBtn.onClickAddListener(() =>
-        {
-            if (ShipID != 0)
-                UIAllModifyWindow.Open(BagType.Type.Ship, ShipID);
-        });
         LockBtn.onClickAddListener(OnLockClick);
         SellBtn.onClickAddListener(() => ShipCare.Sell(ShipID));
-        ChangeBtn.onClickAddListener(() =>
-            UIShipAsseChangeNameWindow.Open(name => new ShipRequest().SetShipName(ShipID, name))
-        );
+        ChangeBtn.onClickAddListener(() => ShipCare.Rename(ShipID));
         OneKeyArmedBtn.onClickAddListener(() =>
             new OneKeyShip { OnRequestSuccessAction = ShowEffect }.SendRequest(ShipID)
         );
         OneKeyUninstallBtn.onClickAddListener(() => new OneKeyShip().SendUninstallRequest(ShipID));
         RepairBtn.onClickAddListener(() => ShipCare.Repair(ShipID));
         FastRepairBtn.onClickAddListener(() => ShipCare.Finish(ShipID));
-        foreach (var (place, kind) in LeftBtnsObj!.Children.Zip(FittingKind.All))
-            place.Get<Button>().onClickAddListener(() => OnPlace(kind));
+        ShipListBtn.onClickAddListener(OnShipList);
+        ModifyBtn.onClickAddListener(OnModify);
+        foreach (var (place, kind) in Places)
+            place.OnClickAction = () => OnPlace(kind);
+        foreach (var item in ShipBuffList)
+            item.ClickAction = ClickBuff;
         DataList = Ships.ListShipId();
     }
 
@@ -180,7 +185,8 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
     private void ShowOwnersParts()
     {
         var isOwner = IsShow && !Dock.isEnemy && !Dock.isEnemyHideButton && ShipID != 0;
-        LeftBtnsObj!.SetActive(IsShow && ShipID != 0);
+        MiddleObject!.SetActive(IsShow && ShipID != 0);
+        LeftBtnsObj!.SetActive(isOwner);
         RightBtnsObj!.SetActive(isOwner);
         ChangeBtn!.Object.SetActive(isOwner);
         FormationBtn!.Object.SetActive(!Dock.isHideFleetButton);
@@ -214,8 +220,11 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
             return;
         CurrentIndex = DataList.IndexOf(ShipID) + by;
         CurrentIndex = (CurrentIndex + DataList.Count) % DataList.Count;
-        ShowShip(Ships.GetDockShipItemData(DataList[CurrentIndex]));
+        ChangeShip(DataList[CurrentIndex]);
     }
+
+    /// <summary>Shows another one of the player's ships.</summary>
+    public void ChangeShip(int id) => ShowShip(Ships.GetDockShipItemData(id));
 
     private void OnLockClick()
     {
@@ -240,6 +249,8 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
     private void Close()
     {
         BackBtn!.IsInteractable = false;
+        // What is pushed from here on would show an own ship in a stranger's place.
+        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
         Ships.SetCurrentIndex(0);
         (Dock.isEnemy, Dock.IsShowDock, Dock.DataList) = (false, true, null);
         if (Dock.IsBackToDock)

@@ -4,6 +4,7 @@ using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
+using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
@@ -184,6 +185,8 @@ public sealed class UIShipDispositionSkinCell : HorizontalTabelViewCell
     public Label? UseStatue;
     public SceneObject? DiamondObject;
     public Label? DiamondText;
+    public SceneObject? TimeObject;
+    public Label? TimeText;
     public Image? Quailty;
     public Button? BgButton;
     public SceneObject? SelectObject;
@@ -192,6 +195,11 @@ public sealed class UIShipDispositionSkinCell : HorizontalTabelViewCell
     public Action<int>? OnClickAction { get; set; }
 
     public int Column { get; private set; }
+
+    /// <summary>The seconds left of a paint that is lent for a time.</summary>
+    public int LeftTime => Math.Max(0, endTime - TimeSync.Instance.GetServerTime());
+
+    private int endTime;
 
     public void SetInfo(ConfigItemShipSkin configData, bool isUsed, int column)
     {
@@ -212,6 +220,17 @@ public sealed class UIShipDispositionSkinCell : HorizontalTabelViewCell
         UseStatue!.Text = isOnSale
             ? ""
             : StringColor.GetStringColor(Localization.Instance.GetString(state), color);
+        SetEndTime(DataPool.Instance.bagDataMgr.GetShipSkinItemData(configData.Id)?.EndTime ?? 0);
+    }
+
+    /// <param name="endTime">Of a paint that is lent for a time; 0 for one that stays.</param>
+    public void SetEndTime(int endTime)
+    {
+        this.endTime = endTime;
+        TimeObject!.SetActive(LeftTime > 0);
+        UITimeCountDownCommon.Remove(TimeText!);
+        if (LeftTime > 0)
+            UITimeCountDownCommon.Count(TimeText!, endTime, () => TimeObject.SetActive(false));
     }
 
     public void SetSelect(bool select) => SelectObject!.SetActive(select);

@@ -10,155 +10,255 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;
 
+/// <summary>Something that nobody uses, with what its place in a list goes by.</summary>
+internal readonly record struct FreeThing(int Id, int FightCapacity, int Quality);
+
 /// <summary>
 /// A kind of places on a ship: what is in them and what could be, how each thing looks, and the orders that change it.
 /// </summary>
 /// <param name="Fitted">The ids of what she carries; 0 for a place that stays free between others.</param>
-/// <param name="Free">The ids of what could be fitted to a class of ships, of one tab or of all.</param>
+/// <param name="Free">What could be fitted to a class of ships, of one tab or of all.</param>
 /// <param name="Tell">Opens a window with all about a thing, and a button for it where that has a text.</param>
+/// <param name="Process">Null where places are not filled one by one.</param>
 internal sealed record FittingKind(
     int Name,
     Func<ShipRoom, int> Places,
     Func<ShipItemData, IReadOnlyList<int>> Fitted,
-    Func<ConfigItemShip, int, IEnumerable<int>> Free,
+    Func<ConfigItemShip, int, IEnumerable<FreeThing>> Free,
     Func<int, ItemDetails?> Describe,
     Action<int, string?, Action> Tell,
     Func<OneKeyProcessBase> Order,
-    ShipDispositionProcessBase Process
+    ShipDispositionProcessBase? Process
 )
 {
-    private static readonly (int, int)[] planeTabs =
+    private static readonly (int Tag, int Name)[] planeTabs =
     [
-        (0, Language.AIRPORT_TYPE_ALL),
         (PlaneType.Fighter, Language.AIRPORT_TYPE_FIGHTER),
         (PlaneType.Torpedo, Language.AIRPORT_TYPE_TORPEDO),
         (PlaneType.Bombing, Language.AIRPORT_TYPE_BOMBER),
         (PlaneType.Scout, Language.AIRPORT_TYPE_SCOUT),
     ];
 
+    public static readonly FittingKind Captain = new(
+        Language.SHARE_CHER_CAPTAIN,
+        _ => 1,
+        ship => ship.Captain == 0 ? [] : [ship.Captain],
+        (_, _) =>
+            Captains
+                .ListCaptainItem.Where(each => !each.IsUsed)
+                .Select(each => new FreeThing(
+                    each.CaptainId,
+                    each.FightCapacity,
+                    each.CaptainQuality
+                )),
+        id => Captains.GetCaptainItemData(id) is { } captain ? Of(captain) : null,
+        (id, button, use) =>
+            UICommandPostDataCtrl
+                .OpenCaptain()
+                ?.SetCaptainDataNew(
+                    Captains.GetCaptainItemData(id)!,
+                    false,
+                    true,
+                    _ => use(),
+                    button
+                ),
+        () => new OneKeyCaptain(),
+        new CaptainProcess()
+    )
+    {
+        Off = Language.ONKEY_UNLOAD,
+        IsCrew = true,
+        CellName = "UIShipDispositionCaptainCell",
+        StarsOf = id => Captains.GetCaptainItemData(id)?.StarNum ?? 0,
+        SetUp = panel =>
+        {
+            panel.SetTable<UIShipDispositionCaptainTable>();
+            panel.SetEquip<UIShipDispositionCaptainEquip>();
+        },
+    };
+
+    public static readonly FittingKind Sailors = new(
+        Language.SHARE_CHER_SAILOR,
+        _ => ShipItemData.SailorKindNum,
+        ship => ship.SailorList,
+        (_, group) =>
+        {
+            var sailors = new List<EmployeeData>();
+            Crew.GetSailorData(sailors, group);
+            return sailors.Select(each => new FreeThing(each.ID, each.FightCapacity, each.Quality));
+        },
+        id => Crew.GetSailorItemData(id) is { } sailor ? Of(sailor) : null,
+        (id, button, use) =>
+            UICommandPostDataCtrl
+                .OpenSailor()
+                ?.SetSailorDataNew(Crew.GetSailorItemData(id)!, _ => use(), button),
+        () => new OneKeySailor(),
+        new SailorProcess()
+    )
+    {
+        Off = Language.ONKEY_UNLOAD,
+        IsCrew = true,
+        Tabs =
+        [
+            (SailorGroupType.FirepowerGroup, Language.TAG_LIST_Fighter),
+            (SailorGroupType.DamageGroup, Language.TAG_LIST_Service),
+            (SailorGroupType.LogisticsGroup, Language.TAG_LIST_Warehouse),
+            (SailorGroupType.TurbineGroup, Language.TAG_LIST_Turbine),
+        ],
+        SetUp = panel =>
+        {
+            panel.SetTable<UIShipDispositionSailorTable>();
+            panel.SetEquip<UIShipDispositionSailorEquip>();
+        },
+    };
+
+    public static readonly FittingKind MainGuns = Guns(
+        Language.SHARE_GUN_BIG,
+        FittingPlace.MainGuns,
+        BagType.GunPosition.MainGun,
+        () => new OneKeyMainGun(),
+        new MainGunProcess()
+    ) with
+    {
+        Fitted = ship => ByPlace(ship.MainGunList),
+        SetUp = panel =>
+        {
+            panel.SetTable<UIShipDispositionGunTable>().GunType = BagType.GunPosition.MainGun;
+            panel.SetEquip<UIShipDispositionGunEquip>().IsMainGun = true;
+        },
+    };
+
+    public static readonly FittingKind SecondaryGuns = Guns(
+        Language.DOCK_SECONDARY_GUNS,
+        FittingPlace.SecondaryGuns,
+        BagType.GunPosition.SecondGun,
+        () => new OneKeySecondary(),
+        new SecondaryGunProcess()
+    ) with
+    {
+        SetUp = panel =>
+        {
+            panel.SetTable<UIShipDispositionGunTable>().GunType = BagType.GunPosition.SecondGun;
+            panel.SetEquip<UIShipDispositionGunEquip>();
+        },
+    };
+
+    public static readonly FittingKind Torpedoes = Guns(
+        Language.SHARE_EQUIP_TORPEDO,
+        FittingPlace.Torpedoes,
+        BagType.GunPosition.Torpedo,
+        () => new OneKeyTorpedo(),
+        new TorpedoProcess()
+    ) with
+    {
+        SetUp = panel =>
+        {
+            panel.SetTable<UIShipDispositionTorpedoTable>();
+            panel.SetEquip<UIShipDispositionTorpedoEquip>();
+        },
+    };
+
+    public static readonly FittingKind Planes = new(
+        Language.SHARE_PLANES,
+        room => Count(FittingPlace.Planes, room),
+        FittingPlace.Planes.Fitted,
+        (ship, type) =>
+        {
+            var planes = new List<BagAllItemData>();
+            Bag.GetPlaneList(planes, type);
+            return planes
+                .Where(plane => IsCarried(ship, plane.PlaneData?.PlaneType ?? 0))
+                .Select(plane => new FreeThing(plane.Id, plane.FightCapacity, plane.Quality));
+        },
+        id =>
+            ConfigPlaneService.Instance.GetAdditionPlaneInfo(Bag.GetPlaneType(id), id) is { } row
+                ? ItemDetails.Of(row)
+                : null,
+        (id, button, use) => TellItem(panel => panel.SetPlaneId(id), button, use),
+        () => new OneKeyPlane(),
+        new PlaneProcess()
+    )
+    {
+        Tabs = planeTabs,
+        SetUp = panel =>
+        {
+            panel.SetTable<UIShipDispositionPlaneTable>();
+            panel.SetEquip<UIShipDispositionPlaneEquip>();
+        },
+    };
+
+    public static readonly FittingKind Equipment = new(
+        Language.SHARE_EQUIP,
+        room => Count(FittingPlace.Equipment, room),
+        FittingPlace.Equipment.Fitted,
+        (_, type) =>
+        {
+            var pieces = new List<BagEquipData>();
+            Bag.GetEquipListByType(pieces, type);
+            return pieces.Select(piece => new FreeThing(
+                piece.Id,
+                piece.FightCapacity,
+                piece.Quality
+            ));
+        },
+        id =>
+            ConfigEquipService.Instance.GetAdditionEquipInfo(Bag.GetEquipType(id), id) is { } row
+                ? ItemDetails.Of(row)
+                : null,
+        (id, button, use) => TellItem(panel => panel.SetEquipId(id), button, use),
+        () => new OneKeyEquip(),
+        new EquipProcess()
+    )
+    {
+        Tabs =
+        [
+            (BagType.EquipType.Turbine, Language.SHARE_EQUIP_TURBINE),
+            (BagType.EquipType.Armor, Language.EQUIP_POP_ARMOR),
+            (BagType.EquipType.Radar, Language.COMMAND_ABILITY_RADAR),
+            (BagType.EquipType.Sonar, Language.EQUIP_SONAR),
+        ],
+        SetUp = panel =>
+        {
+            panel.SetTable<UIShipDispositionEquipTable>();
+            panel.SetEquip<UIShipDispositionEquipmentEquip>();
+        },
+    };
+
+    /// <summary>What a ship wears has a window of its own for changes.</summary>
+    public static readonly FittingKind Paint = new(
+        Language.SHARE_SHIP_SKIN,
+        _ => 1,
+        ship => [ship.GetSkinData().SkinTypeId],
+        (_, _) => [],
+        id =>
+            ConfigShipSkinService.Instance.GetShipSkin(id) is { } row ? ItemDetails.Of(row) : null,
+        (id, button, use) =>
+            TellItem(
+                panel =>
+                {
+                    if (ConfigShipSkinService.Instance.GetShipSkin(id) is { } row)
+                        panel.ShowSkin(row);
+                },
+                button,
+                use
+            ),
+        () => new OneKeySkin(),
+        null
+    )
+    {
+        Off = Language.SHARE_BTN_CONFIRM,
+    };
+
+    /// <summary>Those that the player fits out, in the order of the dock's buttons.</summary>
     public static readonly FittingKind[] All =
     [
-        new(
-            Language.SHARE_CHER_CAPTAIN,
-            _ => 1,
-            ship => ship.Captain == 0 ? [] : [ship.Captain],
-            (_, _) =>
-                Captains.ListCaptainItem.Where(each => !each.IsUsed).Select(each => each.CaptainId),
-            id => Captains.GetCaptainItemData(id) is { } captain ? Of(captain) : null,
-            (id, button, use) =>
-                UICommandPostDataCtrl
-                    .OpenCaptain()
-                    ?.SetCaptainDataNew(
-                        Captains.GetCaptainItemData(id)!,
-                        false,
-                        true,
-                        _ => use(),
-                        button
-                    ),
-            () => new OneKeyCaptain(),
-            new CaptainProcess()
-        )
-        {
-            Off = Language.ONKEY_UNLOAD,
-            IsCrew = true,
-        },
-        new(
-            Language.SHARE_CHER_SAILOR,
-            _ => ShipItemData.SailorKindNum,
-            ship => ship.SailorList,
-            (_, group) =>
-                Sailors
-                    .ListSailorItem.Where(each => !each.IsUsed && GroupOf(each) == group)
-                    .Select(each => each.SailorId),
-            id => Sailors.GetSailorItemData(id) is { } sailor ? Of(sailor) : null,
-            (id, button, use) =>
-                UICommandPostDataCtrl
-                    .OpenSailor()
-                    ?.SetSailorDataNew(Sailors.GetSailorItemData(id)!, _ => use(), button),
-            () => new OneKeySailor(),
-            new SailorProcess()
-        )
-        {
-            Off = Language.ONKEY_UNLOAD,
-            IsCrew = true,
-            Tabs =
-            [
-                (SailorGroupType.FirepowerGroup, Language.TAG_LIST_Fighter),
-                (SailorGroupType.DamageGroup, Language.TAG_LIST_Service),
-                (SailorGroupType.LogisticsGroup, Language.TAG_LIST_Warehouse),
-                (SailorGroupType.TurbineGroup, Language.TAG_LIST_Turbine),
-            ],
-        },
-        Guns(
-            Language.SHARE_GUN_BIG,
-            FittingPlace.MainGuns,
-            BagType.GunPosition.MainGun,
-            () => new OneKeyMainGun(),
-            new MainGunProcess()
-        ),
-        Guns(
-            Language.DOCK_SECONDARY_GUNS,
-            FittingPlace.SecondaryGuns,
-            BagType.GunPosition.SecondGun,
-            () => new OneKeySecondary(),
-            new SecondaryGunProcess()
-        ),
-        Guns(
-            Language.SHARE_EQUIP_TORPEDO,
-            FittingPlace.Torpedoes,
-            BagType.GunPosition.Torpedo,
-            () => new OneKeyTorpedo(),
-            new TorpedoProcess()
-        ),
-        new(
-            Language.SHARE_PLANES,
-            room => Count(FittingPlace.Planes, room),
-            FittingPlace.Planes.Fitted,
-            (ship, type) =>
-            {
-                var planes = new List<BagAllItemData>();
-                Bag.GetPlaneList(planes, type);
-                return planes.Where(plane => IsCarried(ship, plane)).Select(plane => plane.Id);
-            },
-            id =>
-                ConfigPlaneService.Instance.GetAdditionPlaneInfo(Bag.GetPlaneType(id), id)
-                    is { } row
-                    ? ItemDetails.Of(row)
-                    : null,
-            (id, button, use) => TellItem(panel => panel.SetPlaneId(id), button, use),
-            () => new OneKeyPlane(),
-            new PlaneProcess()
-        )
-        {
-            Tabs = planeTabs,
-        },
-        new(
-            Language.SHARE_EQUIP,
-            room => Count(FittingPlace.Equipment, room),
-            FittingPlace.Equipment.Fitted,
-            (_, type) =>
-            {
-                var pieces = new List<BagEquipData>();
-                Bag.GetEquipListByType(pieces, type);
-                return pieces.Select(piece => piece.Id);
-            },
-            id =>
-                ConfigEquipService.Instance.GetAdditionEquipInfo(Bag.GetEquipType(id), id)
-                    is { } row
-                    ? ItemDetails.Of(row)
-                    : null,
-            (id, button, use) => TellItem(panel => panel.SetEquipId(id), button, use),
-            () => new OneKeyEquip(),
-            new EquipProcess()
-        )
-        {
-            Tabs =
-            [
-                (BagType.EquipType.Turbine, Language.SHARE_EQUIP_TURBINE),
-                (BagType.EquipType.Armor, Language.EQUIP_POP_ARMOR),
-                (BagType.EquipType.Radar, Language.COMMAND_ABILITY_RADAR),
-            ],
-        },
+        Captain,
+        Sailors,
+        MainGuns,
+        SecondaryGuns,
+        Torpedoes,
+        Planes,
+        Equipment,
     ];
 
     /// <summary>What the free things are told apart by, each with its text; none for a single list.</summary>
@@ -167,14 +267,35 @@ internal sealed record FittingKind(
     /// <summary>Whether more of them are to be had in the recruiting offices.</summary>
     public bool IsCrew { get; init; }
 
-    /// <summary>What the button says that empties a place.</summary>
+    /// <summary>Gives the panel its header and its strip.</summary>
+    public Action<UIShipDispositionDetail> SetUp { get; init; } = _ => { };
+
+    /// <summary>The template of what lies free.</summary>
+    public string CellName { get; init; } = "UIShipDispositionCell";
+
+    public Func<int, int>? StarsOf { get; init; }
+
+    /// <summary>What the button says that empties a place; of paints it only closes their window.</summary>
     public int Off { get; init; } = Language.SHARE_BTN_DISMOUNT;
 
     private static BagDataManager Bag => DataPool.Instance.bagDataMgr;
 
     private static CaptainDataManager Captains => DataPool.Instance.captainDataMgr;
 
-    private static SailorDataManager Sailors => DataPool.Instance.sailorDataMgr;
+    private static SailorDataManager Crew => DataPool.Instance.sailorDataMgr;
+
+    /// <summary>The tabs for what a class of ships can carry; none where all is of one kind.</summary>
+    public IReadOnlyList<(int Tag, int Name)> TabsFor(ConfigItemShip? ship)
+    {
+        if (Tabs != planeTabs || ship == null)
+            return Tabs;
+        var carried = planeTabs.Where(tab => IsCarried(ship, tab.Tag)).ToList();
+        return carried.Count > 1 ? [(0, Language.AIRPORT_TYPE_ALL), .. carried] : [];
+    }
+
+    /// <summary>Whether anything lies free, of whatever tab.</summary>
+    public bool HasAnybody(ConfigItemShip ship) =>
+        Tabs.Select(tab => tab.Tag).DefaultIfEmpty().Any(tab => Free(ship, tab).Any());
 
     public int CountFitted(ShipItemData ship) => Fitted(ship).Count(id => id != 0);
 
@@ -184,15 +305,15 @@ internal sealed record FittingKind(
         if (Process is SailorProcess)
             Process.SetSailorRequest(ship, id, tab - 1, false);
         else
-            Process.EquipmendRequest(ship, id);
+            Process?.EquipmendRequest(ship, id);
     }
 
     public void Remove(int ship, int id)
     {
         if (Process is SailorProcess)
-            Process.SetSailorRequest(ship, id, GroupOf(Sailors.GetSailorItemData(id)), true);
+            Process.SetSailorRequest(ship, id, GroupOf(Crew.GetSailorItemData(id)), true);
         else
-            Process.UnloadRequest(ship, id);
+            Process?.UnloadRequest(ship, id);
     }
 
     private static FittingKind Guns(
@@ -208,11 +329,17 @@ internal sealed record FittingKind(
             place.Fitted,
             (_, _) =>
             {
-                var torpedoes = new List<BagGunItemData>();
-                if (position != BagType.GunPosition.Torpedo)
-                    return Bag.GetGunIdList(position);
-                Bag.GetTorpedoList(torpedoes);
-                return torpedoes.Select(torpedo => torpedo.GunId);
+                var guns =
+                    position == BagType.GunPosition.Torpedo
+                        ? Bag.ListGunsItem.Where(gun =>
+                            !gun.IsUsed && gun.gunData?.GunPosition == position
+                        )
+                        : Bag.GetGunItemListEx(position);
+                return guns.Select(gun => new FreeThing(
+                    gun.GunId,
+                    gun.gunData!.FightCapacity,
+                    gun.gunData.Quality
+                ));
             },
             id => GunOf(id) is { } row ? ItemDetails.Of(row) : null,
             (id, button, use) =>
@@ -262,9 +389,22 @@ internal sealed record FittingKind(
     }
 
     /// <summary>Only carriers take planes that fight.</summary>
-    private static bool IsCarried(ConfigItemShip ship, BagAllItemData plane) =>
+    private static bool IsCarried(ConfigItemShip ship, int planeType) =>
         ship.PlaneTypeList is not { Count: > 0 } types
-        || types.Items.Any(type => type.ToInt32() == plane.PlaneData?.PlaneType);
+        || types.Items.Any(type => type.ToInt32() == planeType);
+
+    /// <summary>Main guns stand where they were mounted, with free places between them.</summary>
+    private static IReadOnlyList<int> ByPlace(List<ShipGunItemData> guns)
+    {
+        var places = new int[guns.Select(gun => gun.Position).Append(guns.Count).Max()];
+        foreach (var gun in guns)
+        {
+            // Another player's may come without their places.
+            var place = gun.Position > 0 ? gun.Position - 1 : Array.IndexOf(places, 0);
+            places[place] = gun.GunId != 0 ? gun.GunId : gun.Type;
+        }
+        return places;
+    }
 
     private static int GroupOf(SailorItemData? sailor) =>
         ConfigSailorService.Instance.GetSailorInfo(sailor?.SailorType ?? 0)?.SailorType ?? 0;

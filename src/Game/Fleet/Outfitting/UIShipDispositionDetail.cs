@@ -1,9 +1,8 @@
-using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
-using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
@@ -11,55 +10,79 @@ using Saltmere.Game.UI;
 namespace Saltmere.Game.Fleet;
 
 /// <summary>
-/// Fits out one kind of places on a ship: what she has of it above, what lies free below, and beside it what that makes of
-/// her.
+/// Fits out one kind of places on a ship: a header with what she has of it, a strip of what lies free, and beside them what
+/// that makes of her.
 /// </summary>
-public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabelViewDataSource
+public sealed class UIShipDispositionDetail : UIAnimationWindow
 {
-    private const float CellWidth = 132;
-
-    public Label? Title;
     public Label? ShipName;
+    public Label? Power;
+    public ShipTypeControl? ShipTypeControl;
     public Label? TonnageValue;
     public Image? TonnageBar;
 
-    /// <summary>Where the ship's places go, and what one looks like.</summary>
+    /// <summary>Where header and strip go.</summary>
     public SceneObject? EquipObject;
-    public UIShipDispositionDetailCell? placeModel;
+    public SceneObject? TableViewObject;
 
     /// <summary>Her values, in the order in which <see cref="ShowValues"/> tells them.</summary>
     public UIShipDispositionDetailItem[] items = [];
 
-    public FittingTabs? Kinds;
-    public HorizontalTabelView? TableView;
-
-    /// <summary>What is for the ship's owner only.</summary>
-    public SceneObject? store;
+    /// <summary>The orders that fill or empty all places; for the ship's owner only.</summary>
     public SceneObject? orders;
-
-    /// <summary>Shown in place of an empty store.</summary>
-    public SceneObject? nothing;
-
-    /// <summary>Leads to where more people or things come from.</summary>
-    public Button? sourceBtn;
     public Button? BackBtn;
     public Button? OneKeyBtn;
     public Button? OneKeyUninstallBtn;
 
-    private readonly List<int> free = [];
-    private FittingKind kind = null!;
-    private int tab;
-
     public int ShipID { get; private set; }
+
+    public UIShipDispositionDetailTable? TableView { get; private set; }
+
+    public UIShipDispositionDetailEquip? Equip { get; private set; }
+
+    /// <summary>Fills and empties all places of the kind; without one the buttons do nothing.</summary>
+    [Derived]
+    public OneKeyProcessBase? OneKeyProcessBase { get; set; }
 
     /// <summary>Whether the dock shows a ship of another player.</summary>
     private static bool IsView => DockSceneParams.Instance.isEnemy;
 
-    internal static void Open(int shipId, FittingKind kind) =>
-        UIManager
+    internal static UIShipDispositionDetail? Open(int shipId, FittingKind kind)
+    {
+        var panel = UIManager
             .Instance.PushWindow(AssetFamilyName.UISHIPDISPOSITION, nameof(UIShipDispositionDetail))
-            ?.Get<UIShipDispositionDetail>()
-            ?.ShowDetail(shipId, kind);
+            ?.Get<UIShipDispositionDetail>();
+        if (panel == null)
+            return null;
+        panel.ShowDetail(shipId);
+        panel.OneKeyProcessBase = kind.Order();
+        panel.OneKeyUninstallBtn!.Object.GetInChildren<Label>(true)!.Text =
+            Localization.Instance.GetString(kind.IsCrew ? kind.Off : Language.DOCK_EMPTY);
+        kind.SetUp(panel);
+        return panel;
+    }
+
+    /// <summary>Gives the panel its strip. It gets the ship, so she comes first.</summary>
+    public T SetTable<T>()
+        where T : UIShipDispositionDetailTable, new()
+    {
+        var table = TableViewObject!.Add<T>();
+        table.ShipID = ShipID;
+        table.InitTabs();
+        table.OnEquipSuccess = ShowEffect;
+        TableView = table;
+        return table;
+    }
+
+    /// <inheritdoc cref="SetTable"/>
+    public T SetEquip<T>()
+        where T : UIShipDispositionDetailEquip, new()
+    {
+        var header = EquipObject!.Add<T>();
+        header.ShipID = ShipID;
+        Equip = header;
+        return header;
+    }
 
     public override void OnEnter()
     {
@@ -79,120 +102,47 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
 
     public void OnSailor() => RefreshSoon(Refresh);
 
-    public int GetNumberOfRowsForTableView(HorizontalTabelView tableView) => free.Count;
-
-    public float GetWidthForRowInTableView(HorizontalTabelView tableView, int column) => CellWidth;
-
-    public HorizontalTabelViewCell GetCellForColumnInTableView(
-        HorizontalTabelView tableView,
-        int column
-    )
+    public void ShowDetail(int shipId)
     {
-        var cell = tableView.CellLike(
-            tableView.Object.Find("Cell")!.Get<UIShipDispositionDetailCell>()!
-        );
-        cell.Show(free[column], kind.Describe(free[column]));
-        cell.ClickAction = id => kind.Tell(id, Text(Language.SHARE_BTN_USER), () => Fit(id));
-        return cell;
-    }
-
-    internal void ShowDetail(int shipId, FittingKind kind)
-    {
-        (ShipID, this.kind) = (shipId, kind);
-        Kinds!.Tabs = kind.Tabs;
-        tab = kind.Tabs.FirstOrDefault().Tag;
-        store!.SetActive(!IsView);
+        ShipID = shipId;
+        TableViewObject!.SetActive(!IsView);
         orders!.SetActive(!IsView);
-        Write(OneKeyUninstallBtn!, kind.IsCrew ? kind.Off : Language.DOCK_EMPTY);
-        nothing!.Find("Text")!.Get<Label>()!.Text = Text(
-            kind.IsCrew ? Language.DOCK_NOBODY : Language.NOT_EQUIP
-        );
-        Write(
-            sourceBtn!,
-            kind.IsCrew ? Language.COMMAND_RECRUIT_TITLE : Language.FACTORY_EQUIP_TITLE
-        );
-        Refresh();
+        if (ShipRoom.Of(DataPool.Instance.shipDataMgr.GetDockShipItemData(ShipID)) is not { } room)
+            return;
+        ShipName!.Text = ShipTile.NameOf(room.Ship);
+        ShipTypeControl!.Init(room.Row.Kind, room.Row.Quality, room.Row.Level);
+        Power!.Text = room.Ship.FightPower.ToCurrencyFormat();
+        TonnageValue!.Text = string.Create(Spelling.Player, $"{room.Carried:n0}/{room.Most:n0}");
+        TonnageBar!.Amount = room.Most == 0 ? 0 : Math.Min(1, (float)room.Carried / room.Most);
+        ShowValues(room.Ship);
     }
+
+    public void ShowEffect() => Object.World.FindFirst<UIDockShip>()?.ShowEffect();
+
+    public void OneKey()
+    {
+        if (IsView || OneKeyProcessBase is not { } order)
+            return;
+        order.OnRequestSuccessAction = ShowEffect;
+        order.SendRequest(ShipID);
+    }
+
+    public void OnOneKeyUninstall() => OneKeyProcessBase?.SendUninstallRequest(ShipID);
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        TableView!.DataSource = this;
-        Kinds!.OnDataTypeChangeEvent = OnSelectType;
         BackBtn.onClickAddListener(() => UIManager.Instance.PopWindow(this));
-        OneKeyBtn.onClickAddListener(() =>
-        {
-            var order = kind.Order();
-            order.OnRequestSuccessAction = ShowEffect;
-            order.SendRequest(ShipID);
-        });
-        sourceBtn.onClickAddListener(() =>
-        {
-            if (kind.IsCrew)
-                UIManager.Instance.PushWindow(AssetFamilyName.UICOMMAND, "UICommandPostRecruit");
-            else
-                UIMainBuildListCountDownControl.OnToArmsProdClick();
-        });
-        OneKeyUninstallBtn.onClickAddListener(() => kind.Order().SendUninstallRequest(ShipID));
+        OneKeyBtn.onClickAddListener(OneKey);
+        OneKeyUninstallBtn.onClickAddListener(OnOneKeyUninstall);
     }
-
-    protected override void OnStarted()
-    {
-        base.OnStarted();
-        TableView!.ReloadData();
-    }
-
-    private static string Text(int id) => Localization.Instance.GetString(id);
-
-    private static void Write(Button button, int text) =>
-        button.Object.GetInChildren<Label>(true)!.Text = Text(text);
-
-    private void OnSelectType(int type)
-    {
-        tab = type;
-        Refresh();
-        TableView!.ReloadData();
-    }
-
-    private void Fit(int id)
-    {
-        kind.Process.OnEquipSuccess = ShowEffect;
-        kind.Fit(ShipID, id, tab);
-    }
-
-    /// <summary>Holds nothing of this window, as the orders outlive it.</summary>
-    private static void ShowEffect() => World.Current.FindFirst<UIDockShip>()?.ShowEffect();
 
     private void Refresh()
     {
-        var ship = DataPool.Instance.shipDataMgr.GetDockShipItemData(ShipID);
-        if (ShipRoom.Of(ship) is not { } room)
-            return;
-        var places = kind.Places(room);
-        Title!.Text = $"{Text(kind.Name)}  {kind.CountFitted(room.Ship)}/{places}";
-        ShipName!.Text = ShipTile.NameOf(room.Ship);
-        TonnageValue!.Text = string.Create(Spelling.Player, $"{room.Carried:n0}/{room.Most:n0}");
-        TonnageBar!.Amount = room.Most == 0 ? 0 : Math.Min(1, (float)room.Carried / room.Most);
-        ShowPlaces(kind.Fitted(room.Ship), places);
-        ShowValues(room.Ship);
-        FillStore(room.Row);
-        TableView!.ReloadDataWithoutScroll();
-    }
-
-    private void ShowPlaces(IReadOnlyList<int> fitted, int places)
-    {
-        var count = Math.Max(places, fitted.Count);
-        while (EquipObject!.ChildCount < count)
-            placeModel!.Object.Clone(EquipObject);
-        for (var i = 0; i < EquipObject.ChildCount; i++)
-        {
-            var cell = EquipObject.Child(i).Get<UIShipDispositionDetailCell>()!;
-            cell.Object.SetActive(i < count);
-            var id = fitted.ElementAtOrDefault(i);
-            cell.Show(id, id == 0 ? null : kind.Describe(id));
-            cell.ClickAction = thing =>
-                kind.Tell(thing, IsView ? null : Text(kind.Off), () => kind.Remove(ShipID, thing));
-        }
+        ShowDetail(ShipID);
+        if (!IsView)
+            TableView?.RefreshData();
+        Equip?.RefreshData();
     }
 
     private void ShowValues(ShipItemData ship)
@@ -209,30 +159,9 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow, IHorizontalTabe
             total.AirAttack,
             total.TorpedoAttack,
             total.Radar,
+            total.TorpedoArmor,
         ];
         foreach (var (item, value) in items.Zip(values))
             item.SetNum(value);
     }
-
-    /// <summary>The best first.</summary>
-    private void FillStore(ConfigItemShip hull)
-    {
-        free.Clear();
-        free.AddRange(
-            kind.Free(hull, tab)
-                .OrderByDescending(id =>
-                    kind.Describe(id) is { } its ? (its.FightCapacity, its.Quality) : default
-                )
-        );
-        nothing!.SetActive(free.Count == 0);
-    }
-}
-
-/// <summary>The kinds of what lies free; its window says which before the first frame.</summary>
-public sealed class FittingTabs : UITypeTabControl
-{
-    [Derived]
-    public IReadOnlyList<(int Tag, int Name)> Tabs { get; set; } = [];
-
-    protected override IReadOnlyList<(int Tag, int Name)> Kinds => Tabs;
 }

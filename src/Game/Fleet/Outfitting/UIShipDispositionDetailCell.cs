@@ -1,6 +1,7 @@
 using System.Globalization;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Crew;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;
@@ -25,7 +26,10 @@ public sealed class UIShipDispositionDetailCell : HorizontalTabelViewCell
     [Derived]
     public Action<int>? ClickAction { get; set; }
 
-    internal void Show(int id, ItemDetails? details)
+    /// <summary>Of captains only.</summary>
+    public SceneObject? StarsParent;
+
+    internal void Show(int id, ItemDetails? details, int stars = 0)
     {
         Id = details == null ? 0 : id;
         filled!.SetActive(details != null);
@@ -42,6 +46,8 @@ public sealed class UIShipDispositionDetailCell : HorizontalTabelViewCell
         Type.SetSprite(details.Type);
         Level!.Text = details.Level.ToString(CultureInfo.InvariantCulture);
         Name!.Text = details.Name;
+        if (StarsParent != null)
+            UICommandPostCaptainPanel.ShowStars(StarsParent, stars);
         FightPower!.Text = ShortNumber.Short(details.FightCapacity);
     }
 

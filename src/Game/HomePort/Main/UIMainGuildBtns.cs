@@ -52,13 +52,7 @@ public sealed class UIMainGuildBtns : UIWindow
     public void OnMemberClick()
     {
         HideBtns();
-        new GuildRequest
-        {
-            OnSuccess = reply =>
-                UIMainWindow
-                    .Open(AssetFamilyName.UIUNION, "UIUnionMemberWindow")
-                    ?.Send("SetMemberInfo", reply.JsonObject),
-        }.GetMemberList(DataPool.Instance.roleDataMgr.GuildID);
+        UIUnionMemberWindow.Open();
     }
 
     public void OnDailyClick() => Leave("UIUnionLogWindow");

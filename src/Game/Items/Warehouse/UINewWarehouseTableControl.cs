@@ -123,7 +123,7 @@ public sealed class UINewWarehouseTableControl : UIWarehouseTableControlBase
         panel.SetButton(
             [
                 Localization.Instance.GetString(Language.WAREHOUSE_EQUIP_BTN_SELL),
-                Localization.Instance.GetString(Language.IMPROVE),
+                Localization.Instance.GetString(Language.DOCK_IMPROVE),
             ],
             [() => OfferSale(id, kind), () => UIAllModifyWindow.Open(kind, id)]
         );

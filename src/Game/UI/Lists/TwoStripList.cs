@@ -9,9 +9,6 @@ public abstract class TwoStripList
         IHorizontalTabelViewDataSource,
         IHorizontalTabelViewAnimation
 {
-    /// <summary>Empty places fill a strip up to so many.</summary>
-    private const int FewestCells = 6;
-
     private StripPair? strips;
 
     /// <summary>The strip that is shown, and the one that is hidden or on its way.</summary>
@@ -27,7 +24,7 @@ public abstract class TwoStripList
     protected abstract (string Enter, string Exit) Clips { get; }
 
     public int GetNumberOfRowsForTableView(HorizontalTabelView tableView) =>
-        Math.Max(Count, FewestCells);
+        Math.Max(Count, FewestCells(tableView));
 
     public abstract float GetWidthForRowInTableView(HorizontalTabelView tableView, int column);
 
@@ -35,6 +32,9 @@ public abstract class TwoStripList
         HorizontalTabelView tableView,
         int column
     );
+
+    /// <summary>Empty places fill a strip up to so many.</summary>
+    protected virtual int FewestCells(HorizontalTabelView tableView) => 6;
 
     public virtual void HorizontalTabelViewEnter(HorizontalTabelView tableView) =>
         UITableViewAnimation.TableViewEnter(tableView, Object, "", Clips.Enter);

@@ -41,7 +41,12 @@ internal sealed class GuardedPort(GameServer server, Player owner)
         {
             var ships = owner["ship"]["ship_list"]!.Items;
             if (!HasAccount)
-                return ships;
+                return
+                [
+                    .. ships.Where(ship =>
+                        ship["ship_id"]!.ToString() != owner["ship"][Rivals.Flagship]?.ToString()
+                    ),
+                ];
             var moored = Construction
                 .All(owner)
                 .Where(building =>

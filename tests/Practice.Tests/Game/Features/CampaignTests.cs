@@ -227,6 +227,25 @@ public sealed class CampaignTests : PlayedServer
             );
     }
 
+    [Fact]
+    public void A_victory_outlasts_a_full_disk_and_a_lost_line()
+    {
+        Attack(10101);
+        new FightRequest().TargetDeath(0, Ships(Fight.JsonDefener)[0], 1);
+        Client.StepUntil(() => told.Count == 2);
+        var gold = Number("gold");
+        var block = Directory.CreateDirectory(Path.Combine(Folder, "70.json.new"));
+        Client.Ask(ProtocolRoute.CARBON_FINISH);
+        Assert.Equal((2, gold), (told.Count, Number("gold")));
+        block.Delete();
+        Client.Ask(ProtocolRoute.CARBON_EXIT);
+        Client.StepUntil(() => told.Count == 3);
+        Client.Ask(ProtocolRoute.CARBON_FINISH);
+        Client.StepUntil(() => told.Count == 4);
+        Assert.Equal(["won by 70", "won by 70"], told[2..]);
+        Assert.Equal(gold + 1050, Number("gold"));
+    }
+
     private static List<int> Ships(JsonData? side) =>
         [
             .. JsonUtil

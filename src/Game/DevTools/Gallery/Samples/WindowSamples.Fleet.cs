@@ -62,6 +62,15 @@ internal static partial class WindowSamples
             .ShowShip(DataPool.Instance.shipDataMgr.GetDockShipItemData(1));
     }
 
+    private static void UIShipDispositionWarehouse()
+    {
+        GiveShips();
+        UIManager.Instance.PushWindow(
+            AssetFamilyName.UISHIPDISPOSITION,
+            nameof(UIShipDispositionWarehouse)
+        );
+    }
+
     private static void UIShipDispositionSkinWindow()
     {
         GiveShips();
@@ -305,6 +314,7 @@ internal static partial class WindowSamples
                             ["captain_id"] = i + 1,
                             ["type"] = captains[i * 5 % captains.Count].Id,
                             ["lv"] = 10 * (i % 5) + 1,
+                            ["star"] = 2,
                             ["ship"] = i + 1,
                         })
                 ),
@@ -313,6 +323,8 @@ internal static partial class WindowSamples
         DataPool.Instance.shipDataMgr.Init(
             new JsonData { ["ship_list"] = JsonData.NewArray(ships) }
         );
+        foreach (var ship in DataPool.Instance.shipDataMgr.ListShipItem)
+            ship.FightPower = ShipWorth.Instance.Get(ship)?.Total.FightPower ?? 0;
         DataPool.Instance.fleetDataMgr.Init(
             new JsonData
             {

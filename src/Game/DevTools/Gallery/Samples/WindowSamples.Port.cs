@@ -3,6 +3,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
+using Saltmere.Game.Activities;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
@@ -35,7 +36,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>Some way into the game, with rewards that wait.</summary>
-    private static void UIAchievement()
+    private static void UIAchievement(string tab)
     {
         var achievements = DataPool.Instance.achievementDataMgr;
         achievements.InitNotFinish(
@@ -44,7 +45,49 @@ internal static partial class WindowSamples
             )
         );
         achievements.SetGotReward(1001);
-        UIManager.Instance.PushWindow(AssetFamilyName.UITASK, nameof(UIAchievement));
+        GivePoints();
+        var window = UIManager.Instance.PushWindow(AssetFamilyName.UITASK, nameof(UIAchievement));
+        if (tab == "points")
+            Later(() =>
+                window!.Get<UIAchievementWindow>()!.ToggleTab(UIAchievementWindow.TabType.ACTIVITY)
+            );
+    }
+
+    /// <summary>Some tasks for points are done, and some boxes can be opened.</summary>
+    private static void GivePoints()
+    {
+        var tasks = DataPool.Instance.activityDataMgr;
+        var points = new ActivityData();
+        points.unpackFrom(
+            JsonData.Parse(
+                """
+                {"daily_activity":65,"weekly_activity":340,"current_first_login_commandpost_lv":12,
+                 "daily_activity_reward_get_state":[1,0,0,0,0],"weekly_activity_reward_get_state":[0,0]}
+                """
+            )
+        );
+        tasks.RefreshActivityData(points);
+        tasks.InitDetailData(
+            JsonData.Parse(
+                """{"detail_list":{"500":{"1":{"0":12}},"510":{"0":{"0":1}},"511":{"0":{"0":3}},"601":{"0":{"0":2}}}}"""
+            )
+        );
+        tasks.AddFinishTaskId(60112);
+    }
+
+    private static void UIDailyMission()
+    {
+        DataPool.Instance.dailyTaskDataMgr.Init(
+            JsonData.Parse(
+                """
+                {"complete_task_list":[1,2],"current_task_list":[
+                  {"task_id":3,"progress":1,"total_progress":3},{"task_id":4,"progress":12,"total_progress":10},
+                  {"task_id":5,"progress":0,"total_progress":1},{"task_id":9,"progress":2,"total_progress":2},
+                  {"task_id":10,"progress":0,"total_progress":1},{"task_id":15,"progress":7,"total_progress":8}]}
+                """
+            )
+        );
+        UIDailyMissionWindow.Open();
     }
 
     private static void UIFunctionBuff()

@@ -1,0 +1,230 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Fleet;
+
+/// <summary>Base of the strips of what the player could fit to a ship, the best first.</summary>
+public abstract class UIShipDispositionDetailTable : TwoStripList
+{
+    private const float CellWidth = 140;
+
+    /// <summary>By then the last cell of a new strip has arrived, or a refresh has put it there.</summary>
+    private const float TurnTime = 0.7f;
+
+    public int ShipID;
+
+    private readonly List<FreeThing> free = [];
+    private (HorizontalTabelView? Current, HorizontalTabelView? Next) strips;
+    private UIShipDispositionDetailCell? cellModel;
+    private FittingTabs tabs = null!;
+    private int tab;
+
+    /// <summary>Something was fitted.</summary>
+    [Derived]
+    public Action? OnEquipSuccess { get; set; }
+
+    internal abstract FittingKind Kind { get; }
+
+    protected override int Count => free.Count;
+
+    protected override (string Enter, string Exit) Clips =>
+        (UIMilitaryPortTableView.Come, UIMilitaryPortTableView.Go);
+
+    protected override (HorizontalTabelView? Current, HorizontalTabelView? Next) Strips
+    {
+        get => strips;
+        set => strips = value;
+    }
+
+    private ConfigItemShip? Hull =>
+        DataPool.Instance.shipDataMgr.GetDockShipItemData(ShipID)?.ShipConfig;
+
+    private UIShipDispositionDetailCell? Model
+    {
+        get
+        {
+            if (cellModel != null)
+                return cellModel;
+            cellModel = AssetLoader
+                .Instance.LoadSceneObject(AssetFamilyName.UISHIPDISPOSITION, Kind.CellName)
+                ?.Get<UIShipDispositionDetailCell>();
+            cellModel?.Object.SetParent(Object, keepWorld: false);
+            cellModel?.Object.SetActive(false);
+            return cellModel;
+        }
+    }
+
+    /// <summary>Reads what lies free by now; the strip stays where it is.</summary>
+    public void RefreshData()
+    {
+        Fill();
+        strips.Current!.ReloadDataWithoutScroll();
+    }
+
+    /// <summary>Says what the tabs are, of which the first one opens by itself when they come.</summary>
+    internal void InitTabs()
+    {
+        tabs.Tabs = Kind.TabsFor(Hull);
+        tabs.OnDataTypeChangeEvent = OnSelectType;
+    }
+
+    public void OnSelectType(int type)
+    {
+        tab = type;
+        // Whoever taps on while the strips change would mix them up.
+        tabs.AreOpen = false;
+        CallLater(nameof(OnEnterEnd), TurnTime);
+        Turn();
+        Fill();
+        strips.Current!.ReloadData();
+    }
+
+    public void OnEnterEnd() => tabs.AreOpen = true;
+
+    public override float GetWidthForRowInTableView(HorizontalTabelView tableView, int column) =>
+        CellWidth;
+
+    public override HorizontalTabelViewCell GetCellForColumnInTableView(
+        HorizontalTabelView tableView,
+        int column
+    )
+    {
+        var cell = tableView.CellLike(Model!);
+        if (column >= free.Count)
+            cell.Show(0, null);
+        else
+        {
+            var id = free[column].Id;
+            cell.Show(id, Kind.Describe(id), Kind.StarsOf?.Invoke(id) ?? 0);
+        }
+        cell.ClickAction = OnCellClick;
+        return cell;
+    }
+
+    public void OnCellClick(int id) =>
+        Kind.Tell(id, Localization.Instance.GetString(Language.SHARE_BTN_USER), () => Fit(id));
+
+    public override void HorizontalTabelViewEnter(HorizontalTabelView tableView) =>
+        UIShipDispositionTableViewAnimation.TableViewEnter(tableView, Object, "", Clips.Enter);
+
+    public override void HorizontalTabelViewExit(HorizontalTabelView tableView) =>
+        UIShipDispositionTableViewAnimation.TableViewExit(
+            tableView,
+            Object,
+            nameof(OnExitEnd),
+            Clips.Exit
+        );
+
+    /// <summary>An empty store says so in place of empty cells.</summary>
+    protected override int FewestCells(HorizontalTabelView tableView) =>
+        free.Count == 0 ? 0 : (int)MathF.Ceiling(tableView.Object.Rect!.Size.X / CellWidth);
+
+    protected override void OnCreated()
+    {
+        strips = (
+            Object.Find("Mask/HTableView")!.Get<HorizontalTabelView>(),
+            Object.Find("Mask/HTableViewTemp")!.Get<HorizontalTabelView>()
+        );
+        tabs = Object.Find("Kinds")!.Get<FittingTabs>()!;
+        base.OnCreated();
+    }
+
+    protected override void OnStarted()
+    {
+        Object.Find("Nothing/Text")!.Get<Label>()!.Text = Localization.Instance.GetString(
+            Kind.IsCrew ? Language.DOCK_NOBODY : Language.NOT_EQUIP
+        );
+        var source = Object.Find("Nothing/BtnSource")!.Get<Button>();
+        source!.Object.GetInChildren<Label>(true)!.Text = Localization.Instance.GetString(
+            Kind.IsCrew ? Language.COMMAND_RECRUIT_TITLE : Language.FACTORY_EQUIP_TITLE
+        );
+        source.onClickAddListener(GoToSource);
+        if (tabs.Tabs.Count == 0)
+            OnSelectType(0);
+    }
+
+    /// <summary>To where more people or things come from.</summary>
+    private void GoToSource()
+    {
+        if (Kind.IsCrew)
+            UIManager.Instance.PushWindow(AssetFamilyName.UICOMMAND, "UICommandPostRecruit");
+        else
+            UIMainBuildListCountDownControl.OnToArmsProdClick();
+    }
+
+    private void Fit(int id)
+    {
+        Kind.Process?.OnEquipSuccess = OnEquipSuccess;
+        Kind.Fit(ShipID, id, tab);
+    }
+
+    private void Fill()
+    {
+        free.Clear();
+        if (Hull is { } hull)
+            free.AddRange(Kind.Free(hull, tab));
+        free.Sort(
+            (a, b) =>
+                (b.FightCapacity, b.Quality, a.Id).CompareTo((a.FightCapacity, a.Quality, b.Id))
+        );
+        Object.Find("Nothing")!.SetActive(free.Count == 0);
+    }
+}
+
+/// <summary>The kinds of what lies free.</summary>
+public sealed class FittingTabs : UITypeTabControl
+{
+    [Derived]
+    public IReadOnlyList<(int Tag, int Name)> Tabs { get; set; } = [];
+
+    [Derived]
+    public bool AreOpen
+    {
+        set
+        {
+            foreach (var box in listData)
+                box.Object.Get<Image>()!.TakesHits = value;
+        }
+    }
+
+    protected override IReadOnlyList<(int Tag, int Name)> Kinds => Tabs;
+}
+
+public sealed class UIShipDispositionCaptainTable : UIShipDispositionDetailTable
+{
+    internal override FittingKind Kind => FittingKind.Captain;
+}
+
+public sealed class UIShipDispositionSailorTable : UIShipDispositionDetailTable
+{
+    internal override FittingKind Kind => FittingKind.Sailors;
+}
+
+public sealed class UIShipDispositionGunTable : UIShipDispositionDetailTable
+{
+    /// <summary>See <see cref="BagType.GunPosition"/>.</summary>
+    public int GunType = BagType.GunPosition.MainGun;
+
+    internal override FittingKind Kind =>
+        GunType == BagType.GunPosition.MainGun ? FittingKind.MainGuns : FittingKind.SecondaryGuns;
+}
+
+public sealed class UIShipDispositionTorpedoTable : UIShipDispositionDetailTable
+{
+    internal override FittingKind Kind => FittingKind.Torpedoes;
+}
+
+public sealed class UIShipDispositionPlaneTable : UIShipDispositionDetailTable
+{
+    internal override FittingKind Kind => FittingKind.Planes;
+}
+
+public sealed class UIShipDispositionEquipTable : UIShipDispositionDetailTable
+{
+    internal override FittingKind Kind => FittingKind.Equipment;
+}

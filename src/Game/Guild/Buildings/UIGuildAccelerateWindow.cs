@@ -1,0 +1,247 @@
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Events;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
+using Saltmere.Core.Time;
+using Saltmere.Core.Util;
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+using TesselNet;
+
+namespace Saltmere.Game.Guild;
+
+/// <summary>Hastens a building or a research of the guild: each resource costs more each time, and earns coins.</summary>
+public sealed class UIGuildAccelerateWindow : ClosableWindow, IHorizontalTabelViewDataSource
+{
+    private const float ColumnWidth = 137;
+
+    public Image? TimeSlider;
+    public HorizontalTabelView? HTableView;
+    public UIGuildBuildTableCell? TableCell;
+    public Button? AccelerateBtn;
+    public Label? RewardValue;
+    public Label? Time;
+
+    private readonly List<GuildAccelerateData> DataList = [];
+    private bool isSkillAccelerate;
+    private int SelectIndex;
+    private int BuildID;
+    private int SkillId;
+    private int UpgradeTime;
+    private int UpgradeEndTime;
+
+    private UnionTechItem? Technology => DataPool.Instance.unionTechMgr.GetUnionTechItem(SkillId);
+
+    public static void OpenForBuilding(int buildId) => Open()?.SetID(buildId);
+
+    public static void OpenForTechnology(int techId) => Open()?.SetSkillAccelerateId(techId);
+
+    public void SetID(int buildId)
+    {
+        BuildID = buildId;
+        new GuildRequest { OnSuccess = ReadOptions }.GetUpgradeAccelerateList(buildId);
+        ShowBuildTime();
+    }
+
+    public void SetSkillAccelerateId(int techId)
+    {
+        SkillId = techId;
+        isSkillAccelerate = true;
+        if (ShowSkillTime())
+            new GuildTechRequest { OnSuccess = ReadOptions }.GetResearchRes(techId);
+    }
+
+    public void UpdateSlider() =>
+        TimeSlider!.Amount =
+            1 - (float)(UpgradeEndTime - TimeSync.Instance.GetServerTime()) / UpgradeTime;
+
+    public void UpgradeEnd()
+    {
+        if (UIManager.Instance.GetTopWindowSceneObject() == Object)
+            UIManager.Instance.PopWindow();
+    }
+
+    public void SelectCell(int column)
+    {
+        if (column == SelectIndex && RewardValue!.Text != "")
+            return;
+        (HTableView!.GetCellColumn(SelectIndex) as UIGuildBuildTableCell)?.SetSelect(false);
+        SelectIndex = column;
+        (HTableView.GetCellColumn(column) as UIGuildBuildTableCell)?.SetSelect(true);
+        ShowReward();
+    }
+
+    public void OnAccelerate()
+    {
+        if (DataList.Count == 0)
+            return;
+        var chosen = DataList[SelectIndex];
+        if (isSkillAccelerate)
+            new GuildTechRequest { OnSuccess = ReadTimes }.AccelerateTech(
+                Technology!.TechType,
+                SkillId,
+                chosen.ResType,
+                chosen.Times
+            );
+        else
+            new GuildRequest { OnSuccess = ReadTimes }.UpgradeAccelerater(
+                BuildID,
+                chosen.ResType,
+                chosen.Times
+            );
+    }
+
+    public void OnGuildBuild()
+    {
+        HTableView!.ReloadData();
+        ShowBuildTime();
+    }
+
+    public void OnUnionTechChange()
+    {
+        HTableView!.ReloadData();
+        ShowSkillTime();
+    }
+
+    public int GetNumberOfRowsForTableView(HorizontalTabelView tableView) => DataList.Count;
+
+    public float GetWidthForRowInTableView(HorizontalTabelView tableView, int column) =>
+        ColumnWidth;
+
+    public HorizontalTabelViewCell GetCellForColumnInTableView(
+        HorizontalTabelView tableView,
+        int column
+    )
+    {
+        var cell = tableView.CellLike(TableCell!);
+        cell.ClickAction = SelectCell;
+        var option = DataList[column];
+        var row = ConfigGuildService.Instance.GetUnionContribute(option.ResType, option.Times);
+        cell.RefreshCell(option.ResType, row?.Addtime ?? 0, row?.Cost ?? 0, column);
+        cell.SetSelect(column == SelectIndex);
+        return cell;
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        HTableView!.DataSource = this;
+        AccelerateBtn.onClickAddListener(OnAccelerate);
+        PushEventNotifyCenter.Instance.AddNotification(
+            isSkillAccelerate ? ProtocolFeature.OnUnionTechChange : ProtocolFeature.OnGuildBuild,
+            this
+        );
+    }
+
+    private static UIGuildAccelerateWindow? Open() =>
+        UIManager
+            .Instance.PushWindow(AssetFamilyName.UIUNION, "UIGuildBuildAccelerate")
+            ?.Get<UIGuildAccelerateWindow>();
+
+    private void ReadOptions(RequestData reply)
+    {
+        if (!Object.IsGone())
+            ShowOptions(reply.JsonObject?["times_list"]);
+    }
+
+    public void ShowOptions(JsonData? options)
+    {
+        DataList.Clear();
+        foreach (var sent in JsonUtil.GetValues(options))
+        {
+            var option = new GuildAccelerateData();
+            option.Init(sent);
+            DataList.Add(option);
+        }
+        HTableView!.ReloadData();
+        ShowReward();
+    }
+
+    private void ReadTimes(RequestData reply)
+    {
+        var resource = JsonUtil.GetInt32(reply.JsonObject, "res_type", 0);
+        foreach (var option in DataList.Where(option => option.ResType == resource))
+            option.UpdateTimes(JsonUtil.GetInt32(reply.JsonObject, "times", 0));
+        if (!Object.IsGone())
+            ShowReward();
+    }
+
+    private void ShowReward()
+    {
+        if (DataList.ElementAtOrDefault(SelectIndex) is { } option)
+            RewardValue!.Text = ShortNumber.Short(
+                ConfigGuildService.Instance.GetUnionContribute(option.ResType, option.Times)?.Reward
+                    ?? 0
+            );
+    }
+
+    private void ShowBuildTime()
+    {
+        var building = DataPool.Instance.guildDataMgr.GetBuildItemById(BuildID);
+        UpgradeTime = ConfigGuildService.Instance.GetBuildUpgradeRequireTime(
+            BuildID,
+            building?.Lv ?? 0
+        );
+        CountTo(building?.UpEndTime ?? 0);
+    }
+
+    /// <summary>Answers whether the research is still under way; the window goes when it isn't.</summary>
+    private bool ShowSkillTime()
+    {
+        if (Technology is not { } item || item.GetUpdateEndTime() == 0)
+        {
+            UpgradeEnd();
+            return false;
+        }
+        UpgradeTime = item.GetUpdateTime();
+        CountTo(item.GetUpdateEndTime());
+        return true;
+    }
+
+    private void CountTo(int end)
+    {
+        UpgradeEndTime = end;
+        UITimeCountDownCommon.Count(Time!, end, UpgradeEnd, eachSecond: UpdateSlider);
+        UpdateSlider();
+    }
+}
+
+/// <summary>A resource that hastens the work.</summary>
+public sealed class UIGuildBuildTableCell : HorizontalTabelViewCell
+{
+    public Image? ResIcon;
+    public Label? CostValue;
+    public Label? Time;
+    public Button? CellBtn;
+    public SceneObject? SelectImage;
+
+    private int Index;
+
+    /// <summary>Gets the column that was chosen.</summary>
+    [Derived]
+    public Action<int>? ClickAction { get; set; }
+
+    public void RefreshCell(int resType, int seconds, int cost, int column)
+    {
+        Index = column;
+        ResIcon.SetSprite(
+            AssetFamilyName.ATLAS_BUYRES,
+            ConfigResGroupService.Instance.GetResIconStr(resType)
+        );
+        CostValue!.Text = ShortNumber.Short(cost);
+        Time!.Text = Localization.Instance.GetStringFormat(
+            Language.GUILD_SAVES,
+            Timestamp.AccelerateTimeToString(seconds)
+        );
+    }
+
+    public void SetSelect(bool isSelected) => SelectImage!.SetActive(isSelected);
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        CellBtn.onClickAddListener(() => ClickAction?.Invoke(Index));
+    }
+}

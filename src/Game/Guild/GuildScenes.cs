@@ -1,0 +1,28 @@
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Guild;
+
+/// <summary>The guild's port.</summary>
+public sealed class GuildScene : SceneBase
+{
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        UIManager.Instance.PushWindow(AssetFamilyName.UIUNION, "UIGuildMain");
+    }
+}
+
+/// <summary>The map of the guild's war.</summary>
+public sealed class GuildWorldSceneStart : SceneBase
+{
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        UIManager.Instance.PushWindowWithBlueprint("Blueprints/UI/UIGuild/UIGuildWorldMain", true);
+    }
+}
+
+/// <summary>A place for scripts in the guild's port.</summary>
+public sealed class SociatyScene : Component;

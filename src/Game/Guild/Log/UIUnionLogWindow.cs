@@ -1,0 +1,230 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Time;
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Guild;
+
+/// <summary>The guild's log on two pages, works and wars, and members. Older lines come while the player scrolls.</summary>
+public sealed class UIUnionLogWindow : ClosableWindow, ITableViewDataSource
+{
+    public static class TabType
+    {
+        public const int TerritoryLog = 0;
+        public const int MemberLog = 1;
+    }
+
+    private const int pageNumber = 7;
+    private const float RowHeight = 75;
+    private const float Gap = 6;
+    private const float ExpandedHeight = 238;
+
+    /// <summary>These lines tell of battles and have more to say.</summary>
+    private const int BattleWon = 17;
+    private const int BattleLost = 18;
+
+    public UIUnionLogCell? m_CellObject;
+    public TableView? m_DomainTableView;
+    public TableView? m_MemberTableView;
+    public Button? m_TabForTerritoryLog;
+    public Button? m_TabForMemberLog;
+    public SceneObject? m_PageForTerritoryLog;
+    public SceneObject? m_PageForMemberLog;
+    public SceneObject? tip_TerritoryLog;
+    public SceneObject? tip_MemberLog;
+
+    /// <summary>Take fillers below a log that is still short.</summary>
+    public SceneObject? groupTerritory;
+    public SceneObject? groupMember;
+
+    private readonly Page territory = new(UnionLogType.LogType.TerritoryLog);
+    private readonly Page members = new(UnionLogType.LogType.MembersLog);
+    private int m_CurTab;
+
+    private static GuildDataManager Guild => DataPool.Instance.guildDataMgr;
+
+    public void ToggleTab(int iTabType)
+    {
+        m_CurTab = iTabType;
+        var isMembers = iTabType == TabType.MemberLog;
+        (isMembers ? tip_MemberLog : tip_TerritoryLog)!.SetActive(false);
+        SetTabSelected(m_TabForTerritoryLog!, !isMembers);
+        SetTabSelected(m_TabForMemberLog!, isMembers);
+        m_PageForMemberLog!.SetActive(isMembers);
+        m_PageForTerritoryLog!.SetActive(!isMembers);
+        var page = isMembers ? members : territory;
+        if (!page.IsAsked)
+            GetFirst(page);
+        TableOf(page).ReloadData();
+    }
+
+    /// <summary>Marks the page that has something new.</summary>
+    public void ShowTip()
+    {
+        var type = Guild.NewLogType;
+        if (type is < 0 or > UnionLogType.LogType.MembersLog)
+            return;
+        tip_TerritoryLog!.SetActive(
+            type == UnionLogType.LogType.TerritoryLog && m_CurTab != TabType.TerritoryLog
+        );
+        tip_MemberLog!.SetActive(
+            type == UnionLogType.LogType.MembersLog && m_CurTab != TabType.MemberLog
+        );
+        Guild.NewLogType = 0;
+    }
+
+    public static void SetTabSelected(Button tab, bool isSelected)
+    {
+        tab.IsInteractable = !isSelected;
+        tab.Object.Find("Bg_Hightlight")?.SetActive(isSelected);
+        tab.Object.Find("Text_Hightlight")?.SetActive(isSelected);
+        tab.Object.Find("Text")?.SetActive(!isSelected);
+    }
+
+    public int GetNumberOfRowsForTableView(TableView tableView) => PageOf(tableView).Lines.Count;
+
+    public float GetHeightForRowInTableView(TableView tableView, int row) =>
+        PageOf(tableView).Lines[row].Layout == UnionLogTerritoryCellType.normal_Expand
+            ? ExpandedHeight
+            : RowHeight;
+
+    public TableViewCell GetCellForRowInTableView(TableView tableView, int row)
+    {
+        var page = PageOf(tableView);
+        var cell = tableView.CellLike(m_CellObject!);
+        cell.ClickDownEvent = index => OnCellExpand(page, index);
+        cell.RowIndex = row;
+        if (row == page.Lines.Count - 1 && page is { IsLast: false, IsAsking: false })
+            GetMore(page);
+        var line = page.Lines[row];
+        cell.iUnionLogTerritoryCellType = line.Layout;
+        cell.itemData = line.Text;
+        cell.updateCellInfo();
+        return cell;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_DomainTableView!.dataSource = m_MemberTableView!.dataSource = this;
+        m_TabForTerritoryLog.onClickAddListener(() => ToggleTab(TabType.TerritoryLog));
+        m_TabForMemberLog.onClickAddListener(() => ToggleTab(TabType.MemberLog));
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        ToggleTab(TabType.TerritoryLog);
+        ShowTip();
+    }
+
+    /// <summary>Takes lines of a kind as the server sends them.</summary>
+    public void Show(int kind, JsonData reply) =>
+        Read(kind == UnionLogType.LogType.MembersLog ? members : territory, reply);
+
+    private TableView TableOf(Page page) =>
+        page == members ? m_MemberTableView! : m_DomainTableView!;
+
+    private Page PageOf(TableView table) => table == m_MemberTableView ? members : territory;
+
+    private void GetFirst(Page page)
+    {
+        page.IsAsked = page.IsAsking = true;
+        var request = Ask(page);
+        if (page == members)
+            request.GetGuildMemberLog(1, pageNumber);
+        else
+            request.GetGuildDomainLog(1, pageNumber);
+    }
+
+    private void GetMore(Page page)
+    {
+        page.IsAsking = true;
+        Ask(page).GetGuildLogInfo(page.LastId, pageNumber, page.Kind);
+    }
+
+    private GuildReportRequest Ask(Page page) =>
+        new()
+        {
+            OnSuccess = reply =>
+            {
+                if (!Object.IsGone())
+                    Read(page, reply.JsonObject);
+            },
+            OnError = _ => page.IsAsking = false,
+            OnFail = () => page.IsAsking = false,
+        };
+
+    private void Read(Page page, JsonData? reply)
+    {
+        var isFirst = page.Lines.Count == 0;
+        page.IsAsking = false;
+        page.IsLast = JsonUtil.GetBool(reply, "is_last_page", false);
+        page.LastId = JsonUtil.GetInt32(reply, "start_msgid", 0);
+        var rows = ConfigManager.GetInstance().UnionLog().GetConfig();
+        var now = TimeSync.Instance.GetServerTime();
+        foreach (var sent in JsonUtil.GetValues(reply, "log_list"))
+        {
+            var kind = JsonUtil.GetInt32(sent, "log_event_id", 0);
+            var text = new GuildLogItemData();
+            text.InitGuidLogItemData(
+                kind,
+                [.. JsonUtil.GetValues(sent, "param_list").Select(each => each.ToString())],
+                rows,
+                Timestamp.GetTimeStringBySecond(now - JsonUtil.GetInt32(sent, "time", 0))
+            );
+            page.Lines.Add(
+                new Line(text)
+                {
+                    Layout = kind is BattleWon or BattleLost
+                        ? UnionLogTerritoryCellType.normal_NoExpand
+                        : UnionLogTerritoryCellType.normal,
+                }
+            );
+        }
+        if (isFirst)
+            Fill(page == members ? groupMember! : groupTerritory!, page.Lines.Count);
+        TableOf(page).ReloadData();
+    }
+
+    /// <summary>Shows where lines will stand once more has happened.</summary>
+    private static void Fill(SceneObject group, int count)
+    {
+        group.Child(0).Rect!.Height = count * (RowHeight + Gap) - Gap;
+        for (var i = count; i is > 0 and < pageNumber && group.IsActive; i++)
+            AssetLoader
+                .Instance.LoadSceneObject(AssetFamilyName.UIUNION, "UIunionLogFillCell")
+                ?.SetParent(group, keepWorld: false);
+    }
+
+    private void OnCellExpand(Page page, int row)
+    {
+        page.Lines[row].Layout = UnionLogTerritoryCellType.normal_Expand;
+        TableOf(page).ReloadData();
+    }
+
+    private sealed class Page(int kind)
+    {
+        public int Kind => kind;
+
+        public List<Line> Lines { get; } = [];
+
+        public bool IsAsked { get; set; }
+
+        public bool IsAsking { get; set; }
+
+        public bool IsLast { get; set; }
+
+        /// <summary>The line from which older ones follow.</summary>
+        public int LastId { get; set; }
+    }
+
+    private sealed class Line(GuildLogItemData text)
+    {
+        public GuildLogItemData Text => text;
+
+        public int Layout { get; set; }
+    }
+}
