@@ -26,17 +26,22 @@ counters = {
 local closed = { duels = true }
 
 -- Where a task leads when the player asks for the way. A window opens only for the tasks that it knows, so the others lead
--- back to the port or out to sea. The last way is to the upgrade of the building that a task names.
+-- back to the port or out to sea. The last way is to the upgrade of the building that a task names. Behind a window stands what an
+-- arrow points at there.
+local function factory(kind)
+  return "Data/UIFactory" .. kind .. "Panel(Clone)/Slots/One/Show/IdleBuilding/BtnBuilding"
+end
 local ways = {
-  { 1, "MainScene", "" }, { 2, "MainScene", "UIFactory" }, { 3, "MainScene", "UICommandPostRecruit" }, { 4, "MainScene", "UIWarehouse" },
+  { 1, "MainScene", "" }, { 2, "MainScene", "UIFactory", factory("Ship") }, { 3, "MainScene", "UICommandPostRecruit", "Offices/Lower/BtnSingle" }, { 4, "MainScene", "UIWarehouse" },
   { 5, "MainScene", "UIDock" }, { 6, "ResIslandScene", "" }, { 7, "MainScene", "UICreateBuilding" },
-  { 8, "MainScene", "UICommandPost" }, { 9, "ResIslandScene", "UIPVEIslandInfo" }, { 10, "MainScene", "UITechnologyCenter" },
+  { 8, "MainScene", "UICommandPost" }, { 9, "ResIslandScene", "UIPVEIslandInfo", "Box/Attack/Button" }, { 10, "MainScene", "UITechnologyCenter" },
+  { 11, "MainScene", "UIFactory", factory("Arms") },
 }
 for _, way in ipairs(ways) do
-  row("AchievementGuidance", { Id = way[1], TargetScene = way[2], TargetWindow = way[3] })
+  row("AchievementGuidance", { Id = way[1], TargetScene = way[2], TargetWindow = way[3], TargetControl = way[4] or "" })
 end
 local guides = {
-  role = 6, level = 8, stage = 6, research = 10, ships = 2, arms = 2, improve = 4, recruit = 3, collect = 1, wins = 6, fleet = 2, count = 7,
+  role = 6, level = 8, stage = 6, research = 10, ships = 2, arms = 11, improve = 4, recruit = 3, collect = 1, wins = 6, fleet = 2, count = 7,
   raids = 6, campaigns = 6, duels = 6, repair = 5, diamonds = 1,
 }
 
@@ -221,13 +226,19 @@ for step, minutes in ipairs { 3, 10, 25, 60 } do
   row("OnlineReward", { Id = step, Note = "GOLD", Day = minutes * 60, Reward = { reward("government_time", 300 * step), reward("diamond", 5 * step) } })
 end
 
--- Active tasks bring points, and points open boxes. One group for each level of the command post.
+-- Active tasks bring points, and points open boxes. One group for each level of the command post; "from" is the one at which a
+-- port can do it.
 local active = {
   { 500, "collect", 1, 0, 10, points = 10 }, { 510, "ships", 0, 0, 2, points = 20 }, { 511, "arms", 0, 0, 3, points = 20 },
-  { 520, "stage", 0, 0, 3, points = 20 }, { 521, "wins", 0, 0, 1, points = 15 }, { 600, "improve", 0, 0, 2, points = 15, way = 4 },
-  { 601, "recruit", 0, 0, 1, points = 10, way = 1 },
+  { 520, "stage", 0, 0, 3, points = 20 }, { 521, "wins", 0, 0, 1, points = 15, from = 4 }, { 600, "improve", 0, 0, 2, points = 15, way = 4 },
+  { 601, "recruit", 0, 0, 1, points = 10 },
   { 522, "repair", 0, 0, 2, points = 10 }, { 530, "diamonds", 0, 0, 20, points = 10 },
 }
+local single = { [521] = true, [601] = true }
+local function wanted(text, kind, goal)
+  return "ACTIVETASK_" .. text .. "_" .. kind .. (goal == 1 and single[kind] and "_ONE" or "")
+end
+
 for level = 1, levels do
   local function box(score, ...)
     return { score = score, reward = { ... } }
@@ -241,11 +252,11 @@ for level = 1, levels do
   })
   for _, task in ipairs(active) do
     local kind, counter, one, two, goal = table.unpack(task)
-    if not closed[counter] then
+    if not closed[counter] and level >= (task.from or 1) then
       row("ActiveTask", {
         Id = kind * 100 + level, HeadquarterLv = level, Sub_type = kind, Param1 = one, Param2 = two, Num = goal,
         Rewards = { reward("score", task.points) },
-        Guideid = task.way or guides[counter], Icon = icons[counter], Title = "ACTIVETASK_NAME_" .. kind, Desc = "ACTIVETASK_GOAL_" .. kind,
+        Guideid = task.way or guides[counter], Icon = icons[counter], Title = "ACTIVETASK_NAME_" .. kind, Desc = wanted("GOAL", kind, goal),
       })
     end
   end
@@ -261,7 +272,7 @@ for number, chain in ipairs(active) do
       steps[step] = period * 1000 + number * 10 + step
       row(name, {
         Id = steps[step], Sub_type = kind, Param1 = one, Param2 = two, Num = goal * step * (period == 2 and 4 or 1), Reward = step * period,
-        Guideid = chain.way or guides[counter], Desc = "ACTIVETASK_DES_" .. kind,
+        Guideid = chain.way or guides[counter], Desc = wanted("DES", kind, goal * step * (period == 2 and 4 or 1)),
       })
     end
     row("activeTaskList", {

@@ -4,8 +4,8 @@ using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
 namespace Saltmere.Core.Fights;
 
 /// <summary>
-/// Judges how a player defends his port: he wins once the attackers are sunk, and loses with his last gun, plane and
-/// ship, with his time, or when he leaves.
+/// Judges how a player defends his port: he wins once the attackers are sunk or have to leave with their time, and loses
+/// with his last gun, plane and ship, or when he leaves.
 /// </summary>
 /// <param name="player">His number, by which the client knows that he won.</param>
 /// <param name="attackers">All ships of the wave.</param>
@@ -40,7 +40,7 @@ public sealed class SiegeReferee(
         bool IsGone(FightUnit unit) => unit.Uid == uid && unit.Kind == kind;
     }
 
-    public void TimeOut() => Finish(won: false);
+    public void TimeOut() => Finish(won: true);
 
     public void Exit() => Finish(won: false);
 

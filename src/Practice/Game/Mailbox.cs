@@ -154,8 +154,11 @@ internal static class Mailbox
                         request,
                         other,
                         Reports,
-                        copy,
-                        () => copy["param_list"]!["replay_url"] = url
+                        () =>
+                        {
+                            copy["param_list"]!["replay_url"] = url;
+                            return [copy];
+                        }
                     );
         }
     }
@@ -207,39 +210,43 @@ internal static class Mailbox
             .FirstOrDefault();
 
     private static void Post(Request request, Player to, string list, JsonData mail) =>
-        Change(request, to, list, mail, () => Add(to, list, mail));
+        Change(request, to, list, () => [.. Add(to, list, mail).Select(Gone), mail]);
 
-    /// <summary>Changes a mail and tells its owner, who may be another than the player who asks.</summary>
-    private static void Change(
-        Request request,
-        Player owner,
-        string list,
-        JsonData mail,
-        Action change
-    )
+    /// <summary>Changes mails and tells their owner of them, who may be another than the player who asks.</summary>
+    private static void Change(Request request, Player owner, string list, Func<JsonData[]> change)
     {
         if (owner == request.Player)
         {
-            change();
-            request.Changes.Tell(ProtocolEvent.ON_MAIL_CHANGE, list, mail);
+            foreach (var mail in change())
+                request.Changes.Tell(ProtocolEvent.ON_MAIL_CHANGE, list, mail);
             return;
         }
+        JsonData[] changed = [];
         owner.Change(() =>
         {
-            change();
+            changed = change();
             return Reply.Ok();
         });
         request
             .Server.Find(owner.Id)
-            ?.Push(ProtocolEvent.ON_MAIL_CHANGE, new JsonData { [list] = JsonData.NewArray(mail) });
+            ?.Push(
+                ProtocolEvent.ON_MAIL_CHANGE,
+                new JsonData { [list] = JsonData.NewArray(changed) }
+            );
     }
 
-    private static void Add(Player player, string list, JsonData mail)
+    /// <summary>Answers those that made room.</summary>
+    private static List<JsonData> Add(Player player, string list, JsonData mail)
     {
+        var gone = new List<JsonData>();
         var kept = Of(player, list).Append(mail).ToList();
         while (kept.Count > Limits[list]() && kept.Find(each => !IsFull(each)) is { } oldest)
+        {
             kept.Remove(oldest);
+            gone.Add(oldest);
+        }
         player["mail"][list] = JsonData.NewArray(kept);
+        return gone;
     }
 }
 

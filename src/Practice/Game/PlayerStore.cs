@@ -41,6 +41,12 @@ public sealed class PlayerStore
             .Append(0)
             .Max();
 
+    /// <summary>Null for a number that nobody has; for numbers that clients name.</summary>
+    public Player? Find(int id) =>
+        loaded.ContainsKey(id) || File.Exists(PathOf(id.ToString(CultureInfo.InvariantCulture)))
+            ? Get(id)
+            : null;
+
     public Player Get(int id)
     {
         if (loaded.TryGetValue(id, out var player))

@@ -224,6 +224,9 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
         new AchievementRequest().GetReward(m_AchievementDataList[row].ConfigItemData!.Id);
     }
 
+    /// <summary>Runs when the window opens; for scripts, which can replace it.</summary>
+    public void SendActivityRequest() { }
+
     public void OnAchievementGoItemClicked(int row) =>
         EventEmitter.Instance.Emit(
             GuideEventType.kGotoTagetUI,
@@ -237,6 +240,7 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
         m_TabForActivity.onClickAddListener(() => ToggleTab(TabType.ACTIVITY));
         m_TabForDaryCheckIn.onClickAddListener(() => ToggleTab(TabType.DARYCHECKIN));
         ToggleTab(TabType.ACHIEVEMENT);
+        SendActivityRequest();
     }
 
     protected override void OnEnabled()

@@ -100,8 +100,17 @@ public sealed class UIRankListWindow : UIWindow
 
     public void ClearUI()
     {
-        shown?.Destroy();
+        DesChildTransform();
         shown = null;
+    }
+
+    public void DesChildTransform() => dataPanel!.DestroyChildrenByTrans();
+
+    /// <summary>Has the page of ships hear of its list again, for scripts.</summary>
+    public void ReloadUIRankShipFightWindow()
+    {
+        shown?.SetActive(false);
+        shown?.SetActive(iRankingType == RankingType.ShipPower);
     }
 
     protected override void OnStarted()

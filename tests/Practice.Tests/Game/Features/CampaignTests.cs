@@ -211,7 +211,12 @@ public sealed class CampaignTests : PlayedServer
             Player["skill_list"] = new JsonData
             {
                 ["skill_list"] = JsonData.NewArray(
-                    skills.Select(id => new JsonData { ["skill_id"] = id, ["lv"] = 1 })
+                    skills.Select(id => new JsonData
+                    {
+                        ["skill_id"] = id,
+                        ["lv"] = 1,
+                        ["use_count"] = 1,
+                    })
                 ),
                 ["select_skill"] = JsonData.NewArray(skills.Select(id => (JsonData)id)),
             };

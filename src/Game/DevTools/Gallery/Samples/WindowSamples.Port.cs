@@ -35,6 +35,55 @@ internal static partial class WindowSamples
             panel.OnEditMode();
     }
 
+    /// <summary>What the next level of a building brings; the choice is its type.</summary>
+    private static void BuildInfoPanelBg(string choice)
+    {
+        var type = choice == "" ? BUILD_TYPE.GUN_PLATFORM : int.Parse(choice);
+        DataPool.Instance.buildDataMgr.ListBuildItem.AddRange([
+            new BuildItemData
+            {
+                BuildId = 1,
+                Type = type,
+                Lv = 7,
+            },
+            new BuildItemData
+            {
+                BuildId = 2,
+                Type = BUILD_TYPE.COMMAND_POST,
+                Lv = 9,
+            },
+        ]);
+        var panel = AssetLoader.Instance.LoadSceneObject(
+            AssetFamilyName.UIMAIN,
+            nameof(BuildInfoPanelBg)
+        )!;
+        panel.SetParent(UIManager.Instance.GetCurrentCanvas()!.Object, keepWorld: false);
+        var info = panel.GetInChildren<UIMainBuildInfoControl>(inactive: true)!;
+        (info.BuildId, info.BuildType) = (1, type);
+        info.InitBuildInfo();
+    }
+
+    /// <summary>The buildings of an island that changes, an ornament among them.</summary>
+    private static void UIMainChangeIsland()
+    {
+        var ornament = ConfigManager.GetInstance().OrnamentBuild().GetItemByIndex(0)!.Id;
+        int[] types = [BUILD_TYPE.DOCK, BUILD_TYPE.AIRPORT, BUILD_TYPE.GOLD_MINE, ornament];
+        DataPool.Instance.buildDataMgr.ListBuildItem.AddRange(
+            types.Select(type => new BuildItemData
+            {
+                BuildId = type,
+                Type = type,
+                Lv = 7,
+            })
+        );
+        var window = UIManager
+            .Instance.PushWindow(AssetFamilyName.UIEDITISLAND, nameof(UIMainChangeIsland))!
+            .Get<UIMainChangeIslandWindow>()!;
+        window.AddReBuildList(types);
+        // There is no port in which they could be placed.
+        window.CallLater(nameof(window.StopRoutines), 0.01f);
+    }
+
     /// <summary>Some way into the game, with rewards that wait.</summary>
     private static void UIAchievement(string tab)
     {
@@ -47,15 +96,26 @@ internal static partial class WindowSamples
         achievements.SetGotReward(1001);
         GivePoints();
         var window = UIManager.Instance.PushWindow(AssetFamilyName.UITASK, nameof(UIAchievement));
-        if (tab == "points")
-            Later(() =>
-                window!.Get<UIAchievementWindow>()!.ToggleTab(UIAchievementWindow.TabType.ACTIVITY)
-            );
+        if (tab == "")
+            return;
+        Later(() =>
+        {
+            var achievements = window!.Get<UIAchievementWindow>()!;
+            achievements.ToggleTab(UIAchievementWindow.TabType.ACTIVITY);
+            var page = achievements.UIActivityWindow!;
+            if (tab == "week")
+                page.WeekBtns[1].ShowDetailReward(page.Object);
+            else if (tab == "box")
+                Later(() => page.GetMaskByIndex(4).TipButton!.Get<ButtonItem>()!.OnButtonClick());
+        });
     }
 
     /// <summary>Some tasks for points are done, and some boxes can be opened.</summary>
     private static void GivePoints()
     {
+        DataPool.Instance.buildDataMgr.Init(
+            JsonData.Parse("""{"build_list":[{"build_id":1,"type":10012,"lv":12}]}""")
+        );
         var tasks = DataPool.Instance.activityDataMgr;
         var points = new ActivityData();
         points.unpackFrom(

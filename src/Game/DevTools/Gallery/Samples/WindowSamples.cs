@@ -226,12 +226,13 @@ internal static partial class WindowSamples
     {
         string[] names = ["Capt. Halloran", "WWWWWWWWWWWWWW", "Kapitän Brecht", "Jo"];
         var ship = ConfigManager.GetInstance().Ship().GetItemByIndex(0)!.Id;
+        DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"uid":5,"fight_power":85400}"""));
         var players = JsonData.NewArray(
             Enumerable
                 .Range(0, 19)
                 .Select(at => new JsonData
                 {
-                    ["uid"] = at == 4 ? DataPool.Instance.roleDataMgr.Cid : at + 1,
+                    ["uid"] = at + 1,
                     ["name"] = names[at % names.Length],
                     ["code_name"] = at % 3 == 0 ? "NAVY" : "",
                     ["prize"] = 1234567 / (at + 1),
@@ -263,8 +264,21 @@ internal static partial class WindowSamples
                 _ => (RankingType.Medal, UIEventType.RequestMedalOver),
             };
             window.OnChangeSceneData(tab);
+            if (list == "kinds")
+                ShowKinds(window.Object);
             Core.Events.EventEmitter.Instance.Emit(ready, null);
         });
+    }
+
+    /// <summary>Only scripts place this bar.</summary>
+    private static void ShowKinds(SceneObject parent)
+    {
+        var kinds = AssetLoader.Instance.LoadSceneObject(
+            AssetFamilyName.UIRANK,
+            "UIRankListShipType"
+        )!;
+        kinds.SetParent(parent, keepWorld: false);
+        Later(() => kinds.Get<UIRankListShipFightingTypeControl>()!.OnBtnTypeClick());
     }
 
     private static void UILookPlayerInfo()
