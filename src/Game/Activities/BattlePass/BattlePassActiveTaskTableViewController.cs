@@ -26,10 +26,12 @@ public sealed class BattlePassActiveTaskTableViewController : Component, ITableV
     public TableView? TableView;
 
     /// <summary>Where the stars fly to.</summary>
-    public SceneObject? Target;
+    [Derived]
+    public SceneObject? Target { get; set; }
 
     /// <summary>Where they come from while their task can't be seen.</summary>
-    public SceneObject? Tab;
+    [Derived]
+    public SceneObject? Tab { get; set; }
 
     /// <summary>The tasks whose stars have flown, or were paid before the window opened.</summary>
     private HashSet<int> flown = [];

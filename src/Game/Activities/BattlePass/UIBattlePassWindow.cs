@@ -131,8 +131,12 @@ public sealed class UIBattlePassWindow : UIComponentCollectWindow
         rewards = Obj_RewardPanel!
             .Find("RewardListPanel/ListBg/ListPanel")!
             .Get<BattlePassRewardTableViewController>();
+        battlePassActiveTaskTableViewController!.Target = Object.Find(
+            "Window/TypePanel/MedalPanel/ProcessPanel/ImgStar"
+        );
+        battlePassActiveTaskTableViewController.Tab = Button_BtnActiveTask!.Object;
         // What the tasks have brought since then counts at once.
-        battlePassActiveTaskTableViewController!.GetActiveTaskListData();
+        battlePassActiveTaskTableViewController.GetActiveTaskListData();
         yellowBtnbg = AssetLoader.Instance.LoadSprite(
             AssetFamilyName.UIBATTLEPASS,
             "Button002Yellow"

@@ -44,7 +44,7 @@ public sealed class UIOnlineRewardItem : Component
         (_rewardItem, Index, _timeNode) = (rewardItem, index, rewardItem.Day);
         var reward = new SignRewardItemData();
         reward.Init(rewardItem.Reward, SignRewardItemData.NoEffect);
-        _rewardNum ??= _imgReward!.Object.GetInChildren<Label>();
+        _rewardNum ??= _imgReward!.Object.GetInChildren<Label>(inactive: true);
         _textTimeNode!.SetValue(
             Localization.Instance.GetStringFormat(Language.MINUTE, rewardItem.Day / 60)
         );

@@ -11,7 +11,7 @@ public sealed class SignDisplayImage : Component
 
     public Color currentColor = Color.White;
     public Color defaultColor = Color.White.WithAlpha(0.35f);
-    public List<Sprite> AllImageData = [];
+    public Sprite[] AllImageData = [];
 
     /// <summary>The model of a mark.</summary>
     public Image? ImageIndexBlueprints;
@@ -27,7 +27,7 @@ public sealed class SignDisplayImage : Component
     protected override void OnStarted()
     {
         FirstImage!.SetSprite(AllImageData.FirstOrDefault());
-        if (AllImageData.Count < 2)
+        if (AllImageData.Length < 2)
         {
             ImageIndexTransform!.SetActive(false);
             return;
@@ -40,7 +40,7 @@ public sealed class SignDisplayImage : Component
         }
         ImageIndexBlueprints!.Object.Destroy();
         Mark(0);
-        DisplayImage(AllImageData.Count);
+        DisplayImage(AllImageData.Length);
     }
 
     private IEnumerator Cycle()
@@ -48,7 +48,7 @@ public sealed class SignDisplayImage : Component
         for (var at = 0; ; )
         {
             yield return Wait.Seconds(Seconds);
-            at = (at + 1) % AllImageData.Count;
+            at = (at + 1) % AllImageData.Length;
             FirstImage!.SetSprite(AllImageData[at]);
             Mark(at);
         }

@@ -1,5 +1,6 @@
 using System.Collections;
 using Saltmere.Core.Events;
+using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
@@ -91,7 +92,7 @@ public sealed class SignInWindow : Component
         supplySignButton.onClickAddListener(SignClick);
     }
 
-    private void ShowInfo(Core.Json.JsonData? info)
+    internal void ShowInfo(JsonData? info)
     {
         Data.Init(info);
         AllDataGroup!.SetActive(true);
