@@ -38,6 +38,5 @@ internal static class NewsPage
     private static string Line(int text, string name) =>
         $"<p>{WebUtility.HtmlEncode(Spelling.Fill(Text(text), name))}</p>";
 
-    private static string Text(int id) =>
-        OrbekCore.Instance.GetLocalization()?.GetString(id) ?? "";
+    private static string Text(int id) => OrbekCore.Instance.GetLocalization()?.GetString(id) ?? "";
 }

@@ -33,9 +33,7 @@ public sealed class BattlePassRewardTableViewController : Component, IHorizontal
         listData.Clear();
         var season = Role.PassSeasonId;
         DebugHelp.LogApp("seasonId ====:{0}", season);
-        foreach (
-            var row in ConfigManager.GetInstance().battlePassRewardList().GetConfig().Values
-        )
+        foreach (var row in ConfigManager.GetInstance().battlePassRewardList().GetConfig().Values)
             if (
                 row.Id / 1000 == season * 10 + Role.PassSeasonBpLV
                 && row.SeasonId == season
@@ -170,9 +168,7 @@ public sealed class UIBattlePassRewardCell : HorizontalTabelViewCell
         Mark(slot, isLocked, isTaken);
         var area = slot.Find("btnRewardDesc")!;
         area.GetOrAdd<ButtonItem>()
-            .SetOnClickAction(() =>
-                GoodsDataManager.Instance.DisplayGoodDetail(goods, area, true)
-            );
+            .SetOnClickAction(() => GoodsDataManager.Instance.DisplayGoodDetail(goods, area, true));
     }
 
     private static void Mark(SceneObject slot, bool isLocked, bool isTaken)

@@ -33,9 +33,7 @@ public sealed class UIBattlePassVIPWindow : Component
         btnBuyVip!
             .Object.Find("Image/Title")!
             .Get<Label>()!
-            .SetValue(
-                Localization.Instance.GetString(Language.BATTLEPASS_SEASON_LEFTTIME_TITLE)
-            );
+            .SetValue(Localization.Instance.GetString(Language.BATTLEPASS_SEASON_LEFTTIME_TITLE));
         btnBuyVip.onClickAddListener(OnBtnBuyVipClick);
     }
 

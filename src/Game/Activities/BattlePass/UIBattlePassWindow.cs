@@ -141,10 +141,7 @@ public sealed class UIBattlePassWindow : UIComponentCollectWindow
             AssetFamilyName.UIBATTLEPASS,
             "Button002Yellow"
         );
-        blueBtnbg = AssetLoader.Instance.LoadSprite(
-            AssetFamilyName.UIBATTLEPASS,
-            "Button002Blue"
-        );
+        blueBtnbg = AssetLoader.Instance.LoadSprite(AssetFamilyName.UIBATTLEPASS, "Button002Blue");
     }
 
     protected override void OnStarted()

@@ -100,7 +100,8 @@ public sealed partial class UIActivityWindowNew
         var icon = frame.Find("img_reward")!.Get<Image>()!;
         icon.SetSprite(goods.GoodsIconSprite);
         SetSprite(data, icon);
-        cell.GetInChildren<Label>(inactive: true)!.SetValue($"×{GetRewardNum(data.Type, data.Amount)}");
+        cell.GetInChildren<Label>(inactive: true)!
+            .SetValue($"×{GetRewardNum(data.Type, data.Amount)}");
         cell.Get<Button>()
             .onClickAddListener(() =>
                 GoodsDataManager.Instance.DisplayGoodDetail(goods, cell, true)

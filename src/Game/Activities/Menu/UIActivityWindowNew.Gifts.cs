@@ -36,9 +36,7 @@ public sealed partial class UIActivityWindowNew
             .Get<Label>();
         foreach (var (id, row) in ConfigManager.GetInstance().OnlineReward().GetConfig())
         {
-            var item = onlineRewardItem!
-                .Clone(onlineRewardContent)
-                .Get<UIOnlineRewardItem>()!;
+            var item = onlineRewardItem!.Clone(onlineRewardContent).Get<UIOnlineRewardItem>()!;
             item.SetRewardItem(row, id);
             onlineRewardItems[id] = item;
         }
@@ -68,8 +66,6 @@ public sealed partial class UIActivityWindowNew
             .MinBy(item => item._timeNode);
         Index = next?.Index ?? 0;
         var left = TimeSpan.FromSeconds(next == null ? 0 : next._timeNode - online);
-        nextRewardTime.SetValue(
-            $"{left.Hours:D2}:{left.Minutes:D2}:{left.Seconds:D2}"
-        );
+        nextRewardTime.SetValue($"{left.Hours:D2}:{left.Minutes:D2}:{left.Seconds:D2}");
     }
 }

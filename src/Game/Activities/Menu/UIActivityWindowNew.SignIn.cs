@@ -27,9 +27,7 @@ public sealed partial class UIActivityWindowNew
     /// <summary>Fills the days, and makes them at first.</summary>
     public void InitInfo()
     {
-        var rewards = SignRewardItemData.OfGroup(
-            DataPool.Instance.signDataMgr.CurrentGroup_Index
-        );
+        var rewards = SignRewardItemData.OfGroup(DataPool.Instance.signDataMgr.CurrentGroup_Index);
         while (lstSign.Count < Days)
             lstSign.Add(cellTransform!.Clone(dailyContent));
         cellTransform!.SetActive(false);
@@ -58,9 +56,7 @@ public sealed partial class UIActivityWindowNew
         cell.Find("text_Supple")!.SetActive(isMissed);
         var count = cell.Find("text_rewardNum")!;
         count.SetActive(!isSigned);
-        count
-            .Get<Label>()!
-            .SetValue(GetRewardNum(rewardData.Reward_Type, rewardData.Reward_Num));
+        count.Get<Label>()!.SetValue(GetRewardNum(rewardData.Reward_Type, rewardData.Reward_Num));
         var goods = rewardData.MakeGoods();
         cell.Find("img_item")!.Get<Image>().SetSprite(goods.GoodsIconSprite);
         cell.GetOrAdd<ButtonItem>()

@@ -40,11 +40,7 @@ public sealed partial class UIActivityWindowNew : Component
     protected override void OnCreated()
     {
         var events = EventEmitter.Instance;
-        events.AddEventListener(
-            UIEventType.UIACTIVITY_ONLINE_REWARD,
-            this,
-            nameof(SetButtonIndex)
-        );
+        events.AddEventListener(UIEventType.UIACTIVITY_ONLINE_REWARD, this, nameof(SetButtonIndex));
         events.AddEventListener(
             UIEventType.ACHIEVEMENT_DATA_FINISH,
             this,

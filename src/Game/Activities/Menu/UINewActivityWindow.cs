@@ -1,10 +1,10 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Net;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
-using Saltmere.Core.Net;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
@@ -54,8 +54,7 @@ public sealed class UINewActivityWindow : Component
         DebugHelp.LogApp("Activity URL=:{0}", Fill(""));
         App.Instance!.OpenBrowser(Fill(key), false);
 
-        string Fill(string token) =>
-            ActivityUrl.Replace("{0}", game).Replace("{1}", token);
+        string Fill(string token) => ActivityUrl.Replace("{0}", game).Replace("{1}", token);
     }
 
     public void OnBtnBuyVipClick()

@@ -60,16 +60,10 @@ public sealed class SignInWindow : Component
         // The server signs today first, so a missed day waits until then.
         Enable(supplySignButton!, !isOpen && Data.Add_checkin_count > 0);
         supplyDes!.SetValue(
-            Localization.Instance.GetStringFormat(
-                Language.SIGN_UNNORMAL,
-                Data.Add_checkin_count
-            )
+            Localization.Instance.GetStringFormat(Language.SIGN_UNNORMAL, Data.Add_checkin_count)
         );
         des!.SetValue(
-            Localization.Instance.GetStringFormat(
-                Language.DAILY_CHECK_DAYS,
-                Data.HaveSigned_Number
-            )
+            Localization.Instance.GetStringFormat(Language.DAILY_CHECK_DAYS, Data.HaveSigned_Number)
         );
     }
 
@@ -117,8 +111,7 @@ public sealed class SignInWindow : Component
     private void MoveStrip()
     {
         var past = Data.HaveSigned_Number - (Data.Today_Ischeckin == 0 ? 3 : 4);
-        signViewTableController!.TableView!.ScrollX =
-            Math.Clamp(past, 0, LastStart) * DayWidth;
+        signViewTableController!.TableView!.ScrollX = Math.Clamp(past, 0, LastStart) * DayWidth;
     }
 
     private static void Enable(Button button, bool isEnabled)

@@ -117,9 +117,9 @@ internal sealed class PointTasks : IRouteGroup
         );
 
     public static IEnumerable<int> AllPaid(Player player, bool isOfWeek) =>
-        player["activity"]
-            [isOfWeek ? PaidOfWeek : Paid]!
-            .Members.Select(task => int.Parse(task.Key, CultureInfo.InvariantCulture));
+        player["activity"][isOfWeek ? PaidOfWeek : Paid]!.Members.Select(task =>
+            int.Parse(task.Key, CultureInfo.InvariantCulture)
+        );
 
     public static bool HasPaid(Player player, int id, bool isOfWeek) =>
         player["activity"][isOfWeek ? PaidOfWeek : Paid]!.Has(Key(id));
@@ -162,11 +162,8 @@ internal sealed class PointTasks : IRouteGroup
             request.Server.Tables.ActiveTask().GetItem(id) is not { } task
             || task.HeadquarterLv != JsonUtil.GetInt32(own, Group, 0)
             || HasPaid(request.Player, id, isOfWeek: false)
-            || Counted(
-                request.Player,
-                (task.Sub_type, task.Param1, task.Param2),
-                isOfWeek: false
-            ) < task.Num
+            || Counted(request.Player, (task.Sub_type, task.Param1, task.Param2), isOfWeek: false)
+                < task.Num
         )
             return Reply.Refuse(Refusal.NothingThere);
         SetPaid(request.Player, id, isOfWeek: false);

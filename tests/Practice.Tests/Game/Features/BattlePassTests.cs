@@ -26,7 +26,8 @@ public sealed class BattlePassTests : PlayedDays
             );
         Tables.battlePassBuff().Fill("Id;Buff", "7;[]");
         const string medals = """[{"reward_type":7,"reward_num":3}]""";
-        const string more = """[{"reward_type":7,"reward_num":10},{"reward_type":7,"reward_num":20}]""";
+        const string more =
+            """[{"reward_type":7,"reward_num":10},{"reward_type":7,"reward_num":20}]""";
         Tables
             .battlePassRewardList()
             .Fill(
@@ -60,7 +61,10 @@ public sealed class BattlePassTests : PlayedDays
     public void Tasks_bring_stars_stars_bring_levels_and_each_level_pays_once()
     {
         Enter();
-        Assert.Equal("[101][201]", $"{Pass["battle_pass_tasklist"]}{Pass["battle_pass_tasklist_weekly"]}");
+        Assert.Equal(
+            "[101][201]",
+            $"{Pass["battle_pass_tasklist"]}{Pass["battle_pass_tasklist_weekly"]}"
+        );
         Happen(Won, 4);
         Claim(2, 101, 1);
         Claim(3, 102, 1);
@@ -108,7 +112,10 @@ public sealed class BattlePassTests : PlayedDays
         Ping();
         var role = DataPool.Instance.roleDataMgr;
         Client.StepUntil(() => role.PassSeasonId == 1);
-        Assert.Equal((1, 30, 1), (role.PassSeasonBpLV, role.BattlePassLeftDays, role.BattlePassLevel));
+        Assert.Equal(
+            (1, 30, 1),
+            (role.PassSeasonBpLV, role.BattlePassLeftDays, role.BattlePassLevel)
+        );
         Happen(Won, 2);
         Claim(1, 101, 1);
         Player["role"]["ticket"] = 50;
@@ -127,7 +134,10 @@ public sealed class BattlePassTests : PlayedDays
         Client.StepUntil(() => role.PassSeasonId == 2);
         Assert.Equal((2, 30), (role.PassSeasonBpLV, role.BattlePassLeftDays));
         Assert.Equal((1, 0), Reached);
-        Assert.Equal("0[]{}", $"{Pass["battle_pass_vip"]}{Pass["battle_pass_buff"]}{Pass["batte_pass_reward_get_state"]}");
+        Assert.Equal(
+            "0[]{}",
+            $"{Pass["battle_pass_vip"]}{Pass["battle_pass_buff"]}{Pass["batte_pass_reward_get_state"]}"
+        );
         Wait(30 * Day);
         Client.StepUntil(() => role.PassSeasonId == 1);
     }

@@ -45,7 +45,9 @@ internal static partial class WindowSamples
         {
             DataPool.Instance.activityDataMgr.UpdateMenu(
                 JsonUtil.GetObjAsHash(
-                    JsonData.Parse("""{"s":{"1":1,"2":1,"3":1,"4":1,"#":1}}""".Replace("#", $"{activity}")),
+                    JsonData.Parse(
+                        """{"s":{"1":1,"2":1,"3":1,"4":1,"#":1}}""".Replace("#", $"{activity}")
+                    ),
                     "s"
                 )
             );

@@ -72,7 +72,10 @@ internal sealed class ActivityRuns : IRouteGroup
                 : activity.Time > 0 && day >= activity.Time / Day ? Collecting
                 : own[Entered]?.Has(Key(activity.Id)) == true ? Joined
                 : Running;
-            if (own[States]?.Has(Key(activity.Id)) == true && StateOf(request.Player, activity) == state)
+            if (
+                own[States]?.Has(Key(activity.Id)) == true
+                && StateOf(request.Player, activity) == state
+            )
                 continue;
             (own[States] ??= new JsonData())[Key(activity.Id)] = state;
             isChanged = true;

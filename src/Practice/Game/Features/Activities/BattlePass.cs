@@ -108,7 +108,10 @@ internal sealed class BattlePass : IRouteGroup
             return;
         var seasons = request.Server.Tables.battlePassTimeSet().GetConfig().Values;
         var last = own.Has(End) ? Int(own, Season) : 0;
-        if ((seasons.FirstOrDefault(row => row.Id > last) ?? seasons.FirstOrDefault()) is not { } next)
+        if (
+            (seasons.FirstOrDefault(row => row.Id > last) ?? seasons.FirstOrDefault())
+            is not { } next
+        )
             return;
         own[Season] = next.Id;
         own[Tier] =
@@ -256,9 +259,9 @@ internal sealed class BattlePass : IRouteGroup
             ? tables.activeWeekTasks().GetItem(id) is { } week
                 ? new((week.Sub_type, week.Param1, week.Param2), week.Num, week.Reward)
                 : null
-        : tables.activeDayTasks().GetItem(id) is { } day
-            ? new((day.Sub_type, day.Param1, day.Param2), day.Num, day.Reward)
-        : null;
+            : tables.activeDayTasks().GetItem(id) is { } day
+                ? new((day.Sub_type, day.Param1, day.Param2), day.Num, day.Reward)
+                : null;
 
     private static int Int(JsonData own, string name) => JsonUtil.GetInt32(own, name, 0);
 

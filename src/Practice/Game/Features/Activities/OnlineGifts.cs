@@ -51,10 +51,7 @@ internal sealed class OnlineGifts : IRouteGroup
         );
         // Who plays through midnight has begun then.
         if (request.Server.Find(request.Player.Id) is { } playing)
-            playing.CountedFrom = Math.Max(
-                playing.CountedFrom,
-                ServerDay.BeginOf(ServerDay.Today)
-            );
+            playing.CountedFrom = Math.Max(playing.CountedFrom, ServerDay.BeginOf(ServerDay.Today));
         request.TellRole();
         request.Changes.Tell(M2C_GET_ONLINE_GIFT_INFO, Info(request));
     }
