@@ -267,12 +267,12 @@ local equipment = {
   { "fire control", "Vosk_Electricexploration04_01", type = 1, level = 8, Radar = 200, AttackRange = 160, CriticalStrike = 12, Weight = 30 },
   { "sonar", "Vosk_radar03_01", type = 2, level = 1, Agility = 6, TorpedoArmor = 30, Weight = 12 },
   { "deep sonar", "Vosk_radar05_01", type = 2, level = 6, Agility = 10, TorpedoArmor = 60, Weight = 18 },
-  { "belt armour", "Vosk_armor01_01", type = 3, level = 1, Armor = 8, AntiFire = 10, Weight = 45 },
-  { "deck armour", "Vosk_armor02_01", type = 3, level = 4, Armor = 13, AntiFire = 20, Weight = 70 },
-  { "citadel", "Vosk_armor03_01", type = 3, level = 7, Armor = 20, AntiFire = 30, Weight = 105 },
-  { "bulge", "Vosk_thetorpedo01_01", type = 4, level = 1, TorpedoArmor = 110, AntiWater = 15, Weight = 40 },
-  { "deep bulge", "Vosk_thetorpedo02_01", type = 4, level = 4, TorpedoArmor = 180, AntiWater = 25, Weight = 60 },
-  { "triple bulge", "Vosk_thetorpedo03_01", type = 4, level = 7, TorpedoArmor = 260, AntiWater = 40, Weight = 85 },
+  { "belt armour", "Vosk_armor01_01", type = 3, level = 1, Armor = 8, Weight = 45 },
+  { "deck armour", "Vosk_armor02_01", type = 3, level = 4, Armor = 13, Weight = 70 },
+  { "citadel", "Vosk_armor03_01", type = 3, level = 7, Armor = 20, Weight = 105 },
+  { "bulge", "Vosk_thetorpedo01_01", type = 4, level = 1, TorpedoArmor = 110, Weight = 40 },
+  { "deep bulge", "Vosk_thetorpedo02_01", type = 4, level = 4, TorpedoArmor = 180, Weight = 60 },
+  { "triple bulge", "Vosk_thetorpedo03_01", type = 4, level = 7, TorpedoArmor = 260, Weight = 85 },
   { "turbine", "Vosk_system02_01", type = 5, level = 1, Speed = 5, Load = 60, Weight = 25 },
   { "light turbine", "Vosk_system02_01_1", type = 5, level = 4, Speed = 12, Agility = 5, Load = 45, Weight = 25 },
   { "heavy turbine", "Vosk_system03_01", type = 5, level = 7, Speed = 8, Load = 160, Weight = 40 },
@@ -283,9 +283,9 @@ local equip_gains = {
   { "radar", 5 }, { "agility", 1, "bulge", 5 }, { "armor", 6 }, { "bulge", 12 }, { "speed", 6, "agility", 1 },
 }
 local equip_icons = { "Radar", "Submarine", "Armor", "Shield", "Engine" }
-local equip_values = { "Radar", "AttackRange", "CriticalStrike", "Agility", "TorpedoArmor", "Armor", "AntiFire", "AntiWater", "Speed", "Load" }
+local equip_values = { "Radar", "AttackRange", "CriticalStrike", "Agility", "TorpedoArmor", "Armor", "Speed", "Load" }
 local worth = {
-  Radar = 0.3, AttackRange = 0.8, CriticalStrike = 9, Agility = 8, TorpedoArmor = 1, Armor = 14, AntiFire = 1, AntiWater = 1, Speed = 12, Load = 0.5,
+  Radar = 0.3, AttackRange = 0.8, CriticalStrike = 9, Agility = 8, TorpedoArmor = 1, Armor = 14, Speed = 12, Load = 0.5,
 }
 
 for number, item in ipairs(equipment) do

@@ -100,15 +100,15 @@ local buildings = {
   {
     id = 10016, model = "GunPlatform", size = { 2, 2 }, opens = { 6, 13, 33, 50 }, share = 0.3, pays = { gold = 0.3, steel = 0.7 }, hp = 4200,
     guns = 1,
-    gives = function(level) return { Radar = 1500 + 30 * level, Range = 150 } end,
+    gives = function(level) return { Radar = 1500 + 30 * level } end,
   },
   {
     id = 10020, model = "GunPlatform2", size = { 2, 2 }, opens = { 15, 33, 51 }, share = 0.4, pays = { gold = 0.3, steel = 0.7 }, hp = 4800, guns = 2,
-    gives = function(level) return { Radar = 1600 + 30 * level, Range = 200 } end,
+    gives = function(level) return { Radar = 1600 + 30 * level } end,
   },
   {
     id = 10021, model = "GunPlatform3", size = { 2, 2 }, opens = { 24, 34, 52 }, share = 0.5, pays = { gold = 0.3, steel = 0.7 }, hp = 5400, guns = 3,
-    gives = function(level) return { Radar = 1700 + 30 * level, Range = 250 } end,
+    gives = function(level) return { Radar = 1700 + 30 * level } end,
   },
   {
     id = 10017, model = "WaterMine", size = { 1, 1 }, opens = { 12, 12, 16, 16, 20, 24, 28, 32 }, share = 0.08, pays = { steel = 0.7, oil = 0.3 },
@@ -160,7 +160,7 @@ local function add(building, id, in_campaign)
     local cost = level == 0 and {} or price(level, effort(level) * building.share, pays)
     local cells = {
       Id = id, Level = level, Blueprint = building.model, BuildScale = 1,
-      Hp = neat(building.hp * toughness(level, in_campaign)), PlaneNum = allowed(building.posts or {}, level),
+      Hp = neat(building.hp * toughness(level, in_campaign), 3), PlaneNum = allowed(building.posts or {}, level),
     }
     if not in_campaign then
       cells = with(cells, {

@@ -153,10 +153,11 @@ for rank = 0, 9 do
   })
 end
 
--- By type, 1 to 4: a sailor's place on board, what he adds there for each quality, and the buffs that he can bring.
+-- By type, 1 to 4: a sailor's place on board, what he adds there for each quality, and the buffs that he can bring. 5 and 11 raise
+-- the aim of what always hits; only those who have them already keep them.
 local places = {
-  { name = "SailorName1", tag = "TAG_LIST_Fighter", adds = { Hits = 3, Power = 90 }, buffs = { 1, 2, 4, 5 } },
-  { name = "SailorName3", tag = "TAG_LIST_Service", adds = { Hp = 110, Armor = 1, RadarRange = 25 }, buffs = { 13, 15, 11 } },
+  { name = "SailorName1", tag = "TAG_LIST_Fighter", adds = { Hits = 3, Power = 90 }, buffs = { 1, 2, 4 } },
+  { name = "SailorName3", tag = "TAG_LIST_Service", adds = { Hp = 110, Armor = 1, RadarRange = 25 }, buffs = { 13, 15 } },
   { name = "SailorName2", tag = "TAG_LIST_Warehouse", adds = { Load = 25, Hp = 60 }, buffs = { 13, 10 } },
   { name = "SailorName4", tag = "TAG_LIST_Turbine", adds = { Speed = 1, Agility = 2 }, buffs = { 14, 10 } },
 }

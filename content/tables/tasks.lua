@@ -26,17 +26,22 @@ counters = {
 local closed = { duels = true, improve = true }
 
 -- Where a task leads when the player asks for the way. A window opens only for the tasks that it knows, so the others lead
--- back to the port or out to sea. The last way is to the upgrade of the building that a task names.
+-- back to the port or out to sea. The last way is to the upgrade of the building that a task names. Behind a window stands what an
+-- arrow points at there.
+local function factory(kind)
+  return "Data/UIFactory" .. kind .. "Panel(Clone)/Slots/One/Show/IdleBuilding/BtnBuilding"
+end
 local ways = {
-  { 1, "MainScene", "" }, { 2, "MainScene", "UIFactory" }, { 3, "MainScene", "UICommandPostRecruit" }, { 4, "MainScene", "UIWarehouse" },
+  { 1, "MainScene", "" }, { 2, "MainScene", "UIFactory", factory("Ship") }, { 3, "MainScene", "UICommandPostRecruit", "Offices/Lower/BtnSingle" }, { 4, "MainScene", "UIWarehouse" },
   { 5, "MainScene", "UIDock" }, { 6, "ResIslandScene", "" }, { 7, "MainScene", "UICreateBuilding" },
-  { 8, "MainScene", "UICommandPost" }, { 9, "ResIslandScene", "UIPVEIslandInfo" }, { 10, "MainScene", "UITechnologyCenter" },
+  { 8, "MainScene", "UICommandPost" }, { 9, "ResIslandScene", "UIPVEIslandInfo", "Box/Attack/Button" }, { 10, "MainScene", "UITechnologyCenter" },
+  { 11, "MainScene", "UIFactory", factory("Arms") },
 }
 for _, way in ipairs(ways) do
-  row("AchievementGuidance", { Id = way[1], TargetScene = way[2], TargetWindow = way[3] })
+  row("AchievementGuidance", { Id = way[1], TargetScene = way[2], TargetWindow = way[3], TargetControl = way[4] or "" })
 end
 local guides = {
-  role = 6, level = 8, stage = 6, research = 10, ships = 2, arms = 2, improve = 1, recruit = 3, collect = 1, wins = 6, fleet = 2, count = 7,
+  role = 6, level = 8, stage = 6, research = 10, ships = 2, arms = 11, improve = 1, recruit = 3, collect = 1, wins = 6, fleet = 2, count = 7,
   raids = 6, campaigns = 6, duels = 6, repair = 5, diamonds = 1,
 }
 
@@ -186,24 +191,24 @@ local counted = {
   duels = 602, oil = 608, stage = 607, island = 605,
 }
 
--- Fifteen of these are offered each day. open: the window behind the button.
+-- Fifteen of these are offered each day. open: the window behind the button, as UIDailyMissionWindow numbers them.
 local daily = {
   { 1, "wins", 3, open = 9 }, { 2, "ships", 2, open = 8 }, { 3, "arms", 3, open = 7 }, { 4, "collect", 10, open = 1 }, { 5, "level", 1, open = 1 },
-  { 6, "improve", 2, open = 6 }, { 7, "recruit", 1, open = 3 }, { 8, "research", 1, open = 15 }, { 9, "repair", 2, open = 5 },
+  { 6, "improve", 2, open = 6 }, { 7, "recruit", 1, open = 3 }, { 8, "research", 1, open = 16 }, { 9, "repair", 2, open = 5 },
   { 10, "raid", 1, open = 9, role = 10 },
-  { 11, "duels", 2, open = 9, role = 12 }, { 12, "oil", 1, open = 1 }, { 13, "stage", 1, open = 9 }, { 14, "island", 1, open = 9, role = 14 },
+  { 11, "duels", 2, open = 1, role = 12 }, { 12, "oil", 1, open = 1 }, { 13, "stage", 1, open = 9 }, { 14, "island", 1, open = 9, role = 14 },
   { 15, "wins", 8, open = 9, role = 8 },
   { 16, "arms", 8, open = 7, role = 8 }, { 17, "ships", 5, open = 8, role = 8 },
 }
 for number, task in ipairs(daily) do
-  -- Time is worth the same on every level.
-  local time = reward(number % 2 == 0 and "military_time" or "government_time", 600 * pace.reward)
+  -- Worth the same on every level.
+  local extra = number % 2 == 0 and reward("diamond", 5) or reward("medal", 5)
   if not closed[task[2]] then
     row("DailyTask", {
       Id = task[1], NeedRoleLevel = task.role or 1, Name = "DAILYTASK_NAME_" .. task[1], Des = "DAILYTASK_DES_" .. task[1],
       TypeIcon = icons[task[2]], Type = counted[task[2]], Value = task[3], OpenType = task.open,
     })
-    for _, gain in ipairs { reward("exp", 40 + 10 * (task.role or 1)), time, reward("score", 10) } do
+    for _, gain in ipairs { reward("exp", 40 + 10 * (task.role or 1)), extra } do
       row("DailyTaskReward", { Id = task[1], RewardType = gain.reward_type, RewardNum = gain.reward_num })
     end
   end
@@ -221,13 +226,19 @@ for step, minutes in ipairs { 3, 10, 25, 60 } do
   row("OnlineReward", { Id = step, Note = "GOLD", Day = minutes * 60, Reward = { reward("government_time", 300 * step), reward("diamond", 5 * step) } })
 end
 
--- Active tasks bring points, and points open boxes. One group for each level of the command post.
+-- Active tasks bring points, and points open boxes. One group for each level of the command post; "from" is the one at which a
+-- port can do it.
 local active = {
   { 500, "collect", 1, 0, 10, points = 10 }, { 510, "ships", 0, 0, 2, points = 20 }, { 511, "arms", 0, 0, 3, points = 20 },
-  { 520, "stage", 0, 0, 3, points = 20 }, { 521, "wins", 0, 0, 1, points = 15 }, { 600, "improve", 0, 0, 2, points = 15, way = 4 },
-  { 601, "recruit", 0, 0, 1, points = 10, way = 1 },
+  { 520, "stage", 0, 0, 3, points = 20 }, { 521, "wins", 0, 0, 1, points = 15, from = 4 }, { 600, "improve", 0, 0, 2, points = 15, way = 4 },
+  { 601, "recruit", 0, 0, 1, points = 10 },
   { 522, "repair", 0, 0, 2, points = 10 }, { 530, "diamonds", 0, 0, 20, points = 10 },
 }
+local single = { [521] = true, [601] = true }
+local function wanted(text, kind, goal)
+  return "ACTIVETASK_" .. text .. "_" .. kind .. (goal == 1 and single[kind] and "_ONE" or "")
+end
+
 for level = 1, levels do
   local function box(score, ...)
     return { score = score, reward = { ... } }
@@ -241,11 +252,11 @@ for level = 1, levels do
   })
   for _, task in ipairs(active) do
     local kind, counter, one, two, goal = table.unpack(task)
-    if not closed[counter] then
+    if not closed[counter] and level >= (task.from or 1) then
       row("ActiveTask", {
         Id = kind * 100 + level, HeadquarterLv = level, Sub_type = kind, Param1 = one, Param2 = two, Num = goal,
         Rewards = { reward("score", task.points) },
-        Guideid = task.way or guides[counter], Icon = icons[counter], Title = "ACTIVETASK_NAME_" .. kind, Desc = "ACTIVETASK_GOAL_" .. kind,
+        Guideid = task.way or guides[counter], Icon = icons[counter], Title = "ACTIVETASK_NAME_" .. kind, Desc = wanted("GOAL", kind, goal),
       })
     end
   end
@@ -261,7 +272,7 @@ for number, chain in ipairs(active) do
       steps[step] = period * 1000 + number * 10 + step
       row(name, {
         Id = steps[step], Sub_type = kind, Param1 = one, Param2 = two, Num = goal * step * (period == 2 and 4 or 1), Reward = step * period,
-        Guideid = chain.way or guides[counter], Desc = "ACTIVETASK_DES_" .. kind,
+        Guideid = chain.way or guides[counter], Desc = wanted("DES", kind, goal * step * (period == 2 and 4 or 1)),
       })
     end
     row("activeTaskList", {

@@ -1,10 +1,9 @@
-using System.Text;
+using Saltmere.Core.Files;
 using Saltmere.Core.Json;
-using Saltmere.Engine;
 
 namespace Saltmere.Practice;
 
-/// <summary>One JSON object on disk.</summary>
+/// <summary>One JSON object on disk, in two copies.</summary>
 internal sealed class JsonFile
 {
     private readonly string path;
@@ -13,11 +12,22 @@ internal sealed class JsonFile
     public JsonFile(string path)
     {
         this.path = path;
-        Content = Read(path);
+        (Content, SavedAt, State) = TwinFile.Read(path);
         saved = Content.ToJson();
     }
 
+    private string Remembered => path + ".before";
+
     public JsonData Content { get; private set; }
+
+    /// <summary>By the server's clock, which may have been set back since; 0 for never.</summary>
+    public long SavedAt { get; private set; }
+
+    /// <summary>How it was found.</summary>
+    public TwinState State { get; }
+
+    /// <summary>To be called ahead of a change: the clock may have been set back since the last one.</summary>
+    public void FollowClock() => ClockSetBack.Mend(Content, SavedAt);
 
     /// <summary>Returns when all of it is on the disk. When that fails, the content is again what was saved last.</summary>
     public void Save()
@@ -27,8 +37,8 @@ internal sealed class JsonFile
             return;
         try
         {
-            Write(Encoding.UTF8.GetBytes(text));
-            saved = text;
+            TwinFile.Write(path, Content, ServerTime.Now);
+            (saved, SavedAt) = (text, ServerTime.Now);
         }
         catch
         {
@@ -54,33 +64,20 @@ internal sealed class JsonFile
         }
     }
 
+    /// <summary>Keeps what was saved last, to come back to.</summary>
+    public void Remember() => TwinFile.Write(Remembered, JsonData.Parse(saved), SavedAt);
+
+    /// <summary>Goes back to what was remembered last; false when there is nothing. What was saved since is put aside.</summary>
+    public bool Return()
+    {
+        var (content, _, state) = TwinFile.Read(Remembered);
+        if (state is TwinState.Missing or TwinState.Lost)
+            return false;
+        TwinFile.PutAside(path);
+        Content = content;
+        return true;
+    }
+
     /// <summary>Takes back what was changed since it was saved.</summary>
     public void Undo() => Content = JsonData.Parse(saved);
-
-    /// <summary>Until the new file is complete, the old one stays.</summary>
-    private void Write(byte[] content)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        var fresh = path + ".new";
-        using (var stream = File.Create(fresh))
-        {
-            stream.Write(content);
-            stream.Flush(flushToDisk: true);
-        }
-        File.Move(fresh, path, overwrite: true);
-        // A file's new name reaches the disk with the next flush of the file.
-        using var named = File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite);
-        RandomAccess.FlushToDisk(named);
-    }
-
-    private static JsonData Read(string path)
-    {
-        if (!File.Exists(path))
-            return new JsonData();
-        if (JsonData.TryParse(File.ReadAllText(path), out var read) && read.IsObject)
-            return read;
-        Log.Warning($"{path} can't be read and starts afresh; what it held is kept as .damaged");
-        File.Move(path, path + ".damaged", overwrite: true);
-        return new JsonData();
-    }
 }

@@ -29,8 +29,10 @@ public sealed class PracticeServers : IDisposable
     public PracticeServers(string folder)
     {
         hold = Hold(folder);
-        Game = new GameServer(new PlayerStore(Path.Combine(folder, "players")));
+        var players = new PlayerStore(Path.Combine(folder, "players"));
+        Game = new GameServer(players);
         var numbers = new AccountNumbers(Path.Combine(folder, "accounts.json"));
+        numbers.Spare(players.Highest);
         maker = new MakerService(folder, numbers, Game.Keys, Game.TellNotice);
         var pages = new Dictionary<string, Action<HttpListenerContext>>
         {

@@ -23,6 +23,8 @@ internal sealed class Album(World world, Window window, PictureTaker pictures)
         windows ??= WindowScene.Names.Select(path => path[(path.LastIndexOf('/') + 1)..]);
         foreach (var name in windows)
         {
+            if (world.IsQuitting)
+                return;
             Clear();
             // Only the windows count, and the sea takes most of the time.
             foreach (var camera in cameras)

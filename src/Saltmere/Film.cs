@@ -22,11 +22,13 @@ internal static class Film
     {
         for (var second = 1; second <= seconds; second++)
         {
-            for (var frame = 0; frame < FramesPerSecond; frame++)
+            for (var frame = 0; frame < FramesPerSecond && !World.Current.IsQuitting; frame++)
             {
                 time.Seconds += 1.0 / FramesPerSecond;
                 window.RunFrame();
             }
+            if (World.Current.IsQuitting)
+                return;
             var name = second.ToString("D3", CultureInfo.InvariantCulture);
             pictures.Save(Path.Combine(folder, name + ".png"));
         }

@@ -16,6 +16,7 @@ internal sealed class Options
           --album FOLDER  saves a picture of every window with practice data, and ends; with --open only of those
                           that are named there, as in UIDock,UIFleet/full
           --film FOLDER   saves a picture of every second of what --open shows; --frames says of how many
+          --skip-talks    ends each talk of a fight as it opens
           --until SCENE   plays without a window until a scene of the game stands, such as MainScene
           --tour          plays without a window through port, map, dock and a fight, and tells how long each
                           took to come, and which frames a player would have noticed
@@ -41,6 +42,8 @@ internal sealed class Options
     public string? Album { get; private set; }
 
     public string? Film { get; private set; }
+
+    public bool SkipsTalks { get; private set; }
 
     public string? Until { get; private set; }
 
@@ -85,6 +88,9 @@ internal sealed class Options
                     break;
                 case "--film":
                     options.Film = Value();
+                    break;
+                case "--skip-talks":
+                    options.SkipsTalks = true;
                     break;
                 case "--until":
                     options.Until = Value();

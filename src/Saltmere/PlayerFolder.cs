@@ -29,5 +29,22 @@ internal static class PlayerFolder
             );
         }
         File.Delete(probe);
+        CheckOwner(Device.PersistentPath);
+    }
+
+    /// <summary>After one start as another user, some of the files may be his, and the player could neither log in nor save.</summary>
+    private static void CheckOwner(string folder)
+    {
+        foreach (var file in Directory.EnumerateFiles(folder, "*.json"))
+            File.OpenHandle(file, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite)
+                .Dispose();
+        foreach (var name in (string[])["practice", "players", "service"])
+            if (Path.Combine(folder, name) is var below && Directory.Exists(below))
+            {
+                var probe = Path.Combine(below, "probe");
+                File.Create(probe).Dispose();
+                File.Delete(probe);
+                CheckOwner(below);
+            }
     }
 }

@@ -2,6 +2,7 @@ using Saltmere;
 using Saltmere.Engine;
 using Saltmere.Engine.Sdl;
 using Saltmere.Game;
+using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
@@ -65,6 +66,7 @@ if (options.Language is { } language)
 using var servers = ownServers;
 if (servers != null)
     Device.FindReachability = () => Reachability.LocalAreaNetwork;
+FightTalk.AreSkipped = options.SkipsTalks;
 var ownTime = options.Album == null && options.Film == null ? null : new ManualTime();
 using var world = new World(ownTime);
 world.Quitting += Preferences.Save;

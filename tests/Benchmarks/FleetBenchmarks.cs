@@ -1,10 +1,16 @@
 using System.Diagnostics;
 using BenchmarkDotNet.Attributes;
+using Saltmere.Core.Data;
+using Saltmere.Core.Events;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
+using Saltmere.Game;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 /// <summary>A player with 120 ships, of which nine stand in his fleet.</summary>
@@ -65,10 +71,52 @@ public class FleetBenchmarks
         world.Step();
     }
 
-    [IterationCleanup(Targets = [nameof(OpenDockOf120Ships), nameof(OpenPortFor120Ships)])]
+    /// <summary>The one in the dock's scene.</summary>
+    [Benchmark]
+    public void OpenListOf120Ships()
+    {
+        UIManager.Instance.PushWindow(
+            AssetFamilyName.UISHIPDISPOSITION,
+            nameof(UIShipDispositionWarehouse)
+        );
+        world.Step();
+    }
+
+    [IterationCleanup(
+        Targets = [
+            nameof(OpenDockOf120Ships),
+            nameof(OpenPortFor120Ships),
+            nameof(OpenListOf120Ships),
+        ]
+    )]
     public void CloseWindow()
     {
         UIManager.Instance.PopWindow();
+        world.Step();
+    }
+
+    [GlobalSetup(Target = nameof(FitGunOf1200))]
+    public void OpenGuns()
+    {
+        Build();
+        var type = ConfigManager.GetInstance().Gun().GetItemByIndex(0)!.Id;
+        DataPool.Instance.bagDataMgr.TakeGuns([
+            .. Enumerable
+                .Range(100_000, 1200)
+                .Select(id => new JsonData { ["gun_id"] = id, ["type"] = type }),
+        ]);
+        UIShipDispositionDetail.Open(1, FittingKind.MainGuns);
+        for (var i = 0; i < 120; i++)
+            world.Step();
+    }
+
+    /// <summary>What the server sends for it, and the frames in which all of that shows.</summary>
+    [Benchmark]
+    public void FitGunOf1200()
+    {
+        PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnBag);
+        PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnShip);
+        world.Step();
         world.Step();
     }
 

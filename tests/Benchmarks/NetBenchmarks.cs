@@ -1,4 +1,5 @@
 using BenchmarkDotNet.Attributes;
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
@@ -32,7 +33,11 @@ public class NetBenchmarks : ICallback
         GameSettingCommon.Instance.bEnableTracePkg = false;
         InitGame_Proto.InitGameProto();
         PkgIntervalControl.Instance.AddNoCDPkg((int)luaOpCodesCore.C2M_RPC);
-        server = new GameServer(new PlayerStore(Path.Combine(Device.PersistentPath, "players")));
+        server = new GameServer(
+            new PlayerStore(Path.Combine(Device.PersistentPath, "players")),
+            0,
+            new ConfigManager()
+        );
         var game = GameClient.Instance;
         (game.gameserver_ip, game.gameserver_port) = ("127.0.0.1", server.Port);
         (game.heroInfo.current_aid, game.heroInfo.current_player_id) = (7, 70);

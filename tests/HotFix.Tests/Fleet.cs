@@ -49,6 +49,8 @@ public class Ship : Vessel
 
     public long Big(long number) => number;
 
+    public object? Ask(IScriptFunction? answer = null) => answer?.Call(7);
+
     public static double Half(double number) => number / 2;
 
     public ref readonly int Draught => ref Hull;

@@ -14,13 +14,16 @@ public sealed class CampaignReferee(
     Func<bool, JsonData> finish
 ) : IReferee
 {
+    private readonly Verdict verdict = new(M2C_BATTLE_CARBON_FINISHED, tell);
     private readonly List<FightUnit> left = [.. fight.Units];
     private readonly HashSet<int> seenEvents = [];
     private readonly HashSet<int> seenCreators = [];
     private readonly List<StageGoal> open = [];
     private readonly List<EventWatch> watches = [];
 
-    public bool IsDecided { get; private set; }
+    public FightMessage? Result => verdict.Message;
+
+    public bool IsDecided => Result != null;
 
     public void Begin() => Open(1, finished: 0);
 
@@ -144,13 +147,11 @@ public sealed class CampaignReferee(
             tell(message);
     }
 
-    private void Finish(bool won)
-    {
-        if (IsDecided)
-            return;
-        IsDecided = true;
-        var result = finish(won);
-        result["winner_cid"] = won ? fight.PlayerId : fight.EnemyId;
-        tell(new(M2C_BATTLE_CARBON_FINISHED, new JsonData { ["result"] = result }));
-    }
+    private void Finish(bool won) =>
+        verdict.Give(() =>
+        {
+            var result = finish(won);
+            result["winner_cid"] = won ? fight.PlayerId : fight.EnemyId;
+            return result;
+        });
 }

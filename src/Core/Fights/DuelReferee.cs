@@ -19,11 +19,14 @@ public sealed class DuelReferee(
 {
     private const int ToldStars = 2;
 
+    private readonly Verdict verdict = new(M2C_BATTLE_CARBON_FINISHED, tell);
     private readonly List<FightUnit> left = [.. units];
     private readonly HashSet<int> lost = [];
     private int stars;
 
-    public bool IsDecided { get; private set; }
+    public FightMessage? Result => verdict.Message;
+
+    public bool IsDecided => Result != null;
 
     /// <summary>A raid is won by stars alone, which its last building brings too.</summary>
     public bool IsRaid { get; init; }
@@ -53,14 +56,14 @@ public sealed class DuelReferee(
 
     private void Finish(bool isCleared)
     {
-        if (IsDecided)
-            return;
-        IsDecided = true;
         var sum = IsRaid ? stars + (isCleared ? 1 : 0) : 0;
         var won = IsRaid ? sum >= Data.Const.PVP_ISLAND_VICTORY_VALUE : isCleared;
-        var result = finish(new DuelEnd(won, sum, lost));
-        result["winner_cid"] = won ? attacker : 0;
-        tell(new(M2C_BATTLE_CARBON_FINISHED, new JsonData { ["result"] = result }));
+        verdict.Give(() =>
+        {
+            var result = finish(new DuelEnd(won, sum, lost));
+            result["winner_cid"] = won ? attacker : 0;
+            return result;
+        });
     }
 }
 

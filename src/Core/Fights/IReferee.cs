@@ -3,7 +3,9 @@ namespace Saltmere.Core.Fights;
 /// <summary>Judges a fight by what its client tells.</summary>
 public interface IReferee
 {
-    /// <summary>It has said who won; what comes later changes nothing.</summary>
+    /// <summary>Who won, as the client was told; null until then, and what comes later changes nothing.</summary>
+    FightMessage? Result { get; }
+
     bool IsDecided { get; }
 
     /// <summary>A ship sank or a building fell.</summary>

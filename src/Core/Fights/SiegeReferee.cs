@@ -4,8 +4,8 @@ using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
 namespace Saltmere.Core.Fights;
 
 /// <summary>
-/// Judges how a player defends his port: he wins once the attackers are sunk, and loses with his last gun, plane and
-/// ship, with his time, or when he leaves.
+/// Judges how a player defends his port: he wins once the attackers are sunk or have to leave with their time, and loses
+/// with his last gun, plane and ship, or when he leaves.
 /// </summary>
 /// <param name="player">His number, by which the client knows that he won.</param>
 /// <param name="attackers">All ships of the wave.</param>
@@ -20,10 +20,13 @@ public sealed class SiegeReferee(
     Func<bool, JsonData> finish
 ) : IReferee
 {
+    private readonly Verdict verdict = new(M2C_BATTLE_HELLDOG_FINISHED, tell);
     private readonly List<FightUnit> wave = [.. attackers];
     private readonly List<FightUnit> port = [.. defenders];
 
-    public bool IsDecided { get; private set; }
+    public FightMessage? Result => verdict.Message;
+
+    public bool IsDecided => Result != null;
 
     public void Die(int uid, int kind)
     {
@@ -37,7 +40,7 @@ public sealed class SiegeReferee(
         bool IsGone(FightUnit unit) => unit.Uid == uid && unit.Kind == kind;
     }
 
-    public void TimeOut() => Finish(won: false);
+    public void TimeOut() => Finish(won: true);
 
     public void Exit() => Finish(won: false);
 
@@ -47,13 +50,11 @@ public sealed class SiegeReferee(
 
     public void GoOn() { }
 
-    private void Finish(bool won)
-    {
-        if (IsDecided)
-            return;
-        IsDecided = true;
-        var result = finish(won);
-        result["winner_cid"] = won ? player : 0;
-        tell(new(M2C_BATTLE_HELLDOG_FINISHED, new JsonData { ["result"] = result }));
-    }
+    private void Finish(bool won) =>
+        verdict.Give(() =>
+        {
+            var result = finish(won);
+            result["winner_cid"] = won ? player : 0;
+            return result;
+        });
 }

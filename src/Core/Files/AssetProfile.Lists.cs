@@ -29,6 +29,16 @@ public sealed partial class AssetProfile
         return list;
     }
 
+    /// <summary>
+    /// Whether a list that was fetched is one to its last line. Many hosts answer a missing file with a page that says so.
+    /// </summary>
+    public static bool IsWholeList(string file) =>
+        File.Exists(file)
+        && File.ReadAllText(file) is var text
+        && text.EndsWith('\n')
+        && text.Split('\n')
+            .All(line => line.AsSpan().Trim().IsEmpty || new MD5FileInfo().PareFromString(line));
+
     /// <summary>Adds the entries of list lines; a later line for a name wins, a bad one is reported and left out.</summary>
     public static void LoadMD5ListFromFile(
         ref Dictionary<string, MD5FileInfo> dic,

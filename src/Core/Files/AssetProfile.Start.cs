@@ -14,6 +14,10 @@ public sealed partial class AssetProfile
     private const string AssetsVersionNew = "md5_version_stream_asset_new.txt";
     private const string AssetsVersionOld = "md5_version_stream_asset_old.txt";
     private const string ServerList = "md5_from_http.txt";
+    private const string ServerListNew = ServerList + ".new";
+
+    /// <summary>The game stands still for it, and can do without.</summary>
+    private static readonly TimeSpan ListLimit = TimeSpan.FromSeconds(15);
     private const string ServerVersionNew = "md5_version_from_http_new.txt";
     private const string ServerVersionOld = "md5_version_from_http_old.txt";
     private const string ClientVersion = "client_version_prev.txt";
@@ -140,7 +144,14 @@ public sealed partial class AssetProfile
     private bool LoadServerList()
     {
         var address = GameClientBase.Instance.GetResDownloadAddressBase();
-        if (!CoreIO.DownloadResFile("md5_version.txt", ServerVersionNew, url_base: address))
+        if (
+            !CoreIO.DownloadResFile(
+                "md5_version.txt",
+                ServerVersionNew,
+                url_base: address,
+                limit: ListLimit
+            )
+        )
         {
             DebugHelp.LogError("failed to download md5_version.txt from stream asset!");
             DebugHelp.LogError("md5_version required download success!!!!!!!!!.");
@@ -155,11 +166,18 @@ public sealed partial class AssetProfile
         }
         if (versionNew != CoreIO.readCachedFileText(ServerVersionOld) || !EndsWell(ServerList))
         {
-            if (!CoreIO.DownloadResFile("md5.txt", ServerList))
+            if (!CoreIO.DownloadResFile("md5.txt", ServerListNew, limit: ListLimit))
             {
                 DebugHelp.LogError("failed to download md5.txt from stream asset!maybe not exist?");
                 return false;
             }
+            if (!IsWholeList(InLocal(ServerListNew)))
+            {
+                DebugHelp.LogError("What the server has for md5.txt is no list");
+                File.Delete(InLocal(ServerListNew));
+                return false;
+            }
+            File.Move(InLocal(ServerListNew), InLocal(ServerList), overwrite: true);
             File.Copy(InLocal(ServerVersionNew), InLocal(ServerVersionOld), true);
             DebugHelp.LogApp("md5_from_http copy success.");
         }

@@ -23,13 +23,15 @@ public static partial class CoreIO
     /// <param name="fileSize">The size that it must have, unless below 1.</param>
     /// <param name="md5_string">The digest that it must have, in either letter case, unless absent.</param>
     /// <param name="url_base">Another base than the resource download address.</param>
+    /// <param name="limit">How long it may hold the caller in all.</param>
     public static bool DownloadResFile(
         string srcPath,
         string? destPath = null,
         bool bSkipIfTargetExist = false,
         long fileSize = 0,
         string? md5_string = null,
-        string? url_base = null
+        string? url_base = null,
+        TimeSpan? limit = null
     )
     {
         if (SafePath.Place(LocalFolder, destPath ?? srcPath) is not { } target)
@@ -43,7 +45,7 @@ public static partial class CoreIO
 
         var begin = Stopwatch.GetTimestamp();
         using var transfer = WebTransfer.GetHeld(FreshAddress.Of(url));
-        if (!transfer.WaitUntilDone(DownloadLimit))
+        if (!transfer.WaitUntilDone(limit ?? DownloadLimit))
         {
             DebugHelp.LogError("download file timeout.url:{0}", url);
             return false;
@@ -124,7 +126,7 @@ public static partial class CoreIO
             isGood = true;
         else
         {
-            CUtil.DeleteFile(target);
+            // An earlier copy stays until the new one is complete.
             TraceDownload(srcPath);
             DebugHelp.LogDebug("[DownloadResFile]:{0} url_real:{1}", srcPath, url);
             cb_DownloadFile_Begin?.Invoke(srcPath);

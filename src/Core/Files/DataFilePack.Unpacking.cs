@@ -126,7 +126,12 @@ public sealed partial class DataFilePack
             DebugHelp.LogDebug("merge file to local:{0}.", name);
             if (++count % 50 == 0)
                 yield return null;
-            if (SafePath.Place(LocalFolder, name) is not { } target)
+            if (!entry.Fits(bytes))
+            {
+                DebugHelp.LogError("A file isn't as the pack's list has it:{0}", name);
+                isWhole = false;
+            }
+            else if (SafePath.Place(LocalFolder, name) is not { } target)
                 DebugHelp.LogError("A file may not leave the local folder:{0}", name);
             else if (FileUtilEx.Store(target, bytes))
                 profile.ForceAddMD5Local(name, entry, "MergeFileToLocal", false);

@@ -1,4 +1,7 @@
+using System.Buffers.Binary;
 using System.IO.Compression;
+using ICSharpCode.SharpZipLib;
+using ICSharpCode.SharpZipLib.GZip;
 
 namespace Saltmere.Core.Files;
 
@@ -34,20 +37,43 @@ public static class DataZip
         return target.ToArray();
     }
 
-    /// <exception cref="InvalidDataException">The bytes are no gzip.</exception>
+    /// <exception cref="InvalidDataException">The bytes are no gzip, or not all of it.</exception>
     public static byte[] Unzip(byte[] bytes)
     {
-        using var source = new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress);
         using var target = new MemoryStream();
-        source.CopyTo(target);
+        Unzip(new MemoryStream(bytes), target);
         return target.ToArray();
     }
 
+    /// <exception cref="InvalidDataException">The file is no gzip, or not all of it.</exception>
     public static bool UnzipFile(string src, string dest)
     {
-        using var source = new GZipStream(File.OpenRead(src), CompressionMode.Decompress);
+        using var source = File.OpenRead(src);
         using var target = File.Create(dest);
-        source.CopyTo(target, 4096);
+        Unzip(source, target);
         return true;
+    }
+
+    /// <summary>The library takes the first part of a file for the whole, so the length at its end is held against it.</summary>
+    private static void Unzip(Stream source, Stream target)
+    {
+        using (var unzipped = new GZipStream(source, CompressionMode.Decompress, leaveOpen: true))
+            unzipped.CopyTo(target);
+        Span<byte> length = stackalloc byte[sizeof(uint)];
+        source.Position = Math.Max(0, source.Length - length.Length);
+        source.ReadAtLeast(length, length.Length, throwOnEndOfStream: false);
+        if (BinaryPrimitives.ReadUInt32LittleEndian(length) == (uint)target.Length)
+            return;
+        // Several in one file have a length each; a slower reader tells them from a part of one.
+        try
+        {
+            source.Position = 0;
+            using var whole = new GZipInputStream(source) { IsStreamOwner = false };
+            whole.CopyTo(Stream.Null);
+        }
+        catch (Exception failure) when (failure is SharpZipBaseException or EndOfStreamException)
+        {
+            throw new InvalidDataException("The gzip isn't complete", failure);
+        }
     }
 }

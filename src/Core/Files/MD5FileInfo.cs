@@ -51,6 +51,10 @@ public sealed class MD5FileInfo
         && new FileInfo(file).Length == Size
         && Md5Util.GetFileMd5(file).Equals(MD5, StringComparison.OrdinalIgnoreCase);
 
+    public bool Fits(byte[] content) =>
+        content.Length == Size
+        && MD5Util.GetBytesMD5(content).Equals(MD5, StringComparison.OrdinalIgnoreCase);
+
     public string FormatString() =>
         string.Create(
             CultureInfo.InvariantCulture,

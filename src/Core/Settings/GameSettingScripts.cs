@@ -24,6 +24,10 @@ public sealed class GameSetting_Logic : SettingObject<GameSetting_Logic>
     [Key("FTPUserName")]
     public string strFTPUserName = "";
 
+    /// <summary>Off for servers that know no encryption.</summary>
+    [Key("FTPUseTls")]
+    public bool bFTPUseTls = true;
+
     /// <summary>Never logged.</summary>
     [Key("FTPPassword")]
     public string strFTPPassword = "";

@@ -36,6 +36,9 @@ public sealed class BaseTimer
     public bool ToNext(out float fTimeEplapsed, bool bAutoResetTimer)
     {
         var now = Now;
+        // The clock was set back, and would hold it up for as long.
+        if (m_lNextTimer - now > Math.Max(m_lTicksInterval, m_lTicksDelayBegin))
+            m_lNextTimer = now + m_lTicksInterval;
         var late = now - m_lNextTimer;
         fTimeEplapsed = 0;
         if (late <= 0)

@@ -67,7 +67,8 @@ public sealed partial class App
         Kick("BE_KICK", Language.Other_Device_Login_ids1);
     }
 
-    public void OnPlayerKickByGM(int iReason) => Kick("BE_KICK", iReason);
+    public void OnPlayerKickByGM(int iReason) =>
+        Kick("BE_KICK", iReason == 0 ? Language.KICK_BY_GM : iReason);
 
     public void OnPingEchoExpired()
     {

@@ -50,6 +50,7 @@ public sealed partial class FightReplayManager
     {
         Params.SelectCell = cell;
         SelectStartPoint(cell);
+        fight!.Context.fightReplayDetail?.AddPvpRewardData(raid.Rewards);
         fightStar = UIManager
             .Instance.PushWindow(AssetFamilyName.UIFIGHT, "FightStar", true)
             ?.Get<FightStarControl>();
@@ -57,7 +58,7 @@ public sealed partial class FightReplayManager
         {
             fightStar.SkipAction = EndFight;
             fightStar.InitInfo(raid.EnemyName, raid.EnemyLv, raid.Rewards, raid.Oil);
-            fight!.DataSources.SetFightStarControl(fightStar);
+            fight.DataSources.SetFightStarControl(fightStar);
         }
         ShowUI();
         TakeChosenSpeed();

@@ -67,6 +67,7 @@ public sealed class CameraManager : Component
     private Action? StartFightAction;
     private bool showsNames;
     private bool hasTurned;
+    private Routine? flight;
 
     [Derived]
     public int MapSize { get; private set; } = Const.MAP_WIDTH;
@@ -113,8 +114,19 @@ public sealed class CameraManager : Component
         Object.Position = idealPos;
     }
 
-    public void WaitForSecondMoveCamera(Vector3 targetPos, float distance) =>
-        StartRoutine(MoveLater(targetPos, distance));
+    public void WaitForSecondMoveCamera(Vector3 targetPos, float distance)
+    {
+        StayHere();
+        flight = StartRoutine(MoveLater(targetPos, distance));
+    }
+
+    /// <summary>Calls off a flight that hasn't begun.</summary>
+    public void StayHere()
+    {
+        if (flight != null)
+            StopRoutine(flight);
+        flight = null;
+    }
 
     /// <summary>Sets itself up again and looks at a place.</summary>
     public void ResumeCamera(Vector3 pos)
@@ -201,7 +213,19 @@ public sealed class CameraManager : Component
             : Vector3.Zero;
     }
 
-    public void ShowRapidBlurEffect() => BlurEffect?.Enabled = true;
+    private RapidBlurEffect AddBlur()
+    {
+        var blur = Object.Add<RapidBlurEffect>();
+        blur.IgnoreFieldOfView = true;
+        return blur;
+    }
+
+    /// <summary>With the effect that the scene has for it, or with one that leaves the view as wide as it is.</summary>
+    public void ShowRapidBlurEffect()
+    {
+        BlurEffect ??= AddBlur();
+        BlurEffect.Enabled = true;
+    }
 
     protected override void OnStarted()
     {

@@ -117,10 +117,13 @@ public sealed class CameraManagerEx : Component
 
     public void OnPinch(PinchGesture gesture)
     {
+        // Its end counts in any case, or the view could never be dragged again.
+        if (gesture.Phase == GesturePhase.Ended)
+            drag!.Enabled = true;
         if (!IsDragAndPinchEnabled)
             return;
-        if (gesture.Phase != GesturePhase.Updated)
-            drag!.Enabled = gesture.Phase == GesturePhase.Ended;
+        if (gesture.Phase == GesturePhase.Started)
+            drag!.Enabled = false;
         var nearer = gesture.Delta * m_ZoomSpeed;
         var distance = m_TargetDistance - nearer;
         if (distance < m_MinDistance || distance > m_MaxDistance)

@@ -1,4 +1,5 @@
 using System.Collections;
+using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Guide;
@@ -89,6 +90,8 @@ public sealed class UIFactoryLotteryResult : UIWindow
     /// <summary>A lesson may point at the buttons now.</summary>
     private static void NextGuide()
     {
+        if (!ProfileSetting.Instance.bEnableGuide)
+            return;
         var guide = GuideDataManager.Instance;
         guide.AddGuidePanel();
         guide.ShowNextGuideEx(guide.CurrentData.Type != 1);

@@ -19,6 +19,7 @@ public sealed class UIFactoryTopControl : UITopPanelTempBase
 
     public void InitTitle()
     {
+        TopNode.SetDisplayUIDetailIndex(NowType == FactoryType.ArmsFactory ? 1 : 0);
         if (NowType is FactoryType.ShipFactory or FactoryType.ArmsFactory)
             TitleName = Localization.Instance.GetString(
                 NowType == FactoryType.ShipFactory

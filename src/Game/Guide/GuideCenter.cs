@@ -145,6 +145,21 @@ public sealed class GuideCenter : Component
             WayBack.Go(SceneManagerEx.Instance.GetAssetFamilyBySceneName(scene), null);
     }
 
+    /// <summary>Once the player has seen that he was promoted, if that is due.</summary>
+    private void GoOnInPort(Action go)
+    {
+        if (!UICommonManager.Instance.IsTellingLevel)
+            go();
+        else
+            StartRoutine(Later());
+
+        System.Collections.IEnumerator Later()
+        {
+            yield return Wait.Until(() => !UICommonManager.Instance.IsTellingLevel);
+            go();
+        }
+    }
+
     private void LaunchWindow(string window, string control, Way way)
     {
         if (!m_DictWindows.TryGetValue(window, out var family))
@@ -160,11 +175,13 @@ public sealed class GuideCenter : Component
             case 40 when DataPool.Instance.buildDataMgr.GetBuildItemData(way.Param) == null:
             case 210:
                 UIManager.Instance.PopWindow();
-                UIManager.Instance.GetTopWindowSceneObject()?.Get<UIMainWindow>()?.GotoBuildPanel();
+                GoOnInPort(() => Object.World.FindFirst<UIMainWindow>()?.GotoBuildPanel());
                 break;
             case 40:
-                EventEmitter.Instance.Emit(GuideEventType.kLockBuildAndOpenUpgrade, way.Param);
                 UIManager.Instance.PopWindow();
+                GoOnInPort(() =>
+                    EventEmitter.Instance.Emit(GuideEventType.kLockBuildAndOpenUpgrade, way.Param)
+                );
                 break;
             case 70:
                 UIMainBuildListCountDownControl.OnToSkillStuyClick();
@@ -175,17 +192,13 @@ public sealed class GuideCenter : Component
             case 100 or 511:
                 Point(UIMainWindow.OpenFactory(FactoryType.ArmsFactory));
                 break;
-            case 140 or 150:
+            case 140 or 150 or ACHIEVEMENT_SUBTYPE.RECRUITED:
                 Point(Open());
                 break;
-            case 160 or 170 or 180 or 190:
+            case 160 or 170 or 180 or 190 or ACHIEVEMENT_SUBTYPE.IMPROVED:
                 Open();
                 break;
-            case 200:
-                UINewDockWindow.Open();
-                break;
-            case 522:
-                Point(Open());
+            case 200 or 522:
                 UINewDockWindow.Open();
                 break;
         }
@@ -194,11 +207,27 @@ public sealed class GuideCenter : Component
 
         void Point(SceneObject? opened)
         {
-            if (control == "" || opened?.Find(control) is not { } at)
-                return;
-            var pointer = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UITASK, "UIPointer");
-            pointer?.Name = "Pointer";
-            pointer?.SetParent(at, keepWorld: false);
+            if (control != "" && opened != null)
+                StartRoutine(PointAt(opened, control));
+        }
+    }
+
+    /// <summary>Some windows make what they show only in their first frames.</summary>
+    private static System.Collections.IEnumerator PointAt(SceneObject window, string control)
+    {
+        for (var frame = 0; frame < 5 && !window.IsGone(); frame++)
+        {
+            if (window.Find(control) is { } at)
+            {
+                var pointer = AssetLoader.Instance.LoadSceneObject(
+                    AssetFamilyName.UITASK,
+                    "UIPointer"
+                );
+                pointer?.Name = "Pointer";
+                pointer?.SetParent(at, keepWorld: false);
+                yield break;
+            }
+            yield return null;
         }
     }
 

@@ -4,6 +4,7 @@ using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Guide;
 
@@ -16,6 +17,18 @@ public sealed class GuideDataEventCtrl(GuideDataManager guide)
 
     private NoviceFightResultData? noviceFightResultData;
 
+    /// <summary>The home screen, while no building is chosen or placed.</summary>
+    private static UIMainWindow? FreePort =>
+        World.Current.Scenes.Active.Name == GameScenes.Home
+        && World.Current.FindFirst<UIMainWindow>()
+            is { GetBuildInfoCtrlSelfActive: false, GetCreateBuildActive: false } port
+            ? port
+            : null;
+
+    /// <summary>Whether the player has nothing else before him than his port.</summary>
+    public bool IsPortFree =>
+        FreePort is { } port && UIManager.Instance.GetTopWindowSceneObject() == port.Object;
+
     /// <summary>A window has opened.</summary>
     public void UIPushEvent(string window) => ShowIfWanted(window);
 
@@ -23,12 +36,7 @@ public sealed class GuideDataEventCtrl(GuideDataManager guide)
     public void UIPopEvent(string window)
     {
         ShowIfWanted(window);
-        if (
-            World.Current.Scenes.Active.Name == GameScenes.Home
-            && World.Current.FindFirst<UIMainWindow>()
-                is { GetBuildInfoCtrlSelfActive: false, GetCreateBuildActive: false } port
-            && port.GetUIWndAssetName() == window
-        )
+        if (FreePort?.GetUIWndAssetName() == window)
             guide.guideDataUnforceCtrl.TriggerUnforceDelegate();
     }
 

@@ -1,7 +1,9 @@
+using System.Collections;
 using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
+using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
@@ -151,7 +153,7 @@ public sealed partial class GuideDataManager
         guideDataEventCtrl.ReleaseGuideLimit();
     }
 
-    /// <summary>What the present step points at doesn't come: the lesson counts as done, and nothing follows at once.</summary>
+    /// <summary>What the present step points at doesn't come: the lesson counts as done, and the next one waits for a free port.</summary>
     internal void GiveUpLesson()
     {
         DebugHelp.LogWarning(
@@ -170,8 +172,19 @@ public sealed partial class GuideDataManager
             CurrentStep = guideDataCtrl.currentGroupData?.Count ?? 1;
             Report();
             BeginNextLesson();
+            StartRoutine(GoOnInFreePort(GuideDataClass.GuideType));
         }
         DestoryGuidePanel();
+    }
+
+    /// <summary>Begins a lesson once the player has nothing else before him than his port.</summary>
+    private IEnumerator GoOnInFreePort(int lesson)
+    {
+        yield return Wait.Until(() =>
+            GuideDataClass.GuideType != lesson || guideDataEventCtrl.IsPortFree
+        );
+        if (GuideDataClass.GuideType == lesson && CurrentStep == 1)
+            ShowAgain();
     }
 
     private void Internal_ShowNextGuide()

@@ -22,6 +22,8 @@ public sealed class PrologueStateMgr
     /// <summary>Whether the login may go on to the home port; otherwise the prologue has begun.</summary>
     public bool ResetPrologueIfNeeded()
     {
+        // The last player may have left in the middle of his.
+        currentState = null;
         if (!ProfileSetting.Instance.bEnableGuide)
             return true;
         if (!DataPool.Instance.carbonDataMgr.IsComplete(Campaign))
@@ -30,16 +32,16 @@ public sealed class PrologueStateMgr
             Start(PrologueEnum.PrologueSate_Entry);
             return false;
         }
-        var guide = GuideDataManager.Instance.GuideDataClass;
-        if (guide.GuideType == GuideTypeNew.PrologueID)
-            BeginLessons();
+        BeginLessons();
         return true;
     }
 
-    /// <summary>Whatever the player did of the prologue, the lessons in the port come next.</summary>
+    /// <summary>Whatever the player did of the prologue, the lessons in the port come next. Who is beyond it stays there.</summary>
     internal static void BeginLessons()
     {
         var guide = GuideDataManager.Instance;
+        if (guide.GuideDataClass.GuideType != GuideTypeNew.PrologueID)
+            return;
         (guide.GuideDataClass.GuideType, guide.CurrentStep) = (GuideTypeNew.PrologueID + 1, 1);
         guide.guideDataCtrl.RefreshGuideData();
     }

@@ -72,7 +72,7 @@ public sealed class CallBackGameClientSocket : ICallback
             {
                 29003 => Text(Language.ACCOUNTER_SEALED_IDS),
                 29002 => Text(Language.Other_Device_Login_ids1),
-                _ => content,
+                _ => content is "" or Kicked ? Text(Language.KICK_BY_GM) : content,
             },
             false,
             false
@@ -99,6 +99,9 @@ public sealed class CallBackGameClientSocket : ICallback
         }
         if (!s_bLoginOK || activeLogout)
         {
+            // Untold, a login that the server ends would begin again at once, for ever.
+            if (!activeLogout && content != null)
+                UILoginWindow.TellNext(content);
             Handle_OnPlayerLogout_internal(reason, true, 0);
             return;
         }

@@ -17,6 +17,9 @@ public sealed class FightRecordManager : Singleton<FightRecordManager>
 {
     private const int DaysKept = 2;
 
+    /// <summary>One is being fetched or read; another tap mustn't fetch a second.</summary>
+    private bool isBusy;
+
     private FightRecordManager() { }
 
     /// <summary>The file of a replay; null for an id that isn't one plain name.</summary>
@@ -49,6 +52,8 @@ public sealed class FightRecordManager : Singleton<FightRecordManager>
     /// <param name="from">Where the player comes back to; null for the present scene.</param>
     public void DownloadFightRecord(string url, ChangeSceneData? from = null)
     {
+        if (isBusy)
+            return;
         if (PlaceOf(Path.GetFileNameWithoutExtension(url)) is not { } local)
         {
             ShowError();
@@ -59,12 +64,14 @@ public sealed class FightRecordManager : Singleton<FightRecordManager>
             StartFightReplay(local, from);
             return;
         }
+        SetBusy(true);
         OrbekStorageService
             .shareInstance()
             .DownloadFile(
                 url,
                 (isDone, reply) =>
                 {
+                    SetBusy(false);
                     if (!isDone || reply is not { errcode: 0, data: { } saved })
                     {
                         ShowError();
@@ -77,8 +84,11 @@ public sealed class FightRecordManager : Singleton<FightRecordManager>
             );
     }
 
-    public void StartFightReplay(string filePath, ChangeSceneData? from = null) =>
+    public void StartFightReplay(string filePath, ChangeSceneData? from = null)
+    {
+        SetBusy(true);
         App.Instance!.StartRoutine(Start(filePath, from));
+    }
 
     /// <summary>Deletes the replays of two days ago and before.</summary>
     public void CheckFile()
@@ -89,10 +99,21 @@ public sealed class FightRecordManager : Singleton<FightRecordManager>
                 File.Delete(file);
     }
 
-    private static IEnumerator Start(string filePath, ChangeSceneData? from)
+    /// <summary>Covers the game meanwhile, as a slow line or a long fight takes seconds.</summary>
+    private void SetBusy(bool isOn)
+    {
+        isBusy = isOn;
+        if (isOn)
+            UIMessageUtil.ShowUILoading();
+        else
+            UIMessageUtil.CloseUILoading();
+    }
+
+    private IEnumerator Start(string filePath, ChangeSceneData? from)
     {
         ReplayResult? replay = null;
         yield return new OrbekWaitForThreadedTask(() => replay = ReplayFile.Read(filePath));
+        SetBusy(false);
         if (replay == null)
         {
             // The next attempt fetches it again.

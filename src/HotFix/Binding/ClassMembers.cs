@@ -2,6 +2,8 @@ using System.Reflection;
 
 namespace Saltmere.HotFix;
 
+using static Native;
+
 /// <summary>What a script finds behind a name: the numbers are the bridge's.</summary>
 internal enum MemberKind
 {
@@ -69,9 +71,37 @@ internal sealed class ClassMembers(ScriptClasses classes, Type type, bool isStat
                 )
                     return found;
         }
+        if (overloads.Count == 0 && !isStatic && !toWrite)
+            return FindStatic(name);
         if (overloads.Count == 0 || toWrite)
             return default;
         return MethodGroup.Make($"{type.Name}.{name}", overloads);
+    }
+
+    /// <summary>
+    /// Whether a method needs its object is the game's own affair: scripts that hold one call the static methods of its class
+    /// through it too.
+    /// </summary>
+    private Member FindStatic(string name)
+    {
+        var found = new ClassMembers(classes, type, true).Find(name, false);
+        return found is not { Kind: MemberKind.Method, Call: { } call }
+            ? default
+            : new Member(
+                MemberKind.Method,
+                (state, l) =>
+                {
+                    if (
+                        lua_type(l, 1) == LuaType.Object
+                        && type.IsInstanceOfType(state.Objects.At(l, 1))
+                    )
+                    {
+                        lua_rotate(l, 1, -1);
+                        lua_settop(l, -2);
+                    }
+                    return call(state, l);
+                }
+            );
     }
 
     /// <summary>The class and its bases, then its interfaces, whose members it may implement under their names only.</summary>

@@ -45,6 +45,7 @@ internal sealed unsafe class Fitting
             : Conversion.Can(type, state.References.Take(l, index, kind)) ? 2
             : Not,
             LuaType.Function => type == typeof(LuaFunction) ? 0
+            : type.IsAssignableFrom(typeof(LuaFunction)) ? 1
             : typeof(Delegate).IsAssignableFrom(type) ? 2
             : Not,
             LuaType.Object => OfObject(state.Objects.At(l, index)),

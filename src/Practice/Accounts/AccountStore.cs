@@ -6,7 +6,7 @@ namespace Saltmere.Practice.Accounts;
 /// Accounts with the credentials that lead to them, and who is logged in. Of secrets it holds digests only. Any thread
 /// may ask.
 /// </summary>
-internal sealed class AccountStore(string path, AccountNumbers numbers)
+internal sealed class AccountStore
 {
     public const string Guest = "guest";
     public const string Named = "orbekaccount";
@@ -15,7 +15,15 @@ internal sealed class AccountStore(string path, AccountNumbers numbers)
     private const long LoginLasts = 30 * 24 * 3600;
 
     private readonly Lock turn = new();
-    private readonly JsonFile file = new(path);
+    private readonly JsonFile file;
+    private readonly AccountNumbers numbers;
+
+    public AccountStore(string path, AccountNumbers numbers)
+    {
+        (file, this.numbers) = (new JsonFile(path), numbers);
+        foreach (var held in Part("credentials").Items)
+            numbers.Spare(JsonUtil.GetInt32(held, "account", 0));
+    }
 
     /// <summary>The account of a credential; 0 when there is none yet.</summary>
     public int Find(Credential credential)

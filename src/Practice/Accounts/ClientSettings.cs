@@ -1,5 +1,8 @@
 using System.Net;
+using System.Text;
+using Saltmere.Core.Files;
 using Saltmere.Core.Json;
+using Saltmere.Engine;
 
 namespace Saltmere.Practice.Accounts;
 
@@ -35,14 +38,18 @@ internal sealed class ClientSettings(string folder)
         return reply;
     }
 
+    /// <summary>What is no JSON, as after a slip of the hand, counts as the usual text until it is mended.</summary>
     private string Text(string name)
     {
         var file = Path.Combine(folder, name + ".json");
-        if (!File.Exists(file))
-        {
-            Directory.CreateDirectory(folder);
-            File.WriteAllText(file, Usual);
-        }
-        return File.ReadAllText(file);
+        var text = File.Exists(file) ? File.ReadAllText(file) : "";
+        if (JsonData.TryParse(text, out _))
+            return text;
+        // A power cut may leave it empty.
+        if (string.IsNullOrWhiteSpace(text.Trim('\0')))
+            FileUtilEx.Store(file, Encoding.UTF8.GetBytes(Usual));
+        else
+            Log.Warning($"{file} is no JSON; the usual settings hold");
+        return Usual;
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Saltmere.Core.Files;
 using Saltmere.Core.Json;
 
 namespace Saltmere.Practice.Accounts;
@@ -26,7 +27,7 @@ internal sealed class Notice : IDisposable
         if (!File.Exists(file))
         {
             Directory.CreateDirectory(folder);
-            File.WriteAllText(file, Empty);
+            FileUtilEx.WriteAllText(file, Empty);
         }
         told = Id;
         timer = ServerTime.Clock.CreateTimer(_ => Look(), null, Interval, Interval);

@@ -80,15 +80,20 @@ internal static class Achievements
     public static void TakeReward(Request request)
     {
         var (player, id) = (request.Player, request.Int("achieve_id"));
-        var reply = player.Change(() =>
-        {
-            if (StateOf(player, id) != Finished)
-                return Reply.Refuse(Refusal.NothingThere);
-            SetState(player, id, Rewarded);
-            Rewards.GiveAndShow(request, request.Server.Tables.Achievement().GetItem(id)?.Rewards);
-            Update(request);
-            return Reply.Ok();
-        });
+        var reply = Routes.Change(
+            request,
+            _ =>
+            {
+                if (StateOf(player, id) != Finished)
+                    return Reply.Refuse(Refusal.NothingThere);
+                SetState(player, id, Rewarded);
+                Rewards.GiveAndShow(
+                    request,
+                    request.Server.Tables.Achievement().GetItem(id)?.Rewards
+                );
+                return Reply.Ok();
+            }
+        );
         if (reply.IsOk)
             request.Connection.SendJson(
                 (int)enumLuaOpCodeGame.M2C_ACHIEVEMENT_REWARD_GET,

@@ -14,6 +14,9 @@ internal sealed record Captain(int Id, string Name, int Rival, double Strength)
 
     public int Level => Rivals.LevelOf(Rival);
 
+    /// <summary>Most of his ships are at sea; only a few guard his port.</summary>
+    public int ShipCount => 3 + 2 * Rival;
+
     /// <summary>His trophies at a time, in server seconds.</summary>
     public int PrizeAt(long time) => (int)(20 * Math.Pow(1.23, Strength - 1) * Wave(time, 0.37));
 

@@ -23,6 +23,7 @@ public sealed class GameServer : IDisposable
     public GameServer(PlayerStore players, int port = 0, ConfigManager? tables = null)
     {
         Tables = tables ?? new ConfigManager();
+        IsOpen = tables != null;
         Players = players;
         listener = new TcpListener(IPAddress.Loopback, port);
         listener.Start();
@@ -41,7 +42,25 @@ public sealed class GameServer : IDisposable
     internal Routes Routes { get; } = new();
 
     /// <summary>The game's data, in a registry of the server's own: it runs on other threads than the client.</summary>
-    internal ConfigManager Tables { get; }
+    internal ConfigManager Tables { get; private set; }
+
+    /// <summary>
+    /// Whether players can come: at a first start the game still brings its files, and a table that is read too early stays
+    /// empty.
+    /// </summary>
+    internal bool IsOpen
+    {
+        get
+        {
+            if (field)
+                return true;
+            var tables = new ConfigManager();
+            if (field = NewPlayer.CanSettle(tables))
+                Tables = tables;
+            return field;
+        }
+        private set;
+    }
 
     internal Rivals Rivals => field ??= new Rivals(Tables);
 

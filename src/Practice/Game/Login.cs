@@ -37,7 +37,9 @@ internal sealed class Login(GameServer server)
             is (short)opCodesCpp.C2S_CLIENT_REGISTER
                 or (short)opCodesCpp.C2S_CLIENT_REGISTER_EX
         )
-            return !HasRegistered && Register(connection, head.opCode, body, reconnectSeconds);
+            return !HasRegistered
+                && server.IsOpen
+                && Register(connection, head.opCode, body, reconnectSeconds);
         if (!HasRegistered)
             return false;
         switch ((luaOpCodesCore)head.luaOpCode)
@@ -168,7 +170,17 @@ internal sealed class Login(GameServer server)
         if (!player.HasCharacter)
             return false;
         var request = new Request(player, "", new JsonData(), connection, server);
-        player.Change(Arrive, server.Guilds.File);
+        try
+        {
+            player.Change(Arrive, server.Guilds.File);
+        }
+        catch (Exception failure) when (failure is not (IOException or UnauthorizedAccessException))
+        {
+            Log.Exception(failure, $"Practice server, player {playerId} can't log in");
+            request = new Request(player, "", new JsonData(), connection, server);
+            player.Change(Return, server.Guilds.File);
+        }
+        player.Remember();
         if (server.Find(playerId) is { } other && other != connection)
             other.KickForOtherLogin();
         Player = player;
@@ -191,6 +203,15 @@ internal sealed class Login(GameServer server)
             }
         );
         return true;
+
+        // A state that no login can read would keep him out for good.
+        Reply Return()
+        {
+            if (!player.Return())
+                throw new InvalidDataException("No earlier login is known");
+            Mailbox.TellOfReturn(request);
+            return Arrive();
+        }
 
         Reply Arrive()
         {

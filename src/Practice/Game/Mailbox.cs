@@ -1,5 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Files;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
@@ -22,6 +23,9 @@ internal static class Mailbox
     private const int Welcome = 5;
     private const int WelcomeGift = 9;
     private const int SeaOpen = 10;
+    private const int FileMended = 11;
+    private const int FileLost = 12;
+    private const int FileReturned = 13;
     private const int RaidSent = 10201;
     private const int RaidSuffered = 10301;
     private const int IslandSent = 10401;
@@ -66,6 +70,18 @@ internal static class Mailbox
     /// <param name="values">Stand in its text as {0}, or as {1}, {2} and so on when there are several.</param>
     public static void Notify(Request request, Player to, int template, params string[] values) =>
         Post(request, to, Notices, Templated(to, template, values));
+
+    /// <summary>Nothing happens to a player's file without a word.</summary>
+    public static void TellOfDamage(Player player) =>
+        Add(
+            player,
+            Notices,
+            Templated(player, player.FileState == TwinState.Lost ? FileLost : FileMended, [])
+        );
+
+    /// <summary>His port is again what it was at an earlier login.</summary>
+    public static void TellOfReturn(Request request) =>
+        Notify(request, request.Player, FileReturned);
 
     /// <summary>Rivals can come now; nothing else would tell the player before the first of them has.</summary>
     public static void WarnOfRaids(Request request) => Notify(request, request.Player, SeaOpen);
@@ -138,8 +154,11 @@ internal static class Mailbox
                         request,
                         other,
                         Reports,
-                        copy,
-                        () => copy["param_list"]!["replay_url"] = url
+                        () =>
+                        {
+                            copy["param_list"]!["replay_url"] = url;
+                            return [copy];
+                        }
                     );
         }
     }
@@ -191,39 +210,43 @@ internal static class Mailbox
             .FirstOrDefault();
 
     private static void Post(Request request, Player to, string list, JsonData mail) =>
-        Change(request, to, list, mail, () => Add(to, list, mail));
+        Change(request, to, list, () => [.. Add(to, list, mail).Select(Gone), mail]);
 
-    /// <summary>Changes a mail and tells its owner, who may be another than the player who asks.</summary>
-    private static void Change(
-        Request request,
-        Player owner,
-        string list,
-        JsonData mail,
-        Action change
-    )
+    /// <summary>Changes mails and tells their owner of them, who may be another than the player who asks.</summary>
+    private static void Change(Request request, Player owner, string list, Func<JsonData[]> change)
     {
         if (owner == request.Player)
         {
-            change();
-            request.Changes.Tell(ProtocolEvent.ON_MAIL_CHANGE, list, mail);
+            foreach (var mail in change())
+                request.Changes.Tell(ProtocolEvent.ON_MAIL_CHANGE, list, mail);
             return;
         }
+        JsonData[] changed = [];
         owner.Change(() =>
         {
-            change();
+            changed = change();
             return Reply.Ok();
         });
         request
             .Server.Find(owner.Id)
-            ?.Push(ProtocolEvent.ON_MAIL_CHANGE, new JsonData { [list] = JsonData.NewArray(mail) });
+            ?.Push(
+                ProtocolEvent.ON_MAIL_CHANGE,
+                new JsonData { [list] = JsonData.NewArray(changed) }
+            );
     }
 
-    private static void Add(Player player, string list, JsonData mail)
+    /// <summary>Answers those that made room.</summary>
+    private static List<JsonData> Add(Player player, string list, JsonData mail)
     {
+        var gone = new List<JsonData>();
         var kept = Of(player, list).Append(mail).ToList();
         while (kept.Count > Limits[list]() && kept.Find(each => !IsFull(each)) is { } oldest)
+        {
             kept.Remove(oldest);
+            gone.Add(oldest);
+        }
         player["mail"][list] = JsonData.NewArray(kept);
+        return gone;
     }
 }
 

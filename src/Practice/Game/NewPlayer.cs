@@ -46,6 +46,12 @@ internal sealed class NewPlayer(ConfigManager tables)
         home["sea_around"] = cells;
     }
 
+    /// <summary>Whether the tables have what every port begins with.</summary>
+    public static bool CanSettle(ConfigManager tables) =>
+        tables.InitIsland().GetConfig().Count > 0
+        && tables.InitBuild().GetConfig().Count > 0
+        && tables.InitShip().GetConfig().Count > 0;
+
     public void Create(Player player, string nick, int head)
     {
         Complete(player);

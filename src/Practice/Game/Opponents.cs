@@ -16,7 +16,7 @@ internal static class Opponents
     /// <summary>Null for a number that nobody has.</summary>
     public static GuardedPort? Find(GameServer server, int id) =>
         server.Rivals.Find(id) is { } rival ? new GuardedPort(server, rival)
-        : server.Players.Get(id) is { HasCharacter: true } player ? new GuardedPort(server, player)
+        : server.Players.Find(id) is { HasCharacter: true } player ? new GuardedPort(server, player)
         : null;
 
     /// <summary>One of the nearest in level; no more than some power apart, unless nobody is so near.</summary>

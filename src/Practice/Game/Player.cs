@@ -1,3 +1,4 @@
+using Saltmere.Core.Files;
 using Saltmere.Core.Json;
 using Saltmere.Practice.Game.Fights;
 
@@ -14,6 +15,12 @@ public sealed class Player(int id, string path)
     public int Id => id;
 
     public JsonData State => file.Content;
+
+    /// <summary>By the server's clock, which may have been set back since.</summary>
+    internal long SavedAt => file.SavedAt;
+
+    /// <summary>How his file was found.</summary>
+    internal TwinState FileState => file.State;
 
     internal PlayedFight? Fight { get; set; }
 
@@ -38,6 +45,12 @@ public sealed class Player(int id, string path)
         return next;
     }
 
+    /// <summary>Keeps the state of a login that worked.</summary>
+    internal void Remember() => file.Remember();
+
+    /// <summary>Takes the state of the last login that worked; false when there is none. To be called within a change.</summary>
+    internal bool Return() => file.Return();
+
     /// <summary>Makes a change whole or, when it fails or is refused, not at all.</summary>
     public Reply Change(Func<Reply> change) => Change(change, null);
 
@@ -47,6 +60,8 @@ public sealed class Player(int id, string path)
         Reply reply;
         try
         {
+            file.FollowClock();
+            shared?.FollowClock();
             reply = change();
             if (reply.IsOk && shared != null)
                 JsonFile.Save(shared, file);

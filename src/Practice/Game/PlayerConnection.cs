@@ -18,6 +18,9 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
     /// <summary>Bytes that may wait for a client; one that leaves more unread is cut off.</summary>
     private const int MostWaiting = PacketCutter.HardLimit;
 
+    /// <summary>Bytes that somebody may send before he has said who he is.</summary>
+    private const int MostOfStranger = 16 << 10;
+
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
     private readonly Login login = new(server);
@@ -129,6 +132,8 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
             if (isClosing)
                 continue;
             received.Append(input.AsSpan(0, count));
+            if (!login.HasRegistered && received.Count > MostOfStranger)
+                throw new InvalidDataException("A stranger says too much");
             var used = PacketCutter.Cut(received.ByteArray.AsSpan(0, received.Count), Handle);
             received.Erase(0, used);
         }

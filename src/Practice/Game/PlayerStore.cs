@@ -1,5 +1,6 @@
 using System.Globalization;
 using Saltmere.Core.Data;
+using Saltmere.Core.Files;
 
 namespace Saltmere.Practice.Game;
 
@@ -31,11 +32,33 @@ public sealed class PlayerStore
             .OfType<Player>()
             .Where(player => player.HasCharacter);
 
+    /// <summary>The highest number of which anything lies here, damaged files too.</summary>
+    public int Highest =>
+        Directory
+            .EnumerateFiles(folder)
+            .Select(file => Path.GetFileName(file).Split('.')[0])
+            .Select(name => int.TryParse(name, CultureInfo.InvariantCulture, out var id) ? id : 0)
+            .Append(0)
+            .Max();
+
+    /// <summary>Null for a number that nobody has; for numbers that clients name.</summary>
+    public Player? Find(int id) =>
+        loaded.ContainsKey(id) || File.Exists(PathOf(id.ToString(CultureInfo.InvariantCulture)))
+            ? Get(id)
+            : null;
+
     public Player Get(int id)
     {
         if (loaded.TryGetValue(id, out var player))
             return player;
-        return loaded[id] = new Player(id, PathOf(id.ToString(CultureInfo.InvariantCulture)));
+        player = new Player(id, PathOf(id.ToString(CultureInfo.InvariantCulture)));
+        if (player.FileState is TwinState.Mended or TwinState.Lost)
+            player.Change(() =>
+            {
+                Mailbox.TellOfDamage(player);
+                return Reply.Ok();
+            });
+        return loaded[id] = player;
     }
 
     /// <summary>Where something lies that all players share.</summary>

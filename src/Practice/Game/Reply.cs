@@ -35,6 +35,7 @@ public enum Refusal
     GuildFort = 37,
     ResearchCentre = 38,
     TooFast = 39,
+    LongEnough = 40,
     NoWeapons = 2015,
 }
 

@@ -13,6 +13,9 @@ internal sealed class Rivals(ConfigManager tables)
     /// <summary>Rivals are the rows of fleets above this one.</summary>
     public const int FirstRow = 100;
 
+    /// <summary>The member with the id of a rival's ship that doesn't guard his port.</summary>
+    public const string Flagship = "flagship";
+
     private const int HoursInStore = 10;
 
     /// <summary>Levels to a further battery.</summary>
@@ -29,6 +32,9 @@ internal sealed class Rivals(ConfigManager tables)
 
     public static int LevelOf(int rival) => 2 * rival;
 
+    /// <summary>The level of his buildings.</summary>
+    private static int PortOf(int rival) => (LevelOf(rival) + 1) / 2;
+
     /// <summary>Null for a number that no rival has.</summary>
     public Player? Find(int rival)
     {
@@ -40,28 +46,57 @@ internal sealed class Rivals(ConfigManager tables)
         new NewPlayer(tables).Create(player, row.Name, Captain.HeadOf(rival));
         var (role, level) = (player["role"], LevelOf(rival));
         (role["level"], role["prize"]) = (level, 60 * rival);
-        Build(player, rival, (level + 1) / 2);
+        Build(player, rival, PortOf(rival));
         player["ship"]["ship_list"] = JsonData.NewArray();
         var yard = new Shipyard(tables);
         foreach (var type in row.ShipList.Elements())
             yard.Build(player, type.ToInt32());
+        var power = role["fight_power"];
+        if (FlagshipOf(rival) is { } flagship)
+            player["ship"][Flagship] = yard.Build(player, flagship)!["ship_id"];
+        // Raiders don't meet her.
+        role["fight_power"] = power;
         return known[rival] = player;
     }
 
-    /// <summary>Raises his buildings, adds batteries, and fills his stores with what the mines give in some hours.</summary>
+    /// <summary>The best that a dock of his level builds, of one kind after the other.</summary>
+    private int? FlagshipOf(int rival)
+    {
+        var yards = tables.ShipProductPoint().GetListItem(PortOf(rival))?.Values.ToList() ?? [];
+        return yards.Count == 0
+            ? null
+            : yards[rival % yards.Count]
+                .Item.Elements()
+                .Select(id => tables.Ship().GetItem(id.ToInt32()))
+                .OfType<ConfigItemShip>()
+                .MaxBy(ship => ship.FightCapacity)
+                ?.Id;
+    }
+
+    /// <summary>
+    /// Raises his buildings, adds batteries, and fills his stores with what all the mines give in some hours that a player
+    /// of his level has. Most of them aren't there to be shot at: a raid has only three minutes.
+    /// </summary>
     private void Build(Player player, int rival, int level)
     {
         var buildings = player["building"]["build_list"]!;
         foreach (var building in buildings.Items)
-        {
             building["lv"] = level;
-            var type = JsonUtil.GetInt32(building, "type", 0);
+        var values = PortSums.Of(tables, player);
+        foreach (var resource in MinedResource.All)
+        {
+            var mines = Math.Max(
+                values.GetAllowed(resource.Building, LevelOf(rival)),
+                buildings.Items.Count(each =>
+                    JsonUtil.GetInt32(each, "type", 0) == resource.Building
+                )
+            );
             var row = tables
                 .BuildLevel()
-                .GetListItem(type)
+                .GetListItem(resource.Building)
                 ?.Values.FirstOrDefault(each => each.Level == level);
-            if (row != null && MinedResource.OfBuilding(type) is { } resource)
-                player["role"][resource.Member] = resource.Hourly(row) * HoursInStore;
+            if (row != null && mines > 0)
+                player["role"][resource.Member] = resource.Hourly(row) * HoursInStore * mines;
         }
         var batteries = tables.PvpBuild().GetConfig().Values.SelectMany(rows => rows.Values);
         var guns = JsonData.NewArray(tables.BuildEquip().GetItem(rival)?.GunType ?? 0);

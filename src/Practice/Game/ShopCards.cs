@@ -36,9 +36,9 @@ internal static class ShopCards
             Wallet.Gain(request, resource, amount.ToInt64());
         if (offer.CardType == Protection)
             return Protect(request, offer.Time * 60L, card);
-        if (offer.CardType == Tonnage)
-            Strengthen(request.Player["role_shop"], card, offer.Time * 60L);
-        return Changed(request);
+        return offer.CardType == Tonnage
+            ? Strengthen(request, card, offer.Time * 60L)
+            : Changed(request);
     }
 
     /// <summary>Who attacks, gives up his peace.</summary>
@@ -60,7 +60,11 @@ internal static class ShopCards
     public static Reply Protect(Request request, long seconds, JsonData? used = null)
     {
         var role = request.Player["role"];
-        var end = Later(JsonUtil.GetInt64(role, "protect_end_time", 0), seconds);
+        if (
+            ServerTime.Extend(JsonUtil.GetInt64(role, "protect_end_time", 0), seconds)
+            is not { } end
+        )
+            return Reply.Refuse(Refusal.LongEnough);
         role["protect_end_time"] = end;
         foreach (var card in InForce(request, Protection))
             card["end_time"] = end;
@@ -69,16 +73,18 @@ internal static class ShopCards
         return Changed(request);
     }
 
-    private static void Strengthen(JsonData shop, JsonData card, long seconds)
+    private static Reply Strengthen(Request request, JsonData card, long seconds)
     {
+        var shop = request.Player["role_shop"];
+        if (ServerTime.Extend(JsonUtil.GetInt64(card, "end_time", 0), seconds) is not { } later)
+            return Reply.Refuse(Refusal.LongEnough);
         var end = JsonUtil.GetInt64(shop, "tonnage_card_end_time", 0);
         if (end <= ServerTime.Now)
             shop["tonnage_card_start_time"] = ServerTime.Now;
-        card["end_time"] = Later(JsonUtil.GetInt64(card, "end_time", 0), seconds);
-        shop["tonnage_card_end_time"] = Math.Max(end, card["end_time"]!.ToInt64());
+        card["end_time"] = later;
+        shop["tonnage_card_end_time"] = Math.Max(end, later);
+        return Changed(request);
     }
-
-    private static long Later(long end, long seconds) => Math.Max(end, ServerTime.Now) + seconds;
 
     private static List<JsonData> InForce(Request request, int type) =>
         [

@@ -11,6 +11,7 @@ internal sealed class FileStorage(string folder)
 {
     private const string Permanent = "permanent";
     private const int WrongFile = 1;
+    private const long MostKept = 1L << 30;
 
     /// <summary>What addresses of the service begin with.</summary>
     public static readonly string[] Pages = ["push.php", "protracted", "storage"];
@@ -26,7 +27,7 @@ internal sealed class FileStorage(string folder)
     private void Take(HttpListenerContext context)
     {
         DeleteOld();
-        var form = FormData.Read(context.Request);
+        var form = FormData.Read(context);
         var days = form.Text("day");
         var section =
             int.TryParse(days, NumberStyles.None, CultureInfo.InvariantCulture, out var count)
@@ -62,10 +63,19 @@ internal sealed class FileStorage(string folder)
         );
     }
 
+    /// <summary>What has lain here as long as it was to, and the oldest when the folder is full.</summary>
     private void DeleteOld()
     {
         if (!Directory.Exists(folder))
             return;
+        var size = 0L;
+        foreach (
+            var file in new DirectoryInfo(folder)
+                .GetFiles("*", SearchOption.AllDirectories)
+                .OrderByDescending(file => file.LastWriteTimeUtc)
+        )
+            if ((size += file.Length) > MostKept)
+                file.Delete();
         foreach (var section in Directory.GetDirectories(folder, "data_*days"))
         {
             var days = int.Parse(

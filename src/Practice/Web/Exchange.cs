@@ -9,16 +9,23 @@ internal static class Exchange
 {
     private const int LongestText = 65536;
 
+    private static readonly TimeSpan SendLimit = TimeSpan.FromSeconds(30);
+
     /// <exception cref="InvalidDataException">It is longer than any request.</exception>
     public static string ReadText(this HttpListenerContext context)
     {
         if (context.Request.ContentLength64 > LongestText)
             throw new InvalidDataException("The request is too long");
+        using var limit = context.LimitSending();
         using var reader = new StreamReader(context.Request.InputStream, Encoding.UTF8);
         var block = new char[LongestText];
         var length = reader.ReadBlock(block);
         return new string(block, 0, length);
     }
+
+    /// <summary>Hangs up on a client whose request doesn't come; to be ended when it has.</summary>
+    public static IDisposable LimitSending(this HttpListenerContext context) =>
+        new Timer(_ => context.Response.Abort(), null, SendLimit, Timeout.InfiniteTimeSpan);
 
     public static void WriteText(this HttpListenerContext context, string text, string type)
     {

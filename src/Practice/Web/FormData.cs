@@ -16,13 +16,15 @@ internal sealed partial class FormData
     public string Text(string field) => texts.GetValueOrDefault(field, "");
 
     /// <exception cref="InvalidDataException">The request is no such form, or too large.</exception>
-    public static FormData Read(HttpListenerRequest request)
+    public static FormData Read(HttpListenerContext context)
     {
+        var request = context.Request;
         var boundary = Boundary().Match(request.ContentType ?? "").Groups[1].Value;
         if (boundary == "" || request.ContentLength64 is < 0 or > LargestForm)
             throw new InvalidDataException("The request is no form that can be read");
         var body = new byte[request.ContentLength64];
-        request.InputStream.ReadExactly(body);
+        using (context.LimitSending())
+            request.InputStream.ReadExactly(body);
         var form = new FormData();
         var separator = Encoding.ASCII.GetBytes("--" + boundary);
         var rest = body.AsSpan();

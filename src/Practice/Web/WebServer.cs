@@ -39,7 +39,13 @@ public sealed class WebServer : IDisposable
             try
             {
                 var context = await listener.GetContextAsync();
-                _ = Task.Run(() => Answer(context));
+                // Those of the pool are for the game server; many who send nothing would take them all.
+                _ = Task.Factory.StartNew(
+                    () => Answer(context),
+                    CancellationToken.None,
+                    TaskCreationOptions.LongRunning,
+                    TaskScheduler.Default
+                );
             }
             catch (Exception failure)
                 when (failure is HttpListenerException or ObjectDisposedException)

@@ -82,6 +82,28 @@ public sealed class ShipValuesTests : IDisposable
         Assert.Equal(0, values.Bonuses.Hp);
     }
 
+    [Fact]
+    public void A_sonar_helps_against_torpedoes()
+    {
+        var make = Make();
+        var before = new ShipValues(tables, new ShipBonuses(tables), make).Total;
+        make.Equipment.Add(
+            new(
+                new ConfigItemEquip
+                {
+                    EquipType = BagType.EquipType.Sonar,
+                    Agility = 4,
+                    TorpedoArmor = 30,
+                }
+            )
+        );
+        var after = new ShipValues(tables, new ShipBonuses(tables), make).Total;
+        Assert.Equal(
+            (4, 30),
+            (after.Agility - before.Agility, after.TorpedoArmor - before.TorpedoArmor)
+        );
+    }
+
     private static (int, int, int) Read(ShipNumbers numbers) =>
         (numbers.Hp, numbers.Armor, numbers.Load);
 

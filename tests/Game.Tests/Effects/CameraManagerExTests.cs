@@ -52,6 +52,19 @@ public sealed class CameraManagerExTests : IDisposable
         Assert.InRange(eye.Object.Position.X, 8000, 9000);
     }
 
+    [Fact]
+    public void A_turn_of_the_wheel_that_a_window_breaks_off_leaves_it_movable()
+    {
+        game.World.Input.Scroll(new Vector2(500, 300), Vector2.UnitY);
+        game.Core.Step();
+        eye.IsDragAndPinchEnabled = false;
+        game.Run(1);
+        eye.IsDragAndPinchEnabled = true;
+        var before = eye.Object.Position.X;
+        Drag(new Vector2(-40, 0));
+        Assert.True(eye.Object.Position.X > before + 50);
+    }
+
     private void Drag(Vector2 by)
     {
         var input = game.World.Input;

@@ -1,4 +1,6 @@
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Events;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Fleet;
@@ -201,6 +203,11 @@ public sealed class DockRoadTests : IDisposable
         Assert.False(
             page.OneKeyBtn!.Object.IsActiveInTree || page.TableView!.Object.IsActiveInTree
         );
+        // News about the own ships leaves her as she was.
+        new OneKeyMainGun().SendUninstallRequest(ship.ShipId);
+        game.Await(() => ship.MainGunList.Count == 0, "the own ship's empty mounts");
+        game.Run(0.2);
+        Assert.Equal(guns, places.Count(place => place.IsInteractable));
         hand.Tap(places[0]);
         game.Run(1);
         var panel = World.FindFirst<UICommandPostEquipShipInfoNew>()!;
@@ -208,6 +215,16 @@ public sealed class DockRoadTests : IDisposable
         Assert.False(
             panel.Image_ButtonPar.IsActiveInTree || panel.Button_Lock.Object.IsActiveInTree
         );
+
+        UIManager.Instance.PopWindow();
+        hand.Tap(page.BackBtn);
+        game.Run(1);
+        var dock = World.FindFirst<UIShipDisposition>()!;
+        var carried = dock.TonnagerText!.Text;
+        hand.Tap(dock.BackBtn);
+        PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnShip);
+        PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnCaptain);
+        Assert.Equal(carried, dock.TonnagerText.Text);
     }
 
     [Fact]

@@ -64,6 +64,16 @@ public sealed class FleetViewTests : IDisposable
     }
 
     [Fact]
+    public void A_ship_that_joins_puts_nobody_out_while_there_is_room()
+    {
+        var ships = FleetPlan.Ships.Select(ship => ship.FleetShipId).ToArray();
+        FleetPlan.Remove(ships[0]);
+        game.Await(() => Fleet == $"2:{ships[1]}", "her leave");
+        FleetPlan.Put(ships[0], 2);
+        game.Await(() => Fleet == $"2:{ships[1]} 5:{ships[0]}", "both, not " + Fleet);
+    }
+
+    [Fact]
     public void A_sunk_ship_adds_nothing_to_what_the_player_can_send()
     {
         var sunk = FleetPlan.Ships[0].FleetShipId;

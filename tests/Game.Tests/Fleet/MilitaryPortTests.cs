@@ -5,6 +5,7 @@ using Saltmere.Game.Crew;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.UI;
 
@@ -24,6 +25,7 @@ public sealed class MilitaryPortTests : IDisposable
         hand = new Hand(game);
         game.AwaitPort();
         var buildings = game.Servers.Game.Players.All.First()["building"]["build_list"]!;
+        var post = buildings.Items.First();
         foreach (var id in new[] { First, Second })
             buildings.Add(
                 new JsonData
@@ -31,6 +33,7 @@ public sealed class MilitaryPortTests : IDisposable
                     ["build_id"] = id,
                     ["type"] = BUILD_TYPE.MILITARY_AIRPORT,
                     ["lv"] = 9,
+                    ["position"] = post["position"]!.ToInt32(),
                     ["ship_id_list"] = JsonData.NewArray(),
                 }
             );
@@ -56,12 +59,14 @@ public sealed class MilitaryPortTests : IDisposable
         game.Run(1);
         Assert.Equal(2, Window.CurrentTag);
         var ship = Card(0).ShipId;
+        var afloat = Afloat;
         hand.Tap(Card(0).button);
         hand.Tap(Order);
         game.Await(() => Port(Second)!.ListShip.SequenceEqual([ship]), "her in the port");
         game.Run(0.5);
         var berths = Window.groupControl!.listGroup;
         Assert.Equal((true, ship), (berths[0].CellEnable, berths[0].ShipId));
+        Assert.Equal(afloat, Afloat);
 
         // A tap on the third port, which isn't built, changes nothing.
         hand.Tap(Window.MilitaryPortTypeControl!.listData[2]);
@@ -72,6 +77,8 @@ public sealed class MilitaryPortTests : IDisposable
         hand.Tap(Card(0).button);
         hand.Tap(Order);
         game.Await(() => Port(Second)!.ListShip.Count == 0, "her leave");
+        game.Run(0.5);
+        Assert.Equal(afloat, Afloat);
     }
 
     [Fact]
@@ -97,6 +104,9 @@ public sealed class MilitaryPortTests : IDisposable
         );
         Assert.Equal(6, list.GetNumberOfRowsForTableView(list.currentTableview));
     }
+
+    /// <summary>The ships and buoys on the port's water.</summary>
+    private int Afloat => World.FindAll<Afloat>(inactive: true).Count;
 
     private static BuildItemData? Port(int id) =>
         DataPool.Instance.buildDataMgr.GetBuildItemById(id);

@@ -107,24 +107,15 @@ public sealed class PortScreenTests : IDisposable
         game.Run(0.2);
         Assert.True(window.GetCreateBuildActive);
         var building = window.CreateBuildGestures!.GetBuild()!;
-        // It doesn't crowd the command post.
-        Assert.DoesNotContain(
-            Building(BUILD_TYPE.COMMAND_POST).GetAllCell(),
-            cell => building.GetAllCell().Exists(other => IsNear(cell, other))
-        );
+        Assert.True(window.BuildLoader!.CheckPath());
         window.OnBtnCreateBuildOk();
+        var turn = building.RotateType;
+        window.CreateBuildGestures.RotateSelectBuild();
+        Assert.Equal(turn, building.RotateType);
         game.Await(() => Records.IsBuildExist(BUILD_TYPE.ARSENAL), "the arsenal");
         Assert.False(window.GetCreateBuildActive);
         Assert.Equal(Records.GetBuildId(BUILD_TYPE.ARSENAL), building.BuildId);
         Assert.NotEqual(0, building.UpEndTime);
-
-        static bool IsNear(int cell, int other)
-        {
-            var way =
-                BuildPositionUtil.CellToCoordinate(cell)
-                - BuildPositionUtil.CellToCoordinate(other);
-            return Math.Abs(way.X) + Math.Abs(way.Y) <= 1;
-        }
     }
 
     [Fact]

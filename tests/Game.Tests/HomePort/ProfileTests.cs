@@ -3,6 +3,7 @@ using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Activities;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Fleet;
@@ -185,8 +186,10 @@ public sealed class ProfileTests : IDisposable
         UIManager.Instance.PopWindow();
         game.Run(1);
         game.Core.World.FindFirst<UIMainWindow>()!.btnRank!.Click();
-        game.Await(() => Ranks?.Rows!.Object.GetInChildren<UICSListItem>() != null, "the ranks");
-        Ranks!.OnCellClick(0);
+        game.Await(() => Ranks != null, "the ranks");
+        Ranks!.typeControl!.Choose(RankingType.FightPower);
+        game.Await(() => Powers?.tableView!.GetVisiableCells().Count > 5, "the rows");
+        Powers!.OnCellClick(UIRankingDataManager.Instance.FightPowerInfo.ListData[0].Uid);
         var seen = game.Core.World.FindFirst<UILookPlayerInfoWindow>()!;
         Assert.NotEqual(Role.Cid, seen.Uid);
         game.Run(0.5);
@@ -202,10 +205,14 @@ public sealed class ProfileTests : IDisposable
         Disposition.BackBtn!.Click();
         game.AwaitPort();
         Assert.False(DockSceneParams.Instance.isEnemy);
-        game.Await(() => Ranks != null, "the ranks again");
+        game.Await(() => Powers != null, "the same ranks again");
+        Assert.Equal(RankingType.FightPower, Ranks!.GetUIRankType());
     }
 
     private UIRankListWindow? Ranks => game.Core.World.FindFirst<UIRankListWindow>();
+
+    private UIRankListFightingWindow? Powers =>
+        game.Core.World.FindFirst<UIRankListFightingWindow>();
 
     private UIShipDisposition? Disposition => game.Core.World.FindFirst<UIShipDisposition>();
 

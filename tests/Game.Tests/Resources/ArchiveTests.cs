@@ -1,4 +1,5 @@
 using ICSharpCode.SharpZipLib.Zip;
+using Saltmere.Core.Files;
 using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Tests.Resources;
@@ -94,6 +95,75 @@ public sealed class ArchiveTests : IDisposable
         septa.SetCallBack(heard);
         septa.ExtractFiles(true);
         Assert.Equal("error", heard.Lines.Last());
+    }
+
+    [Theory]
+    [InlineData("x.gz")]
+    [InlineData("x.zip")]
+    [InlineData("x.7z")]
+    public void A_damaged_archive_never_counts_as_good(string name)
+    {
+        var random = new Random(1);
+        var texts = Enumerable
+            .Range(0, 3)
+            .Select(_ => string.Concat(Enumerable.Range(0, 2000).Select(_ => random.Next(99))))
+            .ToArray();
+        foreach (var (number, text) in texts.Index())
+            folder.Write($"data/{number}", text);
+        if (name == "x.gz")
+            DataZip.ZipFile(folder["data/0"], folder[name]);
+        else if (name == "x.zip")
+            ZipGo.Instance.Zip(Directory.GetFiles(folder["data"]), folder[name], null, null, 9);
+        else
+            new SeptaGo
+            {
+                archiveFileName = folder[name],
+                fileNames = { folder["data"] },
+            }.CompressFiles();
+        var whole = File.ReadAllBytes(folder[name]);
+        Assert.True(IsGood());
+        var passed = 0;
+        for (var i = 0; i < 200; i++)
+        {
+            var damaged = whole[..(i % 2 == 0 ? whole.Length : random.Next(whole.Length))];
+            if (i % 2 == 0)
+                damaged[random.Next(whole.Length)] ^= (byte)(1 << random.Next(8));
+            File.WriteAllBytes(folder[name], damaged);
+            if (!IsGood())
+                continue;
+            passed++;
+            // Times and flags may be damaged without harm.
+            var wanted = name == "x.gz" ? texts[..1] : texts;
+            Assert.Equal(wanted, folder.Files("out").Select(file => folder.Read("out/" + file)));
+        }
+        Assert.InRange(passed, 0, 40);
+
+        bool IsGood()
+        {
+            if (Directory.Exists(folder["out"]))
+                Directory.Delete(folder["out"], true);
+            Directory.CreateDirectory(folder["out"]);
+            heard.Lines.Clear();
+            try
+            {
+                if (name == "x.gz")
+                    return DataZip.UnzipFile(folder[name], folder["out/0"]);
+                if (name == "x.zip")
+                    return ZipGo.Instance.Unzip(folder[name], folder["out"], null, heard);
+                var septa = new SeptaGo
+                {
+                    archiveFileName = folder[name],
+                    outputPath = folder["out"],
+                };
+                septa.SetCallBack(heard);
+                septa.ExtractFiles(true);
+                return !heard.Lines.Contains("error");
+            }
+            catch (InvalidDataException)
+            {
+                return false;
+            }
+        }
     }
 
     private sealed class Listener : UnzipCallback, LzmaGo.ICallback, ISeptaCallback

@@ -58,6 +58,16 @@ public sealed class UpdateTests : IDisposable
         File.WriteAllBytes(spoilt, [.. good[..^1], 0]);
         broken = "broken.ini";
 
+        // Some hosts have a page for everything that is missing.
+        var lists = Directory.GetFiles(folder["server"], "md5.txt", SearchOption.AllDirectories);
+        var kept = lists.Select(File.ReadAllBytes).ToArray();
+        foreach (var list in lists)
+            File.WriteAllText(list, "<html>\n<body>Not found</body>\n</html>\n");
+        Start();
+        Assert.Equal("1", Read("changed"));
+        foreach (var (list, text) in lists.Zip(kept))
+            File.WriteAllBytes(list, text);
+
         Start();
         Assert.Equal(["1", "2", "2", "1", "1"], ReadAll());
         Assert.Equal("1", Read("removed"));

@@ -4,6 +4,7 @@ using Saltmere.Core.Ships;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.Island;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
@@ -29,7 +30,7 @@ public sealed class ExpeditionRoadTests : IDisposable
     public void Dispose()
     {
         game.Dispose();
-        ServerTime.Ahead = 0;
+        Pass((int)-ServerTime.Ahead);
     }
 
     [Fact]
@@ -51,6 +52,7 @@ public sealed class ExpeditionRoadTests : IDisposable
         Assert.Equal([cell.ShipId], Main.ReadyToExpeditionShipIds);
         hand.Tap(Main.btnGoExpedition);
         Assert.Equal("ExpeditionScene", game.Scene);
+        FitOut(cell.ShipId);
         hand.Tap(Main.RepairBtn);
         var fleet = Main.ReadyToExpeditionShipIds;
         Assert.Equal(5, fleet.Count);
@@ -130,6 +132,18 @@ public sealed class ExpeditionRoadTests : IDisposable
         var chart = Find<UIResIslandMapWindow>()!;
         Assert.True(chart.MapBg!.Find("Area1/expedition")!.IsActive);
         hand.Tap(chart.BtnBack);
+    }
+
+    /// <summary>The chosen fleet waits for one of its ships.</summary>
+    private void FitOut(int ship)
+    {
+        hand.Tap(Find<UIExpeditionMainListCell>()!.btnShipInfo);
+        hand.Tap(Find<UIExpeditionMainListCell>()!.btnEquip);
+        game.Await(() => Find<UIShipDisposition>()?.ShipID == ship, "the dock");
+        game.Run(1);
+        hand.Tap(Find<UIShipDisposition>()!.BackBtn);
+        game.AwaitSeen<UIExpeditionMainWindow>();
+        Assert.Equal([ship], Main.ReadyToExpeditionShipIds);
     }
 
     /// <summary>Taps a base on the map.</summary>

@@ -17,6 +17,16 @@ public sealed class Hand(WholeGame game)
     /// <summary>Taps a place in the scene.</summary>
     public void Tap(Vector3 world) => Tap(Seen(world));
 
+    /// <summary>Presses on a place in the scene for long.</summary>
+    public void Hold(Vector3 world)
+    {
+        var input = game.Core.World.Input;
+        input.Press(1, Seen(world));
+        game.Run(1.5);
+        input.Release(1, Seen(world));
+        game.Run(0.5);
+    }
+
     public void Drag(Vector3 from, Vector3 to) => Drag(Seen(from), Seen(to));
 
     /// <summary>Drags from one place of the window to another.</summary>

@@ -39,6 +39,8 @@ public class LogoutTests
         "BuildPositionUtil.maxCellNumber",
         "ShipBase",
         "FightFxNumbernManager.Instance",
+        // Chosen at the start of the program.
+        "FightTalk.AreSkipped",
         // Constants.
         "UIDefine",
         "ScriptLogicBase",

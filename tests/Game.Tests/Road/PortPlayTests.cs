@@ -47,7 +47,11 @@ public sealed class PortPlayTests : IDisposable
 
         var post = Records.GetBuildItemData(BUILD_TYPE.COMMAND_POST)!;
         Upgrade(post);
+        var diamonds = DataPool.Instance.roleDataMgr.Diamond;
         hand.Tap(game.Core.World.Find("Canvas/PanelBuildUpgrade")!.GetInChildren<Button>());
+        var offer = game.AwaitSeen<UIMainQueueRepidWindow>();
+        Assert.Equal(diamonds, DataPool.Instance.roleDataMgr.Diamond);
+        hand.Tap(offer.btnConfirm);
         game.Await(() => post is { Lv: 2, UpEndTime: 0 }, "the end by diamonds");
         Upgrade(mine);
         game.Await(() => mine is { Lv: 2, UpEndTime: 0 }, "the end of the work");
@@ -55,6 +59,12 @@ public sealed class PortPlayTests : IDisposable
 
         var cell = mine.Position;
         Lift(mine);
+        // Nothing else is offered, and no other building is taken up, until it is put down.
+        Panel!.SetTarget(Object(mine).BuildSceneObject);
+        Assert.False(Panel.btnBuildUp!.Object.IsActive);
+        Assert.True(Panel.btnSelectMoveOk!.Object.IsActive);
+        hand.Hold(Object(post).BuildSceneObject.Position);
+        Assert.Equal(mine.BuildId, Panel.BuildId);
         hand.Tap(Place(mine, 7, 7));
         hand.Tap(Panel!.btnSelectMoveCancel);
         game.Run(0.5);

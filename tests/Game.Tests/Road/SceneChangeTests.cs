@@ -15,6 +15,7 @@ public sealed class SceneChangeTests : IDisposable
     [Fact]
     public void A_place_that_cant_be_reached_leaves_the_player_where_he_is()
     {
+        using var missing = new MissingFile("data/scene_sociaty");
         var canvas = WindowGame.Windows.GetCurrentCanvas()!;
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_SOCIATY, false);
         Assert.False(canvas.TakesTouches);
@@ -27,6 +28,7 @@ public sealed class SceneChangeTests : IDisposable
     [Fact]
     public void A_scene_asked_for_during_another_load_follows_it()
     {
+        using var missing = new MissingFile("data/scene_sociaty");
         List<string> order = [];
         game.World.Scenes.ActiveChanged += (_, scene) => order.Add(scene.Name);
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_SOCIATY, false);

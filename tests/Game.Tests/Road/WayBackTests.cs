@@ -49,10 +49,12 @@ public sealed class WayBackTests : IDisposable
         var recording = new ReplayResult();
         recording.ReplayInfoData.TotalFrame = 5000;
         ReplayFile.Write(FightRecordManager.PlaceOf("watched")!, recording);
-        FightRecordManager.Instance.DownloadFightRecord(
-            "watched.dat",
-            WayBack.Here(UIManager.Instance.GetTopWindowSceneObject()!.Get<UIWindow>())
-        );
+        // The second tap comes while the first one's recording is read.
+        for (var taps = 0; taps < 2; taps++)
+            FightRecordManager.Instance.DownloadFightRecord(
+                "watched.dat",
+                WayBack.Here(UIManager.Instance.GetTopWindowSceneObject()!.Get<UIWindow>())
+            );
         game.Await(() => Find<ReplayManager>() is { lastFrame: > 0 }, "the replay");
         Find<ReplayManager>()!.SkipBtn!.Click();
         Arrive("MainScene", "uimail");

@@ -3,6 +3,7 @@ using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
+using Saltmere.Game.Net;
 using Saltmere.Game.Sdk;
 
 namespace Saltmere.Game.Tests.Road;
@@ -86,32 +87,40 @@ public sealed class WaysHomeTests
     }
 
     [Fact]
+    public void A_login_that_the_server_ends_is_told_and_waits_for_the_player()
+    {
+        using var game = new WholeGame();
+        var logins = 0;
+        var enter = Client.sendConnectorEntryRequest;
+        Client.sendConnectorEntryRequest = Refuse + enter;
+        game.Await(() => WholeGame.Box != null, "the reason");
+        game.Run(5);
+        Assert.Equal(1, logins);
+        Client.sendConnectorEntryRequest -= Refuse;
+        Assert.Equal("Your account is locked.", game.Answer(box => box.btnOk));
+        game.AwaitPort();
+        TesselManager.Instance.cbGameClientSocket.AllLogoutType("BE_KICK", 1);
+        Assert.StartsWith("The harbour master", game.Answer(box => box.btnOk));
+
+        void Refuse(int time)
+        {
+            logins++;
+            game.Core.World.PostLater(() =>
+                TesselManager.Instance.cbGameClientSocket.AllLogoutType("BE_KICK", 29003)
+            );
+        }
+    }
+
+    [Fact]
     public void A_port_that_cant_be_loaded_is_told_and_tried_again()
     {
-        using var folder = new TempFolder();
-        var whole = Device.StreamingPath;
-        foreach (var file in Directory.EnumerateFiles(whole, "*", SearchOption.AllDirectories))
-        {
-            var copy = Path.Combine(folder.Path, Path.GetRelativePath(whole, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.CreateSymbolicLink(copy, file);
-        }
-        var port = Path.Combine(folder.Path, "data/scene_main");
-        File.Delete(port);
-        Device.StreamingPath = folder.Path;
-        try
-        {
-            using var game = new WholeGame();
-            Assert.Contains("This place", game.Answer(box => box.btnOk));
-            game.Await(() => WholeGame.Box != null, "the next try");
-            File.CreateSymbolicLink(port, Path.Combine(whole, "data/scene_main"));
-            game.Answer(box => box.btnOk);
-            game.AwaitPort();
-        }
-        finally
-        {
-            Device.StreamingPath = whole;
-        }
+        using var port = new MissingFile("data/scene_main");
+        using var game = new WholeGame();
+        Assert.Contains("This place", game.Answer(box => box.btnOk));
+        game.Await(() => WholeGame.Box != null, "the next try");
+        port.BringBack();
+        game.Answer(box => box.btnOk);
+        game.AwaitPort();
     }
 
     [Fact]

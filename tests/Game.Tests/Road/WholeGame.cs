@@ -30,13 +30,20 @@ public sealed class WholeGame : IDisposable
     /// <param name="column">Of the settings.</param>
     /// <param name="isFresh">Whether nobody has seen the opening yet.</param>
     /// <param name="isTaught">Whether the tutorial leads the player.</param>
-    public WholeGame(string column = "release", bool isFresh = false, bool isTaught = false)
+    /// <param name="bring">Puts files of an earlier game into the folder.</param>
+    public WholeGame(
+        string column = "release",
+        bool isFresh = false,
+        bool isTaught = false,
+        Action<string>? bring = null
+    )
     {
         this.isTaught = isTaught;
         var shipped = Saltmere.Engine.Resources.FindText;
         Core = new TestCore();
         TimeSync.DeviceClock = ServerTime.Clock = Core.Clock;
         Saltmere.Engine.Resources.FindText = shipped;
+        bring?.Invoke(Core.Folder);
         Directory.CreateDirectory(Device.PersistentPath);
         File.WriteAllText(
             Path.Combine(Device.PersistentPath, "GameSettingType.txt"),

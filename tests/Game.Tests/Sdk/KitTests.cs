@@ -286,7 +286,7 @@ public class KitTests
     public void WrappersReadObjectsListsAndEnumsOfTheKit()
     {
         using var game = new SdkGame();
-        var guest = new KitBinding("guest", true, "Guest", "x-" + Device.UniqueId);
+        var guest = new KitBinding("guest", true, "Guest", "x-" + DeviceAccount.Open().Guest);
         var user = new OrbekUserProfile(
             new JavaObject(
                 new KitProfile(

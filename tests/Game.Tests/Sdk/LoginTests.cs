@@ -27,6 +27,11 @@ public class LoginTests
         Assert.True(isVerified);
         Assert.Equal((0, id), (code, data.orbek_id));
         Assert.True(game.Servers.Game.Keys.IsValid(data.aid, data.pid, data.signed_key));
+        // The account panel says so to the player.
+        var user = game.Await<OrbekUserProfile>(answer =>
+            OrbekAccountManagementGuideline.shareInstance().loadUser((_, found) => answer(found))
+        );
+        Assert.Equal(GuestBindState.BIND_CURRENT_DEVICE, user!.getDeviceBindState());
 
         OrbekSession.invalidateCurrentSession();
         Assert.False(OrbekSession.currentSession.isValid());
@@ -47,11 +52,15 @@ public class LoginTests
     }
 
     [Fact]
-    public void ADeviceThatLostItsSecretBeginsAsANewGuest()
+    public void ADeviceBeginsAsANewGuestOnlyWhenBothCopiesOfItsSecretAreLost()
     {
         using var game = new SdkGame();
         var before = game.LogIn().Session!.getOrbekId();
-        File.WriteAllText(Path.Combine(Device.PersistentPath, "account.json"), "{");
+        var file = Path.Combine(Device.PersistentPath, "account.json");
+        File.WriteAllText(file, "{");
+        Assert.Equal(before, game.LogIn().Session!.getOrbekId());
+        File.WriteAllText(file, "{");
+        File.WriteAllText(file + ".copy", "{");
         var (exception, session) = game.LogIn();
         Assert.True(exception!.isNone());
         Assert.NotEqual(before, session!.getOrbekId());

@@ -41,7 +41,7 @@ public sealed class PassportTests : IDisposable
         var found = Await(OrbekLogin.shareInstance().SwitchToOrbekPassport)!;
         Assert.Equal(made.getOrbekId(), found.getOrbekId());
 
-        foreach (var file in Directory.GetFiles(game.Folder, "*.json"))
+        foreach (var file in Directory.GetFiles(game.Folder, "*.json*"))
         {
             var kept = File.ReadAllText(file);
             Assert.DoesNotContain("sailor99", kept);
@@ -94,7 +94,7 @@ public sealed class PassportTests : IDisposable
         Await(listener => OrbekLogin.shareInstance().AutoLogin(listener));
         var told = 0;
         OrbekLogin.shareInstance().setLoginDelegate(_ => told++);
-        foreach (var file in Directory.GetFiles(game.Folder, "logins.json"))
+        foreach (var file in Directory.GetFiles(game.Folder, "logins.json*"))
             File.Delete(file);
         game.Servers.Dispose();
         game.Servers = new PracticeServers(game.Folder);

@@ -137,6 +137,7 @@ public sealed class BarTests : IDisposable
         Assert.False(hidden.IsActive);
         FillPort(10);
         PushEventNotifyCenter.Instance.FireChangeEvent("OnRole");
+        game.Core.Step();
         Assert.Equal((true, true), (shut.IsActive, shut.Get<Button>()!.IsInteractable));
         Assert.True(hidden.IsActive);
     }

@@ -3,6 +3,8 @@ using Saltmere.Core.Events;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.HomePort;
+using Saltmere.Game.Island;
+using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
@@ -169,6 +171,43 @@ public sealed class UIManagerTests : IDisposable
         Assert.Equal("uisetting", Windows.GetTopWndName());
         PressBack();
         Assert.Same(window.Object, Windows.GetTopWindowSceneObject());
+    }
+
+    [Fact]
+    public void The_back_key_answers_a_question_of_money_with_no_and_closes_a_bubble()
+    {
+        WindowGame.LoadTables();
+        var paid = 0;
+        Push("UISetting", AssetFamilyName.UIOPTION);
+        var top = Push("UIHelp", AssetFamilyName.UIOPTION).Object;
+        game.Run(0.5);
+        ResourceConversionManager.Instance.ShowResourceConversion(5, _ => paid++, null, true);
+        game.Run(0.5);
+        PressBack();
+        Assert.Null(game.World.FindFirst<UIOneKeyHarvestWindow>());
+        UIResInfoCell.Explain(top, "Speed", "How fast she is.");
+        game.Run(0.1);
+        PressBack();
+        Assert.Null(game.World.FindFirst<UIResInfoCell>());
+        Assert.Equal((0, top), (paid, Windows.GetTopWindowSceneObject()));
+    }
+
+    [Fact]
+    public void The_tap_that_closes_a_bubble_reaches_what_lies_under_it()
+    {
+        var taps = 0;
+        var button = game.Make("""<button name="Under" size="200,100" />""");
+        button.Get<Button>()!.Clicked.Add(() => taps++);
+        game.Run(0.1);
+        UIResInfoCell.Explain(button, "Speed", "How fast she is.");
+        game.Run(0.1);
+        var place = button.Rect!.LocalToScreen(Vector2.Zero);
+        game.World.Input.Press(0, place);
+        game.Run(0.1);
+        game.World.Input.Release(0, place);
+        game.Run(0.1);
+        Assert.Equal(1, taps);
+        Assert.Null(game.World.FindFirst<UIResInfoCell>());
     }
 
     private static UIWindow Push(string name, string family, bool hides = true) =>

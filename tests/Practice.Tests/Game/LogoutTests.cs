@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Engine;
 using Saltmere.Game.Net;
@@ -14,7 +15,11 @@ public sealed class LogoutTests : IDisposable
 
     public LogoutTests()
     {
-        server = new GameServer(new PlayerStore(Path.Combine(client.App.Core.Folder, "players")));
+        server = new GameServer(
+            new PlayerStore(Path.Combine(client.App.Core.Folder, "players")),
+            0,
+            new ConfigManager()
+        );
         TesselManager.Destroy();
     }
 
@@ -80,7 +85,7 @@ public sealed class LogoutTests : IDisposable
             client.Step();
             Thread.Sleep(1);
         }
-        Assert.Contains("BE_KICK", Assert.Single(Boxes));
+        Assert.DoesNotContain("BE_KICK", Assert.Single(Boxes));
         Assert.Null(server.Find(70));
         Assert.Equal(0, Logouts);
         client.App.BoxButton!(null!);

@@ -8,16 +8,18 @@ namespace Saltmere.Core.Util;
 /// <summary>One archive on its way into a folder, a file at a time.</summary>
 internal sealed class Unpacking : IDisposable
 {
+    private readonly Stream archive;
     private readonly string folder;
     private readonly IUnzipCallback? callback;
     private readonly ZipInputStream reader;
     private readonly long total;
     private readonly byte[] block = new byte[2048];
     private long unpacked;
+    private long missing = -1;
 
     public Unpacking(Stream archive, string folder, string? password, IUnzipCallback? callback)
     {
-        this.folder = folder;
+        (this.archive, this.folder) = (archive, folder);
         this.callback = callback;
         total = archive.Length;
         reader = new ZipInputStream(archive);
@@ -34,8 +36,11 @@ internal sealed class Unpacking : IDisposable
         try
         {
             Directory.CreateDirectory(folder);
+            if (missing < 0)
+                missing = ZipContents.Count(archive);
             while (reader.GetNextEntry() is { } entry)
             {
+                missing--;
                 if (entry.Name == "" || callback?.OnPreUnzip(entry.Name) == false)
                     continue;
                 var target = SafePath.Place(folder, entry.Name);
@@ -49,6 +54,8 @@ internal sealed class Unpacking : IDisposable
                 callback?.OnUnzipProgress(unpacked, total);
                 return true;
             }
+            if (missing > 0)
+                throw new ZipException($"{missing} entries are damaged");
         }
         catch (Exception failure)
         {

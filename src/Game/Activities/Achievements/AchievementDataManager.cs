@@ -158,18 +158,10 @@ public sealed class AchievementDataManager() : DataManager()
         }
     }
 
-    /// <summary>The numbers lie in objects by kind, first and second parameter.</summary>
     private static void ReadProgress(JsonData jo, Action<int, int, int, int> update)
     {
-        foreach (var (kind, byFirst) in jo.Members.Where(member => member.Key != NotAnAchievement))
-        foreach (var (first, bySecond) in byFirst.Members)
-        foreach (var (second, _) in bySecond.Members)
-            update(
-                ToInt(kind),
-                ToInt(first),
-                ToInt(second),
-                JsonUtil.GetInt32(bySecond, second, 0)
-            );
+        foreach (var (counter, number) in CountTree.Read(jo))
+            update(counter.Kind, counter.First, counter.Second, number);
     }
 
     private static AchievementItemData Item(Dictionary<int, AchievementItemData> items, int id) =>

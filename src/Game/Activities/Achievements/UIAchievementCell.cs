@@ -14,6 +14,8 @@ namespace Saltmere.Game.Activities;
 /// <summary>A row of the achievements: one of them, or a title.</summary>
 public sealed class UIAchievementCell : TableViewCell
 {
+    private const int BuildingsOfType = ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_CREATE_BUILD;
+
     public SceneObject? m_TaskObject;
     public Label? m_TxtGroupTitle;
     public Button? m_ReceiveBtn;
@@ -31,6 +33,16 @@ public sealed class UIAchievementCell : TableViewCell
     public SceneObject? m_Experience;
     public SceneObject? m_GovTime;
     public SceneObject? m_MilTime;
+
+    /// <summary>Points.</summary>
+    public SceneObject? m_Activity;
+
+    /// <summary>What a task for points asks for.</summary>
+    public Label? m_decp;
+
+    /// <summary>Tells that a task for points has paid.</summary>
+    public Label? GotReward;
+
     public Image? image_mission;
 
     /// <summary>Both are told the row.</summary>
@@ -70,9 +82,30 @@ public sealed class UIAchievementCell : TableViewCell
         SetRes(row.Rewards);
     }
 
+    /// <summary>Shows a task for points.</summary>
+    public void ShowActivity(AchievementItemData task)
+    {
+        if (ConfigActivityService.Instance.GetActivityTaskByID(task.ID) is not { } row)
+            return;
+        image_mission.SetSprite(AssetFamilyName.ATLAS_MISSION, row.Icon);
+        m_TitleText!.Text = Fill(row.Title, row.Num);
+        m_decp!.Object.SetActive(true);
+        m_decp.Text = Fill(row.Desc, row.Num);
+        m_DetailText!.Object.SetActive(row.Num != 0);
+        m_DetailText.Text = string.Create(
+            Spelling.Player,
+            $"{Math.Min(task.Number, row.Num)}/{row.Num}"
+        );
+        SetReciverBtnActive(task.Status != 2, task.Status == 1);
+        GotReward!.Enabled = task.Status == 2;
+        m_GoBtn!.Object.SetActive(
+            task.Status == 0 && row.Guideid != 0 && row.Sub_type != BuildingsOfType
+        );
+        SetRes(row.Rewards);
+    }
+
     /// <summary>What an achievement asks for, with its number.</summary>
-    public static string TitleOf(ConfigItemAchievement row) =>
-        row.Title.Contains("{0}") ? Spelling.Fill(row.Title, row.Num) : row.Title;
+    public static string TitleOf(ConfigItemAchievement row) => Fill(row.Title, row.Num);
 
     public void SetRes(JsonData? rewards)
     {
@@ -84,6 +117,7 @@ public sealed class UIAchievementCell : TableViewCell
         Show(m_Experience, RewardType.EXP);
         Show(m_GovTime, RewardType.GOVERNMENT_TIME);
         Show(m_MilTime, RewardType.MILITARY_TIME);
+        Show(m_Activity, RewardType.ACTIVITY_SCORE);
 
         void Show(SceneObject? slot, int type)
         {
@@ -124,8 +158,18 @@ public sealed class UIAchievementCell : TableViewCell
 
     public void OnGotoButtonClicked() => OnGoClick?.Invoke(RowIndex);
 
+    private static string Fill(string words, int number) =>
+        words.Contains("{0}") ? Spelling.Fill(words, number) : words;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        GotReward?.Enabled = false;
+    }
+
     protected override void OnStarted()
     {
+        GotReward!.Text = Localization.Instance.GetString(Language.ACTIVITY_GET_REWARD);
         m_ReceiveBtn.onClickAddListener(OnReceiveRewardButtonClicked);
         m_GoBtn.onClickAddListener(OnGotoButtonClicked);
     }

@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Items;
@@ -9,7 +10,10 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Activities;
 
-/// <summary>Lists the achievements: what comes next, the rewards that wait, and the next of each other kind.</summary>
+/// <summary>
+/// Lists the achievements: what comes next, the rewards that wait, and the next of each other kind. Further tabs have the
+/// tasks for points and the calendar.
+/// </summary>
 public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
 {
     private const float TitleHeight = 45;
@@ -18,7 +22,38 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
     public TableView? m_TableView;
     public UIAchievementCell? m_CellObject;
 
+    /// <summary>The tabs, with the children "Bg_Hightlight", "Text" and "Text_Hightlight".</summary>
+    public Button? m_TabForAchievement;
+
+    public Button? m_TabForActivity;
+    public Button? m_TabForDaryCheckIn;
+
+    /// <summary>What each tab shows.</summary>
+    public SceneObject? m_PageForAchievement;
+
+    public SceneObject? m_PageForActivity;
+    public SceneObject? m_PageForDaryCheckIn;
+    public UIActivityWindow? UIActivityWindow;
+
+    /// <summary>Tells how many rewards wait; not beside the calendar.</summary>
+    public SceneObject? m_ButtonPanel;
+
+    public SceneObject? AchievementTip;
+    public Label? AchievementTipText;
+
+    /// <summary>The highest number that fits on the sign.</summary>
+    private const int MostWaiting = 99;
+
     private readonly List<AchievementItemData> m_AchievementDataList = [];
+
+    /// <summary>The kinds of lists.</summary>
+    public static class TabType
+    {
+        public const int UNKNOWN = 0;
+        public const int ACHIEVEMENT = 1;
+        public const int ACTIVITY = 2;
+        public const int DARYCHECKIN = 3;
+    }
 
     /// <summary>The parts of the list.</summary>
     public static class TitleType
@@ -28,6 +63,8 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
         public const int COMPLETED = 2;
         public const int OTHER = 3;
     }
+
+    public int m_CurTab { get; private set; }
 
     /// <summary>A row of the list: an achievement, or the title of those below it.</summary>
     public sealed class AchievementItemData
@@ -120,6 +157,56 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
             m_TableView.dataSource = this;
         else
             m_TableView.ReloadData();
+        OnUpdateMainAchievement();
+    }
+
+    public void ToggleTab(int iTabType)
+    {
+        m_CurTab = iTabType;
+        if (iTabType is < TabType.ACHIEVEMENT or > TabType.DARYCHECKIN)
+            return;
+        Select(TabType.ACHIEVEMENT, m_TabForAchievement, m_PageForAchievement);
+        Select(TabType.ACTIVITY, m_TabForActivity, m_PageForActivity);
+        Select(TabType.DARYCHECKIN, m_TabForDaryCheckIn, m_PageForDaryCheckIn);
+        if (iTabType == TabType.ACHIEVEMENT)
+            OnUpdateAchievement(null);
+        else if (iTabType == TabType.ACTIVITY)
+            UIActivityWindow!.RefreshData();
+        m_ButtonPanel!.SetActive(iTabType != TabType.DARYCHECKIN);
+
+        void Select(int type, Button? tab, SceneObject? page)
+        {
+            SetTabSelected(tab!, type == iTabType);
+            page!.SetActive(type == iTabType);
+        }
+    }
+
+    public void SetTabSelected(Button tab, bool isSelected)
+    {
+        tab.IsInteractable = !isSelected;
+        tab.Object.Find("Bg_Hightlight")!.SetActive(isSelected);
+        tab.Object.Find("Text_Hightlight")!.SetActive(isSelected);
+        tab.Object.Find("Text")!.SetActive(!isSelected);
+    }
+
+    /// <summary>How many rewards wait on both lists.</summary>
+    public void OnUpdateMainAchievement() =>
+        ShowAchievementTip(
+            DataPool.Instance.achievementDataMgr.GetAllCompletedAchievement()
+                + DataPool.Instance.activityDataMgr.GetFinishNum()
+        );
+
+    public void ShowAchievementTip(int num)
+    {
+        AchievementTip!.SetActive(num > 0);
+        AchievementTipText!.SetValue(Math.Min(num, MostWaiting));
+    }
+
+    public void OnActivityChanged(object? data)
+    {
+        if (UIActivityWindow?.Object.IsActiveInTree == true)
+            UIActivityWindow.RefreshData();
+        OnUpdateMainAchievement();
     }
 
     public void OnUpdateAchievement(object? data)
@@ -137,6 +224,9 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
         new AchievementRequest().GetReward(m_AchievementDataList[row].ConfigItemData!.Id);
     }
 
+    /// <summary>Runs when the window opens; for scripts, which can replace it.</summary>
+    public void SendActivityRequest() { }
+
     public void OnAchievementGoItemClicked(int row) =>
         EventEmitter.Instance.Emit(
             GuideEventType.kGotoTagetUI,
@@ -146,7 +236,11 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
     protected override void OnStarted()
     {
         base.OnStarted();
-        OnUpdateAchievement(null);
+        m_TabForAchievement.onClickAddListener(() => ToggleTab(TabType.ACHIEVEMENT));
+        m_TabForActivity.onClickAddListener(() => ToggleTab(TabType.ACTIVITY));
+        m_TabForDaryCheckIn.onClickAddListener(() => ToggleTab(TabType.DARYCHECKIN));
+        ToggleTab(TabType.ACHIEVEMENT);
+        SendActivityRequest();
     }
 
     protected override void OnEnabled()
@@ -155,6 +249,8 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
         Listen(UIEventType.ACHIEVEMENT_DATA_CHANGED, nameof(OnUpdateAchievement));
         Listen(UIEventType.ACHIEVEMENT_DATA_FINISH, nameof(OnUpdateAchievement));
         Listen(UIEventType.ACHIEVEMENT_GOT_REWARD, nameof(OnAchievementGotReward));
+        Listen(UIEventType.ACTIVITY_CHANGED, nameof(OnActivityChanged));
+        Listen(UIEventType.ACTIVITY_GOT_REWARD, nameof(OnActivityChanged));
     }
 
     protected override void OnDisabled()

@@ -147,13 +147,15 @@ public sealed class ActivityDataManager() : DataManager()
         counts.Clear();
         if (JsonUtil.GetJsonObject(data, "detail_list") is { } daily)
         {
-            foreach (var (counter, number) in Numbers(daily))
+            foreach (var (counter, number) in CountTree.Read(daily))
             {
                 counts[counter] = number;
                 AddCount(BattlePassTaskInfo.Daily, counter, number - UsedByDay(counter.Kind));
             }
             foreach (
-                var (counter, number) in Numbers(JsonUtil.GetJsonObject(data, "detail_list_weekly"))
+                var (counter, number) in CountTree.Read(
+                    JsonUtil.GetJsonObject(data, "detail_list_weekly")
+                )
             )
                 AddCount(BattlePassTaskInfo.Weekly, counter, number - UsedByWeek(counter.Kind));
         }
@@ -290,17 +292,6 @@ public sealed class ActivityDataManager() : DataManager()
             .Values.Where(row => row.Sub_type == kind)
             .Sum(row => row.Num);
 
-    /// <summary>The numbers lie in objects by kind, first and second parameter.</summary>
-    private static IEnumerable<((int Kind, int First, int Second), int Number)> Numbers(
-        JsonData? tree
-    )
-    {
-        foreach (var (kind, byFirst) in tree?.Members ?? [])
-        foreach (var (first, bySecond) in byFirst.Members)
-        foreach (var (second, number) in bySecond.Members)
-            yield return ((ToInt(kind), ToInt(first), ToInt(second)), Number(number));
-    }
-
     private static bool IsSet(List<int>? flags, int index) =>
         flags != null && index >= 0 && index < flags.Count && flags[index] == 1;
 
@@ -312,6 +303,4 @@ public sealed class ActivityDataManager() : DataManager()
 
     private static int Number(JsonData? value) =>
         int.TryParse(value?.ToString(), CultureInfo.InvariantCulture, out var number) ? number : 0;
-
-    private static int ToInt(string key) => int.Parse(key, CultureInfo.InvariantCulture);
 }

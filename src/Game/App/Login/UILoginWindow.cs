@@ -45,6 +45,9 @@ public sealed partial class UILoginWindow : Component
 
     private static bool IsDirect => GameClientConfig.Instance.IsEnableLoginNoSDK();
 
+    /// <summary>Has the next login window say why the last login ended; it goes on once the player has read it.</summary>
+    internal static void TellNext(string reason) => reasonToTell ??= reason;
+
     /// <summary>There is a network: begins the road that the settings choose.</summary>
     public void BeginInitSDK()
     {

@@ -18,11 +18,15 @@ public static class WayBack
         SceneManagerEx.Instance.GetAssetFamilyBySceneName(World.Current.Scenes.Active.Name);
 
     /// <summary>A note for the present scene.</summary>
-    /// <param name="window">Or any part of it: it opens again. Null opens nothing.</param>
+    /// <param name="window">
+    /// Or any part of it: it opens again, unless its scene brings it along anyway. Null opens nothing.
+    /// </param>
     /// <param name="parameter">What the window's component gets then, in <see cref="UIWindow.OnChangeSceneData"/>.</param>
     public static ChangeSceneData Here(Component? window = null, object? parameter = null)
     {
         var opened = window?.Object.GetInParents<UIWindow>();
+        if (opened != null && UIManager.Instance.IsSceneWindow(opened))
+            opened = null;
         return Here(
             opened?.asset_family ?? "",
             opened?.asset_name ?? "",

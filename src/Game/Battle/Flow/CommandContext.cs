@@ -1,5 +1,6 @@
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Moves;
 using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.Battle.Stages;
@@ -58,8 +59,8 @@ public sealed class CommandContext
     /// <summary>The missions that the player sees.</summary>
     public FightConditionManager? FightConditionManager;
 
-    /// <summary>What each side's captains have called out; nobody says it again.</summary>
-    public HashSet<(bool IsEnemy, string Line)> CaptainCalls { get; } = [];
+    /// <summary>Who spoke last on each side: captains don't talk over each other.</summary>
+    public Dictionary<bool, CaptainDialogue> Speakers { get; } = [];
 
     /// <summary>Where numbers of lost hit points and names of buffs are shown.</summary>
     public SceneObject? HurtValueParent;

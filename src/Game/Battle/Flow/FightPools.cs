@@ -29,7 +29,7 @@ public static class FightPools
         Add(
             context.BulletPool,
             Target,
-            "FX_kaipao_zidan1 FX_kaipao_zidan_big Bomb FX_yulei_zidan FX_fangkongpaoji_local_zidan "
+            "FX_kaipao_zidan1 FX_kaipao_zidan_big FX_kaipao_support Bomb FX_yulei_zidan FX_fangkongpaoji_local_zidan "
                 + "FX_fangkongpaoji_local_zidanblue"
         );
         Add(context.BulletPool, Effect, "Bomber Boom");

@@ -80,10 +80,30 @@ public sealed class AircraftCarrierMoveCommand : AStarMoveCommand
         if (IsMoveToAttackTarget)
             ShowWhetherInRadar(tellsGuns: false);
         // Nobody has seen the other yet, or there is nothing left to wait for.
-        if (!(carrier.IsIdle || carrier.IsBeAttack) || carrier.IsAllPlaneCrash())
+        if (
+            !(carrier.IsIdle || carrier.IsBeAttack)
+            || carrier.IsAllPlaneCrash() && IsBehindOthers(context)
+        )
             Move(context);
         else
             Drift(context);
+    }
+
+    /// <summary>Whether she may join in: a ship with more armour is clearly nearer to the enemy, or none is left.</summary>
+    private bool IsBehindOthers(CommandContext context)
+    {
+        const float behind = 500;
+        var way = carrier.GetDistance(RecentlyTarget!) - behind;
+        var isAlone = true;
+        foreach (var ship in context.dataSources.GetShips(carrier.IsEnemy))
+        {
+            if (ship is AircraftCarrier || ship.IsSink)
+                continue;
+            isAlone = false;
+            if (ship.GetDistance(RecentlyTarget!) < way)
+                return true;
+        }
+        return isAlone;
     }
 
     private void Escape(CommandContext context)

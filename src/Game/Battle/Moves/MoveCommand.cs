@@ -109,6 +109,9 @@ public sealed class MoveCommand : CommandBase
         return length;
     }
 
+    /// <summary>The point at a share of the curve that runs through these.</summary>
+    public static Vector3 Interp(Vector3[] pts, float t) => new CRSpline(pts).Interp(t);
+
     /// <summary>
     /// Options under their names in lower case. Whole numbers and doubles become floats, in the given table too.
     /// </summary>

@@ -28,6 +28,9 @@ public sealed class HurtValue : Component
     /// <summary>Lines over its target in which it looks for room.</summary>
     private const int Lines = 5;
 
+    /// <summary>Units of the screen between two that stand side by side, so that they read as two.</summary>
+    private const float Gap = 10;
+
     /// <summary>How many of the latest others it gives way to.</summary>
     private const int Most = 20;
 
@@ -147,7 +150,7 @@ public sealed class HurtValue : Component
     /// <summary>Takes the first free place: its own, beside it, or in a line above.</summary>
     private void GiveWay()
     {
-        size = (Text?.Measure(Text.Text) ?? default) * Object.WorldScale.X;
+        size = ((Text?.Measure(Text.Text) ?? default) + new Vector2(Gap, 0)) * Object.WorldScale.X;
         // Names of harms have a parent of their own beside this one.
         var others = (Object.Parent?.Parent?.Children ?? [])
             .SelectMany(parent => parent.Children.Skip(parent.Children.Count - Most))

@@ -1,10 +1,14 @@
 using System.Numerics;
+using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Aircraft;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.Effects;
+using Saltmere.Game.Replay;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Battle.Ships;
 
@@ -44,10 +48,26 @@ public abstract partial class ShipBase
                 Record(0, 0, 0, weaponType, isMiss: true);
                 break;
             case MissType.NotBreakDown:
-                ShowWord(Language.NOT_BREAK_DOWN);
+                TellOfArmour(weaponType, context);
                 Record(0, 0, 0, weaponType, isNotBroken: true);
                 break;
         }
+    }
+
+    /// <summary>Secondary guns bounce off all the time. Of the main ones the player learns once what helps.</summary>
+    private void TellOfArmour(int weaponType, CommandContext context)
+    {
+        const string told = "told_of_armour";
+        if (weaponType != WeaponType.MainGun)
+            return;
+        ShowWord(Language.NOT_BREAK_DOWN);
+        if (!IsEnemy || context.screen == null || PlayerLocalData.GetBool(told, false))
+            return;
+        PlayerLocalData.SetBool(told, true);
+        FightTipManager.Instance.ShowTip(
+            Localization.Instance.GetString(Language.PENETRATION_HINT),
+            FightTipType.Neutral
+        );
     }
 
     /// <summary>Counts a hit that she has taken, in a fight of guilds, for whoever struck it.</summary>

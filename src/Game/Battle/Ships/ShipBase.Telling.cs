@@ -52,8 +52,12 @@ public abstract partial class ShipBase
         }
         var call =
             ConfigManager.GetInstance().CaptainBuff().GetItem(captainBuffId)?.ContrastingText ?? "";
-        if (Dialogue is not { IsShow: false } || !context.CaptainCalls.Add((IsEnemy, call)))
+        if (
+            Dialogue is not { IsShow: false }
+            || context.Speakers.GetValueOrDefault(IsEnemy) is { IsDestroyed: false, IsShow: true }
+        )
             return;
+        context.Speakers[IsEnemy] = Dialogue;
         Dialogue.SetDialogue(call);
         SoundManager.PlaySoundEffect(
             Dialogue.Object,

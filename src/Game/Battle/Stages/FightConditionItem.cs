@@ -74,7 +74,7 @@ public sealed class FightConditionItem : Component
             FightConditionStatusType.Complete =>
                 $"{str} ({Localization.Instance.GetString(Language.UI_PLAYERUP_OVER)})",
             FightConditionStatusType.Fail =>
-                $"{str} ({Localization.Instance.GetString(Language.code_2)})",
+                $"{str} ({Localization.Instance.GetString(Language.CONDITION_FAILED)})",
             _ => str,
         };
 

@@ -9,9 +9,17 @@ namespace Saltmere.Game.Battle.Stages;
 /// <summary>Opens the talks of a fight, outside the windows' stack.</summary>
 public static class FightTalk
 {
+    /// <summary>Nobody reads them, as when a film is to show the fight.</summary>
+    public static bool AreSkipped { get; set; }
+
     /// <param name="end">Runs when the talk is over, also at once when it has no lines.</param>
     public static void Show(int talkId, Action end)
     {
+        if (AreSkipped)
+        {
+            end();
+            return;
+        }
         var window = UIManager
             .Instance.ShowWindow(AssetFamilyName.UIDIALOGUE, "UIDialogueWindow")
             ?.Get<UIDialogueWindown>();

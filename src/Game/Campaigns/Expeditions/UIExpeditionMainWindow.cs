@@ -206,7 +206,10 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
         ResetExpeditionBaseInfo();
         ResetIncomeInfo();
         ResetConditionInfo();
+        foreach (var (at, ship) in Expeditions.Chosen.Index())
+            SetShipWithCtl(at, ship);
         ShowFleet();
+        UpdateBottom();
     }
 
     /// <summary>Each model takes a while, so they come one by one.</summary>
@@ -270,6 +273,7 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
 
     private void ShowFleet()
     {
+        Expeditions.Chosen = ReadyToExpeditionShipIds;
         ResetShipGirdInfo();
         ResetIncomeAddInfo();
     }

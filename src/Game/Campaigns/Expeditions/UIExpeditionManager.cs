@@ -36,6 +36,9 @@ public sealed class UIExpeditionManager : Singleton<UIExpeditionManager>
     /// <summary>The base that the player is at.</summary>
     public int GetNowOperationExpeditionBaseId => iNowClickExpeditionIslandId;
 
+    /// <summary>The ships that the player has chosen there; they wait while he fits one of them out.</summary>
+    public List<int> Chosen { get; set; } = [];
+
     /// <summary>Whether the player has a base at all.</summary>
     public static bool IsExpeditionoOpen => Bases.GetOpenedExpeditionBaseNum > 0;
 
@@ -43,7 +46,7 @@ public sealed class UIExpeditionManager : Singleton<UIExpeditionManager>
         this.bNowOpenSceneing = bNowOpenSceneing;
 
     public void SetNowOperationExpeditionBaseId(int iExpeditionBaseId) =>
-        iNowClickExpeditionIslandId = iExpeditionBaseId;
+        (iNowClickExpeditionIslandId, Chosen) = (iExpeditionBaseId, []);
 
     /// <summary>Whether the stage is cleared that opens a base.</summary>
     public static bool IsExpeditionOpenByBaseId(int iExpeditionBaseId) =>
@@ -164,7 +167,7 @@ public sealed class UIExpeditionManager : Singleton<UIExpeditionManager>
 
     /// <summary>The next player is at no base, and his map answers.</summary>
     public override void OnPlayerLogout() =>
-        (iNowClickExpeditionIslandId, bNowOpenSceneing) = (0, false);
+        (iNowClickExpeditionIslandId, bNowOpenSceneing, Chosen) = (0, false, []);
 
     private static ConfigItemExpedition? Row(int type) =>
         ConfigManager.GetInstance().Expedition().GetItem(type);

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 
@@ -91,6 +92,10 @@ public sealed class WindowScene(string family, string window) : GalleryScene
     {
         public Action? Open;
 
-        protected override void OnStarted() => Open?.Invoke();
+        protected override void OnStarted()
+        {
+            ConstLoader.ConstInit();
+            Open?.Invoke();
+        }
     }
 }

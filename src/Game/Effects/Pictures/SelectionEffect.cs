@@ -24,6 +24,9 @@ public sealed class SelectionEffect : Component
 
     private readonly Dictionary<Material, Shader> originalSetting = [];
 
+    /// <summary>What parts shared with others before they got materials of their own.</summary>
+    private readonly Dictionary<MeshRenderer, IReadOnlyList<Material>> shared = [];
+
     public void Select(SceneObject selection)
     {
         CacheMaterials(selection);
@@ -37,8 +40,11 @@ public sealed class SelectionEffect : Component
         {
             if (part.Object.Name.Contains("FX_Map_", StringComparison.Ordinal))
                 continue;
+            var former = part.SharedMaterials;
             if (part.Materials.Count == 0)
                 part.Material = new Material(Material.Plain);
+            if (part.Materials != former)
+                shared.TryAdd(part, former);
             foreach (var material in part.Materials)
                 originalSetting.TryAdd(material, material.Shader);
         }
@@ -56,12 +62,15 @@ public sealed class SelectionEffect : Component
         UpdateColor();
     }
 
-    /// <summary>Gives every material its own shader back.</summary>
+    /// <summary>Gives every material its own shader back, and every part what it shared: only that is drawn together.</summary>
     public void Reset()
     {
         foreach (var (material, shader) in originalSetting)
             material.Shader = shader;
         originalSetting.Clear();
+        foreach (var (part, materials) in shared)
+            part.SharedMaterials = materials;
+        shared.Clear();
     }
 
     protected override void OnCreated() => Setup();

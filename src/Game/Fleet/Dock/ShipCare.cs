@@ -118,6 +118,10 @@ public static class ShipCare
             UIMessageUtil.ShowMsgBox(Text(Language.ISLANDMAP_UI_RES_COST), Price(left), send);
     }
 
+    /// <summary>Asks for a ship's new name.</summary>
+    public static void Rename(int shipId) =>
+        UIShipAsseChangeNameWindow.Open(name => new ShipRequest().SetShipName(shipId, name));
+
     /// <summary>Shows what a ship brings, and sells her when the player agrees.</summary>
     /// <param name="sold">Comes before the news of her leave.</param>
     public static void Sell(int shipId, Action? asked = null, Action? sold = null)

@@ -14,17 +14,16 @@ public sealed partial class UIShipDisposition
 {
     private static readonly string Improving = "UIAllModifyWindow";
 
-    /// <summary>The traits by their numbers: what explains them, and the ship's value of each.</summary>
-    private static readonly Dictionary<int, (int Text, Func<ConfigItemShip, object> Value)> traits =
-        new()
-        {
-            [1] = (Language.SHIP_TRAITDES_reload, row => row.Reload),
-            [2] = (Language.SHIP_TRAITDES_mainGunDamage, row => row.MainGunDamage),
-            [3] = (Language.SHIP_TRAITDES_secondaryGunDamage, row => row.SecondaryGunDamage),
-            [4] = (Language.SHIP_TRAITDES_torpedoDamage, row => row.TorpedoDamage),
-            [5] = (Language.SHIP_TRAITDES_gunSpeed, row => row.GunSpeed),
-            [6] = (Language.SHIP_TRAITDES_gunHit, row => row.GunHit),
-        };
+    /// <summary>The traits, numbered from 1: what explains them, and the ship's value of each.</summary>
+    private static readonly (int Text, Func<ConfigItemShip, object> Value)[] traits =
+    [
+        (Language.SHIP_TRAITDES_reload, row => row.Reload),
+        (Language.SHIP_TRAITDES_mainGunDamage, row => row.MainGunDamage),
+        (Language.SHIP_TRAITDES_secondaryGunDamage, row => row.SecondaryGunDamage),
+        (Language.SHIP_TRAITDES_torpedoDamage, row => row.TorpedoDamage),
+        (Language.SHIP_TRAITDES_gunSpeed, row => row.GunSpeed),
+        (Language.SHIP_TRAITDES_gunHit, row => row.GunHit),
+    ];
 
     /// <summary>Those for all kinds of places, in the order of <see cref="FittingKind.All"/>.</summary>
     private IEnumerable<(UIShipDispositionButton Button, FittingKind Kind)> Places =>
@@ -34,14 +33,16 @@ public sealed partial class UIShipDisposition
 
     public void ClickBuff(int buffId)
     {
-        if (traits.TryGetValue(buffId, out var trait) && Shown?.ShipConfig is { } row)
-            PreviewManager.Instance.ShowPreviewInfo(
-                Localization.Instance.GetString(Language.SHIP_TRAITDES_TITLE),
-                AssetFamilyName.UISHIPDISPOSITION,
-                $"ShipBuff{buffId}",
-                0,
-                Localization.Instance.GetStringFormat(trait.Text, trait.Value(row))
-            );
+        if (buffId < 1 || buffId > traits.Length || Shown?.ShipConfig is not { } row)
+            return;
+        var trait = traits[buffId - 1];
+        PreviewManager.Instance.ShowPreviewInfo(
+            Localization.Instance.GetString(Language.SHIP_TRAITDES_TITLE),
+            AssetFamilyName.UISHIPDISPOSITION,
+            $"ShipBuff{buffId}",
+            0,
+            Localization.Instance.GetStringFormat(trait.Text, trait.Value(row))
+        );
     }
 
     /// <summary>Shows all ships, to choose the next one.</summary>

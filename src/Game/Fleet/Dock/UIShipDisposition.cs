@@ -160,9 +160,7 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         SkinBtn.onClickAddListener(OnSkin);
         LockBtn.onClickAddListener(OnLockClick);
         SellBtn.onClickAddListener(() => ShipCare.Sell(ShipID));
-        ChangeBtn.onClickAddListener(() =>
-            UIShipAsseChangeNameWindow.Open(name => new ShipRequest().SetShipName(ShipID, name))
-        );
+        ChangeBtn.onClickAddListener(() => ShipCare.Rename(ShipID));
         OneKeyArmedBtn.onClickAddListener(() =>
             new OneKeyShip { OnRequestSuccessAction = ShowEffect }.SendRequest(ShipID)
         );

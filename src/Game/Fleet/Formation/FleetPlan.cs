@@ -82,8 +82,8 @@ public static class FleetPlan
         ships.Sum(ship => ShipDataInfoManager.Instance.GetShipPower(ship.FleetShipId));
 
     /// <summary>
-    /// Gives a ship a place. Who stands there gets hers, or leaves when she comes from outside. What is too heavy is
-    /// refused, unless it is lighter than before.
+    /// Gives a ship a place. Who stands there gets hers; a ship that comes from outside takes the nearest free place then, and
+    /// only in a full fleet puts the other one out. What is too heavy is refused, unless it is lighter than before.
     /// </summary>
     /// <param name="isWhole">Names the whole fleet to the server, not only the ships that change.</param>
     public static bool Put(int shipId, int place, bool isWhole = false, Action? done = null)
@@ -97,6 +97,8 @@ public static class FleetPlan
         if (there?.FleetShipId == shipId)
             return false;
         var former = Ships.FirstOrDefault(ship => ship.FleetShipId == shipId)?.FleetPosition ?? 0;
+        if (there != null && former == 0 && NearestFree(place) is not 0 and var free)
+            (place, there) = (free, null);
         List<(int Ship, int Place)> after =
         [
             .. Ships
@@ -139,6 +141,21 @@ public static class FleetPlan
             0,
             done
         );
+    }
+
+    /// <summary>The places stand in rows of three; of two that are as near the later one counts. 0 when all are taken.</summary>
+    private static int NearestFree(int place)
+    {
+        const int row = 3;
+        return Enumerable
+            .Range(1, Const.FLEET_SHIP_NUM)
+            .Where(each => At(each) == null)
+            .Reverse()
+            .DefaultIfEmpty()
+            .MinBy(each =>
+                Math.Pow((each - 1) % row - (place - 1) % row, 2)
+                + Math.Pow((each - 1) / row - (place - 1) / row, 2)
+            );
     }
 
     private static bool IsAfloat(FleetShipItemData ship) =>

@@ -31,6 +31,7 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow
     /// <summary>The orders that fill or empty all places; for the ship's owner only.</summary>
     public SceneObject? orders;
     public Button? BackBtn;
+    public Button? ChangeBtn;
     public Button? OneKeyBtn;
     public Button? OneKeyUninstallBtn;
 
@@ -107,6 +108,7 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow
         ShipID = shipId;
         TableViewObject!.SetActive(!IsView);
         orders!.SetActive(!IsView);
+        ChangeBtn!.Object.SetActive(!IsView);
         if (ShipRoom.Of(DataPool.Instance.shipDataMgr.GetDockShipItemData(ShipID)) is not { } room)
             return;
         ShipName!.Text = ShipTile.NameOf(room.Ship);
@@ -133,6 +135,7 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow
     {
         base.OnCreated();
         BackBtn.onClickAddListener(() => UIManager.Instance.PopWindow(this));
+        ChangeBtn.onClickAddListener(() => ShipCare.Rename(ShipID));
         OneKeyBtn.onClickAddListener(OneKey);
         OneKeyUninstallBtn.onClickAddListener(OnOneKeyUninstall);
     }

@@ -10,12 +10,16 @@ namespace Saltmere.Game.Fleet;
 public sealed class UIShipDispositionDetailItem : Component
 {
     private const float Seconds = 0.3f;
+    private const float ArrowTime = 1;
 
     public Image? Icon;
     public Label? Num;
 
     /// <summary>The row of the table AbilityInFor whose picture it shows.</summary>
     public int AbilityInForID;
+
+    /// <summary>Stands behind the value.</summary>
+    public string Unit = "";
 
     public Color up;
     public Color down;
@@ -29,21 +33,28 @@ public sealed class UIShipDispositionDetailItem : Component
         if (value == LastValue)
             return;
         LastValue = value;
-        Num!.Text = last.ToCurrencyFormat();
+        Write(last);
         if (last == value)
             return;
-        Num.Color = value > last ? up : down;
+        Num!.Color = value > last ? up : down;
+        var arrow = AssetLoader.Instance.LoadSceneObject(
+            AssetFamilyName.UISHIPDISPOSITION,
+            value > last ? "UIFx_PowerUPArrows" : "UIFx_PowerDownArrows"
+        );
+        arrow?.SetParent(Object, keepWorld: false);
+        arrow?.Destroy(ArrowTime);
         Tween
             .Value(
                 Object,
                 0,
                 1,
                 Seconds,
-                share =>
-                    Num.Text = ((int)MathF.Round(last + (value - last) * share)).ToCurrencyFormat()
+                share => Write((int)MathF.Round(last + (value - last) * share))
             )
             .Ends(() => Num.Color = rest);
     }
+
+    private void Write(int value) => Num!.Text = $"{value.ToCurrencyFormat()} {Unit}".TrimEnd();
 
     protected override void OnCreated()
     {

@@ -53,13 +53,12 @@ public sealed class UIMainChangeIslandWindow : UIWindow, IHorizontalTabelViewDat
 
     public override bool IsCollide() => false;
 
+    /// <param name="buildIds">In the order in which they are placed.</param>
     public void AddReBuildList(IReadOnlyList<int> buildIds)
     {
         m_buildList.Clear();
         m_originBuildList.Clear();
-        // An airport needs most room.
-        var airports = buildIds.Where(IsAirport).ToList();
-        m_buildList.AddRange([.. airports, .. buildIds.Except(airports)]);
+        m_buildList.AddRange(buildIds);
         m_originBuildList.AddRange(buildIds);
     }
 
@@ -154,9 +153,6 @@ public sealed class UIMainChangeIslandWindow : UIWindow, IHorizontalTabelViewDat
 
     private UIMainWindow Main => Object.World.FindFirst<UIMainWindow>()!;
 
-    private static bool IsAirport(int buildId) =>
-        DataPool.Instance.buildDataMgr.GetBuildItemById(buildId)?.Type == BUILD_TYPE.AIRPORT;
-
     private IEnumerator DelaySetBuild()
     {
         DebugHelp.LogApp("Island Auto Create Build:{0}", m_buildList.Count);
@@ -202,11 +198,12 @@ public sealed class UIMainChangeIslandCell : HorizontalTabelViewCell
             field = value;
             var level = DataPool.Instance.buildDataMgr.GetBuildLvById(value);
             var type = DataPool.Instance.buildDataMgr.GetBuildItemById(value)?.Type ?? 0;
-            buildLv!.Text = $"Lv.{level}";
-            buildName!.Text = ConfigBuildService.Instance.GetBuildName(type);
+            var ornament = ConfigManager.GetInstance().OrnamentBuild().GetItem(type);
+            buildLv!.Text = ornament == null ? $"Lv.{level}" : "";
+            buildName!.Text = ornament?.BuildName ?? ConfigBuildService.Instance.GetBuildName(type);
             buildIcon.SetSprite(
                 AssetFamilyName.ATLAS_SHOPBUILD,
-                ConfigBuildService.Instance.GetBuildInfo(type)?.Icon ?? ""
+                ornament?.Icon ?? ConfigBuildService.Instance.GetBuildInfo(type)?.Icon ?? ""
             );
         }
     }

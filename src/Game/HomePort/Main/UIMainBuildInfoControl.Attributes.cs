@@ -19,7 +19,7 @@ public sealed partial class UIMainBuildInfoControl
     public int GetGovernmentAddition(int kind, int buildType, int value) =>
         value + TechnologyCalculationManager.Instance.GetGovernmentAddition(kind, buildType, value);
 
-    /// <param name="next">0 for a value that levels don't raise.</param>
+    /// <param name="next">0 for a value that has nothing to do with levels.</param>
     public void InitAttrInfo(int title, int current, int next)
     {
         if (current == 0)
@@ -28,7 +28,7 @@ public sealed partial class UIMainBuildInfoControl
         row.SetActive(true);
         row.Find("InfoName")!.Get<Label>()!.Text = Localization.Instance.GetString(title);
         row.Find("InfoAdd")!.Get<Label>()!.Text =
-            next == 0 || isAtMaximum
+            next <= current || isAtMaximum
                 ? current.ToCurrencyFormat()
                 : $"{current.ToCurrencyFormat()} <color=#8AC45FFF>(+{(next - current).ToCurrencyFormat()})</color>";
     }

@@ -286,7 +286,8 @@ public sealed partial class UIMainWindow
 
     private void AutoSelectBuildUpgrade()
     {
-        // Where another window lay on top, the entry has broken off what hides the buttons.
+        // Where another window lay on top, the entry has broken off what hides the buttons, or is broken off by it.
+        Object.Find("Window")!.GetOrAdd<Group>().Alpha = 1;
         Play("MenuHid");
         SelectBuildPanel!.OnBtnSelectBuildUpClick();
     }
@@ -345,12 +346,9 @@ public sealed partial class UIMainWindow
                     "up_end_time",
                     building.UpEndTime
                 );
-                building.OnBuildDirectUpgrade = OnBuildDirectUpgrade;
                 CloseBuildInfoWindow(true);
             },
         }.Upgrade(building.BuildId);
-
-    private static void OnBuildDirectUpgrade(BuildObject building) => building.DirectUpgrade();
 
     /// <summary>The command post has to rise first: shows that one instead.</summary>
     private void OnAutoUpgradeCommondBuild()

@@ -31,6 +31,9 @@ public sealed partial class UIMainWindow
 
     public SceneObject? AchievementTip;
     public Label? AchievementTipText;
+
+    /// <summary>How many tasks of the day wait to be collected.</summary>
+    public SceneObject? dailyTaskTip;
     public SceneObject? battlePassTipUI;
     public UIMainRolePanelControl? rolePanelControl;
     public UIMainGuardTimeCountdown? guardTimeCountdown;
@@ -127,7 +130,17 @@ public sealed partial class UIMainWindow
             );
             m_Achievement.Find("Normal")!.SetActive(!first.Finished);
         }
-        ShowAchievementTip(achievements.GetAllCompletedAchievement());
+        ShowAchievementTip(
+            achievements.GetAllCompletedAchievement()
+                + DataPool.Instance.activityDataMgr.GetFinishNum()
+        );
+    }
+
+    public void OnDailyTask()
+    {
+        var finished = DataPool.Instance.dailyTaskDataMgr.FinishedCount;
+        dailyTaskTip!.SetActive(finished > 0);
+        dailyTaskTip.Find("Value")!.Get<Label>()!.SetValue(finished);
     }
 
     public void ShowAchievementTip(int num)

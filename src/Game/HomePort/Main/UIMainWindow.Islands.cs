@@ -174,7 +174,14 @@ public sealed partial class UIMainWindow
             return;
         }
         islandWindow.SelectButtonEnabled = false;
-        window.AddReBuildList(buildings);
+        // Those that can stay come first, so that nobody takes their places.
+        var records = DataPool.Instance.buildDataMgr;
+        window.AddReBuildList([
+            .. buildings.OrderBy(building =>
+                records.GetBuildItemById(building) is not { } record
+                || !BuildLoader.CouldStay(record)
+            ),
+        ]);
         window.ChangeIslandID = islandID;
         window.OnReCreateBuild = OnReCreateBuild;
         window.OnAutoCreateBuild = OnAutoCreateBuild;

@@ -13,7 +13,7 @@ public sealed partial class UIMainWindow
     private const float WorkingView = 30;
     private const float TipSeconds = 0.6f;
 
-    private MoveBuildGestures? MoveBuildGestures;
+    internal MoveBuildGestures? MoveBuildGestures;
     private MoveIslandGestures? MoveIslandGestures;
     private CreateIslandGestures? CreateIslandGestures;
     private ReCreateBuildPanel? reCreateBuildPanel;

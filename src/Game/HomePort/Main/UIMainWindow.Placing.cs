@@ -157,7 +157,11 @@ public sealed partial class UIMainWindow
         var building = Make(buildId, record.Type);
         building.Lv = record.Lv;
         building.ReloadBlueprint();
-        CreateBuildGestures!.SetBuild(building);
+        CreateBuildGestures!.SetBuildAgain(
+            building,
+            record,
+            changeIslandWindow?.ChangeIslandID ?? 0
+        );
         return building;
     }
 
@@ -186,6 +190,8 @@ public sealed partial class UIMainWindow
 
     private void Build(BuildObject building)
     {
+        // Until the answer it stays where the server is told that it stands.
+        CreateBuildGestures!.IsOrdered = true;
         var request = new BuildingBuildRequest
         {
             OnSuccess = reply => OnBuilt(building, reply),
@@ -211,7 +217,6 @@ public sealed partial class UIMainWindow
         }
         building.IslandIdBelong = BuildLoader.GetIslandByCell(building.Cell)?.IslandId ?? 0;
         building.UpEndTime = JsonUtil.GetInt32(info, "up_end_time", 0);
-        building.OnBuildDirectUpgrade = OnBuildDirectUpgrade;
         building.StandOnTheGroud();
         building.IsShowWave(true);
         Record();

@@ -2,6 +2,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
+using Saltmere.Game.Activities;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Guild;
@@ -36,6 +37,7 @@ public sealed partial class UIMainWindow
     public Button? btnSetting;
     public Button? btnRank;
     public Button? BuildBtn;
+    public Button? btnDailyTasks;
 
     private bool isBattlePassResume;
 
@@ -82,11 +84,7 @@ public sealed partial class UIMainWindow
     private void BindPort()
     {
         if (HasScene(btnResIsland, AssetFamilyName.SCENE_RESISLAND))
-            btnResIsland.onClickAddListener(() =>
-            {
-                DisableGestures();
-                WayBack.Go(AssetFamilyName.SCENE_RESISLAND, null);
-            });
+            btnResIsland.onClickAddListener(GoToSea);
         Leads(
             btnMail,
             AssetFamilyName.UIMAIL,
@@ -106,6 +104,13 @@ public sealed partial class UIMainWindow
                 BuildLoader?.HideBuildVisibleGrid();
                 Open(AssetFamilyName.UITASK, "UIAchievement");
             });
+        btnDailyTasks.onClickAddListener(() =>
+        {
+            SelectPanelUnSelect();
+            var tasks = UIDailyMissionWindow.Open();
+            tasks?.OnShopBuild = OnShopBuild;
+            tasks?.OnOpenResIslandScene = GoToSea;
+        });
         btnDock.onClickAddListener(() =>
         {
             SelectPanelUnSelect();
@@ -131,6 +136,12 @@ public sealed partial class UIMainWindow
             NewsBtn.onClickAddListener(() => Open(AssetFamilyName.UINEWS, "UINewsWindows"));
         if (Has(FleetTogAlarmBtn, AssetFamilyName.UIFLEET, "UIFleetTonnageOverflow"))
             FleetTogAlarmBtn.onClickAddListener(OnBtnFleetTogAlarmClick);
+    }
+
+    private void GoToSea()
+    {
+        DisableGestures();
+        WayBack.Go(AssetFamilyName.SCENE_RESISLAND, null);
     }
 
     private void Leads(

@@ -52,14 +52,18 @@ public sealed partial class UIMainWindow : UIAnimationWindow
                 ProtocolFeature.OnBag,
                 ProtocolFeature.OnShip,
                 ProtocolFeature.OnTechnologyChange,
+                ProtocolFeature.OnDailyTask,
             }
         )
             PushEventNotifyCenter.Instance.AddNotification(feature, this);
         Listen(GuideEventType.kLockBuildAndOpenUpgrade, nameof(AutoLockBuildingAndOpenLevelWindow));
         Listen(UIEventType.ACHIEVEMENT_DATA_FINISH, nameof(OnUpdateMainAchievement));
         Listen(UIEventType.ACHIEVEMENT_DATA_CHANGED, nameof(OnUpdateMainAchievement));
+        Listen(UIEventType.ACTIVITY_CHANGED, nameof(OnUpdateMainAchievement));
+        Listen(UIEventType.ACTIVITY_GOT_REWARD, nameof(OnUpdateMainAchievement));
         Listen(UIEventType.UIMIAN_BATTLEPASS_TIP, nameof(OnBattlePassTipUpdate));
         OnUpdateMainAchievement();
+        OnDailyTask();
     }
 
     /// <summary>The window lies on top again.</summary>

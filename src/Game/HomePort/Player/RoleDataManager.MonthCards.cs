@@ -53,7 +53,8 @@ public sealed class RoleMonthCardItemData
     {
         CardId = JsonUtil.GetInt32(card, "card_id", CardId);
         BuyTime = JsonUtil.GetInt32(card, "buy_time", BuyTime);
-        EndTime = JsonUtil.GetInt32(card, "end_time", EndTime);
+        // Some have bought more of them than years fit in.
+        EndTime = (int)Math.Min(JsonUtil.GetInt64(card, "end_time", EndTime), int.MaxValue);
         last_receive_date = Timestamp.ConvertToDateTime(
             JsonUtil.GetString(card, "receive_date", "")
         );

@@ -3,6 +3,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Activities;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
@@ -94,7 +95,12 @@ public sealed class UILookPlayerInfoWindow : Component
         ForeignShip.Visit(
             Uid,
             shipId,
-            WayBack.Here(AssetFamilyName.UIRANK, "UIRankList", "UIRankListWindow")
+            WayBack.Here(
+                AssetFamilyName.UIRANK,
+                "UIRankList",
+                "UIRankListWindow",
+                Object.World.FindFirst<UIRankListWindow>()?.GetUIRankType()
+            )
         );
 
     protected override void OnStarted()

@@ -33,7 +33,7 @@ public sealed partial class BuildObject
             work.Level = Lv;
             work.SetEndTime(value + 1);
             work.SetSize(GetRotateWidth(), GetRotateHeight());
-            work.OnBuildDirectUpgrade = DirectUpgrade;
+            work.OnBuildDirectUpgrade = OnBuildDirectUpgradeClick;
         }
     }
 

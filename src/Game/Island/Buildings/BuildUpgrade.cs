@@ -70,18 +70,8 @@ public sealed class BuildUpgrade : Component
         endTime = TimeSync.Instance.GetServerTime() + AskAgainSeconds;
     }
 
-    public void OnButtonDirectUpgradeClick()
-    {
-        if (OnBuildDirectUpgrade == null)
-            return;
-        var role = DataPool.Instance.roleDataMgr;
-        var left = Math.Max(endTime - TimeSync.Instance.GetServerTime(), 0);
-        var price = Const.UNIT_TIME_COST_DIAMOND * (left / Const.DIAMOND_UNIT_TIME + 1);
-        if (role.GovernmentAccelerateTime <= 0 && role.Diamond < price)
-            UITipUtil.Show(Localization.Instance.GetString(Language.code_114));
-        else
-            OnBuildDirectUpgrade();
-    }
+    /// <summary>Whoever listens tells the price before anything is paid.</summary>
+    public void OnButtonDirectUpgradeClick() => OnBuildDirectUpgrade?.Invoke();
 
     protected override void OnStarted()
     {
@@ -142,11 +132,12 @@ public sealed class BuildUpgrade : Component
         CloseUpgradeFX(upgrade);
     }
 
-    /// <summary>The tutorial goes on over the bare port, but takes nothing out of the player's hand.</summary>
+    /// <summary>A lesson goes on over the bare port, but takes nothing out of the player's hand.</summary>
     private void GuideBuildBuildCarrier()
     {
         if (
             ProfileSetting.Instance.bEnableGuide
+            && GuideDataManager.Instance.IsInForcePeriod()
             && GuideDataManager.Instance.guideDataUnforceCtrl.FindOpen(FunctionID.Build_Ship)
                 == null
             && Object.World.FindFirst<MoveBuildGestures>() is { IsEditMode: false } gestures

@@ -6,7 +6,7 @@ using Saltmere.Game.UI;
 namespace Saltmere.Game.Island;
 
 /// <summary>Lists what a harvest of all buildings at once brings in.</summary>
-public sealed class UIOneKeyHarvestWindow : UIAnimationWindow
+public sealed class UIOneKeyHarvestWindow : UIAnimationWindow, IOverlay
 {
     public Label? goldTxt;
     public Label? oilTxt;
@@ -67,6 +67,8 @@ public sealed class UIOneKeyHarvestWindow : UIAnimationWindow
     public void OnOkButtonClicked() => Close(ConfirBtnAction);
 
     public void OnCloseButtonClicked() => Close(CancelBtnAction);
+
+    void IOverlay.OnBack() => OnCloseButtonClicked();
 
     protected override void OnStarted()
     {

@@ -1,4 +1,6 @@
+using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
 
@@ -6,6 +8,10 @@ namespace Saltmere.Game.Island;
 public sealed class CreateBuildGestures : BuildGestures
 {
     private BuildObject? createBuildObject;
+
+    /// <summary>The server is asked about the building at its place: it can't be carried on.</summary>
+    [Derived]
+    public bool IsOrdered { get; set; }
 
     /// <summary>The building that is being placed.</summary>
     public BuildObject? GetBuild() => createBuildObject;
@@ -17,24 +23,39 @@ public sealed class CreateBuildGestures : BuildGestures
         createBuildObject = null;
     }
 
-    /// <summary>Begins with a building on the first free place.</summary>
+    /// <summary>Begins with a building on a free place.</summary>
     public void SetBuild(BuildObject buildObject)
     {
+        TakeUp(buildObject);
+        AutoSetBuild(buildObject);
+    }
+
+    /// <summary>Begins with a building of an island that has changed: it goes back to its place, or close by.</summary>
+    public void SetBuildAgain(BuildObject buildObject, BuildItemData record, int islandId)
+    {
+        TakeUp(buildObject);
+        buildLoader.PutBack(buildObject, record, islandId);
+        CheckPath();
+    }
+
+    private void TakeUp(BuildObject buildObject)
+    {
         createBuildObject = buildObject;
+        IsOrdered = false;
         buildObject.Select();
         buildLoader.ShowBuildVisibleGrid(buildObject);
-        AutoSetBuild(buildObject);
     }
 
     public void AutoSetBuild(BuildObject buildObject)
     {
-        buildLoader.SetBuildObjectInValidCell(buildObject);
+        if (!buildLoader.SetBuildObjectInValidCell(buildObject))
+            UITipUtil.ShowEx(Language.PORT_NO_ROOM);
         CheckPath();
     }
 
     public void CheckPath() => Mark(createBuildObject);
 
-    public void RotateSelectBuild() => Turn(createBuildObject);
+    public void RotateSelectBuild() => Turn(IsOrdered ? null : createBuildObject);
 
     /// <summary>Ends it with the building, which the caller has taken off the loader's list.</summary>
     public void DestroyBuild()
@@ -51,7 +72,7 @@ public sealed class CreateBuildGestures : BuildGestures
 
     protected override void OnFingerDownEvent(FingerDown finger)
     {
-        if (createBuildObject == null || GetBuild(finger) != createBuildObject)
+        if (IsOrdered || createBuildObject == null || GetBuild(finger) != createBuildObject)
             return;
         inDragBuild = true;
         SetViewDrag(false);
@@ -59,7 +80,7 @@ public sealed class CreateBuildGestures : BuildGestures
 
     protected override void OnDragEvent(DragGesture drag)
     {
-        if (inDragBuild && createBuildObject != null)
+        if (inDragBuild && !IsOrdered && createBuildObject != null)
             Carry(createBuildObject, Ground(drag));
     }
 }

@@ -50,7 +50,10 @@ public sealed class MoveBuildGestures : BuildGestures
     {
         if (build == null)
             return;
-        if (selectBuildObject != build)
+        // What the player was moving goes back first, or the layout would be wrong without a word.
+        if (selectBuildObject != build && IsEditMode)
+            UnSelectBuild(true);
+        else if (selectBuildObject != build)
             selectBuildObject?.UnSelect();
         selectBuildObject = build;
         build.Select();
@@ -131,7 +134,7 @@ public sealed class MoveBuildGestures : BuildGestures
 
     protected override void OnLongPressEvent(LongPressGesture press)
     {
-        if (IsPlacing || GetBuild(press) is not { } build)
+        if (IsPlacing || IsEditMode || GetBuild(press) is not { } build)
             return;
         SelectBuild(build, press.Hit.Point, true);
         SetViewDrag(false);

@@ -6,6 +6,14 @@ namespace Saltmere.Game.Island;
 /// <summary>Which cells of the map there are for a building, and the first of them that is free.</summary>
 public sealed partial class BuildCheck
 {
+    /// <summary>What an airport and the other large buildings need, which come late.</summary>
+    private static readonly (int Wide, int High)[] LargeRooms = [(5, 3), (3, 5), (3, 3)];
+
+    /// <summary>More than a building has sides.</summary>
+    private const int MoreThanSides = 100;
+
+    private const int MoreThanRooms = 100_000;
+
     /// <summary>The cells for buildings, with the id of their island.</summary>
     /// <param name="path">Gets those of them that lie on a road.</param>
     public OrderedDictionary<int, int> GetCanBuildPosList(
@@ -55,32 +63,52 @@ public sealed partial class BuildCheck
     }
 
     /// <summary>
-    /// Moves a building to the place where it crowds the others least and spares the roads, which give way to it. One that
-    /// finds no place stays where it is.
+    /// Moves a building to the place where it breaks up the free land least: beside others and along the shore. Roads give
+    /// way to it. One that finds no place stays where it is.
     /// </summary>
-    public void SetBuildObjectInValidCell(
+    /// <returns>Whether there was a place.</returns>
+    public bool SetBuildObjectInValidCell(
         List<BuildObject> buildList,
         List<IslandObject> islandList,
         BuildObject buildItem
     )
     {
-        var path = new HashSet<int>();
-        GetCanBuildPosList(islandList, true, path);
-        var near = TakenByOthers(buildList, buildItem).SelectMany(Around).ToHashSet();
-        if (
-            !FindPlace(
-                buildList,
-                islandList,
-                buildItem,
-                cells => cells.Count(near.Contains) + cells.Count(path.Contains)
-            )
-        )
-            return;
+        var free = GetCanBuildPosListExcludeOther(islandList, buildList, buildItem);
+        var seen = Cells([.. islandList.Take(1)], IslandLayout.UseOf(buildItem.BuildType))
+            .Keys.ToHashSet();
+        var rooms = LargeRooms.SelectMany(size => Rooms(free, size.Wide, size.High)).ToList();
+        var found = FindPlace(buildList, islandList, buildItem, Spoils);
+        if (!found && !buildItem.isBuffBuild && !buildItem.IsNeedRotateBuild())
+        {
+            buildItem.Rotate();
+            found = FindPlace(buildList, islandList, buildItem, Spoils);
+            if (!found)
+                buildItem.RotateBuild(buildItem.RotateType + 3 & 3);
+        }
+        if (!found)
+            return false;
         PutInPlace(buildItem);
         buildItem.StandOnTheGroud();
         buildItem.FloatInTheAir();
         buildItem.IsShowWave(false);
+        return true;
+
+        // Another island only when there is no room on the first one; then rooms for large buildings, then open sides.
+        int Spoils(List<int> cells) =>
+            (seen.Contains(cells[0]) ? 0 : MoreThanRooms)
+            + MoreThanSides * rooms.Count(room => room.Overlaps(cells))
+            + cells.SelectMany(Beside).Count(cell => free.Contains(cell) && !cells.Contains(cell));
     }
+
+    /// <summary>All places of a size that are free.</summary>
+    private static IEnumerable<HashSet<int>> Rooms(HashSet<int> free, int wide, int high) =>
+        free.Select(corner =>
+                Enumerable
+                    .Range(0, wide * high)
+                    .Select(at => corner + at % wide + at / wide * Const.MAP_WIDTH)
+                    .ToHashSet()
+            )
+            .Where(free.IsSupersetOf);
 
     /// <summary>The same for buildings that are placed in one go: side by side, so that there is room for all.</summary>
     public void SetBuildObjectInValidCellByAuto(
@@ -162,11 +190,8 @@ public sealed partial class BuildCheck
         );
     }
 
-    /// <summary>A cell with its eight neighbours.</summary>
-    private static IEnumerable<int> Around(int cell) =>
-        from row in new[] { -Const.MAP_WIDTH, 0, Const.MAP_WIDTH }
-        from column in new[] { -1, 0, 1 }
-        select cell + row + column;
+    private static int[] Beside(int cell) =>
+        [cell - 1, cell + 1, cell - Const.MAP_WIDTH, cell + Const.MAP_WIDTH];
 
     private static IEnumerable<int> TakenByOthers(List<BuildObject> builds, BuildObject build) =>
         builds.Where(other => other != build).SelectMany(other => other.GetAllCell());

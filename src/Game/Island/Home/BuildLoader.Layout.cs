@@ -70,10 +70,32 @@ public sealed partial class BuildLoader
     public bool CheckPath() => BuildCheck.Instance.CheckBuild(listBuild, listIsland, false);
 
     /// <summary>Puts a new building on a free place, on the island that the player looks at if there is one.</summary>
-    public void SetBuildObjectInValidCell(BuildObject build)
+    /// <returns>Whether there was a place.</returns>
+    public bool SetBuildObjectInValidCell(BuildObject build)
     {
         PreferIslandInView(listIsland);
-        BuildCheck.Instance.SetBuildObjectInValidCell(listBuild, listIsland, build);
+        return BuildCheck.Instance.SetBuildObjectInValidCell(listBuild, listIsland, build);
+    }
+
+    /// <summary>Whether a building could stay where its record has it, whatever else stands there.</summary>
+    public bool CouldStay(BuildItemData record) =>
+        BuildCheck.Instance.CheckBuild([Place(record)], listIsland, false);
+
+    /// <summary>
+    /// Puts a building back where its record has it. Where it may not stand any more, it goes beside the others, on the island
+    /// that it belongs to if there is room.
+    /// </summary>
+    public void PutBack(BuildObject build, BuildItemData record, int islandId)
+    {
+        build.SetRotate(record.Rotation);
+        build.Move(record.Position);
+        if (CheckPath())
+            return;
+        BuildCheck.Instance.SetBuildObjectInValidCell(
+            listBuild,
+            [.. listIsland.OrderBy(island => island.IslandId != islandId)],
+            build
+        );
     }
 
     public void SetBuildObjectAutoInValidCell(
@@ -104,6 +126,15 @@ public sealed partial class BuildLoader
 
     private static bool HasMoved(BuildObject build, BuildItemData record) =>
         (build.Cell, build.RotateType) != (record.Position, record.Rotation);
+
+    private static BuildObject Place(BuildItemData record) =>
+        new()
+        {
+            BuildId = record.BuildId,
+            BuildType = record.Type,
+            Cell = record.Position,
+            RotateType = record.Rotation,
+        };
 
     private BuildingBuildRequest Watched(BuildingBuildRequest request)
     {

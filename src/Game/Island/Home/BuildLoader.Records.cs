@@ -126,7 +126,12 @@ public sealed partial class BuildLoader
         if (build.UpEndTime != record.UpEndTime)
             build.UpEndTime = record.UpEndTime;
         if (build.BuildType == BUILD_TYPE.MILITARY_AIRPORT)
+        {
             LoadListShipForMilltaryAirPort(build.BuildId);
+            // Whoever is stationed there lies nowhere else, and whoever left lies at anchor again.
+            if (!isNew)
+                ShowFleetAtAnchor();
+        }
         if (build.BuildType == BUILD_TYPE.DOCK)
             LoadResislandShip(build.BuildId);
         if (build.BuildSceneObject.Get<BuildGain>() is not { } gain)

@@ -9,6 +9,7 @@ using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
+using Saltmere.Game.HomePort;
 
 namespace Saltmere.Game.Island;
 
@@ -246,8 +247,13 @@ public sealed partial class BuildLoader : Component
         gain.BuildGainTime = gainTime;
         gain.OnBuildGain = build.OnBuildGainClick;
         build.OnBuildGain = OnBuildGain;
+        build.OnBuildDirectUpgrade = OnBuildDirectUpgrade;
         return build;
     }
+
+    /// <summary>Asks what the main window's own button asks.</summary>
+    private void OnBuildDirectUpgrade(BuildObject build) =>
+        Object.World.FindFirst<UIMainWindow>()?.OnBtnSelectBuildFastUpClick(build.BuildId);
 
     private void OnBuildGain(BuildObject build, Label? num)
     {

@@ -88,11 +88,13 @@ public sealed class PlayerSourceCell : Component
                 ? null
                 : AssetLoader.Instance.LoadSprite(AssetFamilyName.ATLAS_BUYRES, icon);
         var capacity = CapacityCalculation.Instance;
+        // What the raid cost has left its room in the store.
+        var freed = type == RewardType.OIL ? oil : 0;
         // Trophies need no store.
         var fits =
             type == RewardType.PRIZE
                 ? count
-                : capacity.GetResidualValueByType(type, count) + (type == RewardType.OIL ? oil : 0);
+                : capacity.GetResidualValueByType(type, count - freed) + freed;
         if (count != 0 && fits < 1)
             SetCapacityMax(sprite, capacity.GetMaxDesByType());
         else

@@ -88,6 +88,9 @@ public sealed class SelectBuildPanel : Component
     private UIMainWindow? MainWindow =>
         mainWindow.IsGone() ? mainWindow = Object.World.FindFirst<UIMainWindow>() : mainWindow;
 
+    /// <summary>The building is being moved: only the answers to that show.</summary>
+    private bool IsMoving => MainWindow?.MoveBuildGestures?.IsEditMode == true;
+
     private static BuildDataManager Records => DataPool.Instance.buildDataMgr;
 
     private BuildItemData? Record => Records.GetBuildItemById(BuildId);
@@ -118,6 +121,8 @@ public sealed class SelectBuildPanel : Component
         if (target == null || Record is not { } record)
             return;
         OnEditMode();
+        if (IsMoving)
+            return;
         Show(btnBuildEdit);
         var isOrnament = ConfigBuildService.Instance.IsBuffBuild(BuildType);
         Show(
@@ -291,7 +296,7 @@ public sealed class SelectBuildPanel : Component
         )
             return;
         isHiding = false;
-        ShowSelectMoveBtn(false);
+        ShowSelectMoveBtn(IsMoving);
         Object.SetActive(true);
         buttonParent?.SetActive(true);
         Object.Get<Animation>()?.Play("UIPanelSelectBuildUp");

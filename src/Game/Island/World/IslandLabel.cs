@@ -1,3 +1,4 @@
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;
@@ -21,7 +22,7 @@ public abstract class IslandLabel : Component
             if (level == value)
                 return;
             level = value;
-            levelText?.Text = value.ToString(System.Globalization.CultureInfo.InvariantCulture);
+            levelText?.Text = Localization.Instance.GetStringFormat(Language.ISLAND_LEVEL, value);
         }
     }
 
@@ -44,6 +45,7 @@ public abstract class IslandLabel : Component
         // Both labels of an island grow and shrink about one place.
         ResInfoSceneObject?.Position = Object.Position with { Y = MyIslandName.Height };
         levelText = ResInfoSceneObject?.Find("Background/Image/Text")?.Get<Label>();
+        ResInfoSceneObject?.SetActive(Object.Get<ResIslandAndEffectLoad>()?.IsAwaited != true);
     }
 }
 

@@ -32,6 +32,15 @@ public sealed class MapSlot : Component
         var plate = Object.GetOrAdd<MyIslandName>();
         plate.IslandParentTransform = Object;
         plate.SetName(name);
+        plate.SetNameVisiable(Object.Get<ResIslandAndEffectLoad>()?.IsAwaited != true);
+    }
+
+    /// <summary>The island has come: what it is called may hang over it.</summary>
+    public void ShowLabels()
+    {
+        Object.Get<MyIslandName>()?.SetNameVisiable(true);
+        foreach (var label in Object.GetAll<IslandLabel>())
+            label.ResInfoSceneObject?.SetActive(true);
     }
 
     /// <summary>Shows a player's port.</summary>

@@ -16,6 +16,10 @@ public sealed class ResIslandAndEffectLoad : Component
     private SceneObject? decoration;
     private bool isWanted;
 
+    /// <summary>The model of an island is on its way.</summary>
+    [Derived]
+    public bool IsAwaited { get; private set; }
+
     /// <summary>What decorates the sea lies below an object of this name.</summary>
     private bool IsDecoration => Object.Parent?.Name == "zhuangshi";
 
@@ -52,13 +56,19 @@ public sealed class ResIslandAndEffectLoad : Component
             var model = tables.GetRESIslandConfigData(row);
             if (model.ISlandBlueprintName is null or None || islandTransform == null)
                 break;
+            IsAwaited = true;
             Load(
                 AssetFamilyName.PVE_GUANKA,
                 model.ISlandBlueprintName,
                 islandTransform,
                 model.LocalPosition,
                 model.LocalEulerAngles,
-                model.LocalScale
+                model.LocalScale,
+                () =>
+                {
+                    IsAwaited = false;
+                    Object.Get<MapSlot>()?.ShowLabels();
+                }
             );
         }
     }
@@ -134,7 +144,8 @@ public sealed class ResIslandAndEffectLoad : Component
         SceneObject parent,
         Vector3 position,
         Vector3 angles,
-        Vector3 scale
+        Vector3 scale,
+        Action? then = null
     ) =>
         Object
             .GetInParents<ResIslandLoaderManager>()!
@@ -152,6 +163,7 @@ public sealed class ResIslandAndEffectLoad : Component
                         made.SetParent(parent, keepWorld: false);
                         (made.LocalPosition, made.LocalEuler) = (position, angles);
                         made.LocalScale = scale;
+                        then?.Invoke();
                     }
                 )
             );

@@ -182,7 +182,7 @@ public sealed class ResIslandLoader : MapLoader
             _ => (
                 Localization.Instance.GetString(Language.ResIslandLoaderUpdateIslands1),
                 ResourceIslandInfo.ResourceIslandType.System,
-                island.Level
+                island.OccupantLv
             ),
         };
         place.Object.Get<MapSlot>()!.Show(name);

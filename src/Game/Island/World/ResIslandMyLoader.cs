@@ -42,7 +42,8 @@ public sealed class ResIslandMyLoader : MapLoader
 
     protected override void OnStarted()
     {
-        Later(AddMyIsland);
+        // The view opens on it.
+        AddMyIsland();
         EnableFinger();
     }
 }

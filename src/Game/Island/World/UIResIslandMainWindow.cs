@@ -169,6 +169,7 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
             Localization.Instance.GetString(Language.RES_TIP_NEW_REGION),
             _ =>
             {
+                CarbonManager.Instance.NoteRead();
                 FlyToSea($"{opened}", 5);
                 m_NewOpenedFogID = opened;
                 CallLater(nameof(PlayFogAnimation), 2);

@@ -43,6 +43,7 @@ public sealed class messageHdlr_M2C_ACTIVITY_DETAIL_QUERY
             JsonUtil.GetObjAsHash(jo, "finish_list_weekly")
         );
         DataPool.Instance.activityDataMgr.InitDetailData(jo);
+        EventEmitter.Instance.Emit(UIEventType.ACTIVITY_CHANGED, null);
     }
 }
 
@@ -57,8 +58,11 @@ public sealed class messageHdlr_M2C_ACTIVITY_REWARD_GET : MessageHdlr<proto_M2C_
 
 public sealed class messageHdlr_M2C_ACTIVITY_GET_INFO : MessageHdlr<proto_M2C_ACTIVITY_INFO_GET>
 {
-    protected override void Handle(proto_M2C_ACTIVITY_INFO_GET message) =>
+    protected override void Handle(proto_M2C_ACTIVITY_INFO_GET message)
+    {
         DataPool.Instance.activityDataMgr.RefreshActivityData(message.activity_data);
+        EventEmitter.Instance.Emit(UIEventType.ACTIVITY_CHANGED, null);
+    }
 }
 
 public sealed class messageHdlr_M2C_ACTIVITY_DAILY_REWARD_GET

@@ -258,7 +258,7 @@ public sealed class ReplayItem
                 plane,
                 row.PlaneType,
                 row.FormationNum,
-                FightBloodColorType.Blue
+                IsEnemy ? FightBloodColorType.Red : FightBloodColorType.Blue
             );
             Hang(bar.Object, bar.SetValue, data.BloodPercent);
         }

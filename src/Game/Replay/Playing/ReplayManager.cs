@@ -218,8 +218,9 @@ public sealed partial class ReplayManager : Component, IOverlay
         BloodControl?.Init(
             replay.EnemyName ?? "",
             info.EnemyLv,
-            info.EnemyTotalHp,
-            info.EnemyTotalHp,
+            // Buildings count straight and ships crosswise, but nobody has more than his full strength.
+            Math.Min(info.EnemyHp, info.EnemyTotalHp),
+            Math.Max(info.EnemyHp, info.EnemyTotalHp),
             true,
             FightBloodColorType.Red
         );

@@ -21,7 +21,7 @@ internal sealed record FtpAccount(string Host, string UserName, string Password,
             own.GetProfileString("FTPHost", settings.strFTPHost),
             own.GetProfileString("FTPUserName", settings.strFTPUserName),
             own.GetProfileString("FTPPassword", settings.strFTPPassword),
-            own.GetProfileBool("FTPUseTls", true)
+            own.GetProfileBool("FTPUseTls", settings.bFTPUseTls)
         );
     }
 

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using ICSharpCode.SharpZipLib.Checksum;
 using Saltmere.Core.Files;
 using Saltmere.Engine;
 using SharpCompress.Archives.SevenZip;
@@ -148,11 +149,16 @@ public sealed class SeptaGo
         using var file = File.Create(path);
         using var entry = reader.OpenEntryStream();
         var block = new byte[65536];
+        var sum = new Crc32();
         while (entry.Read(block, 0, block.Length) is var count and > 0)
         {
             file.Write(block, 0, count);
+            sum.Update(new ArraySegment<byte>(block, 0, count));
             progress(file.Position);
         }
+        // The library doesn't hold it against what came out.
+        if (reader.Entry.Crc != 0 && reader.Entry.Crc != sum.Value)
+            throw new InvalidDataException($"{reader.Entry.Key} is damaged");
     }
 
     private static IEnumerable<(string Path, string Name)> Find(string item)

@@ -45,6 +45,7 @@ public sealed class ZipGo
         var target = pOutPath;
         try
         {
+            var missing = pInputStream.CanSeek ? ZipContents.Count(pInputStream) : 0;
             using var reader = new ZipInputStream(pInputStream);
             pCB?.OnBeginUnzip(pInputStream.Length);
             Directory.CreateDirectory(pOutPath);
@@ -53,6 +54,7 @@ public sealed class ZipGo
             long done = 0;
             while (reader.GetNextEntry() is { } entry)
             {
+                missing--;
                 if (entry.Name == "" || pCB?.OnPreUnzip(entry) == false)
                     continue;
                 target = Path.Combine(pOutPath, entry.Name);
@@ -68,6 +70,8 @@ public sealed class ZipGo
                 done += Math.Max(0, entry.CompressedSize);
                 pCB?.OnPostUnzip(entry);
             }
+            if (missing > 0)
+                throw new ZipException($"{missing} entries are damaged");
         }
         catch (Exception failure)
         {

@@ -73,6 +73,12 @@ public sealed class DownloadFolderWithMd5
         CUtil.set_finished_tag(tag, local_folder_full, Underway);
         if (!Fetch(List, ServerList))
             return;
+        if (!AssetProfile.IsWholeList(In(ServerList)))
+        {
+            DebugHelp.LogError("What the server has for {0} is no list", List);
+            cb?.OnDownloadFail(In(ServerList));
+            return;
+        }
         var local = AssetProfile.LoadMD5ListFromFile(In(List), MD5FileInfo.RES_LOC.RC_LOCAL);
         var server = AssetProfile.LoadMD5ListFromFile(In(ServerList), MD5FileInfo.RES_LOC.RC_HTTP);
         var changed = DiffMD5List(local, server);

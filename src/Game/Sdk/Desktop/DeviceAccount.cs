@@ -1,5 +1,5 @@
 using System.Security.Cryptography;
-using System.Text;
+using Saltmere.Core.Files;
 using Saltmere.Core.Json;
 
 namespace Saltmere.Game.Sdk.Desktop;
@@ -10,6 +10,8 @@ namespace Saltmere.Game.Sdk.Desktop;
 /// </summary>
 internal sealed class DeviceAccount
 {
+    private const UnixFileMode Mode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
     private static readonly Lock turn = new();
 
     private readonly string file;
@@ -18,7 +20,7 @@ internal sealed class DeviceAccount
     private DeviceAccount(string file)
     {
         this.file = file;
-        content = Read(file);
+        content = TwinFile.Read(file, Mode).Content;
         if (content.Has("secret"))
             return;
         content["secret"] = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
@@ -53,26 +55,6 @@ internal sealed class DeviceAccount
             return new(Path.Combine(Engine.Device.PersistentPath, "account.json"));
     }
 
-    private static JsonData Read(string file) =>
-        File.Exists(file)
-        && JsonData.TryParse(File.ReadAllText(file), out var read)
-        && read.IsObject
-            ? read
-            : new JsonData();
-
-    private void Save()
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        File.Delete(file + ".new");
-        using (var stream = new FileStream(file + ".new", options))
-        {
-            stream.Write(Encoding.UTF8.GetBytes(content.ToJson()));
-            // Without the secret the player's port is lost.
-            stream.Flush(flushToDisk: true);
-        }
-        File.Move(file + ".new", file, overwrite: true);
-    }
+    /// <summary>Without the secret the player's port is lost.</summary>
+    private void Save() => TwinFile.Write(file, content, 0, Mode);
 }

@@ -65,7 +65,9 @@ internal sealed class DeviceIds
 {
     public string? Gaid => null;
 
-    public string Uuid => Engine.Device.UniqueId;
+    /// <summary>The one by which its guest logs in.</summary>
+    public string Uuid =>
+        DeviceAccount.Open().Guest is { Length: > 0 } guest ? guest : Engine.Device.UniqueId;
 
     public string ToGuestDeviceId() => Uuid;
 }

@@ -57,11 +57,16 @@ public sealed class UIMailReportContentWindow : UIMailContentWindow
                 (false, true) => Language.MAIL_WARREPORT_DEFEND_LOSE,
             }
         );
-        var (band, type) = record.IsAttack
-            ? ("MailBattleReportAttackBg", "UnionWarReportType01")
-            : ("MailBattleReportDefendBg", "UnionWarReportType02");
-        attackBg.SetSprite(AssetFamilyName.UIMAIL, band);
-        attackTypeImage.SetSprite(AssetFamilyName.UIUNION, type);
+        // The band tells how it ended, the sign whether the player attacked.
+        var hasWon = record.IsAttack == record.IsVictory;
+        attackBg.SetSprite(
+            AssetFamilyName.UIMAIL,
+            hasWon ? "MailBattleReportAttackBg" : "MailBattleReportDefendBg"
+        );
+        attackTypeImage.SetSprite(
+            AssetFamilyName.UIUNION,
+            record.IsAttack ? "UnionWarReportType01" : "UnionWarReportType02"
+        );
         createTime!.Text = UIMailManage.GetTimeStyle(record.CreateTime);
     }
 

@@ -67,6 +67,10 @@ public sealed class UICSListItem
     public T? GetTargetUIComponent<T>(string transName)
         where T : class => UIComponentCollectorForCS.Of(Object).GetTargetUIComponent<T>(transName);
 
+    /// <summary>The same for scripts, whatever its type.</summary>
+    public Component? GetTargetUIComponent(string transName) =>
+        GetTargetUIComponent<Component>(transName);
+
     public void OnPointerClick(PointerEvent pointer)
     {
         if (active)

@@ -52,7 +52,7 @@ public abstract class UnfoldingPanel : Component
 
     public void AnimationUpdata(float height) => TypePanelHight = height;
 
-    public void AnimationEnd() => isIdle = true;
+    public virtual void AnimationEnd() => isIdle = true;
 
     protected override void OnStarted()
     {

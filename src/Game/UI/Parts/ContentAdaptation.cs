@@ -14,10 +14,13 @@ public sealed class ContentAdaptation : Component
     private float DifferY;
 
     /// <summary>Shows a text, or the one of a name in the player's language.</summary>
-    public void SetText(string str)
-    {
+    public void SetText(string str) =>
         // No name of a text has blanks, and most texts do.
-        var text = str.Contains(' ') ? str : LanguageUtil.GetStringByName(str);
+        ShowText(str.Contains(' ') ? str : LanguageUtil.GetStringByName(str));
+
+    /// <summary>Shows a text as it is, such as what a player wrote.</summary>
+    public void ShowText(string text)
+    {
         var width = Content.Measure(text).X;
         // Lines are as long as the room that the box's margins leave.
         var height = Content.Measure(text, MaxWidth - DifferX).Y;

@@ -32,6 +32,10 @@ public sealed class UIComponentCollectorForCS : Component
     public T? GetTargetUIComponent<T>(string transName)
         where T : class => uiComponentDic.GetValueOrDefault(transName) as T;
 
+    /// <summary>The same for scripts, whatever its type.</summary>
+    public Component? GetTargetUIComponent(string transName) =>
+        GetTargetUIComponent<Component>(transName);
+
     public void CollectCompoentNameForEditor(SceneObject transform, ISet<string> names) =>
         Visit(transform, (name, _) => names.Add(name));
 
@@ -51,6 +55,10 @@ public class UIComponentCollectWindow : UIWindow
 
     public T? GetTargetUIComponent<T>(string transName)
         where T : class => uiCollector.GetTargetUIComponent<T>(transName);
+
+    /// <summary>The same for scripts, whatever its type.</summary>
+    public Component? GetTargetUIComponent(string transName) =>
+        GetTargetUIComponent<Component>(transName);
 
     protected override void OnCreated()
     {

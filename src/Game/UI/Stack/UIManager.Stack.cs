@@ -161,7 +161,8 @@ public sealed partial class UIManager
 
     /// <summary>Whether the window is on top of others; a single one never is.</summary>
     public bool IsTopWindow(string assetName) =>
-        m_StackWindow.Count > 1 && m_StackWindow[^1].asset_name == assetName;
+        m_StackWindow.Count > 1
+        && m_StackWindow[^1].asset_name.Equals(assetName, StringComparison.OrdinalIgnoreCase);
 
     public void PopAllWindow()
     {
@@ -211,6 +212,9 @@ public sealed partial class UIManager
     }
 
     public SceneObject? GetTopWindowSceneObject() => m_StackWindow.LastOrDefault()?.Object;
+
+    /// <summary>Whether it is the lowest one, which its scene opens by itself.</summary>
+    public bool IsSceneWindow(UIWindow window) => m_StackWindow.FirstOrDefault() == window;
 
     public int CurrentWindowCount() => m_StackWindow.Count;
 

@@ -6,13 +6,15 @@ using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.UI;
 
-/// <summary>A bubble beside something tapped that says what it is; the next tap closes it.</summary>
-public sealed class UIResInfoCell : Component
+/// <summary>A bubble beside something tapped that says what it is. It goes with the next tap, wherever that leads.</summary>
+public sealed class UIResInfoCell : Component, IOverlay
 {
     private const float Gap = 6;
 
     public Label? Title;
     public Label? Desc;
+
+    /// <summary>For scripts' bubbles that take the tap for themselves.</summary>
     public Button? BackBtn;
     public Rect? Bubble;
 
@@ -62,7 +64,20 @@ public sealed class UIResInfoCell : Component
 
     public void Destorycell() => Object.DestroyNow();
 
-    protected override void OnStarted() => BackBtn.onClickAddListener(Destorycell);
+    void IOverlay.OnBack() => Destorycell();
+
+    protected override void OnStarted()
+    {
+        if (BackBtn != null)
+            BackBtn.onClickAddListener(Destorycell);
+    }
+
+    protected override void OnFrame()
+    {
+        foreach (var touch in Object.World.Input.Touches)
+            if (touch.Phase == TouchPhase.Began)
+                Object.Destroy();
+    }
 
     private static string GetItemDesc(int iRewardType, string chestTip) =>
         iRewardType == RewardType.CHEST

@@ -176,6 +176,9 @@ internal sealed class EventIsland : IRouteGroup
     {
         if (request.Player.Fight is { Referee: SiegeReferee { IsDecided: false } } fight)
             fight.Tell(request, end);
+        // The line may have broken while the result was on its way.
+        else if (request.Player.Fight?.Referee is SiegeReferee { Result: { } result })
+            request.Connection.SendJson((int)result.Opcode, result.Body);
         else
             request.Connection.SendJson(
                 (int)M2C_BATTLE_HELLDOG_FINISHED,

@@ -64,6 +64,9 @@ internal sealed class Fights : IRouteGroup
     {
         if (request.Player.Fight is { Referee.IsDecided: false })
             Tell(request, end);
+        // The line may have broken while the result was on its way.
+        else if (request.Player.Fight?.Referee.Result is { } result)
+            request.Connection.SendJson((int)result.Opcode, result.Body);
         else
             request.Connection.SendJson(
                 (int)M2C_BATTLE_CARBON_FINISHED,

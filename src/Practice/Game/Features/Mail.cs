@@ -73,7 +73,7 @@ internal sealed class Mail : IRouteGroup
             return Reply.Ok();
         if (
             id is <= 0 or > int.MaxValue
-            || request.Server.Players.Get((int)id) is not { HasCharacter: true } to
+            || request.Server.Players.Find((int)id) is not { HasCharacter: true } to
         )
             return Reply.Refuse(Refusal.NobodyThere);
         Mailbox.Write(request, to, title, content);
@@ -119,13 +119,25 @@ internal sealed class Mail : IRouteGroup
     {
         var ids = Ids(request, "delete_id_list");
         foreach (var list in Lists)
-        foreach (var mail in Mailbox.Of(request.Player, list).ToArray())
         {
-            if (!ids.Contains(IdOf(mail)) || Mailbox.IsFull(mail))
-                continue;
-            Mailbox.Remove(request.Player, list, mail);
-            request.Changes.Tell(ProtocolEvent.ON_MAIL_CHANGE, list, Mailbox.Gone(mail));
+            var here = Mailbox.Of(request.Player, list).Where(mail => ids.Contains(IdOf(mail)));
+            foreach (var mail in here.ToArray())
+            {
+                ids.Remove(IdOf(mail));
+                if (Mailbox.IsFull(mail))
+                    continue;
+                Mailbox.Remove(request.Player, list, mail);
+                request.Changes.Tell(ProtocolEvent.ON_MAIL_CHANGE, list, Mailbox.Gone(mail));
+            }
         }
+        // The client still shows some that went long ago.
+        foreach (var id in ids)
+        foreach (var list in Lists)
+            request.Changes.Tell(
+                ProtocolEvent.ON_MAIL_CHANGE,
+                list,
+                Mailbox.Gone(new JsonData { ["mail_id"] = id })
+            );
         return Reply.Ok();
     }
 

@@ -1,5 +1,8 @@
 using System.Globalization;
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
+using Saltmere.Practice.Game.Features.Port;
 using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
 
 namespace Saltmere.Practice.Game.Features;
@@ -12,17 +15,22 @@ internal sealed class PointTasks : IRouteGroup
 {
     private const string OfDay = "detail_list";
     private const string OfWeek = "detail_list_weekly";
+    private const string Paid = "finish_list";
+    private const string PaidOfWeek = "finish_list_weekly";
+    private const string DayPoints = "daily_activity";
+    private const string WeekPoints = "weekly_activity";
+    private const string DayBoxes = "daily_activity_reward_get_state";
+    private const string WeekBoxes = "weekly_activity_reward_get_state";
 
-    private static readonly string[] Points =
-    [
-        "daily_activity",
-        "weekly_activity",
-        "current_first_login_commandpost_lv",
-        "daily_activity_reward_get_state",
-        "weekly_activity_reward_get_state",
-    ];
+    /// <summary>The command post's level at the day's first login; it chooses the tasks and how many points a box needs.</summary>
+    private const string Group = "current_first_login_commandpost_lv";
 
-    private static readonly string[] Counts = ["finish_list", "finish_list_weekly", OfDay, OfWeek];
+    private const int HasPaid = 20;
+    private const int HighestGroup = 30;
+
+    private static readonly string[] Points = [DayPoints, WeekPoints, Group, DayBoxes, WeekBoxes];
+
+    private static readonly string[] Counts = [Paid, PaidOfWeek, OfDay, OfWeek];
 
     public void AddTo(Routes routes)
     {
@@ -41,6 +49,24 @@ internal sealed class PointTasks : IRouteGroup
             M2C_ACTIVE_TASK_FINISHED_QUERY,
             _ => new JsonData()
         );
+        routes.Hear(
+            C2M_ACTIVE_TASK_REWARD_GET,
+            request =>
+            {
+                if (request.Int("task_type") == 0)
+                    Routes.Change(request, Collect);
+            }
+        );
+        routes.Hear(
+            C2M_DAILY_ACTIVITY_REWARD_GET,
+            request => Routes.Change(request, change => OpenBox(change, isOfDay: true))
+        );
+        routes.Hear(
+            C2M_WEEK_ACTIVITY_REWARD_GET,
+            request => Routes.Change(request, change => OpenBox(change, isOfDay: false))
+        );
+        routes.Dues.AddWeek(request => Clear(request, WeekPoints, WeekBoxes, PaidOfWeek, OfWeek));
+        routes.Dues.AddDay(BeginDay);
     }
 
     /// <summary>Counts for the day and the week, if a task asks for it: clients tell these counts apart by their kind alone.</summary>
@@ -76,9 +102,92 @@ internal sealed class PointTasks : IRouteGroup
     public static void Gain(Request request, int points)
     {
         var own = request.Player["activity"];
-        foreach (var name in (string[])["daily_activity", "weekly_activity"])
+        foreach (var name in (string[])[DayPoints, WeekPoints])
             own[name] = JsonUtil.GetInt32(own, name, 0) + points;
         request.Changes.Tell(M2C_ACTIVE_TASK_INFO_GET, Part(request, Points));
+    }
+
+    private static void BeginDay(Request request)
+    {
+        Clear(request, DayPoints, DayBoxes, Paid, OfDay);
+        request.Player["activity"][Group] = Construction.LevelOf(
+            request.Player,
+            BUILD_TYPE.COMMAND_POST
+        );
+        request.Changes.Tell(M2C_RESET_ACTIVITY_INFO, new JsonData());
+        request.Changes.Tell(M2C_ACTIVE_TASK_INFO_GET, Part(request, Points));
+        request.Changes.Tell(M2C_ACTIVE_TASK_DETAIL_QUERY, Part(request, Counts));
+    }
+
+    private static void Clear(
+        Request request,
+        string points,
+        string boxes,
+        string paid,
+        string counts
+    )
+    {
+        var own = request.Player["activity"];
+        own[points] = 0;
+        own[boxes] = JsonData.NewArray(own[boxes].Elements().Select(_ => (JsonData)0));
+        own[paid] = new JsonData();
+        own[counts] = new JsonData();
+    }
+
+    /// <summary>A finished task pays its points once.</summary>
+    private static Reply Collect(Request request)
+    {
+        var (own, id) = (request.Player["activity"], request.Int("activetask_id"));
+        if (
+            request.Server.Tables.ActiveTask().GetItem(id) is not { } task
+            || task.HeadquarterLv != JsonUtil.GetInt32(own, Group, 0)
+            || own[Paid]!.Has(Key(id))
+            || JsonUtil.GetInt32(
+                own[OfDay]![Key(task.Sub_type)]?[Key(task.Param1)],
+                Key(task.Param2),
+                0
+            ) < task.Num
+        )
+            return Reply.Refuse(Refusal.NothingThere);
+        own[Paid]![Key(id)] = HasPaid;
+        request.Changes.Tell(
+            M2C_ACTIVE_TASK_REWARD_GET,
+            new JsonData { ["activetask_id"] = id, ["uid"] = request.Player.Id }
+        );
+        Rewards.Give(request, task.Rewards);
+        return Reply.Ok();
+    }
+
+    /// <summary>Boxes hold what the present level of the command post gives.</summary>
+    private static Reply OpenBox(Request request, bool isOfDay)
+    {
+        var own = request.Player["activity"];
+        var (number, boxes) = (request.Int("reward_index"), isOfDay ? DayBoxes : WeekBoxes);
+        var level = Construction.LevelOf(request.Player, BUILD_TYPE.COMMAND_POST);
+        var taken = own[boxes].Elements();
+        if (
+            number < 1
+            || number > taken.Count
+            || taken[number - 1].ToInt32() != 0
+            || Box(JsonUtil.GetInt32(own, Group, 0)) is not { } asked
+            || Box(Math.Min(level, HighestGroup)) is not { } held
+        )
+            return Reply.Refuse(Refusal.NothingThere);
+        var points = JsonUtil.GetInt32(own, isOfDay ? DayPoints : WeekPoints, 0);
+        if (points < JsonUtil.GetInt32(asked, "score", 0))
+            return Reply.Refuse(Refusal.NotOpenYet);
+        own[boxes] = JsonData.NewArray(taken.Select((state, at) => at == number - 1 ? 1 : state));
+        request.Changes.Tell(
+            isOfDay ? M2C_DAILY_ACTIVITY_REWARD_GET : M2C_WEEK_ACTIVITY_REWARD_GET,
+            new JsonData { ["index"] = number }
+        );
+        Rewards.GiveAndShow(request, held["reward"]);
+        return Reply.Ok();
+
+        JsonData? Box(int group) =>
+            request.Server.Tables.ActiveTaskGroup().GetItem(group) is not { } row ? null
+            : isOfDay ? row.OfDay(number - 1)
+            : row.OfWeek(number - 1);
     }
 
     private static bool IsAsked(Request request, int kind, int one, int two)

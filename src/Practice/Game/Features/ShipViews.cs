@@ -20,7 +20,11 @@ internal sealed class ShipViews : IRouteGroup
 
     private static Reply Show(Request request)
     {
-        if (Opponents.Find(request.Server, request.Int("uid"))?.Owner is not { } owner)
+        var (server, id) = (request.Server, request.Int("uid"));
+        var owner = server.Captains.Find(id) is { } captain
+            ? server.Captains.PortOf(captain)
+            : server.Players.Get(id);
+        if (!owner.HasCharacter)
             return Reply.Refuse(Refusal.NobodyThere);
         if (Inventory.Find(owner, Inventory.Ship, request.Int("ship_id")) is not { } ship)
             return Reply.Refuse(Refusal.NothingThere);

@@ -26,17 +26,19 @@ internal sealed class Shop : IRouteGroup
         var type = request.Int("card_type");
         if (request.Server.Tables.MonthlyCard().GetItem(type) is not { } offer)
             return Reply.Refuse("card");
-        if (!Wallet.Pay(request, "diamond", offer.Cost))
-            return Reply.Refuse(Refusal.Diamonds);
         var cards = Cards(request.Player);
         var card = cards.Items.FirstOrDefault(each =>
             JsonUtil.GetInt32(each, "card_id", 0) == type
         );
+        var end = ServerTime.Extend(JsonUtil.GetInt64(card, "end_time", 0), offer.Time * 60L);
+        if (end == null)
+            return Reply.Refuse(Refusal.LongEnough);
+        if (!Wallet.Pay(request, "diamond", offer.Cost))
+            return Reply.Refuse(Refusal.Diamonds);
         if (card == null)
             cards.Add(card = new JsonData { ["card_id"] = type, ["receive_date"] = "1970-01-01" });
         card["buy_time"] = ServerTime.Now;
-        card["end_time"] =
-            Math.Max(JsonUtil.GetInt64(card, "end_time", 0), ServerTime.Now) + offer.Time * 60L;
+        card["end_time"] = end.Value;
         Rewards.Give(request, RewardType.DIAMOND, 0, offer.Reward);
         return Changed(request);
     }

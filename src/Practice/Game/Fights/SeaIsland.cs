@@ -49,6 +49,9 @@ internal sealed class SeaIsland(Request request, ConfigItemResIsland row)
         (JsonUtil.GetInt32(request.Player["role"], "level", 1) + LevelsToGarrison - 1)
         / LevelsToGarrison;
 
+    /// <summary>The role level that a garrison is a match for.</summary>
+    private int GarrisonStrength => GarrisonLevel * LevelsToGarrison;
+
     private JsonData Rivals => request.Player["res_island"]["rivals"] ??= new JsonData();
 
     /// <summary>Those of the seas that the player has opened.</summary>
@@ -104,7 +107,7 @@ internal sealed class SeaIsland(Request request, ConfigItemResIsland row)
                     (JsonData)rival.Level,
                     (JsonData)rival.Name
                 )
-            : (0, (JsonData)0, (JsonData)"");
+            : (0, (JsonData)GarrisonStrength, (JsonData)"");
         return new JsonData
         {
             ["island_id"] = row.Id,
@@ -129,7 +132,7 @@ internal sealed class SeaIsland(Request request, ConfigItemResIsland row)
         {
             Id = GarrisonIds + row.Id,
             Name = rival?.Name ?? garrison.Name,
-            Level = rival?.Level ?? GarrisonLevel * LevelsToGarrison,
+            Level = rival?.Level ?? GarrisonStrength,
         };
         var tables = request.Server.Tables;
         if (rival == null)

@@ -19,7 +19,7 @@ internal sealed class Person
     {
         (this.server, Id) = (server, id);
         captain = server.Captains.Find(id);
-        player = captain == null ? server.Players.Get(id) : null;
+        player = captain == null ? server.Players.Find(id) : null;
     }
 
     public int Id { get; }

@@ -211,7 +211,12 @@ public sealed class CampaignTests : PlayedServer
             Player["skill_list"] = new JsonData
             {
                 ["skill_list"] = JsonData.NewArray(
-                    skills.Select(id => new JsonData { ["skill_id"] = id, ["lv"] = 1 })
+                    skills.Select(id => new JsonData
+                    {
+                        ["skill_id"] = id,
+                        ["lv"] = 1,
+                        ["use_count"] = 1,
+                    })
                 ),
                 ["select_skill"] = JsonData.NewArray(skills.Select(id => (JsonData)id)),
             };
@@ -225,6 +230,25 @@ public sealed class CampaignTests : PlayedServer
                     ["skill_pos"] = new JsonData { ["x"] = 5 },
                 }
             );
+    }
+
+    [Fact]
+    public void A_victory_outlasts_a_full_disk_and_a_lost_line()
+    {
+        Attack(10101);
+        new FightRequest().TargetDeath(0, Ships(Fight.JsonDefener)[0], 1);
+        Client.StepUntil(() => told.Count == 2);
+        var gold = Number("gold");
+        var block = Directory.CreateDirectory(Path.Combine(Folder, "70.json.new"));
+        Client.Ask(ProtocolRoute.CARBON_FINISH);
+        Assert.Equal((2, gold), (told.Count, Number("gold")));
+        block.Delete();
+        Client.Ask(ProtocolRoute.CARBON_EXIT);
+        Client.StepUntil(() => told.Count == 3);
+        Client.Ask(ProtocolRoute.CARBON_FINISH);
+        Client.StepUntil(() => told.Count == 4);
+        Assert.Equal(["won by 70", "won by 70"], told[2..]);
+        Assert.Equal(gold + 1050, Number("gold"));
     }
 
     private static List<int> Ships(JsonData? side) =>

@@ -64,6 +64,7 @@ public sealed class ExpeditionTests : PlayedServer, IDisposable
     void IDisposable.Dispose()
     {
         ServerTime.Ahead = 0;
+        Pass(0);
         ConfigManager.Destroy();
         Dispose();
     }

@@ -141,7 +141,10 @@ public sealed class MailTests : PlayedServer
                 return Reply.Ok();
             }
         );
+        var mail = DataPool.Instance.mailDataMgr;
+        mail.Init(Client.Ask(ProtocolRoute.MAIL_GETINFO).JsonObject!["mail"]);
         Client.Ask("test.post");
+        Client.StepUntil(() => mail.ListMailRewardData.Count == Const.MAIL_SAVE_SYSTEM);
         var kept = Mailbox.Of(Me, Mailbox.Presents);
         Assert.Equal(Const.MAIL_SAVE_SYSTEM, kept.Count);
         Assert.True(Mailbox.IsFull(kept[0]));

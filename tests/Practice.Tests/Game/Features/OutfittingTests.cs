@@ -147,6 +147,24 @@ public sealed class OutfittingTests : PlayedServer
         );
     }
 
+    [Fact]
+    public void A_paint_that_is_lent_comes_off_when_its_time_has_run_out()
+    {
+        LogIn();
+        Give((Inventory.Skin, 801));
+        var paint = Player["bag"]["ship_skin_list"]![0]!;
+        var end = DateTimeOffset.UtcNow.ToUnixTimeSeconds() + 5000;
+        paint["end_time"] = end;
+        new ShipRequest().SetSkin(paint["skin_id"]!.ToInt32(), Ship.ShipId);
+        Client.StepUntil(() => Ship.GetSkinData().EndTime == end);
+        Client.Ask(ProtocolRoute.SHIP_SKIN_REFRESH, new JsonData { ["ship_id"] = Ship.ShipId });
+        Assert.Equal(801, Ship.GetSkinData().SkinTypeId);
+
+        Player["ship"]["ship_list"]![0]!["skin_list"]![0]!["end_time"] = end - 5001;
+        new ShipRequest().SetSkinRefresh(Ship.ShipId);
+        Client.StepUntil(() => Ship.GetSkinData().SkinTypeId == 0);
+    }
+
     private int Fit(string list, int id, params (string List, int Id)[] more)
     {
         var body = new JsonData
@@ -243,9 +261,9 @@ public sealed class OutfittingTests : PlayedServer
         tables
             .TechnologyBB()
             .Fill(
-                "Id;Seq;DefineType;Kind;Value",
-                """1;0;2;1;{"type1":2,"value1":0}""",
-                """1;1;2;1;{"type1":2,"value1":7}"""
+                "Id;Seq;Lv;DefineType;Kind;Value",
+                """1;0;0;2;1;{"type1":2,"value1":0}""",
+                """1;1;1;2;1;{"type1":2,"value1":7}"""
             );
         tables.BuildLevel().Fill("Id;Seq;Level;OrnamentBuildNum", "10012;0;0;1", "10012;1;1;1");
     }

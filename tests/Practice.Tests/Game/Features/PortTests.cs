@@ -215,6 +215,16 @@ public sealed class PortTests : PlayedServer
         // 1200 in an hour, and half as much again.
         Stored(Mine)["gain_time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 3600;
         Assert.InRange(Gain(), 1800, 1802);
+        // A client names an ornament among the buildings of an island that changes.
+        var change = JsonData.Parse(
+            $$"""
+            {"island_id":{{Records.ListIslandItem[0].IslandId}},"island_type":1001,
+            "build_list":[{"build_id":20001,"position":7}]}
+            """
+        );
+        Role["diamond"] = Core.Data.Const.ISLAND_CHANGE_DIAMOND;
+        Assert.Equal(200, Client.Ask(BUILDING_CHANGE_ISLAND_BUILD, change).Code);
+        Client.StepUntil(() => Records.GetBuffBuildList()[0].Position == 7);
         Assert.Equal((int)Refusal.TooMany, Ask(BUILDING_ORNAMENT_PLACE, ("build_type", 20002)));
         Assert.Equal(200, Ask(BUILDING_ORNAMENT_UNPLACE, ("build_type", 20001)));
         Client.StepUntil(() => Records.GetBuffBuildList().Count == 0);

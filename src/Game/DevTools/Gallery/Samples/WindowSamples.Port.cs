@@ -3,6 +3,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
+using Saltmere.Game.Activities;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
@@ -34,8 +35,57 @@ internal static partial class WindowSamples
             panel.OnEditMode();
     }
 
+    /// <summary>What the next level of a building brings; the choice is its type.</summary>
+    private static void BuildInfoPanelBg(string choice)
+    {
+        var type = choice == "" ? BUILD_TYPE.GUN_PLATFORM : int.Parse(choice);
+        DataPool.Instance.buildDataMgr.ListBuildItem.AddRange([
+            new BuildItemData
+            {
+                BuildId = 1,
+                Type = type,
+                Lv = 7,
+            },
+            new BuildItemData
+            {
+                BuildId = 2,
+                Type = BUILD_TYPE.COMMAND_POST,
+                Lv = 9,
+            },
+        ]);
+        var panel = AssetLoader.Instance.LoadSceneObject(
+            AssetFamilyName.UIMAIN,
+            nameof(BuildInfoPanelBg)
+        )!;
+        panel.SetParent(UIManager.Instance.GetCurrentCanvas()!.Object, keepWorld: false);
+        var info = panel.GetInChildren<UIMainBuildInfoControl>(inactive: true)!;
+        (info.BuildId, info.BuildType) = (1, type);
+        info.InitBuildInfo();
+    }
+
+    /// <summary>The buildings of an island that changes, an ornament among them.</summary>
+    private static void UIMainChangeIsland()
+    {
+        var ornament = ConfigManager.GetInstance().OrnamentBuild().GetItemByIndex(0)!.Id;
+        int[] types = [BUILD_TYPE.DOCK, BUILD_TYPE.AIRPORT, BUILD_TYPE.GOLD_MINE, ornament];
+        DataPool.Instance.buildDataMgr.ListBuildItem.AddRange(
+            types.Select(type => new BuildItemData
+            {
+                BuildId = type,
+                Type = type,
+                Lv = 7,
+            })
+        );
+        var window = UIManager
+            .Instance.PushWindow(AssetFamilyName.UIEDITISLAND, nameof(UIMainChangeIsland))!
+            .Get<UIMainChangeIslandWindow>()!;
+        window.AddReBuildList(types);
+        // There is no port in which they could be placed.
+        window.CallLater(nameof(window.StopRoutines), 0.01f);
+    }
+
     /// <summary>Some way into the game, with rewards that wait.</summary>
-    private static void UIAchievement()
+    private static void UIAchievement(string tab)
     {
         var achievements = DataPool.Instance.achievementDataMgr;
         achievements.InitNotFinish(
@@ -44,7 +94,60 @@ internal static partial class WindowSamples
             )
         );
         achievements.SetGotReward(1001);
-        UIManager.Instance.PushWindow(AssetFamilyName.UITASK, nameof(UIAchievement));
+        GivePoints();
+        var window = UIManager.Instance.PushWindow(AssetFamilyName.UITASK, nameof(UIAchievement));
+        if (tab == "")
+            return;
+        Later(() =>
+        {
+            var achievements = window!.Get<UIAchievementWindow>()!;
+            achievements.ToggleTab(UIAchievementWindow.TabType.ACTIVITY);
+            var page = achievements.UIActivityWindow!;
+            if (tab == "week")
+                page.WeekBtns[1].ShowDetailReward(page.Object);
+            else if (tab == "box")
+                Later(() => page.GetMaskByIndex(4).TipButton!.Get<ButtonItem>()!.OnButtonClick());
+        });
+    }
+
+    /// <summary>Some tasks for points are done, and some boxes can be opened.</summary>
+    private static void GivePoints()
+    {
+        DataPool.Instance.buildDataMgr.Init(
+            JsonData.Parse("""{"build_list":[{"build_id":1,"type":10012,"lv":12}]}""")
+        );
+        var tasks = DataPool.Instance.activityDataMgr;
+        var points = new ActivityData();
+        points.unpackFrom(
+            JsonData.Parse(
+                """
+                {"daily_activity":65,"weekly_activity":340,"current_first_login_commandpost_lv":12,
+                 "daily_activity_reward_get_state":[1,0,0,0,0],"weekly_activity_reward_get_state":[0,0]}
+                """
+            )
+        );
+        tasks.RefreshActivityData(points);
+        tasks.InitDetailData(
+            JsonData.Parse(
+                """{"detail_list":{"500":{"1":{"0":12}},"510":{"0":{"0":1}},"511":{"0":{"0":3}},"601":{"0":{"0":2}}}}"""
+            )
+        );
+        tasks.AddFinishTaskId(60112);
+    }
+
+    private static void UIDailyMission()
+    {
+        DataPool.Instance.dailyTaskDataMgr.Init(
+            JsonData.Parse(
+                """
+                {"complete_task_list":[1,2],"current_task_list":[
+                  {"task_id":3,"progress":1,"total_progress":3},{"task_id":4,"progress":12,"total_progress":10},
+                  {"task_id":5,"progress":0,"total_progress":1},{"task_id":9,"progress":2,"total_progress":2},
+                  {"task_id":10,"progress":0,"total_progress":1},{"task_id":15,"progress":7,"total_progress":8}]}
+                """
+            )
+        );
+        UIDailyMissionWindow.Open();
     }
 
     private static void UIFunctionBuff()

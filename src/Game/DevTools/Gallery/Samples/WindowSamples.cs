@@ -6,6 +6,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Activities;
 using Saltmere.Game.Crew;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Items;
@@ -221,22 +222,63 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindow(AssetFamilyName.UIPLAYERSYSTEM, nameof(UIPlayerSystem));
     }
 
-    private static void UIRankList()
+    private static void UIRankList(string list)
     {
         string[] names = ["Capt. Halloran", "WWWWWWWWWWWWWW", "Kapitän Brecht", "Jo"];
-        UIManager
+        var ship = ConfigManager.GetInstance().Ship().GetItemByIndex(0)!.Id;
+        DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"uid":5,"fight_power":85400}"""));
+        var players = JsonData.NewArray(
+            Enumerable
+                .Range(0, 19)
+                .Select(at => new JsonData
+                {
+                    ["uid"] = at + 1,
+                    ["name"] = names[at % names.Length],
+                    ["code_name"] = at % 3 == 0 ? "NAVY" : "",
+                    ["prize"] = 1234567 / (at + 1),
+                    ["fight_power"] = 427000 / (at + 1),
+                    ["ship_fight_power"] = JsonData.NewArray(30000 / (at + 1)),
+                    ["ship_type_list"] = JsonData.NewArray(ship),
+                })
+        );
+        var (listed, place) = (
+            new JsonData { ["rank_list"] = players },
+            new JsonData { ["my_rank"] = 5, ["max_rank"] = 3 }
+        );
+        var window = UIManager
             .Instance.PushWindow(AssetFamilyName.UIRANK, nameof(UIRankList))!
-            .Get<UIRankListWindow>()!
-            .Show([
-                .. Enumerable
-                    .Range(0, 40)
-                    .Select(at => new JsonData
-                    {
-                        ["uid"] = at == 2 ? DataPool.Instance.roleDataMgr.Cid : at + 1,
-                        ["name"] = names[at % names.Length],
-                        ["prize"] = 1234567 / (at + 1),
-                    }),
-            ]);
+            .Get<UIRankListWindow>()!;
+        Later(() =>
+        {
+            var ranks = UIRankingDataManager.Instance;
+            ranks.MedalInfo.InitList(listed, RankType.Trophy);
+            ranks.FightPowerInfo.InitList(listed, RankType.Fight);
+            ranks.ShipPowerRankInfo.InitList(listed, 1, true);
+            ranks.MedalInfo.InitRank(place);
+            ranks.FightPowerInfo.InitRank(place);
+            ranks.ShipPowerRankInfo.InitRank(place);
+            var (tab, ready) = list switch
+            {
+                "power" => (RankingType.FightPower, UIEventType.RequestGetFightPowerRank),
+                "ships" => (RankingType.ShipPower, UIEventType.RequestShipPower),
+                _ => (RankingType.Medal, UIEventType.RequestMedalOver),
+            };
+            window.OnChangeSceneData(tab);
+            if (list == "kinds")
+                ShowKinds(window.Object);
+            Core.Events.EventEmitter.Instance.Emit(ready, null);
+        });
+    }
+
+    /// <summary>Only scripts place this bar.</summary>
+    private static void ShowKinds(SceneObject parent)
+    {
+        var kinds = AssetLoader.Instance.LoadSceneObject(
+            AssetFamilyName.UIRANK,
+            "UIRankListShipType"
+        )!;
+        kinds.SetParent(parent, keepWorld: false);
+        Later(() => kinds.Get<UIRankListShipFightingTypeControl>()!.OnBtnTypeClick());
     }
 
     private static void UILookPlayerInfo()

@@ -35,4 +35,9 @@ public abstract class GridRow<TCell> : Component, INeedsRect
 public sealed class GridHorizontalCell : GridRow<GridViewCell>;
 
 /// <inheritdoc/>
-public sealed class GridHorizontalCellEx : GridRow<GridViewCellEx>;
+public sealed class GridHorizontalCellEx : GridRow<GridViewCellEx>
+{
+    public string ReuseIdentifier { get; set; } = nameof(GridHorizontalCellEx);
+
+    public string GetReuseIdentifier() => ReuseIdentifier;
+}

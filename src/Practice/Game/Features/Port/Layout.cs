@@ -83,13 +83,32 @@ internal sealed class Layout : IRouteGroup
             return Reply.Refuse("island");
         if (!Wallet.Pay(request, "diamond", Const.ISLAND_CHANGE_DIAMOND))
             return Reply.Refuse(Refusal.Diamonds);
-        if (!Put(request, Inventory.Building, "build_list"))
+        if (!PutAll(request))
             return Reply.Refuse("unknown building");
         island["type"] = type;
         island["position"] = request.Int("position");
         island["rotation"] = request.Int("rotation");
         request.Tell(Inventory.Island, island);
         return Moved(request, Reply.Ok("island_info", island));
+    }
+
+    /// <summary>Clients name ornaments among the buildings of an island.</summary>
+    private static bool PutAll(Request request)
+    {
+        var (buildings, ornaments) = (JsonData.NewArray(), Ornaments(request));
+        var hasOrnaments = false;
+        foreach (var moved in request.Data["build_list"].Elements())
+            if (Find(ornaments, Construction.Int(moved, "build_id")) is { } ornament)
+            {
+                ornament["position"] = Construction.Int(moved, "position");
+                hasOrnaments = true;
+            }
+            else
+                buildings.Add(moved);
+        if (hasOrnaments)
+            TellOrnaments(request);
+        request.Data["build_list"] = buildings;
+        return Put(request, Inventory.Building, "build_list");
     }
 
     private static Reply PlaceOrnament(Request request)

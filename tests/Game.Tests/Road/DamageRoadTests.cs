@@ -1,0 +1,135 @@
+using System.Diagnostics;
+using System.Globalization;
+using Saltmere.Core.Data;
+using Saltmere.Engine;
+using Saltmere.Game.Tests.Design;
+using Saltmere.Practice.Game;
+using Xunit.Abstractions;
+
+namespace Saltmere.Game.Tests.Road;
+
+/// <summary>
+/// Bad disks and sudden ends, from the first file to the port. The long forms run on demand:
+/// <code>FLIPS=100 KILLS=200 dotnet test tests/Game.Tests --filter DamageRoad --logger "console;verbosity=detailed"</code>
+/// </summary>
+public sealed class DamageRoadTests(ITestOutputHelper output)
+{
+    private const string Copy = ".copy";
+
+    private readonly Random random = new(1);
+
+    [Fact]
+    public void A_flipped_bit_in_each_file_keeps_nobody_from_his_port()
+    {
+        using var kept = new TempFolder();
+        using (var game = new WholeGame())
+        {
+            game.AwaitPort();
+            game.ChangePlayer(player => player["role"]["nick"] = "Anna");
+            game.StopServers();
+            CopyAll(game.Core.Folder, kept.Path);
+        }
+        for (var left = Count("FLIPS", 2); left > 0; left--)
+        {
+            var isCopy = left % 2 == 0;
+            using var game = new WholeGame(bring: folder =>
+            {
+                CopyAll(kept.Path, folder);
+                foreach (var file in AllIn(folder))
+                    if (file.EndsWith(Copy) ? isCopy : !isCopy || !File.Exists(file + Copy))
+                        Flip(file);
+            });
+            game.Await(
+                () => WholeGame.Box != null || game.Scene == "MainScene",
+                "the port or a word about it"
+            );
+            if (WholeGame.Box != null)
+                output.WriteLine(game.Answer(box => box.btnOk));
+            game.AwaitPort();
+            Assert.Equal("Anna", DataPool.Instance.roleDataMgr.Name);
+        }
+    }
+
+    [OnDemandFact("KILLS")]
+    public void A_game_that_is_killed_goes_on_where_it_was()
+    {
+        using var folder = new TempFolder();
+        var players = Path.Combine(folder.Path, "data", "practice", "players");
+        var last = "";
+        var ports = 0;
+        for (var left = Count("KILLS", 200); left >= 0; left--)
+        {
+            using var game = Start(folder.Path);
+            if (left == 0)
+            {
+                game.WaitForExit();
+                Assert.Equal(0, game.ExitCode);
+                break;
+            }
+            if (!game.WaitForExit(random.Next(6000)))
+                game.Kill();
+            game.WaitForExit();
+            if (!File.Exists(Path.Combine(players, "1001.json")))
+            {
+                Assert.Equal("", last);
+                continue;
+            }
+            var player = new PlayerStore(players).Get(1001);
+            if (!player.HasCharacter && last == "")
+                continue;
+            var port = $"{player["role"]["nick"]} {player["ship"]["ship_list"]!.Count}";
+            Assert.True(last == "" || last == port, $"{last} became {port}");
+            last = port;
+            ports++;
+        }
+        output.WriteLine($"{ports} kills of a game with a port: {last}");
+        Assert.Empty(Directory.EnumerateFiles(players, "*.damaged*"));
+    }
+
+    private static Process Start(string folder)
+    {
+        var program = Path.Combine(AppContext.BaseDirectory, "../../Saltmere/debug/Saltmere.dll");
+        var start = new ProcessStartInfo("dotnet")
+        {
+            ArgumentList = { program, "--until", "MainScene", "--data", folder },
+            Environment = { ["SDL_VIDEODRIVER"] = "offscreen" },
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
+        var game = Process.Start(start)!;
+        game.BeginOutputReadLine();
+        game.BeginErrorReadLine();
+        return game;
+    }
+
+    private static int Count(string variable, int usual) =>
+        int.TryParse(
+            Environment.GetEnvironmentVariable(variable),
+            CultureInfo.InvariantCulture,
+            out var count
+        )
+            ? count
+            : usual;
+
+    private static string[] AllIn(string folder) =>
+        Directory.GetFiles(folder, "*", SearchOption.AllDirectories);
+
+    private static void CopyAll(string from, string to)
+    {
+        foreach (var file in AllIn(from))
+        {
+            var copy = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy, overwrite: true);
+        }
+    }
+
+    private void Flip(string file)
+    {
+        var bytes = File.ReadAllBytes(file);
+        if (bytes.Length == 0)
+            return;
+        bytes[random.Next(bytes.Length)] ^= (byte)(1 << random.Next(8));
+        File.WriteAllBytes(file, bytes);
+    }
+}

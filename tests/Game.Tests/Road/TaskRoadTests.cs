@@ -1,0 +1,219 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Events;
+using Saltmere.Core.Json;
+using Saltmere.Engine;
+using Saltmere.Game.Activities;
+using Saltmere.Game.Guide;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.UI;
+using Saltmere.Practice;
+using Saltmere.Practice.Game;
+
+namespace Saltmere.Game.Tests.Road;
+
+/// <summary>Tasks of the day and tasks for points, as the player meets them in his port.</summary>
+public sealed class TaskRoadTests : IDisposable
+{
+    private const int Day = 86400;
+
+    private readonly WholeGame game = new();
+    private readonly Hand hand;
+
+    public TaskRoadTests()
+    {
+        hand = new Hand(game);
+        game.AwaitPort();
+        game.Run(2);
+    }
+
+    private static DailyTaskDataManager Tasks => DataPool.Instance.dailyTaskDataMgr;
+
+    private UIMainWindow Port => game.Core.World.FindFirst<UIMainWindow>()!;
+
+    private UIDailyMissionWindow? Window => game.Core.World.FindFirst<UIDailyMissionWindow>();
+
+    public void Dispose()
+    {
+        game.Dispose();
+        ServerTime.Ahead = 0;
+    }
+
+    [Fact]
+    public void Collected_tasks_go_one_by_one_and_midnight_brings_others()
+    {
+        var offered = Tasks.CurentTaskList.Count;
+        Assert.InRange(offered, 5, Const.DAILY_TASK_REWARD_NUM);
+        Assert.False(Port.dailyTaskTip!.IsActive);
+        Finish(Tasks.CurentTaskList);
+        game.Await(() => Port.dailyTaskTip.IsActive, "the number of finished tasks");
+        hand.Tap(Port.btnDailyTasks);
+        game.AwaitSeen<UIDailyMissionWindow>();
+        var experience = DataPool.Instance.roleDataMgr.Exp;
+        for (var left = offered; left > 0; left--)
+        {
+            var second = left > 1 ? Row(1).missionName!.Text : "";
+            hand.Tap(Row(0).btnReceive);
+            game.Await(() => Tasks.CurentTaskList.Count < left, "the task's end");
+            game.Await(() => Window!.IsAnimationEnd, "the row's end");
+            game.Run(0.5);
+            if (left > 1)
+                Assert.Equal(second, Row(0).missionName!.Text);
+        }
+        Assert.Equal(0, Window!.GetNumberOfRowsForTableView(Window.tableView!));
+        Assert.NotEqual(experience, DataPool.Instance.roleDataMgr.Exp);
+        Assert.Contains($"{offered} ", Window.dailyTaskValue!.Text);
+
+        // A larger port gets more tasks than pay.
+        game.ChangePlayer(Raise);
+        ServerTime.Ahead += Day;
+        game.Await(() => Tasks.CurentTaskList.Count > Const.DAILY_TASK_REWARD_NUM, "the next day");
+        game.Await(() => Row(0).btnGo!.Object.IsActiveInTree, "its tasks");
+        Finish(Tasks.CurentTaskList);
+        game.Await(() => Tasks.FinishedCount > Const.DAILY_TASK_REWARD_NUM, "their end");
+        for (var paid = 0; paid < Const.DAILY_TASK_REWARD_NUM; paid++)
+        {
+            // News of his level lie over the window.
+            Window.OnReceiveAwardClick(0);
+            game.Run(1.5);
+        }
+        Assert.Empty(Tasks.CurentTaskList);
+        Assert.Equal(0, Window.GetNumberOfRowsForTableView(Window.tableView!));
+    }
+
+    [Fact]
+    public void Tasks_for_points_fill_the_bar_and_open_a_box()
+    {
+        var activities = DataPool.Instance.activityDataMgr;
+        game.Await(() => activities.ActivityKeys.Count > 0, "the tasks");
+        Happen(ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_CREAT_SHIP, 2);
+        game.Await(() => activities.GetFinishNum() == 1, "the finished task");
+        hand.Tap(Port.m_Achievement!.GetInChildren<Button>());
+        var window = game.AwaitSeen<UIAchievementWindow>();
+        Assert.True(window.AchievementTip!.IsActive);
+        hand.Tap(window.m_TabForActivity);
+        var points = game.AwaitSeen<UIActivityWindow>();
+        Assert.False(points.GetMaskByIndex(0).PrizeBtn!.IsInteractable);
+        hand.Tap(Cell(0).m_ReceiveBtn);
+        game.Await(() => points.TodayActivityValue!.Text == "20", "the points");
+        game.Run(0.3);
+        Assert.True(Cell(activities.ActivityKeys.Count - 1) is null or { GotReward.Enabled: true });
+        hand.Tap(points.GetMaskByIndex(0).PrizeBtn);
+        game.Await(() => activities.IsGetDayRewardByIndex(0), "the open box");
+
+        UIAchievementCell Cell(int row) =>
+            game
+                .Core.World.FindAll<UIAchievementCell>()
+                .Find(cell => cell.RowIndex == row && cell.Object.IsActiveInTree)!;
+    }
+
+    [Fact]
+    public void Every_task_leads_to_where_it_is_done()
+    {
+        var daily = Tasks
+            .CurentTaskList.Select(task =>
+                ConfigManager.GetInstance().DailyTask().GetItem(task.TaskId)!.OpenType
+            )
+            .Distinct()
+            .Select(type => (Action)(() => OpenTasks().OnOpenSceneClick(type)));
+        var points = DataPool.Instance.activityDataMgr;
+        game.Await(() => points.ActivityKeys.Count > 0, "the tasks for points");
+        var others = points
+            .ActivityKeys.Select(id => ConfigManager.GetInstance().ActiveTask().GetItem(id)!)
+            .Select(row =>
+                (Action)(
+                    () =>
+                    {
+                        hand.Tap(Port.m_Achievement!.GetInChildren<Button>());
+                        game.AwaitSeen<UIAchievementWindow>();
+                        EventEmitter.Instance.Emit(GuideEventType.kLaunchToTagetUI, row);
+                    }
+                )
+            );
+        foreach (var go in daily.Concat(others))
+        {
+            go();
+            game.Await(
+                () =>
+                    game.Scene != "MainScene"
+                    || !IsOnTop<UIDailyMissionWindow>() && !IsOnTop<UIAchievementWindow>(),
+                "the way"
+            );
+            game.Run(1);
+            if (game.Scene != "MainScene")
+                WayBack.Back();
+            else
+                UIManager.Instance.PopToTopWindow();
+            game.AwaitPort();
+            game.Run(1);
+        }
+
+        UIDailyMissionWindow OpenTasks()
+        {
+            hand.Tap(Port.btnDailyTasks);
+            return game.AwaitSeen<UIDailyMissionWindow>();
+        }
+
+        static bool IsOnTop<T>()
+            where T : Component => UIManager.Instance.GetTopWindowSceneObject()?.Get<T>() != null;
+    }
+
+    private static void Raise(Player player)
+    {
+        player["role"]["level"] = 20;
+        foreach (var type in (int[])[BUILD_TYPE.ARSENAL, BUILD_TYPE.TECHNOLOGY_CENTER])
+            player["building"]["build_list"]!.Add(
+                new JsonData
+                {
+                    ["build_id"] = player.NextId(),
+                    ["type"] = type,
+                    ["lv"] = 1,
+                }
+            );
+    }
+
+    private UIDailyMissionListCell Row(int row)
+    {
+        UIDailyMissionListCell? found = null;
+        game.Await(
+            () =>
+                (
+                    found = game
+                        .Core.World.FindAll<UIDailyMissionListCell>()
+                        .Find(cell => cell.Index == row && cell.Object.IsActiveInTree)
+                )
+                    is not null,
+            $"row {row}"
+        );
+        return found!;
+    }
+
+    /// <summary>Does what tasks ask for.</summary>
+    private void Finish(IEnumerable<DailyTaskItemData> tasks)
+    {
+        foreach (var task in tasks.ToList())
+            Happen(
+                ConfigManager.GetInstance().DailyTask().GetItem(task.TaskId)!.Type,
+                task.TotalProgress
+            );
+    }
+
+    private void Happen(int kind, int times)
+    {
+        var server = game.Servers.Game;
+        var player = Assert.Single(server.Players.All);
+        var connection = server.Find(player.Id)!;
+        var request = new Request(player, "", new JsonData(), connection, server);
+        lock (server.Turn)
+        {
+            Routes.Change(
+                request,
+                change =>
+                {
+                    Achievements.Count(change, kind, times: times);
+                    return Reply.Ok();
+                }
+            );
+            request.Changes.Send(connection);
+        }
+    }
+}

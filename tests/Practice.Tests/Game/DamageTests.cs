@@ -1,0 +1,176 @@
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Practice.Accounts;
+using Saltmere.Practice.Game;
+
+namespace Saltmere.Practice.Tests.Game;
+
+/// <summary>What bad disks, power cuts and wrong clocks do to a player's port: nothing that he isn't told of.</summary>
+public sealed class DamageTests : PlayedServer
+{
+    private const int Month = 30 * 24 * 3600;
+    private const int Mended = 11;
+    private const int Lost = 12;
+    private const int Returned = 13;
+
+    private string Own => Path.Combine(Folder, "70.json");
+
+    private Player Stored => new PlayerStore(Folder).Get(70);
+
+    private static string Name(Player player) => $"{player["role"]["nick"]}";
+
+    private static bool Says(Player player, int mail) =>
+        JsonUtil
+            .GetValues(player["mail"], "system_mail_list")
+            .Any(each => JsonUtil.GetInt32(each, "mail_str_id", 0) == mail);
+
+    /// <summary>Logs in, takes a name, and leaves the files to the test.</summary>
+    private void Play()
+    {
+        Client.LogIn(Server);
+        Client.Ask(ProtocolRoute.USER_NAME_CHANGE, new JsonData { ["name"] = "Anna" });
+        Client.Leave();
+        Server.Dispose();
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("no port")]
+    [InlineData("""{"role":{"nick":"Bea","uid":70}}""")]
+    public void A_damaged_file_gives_way_to_its_copy_and_the_player_hears_of_it(string left)
+    {
+        Play();
+        var text = File.ReadAllText(Own);
+        // A seal that doesn't fit is damage too.
+        File.WriteAllText(
+            Own,
+            left.Length > 9 ? left[..^1] + text[text.LastIndexOf(",\"saved")..] : left
+        );
+        Assert.Equal(("Anna", true), (Name(Stored), Says(Stored, Mended)));
+        Assert.Equal("Anna", Name(Stored));
+        File.WriteAllText(Own, text[..(text.Length / 2)]);
+        Assert.Equal("Anna", Name(Stored));
+        Assert.True(File.Exists(Own + ".damaged2"));
+    }
+
+    [Fact]
+    public void One_flipped_bit_costs_nothing()
+    {
+        Play();
+        var (bytes, before) = (File.ReadAllBytes(Own), Without(Stored.State));
+        var random = new Random(1);
+        for (var left = Count("FLIPS", 40); left > 0; left--)
+        {
+            var damaged = (byte[])bytes.Clone();
+            damaged[random.Next(bytes.Length)] ^= (byte)(1 << random.Next(8));
+            File.WriteAllBytes(Own, damaged);
+            File.WriteAllBytes(Own + ".copy", bytes);
+            Assert.Equal(before, Without(Stored.State));
+        }
+
+        // The letter about it, and a broken name of the seal, which nobody reads.
+        static string Without(JsonData state) =>
+            new JsonData
+            {
+                ["all"] = JsonData.NewArray(
+                    state
+                        .Members.Where(each => each.Value.IsObject && each.Key != "mail")
+                        .Select(each => each.Value)
+                ),
+            }.ToJson();
+    }
+
+    [Fact]
+    public void A_port_that_is_lost_with_its_copy_begins_anew_and_says_so()
+    {
+        Play();
+        File.WriteAllText(Own, "{");
+        File.WriteAllText(Own + ".copy", "{");
+        Restart();
+        Client.LogIn(Server);
+        var player = Server.Players.Get(70);
+        Assert.Equal(("Admiral 70", true), (Name(player), Says(player, Lost)));
+        Assert.Equal("{", File.ReadAllText(Own + ".damaged1"));
+    }
+
+    [Fact]
+    public void A_state_that_no_login_can_read_gives_way_to_the_last_that_one_could()
+    {
+        Client.LogIn(Server);
+        Client.Ask(ProtocolRoute.USER_NAME_CHANGE, new JsonData { ["name"] = "Anna" });
+        Client.Leave();
+        Client.LogIn(Server);
+        Server
+            .Players.Get(70)
+            .Change(() =>
+            {
+                Server.Players.Get(70)["ship"]["ship_list"]![0]!["hp"] = "holed";
+                return Reply.Ok();
+            });
+        Client.Leave();
+        Client.LogIn(Server);
+        var player = Server.Players.Get(70);
+        Assert.Equal(("Anna", true), (Name(player), Says(player, Returned)));
+        Assert.Single(player["ship"]["ship_list"]!.Items);
+    }
+
+    [Fact]
+    public void A_new_player_never_gets_the_number_of_one_who_is_here()
+    {
+        Play();
+        var numbers = new AccountNumbers(Path.Combine(Folder, "..", "accounts.json"));
+        numbers.Spare(new PlayerStore(Folder).Highest);
+        Assert.Equal(1001, numbers.FindOrAdd("Bea"));
+        File.Move(Own, Path.Combine(Folder, "1007.json.damaged1"));
+        numbers.Spare(new PlayerStore(Folder).Highest);
+        Assert.Equal(1008, numbers.FindOrAdd("Cleo"));
+    }
+
+    [Fact]
+    public void Nobody_gets_a_port_before_the_game_has_its_files()
+    {
+        using var early = new GameServer(new PlayerStore(Folder));
+        Client.Connect(early.Port, key: early.Keys.Issue(7, 70));
+        Client.StepUntil(() => Client.Told.Contains("aborted"));
+        Assert.False(early.Players.Get(70).HasCharacter);
+    }
+
+    [Theory]
+    [InlineData(Month, 600)]
+    // So far ahead, it counts as behind.
+    [InlineData(20 * 365L * 24 * 3600, 0)]
+    public void A_clock_that_ran_ahead_holds_up_no_work(long ahead, int left)
+    {
+        Tables.BuildLevel().Fill("Id;Seq;Level;UpTime", "10012;1;1;0", "10012;2;2;600");
+        Client.LogIn(Server);
+        ServerTime.Ahead = ahead;
+        try
+        {
+            var building = Server.Players.Get(70)["building"]["build_list"]![0]!;
+            var begun = Client.Ask(
+                ProtocolRoute.BUILDING_UPGRADE,
+                new JsonData { ["build_id"] = building["build_id"] }
+            );
+            Assert.Equal(200, begun.Code);
+            Assert.Equal(600, End() - ServerTime.Now, 5.0);
+        }
+        finally
+        {
+            ServerTime.Ahead = 0;
+        }
+        Client.Leave();
+        Restart();
+        Client.LogIn(Server);
+        Assert.Equal(left, Math.Max(End() - ServerTime.Now, 0), 5.0);
+
+        long End() =>
+            JsonUtil.GetInt64(
+                Server.Players.Get(70)["building"]["build_list"]![0],
+                "up_end_time",
+                0
+            );
+    }
+
+    private static int Count(string variable, int usual) =>
+        int.TryParse(Environment.GetEnvironmentVariable(variable), out var count) ? count : usual;
+}

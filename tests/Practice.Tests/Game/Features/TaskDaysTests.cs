@@ -1,0 +1,196 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Game;
+using Saltmere.Game.Activities;
+using Saltmere.Practice.Game;
+
+namespace Saltmere.Practice.Tests.Game.Features;
+
+/// <summary>Tasks of the day and tasks for points, from their beginning to their rewards and the next day.</summary>
+public sealed class TaskDaysTests : PlayedServer, IDisposable
+{
+    private const int Day = 86400;
+    private const int Spent = 530;
+
+    private float clock;
+
+    private static DailyTaskDataManager Tasks => DataPool.Instance.dailyTaskDataMgr;
+
+    private static ActivityDataManager Points => DataPool.Instance.activityDataMgr;
+
+    private JsonData State => Server.Players.Get(70)["activity"];
+
+    void IDisposable.Dispose()
+    {
+        ServerTime.Ahead = 0;
+        Dispose();
+    }
+
+    [Fact]
+    public void Each_day_offers_tasks_that_the_port_can_do_and_ten_of_them_pay()
+    {
+        // 1 to 17 can be done. 18 asks for a factory, 19 for a higher player, 20 for a way to other ports.
+        Tables
+            .DailyTask()
+            .Fill(
+                "Id;NeedRoleLevel;Type;Value",
+                [
+                    .. Enumerable.Range(1, 17).Select(id => $"{id};1;{Spent};2"),
+                    "18;1;511;1",
+                    $"19;2;{Spent};1",
+                    "20;1;521;1",
+                ]
+            );
+        Tables
+            .DailyTaskReward()
+            .Fill(
+                "Id;Seq;RewardType;RewardNum",
+                [.. Enumerable.Range(1, 17).Select(id => $"{id};0;7;3")]
+            );
+        Enter();
+        Client.StepUntil(() => Tasks.CurentTaskList.Count > 0);
+        var offered = Tasks.ListCurentTask;
+        Assert.Equal(15, offered.Count);
+        Assert.All(offered, id => Assert.InRange(id, 1, 17));
+
+        Assert.NotEqual(200, Collect(offered[0]));
+        Happen(Spent, 1);
+        Assert.NotEqual(200, Collect(offered[0]));
+        Happen(Spent, 5);
+        Client.StepUntil(() => Tasks.FinishedCount == 15);
+        foreach (var id in offered.Take(9))
+            Assert.Equal(200, Collect(id));
+        Assert.NotEqual(200, Collect(offered[0]));
+        Client.StepUntil(() => Tasks.CurentTaskList.Count == 6);
+        Assert.Equal(200, Collect(offered[9]));
+        Client.StepUntil(() => Tasks.CurentTaskList.Count == 0);
+        Assert.True(Tasks.IsCompleteTask(offered[9]));
+        Assert.Equal(30, Server.Players.Get(70)["role"]["medal"]!.ToInt32());
+
+        ServerTime.Ahead += Day;
+        Ping();
+        Client.StepUntil(() => Tasks.CurentTaskList.Count == 15);
+        Assert.Equal(0, Tasks.FinishedCount);
+        Assert.False(Tasks.IsCompleteTask(offered[9]));
+    }
+
+    [Fact]
+    public void Tasks_bring_points_and_points_open_boxes_once()
+    {
+        FillTasks(
+            "Id;HeadquarterLv;Sub_type;Num;Rewards",
+            $$"""31;1;{{Spent}};20;[{"reward_type":27,"reward_num":45}]""",
+            $$"""32;2;{{Spent}};1;[{"reward_type":27,"reward_num":45}]"""
+        );
+        const string box = """{"score":40,"reward":[{"reward_type":7,"reward_num":6}]}""";
+        const string dear = """{"score":60,"reward":[{"reward_type":7,"reward_num":600}]}""";
+        const string empty = """{"score":40,"reward":[]}""";
+        Tables
+            .ActiveTaskGroup()
+            .Fill(
+                "Id;DayReward1;DayReward2;WeekReward1",
+                $"1;{box};{dear};{box}",
+                $"2;{empty};{dear};{empty}"
+            );
+        Enter();
+        var request = new ActivityRequest();
+        Happen(Spent, 19);
+        request.GetReward(31, 0, 0);
+        request.GetDailyReward(1);
+        Client.Ask(ProtocolRoute.CLI_SYNC_SERVER_TIME);
+        Happen(Spent, 1);
+        Client.StepUntil(() => Points.GetFinishNum() == 1);
+        Assert.Equal(0, Points.activity_data!.DayActivity);
+
+        foreach (var id in (int[])[32, 31, 31])
+            request.GetReward(id, 0, 0);
+        foreach (var number in (int[])[0, 1, 1, 2, 6])
+            request.GetDailyReward(number);
+        request.GetWeeklyReward(1);
+        Client.StepUntil(() => Points.IsGetWeekRewardByIndex(0));
+        Assert.Equal(45, Points.activity_data!.DayActivity);
+        Assert.Equal([1, 0, 0, 0, 0], Points.activity_data.DailyActivityFlag);
+        Assert.Equal(0, Points.GetFinishNum());
+        Assert.Equal(12, Server.Players.Get(70)["role"]["medal"]!.ToInt32());
+    }
+
+    [Fact]
+    public void A_day_forgets_its_points_and_a_week_keeps_them_until_Monday()
+    {
+        FillTasks("Id;HeadquarterLv;Sub_type;Num", $"31;1;{Spent};20", $"32;2;{Spent};20");
+        Tables.activeWeekTasks().Fill("Id;Sub_type;Num", $"201;{Spent};100");
+        ServerTime.Ahead = (int)(
+            ServerDay.BeginOf(ServerDay.Monday.AddDays(8)) + 60 - ServerTime.Now
+        );
+        Enter();
+        Happen(Spent, 20);
+        Server.Players.Get(70)["building"]["build_list"]![0]!["lv"] = 2;
+        State["weekly_activity"] = 50;
+        Client.StepUntil(() => Points.GetFinishNum() == 1);
+
+        ServerTime.Ahead += Day;
+        Ping();
+        Client.StepUntil(() => Points.activity_data!.GroupID == 2);
+        Assert.Equal(
+            (0, 0, 50),
+            (
+                Points.GetActivityDataByID(32)!.Number,
+                Points.GetFinishNum(),
+                Points.activity_data!.WeekActivity
+            )
+        );
+        Assert.Equal([(2, 20)], Points.GettaskInfoList().Select(info => (info.taskType, info.num)));
+
+        ServerTime.Ahead += 6 * Day;
+        Ping();
+        Client.StepUntil(() => Points.activity_data!.WeekActivity == 0);
+        Assert.Empty(Points.GettaskInfoList());
+    }
+
+    /// <summary>Logs in, and asks for the tasks as the game does.</summary>
+    private void Enter()
+    {
+        Client.LogIn(Server);
+        new ActivityRequest().GetInfo();
+        new ActivityRequest().QueryNotFinishList();
+        Tasks.Init(Client.Ask(ProtocolRoute.USER_DAILY_TASK).JsonObject!["daily_task"]);
+        Client.StepUntil(() => Points.activity_data != null);
+    }
+
+    /// <summary>The client reads tables of its own.</summary>
+    private void FillTasks(string columns, params string[] rows)
+    {
+        foreach (var tables in (ConfigManager[])[Tables, ConfigManager.GetInstance()])
+            tables.ActiveTask().Fill(columns, rows);
+    }
+
+    private void Happen(int kind, int times)
+    {
+        var connection = Server.Find(70)!;
+        var request = new Request(Server.Players.Get(70), "", new JsonData(), connection, Server);
+        lock (Server.Turn)
+        {
+            Routes.Change(
+                request,
+                change =>
+                {
+                    Achievements.Count(change, kind, times: times);
+                    return Reply.Ok();
+                }
+            );
+            request.Changes.Send(connection);
+        }
+    }
+
+    private int Collect(int task) =>
+        Client
+            .Ask(ProtocolRoute.DAILY_TASK_REWARD_GET, new JsonData { ["daily_task_id"] = task })
+            .Code;
+
+    private void Ping()
+    {
+        Client.Game.Ping(clock += 1000);
+        Client.Ask(ProtocolRoute.CLI_SYNC_SERVER_TIME);
+    }
+}
