@@ -115,15 +115,20 @@ local function flight(place)
   return { formation(80, 112, place), at(80 + side, 100), at(80 - side, 76), at(80 + side, 46), refuge(place) }
 end
 
+-- Three stages have something of their own: the player's ships escort the convoy by themselves, a boat patrols before the hunted one,
+-- and the last boat goes for the battery rather than for ships.
+local escorted, patrolled, besieged = 10403, 10502, 10503
+
 local function stage_ships(id, stage, mission, list, tough, north)
   for place, ship in ipairs(list) do
     local runs = mission.kind == 6 and place > 1
+    local patrols = id == patrolled and place == 2
     -- The one that is hunted sails behind the others.
     local position = mission.kind == 1 and place == 1 and at(80, 138) or formation(80, north or 112, place)
     row("CarbonShip", {
       Id = id, CarbonStage = stage, ShipType = ship, Position = position, Target = runs and 6 or (mission.kind ~= 1 or place == 1) and 1 or 0, Group = 1,
-      ShipAi = mission.kind == 2 and 1 or place > 5 and 3 or 1, ShipCamp = 1, HpPercent = runs and tough * 3 // 5 or tough,
-      PathType = runs and 2 or 0, ShipPath = runs and flight(place) or {},
+      ShipAi = id == besieged and place == #list and 5 or mission.kind == 2 and 1 or place > 5 and 3 or 1, ShipCamp = 1, HpPercent = runs and tough * 3 // 5 or tough,
+      PathType = runs and 2 or patrols and 1 or 0, ShipPath = runs and flight(place) or patrols and { at(60, 100), at(104, 100) } or {},
     })
   end
 end
@@ -278,6 +283,7 @@ local function add(id, number, stage, island, hard)
     VictoryCondition = { { condition = mission.kind, target = mission.target } }, DescCondition = { mission.kind },
     EnemyAllPoint = { at(80, 112) }, CarbonIslandId = (mission.kind == 4 or mission.kind == 7) and id or 0,
     TalkNum = talks and id * 10 + 1 or 0, CameraMove = talks and mission.kind ~= 3 and mission.kind ~= 7 and shown or 0, MapSign = signs,
+    DefaultAi = id == escorted and map({ at(136, 62), at(80, 83), at(24, 104) }, function(point) return { order = 1, point = point, radius = 700 } end) or {},
   })
 
   local first = spoils(port, 0.5 + 0.1 * stage, "gold", "steel", "oil")

@@ -166,14 +166,15 @@ local rivals = {
   "Ulster", "Varga", "Westcott", "Xanthe", "Yorke", "Zeller", "Ashdown", "Brisco", "Corvin", "Dumont",
 }
 local fleets = {
-  { "Kamikaze", "Tenryu" }, { "Kamikaze", "Fubuki", "Tenryu" }, { "Farragut", "Fubuki", "Omaha" }, { "Mahan", "Aoba", "Leander", "Kongo" },
+  { "Kamikaze", "Tenryu" }, { "Kamikaze", "Fubuki", "Tenryu" }, { "Farragut", "Fubuki", "Omaha", "Leander", "Aoba" }, { "Mahan", "Aoba", "Leander", "Kongo" },
   { "Benson", "Kagero", "Myoko", "Nagato" }, { "Fletcher", "Takao", "Nelson", "Kaga" }, { "Fletcher", "Takao", "Bismarck", "Yorktown" },
   { "Gearing", "Baltimore", "Iowa", "Essex" },
 }
 for number, name in ipairs(rivals) do
   row("ArenaRobot", {
     Id = 100 + number, Name = name,
-    ShipList = map(fleets[1 + (number - 1) // 4], function(class) return ship(class, 1 + (number - 1) % 4) end),
+    -- The first one has only his gunboat: he is whom new players raid.
+    ShipList = map(number == 1 and { "Kamikaze" } or fleets[1 + (number - 1) // 4], function(class) return ship(class, 1 + (number - 1) % 4) end),
   })
   row("BuildEquip", { Id = number, GunType = arm(number < 12 and "152/50" or "356/45", math.min(4, 1 + number // 8)), PlaneType = {} })
 end

@@ -21,8 +21,11 @@ public sealed class FightSide(bool isEnemy)
 
     public List<JsonData> Buildings { get; } = [];
 
+    /// <summary>Also those that lie at its buildings.</summary>
     public IEnumerable<JsonData> Ships =>
-        groups.SelectMany(group => JsonUtil.GetJsonList(group, "ships")!);
+        groups
+            .SelectMany(group => JsonUtil.GetJsonList(group, "ships")!)
+            .Concat(Buildings.SelectMany(build => JsonUtil.GetValues(build, "ship_list")));
 
     /// <summary>All that a referee watches.</summary>
     public IEnumerable<FightUnit> Units =>

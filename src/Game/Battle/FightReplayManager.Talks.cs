@@ -1,4 +1,5 @@
 using Saltmere.Core.Data;
+using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.Guide;
@@ -9,6 +10,15 @@ namespace Saltmere.Game.Battle;
 public sealed partial class FightReplayManager
 {
     private readonly Queue<FightDialogueData> dialogues = [];
+
+    /// <summary>Steps after which the view may go to another island of a defended port.</summary>
+    private const int StepsToLookAround = 100;
+
+    /// <summary>Attackers that are nearer to a building than this are a danger to it.</summary>
+    private const float Danger = 1500;
+
+    /// <summary>A building of the island that needs the player's eye most; none while no attacker is near.</summary>
+    private BuildingBase? attacked;
 
     private bool isShowDialogue;
     private bool hasBegun;
@@ -164,15 +174,20 @@ public sealed partial class FightReplayManager
     public void LookAtFleet()
     {
         if (Params.iFightType == FightType.HellDog)
-            LookAtPort(fight!.DataSources);
+            LookAtPort(atOnce: true);
         else
             LookAtAction(atOnce: true);
     }
 
-    /// <summary>Takes the view back to the fleet, unless it stands over the port that the player defends.</summary>
+    /// <summary>Takes the view back to the fleet, or to where a port is attacked that the player defends.</summary>
     public void FollowAgain()
     {
+        var sources = fight!.DataSources;
         if (Params.iFightType != FightType.HellDog)
+            LookAtAction(atOnce: false);
+        else if (fight.Context.currentFrame % StepsToLookAround == 0)
+            LookAtPort(atOnce: false);
+        else if (attacked == null && sources.GetShips(false).Count > 0)
             LookAtAction(atOnce: false);
     }
 
@@ -189,14 +204,27 @@ public sealed partial class FightReplayManager
             FollowAgain();
     }
 
-    private void LookAtPort(DataSources sources)
+    /// <summary>Looks at the island around which most attackers are, else at the one with the command post.</summary>
+    private void LookAtPort(bool atOnce)
     {
-        if (
-            sources
-                .GetBuildings(false)
-                .Find(building => building.BuildType == BUILD_TYPE.COMMAND_POST) is
-            { } post
-        )
-            view?.LookAt(post.Position, atOnce: true);
+        var sources = fight!.DataSources;
+        var buildings = sources.GetBuildings(false);
+        var post = buildings.Find(building => building.BuildType == BUILD_TYPE.COMMAND_POST);
+        attacked = buildings
+            .GroupBy(building => building.OwnerIsland)
+            .Select(island =>
+                (
+                    Place: island.Key == post?.OwnerIsland ? post : island.First(),
+                    Foes: sources
+                        .GetShips(true)
+                        .Count(ship => island.Any(each => each.GetDistance(ship) < Danger))
+                )
+            )
+            .Where(island => island.Foes > 0)
+            .OrderByDescending(island => island.Foes)
+            .FirstOrDefault()
+            .Place;
+        if ((attacked ?? (atOnce ? post : null)) is { } shown)
+            view?.LookAt(shown.Position, atOnce);
     }
 }

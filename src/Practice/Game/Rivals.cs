@@ -73,20 +73,30 @@ internal sealed class Rivals(ConfigManager tables)
                 ?.Id;
     }
 
-    /// <summary>Raises his buildings, adds batteries, and fills his stores with what the mines give in some hours.</summary>
+    /// <summary>
+    /// Raises his buildings, adds batteries, and fills his stores with what all the mines give in some hours that a player
+    /// of his level has. Most of them aren't there to be shot at: a raid has only three minutes.
+    /// </summary>
     private void Build(Player player, int rival, int level)
     {
         var buildings = player["building"]["build_list"]!;
         foreach (var building in buildings.Items)
-        {
             building["lv"] = level;
-            var type = JsonUtil.GetInt32(building, "type", 0);
+        var values = PortSums.Of(tables, player);
+        foreach (var resource in MinedResource.All)
+        {
+            var mines = Math.Max(
+                values.GetAllowed(resource.Building, LevelOf(rival)),
+                buildings.Items.Count(each =>
+                    JsonUtil.GetInt32(each, "type", 0) == resource.Building
+                )
+            );
             var row = tables
                 .BuildLevel()
-                .GetListItem(type)
+                .GetListItem(resource.Building)
                 ?.Values.FirstOrDefault(each => each.Level == level);
-            if (row != null && MinedResource.OfBuilding(type) is { } resource)
-                player["role"][resource.Member] = resource.Hourly(row) * HoursInStore;
+            if (row != null && mines > 0)
+                player["role"][resource.Member] = resource.Hourly(row) * HoursInStore * mines;
         }
         var batteries = tables.PvpBuild().GetConfig().Values.SelectMany(rows => rows.Values);
         var guns = JsonData.NewArray(tables.BuildEquip().GetItem(rival)?.GunType ?? 0);

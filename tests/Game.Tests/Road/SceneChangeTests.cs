@@ -15,10 +15,12 @@ public sealed class SceneChangeTests : IDisposable
     [Fact]
     public void A_place_that_cant_be_reached_leaves_the_player_where_he_is()
     {
+        using var missing = new MissingFile("data/scene_sociaty");
         var canvas = WindowGame.Windows.GetCurrentCanvas()!;
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_SOCIATY, false);
         Assert.False(canvas.TakesTouches);
-        game.Run(4);
+        StepUntil(() => canvas.TakesTouches);
+        game.Run(0.5);
         Assert.Equal("MainScene", game.World.Scenes.Active.Name);
         Assert.True(canvas.TakesTouches);
         Assert.NotNull(WindowGame.Windows.GetTopWindowSceneObject()?.Get<UIMessageBoxWindow>());
@@ -27,6 +29,7 @@ public sealed class SceneChangeTests : IDisposable
     [Fact]
     public void A_scene_asked_for_during_another_load_follows_it()
     {
+        using var missing = new MissingFile("data/scene_sociaty");
         List<string> order = [];
         game.World.Scenes.ActiveChanged += (_, scene) => order.Add(scene.Name);
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_SOCIATY, false);

@@ -114,30 +114,13 @@ public sealed class WaysHomeTests
     [Fact]
     public void A_port_that_cant_be_loaded_is_told_and_tried_again()
     {
-        using var folder = new TempFolder();
-        var whole = Device.StreamingPath;
-        foreach (var file in Directory.EnumerateFiles(whole, "*", SearchOption.AllDirectories))
-        {
-            var copy = Path.Combine(folder.Path, Path.GetRelativePath(whole, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.CreateSymbolicLink(copy, file);
-        }
-        var port = Path.Combine(folder.Path, "data/scene_main");
-        File.Delete(port);
-        Device.StreamingPath = folder.Path;
-        try
-        {
-            using var game = new WholeGame();
-            Assert.Contains("This place", game.Answer(box => box.btnOk));
-            game.Await(() => WholeGame.Box != null, "the next try");
-            File.CreateSymbolicLink(port, Path.Combine(whole, "data/scene_main"));
-            game.Answer(box => box.btnOk);
-            game.AwaitPort();
-        }
-        finally
-        {
-            Device.StreamingPath = whole;
-        }
+        using var port = new MissingFile("data/scene_main");
+        using var game = new WholeGame();
+        Assert.Contains("This place", game.Answer(box => box.btnOk));
+        game.Await(() => WholeGame.Box != null, "the next try");
+        port.BringBack();
+        game.Answer(box => box.btnOk);
+        game.AwaitPort();
     }
 
     [Fact]

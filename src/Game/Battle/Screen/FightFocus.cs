@@ -35,12 +35,12 @@ internal sealed class FightFocus
     /// <summary>How far what is to be seen lies from the middle, to the sides and ahead.</summary>
     public Vector2 Reach { get; private set; }
 
-    /// <summary>Takes over where all that fights is now.</summary>
+    /// <summary>Takes over where all that fights is now. A friend counts as an own ship when a mission is about her.</summary>
     public void See(DataSources sources)
     {
         Forget();
         foreach (var ship in sources.GetShips(false))
-            if (!ship.IsFriend)
+            if (!ship.IsFriend || ship.ShipData.FightTargetType != FightTargetType.Unknown)
                 AddOwn(ship, ship.Position, ship is AircraftCarrier);
         foreach (var ship in sources.GetShips(true))
             AddFoe(ship.Position);

@@ -13,7 +13,7 @@ internal sealed class FightView(CameraManager camera)
     private static readonly Vector2 Seen = new(550, 530);
 
     /// <summary>Looks a little nearer, as the ships' cards cover more of the picture below than the bars do above.</summary>
-    private static readonly Vector3 BelowCards = Behind * 0.08f;
+    private static readonly Vector3 BelowCards = Behind * 0.03f;
 
     /// <summary>From the camera to the middle of its picture.</summary>
     private const float ToMiddle = 1554;

@@ -43,9 +43,11 @@ public partial class ShipTeamCommand
             var (at, yaw) = Moor(island, berths.ElementAtOrDefault(place));
             ship.Position = at;
             ship.EulerAngles = new Vector3(0, yaw, 0);
-            context.dataSources.AddShip(ship, isEnemy);
-            AddCommand(ship);
+            Enlist(ship, context, 0);
+            context.fightReplayDetail?.AddHp(ship.ShipData.Hp, ship.ShipData.TotalHp, isEnemy);
+            AddShowShip(ship);
         }
+        InitShowShip(context);
     }
 
     /// <summary>Where a ship lies and which way she looks. Who finds no berth lies off the island.</summary>

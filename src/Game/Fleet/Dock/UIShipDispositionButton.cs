@@ -104,6 +104,8 @@ public sealed class UIShipDispositionShipBuff : Component
     {
         BuffId = buffId;
         SetIsShow(quality >= 2);
+        if (quality < 2)
+            return;
         Bg.SetSprite(AssetFamilyName.UISHIPDISPOSITION, $"ShipBuffBg{quality}");
         Icon.SetSprite(AssetFamilyName.UISHIPDISPOSITION, $"ShipBuff{buffId}");
     }

@@ -126,11 +126,15 @@ public sealed class UIShipDispositionCaptainInfo : Component
     {
         InfoObj!.SetActive(captain != null);
         nobody!.SetActive(captain == null);
-        InfoBg.SetSprite(
-            UIQualityIconManage.Instance.GetFactoryQuality(captain?.CaptainQuality ?? 0)
-        );
+        Icon!.Object.SetActive(captain != null);
+        CaptainBtn!.IsInteractable = captain != null;
+        var looks = UIQualityIconManage.Instance;
         if (captain == null)
+        {
+            InfoBg.SetSprite(looks.GetShipDispositionQuality(0));
             return;
+        }
+        InfoBg.SetSprite(looks.GetFactoryQuality(captain.CaptainQuality));
         Icon.SetSprite(AssetFamilyName.ATLAS_CAPTAINBUST, captain.CaptainHeadName);
         Rank.SetSprite(
             AssetFamilyName.UICOMMAND,

@@ -47,21 +47,7 @@ internal sealed class GuardedPort(GameServer server, Player owner)
                         ship["ship_id"]!.ToString() != owner["ship"][Rivals.Flagship]?.ToString()
                     ),
                 ];
-            var moored = Construction
-                .All(owner)
-                .Where(building =>
-                    Construction.Int(building, "type") == BUILD_TYPE.MILITARY_AIRPORT
-                )
-                .SelectMany(port => port["ship_id_list"].Elements())
-                .Select(id => id.ToInt32())
-                .ToHashSet();
-            return
-            [
-                .. ships.Where(ship =>
-                    moored.Contains(Construction.Int(ship, "ship_id"))
-                    && Construction.Int(ship, "hp") > 0
-                ),
-            ];
+            return [.. Construction.All(owner).SelectMany(Moored)];
         }
     }
 
@@ -91,30 +77,35 @@ internal sealed class GuardedPort(GameServer server, Player owner)
                 ["radar"] = values.RadarReach,
             },
         };
-        side.AddGroup(Roads(), 0, Line(ships));
+        // Whoever plays here finds his ships where he has moored them.
+        side.AddGroup(Roads(), 0, HasAccount ? [] : Line(ships));
         foreach (var building in Construction.All(owner))
             if (
                 values.Of(Construction.Int(building, "type"), Construction.Int(building, "lv")) is
                 { } row
             )
-                side.Buildings.Add(
-                    ships.Building(
-                        row,
-                        Construction.Int(building, "position"),
-                        Construction.Int(building, "rotation"),
-                        Types(building, Inventory.Gun, "gun_id_list"),
-                        Types(building, Inventory.Plane, "plane_id_list")
-                    )
+            {
+                var made = ships.Building(
+                    row,
+                    Construction.Int(building, "position"),
+                    Construction.Int(building, "rotation"),
+                    Types(building, Inventory.Gun, "gun_id_list"),
+                    Types(building, Inventory.Plane, "plane_id_list")
                 );
+                made["ship_list"] = JsonData.NewArray(Line(ships, Moored(building)));
+                side.Buildings.Add(made);
+            }
         return side;
     }
 
     /// <summary>The ships in the order in which they lie, ready for a fight.</summary>
-    public List<JsonData> Line(FightShips ships)
+    public List<JsonData> Line(FightShips ships) => Line(ships, Ships);
+
+    private List<JsonData> Line(FightShips ships, IEnumerable<JsonData> which)
     {
         var sums = new ShipSums(server.Tables, owner);
         var line = new List<JsonData>();
-        foreach (var ship in Ships)
+        foreach (var ship in which)
             if (ships.OfPlayer(owner.State, ship, sums.Count(ship)) is { } ready)
             {
                 ready["position"] = line.Count + 1;
@@ -147,6 +138,16 @@ internal sealed class GuardedPort(GameServer server, Player owner)
         static JsonData List(IEnumerable<int> types) =>
             JsonData.NewArray(types.Select(type => (JsonData)type));
     }
+
+    /// <summary>The ships that lie at a building, as far as they float.</summary>
+    private IEnumerable<JsonData> Moored(JsonData building) =>
+        Construction.Int(building, "type") != BUILD_TYPE.MILITARY_AIRPORT
+            ? []
+            : building["ship_id_list"]
+                .Elements()
+                .Select(id => Inventory.Find(owner, Inventory.Ship, id))
+                .OfType<JsonData>()
+                .Where(ship => Construction.Int(ship, "hp") > 0);
 
     private IEnumerable<int> Types(JsonData building, Kind kind, string list) =>
         building[list]

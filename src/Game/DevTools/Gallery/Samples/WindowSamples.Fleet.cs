@@ -53,13 +53,16 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindow(AssetFamilyName.UIDOCK, nameof(UIDockWindow));
     }
 
-    private static void UIShipDisposition()
+    /// <param name="choice">The number of a trait, to have it explained.</param>
+    private static void UIShipDisposition(string choice)
     {
         GiveShips();
-        UIManager
+        var dock = UIManager
             .Instance.PushWindowSimple(AssetFamilyName.UISHIPDISPOSITION, true)!
-            .Get<UIShipDisposition>()!
-            .ShowShip(DataPool.Instance.shipDataMgr.GetDockShipItemData(1));
+            .Get<UIShipDisposition>()!;
+        dock.ShowShip(DataPool.Instance.shipDataMgr.GetDockShipItemData(1));
+        if (int.TryParse(choice, CultureInfo.InvariantCulture, out var trait))
+            Later(() => dock.ClickBuff(trait));
     }
 
     private static void UIShipDispositionWarehouse()
@@ -199,13 +202,18 @@ internal static partial class WindowSamples
         });
     }
 
-    /// <param name="choice">The number of a kind of places; "change" shows what a hit on her values looks like.</param>
+    /// <param name="choice">
+    /// The number of a kind of places, from 10 on those of a ship that has all; "change" shows how her values fall.
+    /// </param>
     private static void UIShipDispositionDetail(string choice)
     {
         GiveShips();
         GivePeople();
         var kind = int.TryParse(choice, CultureInfo.InvariantCulture, out var number) ? number : 2;
-        Later(() => Fleet.UIShipDispositionDetail.Open(1, FittingKind.All[kind]), 0);
+        Later(
+            () => Fleet.UIShipDispositionDetail.Open(kind < 10 ? 1 : 8, FittingKind.All[kind % 10]),
+            0
+        );
         if (choice == "change")
             Later(() =>
             {
@@ -282,7 +290,9 @@ internal static partial class WindowSamples
     internal static void GiveShips(int fleet = 0, int count = 10)
     {
         var rows = ConfigManager.GetInstance().Ship().GetItems();
-        var guns = JsonData.NewArray();
+        var bag = new JsonData();
+        foreach (var list in new[] { "gun_list", "plane_list", "equip_list", "sailor_list" })
+            bag[list] = JsonData.NewArray();
         var ships = Enumerable
             .Range(0, count)
             .Select(i =>
@@ -290,7 +300,7 @@ internal static partial class WindowSamples
                 var sample = sampleShips[i % sampleShips.Length];
                 var ofKind = rows.Where(row => row.Kind == sample.Kind).ToList();
                 var row = ofKind[(i * 5 + 1) % ofKind.Count];
-                return new JsonData
+                var ship = new JsonData
                 {
                     ["ship_id"] = i + 1,
                     ["type"] = row.Id,
@@ -301,14 +311,21 @@ internal static partial class WindowSamples
                         ? TimeSync.Instance.GetServerTime() + 5400
                         : 0,
                     ["use_status"] = JsonData.NewArray(false, false, false, i == 0, false),
-                    ["main_gun_list"] = Arm(row, i + 1),
+                    ["main_gun_list"] = Mount(
+                        row.InitMainGun.Elements().Select(given => given["gun_type"]!.ToInt32())
+                    ),
                     ["captain"] = i % 3 == 0 ? i + 1 : 0,
                 };
+                // The last three of the samples have all that fits.
+                if (i % sampleShips.Length >= 7)
+                    Fill(ship, row);
+                return ship;
             })
             .ToList();
-        DataPool.Instance.bagDataMgr.Init(new JsonData { ["gun_list"] = guns });
+        DataPool.Instance.bagDataMgr.Init(bag);
         // They come a frame later, and what she is worth is asked for now.
-        DataPool.Instance.bagDataMgr.TakeGuns([.. guns.Items]);
+        DataPool.Instance.bagDataMgr.TakeGuns([.. bag["gun_list"]!.Items]);
+        DataPool.Instance.sailorDataMgr.Init(bag);
         // Every third ship has a captain.
         var captains = ConfigManager.GetInstance().Captain().GetItems().ToList();
         DataPool.Instance.captainDataMgr.Init(
@@ -361,17 +378,74 @@ internal static partial class WindowSamples
             )
         );
 
-        // The guns that her class comes with.
-        JsonData Arm(ConfigItemShip row, int ship)
+        void Fill(JsonData ship, ConfigItemShip row)
         {
-            var mounted = JsonData.NewArray();
-            foreach (var (place, given) in row.InitMainGun.Elements().Index())
+            var tables = ConfigManager.GetInstance();
+            ship["secondary_gun_list"] = Mount(
+                GunsFor(BagType.GunPosition.SecondGun, row.SecondaryGunNum)
+            );
+            ship["torpedo_list"] = Mount(GunsFor(BagType.GunPosition.Torpedo, row.TorpedoNum));
+            ship["plane_id_list"] = Stow(
+                "plane",
+                tables
+                    .Plane()
+                    .GetItems()
+                    .Where(plane => ShipPlanes(row).Contains(plane.PlaneType))
+                    .Select(plane => plane.Id)
+                    .Take(row.PlaneNum)
+            );
+            ship["equip_id_list"] = Stow(
+                "equip",
+                tables.Equip().GetItems().Select(piece => piece.Id).Take(row.EquipNum)
+            );
+            ship["sailor_id_list"] = Stow(
+                "sailor",
+                Enumerable
+                    .Range(1, ShipItemData.SailorKindNum)
+                    .Select(group =>
+                        tables.Sailor().GetItems().Last(sailor => sailor.SailorType == group).Id
+                    )
+            );
+        }
+
+        static IEnumerable<int> ShipPlanes(ConfigItemShip row) =>
+            row.PlaneTypeList.Elements().Select(type => type.ToInt32());
+
+        static IEnumerable<int> GunsFor(int position, int count) =>
+            ConfigManager
+                .GetInstance()
+                .Gun()
+                .GetItems()
+                .Where(gun => gun.GunPosition == position)
+                .Select(gun => gun.Id)
+                .Take(count);
+
+        JsonData Mount(IEnumerable<int> types) =>
+            JsonData.NewArray(
+                Stow("gun", types)
+                    .Items.Select(
+                        (id, place) => new JsonData { ["gun_id"] = id, ["position"] = place + 1 }
+                    )
+            );
+
+        // Puts one of each type into the bag, and tells their ids.
+        JsonData Stow(string kind, IEnumerable<int> types)
+        {
+            var ids = JsonData.NewArray();
+            foreach (var type in types)
             {
-                var id = ship * 100 + place;
-                guns.Add(new JsonData { ["gun_id"] = id, ["type"] = given["gun_type"] });
-                mounted.Add(new JsonData { ["gun_id"] = id, ["position"] = place + 1 });
+                var id = 10_000 + bag.Items.Sum(list => list.Count);
+                bag[kind + "_list"]!.Add(
+                    new JsonData
+                    {
+                        [kind + "_id"] = id,
+                        ["type"] = type,
+                        ["lv"] = 1,
+                    }
+                );
+                ids.Add(id);
             }
-            return mounted;
+            return ids;
         }
     }
 }
