@@ -23,7 +23,7 @@ counters = {
 }
 
 -- What the port can't do yet: achievements and tasks that ask for it would lead nowhere. Their numbers wait for them.
-local closed = { duels = true, improve = true }
+local closed = { duels = true }
 
 -- Where a task leads when the player asks for the way. A window opens only for the tasks that it knows, so the others lead
 -- back to the port or out to sea. The last way is to the upgrade of the building that a task names. Behind a window stands what an
@@ -41,7 +41,7 @@ for _, way in ipairs(ways) do
   row("AchievementGuidance", { Id = way[1], TargetScene = way[2], TargetWindow = way[3], TargetControl = way[4] or "" })
 end
 local guides = {
-  role = 6, level = 8, stage = 6, research = 10, ships = 2, arms = 11, improve = 1, recruit = 3, collect = 1, wins = 6, fleet = 2, count = 7,
+  role = 6, level = 8, stage = 6, research = 10, ships = 2, arms = 11, improve = 4, recruit = 3, collect = 1, wins = 6, fleet = 2, count = 7,
   raids = 6, campaigns = 6, duels = 6, repair = 5, diamonds = 1,
 }
 
@@ -94,7 +94,7 @@ local function achievement(level, counter, one, two, goal, recommend)
   gains[#gains + 1] = recommend and reward("exp", 20 + 12 * level ^ 1.2) or nil
   local id = (recommend and 1000 or 2000) + next_id
   -- Later stages aren't open from the start; the map shows how far the player is.
-  local way = counter == "stage" and one % 100 == 1 and 9 or guides[counter]
+  local way = counter == "stage" and one % 100 == 1 and 9 or counter == "improve" and one == 9 and 5 or guides[counter]
   made[id] = true
   row("Achievement", {
     Id = id, Sub_type = counters[counter], Param1 = one, Param2 = two, Num = goal,

@@ -99,7 +99,10 @@ public sealed class ShopTests : PlayedServer
             var gift = offers.DequeueGiftData()!;
             Assert.Equal((11, 60, 90), (gift.giftid, gift.cost, gift.worth));
             Assert.Equal((1, 200), (Offers(), SetHead()));
-            Assert.Equal((0, gift.endTime), (offers.DataCount(), offers.GetLessTimeInShopInfo()));
+            Assert.Equal(
+                (0, gift.endTime),
+                (offers.DataCount(), offers.GetShopTimeInfo()[1].EndTime)
+            );
             var (gold, diamonds) = (Role["gold"]!.ToInt64(), Role["diamond"]!.ToInt64());
             Assert.Equal(200, Buy());
             Assert.Equal(

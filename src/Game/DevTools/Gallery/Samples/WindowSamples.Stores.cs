@@ -1,5 +1,8 @@
+using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
+using Saltmere.Engine;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -14,6 +17,83 @@ internal static partial class WindowSamples
     {
         GiveStock(choice == "empty" ? 0 : 90);
         UIManager.Instance.PushWindow(AssetFamilyName.UIWAREHOUSE, nameof(UIWarehouse));
+    }
+
+    /// <summary>Takes the kind ("ship", "gun", "plane", "equip"), and behind a comma the level and the number of spare ones.</summary>
+    private static void UIAllModifyWindow(string choice)
+    {
+        var parts = choice.Split(',');
+        var (kind, list, key) = parts[0] switch
+        {
+            "ship" => (BagType.Type.Ship, "ship_list", "ship_id"),
+            "plane" => (BagType.Type.Plane, "plane_list", "plane_id"),
+            "equip" => (BagType.Type.Equip, "equip_list", "equip_id"),
+            _ => (BagType.Type.Gun, "gun_list", "gun_id"),
+        };
+        var (level, spare) = (Number(1, 3), Number(2, 12));
+        var type = FirstOf(kind);
+        var things = new JsonData
+        {
+            [list] = JsonData.NewArray(
+                Enumerable
+                    .Range(0, spare + 1)
+                    .Select(i => new JsonData
+                    {
+                        [key] = i + 1,
+                        ["type"] = i == 0 && level == 10 ? type + 3 : type + i % 4 * (i % 3 / 2),
+                        ["transform"] = new JsonData
+                        {
+                            ["lv"] =
+                                i == 0 ? level
+                                : i == 3 ? 1
+                                : 0,
+                            ["remaining_exp"] = i == 0 ? 40 : 0,
+                        },
+                    })
+            ),
+        };
+        if (kind == BagType.Type.Ship)
+            DataPool.Instance.shipDataMgr.Init(things);
+        else
+            DataPool.Instance.bagDataMgr.Init(things);
+        // The bag is read over several frames.
+        Later(
+            () =>
+            {
+                Fleet.UIAllModifyWindow.Open(kind, 1);
+                Later(
+                    () =>
+                    {
+                        foreach (var cell in World.Current.FindAll<UIAllModifyListCell>().Take(2))
+                            cell.Button_SelectBtn!.Click();
+                    },
+                    0.3f
+                );
+            },
+            0.2f
+        );
+
+        int Number(int at, int otherwise) =>
+            parts.Length > at ? int.Parse(parts[at], CultureInfo.InvariantCulture) : otherwise;
+    }
+
+    /// <summary>A plain type in the middle of its table.</summary>
+    private static int FirstOf(int kind)
+    {
+        var tables = ConfigManager.GetInstance();
+        return kind switch
+        {
+            BagType.Type.Ship => Middle(tables.Ship().GetItems(), row => row.Quality).Id,
+            BagType.Type.Plane => Middle(tables.Plane().GetItems(), row => row.Quality).Id,
+            BagType.Type.Equip => Middle(tables.Equip().GetItems(), row => row.Quality).Id,
+            _ => Middle(tables.Gun().GetItems(), row => row.Quality).Id,
+        };
+
+        static T Middle<T>(IEnumerable<T> rows, Func<T, int> qualityOf)
+        {
+            var plain = rows.Where(row => qualityOf(row) == 1).ToList();
+            return plain[plain.Count / 2];
+        }
     }
 
     /// <summary>Fills the warehouse with arms of all kinds and two paints; some are aboard, locked or improved.</summary>
