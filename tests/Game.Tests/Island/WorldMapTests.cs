@@ -21,6 +21,16 @@ public sealed class WorldMapTests
 
         game.Click(map.btnBattle);
         Assert.Equal(3, Rows(index.m_TVForBattle!));
+        // What it leads to lies beside it.
+        index.MoveTo("CarbonIsland2");
+        game.Run(2.5);
+        var island = game.World.Find("Ocean/Building/CarbonIsland2")!;
+        var page = index.m_PageForBattle!;
+        Assert.InRange(
+            Camera.Main!.WorldToScreen(island.Position).X,
+            page.PointToWorld(new Vector3(page.Rect!.Max.X, 0, 0)).X + 100,
+            Camera.Main.TargetSize.X - 100
+        );
         // The hard form of the third island waits for its own stages.
         game.Click(index.btnHard);
         Assert.Equal(2, Rows(index.m_TVForBattle!));
