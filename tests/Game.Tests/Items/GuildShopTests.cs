@@ -1,5 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
+using Saltmere.Game.Guild;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Tests.UI;
@@ -45,7 +46,7 @@ public sealed class GuildShopTests : IDisposable
     }
 
     private static void Offer(IEnumerable<ConfigItemUnionShop> rows, int left = 1) =>
-        Guild.GuildPush.OnUnionShopChange(
+        GuildPush.OnUnionShopChange(
             new JsonData
             {
                 ["unionshop_commodity_list"] = JsonData.NewArray(
