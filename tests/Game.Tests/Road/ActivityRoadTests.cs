@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.Activities;
 using Saltmere.Game.HomePort;
+using Saltmere.Game.Sdk;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
@@ -73,6 +74,12 @@ public sealed class ActivityRoadTests : IDisposable
             .First();
         game.Happen(goal.Sub_type - ACHIEVEMENT_SUBTYPE.ACTIVITY_GOALS, goal.Num);
         game.Await(() => news.Goals.ActivityCumList[0].btnState == 1, "the first goal");
+
+        hand.Tap(news.btnOperat);
+        var page = game.AwaitSeen<WebView>();
+        game.Await(() => page.Text!.Text.Contains(news.Title!.Text), "the news page");
+        hand.Tap(game.Core.World.FindFirst<UIWebViewWindow>()!.BackBtn);
+        game.Run(0.5);
 
         // On Sunday it only pays.
         ServerTime.Ahead += 5 * Day;
