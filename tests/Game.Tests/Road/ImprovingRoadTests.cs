@@ -77,6 +77,38 @@ public sealed class ImprovingRoadTests : IDisposable
         );
     }
 
+    [Fact]
+    public void A_paint_from_the_warehouse_is_tried_on_in_the_dock()
+    {
+        game.AwaitPort();
+        game.ChangePlayer(player =>
+            Inventory.Add(
+                player,
+                Inventory.Skin,
+                ConfigManager.GetInstance().ShipSkin().GetItemByIndex(1)!.Id
+            )
+        );
+        LogInAgain();
+        UIMainWindow.Enter(BUILD_TYPE.ARSENAL, 0);
+        var list = game.AwaitSeen<UINewWarehouseTableControl>();
+        list.tableView!.scrollY = list.tableView.scrollableHeight;
+        game.Run(0.5);
+        var paint = list
+            .Object.GetAllInChildren<UINewWarehouseListCell>()
+            .First(cell => cell.data?.bag_type == BagType.Type.ShipSkin);
+        hand.Tap(paint.cellButton);
+        hand.Tap(game.AwaitSeen<UISkinInfoWindow>().btnConfirm);
+        var view = game.AwaitSeen<UIShipAssemblePreviewWindow>();
+        game.Await(
+            () => view.Object.World.FindFirst<UIDockShip>()?.Object.ChildCount > 0,
+            "the ship"
+        );
+        Assert.False(view.btnUse!.Object.IsActive);
+        hand.Tap(view.btnPop);
+        game.AwaitSeen<UIWarehouseWindow>();
+        Assert.Equal("MainScene", game.Scene);
+    }
+
     /// <summary>Gives the first two things. What is chosen stays so when the player's data change meanwhile.</summary>
     private void GiveFirst()
     {

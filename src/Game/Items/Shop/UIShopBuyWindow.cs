@@ -34,6 +34,7 @@ public sealed class UIShopBuyWindow : UIWindow
     {
         var name = (shop, goods) switch
         {
+            (BuyShopType.UnionShop, _) => "UIShopBuyUnionShop",
             (BuyShopType.Carda, >= CardType.Gold and <= CardType.Aluminum) => "UIShopBuyRes",
             (BuyShopType.Carda, CardType.Protect or CardType.DockCost) => "UIShopBuyRoleBuff",
             (BuyShopType.Normal, BuyType.BuyShipStorage) => "UIShopBuyDockSpace",
@@ -64,13 +65,21 @@ public sealed class UIShopBuyWindow : UIWindow
 
 public sealed class UIShopBuyTopControl : UITopPanelTempBase
 {
-    protected override int[] Counters =>
-        [RES_TYPE.DIAMOND, RES_TYPE.GOLD, RES_TYPE.OIL, RES_TYPE.STEEL, RES_TYPE.ALUMINUM];
+    private int shop;
 
-    public void ShowTitle(int shop, int goods) =>
+    protected override int[] Counters =>
+        shop == BuyShopType.UnionShop
+            ? [RES_TYPE.UNION_MONEY]
+            : [RES_TYPE.DIAMOND, RES_TYPE.GOLD, RES_TYPE.OIL, RES_TYPE.STEEL, RES_TYPE.ALUMINUM];
+
+    /// <summary>To be called before its first frame, since each shop has its money.</summary>
+    public void ShowTitle(int shop, int goods)
+    {
+        this.shop = shop;
         TitleName = Localization.Instance.GetString(
             (shop, goods) switch
             {
+                (BuyShopType.UnionShop, _) => Language.UNION_INFOR_BTN_STORE,
                 (BuyShopType.Carda, CardType.Protect) => Language.STORE_TYPE_DEFEND_TITLE,
                 (BuyShopType.Carda, CardType.DockCost) => Language.STORE_TYPE_BUFF_TITLE,
                 (BuyShopType.Carda, _) => Language.STORE_TYPE_RES_TITLE,
@@ -80,4 +89,5 @@ public sealed class UIShopBuyTopControl : UITopPanelTempBase
                 _ => Language.SHOP_MONTHCARD,
             }
         );
+    }
 }
