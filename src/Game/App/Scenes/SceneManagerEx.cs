@@ -25,7 +25,7 @@ public sealed partial class SceneManagerEx : SingletonMono<SceneManagerEx>
 
     public bool IsLoading { get; private set; }
 
-    /// <summary>The player has pressed the back key meanwhile; the coming scene answers it.</summary>
+    /// <summary>The player has pressed the back key while the game was covered; it counts once that is over.</summary>
     internal bool IsBackDue { get; set; }
 
     public bool IsDontDestroy() => true;

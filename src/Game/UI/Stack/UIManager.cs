@@ -55,9 +55,11 @@ public sealed partial class UIManager : SingletonMono<UIManager>
     {
         var scenes = SceneManagerEx.Instance;
         var isPressed = Object.World.Input.WasPressed(Key.Back);
-        if (isPressed && scenes.IsLoading)
+        // Nobody sees what lies behind the cover, or knows what comes.
+        var isCovered = scenes.IsLoading || UIWaitLoading.IsShown;
+        if (isPressed && isCovered)
             scenes.IsBackDue = true;
-        else if (isPressed || scenes.IsBackDue && !scenes.IsLoading)
+        else if (isPressed || scenes.IsBackDue && !isCovered)
         {
             scenes.IsBackDue = false;
             uIShowQuiteGameMessage.SetAndroidPopAction(this, mayQuit: isPressed);
