@@ -59,6 +59,7 @@ internal sealed class Storage : IRouteGroup
             return Reply.Refuse(Refusal.TooMany);
         if (!Wallet.Pay(request, "diamond", (long)steps * cost))
             return Reply.Refuse(Refusal.Diamonds);
+        Achievements.Count(request, ACHIEVEMENT_SUBTYPE.BOUGHT);
         Rewards.Give(request, reward, 0, steps * places);
         return Reply.Ok();
     }
