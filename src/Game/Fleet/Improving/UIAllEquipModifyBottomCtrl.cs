@@ -140,9 +140,6 @@ public sealed class UIAllEquipModifyBottomCtrl : Component, IHorizontalTabelView
 
     protected override void OnStarted() => Button_Modify.onClickAddListener(OnModifyClick);
 
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
-
     private void Refresh()
     {
         if (main == null)
