@@ -61,14 +61,19 @@ internal static partial class WindowSamples
             () =>
             {
                 Fleet.UIAllModifyWindow.Open(kind, 1);
-                Later(
-                    () =>
-                    {
-                        foreach (var cell in World.Current.FindAll<UIAllModifyListCell>().Take(2))
-                            cell.Button_SelectBtn!.Click();
-                    },
-                    0.3f
-                );
+                // A second click that follows at once doesn't count.
+                for (var i = 0; i < 2; i++)
+                {
+                    var place = i;
+                    Later(
+                        () =>
+                            World
+                                .Current.FindAll<UIAllModifyListCell>()
+                                .ElementAtOrDefault(place)
+                                ?.Button_SelectBtn!.Click(),
+                        0.3f + 0.5f * place
+                    );
+                }
             },
             0.2f
         );
