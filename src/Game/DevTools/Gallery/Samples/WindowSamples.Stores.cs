@@ -61,14 +61,19 @@ internal static partial class WindowSamples
             () =>
             {
                 Fleet.UIAllModifyWindow.Open(kind, 1);
-                Later(
-                    () =>
-                    {
-                        foreach (var cell in World.Current.FindAll<UIAllModifyListCell>().Take(2))
-                            cell.Button_SelectBtn!.Click();
-                    },
-                    0.3f
-                );
+                // Clicks that come too fast don't count.
+                for (var i = 0; i < 2; i++)
+                {
+                    var chosen = i;
+                    Later(
+                        () =>
+                            World
+                                .Current.FindAll<UIAllModifyListCell>()
+                                .ElementAtOrDefault(chosen)
+                                ?.Button_SelectBtn!.Click(),
+                        0.3f + chosen * 0.4f
+                    );
+                }
             },
             0.2f
         );
