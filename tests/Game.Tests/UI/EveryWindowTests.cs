@@ -30,17 +30,15 @@ public sealed class EveryWindowTests : IClassFixture<EveryWindowTests.ShippedTab
                 ? new PracticeServers(Path.Combine(game.Core.Folder, "practice"))
                 : null;
         WindowScene.FindWindow(window)!.Open();
-        // Some wait until their data are read.
-        for (var frame = 0; frame < 30 && !IsShown(window); frame++)
-            game.Core.Step();
-        Assert.True(IsShown(window));
+        // Some wait until the practice data are read.
+        game.Run(0.4);
+        // The news line is always there.
+        Assert.True(
+            WindowGame.Windows.GetCurrentCanvas()!.Object.ChildCount > 1
+                || PermanentUIManager.Instance.GetCurrentCanvas()!.Object.ChildCount > 0
+                || window == "runlight"
+        );
         game.Run(2);
         Assert.DoesNotContain(game.Core.Errors, error => !NoServer.IsMeant(error));
     }
-
-    /// <summary>The news line is always there.</summary>
-    private static bool IsShown(string window) =>
-        WindowGame.Windows.GetCurrentCanvas()!.Object.ChildCount > 1
-        || PermanentUIManager.Instance.GetCurrentCanvas()!.Object.ChildCount > 0
-        || window == "runlight";
 }
