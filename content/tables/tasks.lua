@@ -23,7 +23,7 @@ counters = {
 }
 
 -- What the port can't do yet: achievements and tasks that ask for it would lead nowhere. Their numbers wait for them.
-local closed = { duels = true, improve = true }
+local closed = { improve = true }
 
 -- Where a task leads when the player asks for the way. A window opens only for the tasks that it knows, so the others lead
 -- back to the port or out to sea. The last way is to the upgrade of the building that a task names. Behind a window stands what an
@@ -42,7 +42,7 @@ for _, way in ipairs(ways) do
 end
 local guides = {
   role = 6, level = 8, stage = 6, research = 10, ships = 2, arms = 11, improve = 1, recruit = 3, collect = 1, wins = 6, fleet = 2, count = 7,
-  raids = 6, campaigns = 6, duels = 6, repair = 5, diamonds = 1,
+  raids = 6, campaigns = 6, duels = 1, repair = 5, diamonds = 1,
 }
 
 local icons = {

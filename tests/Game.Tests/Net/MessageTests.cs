@@ -150,7 +150,7 @@ public sealed class MessageTests : IDisposable
         Receive(7488, "{}");
         Receive(7491, """{"replay_info":{"replay_id":"b","replay_url":"there"}}""");
         Receive(7491, "{}");
-        Assert.Equal(["", "there"], pool.arenaDataMgr.Records.Select(record => record.replay_url));
+        Assert.Equal(["", "there"], pool.arenaDataMgr.list.Select(record => record.replay_url));
         Receive(7490, """{"reward_info":{"reward_num":3}}""");
         Assert.Equal(3, UICompetitionWindow.recordInfo!.reward_num);
     }

@@ -76,7 +76,7 @@ public abstract class ShipStripCell : ShipTile
         btnFastRepair?.Object.SetActive(IsRepair);
     }
 
-    public void OnClickEquipBtn() => ShipCare.FitOutOfFleet(ShipId, WayBack.Here(this));
+    public virtual void OnClickEquipBtn() => ShipCare.FitOutOfFleet(ShipId, WayBack.Here(this));
 
     public void OnclickRepairBtn() => ShipCare.Repair(ShipId);
 

@@ -18,7 +18,7 @@ internal sealed class Ships : IRouteGroup
             return Reply.Refuse("ship");
         if (
             JsonUtil.GetBool(ship, "lock_status", false)
-            || ship["use_status"].Elements().Any(use => use.ToBoolean())
+            || Fleets.IsKept(ship)
             || Expeditions.IsAway(ship)
         )
             return Reply.Refuse(Refusal.Taken);
