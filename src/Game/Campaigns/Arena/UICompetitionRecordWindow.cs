@@ -16,8 +16,6 @@ public sealed class UICompetitionRecordWindow : UIComponentCollectWindow
     private const int Day = 24 * 3600;
     private const int DaysToWatch = 3;
 
-    private ArenaStatistics statistics = new(null);
-
     private static ArenaDataManager Arena => DataPool.Instance.arenaDataMgr;
 
     private static List<ArenaRecordData> data => Arena.list;
@@ -47,10 +45,7 @@ public sealed class UICompetitionRecordWindow : UIComponentCollectWindow
         new ArenaRequest
         {
             OnSuccess = reply =>
-            {
-                statistics = new(JsonUtil.GetJsonObject(reply.JsonObject, "challenge_record"));
-                ShowStatistics();
-            },
+                ShowStatistics(JsonUtil.GetJsonObject(reply.JsonObject, "challenge_record")),
         }.GetArenaChallengeRecord();
         Write("Text_windowName", Localization.Instance.GetString(Language.ARENA_RECORD));
         GetTargetUIComponent<Button>("Button_quit")
@@ -58,8 +53,9 @@ public sealed class UICompetitionRecordWindow : UIComponentCollectWindow
         GetTargetUIComponent<UICSList>("UICSList_record")?.Init(data.Count, Fill);
     }
 
-    private void ShowStatistics()
+    internal void ShowStatistics(JsonData? record)
     {
+        var statistics = new ArenaStatistics(record);
         Write("Text_challenge", statistics.GetChallengeTimes());
         Write("Text_beChallenge", statistics.GetBeChallengeTimes());
         Write("Text_victory", statistics.GetVictoryTimes());

@@ -51,7 +51,7 @@ public sealed partial class UICompetitionShipFleetWindow : UIComponentCollectWin
         var text = load.ToCurrencyFormat();
         Write(
             "Text_WeightValue",
-            $"{(isOver ? StringColor.GetStringColor(text, "FF0000") : text)}/{limit.ToCurrencyFormat()}"
+            $"{(isOver ? StringColor.GetStringColor(text, "E0533D") : text)}/{limit.ToCurrencyFormat()}"
         );
         GetTargetUIComponent<Slider>("Slider_LoadSlider")?.Value =
             isOver ? 1 : (float)load / Math.Max(1, limit);

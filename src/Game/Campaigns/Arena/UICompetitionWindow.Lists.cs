@@ -71,7 +71,6 @@ public sealed partial class UICompetitionWindow
         chosenTab = index;
         foreach (var (at, tab) in BtnControlDatas.Index())
             tab.ChangeLinkGroupGoState(at == index);
-        uiTopPanelTempBase?.SetDisplayUIDetailIndex(index);
         if (index == SectionTab)
             SwitchGroupRank();
     }
@@ -88,8 +87,10 @@ public sealed partial class UICompetitionWindow
         toggle.Changed.Clear();
         toggle.Changed.Add(isOn =>
         {
-            if (isOn)
-                ChooseTab(index);
+            if (!isOn)
+                return;
+            ChooseTab(index);
+            uiTopPanelTempBase?.SetDisplayUIDetailIndex(index);
         });
         cell.SetAction(_ => toggle.IsOn = true);
     }
@@ -240,35 +241,36 @@ public sealed partial class UICompetitionWindow
             return;
         new ArenaRequest
         {
-            OnSuccess = reply =>
-            {
-                var ranking = JsonUtil
-                    .GetValues(reply.JsonObject, "ranking_list")
-                    .Select(line => new ArenaSectionRank(line))
-                    .ToList();
-                topFiveSectionRankList = [.. ranking.Take(Best)];
-                otherSectionRankList = [.. ranking.Skip(Best)];
-                (isGroupRankInit, GroupInitTime) = (true, TimeSync.Instance.GetServerTime());
-                ListOf("UICSList_topFive")
-                    ?.Init(
-                        topFiveSectionRankList.Count,
-                        (cell, index) => FillRank(cell, topFiveSectionRankList[index]),
-                        canDrag: false,
-                        arrangeType: 2
-                    );
-                ListOf("UICSList_besideTopFive")
-                    ?.Init(
-                        otherSectionRankList.Count,
-                        (cell, index) =>
-                        {
-                            FillRank(cell, otherSectionRankList[index]);
-                            cell.GetTargetUIComponent<Image>("Image_up")
-                                ?.Object.SetActive(index < 3);
-                        },
-                        itemsPerCell: 3
-                    );
-            },
+            OnSuccess = reply => ShowSection(reply.JsonObject),
         }.GetArenaSectionRanking();
+    }
+
+    internal void ShowSection(JsonData? reply)
+    {
+        var ranking = JsonUtil
+            .GetValues(reply, "ranking_list")
+            .Select(line => new ArenaSectionRank(line))
+            .ToList();
+        topFiveSectionRankList = [.. ranking.Take(Best)];
+        otherSectionRankList = [.. ranking.Skip(Best)];
+        (isGroupRankInit, GroupInitTime) = (true, TimeSync.Instance.GetServerTime());
+        ListOf("UICSList_topFive")
+            ?.Init(
+                topFiveSectionRankList.Count,
+                (cell, index) => FillRank(cell, topFiveSectionRankList[index]),
+                canDrag: false,
+                arrangeType: 2
+            );
+        ListOf("UICSList_besideTopFive")
+            ?.Init(
+                otherSectionRankList.Count,
+                (cell, index) =>
+                {
+                    FillRank(cell, otherSectionRankList[index]);
+                    cell.GetTargetUIComponent<Image>("Image_up")?.Object.SetActive(index < 3);
+                },
+                itemsPerCell: 3
+            );
     }
 
     private static void FillRank(UICSListItem cell, ArenaSectionRank rank)

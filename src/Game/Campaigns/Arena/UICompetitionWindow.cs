@@ -276,6 +276,13 @@ public sealed partial class UICompetitionWindow : UIComponentCollectWindow
             },
         }.GetArenaChallengeRecord();
 
+    internal void ShowStatistics(JsonData? record)
+    {
+        statistics = new(record);
+        SetGroupStatiSticsInfo();
+        Show("UIGroup_statistics", true);
+    }
+
     private void SetGroupStatiSticsInfo()
     {
         Write("Text_des_challengeTime", statistics.GetChallengeTimes());
