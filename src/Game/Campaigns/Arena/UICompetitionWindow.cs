@@ -46,11 +46,10 @@ public sealed partial class UICompetitionWindow : UIComponentCollectWindow
     /// <param name="isReplay">Whether the records open, too.</param>
     public static void ShowCompetitionWindow(bool isReplay)
     {
-        WayBack.Remember(null);
-        SceneManagerEx.Instance.LoadSceneWithAction(
-            AssetFamilyName.SCENE_MAIN,
-            () => Open(isReplay)
-        );
+        var note = WayBack.Here(() => Open(isReplay));
+        note.afCurrentScene = AssetFamilyName.SCENE_MAIN;
+        WayBack.Remember(note);
+        WayBack.Back();
     }
 
     /// <summary>Asks for all that the window shows, and opens it.</summary>
