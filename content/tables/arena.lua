@@ -57,7 +57,7 @@ for number = 1, fleets do
   end
   row("ArenaRobot", {
     Id = number, Name = "ArenaRobot_" .. number,
-    ShipList = enemies(crews[1 + (number + 2) // 4 % 3], ship_level(role), nil, power),
+    ShipList = enemies(crews[number < 9 and 1 or number < 15 and 2 or 3], ship_level(role), nil, power),
   })
 end
 

@@ -20,8 +20,16 @@ public sealed class LocalDuel : LocalJudge
         Skills = new DeployedSkills(tables, LocalFight.Deploy([]), ships);
         var sides = new[]
         {
-            Lead(new FightSide(isEnemy: false) { Id = PlayerId, Name = "Albatross" }, own, map.MyPoint),
-            Lead(new FightSide(isEnemy: true) { Id = FoeId, Name = "Kestrel" }, foe, map.EnemyAllPoint),
+            Lead(
+                new FightSide(isEnemy: false) { Id = PlayerId, Name = "Albatross" },
+                own,
+                map.MyPoint
+            ),
+            Lead(
+                new FightSide(isEnemy: true) { Id = FoeId, Name = "Kestrel" },
+                foe,
+                map.EnemyAllPoint
+            ),
         };
         Referee = new DuelReferee(PlayerId, sides.SelectMany(side => side.Units), Tell, Finish);
         foreach (var message in sides.SelectMany(side => side.Messages()))

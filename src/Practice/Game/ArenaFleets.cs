@@ -14,12 +14,17 @@ internal sealed class ArenaFleets(ConfigManager tables, int captains)
     private const double Weakest = 4000;
     private const double Strongest = 160_000;
 
+    /// <summary>
+    /// In hundredths, for ships that are as strong as their place. The challenger has only three minutes; so he wins every
+    /// second fight against a fleet like his own.
+    /// </summary>
+    private const int Toughness = 78;
+
     private readonly Dictionary<int, Player> crews = [];
 
     /// <summary>From the weakest to the strongest; the rows above them are the rivals.</summary>
     private IReadOnlyList<ConfigItemArenaRobot> Rows =>
-        field ??=
-        [
+        field ??= [
             .. tables
                 .ArenaRobot()
                 .GetConfig()
@@ -30,8 +35,7 @@ internal sealed class ArenaFleets(ConfigManager tables, int captains)
     /// <param name="number">How many captains stand above.</param>
     public int PowerOf(int number) =>
         (int)(
-            Strongest
-            * Math.Pow(Weakest / Strongest, (double)number / Math.Max(1, captains - 1))
+            Strongest * Math.Pow(Weakest / Strongest, (double)number / Math.Max(1, captains - 1))
         );
 
     /// <summary>A captain's side of a fight.</summary>
@@ -60,7 +64,7 @@ internal sealed class ArenaFleets(ConfigManager tables, int captains)
         foreach (var ship in own)
             if (ships.OfPlayer(crew.State, ship, sums.Count(ship)) is { } made)
             {
-                FightShips.Weaken(made, Math.Max(1, (int)Math.Round(100 * power * power)));
+                FightShips.Weaken(made, Math.Max(1, (int)Math.Round(Toughness * power * power)));
                 made["position"] = line.Count + 1;
                 line.Add(made);
             }

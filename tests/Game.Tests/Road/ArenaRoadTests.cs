@@ -148,7 +148,10 @@ public sealed class ArenaRoadTests : IDisposable
             + cell.GetTargetUIComponent<Label>("Text_number_ranknumber")!.Text;
         Params.iFightType = 0;
         hand.Tap(cell.GetTargetUIComponent<Button>("Button_challenge"));
-        game.Await(() => Params.iFightType == FightType.Arena || Find<UIOneKeyHarvestWindow>() != null, "the challenge");
+        game.Await(
+            () => Params.iFightType == FightType.Arena || Find<UIOneKeyHarvestWindow>() != null,
+            "the challenge"
+        );
         return place;
     }
 
@@ -300,7 +303,11 @@ public sealed class ArenaRoadTests : IDisposable
             game.Await(() => Fight.Current?.IsPaused == false, "the fight again");
             var (fight, manager) = (Fight.Current!, Find<FightReplayManager>()!);
             var context = fight.Context;
-            context.effectPool = context.BulletPool = context.PlanePool = context.BuffNamePool = null;
+            context.effectPool =
+                context.BulletPool =
+                context.PlanePool =
+                context.BuffNamePool =
+                    null;
             (context.screen, context.fightReplayDetail) = (null, null);
             while (HasWon == null)
             {

@@ -97,8 +97,8 @@ public sealed class ArenaBaseInfo(JsonData? info)
 
     /// <summary>Where the next reward waits; null for whoever has all.</summary>
     public string? GetNextAvalableRewardTip() =>
-        ConfigRankRewardService.Instance.GetFirstAvailableRankReward(section, section_rankings) is
-        { } next
+        ConfigRankRewardService.Instance.GetFirstAvailableRankReward(section, section_rankings)
+            is { } next
             ? Localization.Instance.GetStringFormat(
                 Language.ARENA_RECORD_TIP,
                 NameOf(next.RankLevel),

@@ -39,9 +39,7 @@ public sealed class ArenaDefender(JsonData? defender)
     public string nick = JsonUtil.GetString(defender, "nick", "")!;
 
     public static List<ArenaDefender> Read(JsonData? reply) =>
-        [
-            .. JsonUtil.GetValues(reply, "defender_list").Select(each => new ArenaDefender(each)),
-        ];
+        [.. JsonUtil.GetValues(reply, "defender_list").Select(each => new ArenaDefender(each))];
 }
 
 /// <summary>A place of the player's section.</summary>
@@ -72,11 +70,7 @@ public sealed class ArenaStatistics(JsonData? record)
     public string GetFailureTimes() => Tell(Language.ARENA_FAILURE, failure_times);
 
     public string GetHighestRank() =>
-        Tell(
-            Language.ARENA_HIGHEST_RANK,
-            ArenaBaseInfo.NameOf(max_section),
-            max_section_rankings
-        );
+        Tell(Language.ARENA_HIGHEST_RANK, ArenaBaseInfo.NameOf(max_section), max_section_rankings);
 
     private static string Tell(int text, params object[] values) =>
         Localization.Instance.GetStringFormat(text, values);

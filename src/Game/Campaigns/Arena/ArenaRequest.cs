@@ -8,8 +8,7 @@ namespace Saltmere.Game.Campaigns;
 /// <summary>Asks for the ladder, challenges others on it, and saves the fleet.</summary>
 public sealed class ArenaRequest : BaseRequest
 {
-    public void GetArenaDetailedInfo() =>
-        Request(ProtocolRoute.ARENA_GET_DETAILED_INFO, empty_JO);
+    public void GetArenaDetailedInfo() => Request(ProtocolRoute.ARENA_GET_DETAILED_INFO, empty_JO);
 
     public void GetArenaBaseInfo() => Ask(ProtocolRoute.ARENA_GET_INFO);
 

@@ -1,8 +1,8 @@
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
-using Saltmere.Core.Util;
 using Saltmere.Core.Time;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Replay;
 using Saltmere.Game.Resources;
@@ -93,8 +93,7 @@ public sealed class UICompetitionRecordWindow : UIComponentCollectWindow
         TimeSync.Instance.GetServerTime() - GetTimeStamp(record.create_time) < DaysToWatch * Day
         && Arena.dicRecord.ContainsKey(record.replay_id);
 
-    private void Write(string part, string text) =>
-        GetTargetUIComponent<Label>(part)?.Text = text;
+    private void Write(string part, string text) => GetTargetUIComponent<Label>(part)?.Text = text;
 }
 
 /// <summary>Tells of a new best place, and what it has brought.</summary>
@@ -112,6 +111,5 @@ public sealed class UICompetitionNewRecordWindow : UIComponentCollectWindow
             .onClickAddListener(() => UIManager.Instance.PopWindow(this));
     }
 
-    private void Write(string part, string text) =>
-        GetTargetUIComponent<Label>(part)?.Text = text;
+    private void Write(string part, string text) => GetTargetUIComponent<Label>(part)?.Text = text;
 }

@@ -47,16 +47,14 @@ public sealed class UICompetitionRewardItem : ArenaRewards
         var rewardList = ArenaRewardInfo.Read(rewards);
         foreach (var (parts, reward) in Entries(rewardList.Count).Zip(rewardList))
         {
-            var (goods, icon) = (
-                GoodsOf(reward),
-                parts.GetTargetUIComponent<Image>("Image_icon")!
-            );
+            var (goods, icon) = (GoodsOf(reward), parts.GetTargetUIComponent<Image>("Image_icon")!);
             icon.Sprite = goods.GoodsIconSprite;
             var type = parts.GetTargetUIComponent<Image>("Image_type");
             type?.Object.SetActive(goods.GoodsTypeSprite != null);
             type?.Sprite = goods.GoodsTypeSprite;
-            parts.GetTargetUIComponent<Label>("Text_amount")?.Text =
-                reward.reward_type == RewardType.SHIPSKIN ? "" : goods.GoodsRewardNum;
+            parts
+                .GetTargetUIComponent<Label>("Text_amount")
+                ?.Text = reward.reward_type == RewardType.SHIPSKIN ? "" : goods.GoodsRewardNum;
             OnClick(icon, () => Explain(goods, icon));
         }
     }

@@ -53,8 +53,9 @@ public sealed partial class UICompetitionShipFleetWindow : UIComponentCollectWin
             "Text_WeightValue",
             $"{(isOver ? StringColor.GetStringColor(text, "E0533D") : text)}/{limit.ToCurrencyFormat()}"
         );
-        GetTargetUIComponent<Slider>("Slider_LoadSlider")?.Value =
-            isOver ? 1 : (float)load / Math.Max(1, limit);
+        GetTargetUIComponent<Slider>("Slider_LoadSlider")?.Value = isOver
+            ? 1
+            : (float)load / Math.Max(1, limit);
         RefreshTotalPower();
     }
 
@@ -222,6 +223,5 @@ public sealed partial class UICompetitionShipFleetWindow : UIComponentCollectWin
         UITipUtil.ShowEx(text);
     }
 
-    private void Write(string part, string text) =>
-        GetTargetUIComponent<Label>(part)?.Text = text;
+    private void Write(string part, string text) => GetTargetUIComponent<Label>(part)?.Text = text;
 }

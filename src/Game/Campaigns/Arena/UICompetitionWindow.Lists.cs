@@ -2,8 +2,8 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
-using Saltmere.Core.Util;
 using Saltmere.Core.Time;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Resources;
@@ -108,15 +108,15 @@ public sealed partial class UICompetitionWindow
                         "Text_playerName",
                         $"{line.nick}  <color=#FFFFFF><size=17>{line.score.ToCurrencyFormat()}</size></color>"
                     );
-                    cell.GetTargetUIComponent<Slider>("Slider_score")
-                        ?.Value = index == 0 ? 1 : (float)line.score / Math.Max(1, leftRankList[0].score);
-                    cell.GetTargetUIComponent<Image>("Image_rankNumberBg")
-                        ?.Sprite = UIQualityIconManage.Instance.GetRankNumberBg(line.rankings);
+                    cell.GetTargetUIComponent<Slider>("Slider_score")?.Value =
+                        index == 0 ? 1 : (float)line.score / Math.Max(1, leftRankList[0].score);
+                    cell.GetTargetUIComponent<Image>("Image_rankNumberBg")?.Sprite =
+                        UIQualityIconManage.Instance.GetRankNumberBg(line.rankings);
                     var number = cell.GetTargetUIComponent<Label>("Text_rankNumber");
                     number?.Object.SetActive(line.rankings > 3);
                     number?.Text = $"{line.rankings}";
-                    cell.GetTargetUIComponent<Image>("Image_playerHead")
-                        ?.Sprite = UIQualityIconManage.Instance.GetPlayerHead(line.head);
+                    cell.GetTargetUIComponent<Image>("Image_playerHead")?.Sprite =
+                        UIQualityIconManage.Instance.GetPlayerHead(line.head);
                 }
             );
 
@@ -128,16 +128,12 @@ public sealed partial class UICompetitionWindow
     {
         var defender = defenderList[index];
         Write(cell, "Text_section", ArenaBaseInfo.NameOf(defender.arena_section));
-        Write(
-            cell,
-            "Text_des_fight",
-            Localization.Instance.GetString(Language.ARENA_FIGHT_POWER)
-        );
+        Write(cell, "Text_des_fight", Localization.Instance.GetString(Language.ARENA_FIGHT_POWER));
         Write(cell, "Text_number_ranknumber", $"{defender.arena_rankings}");
         Write(cell, "Text_challengeName", defender.nick);
         Write(cell, "Text_number_power", defender.arena_fight_power.ToCurrencyFormat());
-        cell.GetTargetUIComponent<Image>("ExImage_challengeHead")
-            ?.Sprite = UIQualityIconManage.Instance.GetPlayerHead(defender.head);
+        cell.GetTargetUIComponent<Image>("ExImage_challengeHead")?.Sprite =
+            UIQualityIconManage.Instance.GetPlayerHead(defender.head);
         Write(cell, "Text_challenge", Localization.Instance.GetString(Language.ARENA_CHALLENGE));
         var button = cell.GetTargetUIComponent<Button>("Button_challenge");
         button?.Clicked.Clear();

@@ -152,7 +152,8 @@ public sealed partial class UICompetitionWindow : UIComponentCollectWindow
                 AssetFamilyName.UICOMPETITION,
                 ConfigRankDataService
                     .Instance.GetConfigRankData(Math.Clamp(baseInfo.section, 1, sessionMax))
-                    ?.Icon ?? ""
+                    ?.Icon
+                    ?? ""
             );
     }
 
@@ -294,11 +295,9 @@ public sealed partial class UICompetitionWindow : UIComponentCollectWindow
     private void Bind(string button, Action action) =>
         GetTargetUIComponent<Button>(button).onClickAddListener(action);
 
-    private void Write(string part, int text) =>
-        Write(part, Localization.Instance.GetString(text));
+    private void Write(string part, int text) => Write(part, Localization.Instance.GetString(text));
 
-    private void Write(string part, string text) =>
-        GetTargetUIComponent<Label>(part)?.Text = text;
+    private void Write(string part, string text) => GetTargetUIComponent<Label>(part)?.Text = text;
 
     private void Show(string part, bool isShown) =>
         GetTargetUIComponent<Component>(part)?.Object.SetActive(isShown);

@@ -82,9 +82,7 @@ internal sealed class Arena : IRouteGroup
     /// <summary>How much the heavier of the player's fleets carries too much.</summary>
     public static int OverloadOf(Request request) =>
         new[] { Attack, Defence }.Max(group =>
-            Fleets
-                .Loads(request, ShipsOf(request.Player, group).Select(each => each.Ship))
-                .Sum()
+            Fleets.Loads(request, ShipsOf(request.Player, group).Select(each => each.Ship)).Sum()
         ) - PortSums.Of(request).FleetLoad;
 
     private static JsonData Own(Request request) => request.Player[ArenaLadder.Feature];
@@ -120,10 +118,7 @@ internal sealed class Arena : IRouteGroup
         own[ScoreSince] = ServerTime.Now;
         own[NextChallenge] = ServerTime.Now + BetweenChallenges;
         own[Received] = JsonData.NewArray();
-        own["fleet_list"] = JsonData.NewArray(
-            Group(Fleets.ShipsOf(player, 1)),
-            Group([])
-        );
+        own["fleet_list"] = JsonData.NewArray(Group(Fleets.ShipsOf(player, 1)), Group([]));
         GiveChallenges(player);
         UpdateUse(request);
         PaySteps(request);
@@ -197,11 +192,11 @@ internal sealed class Arena : IRouteGroup
                 (
                     who,
                     Score: who.Player == null
-                            ? minutes * ladder.PointsOf(ladder.SectionOf(who.Place))
-                        : JsonUtil.GetInt32(who.Player[ArenaLadder.Feature], Season, 0)
-                        == ArenaSeason.Now
-                            ? ScoreOf(ladder, who.Player, now)
-                        : 0
+                        ? minutes * ladder.PointsOf(ladder.SectionOf(who.Place))
+                    : JsonUtil.GetInt32(who.Player[ArenaLadder.Feature], Season, 0)
+                    == ArenaSeason.Now
+                        ? ScoreOf(ladder, who.Player, now)
+                    : 0
                 )
             )
             .OrderByDescending(each => each.Score);
@@ -262,10 +257,7 @@ internal sealed class Arena : IRouteGroup
 
     private static JsonData Describe(ArenaLadder ladder, int number)
     {
-        var (captain, place) = (
-            ladder.Captains[number],
-            ladder.SectionOf(ladder.PlaceOf(number))
-        );
+        var (captain, place) = (ladder.Captains[number], ladder.SectionOf(ladder.PlaceOf(number)));
         return new JsonData
         {
             ["id"] = captain.Id,
@@ -488,9 +480,7 @@ internal sealed class Arena : IRouteGroup
         Own(request)[Received]!.Add(step.Id);
         return step
             .Rewards.Elements()
-            .Where(reward =>
-                JsonUtil.GetInt32(reward, "reward_type", 0) == RewardType.DIAMOND
-            )
+            .Where(reward => JsonUtil.GetInt32(reward, "reward_type", 0) == RewardType.DIAMOND)
             .Sum(reward => JsonUtil.GetInt32(reward, "reward_num", 0));
     }
 

@@ -86,9 +86,7 @@ internal static partial class WindowSamples
             );
         else if (int.TryParse(choice, CultureInfo.InvariantCulture, out var tab))
             Later(() =>
-                window
-                    .GetTargetUIComponent<UICSList>("UICSList_btns")
-                    ?.TriggerListItemAction(tab)
+                window.GetTargetUIComponent<UICSList>("UICSList_btns")?.TriggerListItemAction(tab)
             );
     }
 

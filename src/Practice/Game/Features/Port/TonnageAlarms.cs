@@ -42,13 +42,7 @@ internal sealed class TonnageAlarms : IRouteGroup
                 );
         }
         if (IsUsed(ShipUse.Arena))
-            Warn(
-                request,
-                OfArena,
-                0,
-                Language.SERVER_DEF_FLEET_ARENA,
-                Arena.OverloadOf(request)
-            );
+            Warn(request, OfArena, 0, Language.SERVER_DEF_FLEET_ARENA, Arena.OverloadOf(request));
 
         bool IsUsed(ShipUse use) => ship["use_status"]!.Items[(int)use].ToBoolean();
     }
