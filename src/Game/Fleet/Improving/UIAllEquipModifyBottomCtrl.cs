@@ -68,9 +68,9 @@ public sealed class UIAllEquipModifyBottomCtrl : Component, IHorizontalTabelView
         Show(isNew: true);
     }
 
-    public void OnBag() => Refresh();
+    public void OnBag() => RefreshSoon(Refresh);
 
-    public void OnShip() => Refresh();
+    public void OnShip() => RefreshSoon(Refresh);
 
     public int GetNumberOfRowsForTableView(HorizontalTabelView tableView) =>
         Math.Max(materials.Count, FewestCells);
