@@ -36,6 +36,7 @@ public enum Refusal
     ResearchCentre = 38,
     TooFast = 39,
     LongEnough = 40,
+    FullyImproved = 41,
     NoWeapons = 2015,
 }
 

@@ -50,6 +50,20 @@ public sealed class ReplayTests : RangeTests
         Assert.Empty(Game.Core.Errors);
     }
 
+    /// <summary>But for flak, which shows its own bursts.</summary>
+    [Fact]
+    public void Every_kind_of_shot_is_seen()
+    {
+        Restart(watched: true);
+        for (var kind = ReplayBulletType.Missile; kind <= ReplayBulletType.SummonBomb; kind++)
+        {
+            var data = new ReplayBulletData();
+            data.Init(kind, 1, Vector3.Zero, new Vector3(1000, 0, 0), 100, false);
+            var shot = ReplayBullet.Make(data, Range.Context)!;
+            Assert.True(shot.Picture != null || kind == ReplayBulletType.AntiAircraft, $"{kind}");
+        }
+    }
+
     [Theory]
     [InlineData(20)]
     [InlineData(144)]
