@@ -39,8 +39,7 @@ internal static class SimpleLeader
         if (own.Count == 0 || enemies.Count == 0)
             return;
         var line = own.FindAll(ship =>
-            ship.ShipData.shipType != ShipType.AircraftCarrier
-            && ship.ShipData.HpShare > BadlyHurt
+            ship.ShipData.shipType != ShipType.AircraftCarrier && ship.ShipData.HpShare > BadlyHurt
         );
         foreach (var ship in own.Except(line))
             if (line.Count > 0 || ship.ShipData.shipType == ShipType.AircraftCarrier)

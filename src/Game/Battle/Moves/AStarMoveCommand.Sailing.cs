@@ -124,8 +124,9 @@ public partial class AStarMoveCommand
         foreach (var ship in fight.DataSources.GetShips(SelfShip.IsEnemy))
             if (
                 ship.ShipData.shipType < SelfShip.ShipData.shipType
-                && ship is { IsSink: false, IsWaitShipEnterRadar: false }
-                    and not (AircraftCarrier or NeutralShip)
+                && ship
+                    is { IsSink: false, IsWaitShipEnterRadar: false }
+                        and not (AircraftCarrier or NeutralShip)
                 && ship.MoveCommand is { HasOrder: false, IsTurbineDamage: false }
                 && ship.GetDistance(RecentlyTarget!) is var hers
                 && hers > own - Ahead
