@@ -93,7 +93,7 @@ for place, tree in ipairs(trees) do
         LvMax = levels_of_technology, BuffType = tree.id + number, UpgradeDes = "UNION_TECH_DES_" .. id + level - 1,
         Value = { type = 2, value = tech.percent * (level - 1) },
         BuildLv = 2 * level - 1, UpTime = neat(6 * 3600 * pace.time * level ^ 1.8), UpUnionCoin = neat(80 * level ^ 1.5 * (1 + 0.3 * tech.quality)),
-        NeedPiece = neat(8 * level ^ 2.2 / (0.7 + 0.3 * tech.quality)),
+        NeedPiece = neat(8 * level ^ 2.5 / (0.7 + 0.3 * tech.quality)),
       })
     end
   end

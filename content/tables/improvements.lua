@@ -59,7 +59,7 @@ function improvements(object, types, gains, exp, item)
         error("level " .. level .. " of an improvement changes nothing", 2)
       end
     end
-    list[level] = { lv = level, needexp = neat(exp * level ^ 1.4), buff = buff(object, types, name, value, level, points) }
+    list[level] = { lv = level, needexp = neat(exp * level ^ 1.4 / 4), buff = buff(object, types, name, value, level, points) }
   end
   return list
 end

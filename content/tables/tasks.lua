@@ -3,6 +3,7 @@
 use "pace"
 use "buildings"
 use "improvements"
+use "arms"
 
 -- What the server counts, by the numbers of ACHIEVEMENT_SUBTYPE. The two parameters say of what: the building, the kind and
 -- quality of a ship, the stage.
@@ -22,9 +23,6 @@ counters = {
   duels = 602, -- arena fights won
 }
 
--- What the port can't do yet: achievements and tasks that ask for it would lead nowhere. Their numbers wait for them.
-local closed = { improve = true }
-
 -- Where a task leads when the player asks for the way. A window opens only for the tasks that it knows, so the others lead
 -- back to the port or out to sea. The last way is to the upgrade of the building that a task names. Behind a window stands what an
 -- arrow points at there.
@@ -41,7 +39,7 @@ for _, way in ipairs(ways) do
   row("AchievementGuidance", { Id = way[1], TargetScene = way[2], TargetWindow = way[3], TargetControl = way[4] or "" })
 end
 local guides = {
-  role = 6, level = 8, stage = 6, research = 10, ships = 2, arms = 11, improve = 1, recruit = 3, collect = 1, wins = 6, fleet = 2, count = 7,
+  role = 6, level = 8, stage = 6, research = 10, ships = 2, arms = 11, improve = 4, recruit = 3, collect = 1, wins = 6, fleet = 2, count = 7,
   raids = 6, campaigns = 6, duels = 1, repair = 5, diamonds = 1,
 }
 
@@ -85,7 +83,7 @@ local function achievement(level, counter, one, two, goal, recommend)
   next_id = next_id + 1
   -- What the main line asks for shall not stand in the list a second time.
   local aim = title(counter, one, two, goal) .. goal
-  if closed[counter] or titles_made[aim] then
+  if titles_made[aim] then
     return
   end
   titles_made[aim] = true
@@ -94,7 +92,7 @@ local function achievement(level, counter, one, two, goal, recommend)
   gains[#gains + 1] = recommend and reward("exp", 20 + 12 * level ^ 1.2) or nil
   local id = (recommend and 1000 or 2000) + next_id
   -- Later stages aren't open from the start; the map shows how far the player is.
-  local way = counter == "stage" and one % 100 == 1 and 9 or guides[counter]
+  local way = counter == "stage" and one % 100 == 1 and 9 or counter == "improve" and one == 9 and 5 or guides[counter]
   made[id] = true
   row("Achievement", {
     Id = id, Sub_type = counters[counter], Param1 = one, Param2 = two, Num = goal,
@@ -203,27 +201,36 @@ local daily = {
 for number, task in ipairs(daily) do
   -- Worth the same on every level.
   local extra = number % 2 == 0 and reward("diamond", 5) or reward("medal", 5)
-  if not closed[task[2]] then
-    row("DailyTask", {
-      Id = task[1], NeedRoleLevel = task.role or 1, Name = "DAILYTASK_NAME_" .. task[1], Des = "DAILYTASK_DES_" .. task[1],
-      TypeIcon = icons[task[2]], Type = counted[task[2]], Value = task[3], OpenType = task.open,
-    })
-    for _, gain in ipairs { reward("exp", 40 + 10 * (task.role or 1)), extra } do
-      row("DailyTaskReward", { Id = task[1], RewardType = gain.reward_type, RewardNum = gain.reward_num })
-    end
+  row("DailyTask", {
+    Id = task[1], NeedRoleLevel = task.role or 1, Name = "DAILYTASK_NAME_" .. task[1], Des = "DAILYTASK_DES_" .. task[1],
+    TypeIcon = icons[task[2]], Type = counted[task[2]], Value = task[3], OpenType = task.open,
+  })
+  for _, gain in ipairs { reward("exp", 40 + 10 * (task.role or 1)), extra } do
+    row("DailyTaskReward", { Id = task[1], RewardType = gain.reward_type, RewardNum = gain.reward_num })
   end
 end
 
--- A month of signing in; the seventh days are the good ones. All of it is worth the same on every level.
-local week = {
-  { "diamond", 10 }, { "government_time", 1800 }, { "diamond", 20 }, { "medal", 10 }, { "military_time", 1800 }, { "diamond", 30 }, { "silver", 1 },
+-- Two months of signing in, in turn; the seventh days are the good ones. All of it is worth the same on every level.
+local weeks = {
+  { { "diamond", 10 }, { "government_time", 1800 }, { "medal", 10 }, { "diamond", 15 }, { "military_time", 1800 }, { "silver", 1 }, { "ticket", 80 } },
+  { { "medal", 10 }, { "military_time", 1800 }, { "diamond", 10 }, { "government_time", 1800 }, { "silver", 1 }, { "diamond", 15 }, { "ticket", 80 } },
 }
-for day = 1, 28 do
-  local kind, amount = table.unpack(week[(day - 1) % 7 + 1])
-  row("DailyCheckIn", { Id = day, Group = 1, Day = day, Reward = { reward(kind, amount * (1 + (day - 1) // 7)) } })
+for group, week in ipairs(weeks) do
+  for day = 1, 30 do
+    local kind, amount = table.unpack(week[(day - 1) % 7 + 1])
+    local gain = day == 30 and reward("golden", 2) or reward(kind, kind == "silver" and 1 or amount * (1 + (day - 1) // 7))
+    row("DailyCheckIn", {
+      Id = group * 100 + day, Group = group, Day = day, Reward = { gain }, DailyFx = (day % 7 == 0 or day == 30) and "Fx_jiangli_icon" or "null",
+    })
+  end
 end
-for step, minutes in ipairs { 3, 10, 25, 60 } do
-  row("OnlineReward", { Id = step, Note = "GOLD", Day = minutes * 60, Reward = { reward("government_time", 300 * step), reward("diamond", 5 * step) } })
+local gifts = {
+  { 3, "government_time", 600, "GOVERNMENT_TITLE" }, { 10, "diamond", 10, "GEM" }, { 25, "military_time", 1800, "MILITARY_TITLE" },
+  { 60, "ticket", 15, "COIN" },
+}
+for step, gift in ipairs(gifts) do
+  local minutes, kind, amount, name = table.unpack(gift)
+  row("OnlineReward", { Id = step, Note = name, Day = minutes * 60, Reward = { reward(kind, amount) }, DailyFx = "null" })
 end
 
 -- Active tasks bring points, and points open boxes. One group for each level of the command post; "from" is the one at which a
@@ -234,7 +241,7 @@ local active = {
   { 601, "recruit", 0, 0, 1, points = 10 },
   { 522, "repair", 0, 0, 2, points = 10 }, { 530, "diamonds", 0, 0, 20, points = 10 },
 }
-local single = { [521] = true, [601] = true }
+local single = { [510] = true, [511] = true, [520] = true, [521] = true, [522] = true, [600] = true, [601] = true }
 local function wanted(text, kind, goal)
   return "ACTIVETASK_" .. text .. "_" .. kind .. (goal == 1 and single[kind] and "_ONE" or "")
 end
@@ -252,7 +259,7 @@ for level = 1, levels do
   })
   for _, task in ipairs(active) do
     local kind, counter, one, two, goal = table.unpack(task)
-    if not closed[counter] and level >= (task.from or 1) then
+    if level >= (task.from or 1) then
       row("ActiveTask", {
         Id = kind * 100 + level, HeadquarterLv = level, Sub_type = kind, Param1 = one, Param2 = two, Num = goal,
         Rewards = { reward("score", task.points) },
@@ -262,22 +269,27 @@ for level = 1, levels do
   end
 end
 
--- The pass: chains of tasks for stars, and a reward for each level. A season has time for all of them, but not for many idle
--- days.
+-- The pass: chains of tasks for stars, and a reward for each level. A step uses up what it counted, so a day asks for all three
+-- together. A season has time for all levels, but not for many idle days.
+local asked = {
+  [500] = { { 2, 3, 4 }, { 15, 20, 30 } }, [510] = { { 1, 1, 2 }, { 5, 8, 10 } }, [511] = { { 1, 2, 3 }, { 8, 12, 16 } },
+  [520] = { { 1, 1, 1 }, { 4, 5, 6 } }, [521] = { { 1, 1, 2 }, { 1, 2, 3 } }, [522] = { { 1, 2, 3 }, { 5, 10, 15 } },
+  [530] = { { 10, 20, 30 }, { 50, 100, 200 } }, [600] = { { 1, 1, 2 }, { 4, 6, 8 } }, [601] = { { 1, 1, 1 }, { 2, 3, 4 } },
+}
 for number, chain in ipairs(active) do
-  local kind, counter, one, two, goal = table.unpack(chain)
-  for period, name in ipairs(closed[counter] and {} or { "activeDayTasks", "activeWeekTasks" }) do
+  local kind, counter, one, two = table.unpack(chain)
+  for period, name in ipairs { "activeDayTasks", "activeWeekTasks" } do
     local steps = {}
-    for step = 1, 3 do
+    for step, goal in ipairs(asked[kind][period]) do
       steps[step] = period * 1000 + number * 10 + step
       row(name, {
-        Id = steps[step], Sub_type = kind, Param1 = one, Param2 = two, Num = goal * step * (period == 2 and 4 or 1), Reward = step * period,
-        Guideid = chain.way or guides[counter], Desc = wanted("DES", kind, goal * step * (period == 2 and 4 or 1)),
+        Id = steps[step], Sub_type = kind, Param1 = one, Param2 = two, Num = goal, Reward = step * period,
+        Guideid = chain.way or guides[counter], Desc = wanted("DES", kind, goal),
       })
     end
     row("activeTaskList", {
-      Id = period * 100 + number, TaskType = period, HeadquarterLvMix = 1, HeadquarterLvMax = levels, Task = steps, Icon = icons[counter],
-      Title = "ACTIVETASK_NAME_" .. kind,
+      Id = period * 100 + number, TaskType = period, HeadquarterLvMix = chain.from or 1, HeadquarterLvMax = levels, Task = steps,
+      Icon = icons[counter], Title = "ACTIVETASK_NAME_" .. kind,
     })
   end
 end
@@ -294,13 +306,27 @@ for number, gain in ipairs(gains) do
   end
 end
 
+-- What keeps its worth while the port grows: time, tickets, medals, diamonds, recruits and arms. Higher tiers give more of it.
+local free_gifts = { { "government_time", 1800 }, { "ticket", 130 }, { "medal", 15 }, { "ticket", 130 }, { "silver", 1 } }
+local paid_gifts = {
+  { { "military_time", 3600 }, { "medal", 20 } }, { { "government_time", 3600 }, { "diamond", 20 } }, { { "medal", 40 }, { "silver", 1 } },
+  { { "diamond", 30 }, { "military_time", 3600 } },
+}
+local finds = { { "gun", "127/50" }, { "equip", "search radar" }, { "plane", "SBD" }, { "gun", "533 x4" }, { "equip", "belt armour" }, { "plane", "TBF" } }
 for season = 1, 3 do
   for tier = 1, 3 do
+    local function gift(kind, amount)
+      return reward(kind, (kind == "ticket" or amount < 5) and amount or amount * (1 + tier) / 2)
+    end
     for level = 1, 30 do
-      local port = 5 * tier + level // 6
-      local free, paid = spoils(port, 0.3, level % 2 == 0 and "gold" or "steel"), spoils(port, 0.6, level % 2 == 0 and "steel" or "gold")
+      local free, paid = { gift(table.unpack(free_gifts[(level - 1) % 5 + 1])) }, {}
       if level % 5 == 0 then
-        free[2], paid[2] = reward("silver", 1), reward("golden", 1)
+        local kind, name = table.unpack(finds[(level // 5 + season - 2) % 6 + 1])
+        paid = { reward(kind, 1, arm(name, tier + 1)), gift("golden", 1) }
+      else
+        for place, gain in ipairs(paid_gifts[level % 5]) do
+          paid[place] = gift(table.unpack(gain))
+        end
       end
       row("battlePassRewardList", {
         Id = (season * 10 + tier) * 1000 + level, SeasonId = season, BpLevel = tier, Level = level, Star = 10 + 2 * level, NormalReward = free,
@@ -309,9 +335,61 @@ for season = 1, 3 do
     end
     row("battlePassType", {
       Id = season * 10 + tier, SeasonId = season, BpLevel = tier, LevelLimitMix = ({ 1, 21, 41 })[tier], LevelLimitMax = ({ 20, 40, 60 })[tier],
-      Cost = 680,
-      BuffReward = map(gains, function(_, number) return gain_of(number, tier).id end),
+      -- The window that sells it asks for so many.
+      Cost = 2001, BuffReward = map(gains, function(_, number) return gain_of(number, tier).id end),
     })
   end
   row("battlePassTimeSet", { Id = season, Time = 30 * 86400 })
+end
+
+-- Activities. Their goals count what the achievements count, but only while the activity runs; the server tells them apart by
+-- numbers that lie so much higher.
+local apart = 30000
+local goal_id = 3000
+local function goal(kind, one, number, rewards, words, icon, way)
+  goal_id = goal_id + 1
+  row("Achievement", {
+    Id = goal_id, Sub_type = apart + kind, Param1 = one, Num = number, Rewards = rewards, Title = words, DES = words, Icon = icon, Guideid = way,
+  })
+  return goal_id
+end
+
+-- The present for the first purchase; the shop's tables have it, too, for the window that shows what is inside.
+local present = { reward("diamond", 100), reward("golden", 1), reward("gun", 1, arm("127/50", 3)), reward("government_time", 7200) }
+row("GiftShop", { Id = 21, Name = "GIFTSHOP_NAME_FIRST", LevelMin = 1, LevelMax = role_levels, Type = 6, Image = "Gift", Icon = "Gift", IconBg = "Gift" })
+row("GiftType", { Id = 21, ItemGroup = 21, GiftShopId = 21, Icon = "Gift", NameDes = "Gift 21", Name = "GIFTSHOP_NAME_FIRST", Tips = "ACTIVITY_FIRST_WORDS" })
+for _, gain in ipairs(present) do
+  row("GiftData", { Id = 21, Type = gain.reward_type, ItemId = gain.reward_id, Amount = gain.reward_num })
+end
+
+local funds = {}
+for place, step in ipairs { { 5, 60 }, { 7, 60 }, { 9, 80 }, { 11, 80 }, { 13, 100 }, { 15, 120 }, { 18, 150 }, { 21, 200 }, { 25, 250 }, { 30, 400 } } do
+  funds[place] = goal(40, 10012, step[1], { reward("diamond", step[2]) }, "ACTIVITY_GOAL_POST", "Upgrade")
+end
+
+local function activity(id, page, sort, goals, more)
+  local columns = { Id = id, Name = "ActivityMenu_" .. id, ListSort = sort, FunctionEvent = page, AchievementList = goals, IconBg = "", AtlasBg = "" }
+  for name, value in pairs(more or {}) do
+    columns[name] = value
+  end
+  row("ActivityMenu", columns)
+end
+activity(1, "FirstPay", 2, { goal(609, 0, 1, present, "ACTIVITY_GOAL_BUY", "Diamond") })
+activity(2, "Sign", 3, {})
+activity(3, "OnlineReward", 4, {})
+activity(4, "Growth", 5, funds, { Cost = 500 })
+
+-- One of these each week: six days to do it, and a seventh to collect.
+local turns = {
+  { 606, 0, "ACTIVITY_GOAL_FIGHTS", "Attack", 6, { 3, 8, 14, 20, 26 } }, { 510, 0, "ACTIVETASK_GOAL_510", "Ship", 2, { 2, 6, 12, 18, 24 } },
+  { 500, 1, "ACTIVETASK_GOAL_500", "Gold", 1, { 8, 16, 28, 40, 55 } }, { 511, 0, "ACTIVETASK_GOAL_511", "Gun", 11, { 3, 8, 16, 24, 32 } },
+}
+for turn, aims in ipairs(turns) do
+  local kind, one, words, icon, way, numbers = table.unpack(aims)
+  local goals = {}
+  for step, number in ipairs(numbers) do
+    local rewards = { reward("ticket", 20 + 20 * step), reward("medal", 5 * step), step == 5 and reward("golden", 1) or reward("diamond", 5 * step) }
+    goals[step] = goal(kind, one, number, rewards, words, icon, way)
+  end
+  activity(4 + turn, "Goals", 1, goals, { StartTime = (turn - 1) * 7 * 86400, Time = 6 * 86400, GetRewardTime = 86400 })
 end

@@ -33,7 +33,17 @@ public sealed class PracticeServers : IDisposable
         Game = new GameServer(players);
         var numbers = new AccountNumbers(Path.Combine(folder, "accounts.json"));
         numbers.Spare(players.Highest);
-        maker = new MakerService(folder, numbers, Game.Keys, Game.TellNotice);
+        maker = new MakerService(
+            folder,
+            numbers,
+            Game.Keys,
+            Game.TellNotice,
+            () =>
+            {
+                lock (Game.Turn)
+                    return NewsPage.Write(Game.Tables, ServerDay.Today);
+            }
+        );
         var pages = new Dictionary<string, Action<HttpListenerContext>>
         {
             ["account"] = new GuestLogin(numbers, Game.Keys).Answer,

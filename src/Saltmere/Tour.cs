@@ -99,7 +99,7 @@ internal sealed class Tour
             ),
             home with
             {
-                Go = FightRoad.LeadHome,
+                Go = GoHome,
             },
         ]);
     }

@@ -1,9 +1,11 @@
 using System.Diagnostics;
 using BenchmarkDotNet.Attributes;
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game;
 using Saltmere.Game.DevTools.Gallery;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -40,6 +42,14 @@ public class StoreBenchmarks
     public void OpenWarehouse()
     {
         UIManager.Instance.PushWindow(AssetFamilyName.UIWAREHOUSE, "UIWarehouse");
+        world.Step();
+    }
+
+    /// <summary>For a gun that is there.</summary>
+    [Benchmark]
+    public void OpenImproving()
+    {
+        UIAllModifyWindow.Open(BagType.Type.Gun, 1000 + 5 * 100);
         world.Step();
     }
 

@@ -52,6 +52,9 @@ public static class ACHIEVEMENT_SUBTYPE
     public const int STAGE_OPENED = 607;
     public const int OIL_COLLECTED = 608;
 
+    /// <summary>Anything that the shop sells for diamonds.</summary>
+    public const int BOUGHT = 609;
+
     // These open lessons.
     public const int GUIDE_ROLE_LEVEL = 1000;
     public const int GUIDE_FINSH_TASK = 1001;

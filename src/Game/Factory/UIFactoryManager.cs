@@ -8,7 +8,17 @@ public sealed class UIFactoryManager : SingletonMono<UIFactoryManager>
 {
     /// <summary>The panel that came last has it alone.</summary>
     [Derived]
-    public Action? OnBuildEndEvent { get; set; }
+    public Action? OnBuildEndEvent
+    {
+        get;
+        set
+        {
+            field = value;
+            // A window that has gone hears nothing, and needn't be kept for it.
+            (value?.Target as Component)?.WhenDestroyed += _ =>
+                field = field == value ? null : field;
+        }
+    }
 
     public override void OnAwake()
     {

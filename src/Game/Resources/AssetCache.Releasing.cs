@@ -11,9 +11,6 @@ public sealed partial class AssetCache
 
     private float m_fNextAssetBundleGC;
 
-    /// <summary>The bundles of the scene that is on its way: what it needs stays open, though the last visit gave it back.</summary>
-    public IReadOnlyCollection<string> Coming { get; set; } = [];
-
     /// <summary>Whether closing a bundle also destroys what was loaded from it.</summary>
     public bool UNLOAD_ASSET_WITH_BUNDLE { get; set; } = true;
 
@@ -132,10 +129,7 @@ public sealed partial class AssetCache
         var active = World.Current.Scenes.Active.Name;
         // A scene that replaced itself gave its references back, and needs the bundles still.
         var needed = m_AssetBundles
-            .Where(open =>
-                Coming.Contains(open.Key)
-                || open.Value.assetBundle.Has(active, typeof(SceneTemplate))
-            )
+            .Where(open => open.Value.assetBundle.Has(active, typeof(SceneTemplate)))
             .SelectMany(open => (m_MainManifest?.Dependencies(open.Key) ?? []).Append(open.Key))
             .ToHashSet();
         foreach (var (name, loaded) in m_AssetBundles)

@@ -1,4 +1,5 @@
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Ships;
 using Saltmere.Core.Time;
 using Saltmere.Game.Items;
 
@@ -110,17 +111,8 @@ public sealed partial class ShipDataManager
     /// </summary>
     public List<int> GetQuality(int EquipeType, int quality)
     {
-        int[] others = quality switch
-        {
-            1 => [1, 2, 3],
-            2 => [1, 2, -1],
-            3 => [1, -2, -1],
-            4 => [-1, -2, -3],
-            _ => [],
-        };
         allEquipLists.Clear();
-        allEquipLists.AddRange(others.Select(step => EquipeType + step));
-        allEquipLists.Add(EquipeType);
+        allEquipLists.AddRange(Improvable.ClassOf(EquipeType, quality));
         return allEquipLists;
     }
 

@@ -69,7 +69,8 @@ public sealed partial class ShipItemData
 
     public bool IsUse(int iShipUseType) => ListUseStatus.ElementAtOrDefault(iShipUseType);
 
-    public bool IsUse() => ListUseStatus.Contains(true);
+    /// <summary>Serves anywhere, or is at sea.</summary>
+    public bool IsUse() => ListUseStatus.Contains(true) || Expedition_BaseId != 0;
 
     /// <summary>Takes over one of the player's own ships.</summary>
     public void Init(JsonData jsonShipItem)

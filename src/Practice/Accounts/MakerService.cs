@@ -19,11 +19,13 @@ public sealed class MakerService : IDisposable
 
     /// <param name="folder">Keeps the accounts, and the settings for clients, which may be changed there.</param>
     /// <param name="tellNotice">Tells the players in the game that there are news, by their id.</param>
+    /// <param name="news">What the news page tells at this moment, as HTML.</param>
     public MakerService(
         string folder,
         AccountNumbers numbers,
         LoginKeys keys,
-        Action<string> tellNotice
+        Action<string> tellNotice,
+        Func<string> news
     )
     {
         notice = new Notice(Path.Combine(folder, "service"), tellNotice);
@@ -33,7 +35,7 @@ public sealed class MakerService : IDisposable
         var settings = new ClientSettings(Path.Combine(folder, "service"));
         var agreements = new Agreements(accounts, settings);
         var events = new EventLog(Path.Combine(folder, "events.jsonl"));
-        pages = new ServicePages(signIns, new Reports(accounts, events));
+        pages = new ServicePages(signIns, new Reports(accounts, events), news);
         answers = new()
         {
             ["start"] = (_, _) => ClientSettings.Time(),

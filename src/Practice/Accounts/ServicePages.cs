@@ -5,12 +5,18 @@ using Saltmere.Practice.Web;
 namespace Saltmere.Practice.Accounts;
 
 /// <summary>What players read in their browser or in the game: the sign-in, the agreements, help, and a form to rate it.</summary>
-internal sealed class ServicePages(SignIns signIns, Reports reports)
+/// <param name="news">What the news page tells at this moment, as HTML.</param>
+internal sealed class ServicePages(SignIns signIns, Reports reports, Func<string> news)
 {
     public void Show(HttpListenerContext context, string page)
     {
         if (page == "signin")
             ShowSignIn(context, context.Request.QueryString["ticket"] ?? "", "");
+        else if (page == "news")
+            Write(
+                context,
+                Load("news")!.Replace("{title}", NewsPage.Title).Replace("{news}", news())
+            );
         else if (page == "report/score")
             ShowRating(context, context.Request.QueryString["signed_key"] ?? "", "");
         else if (page.Split('/') is ["pages" or "help", var name] && Load(name) is { } text)

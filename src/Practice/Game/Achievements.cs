@@ -4,6 +4,7 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Practice.Game.Features;
+using Saltmere.Practice.Game.Features.Activities;
 using Saltmere.Practice.Game.Features.Port;
 using static Saltmere.Core.Data.ACHIEVEMENT_SUBTYPE;
 
@@ -84,9 +85,10 @@ internal static class Achievements
             request,
             _ =>
             {
-                if (StateOf(player, id) != Finished)
+                if (StateOf(player, id) != Finished || !IsPaying(request, id))
                     return Reply.Refuse(Refusal.NothingThere);
                 SetState(player, id, Rewarded);
+                ActivityRuns.Update(request);
                 Rewards.GiveAndShow(
                     request,
                     request.Server.Tables.Achievement().GetItem(id)?.Rewards
@@ -99,6 +101,37 @@ internal static class Achievements
                 (int)enumLuaOpCodeGame.M2C_ACHIEVEMENT_REWARD_GET,
                 new JsonData { ["achieve_id"] = id, ["uid"] = player.Id }
             );
+    }
+
+    public static bool HasPaid(Player player, int id) => StateOf(player, id) == Rewarded;
+
+    /// <summary>Goals that begin anew: what was counted for them goes, and what they have paid.</summary>
+    public static void Forget(Request request, IEnumerable<int> ids)
+    {
+        foreach (var id in ids)
+        {
+            if (request.Server.Tables.Achievement().GetItem(id) is not { } row)
+                continue;
+            request.Player["achievement"]["states"]!.Remove(Key(id));
+            if (Number(request.Player, row.Sub_type, row.Param1, row.Param2) == 0)
+                continue;
+            Keep(request.Player, row.Sub_type, row.Param1, row.Param2, 0);
+            TellNumber(request, row.Sub_type, row.Param1, row.Param2, 0);
+        }
+    }
+
+    /// <summary>The goals of an activity pay as long as it stands open.</summary>
+    private static bool IsPaying(Request request, int id)
+    {
+        var tables = request.Server.Tables;
+        return tables.Achievement().GetItem(id) is not { Sub_type: > ACTIVITY_GOALS }
+            || tables
+                .ActivityMenu()
+                .GetConfig()
+                .Values.Any(row =>
+                    row.AchievementList.Elements().Any(goal => goal.ToInt32() == id)
+                    && ActivityRuns.IsPaying(request.Player, row)
+                );
     }
 
     /// <summary>What the player's state tells by itself; null for all that is counted as it happens.</summary>
@@ -148,20 +181,16 @@ internal static class Achievements
             yield return (first, second);
     }
 
-    /// <summary>
-    /// What the goals of the player's activities count. "activity_menu_state" says how each activity stands: 1 while it
-    /// runs, 3 once the player has joined it.
-    /// </summary>
+    /// <summary>What the goals of the player's activities count.</summary>
     private static HashSet<(int Kind, int One, int Two)> FollowedBy(Request request)
     {
         var tables = request.Server.Tables;
-        var states = request.Player["activity"]["activity_menu_state"];
         return
         [
             .. tables
                 .ActivityMenu()
                 .GetConfig()
-                .Values.Where(row => JsonUtil.GetInt32(states, Key(row.Id), 0) is 1 or 3)
+                .Values.Where(row => ActivityRuns.IsCounting(request.Player, row))
                 .SelectMany(row => row.AchievementList.Elements())
                 .Select(id => tables.Achievement().GetItem(id.ToInt32()))
                 .OfType<ConfigItemAchievement>()

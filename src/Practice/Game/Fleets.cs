@@ -36,13 +36,6 @@ internal static class Fleets
         return berth;
     }
 
-    /// <summary>Whether anything but the arena needs a ship: that fleet she may leave at any time.</summary>
-    public static bool IsKept(JsonData ship) =>
-        ship["use_status"]
-            .Elements()
-            .Index()
-            .Any(use => use.Item.ToBoolean() && use.Index != (int)ShipUse.Arena);
-
     /// <summary>False when it was so already.</summary>
     public static bool SetUse(JsonData ship, ShipUse use, bool isUsed)
     {

@@ -4,6 +4,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
+using Saltmere.Practice.Game.Features.Activities;
 using Saltmere.Practice.Game.Features.World;
 using TesselNet;
 
@@ -24,7 +25,6 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
     private readonly Login login = new(server);
-    private readonly long begin = ServerTime.Clock.GetTimestamp();
     private readonly Channel<Octets> outgoing = Channel.CreateUnbounded<Octets>();
     private readonly Lock sending = new();
     private volatile int answered;
@@ -38,7 +38,10 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
     /// <summary>The numbers of the client's last packet that was dealt with and of the last one that went to him.</summary>
     internal (int Answered, int Sent) Last => (answered, sent);
 
-    public TimeSpan OnlineTime => ServerTime.Clock.GetElapsedTime(begin);
+    /// <summary>From here on, the time that its player is in the game isn't kept yet.</summary>
+    internal long CountedFrom { get; set; } = ServerTime.Now;
+
+    internal long SecondsToKeep => Math.Max(ServerTime.Now - CountedFrom, 0);
 
     /// <summary>Tells the client at once what another player or the time has changed; a request has <see cref="Changes"/>.</summary>
     public void Push(string name, JsonData payload)
@@ -73,13 +76,14 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         }
     }
 
-    private static void NoteLeaving(Player player)
+    private void NoteLeaving(Player player)
     {
         try
         {
             player.Change(() =>
             {
                 NightRaids.Note(player);
+                OnlineGifts.Keep(player, this);
                 return Reply.Ok();
             });
         }

@@ -36,7 +36,8 @@ public enum Refusal
     ResearchCentre = 38,
     TooFast = 39,
     LongEnough = 40,
-    NoFleet = 41,
+    FullyImproved = 41,
+    NoFleet = 42,
     NoWeapons = 2015,
 }
 

@@ -144,7 +144,7 @@ internal sealed class ShipOutfit(Request request, JsonData ship, ConfigItemShip 
         )
         {
             other["skin_list"] = JsonData.NewArray();
-            Refresh(other);
+            Refresh(request, other);
         }
         ship["skin_list"] =
             paint == null
@@ -169,7 +169,7 @@ internal sealed class ShipOutfit(Request request, JsonData ship, ConfigItemShip 
             return Reply.Refuse(refused);
         if (overload != null && GetOverload() > Math.Max(0, overload.Value))
             return Reply.Refuse("load");
-        Refresh(ship);
+        Refresh(request, ship);
         return Reply.Ok("ship_info", ship);
     }
 
@@ -179,7 +179,8 @@ internal sealed class ShipOutfit(Request request, JsonData ship, ConfigItemShip 
             ? values.CarriedLoad - values.Total.Load
             : 0;
 
-    private void Refresh(JsonData changed)
+    /// <summary>Something on her has changed, which may make her too heavy for her fleet.</summary>
+    public static void Refresh(Request request, JsonData changed)
     {
         new ShipSums(request).Refresh(changed);
         request.Tell(Inventory.Ship, changed);

@@ -44,6 +44,7 @@ internal sealed class ShipSums(ConfigManager tables, Player player)
             return null;
         var make = new ShipMake(hull)
         {
+            Level = GetLevel(ship),
             Technology = GetTechnology(hull.Kind),
             Bonuses = bonuses.Get(
                 hull,

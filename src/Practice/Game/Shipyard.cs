@@ -1,5 +1,7 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
+using Saltmere.Practice.Game.Features.World;
 
 namespace Saltmere.Practice.Game;
 
@@ -74,6 +76,30 @@ internal sealed class Shipyard(ConfigManager tables)
         player["ship"]["ship_list"]!.Add(ship);
         new ShipSums(tables, player).Refresh(ship);
         return ship;
+    }
+
+    /// <summary>Whether she serves in a fleet or port, or is at sea. The arena's fleet she may leave at any time.</summary>
+    public static bool IsInUse(JsonData ship) =>
+        ship["use_status"]
+            .Elements()
+            .Index()
+            .Any(use => use.Item.ToBoolean() && use.Index != (int)ShipUse.Arena)
+        || Expeditions.IsAway(ship);
+
+    /// <summary>Takes a ship from the player. Her arms and her crew stay with him.</summary>
+    public static void GiveUp(Request request, JsonData ship)
+    {
+        var id = JsonUtil.GetInt32(ship, "ship_id", 0);
+        foreach (var kind in Inventory.Carried)
+        foreach (var thing in request.Player[kind.Feature][kind.List].Elements())
+            if (JsonUtil.GetInt32(thing, kind.UsedBy, 0) == id)
+            {
+                thing[kind.UsedBy] = 0;
+                if (kind.Feature == "bag")
+                    thing["in_use"] = false;
+                request.Tell(kind, thing);
+            }
+        Inventory.Remove(request, Inventory.Ship, ship);
     }
 
     /// <summary>Sums up what the player's ships are worth in a fight, all and the best of each kind.</summary>

@@ -21,6 +21,16 @@ public sealed class WorldMapTests
 
         game.Click(map.btnBattle);
         Assert.Equal(3, Rows(index.m_TVForBattle!));
+        // What it leads to lies beside it.
+        index.MoveTo("CarbonIsland2");
+        game.Run(2.5);
+        var island = game.World.Find("Ocean/Building/CarbonIsland2")!;
+        var page = index.m_PageForBattle!;
+        Assert.InRange(
+            Camera.Main!.WorldToScreen(island.Position).X,
+            page.PointToWorld(new Vector3(page.Rect!.Max.X, 0, 0)).X + 100,
+            Camera.Main.TargetSize.X - 100
+        );
         // The hard form of the third island waits for its own stages.
         game.Click(index.btnHard);
         Assert.Equal(2, Rows(index.m_TVForBattle!));
@@ -39,6 +49,25 @@ public sealed class WorldMapTests
         game.Run(0.5);
         Assert.Equal("3", map.currentArea);
         Assert.Null(game.World.FindFirst<UIResIslandMapWindow>());
+    }
+
+    [Fact]
+    public void Islands_that_scripts_place_lie_in_the_seas_and_answer_taps()
+    {
+        using var game = OpenMap();
+        var loader = game.World.FindFirst<ResIslandPlayerLoader>()!;
+        loader.AddPlayerIsland(200 + 200 * Core.Data.Const.MAP_WIDTH);
+        var island = loader.Object.Children.Single();
+        Assert.InRange(island.Position.X, 5500, 14_000);
+        Assert.InRange(island.Position.Z, 5500, 14_000);
+        game.World.FindFirst<ResIslandLoaderManager>()!
+            .CameraManagerEx!.SetPosition(island.Position, 3000);
+        game.Run(0.1);
+        var ray = Camera.Main!.ScreenRay(
+            Camera.Main.WorldToScreen(island.Position) is var at ? new(at.X, at.Y) : default
+        );
+        Assert.True(Physics.Cast(ray, out var hit, 10_000, Layers.Mask("Build")));
+        Assert.Same(island, hit.Collider.Object);
     }
 
     [Fact]

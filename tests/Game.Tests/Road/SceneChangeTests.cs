@@ -19,7 +19,8 @@ public sealed class SceneChangeTests : IDisposable
         var canvas = WindowGame.Windows.GetCurrentCanvas()!;
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_SOCIATY, false);
         Assert.False(canvas.TakesTouches);
-        game.Run(4);
+        StepUntil(() => canvas.TakesTouches);
+        game.Run(0.5);
         Assert.Equal("MainScene", game.World.Scenes.Active.Name);
         Assert.True(canvas.TakesTouches);
         Assert.NotNull(WindowGame.Windows.GetTopWindowSceneObject()?.Get<UIMessageBoxWindow>());

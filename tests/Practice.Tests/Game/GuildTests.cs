@@ -258,6 +258,24 @@ public sealed class GuildTests : PlayedServer, IDisposable
         int Say(string text) => Ask(ProtocolRoute.UNION_CHAT_SEND_MSG, ("chat_msg", text));
     }
 
+    /// <summary>The guild and its founder's diamonds are written together, or neither.</summary>
+    [Theory]
+    [InlineData("guilds")]
+    [InlineData("70")]
+    public void A_guild_that_cant_be_written_is_none(string file)
+    {
+        var count = Server.Guilds.All.Count();
+        var diamonds = Number("diamond");
+        var block = Directory.CreateDirectory(Server.Players.PathOf(file) + ".new");
+        Assert.Equal((int)Refusal.Failed, Found("Anna's", "ANN"));
+        Assert.Equal((count, diamonds), (Server.Guilds.All.Count(), Number("diamond")));
+        Assert.Null(Server.Guilds.Of(Player));
+        block.Delete();
+        Assert.Equal(200, Found("Anna's", "ANN"));
+        Restart();
+        Assert.Equal(("Anna's", count + 1), (Own.Name, Server.Guilds.All.Count()));
+    }
+
     private int Found(string name, string code) =>
         Ask(
             ProtocolRoute.GUILD_CREATE,

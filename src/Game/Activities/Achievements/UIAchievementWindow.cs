@@ -181,7 +181,9 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
         }
     }
 
-    public void SetTabSelected(Button tab, bool isSelected)
+    public void SetTabSelected(Button tab, bool isSelected) => MarkTab(tab, isSelected);
+
+    internal static void MarkTab(Button tab, bool isSelected)
     {
         tab.IsInteractable = !isSelected;
         tab.Object.Find("Bg_Hightlight")!.SetActive(isSelected);

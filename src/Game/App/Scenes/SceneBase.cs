@@ -36,8 +36,17 @@ public abstract class SceneBase : Component
         control.LimitForceUI();
     }
 
-    protected override void OnEnabled() =>
+    /// <summary>Frames that the scene needs to set itself up; the loading screen stays over them.</summary>
+    protected virtual int FramesToStand => 0;
+
+    protected override void OnEnabled() => StartRoutine(ShowItself());
+
+    private System.Collections.IEnumerator ShowItself()
+    {
+        for (var frame = 0; frame < FramesToStand; frame++)
+            yield return null;
         EventEmitter.Instance.Emit(GuideEventType.kTouchOnTransitionExit, null);
+    }
 
     protected override void OnStarted()
     {

@@ -32,7 +32,6 @@ public sealed partial class SceneManagerEx
         var closed = CloseToTouches();
         SceneBundleListManager.Instance.SceneChangeEnable(wanted.Family, sceneName);
         List<string> bundles = [.. wanted.Before, GetSceneBundleName(wanted.Family)];
-        AssetCache.Instance.Coming = bundles;
         DebugHelp.LogApp("LoadSceneRoutine sceneName:{0} ", sceneName);
         PerfGuard.Instance.GuardChainAdd("LoadScene Async Begin sceneName=" + sceneName);
         Trace(
@@ -94,7 +93,6 @@ public sealed partial class SceneManagerEx
         }
         finally
         {
-            AssetCache.Instance.Coming = [];
             PerfGuard.Instance.GuardChainAdd("LoadScene Async End. sceneName=" + sceneName);
             if (!isThrough && !Object.IsDoomed)
                 GiveUp(transition, closed);

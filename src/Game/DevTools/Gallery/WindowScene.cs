@@ -1,6 +1,7 @@
 using System.Reflection;
 using Saltmere.Core.Data;
 using Saltmere.Engine;
+using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.DevTools.Gallery;
@@ -43,6 +44,7 @@ public sealed class WindowScene(string family, string window) : GalleryScene
 
     private static bool IsUi(string path) =>
         path.StartsWith("ui", StringComparison.Ordinal)
+        || path.StartsWith(AssetFamilyName.UINEWS, StringComparison.Ordinal)
         || path.StartsWith(Blueprints, StringComparison.Ordinal);
 
     public override void Build(World world)

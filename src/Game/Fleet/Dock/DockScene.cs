@@ -23,7 +23,9 @@ public sealed class DockScene : SceneBase
     {
         base.OnStarted();
         var dock = DockSceneParams.Instance;
-        if (dock.ShopSkinPreviewData != null)
+        if (dock.ShopSkinPreviewData is { OwnSkinId: not 0 and var paint } own)
+            UIShipAssemblePreviewWindow.Show(own, paint);
+        else if (dock.ShopSkinPreviewData != null)
             UIManager.Instance.PushWindow(
                 AssetFamilyName.UISHIPDISPOSITION,
                 nameof(UIShipPreviewWindow)

@@ -12,8 +12,6 @@ namespace Saltmere.Game.Fleet;
 /// <content>What the ship carries, a button for each kind of places, and what she is good at.</content>
 public sealed partial class UIShipDisposition
 {
-    private static readonly string Improving = "UIAllModifyWindow";
-
     /// <summary>The traits, numbered from 1: what explains them, and the ship's value of each.</summary>
     private static readonly (int Text, Func<ConfigItemShip, object> Value)[] traits =
     [
@@ -60,17 +58,9 @@ public sealed partial class UIShipDisposition
 
     public void OnModify()
     {
-        if (Ships.GetShipItemData(ShipID) is not { } ship)
-            return;
-        var window = UIManager.Instance.PushWindow(AssetFamilyName.UIALLEQUIPMODIFY, Improving);
-        window?.Send("SetShipDisplayData", ship);
-        window?.Send("SetTitleName", Localization.Instance.GetString(Language.MODIFY_SHIP_DES));
+        if (Ships.GetShipItemData(ShipID) != null)
+            UIAllModifyWindow.Open(BagType.Type.Ship, ShipID);
     }
-
-    private static bool CanImprove() =>
-        AssetCache.Instance.HasBundle(
-            $"{AssetFamilyName.UIALLEQUIPMODIFY}/{Improving.ToLowerInvariant()}"
-        );
 
     private void ShowPlaces()
     {

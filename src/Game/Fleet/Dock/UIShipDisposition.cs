@@ -53,7 +53,7 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
     public Button? OneKeyUninstallBtn;
     public Button? ShipListBtn;
 
-    /// <summary>Stays away as long as there is no window behind it. Its tip shows when another ship can be used up.</summary>
+    /// <summary>Its tip shows when there is another ship to use up.</summary>
     public Button? ModifyBtn;
     public SceneObject? ModifyBtnTip;
 
@@ -169,7 +169,6 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         FastRepairBtn.onClickAddListener(() => ShipCare.Finish(ShipID));
         ShipListBtn.onClickAddListener(OnShipList);
         ModifyBtn.onClickAddListener(OnModify);
-        ModifyBtn!.Object.SetActive(CanImprove());
         foreach (var (place, kind) in Places)
             place.OnClickAction = () => OnPlace(kind);
         foreach (var item in ShipBuffList)

@@ -47,7 +47,17 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
     public int AluminiumCost { get; set; }
 
     /// <summary>The island's defence has changed.</summary>
-    public Action? OnResIslandDefFleetChanageEvent { get; set; }
+    public Action? OnResIslandDefFleetChanageEvent
+    {
+        get;
+        set
+        {
+            field = value;
+            // A window that has gone hears nothing, and needn't be kept for it.
+            (value?.Target as Component)?.WhenDestroyed += _ =>
+                field = field == value ? null : field;
+        }
+    }
 
     /// <summary>What the window does for a type when it opens; ways into a fight set its attack action.</summary>
     public Dictionary<int, Action> all_attack_list { get; } = [];

@@ -55,8 +55,10 @@ public sealed class UIUnionLogWindow : ClosableWindow, ITableViewDataSource
         m_PageForMemberLog!.SetActive(isMembers);
         m_PageForTerritoryLog!.SetActive(!isMembers);
         var page = isMembers ? members : territory;
-        if (!page.IsAsked)
-            GetFirst(page);
+        if (!page.IsAsked && isMembers)
+            GetMemberData(1, pageNumber);
+        else if (!page.IsAsked)
+            GetDomainData(1, pageNumber);
         TableOf(page).ReloadData();
     }
 
@@ -86,7 +88,7 @@ public sealed class UIUnionLogWindow : ClosableWindow, ITableViewDataSource
     public int GetNumberOfRowsForTableView(TableView tableView) => PageOf(tableView).Lines.Count;
 
     public float GetHeightForRowInTableView(TableView tableView, int row) =>
-        PageOf(tableView).Lines[row].Layout == UnionLogTerritoryCellType.normal_Expand
+        PageOf(tableView).Lines[row].iTitleType == UnionLogTerritoryCellType.normal_Expand
             ? ExpandedHeight
             : RowHeight;
 
@@ -97,10 +99,10 @@ public sealed class UIUnionLogWindow : ClosableWindow, ITableViewDataSource
         cell.ClickDownEvent = index => OnCellExpand(page, index);
         cell.RowIndex = row;
         if (row == page.Lines.Count - 1 && page is { IsLast: false, IsAsking: false })
-            GetMore(page);
+            GetGuildLogData(page, page.LastId, pageNumber);
         var line = page.Lines[row];
-        cell.iUnionLogTerritoryCellType = line.Layout;
-        cell.itemData = line.Text;
+        cell.iUnionLogTerritoryCellType = line.iTitleType;
+        cell.itemData = line.configItemData;
         cell.updateCellInfo();
         return cell;
     }
@@ -129,24 +131,20 @@ public sealed class UIUnionLogWindow : ClosableWindow, ITableViewDataSource
 
     private Page PageOf(TableView table) => table == m_MemberTableView ? members : territory;
 
-    private void GetFirst(Page page)
+    private void GetDomainData(int pageIndex, int itemNumber) =>
+        Ask(territory).GetGuildDomainLog(pageIndex, itemNumber);
+
+    private void GetMemberData(int pageIndex, int itemNumber) =>
+        Ask(members).GetGuildMemberLog(pageIndex, itemNumber);
+
+    /// <summary>Lines older than one of them.</summary>
+    private void GetGuildLogData(Page page, int id, int maxNumber) =>
+        Ask(page).GetGuildLogInfo(id, maxNumber, page.Kind);
+
+    private GuildReportRequest Ask(Page page)
     {
         page.IsAsked = page.IsAsking = true;
-        var request = Ask(page);
-        if (page == members)
-            request.GetGuildMemberLog(1, pageNumber);
-        else
-            request.GetGuildDomainLog(1, pageNumber);
-    }
-
-    private void GetMore(Page page)
-    {
-        page.IsAsking = true;
-        Ask(page).GetGuildLogInfo(page.LastId, pageNumber, page.Kind);
-    }
-
-    private GuildReportRequest Ask(Page page) =>
-        new()
+        return new GuildReportRequest
         {
             OnSuccess = reply =>
             {
@@ -156,6 +154,7 @@ public sealed class UIUnionLogWindow : ClosableWindow, ITableViewDataSource
             OnError = _ => page.IsAsking = false,
             OnFail = () => page.IsAsking = false,
         };
+    }
 
     private void Read(Page page, JsonData? reply)
     {
@@ -176,9 +175,9 @@ public sealed class UIUnionLogWindow : ClosableWindow, ITableViewDataSource
                 Timestamp.GetTimeStringBySecond(now - JsonUtil.GetInt32(sent, "time", 0))
             );
             page.Lines.Add(
-                new Line(text)
+                new UnionLogItemData(text)
                 {
-                    Layout = kind is BattleWon or BattleLost
+                    iTitleType = kind is BattleWon or BattleLost
                         ? UnionLogTerritoryCellType.normal_NoExpand
                         : UnionLogTerritoryCellType.normal,
                 }
@@ -201,7 +200,7 @@ public sealed class UIUnionLogWindow : ClosableWindow, ITableViewDataSource
 
     private void OnCellExpand(Page page, int row)
     {
-        page.Lines[row].Layout = UnionLogTerritoryCellType.normal_Expand;
+        page.Lines[row].iTitleType = UnionLogTerritoryCellType.normal_Expand;
         TableOf(page).ReloadData();
     }
 
@@ -209,7 +208,7 @@ public sealed class UIUnionLogWindow : ClosableWindow, ITableViewDataSource
     {
         public int Kind => kind;
 
-        public List<Line> Lines { get; } = [];
+        public List<UnionLogItemData> Lines { get; } = [];
 
         public bool IsAsked { get; set; }
 
@@ -221,10 +220,10 @@ public sealed class UIUnionLogWindow : ClosableWindow, ITableViewDataSource
         public int LastId { get; set; }
     }
 
-    private sealed class Line(GuildLogItemData text)
+    private sealed class UnionLogItemData(GuildLogItemData text)
     {
-        public GuildLogItemData Text => text;
+        public GuildLogItemData configItemData => text;
 
-        public int Layout { get; set; }
+        public int iTitleType { get; set; }
     }
 }

@@ -13,6 +13,11 @@ public sealed class GuildPort : Component
     public void OnTap(TapGesture tap)
     {
         var building = tap.Selected?.Get<GuildBuilding>();
+        Saltmere.Core.Logging.DebugHelp.LogError(
+            "TAPPED {0} {1}",
+            $"{tap.HasHit} {tap.Selected}",
+            tap.Position
+        );
         Panel!.Object.SetActive(building?.Building != null);
         if (building == null)
             return;

@@ -74,15 +74,13 @@ public sealed class UIGuildBaseInfoWindow : UIWindow
 
     private static string Masked(string text) => BlockWordManager.Instance.GetChatBlock(text, Mask);
 
-    private GuildRequest Change() =>
-        new()
-        {
-            OnError = _ =>
-            {
-                if (!Object.IsGone())
-                    ShowGuild();
-            },
-        };
+    private GuildRequest Change() => new() { OnError = _ => ShowOwn(), OnFail = ShowOwn };
+
+    private void ShowOwn()
+    {
+        if (!Object.IsGone())
+            ShowGuild();
+    }
 
     private void ShowGuild()
     {

@@ -50,7 +50,13 @@ public sealed partial class RoleDataManager
     public void InitBattlePassInfo(JsonData? pass)
     {
         var begin = Stopwatch.GetTimestamp();
-        PassSeasonId = JsonUtil.GetInt32(pass, "batte_pass_season_id", PassSeasonId);
+        var season = JsonUtil.GetInt32(pass, "batte_pass_season_id", PassSeasonId);
+        if (season != PassSeasonId)
+        {
+            BattleBuffLsit.Clear();
+            battePassRewardGetStateDic.Clear();
+        }
+        PassSeasonId = season;
         PassSeasonBpLV = JsonUtil.GetInt32(pass, "batte_pass_season_bplv", PassSeasonBpLV);
         BattlePassLevel = JsonUtil.GetInt32(pass, "battle_pass_level", BattlePassLevel);
         BattlePassStar = JsonUtil.GetInt32(pass, "battle_pass_star", BattlePassStar);
@@ -60,10 +66,16 @@ public sealed partial class RoleDataManager
             JsonUtil.GetJsonObject(pass, "batte_pass_reward_get_state")
         );
         var now = TimeSync.Instance.GetServerTime();
-        DayLeftTime = JsonUtil.GetInt32(pass, "battle_pass_task_day_left_sec", DayLeftTime);
-        DayLeftSec = DayLeftTime + now;
-        WeekLeftTime = JsonUtil.GetInt32(pass, "battle_pass_task_week_left_sec", WeekLeftTime);
-        WeekayLeftSec = WeekLeftTime + now;
+        if (pass?.Has("battle_pass_task_day_left_sec") == true)
+        {
+            DayLeftTime = JsonUtil.GetInt32(pass, "battle_pass_task_day_left_sec", 0);
+            DayLeftSec = DayLeftTime + now;
+        }
+        if (pass?.Has("battle_pass_task_week_left_sec") == true)
+        {
+            WeekLeftTime = JsonUtil.GetInt32(pass, "battle_pass_task_week_left_sec", 0);
+            WeekayLeftSec = WeekLeftTime + now;
+        }
         InitBattleBuffInfo(JsonUtil.GetValues(pass, "battle_pass_buff"));
         InitBattlePassTaskList(JsonUtil.GetJsonArray(pass, "battle_pass_tasklist"));
         InitBattlePassTaskWeekList(JsonUtil.GetJsonArray(pass, "battle_pass_tasklist_weekly"));
@@ -96,20 +108,24 @@ public sealed partial class RoleDataManager
         foreach (var buff in buffs)
             try
             {
-                var row = ConfigManager
-                    .GetInstance()
-                    .battlePassBuff()
-                    .GetItem(JsonUtil.GetInt32(buff, "buff_conf_id", 0))!;
-                foreach (var bonus in row.Buff!.Items)
-                {
-                    var record = new BuffObjectData { buffData = bonus };
-                    record.InitBuffDataInfo();
-                    BattleBuffLsit.Add(record);
-                }
+                BattleBuffLsit.AddRange(BuffsOf(JsonUtil.GetInt32(buff, "buff_conf_id", 0)));
             }
             catch (Exception e)
             {
                 DebugHelp.LogError(EntryFailed, buff, e.Message);
             }
+    }
+
+    /// <summary>What a row of the pass's bonuses gives.</summary>
+    public static List<BuffObjectData> BuffsOf(int id)
+    {
+        var buffs = new List<BuffObjectData>();
+        foreach (var bonus in ConfigManager.GetInstance().battlePassBuff().GetItem(id)!.Buff!.Items)
+        {
+            var record = new BuffObjectData { buffData = bonus };
+            record.InitBuffDataInfo();
+            buffs.Add(record);
+        }
+        return buffs;
     }
 }

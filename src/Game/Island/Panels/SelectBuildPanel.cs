@@ -21,6 +21,9 @@ public sealed class SelectBuildPanel : Component
     private const float NarrowWidth = 280;
     private const float NameHeight = 34;
 
+    /// <summary>Units that the home screen's buttons take at each side.</summary>
+    private const float SideButtons = 124;
+
     /// <summary>Arrows end so far outside the name's background, and start in its middle.</summary>
     private static readonly Vector2 resetPosition = new(30, 0);
     private static readonly Vector2 resetVector2 = new(1, 0.5f);
@@ -214,6 +217,20 @@ public sealed class SelectBuildPanel : Component
     {
         if (isHiding)
             Object.SetActive(false);
+    }
+
+    /// <summary>The buttons stay beside those of the home screen, wherever the building is.</summary>
+    protected override void OnLateFrame()
+    {
+        if (buttonParent?.Rect is not { } buttons || Object.Parent is not { Rect: { } screen })
+            return;
+        var half = Actions.Count(button => button?.Object.IsActive == true) * btnCellOffset / 2;
+        var (least, most) = (screen.Min.X + SideButtons + half, screen.Max.X - SideButtons - half);
+        var at = Object.Parent.PointToLocal(Object.Position).X;
+        buttons.AnchoredPosition = buttons.AnchoredPosition with
+        {
+            X = least < most && !IsMoving ? Math.Clamp(at, least, most) - at : 0,
+        };
     }
 
     protected override void OnEnabled()

@@ -18,6 +18,9 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
     private const float RowHeight = 56;
     private const float SumHeight = 226;
 
+    /// <summary>World units that an island lies right of the middle, where the panel doesn't cover it.</summary>
+    private const float Aside = 700;
+
     /// <summary>The stage whose victory opens an island's hard form.</summary>
     private const int OpensHard = 5;
 
@@ -243,7 +246,9 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
     }
 
     public void MoveTo(string islandName) =>
-        Object.GetInParents<UIResIslandMainWindow>()?.FlyTo($"Ocean/Building/{islandName}", 1.5f);
+        Object
+            .GetInParents<UIResIslandMainWindow>()
+            ?.FlyTo($"Ocean/Building/{islandName}", 1.5f, new Vector3(-Aside, 0, 0));
 
     protected override void OnCreated()
     {

@@ -1,4 +1,6 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 
 namespace Saltmere.Game.Items;
@@ -13,6 +15,34 @@ public sealed class ShopSkinPreviewData
     public List<int> MainGunList = [];
 
     public List<int> PlaneList = [];
+
+    /// <summary>The paint's id in the player's bag; 0 for what the shop offers.</summary>
+    public int OwnSkinId;
+
+    /// <summary>A paint of the player's on a ship that can wear it, if there is one on one of his own.</summary>
+    public static ShopSkinPreviewData? Of(BagShipSkinItemData paint)
+    {
+        var hulls = DataPool
+            .Instance.shipDataMgr.ListShipItem.Select(ship => ship.ShipConfig)
+            .Concat(ConfigManager.GetInstance().Ship().GetItems());
+        var hull = hulls.FirstOrDefault(row =>
+            row?.ShipSkin.Elements().Any(type => type.ToInt32() == paint.TypeId) == true
+        );
+        return hull == null
+            ? null
+            : new ShopSkinPreviewData
+            {
+                ShipType = hull.Id,
+                SkinId = paint.TypeId,
+                OwnSkinId = paint.SkinId,
+                MainGunList =
+                [
+                    .. hull
+                        .InitMainGun.Elements()
+                        .Select(gun => JsonUtil.GetInt32(gun, "gun_type", 0)),
+                ],
+            };
+    }
 
     public void Init(GiftData? data)
     {

@@ -20,13 +20,24 @@ public sealed class UIShopBuyWindow : UIWindow
     [Derived]
     public int NowBuyShopType { get; set; }
 
-    public static void Open(int shop, int goods)
+    /// <summary>For <see cref="UIShopBuyBuildingWindow"/>, which tells what they mean.</summary>
+    [Derived]
+    public int NowBuildType { get; set; }
+
+    [Derived]
+    public Action<int>? OnConfirmBuildBuyEvent { get; set; }
+
+    [Derived]
+    public List<int>? ListAllowBuildIdUnionWorldStrong { get; set; }
+
+    public static UIShopBuyWindow? Open(int shop, int goods)
     {
         var window = UIManager
             .Instance.PushWindow(AssetFamilyName.UISHOP, "UIShopBuy")
             ?.Get<UIShopBuyWindow>();
         window?.NowBuyShopType = shop;
         window?.NowTypeId = goods;
+        return window;
     }
 
     /// <summary>Makes the page of a kind of goods; null where there is none.</summary>
@@ -34,10 +45,13 @@ public sealed class UIShopBuyWindow : UIWindow
     {
         var name = (shop, goods) switch
         {
+            (BuyShopType.UnionShop, _) => "UIShopBuyUnionShop",
             (BuyShopType.Carda, >= CardType.Gold and <= CardType.Aluminum) => "UIShopBuyRes",
             (BuyShopType.Carda, CardType.Protect or CardType.DockCost) => "UIShopBuyRoleBuff",
             (BuyShopType.Normal, BuyType.BuyShipStorage) => "UIShopBuyDockSpace",
             (BuyShopType.Normal, BuyType.WarehouseBuy) => "UIShopBuySpace",
+            (BuyShopType.Normal, BuyType.BuyProtect) => "UIShopBuyProtect",
+            (BuyShopType.Normal, BuyType.BuyBuilding) => "UIShopBuyBuilding",
             (BuyShopType.Normal, BuyType.BuyShipSkin) => "UIShopBuySkin",
             (BuyShopType.Normal, BuyType.BuyMonthCard) => "UIShopBuyMonthCard",
             _ => null,
@@ -58,26 +72,44 @@ public sealed class UIShopBuyWindow : UIWindow
     {
         base.OnStarted();
         topPanel!.ShowTitle(NowBuyShopType, NowTypeId);
-        MakePage(NowBuyShopType, NowTypeId, buyDataPanel!);
+        if (
+            MakePage(NowBuyShopType, NowTypeId, buyDataPanel!)?.Get<UIShopBuyBuildingWindow>()
+            is not { } buildings
+        )
+            return;
+        buildings.NowBuildType = NowBuildType;
+        buildings.OnConfirmBuildEvent = OnConfirmBuildBuyEvent;
+        buildings.ListAllowBuildIdUnionWorldStrong = ListAllowBuildIdUnionWorldStrong;
     }
 }
 
 public sealed class UIShopBuyTopControl : UITopPanelTempBase
 {
-    protected override int[] Counters =>
-        [RES_TYPE.DIAMOND, RES_TYPE.GOLD, RES_TYPE.OIL, RES_TYPE.STEEL, RES_TYPE.ALUMINUM];
+    private int shop;
 
-    public void ShowTitle(int shop, int goods) =>
+    protected override int[] Counters =>
+        shop == BuyShopType.UnionShop
+            ? [RES_TYPE.UNION_MONEY]
+            : [RES_TYPE.DIAMOND, RES_TYPE.GOLD, RES_TYPE.OIL, RES_TYPE.STEEL, RES_TYPE.ALUMINUM];
+
+    /// <summary>To be called before its first frame, since each shop has its money.</summary>
+    public void ShowTitle(int shop, int goods)
+    {
+        this.shop = shop;
         TitleName = Localization.Instance.GetString(
             (shop, goods) switch
             {
+                (BuyShopType.UnionShop, _) => Language.UNION_INFOR_BTN_STORE,
                 (BuyShopType.Carda, CardType.Protect) => Language.STORE_TYPE_DEFEND_TITLE,
                 (BuyShopType.Carda, CardType.DockCost) => Language.STORE_TYPE_BUFF_TITLE,
                 (BuyShopType.Carda, _) => Language.STORE_TYPE_RES_TITLE,
+                (_, BuyType.BuyProtect) => Language.STORE_TYPE_DEFEND_TITLE,
+                (_, BuyType.BuyBuilding) => Language.STORE_TITLE,
                 (_, BuyType.BuyShipStorage) => Language.DOCK,
                 (_, BuyType.WarehouseBuy) => Language.BUY_SPACE,
                 (_, BuyType.BuyShipSkin) => Language.SHIP_SKIN_STORE_TITLE,
                 _ => Language.SHOP_MONTHCARD,
             }
         );
+    }
 }

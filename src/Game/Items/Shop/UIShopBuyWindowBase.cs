@@ -31,6 +31,9 @@ public abstract class UIShopBuyWindowBase : Component
         InitData();
     }
 
+    /// <summary>The same for the guild's shop.</summary>
+    public void OnUnionShop() => OnRoleShop();
+
     protected override void OnStarted()
     {
         InitData();
@@ -38,6 +41,7 @@ public abstract class UIShopBuyWindowBase : Component
         Object.World.LayOut();
         scroll!.HorizontalPosition = 0;
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnRoleShop, this);
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnUnionShop, this);
     }
 
     protected void RemoveChildAll()

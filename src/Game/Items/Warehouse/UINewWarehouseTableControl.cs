@@ -5,6 +5,7 @@ using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Factory;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.Island;
 using Saltmere.Game.UI;
 
@@ -120,8 +121,11 @@ public sealed class UINewWarehouseTableControl : UIWarehouseTableControlBase
             panel.SetGunId(id);
         panel.OnBag();
         panel.SetButton(
-            [Localization.Instance.GetString(Language.WAREHOUSE_EQUIP_BTN_SELL)],
-            [() => OfferSale(id, kind)]
+            [
+                Localization.Instance.GetString(Language.WAREHOUSE_EQUIP_BTN_SELL),
+                Localization.Instance.GetString(Language.DOCK_IMPROVE),
+            ],
+            [() => OfferSale(id, kind), () => UIAllModifyWindow.Open(kind, id)]
         );
         if (Bag.FindOwn(id, kind) is { InUse: true })
             panel.LockButton(0);

@@ -3,6 +3,7 @@ using Saltmere.Core.Events;
 using Saltmere.Core.Logging;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Items;
@@ -16,7 +17,7 @@ public abstract class UIWarehouseTableControlBase
         ITableViewDataSource,
         IHorizontalTabelViewDataSource
 {
-    private const int PerColumn = 2;
+    protected const int PerColumn = 2;
     private const float ColumnWidth = 243.5f;
 
     public HorizontalTabelView? TableView;
@@ -123,7 +124,18 @@ public abstract class UIWarehouseTableControlBase
         window?.OnConfirmEvent = OnPreviewSkinClick;
     }
 
-    public void OnPreviewSkinClick(int skind) { }
+    /// <summary>Goes to the dock, where a ship wears the paint, and comes back to this window.</summary>
+    public void OnPreviewSkinClick(int skind)
+    {
+        if (
+            DataPool.Instance.bagDataMgr.GetShipSkinItemData(skind) is not { } paint
+            || ShopSkinPreviewData.Of(paint) is not { } preview
+        )
+            return;
+        UIManager.Instance.PopWindow();
+        DockSceneParams.Instance.ShopSkinPreviewData = preview;
+        WayBack.Go(AssetFamilyName.SCENE_DOCK, WayBack.Here(this));
+    }
 
     /// <summary>The strongest first, and of these the finest.</summary>
     protected static int Sort(BagAllItemData a, BagAllItemData b) =>

@@ -70,7 +70,8 @@ internal sealed class DailyTasks : IRouteGroup
         }
     }
 
-    private static bool CanDo(Request request, int kind) =>
+    /// <summary>Whether the port has what a kind of task needs.</summary>
+    internal static bool CanDo(Request request, int kind) =>
         kind is ACHIEVEMENT_SUBTYPE_PVP_FINISH or ISLAND_ATTACKED
             ? Seas.Open(request).Any()
             : !needed.TryGetValue(kind, out var building)

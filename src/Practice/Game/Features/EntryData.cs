@@ -30,7 +30,6 @@ internal sealed class EntryData : IRouteGroup
         Give(routes, ProtocolRoute.SKILL_GET_INFO, "skill_list");
         Give(routes, ProtocolRoute.USER_DAILY_TASK, "daily_task");
         Give(routes, ProtocolRoute.TECHNOLOGY_GET_INFO, "technology_info");
-        Give(routes, ProtocolRoute.BATTLE_PASS_GETINFO, "battle_pass_info");
         Give(
             routes,
             ProtocolRoute.USER_SHIP_INFO,

@@ -2,6 +2,7 @@ using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
+using Saltmere.Practice.Game.Features.Activities;
 using Saltmere.Practice.Game.Features.Port;
 using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
 
@@ -25,7 +26,7 @@ internal sealed class PointTasks : IRouteGroup
     /// <summary>The command post's level at the day's first login; it chooses the tasks and how many points a box needs.</summary>
     private const string Group = "current_first_login_commandpost_lv";
 
-    private const int HasPaid = 20;
+    private const int PaidState = 20;
     private const int HighestGroup = 30;
 
     private static readonly string[] Points = [DayPoints, WeekPoints, Group, DayBoxes, WeekBoxes];
@@ -52,10 +53,10 @@ internal sealed class PointTasks : IRouteGroup
         routes.Hear(
             C2M_ACTIVE_TASK_REWARD_GET,
             request =>
-            {
-                if (request.Int("task_type") == 0)
-                    Routes.Change(request, Collect);
-            }
+                Routes.Change(
+                    request,
+                    request.Int("task_type") == 0 ? Collect : BattlePass.TakeStars
+                )
         );
         routes.Hear(
             C2M_DAILY_ACTIVITY_REWARD_GET,
@@ -107,6 +108,25 @@ internal sealed class PointTasks : IRouteGroup
         request.Changes.Tell(M2C_ACTIVE_TASK_INFO_GET, Part(request, Points));
     }
 
+    /// <summary>What the day or the week has brought of something, all of it.</summary>
+    public static int Counted(Player player, (int Kind, int One, int Two) counter, bool isOfWeek) =>
+        JsonUtil.GetInt32(
+            player["activity"][isOfWeek ? OfWeek : OfDay]![Key(counter.Kind)]?[Key(counter.One)],
+            Key(counter.Two),
+            0
+        );
+
+    public static IEnumerable<int> AllPaid(Player player, bool isOfWeek) =>
+        player["activity"][isOfWeek ? PaidOfWeek : Paid]!.Members.Select(task =>
+            int.Parse(task.Key, CultureInfo.InvariantCulture)
+        );
+
+    public static bool HasPaid(Player player, int id, bool isOfWeek) =>
+        player["activity"][isOfWeek ? PaidOfWeek : Paid]!.Has(Key(id));
+
+    public static void SetPaid(Player player, int id, bool isOfWeek) =>
+        player["activity"][isOfWeek ? PaidOfWeek : Paid]![Key(id)] = PaidState;
+
     private static void BeginDay(Request request)
     {
         Clear(request, DayPoints, DayBoxes, Paid, OfDay);
@@ -141,15 +161,12 @@ internal sealed class PointTasks : IRouteGroup
         if (
             request.Server.Tables.ActiveTask().GetItem(id) is not { } task
             || task.HeadquarterLv != JsonUtil.GetInt32(own, Group, 0)
-            || own[Paid]!.Has(Key(id))
-            || JsonUtil.GetInt32(
-                own[OfDay]![Key(task.Sub_type)]?[Key(task.Param1)],
-                Key(task.Param2),
-                0
-            ) < task.Num
+            || HasPaid(request.Player, id, isOfWeek: false)
+            || Counted(request.Player, (task.Sub_type, task.Param1, task.Param2), isOfWeek: false)
+                < task.Num
         )
             return Reply.Refuse(Refusal.NothingThere);
-        own[Paid]![Key(id)] = HasPaid;
+        SetPaid(request.Player, id, isOfWeek: false);
         request.Changes.Tell(
             M2C_ACTIVE_TASK_REWARD_GET,
             new JsonData { ["activetask_id"] = id, ["uid"] = request.Player.Id }

@@ -62,6 +62,7 @@ internal sealed class Profile : IRouteGroup
             return Reply.Refuse("offer");
         if (!Wallet.Pay(request, "diamond", offer.DiamondCost))
             return Reply.Refuse(Refusal.Diamonds);
+        Achievements.Count(request, ACHIEVEMENT_SUBTYPE.BOUGHT);
         return ShopCards.Protect(request, offer.BuyTime * 60L);
     }
 

@@ -12,14 +12,26 @@ internal sealed class Shop : IRouteGroup
 
     public void AddTo(Routes routes)
     {
-        routes.AddChange(ProtocolRoute.USER_SHOP_BUY_MONTH_CARD, BuyMonthCard);
+        Sell(routes, ProtocolRoute.USER_SHOP_BUY_MONTH_CARD, BuyMonthCard);
         routes.AddChange(ProtocolRoute.MONTH_CARD_RECEIVE_DAILY_REWARD, ReceiveDailyRewards);
-        routes.AddChange(ProtocolRoute.USER_SHOP_BUY_SHIPSKIN, BuySkin);
-        routes.AddChange(ProtocolRoute.SHOP_BUY_CARD, ShopCards.Buy);
+        Sell(routes, ProtocolRoute.USER_SHOP_BUY_SHIPSKIN, BuySkin);
+        Sell(routes, ProtocolRoute.SHOP_BUY_CARD, ShopCards.Buy);
         routes.AddChange(ProtocolRoute.SHOP_USE_CARD, ShopCards.Use);
         routes.Add(ProtocolRoute.SHOP_GIFT_GET_ITEM_LIST, TimedOffers.List);
         routes.Dues.Add(TimedOffers.Begin);
     }
+
+    private static void Sell(Routes routes, string route, Func<Request, Reply> sell) =>
+        routes.AddChange(
+            route,
+            request =>
+            {
+                var reply = sell(request);
+                if (reply.IsOk)
+                    Achievements.Count(request, ACHIEVEMENT_SUBTYPE.BOUGHT);
+                return reply;
+            }
+        );
 
     private static Reply BuyMonthCard(Request request)
     {

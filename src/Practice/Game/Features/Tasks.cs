@@ -4,7 +4,7 @@ using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
 
 namespace Saltmere.Practice.Game.Features;
 
-/// <summary>Answers the numbered questions about achievements and activities.</summary>
+/// <summary>Answers the numbered questions about achievements.</summary>
 internal sealed class Tasks : IRouteGroup
 {
     public void AddTo(Routes routes)
@@ -20,26 +20,6 @@ internal sealed class Tasks : IRouteGroup
             request => request.Player["achievement"]["states"]!
         );
         routes.Hear(C2M_ACHIEVEMENT_REWARD_GET, Achievements.TakeReward);
-        routes.Add(
-            C2M_GET_ONLINE_GIFT_INFO,
-            M2C_GET_ONLINE_GIFT_INFO,
-            request => new JsonData
-            {
-                ["online_sec"] = (long)request.Connection.OnlineTime.TotalSeconds,
-                ["get_online_gift_reward_state"] = request.Player["role"][
-                    "get_online_gift_reward_state"
-                ],
-            }
-        );
-        routes.Add(
-            C2M_GET_ACTIVITY_MENU_STATE,
-            M2C_GET_ACTIVITY_MENU_STATE,
-            request => new JsonData
-            {
-                ["activity_menu_state"] =
-                    request.Player["activity"]["activity_menu_state"] ?? new JsonData(),
-            }
-        );
         routes.Add(
             luaOpCodes.C2B_GET_SERVER_TIME,
             luaOpCodes.B2C_GET_SERVER_TIME,

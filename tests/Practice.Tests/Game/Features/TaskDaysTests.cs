@@ -8,24 +8,15 @@ using Saltmere.Practice.Game;
 namespace Saltmere.Practice.Tests.Game.Features;
 
 /// <summary>Tasks of the day and tasks for points, from their beginning to their rewards and the next day.</summary>
-public sealed class TaskDaysTests : PlayedServer, IDisposable
+public sealed class TaskDaysTests : PlayedDays
 {
-    private const int Day = 86400;
     private const int Spent = 530;
-
-    private float clock;
 
     private static DailyTaskDataManager Tasks => DataPool.Instance.dailyTaskDataMgr;
 
     private static ActivityDataManager Points => DataPool.Instance.activityDataMgr;
 
     private JsonData State => Server.Players.Get(70)["activity"];
-
-    void IDisposable.Dispose()
-    {
-        ServerTime.Ahead = 0;
-        Dispose();
-    }
 
     [Fact]
     public void Each_day_offers_tasks_that_the_port_can_do_and_ten_of_them_pay()
@@ -68,8 +59,7 @@ public sealed class TaskDaysTests : PlayedServer, IDisposable
         Assert.True(Tasks.IsCompleteTask(offered[9]));
         Assert.Equal(30, Server.Players.Get(70)["role"]["medal"]!.ToInt32());
 
-        ServerTime.Ahead += Day;
-        Ping();
+        Wait(Day);
         Client.StepUntil(() => Tasks.CurentTaskList.Count == 15);
         Assert.Equal(0, Tasks.FinishedCount);
         Assert.False(Tasks.IsCompleteTask(offered[9]));
@@ -129,8 +119,7 @@ public sealed class TaskDaysTests : PlayedServer, IDisposable
         State["weekly_activity"] = 50;
         Client.StepUntil(() => Points.GetFinishNum() == 1);
 
-        ServerTime.Ahead += Day;
-        Ping();
+        Wait(Day);
         Client.StepUntil(() => Points.activity_data!.GroupID == 2);
         Assert.Equal(
             (0, 0, 50),
@@ -142,8 +131,7 @@ public sealed class TaskDaysTests : PlayedServer, IDisposable
         );
         Assert.Equal([(2, 20)], Points.GettaskInfoList().Select(info => (info.taskType, info.num)));
 
-        ServerTime.Ahead += 6 * Day;
-        Ping();
+        Wait(6 * Day);
         Client.StepUntil(() => Points.activity_data!.WeekActivity == 0);
         Assert.Empty(Points.GettaskInfoList());
     }
@@ -165,32 +153,8 @@ public sealed class TaskDaysTests : PlayedServer, IDisposable
             tables.ActiveTask().Fill(columns, rows);
     }
 
-    private void Happen(int kind, int times)
-    {
-        var connection = Server.Find(70)!;
-        var request = new Request(Server.Players.Get(70), "", new JsonData(), connection, Server);
-        lock (Server.Turn)
-        {
-            Routes.Change(
-                request,
-                change =>
-                {
-                    Achievements.Count(change, kind, times: times);
-                    return Reply.Ok();
-                }
-            );
-            request.Changes.Send(connection);
-        }
-    }
-
     private int Collect(int task) =>
         Client
             .Ask(ProtocolRoute.DAILY_TASK_REWARD_GET, new JsonData { ["daily_task_id"] = task })
             .Code;
-
-    private void Ping()
-    {
-        Client.Game.Ping(clock += 1000);
-        Client.Ask(ProtocolRoute.CLI_SYNC_SERVER_TIME);
-    }
 }

@@ -46,9 +46,14 @@ internal static partial class WindowSamples
             "dock" => (BuyShopType.Normal, BuyType.BuyShipStorage),
             "room" => (BuyShopType.Normal, BuyType.WarehouseBuy),
             "paints" => (BuyShopType.Normal, BuyType.BuyShipSkin),
+            "guild" => (BuyShopType.UnionShop, 0),
+            "hours" => (BuyShopType.Normal, BuyType.BuyProtect),
+            "buildings" or "halls" => (BuyShopType.Normal, BuyType.BuyBuilding),
             "month" or "member" => (BuyShopType.Normal, BuyType.BuyMonthCard),
             _ => (BuyShopType.Carda, CardType.Gold),
         };
+        if (choice == "guild")
+            StockGuildShop();
         if (choice == "member")
             DataPool.Instance.roleDataMgr.Init(
                 new JsonData
@@ -62,7 +67,7 @@ internal static partial class WindowSamples
                     ),
                 }
             );
-        UIShopBuyWindow.Open(shop, goods);
+        UIShopBuyWindow.Open(shop, goods)?.NowBuildType = choice == "halls" ? 1 : 0;
     }
 
     private static void UIShop(string choice)
@@ -134,6 +139,42 @@ internal static partial class WindowSamples
     {
         var goods = GoodsDataManager.Instance;
         goods.DisplayGoodDetail(goods.Make(kind, id, 1, 1), null, true);
+    }
+
+    private static void StockGuildShop()
+    {
+        var offers = ConfigManager
+            .GetInstance()
+            .UnionShop()
+            .GetItems()
+            .GroupBy(row => row.Tab)
+            .SelectMany(tab => tab.Take(400).Where((_, i) => i % 17 == 3).Take(6));
+        DataPool.Instance.unionShopDataMgr.Init(
+            new JsonData
+            {
+                ["unionshop_refresh_time"] = TimeSync.Instance.GetServerTime() + 40_000,
+                ["unionshop_commodity_list"] = JsonData.NewArray(
+                    offers.Select(
+                        (row, i) =>
+                            new JsonData { ["id"] = row.Id, ["remain_num"] = i == 2 ? 0 : 1 }
+                    )
+                ),
+            }
+        );
+    }
+
+    /// <summary>Takes the kind of the thing that can be had: "ship", "captain" or a gun.</summary>
+    private static void UIArms2DInfoCommonWindow(string choice)
+    {
+        var tables = ConfigManager.GetInstance();
+        var (kind, id) = choice switch
+        {
+            "ship" => (RewardType.SHIP, tables.Ship().GetItemByIndex(20)!.Id),
+            "captain" => (RewardType.CAPTAIN, tables.Captain().GetItemByIndex(3)!.Id),
+            "plane" => (RewardType.PLANE, tables.Plane().GetItemByIndex(8)!.Id),
+            _ => (RewardType.GUNS, tables.Gun().GetItemByIndex(22)!.Id),
+        };
+        Items.UIArms2DInfoCommonWindow.Open(kind, id, 1);
     }
 
     /// <summary>A player with diamonds, a few cards and one paint.</summary>

@@ -98,6 +98,18 @@ internal static partial class WindowSamples
         var window = UIManager.Instance.PushWindow(AssetFamilyName.UITASK, nameof(UIAchievement));
         if (tab == "")
             return;
+        if (tab == "days")
+        {
+            Later(
+                () =>
+                    window!
+                        .Get<UIAchievementWindow>()!
+                        .ToggleTab(UIAchievementWindow.TabType.DARYCHECKIN),
+                0.4f
+            );
+            ShowSignIns("");
+            return;
+        }
         Later(() =>
         {
             var achievements = window!.Get<UIAchievementWindow>()!;

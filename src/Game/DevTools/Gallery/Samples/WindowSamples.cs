@@ -62,7 +62,8 @@ internal static partial class WindowSamples
             new HarvestWindowContentData(125_400, 98_000, 43_210, 0, 12, 5400, 90_000)
         );
 
-    private static void UIMain()
+    /// <summary>"all" shows every button at once.</summary>
+    private static void UIMain(string choice = "")
     {
         DataPool.Instance.roleDataMgr.Init(
             JsonData.Parse(
@@ -70,6 +71,14 @@ internal static partial class WindowSamples
             )
         );
         UIManager.Instance.PushWindowSimple(AssetFamilyName.UIMAIN, true);
+        if (choice == "all")
+            Later(() =>
+            {
+                var window = World.Current.FindFirst<UIMainWindow>()!.Object.Find("Window")!;
+                foreach (var part in (string[])["Goal", "Left", "RightButtonPanel", "Port"])
+                foreach (var button in window.Find(part)!.Children)
+                    button.SetActive(true);
+            });
     }
 
     /// <summary>The prize points of the home screen explain themselves.</summary>

@@ -36,14 +36,17 @@ internal sealed class Storage : IRouteGroup
             ? Add(request, offer.Type, offer.AddNum, offer.DiamondCost)
             : Reply.Refuse("offer");
 
-    /// <summary>What the docks bring counts for the limit too, so nobody pays for room that he doesn't get.</summary>
+    /// <summary>
+    /// Berths have a limit for those that were bought. Arms have one for all their room, also what the docks bring, so nobody
+    /// pays for what he doesn't get.
+    /// </summary>
     private static Reply Add(Request request, int kind, int places, int cost, int steps = 1)
     {
         var (tables, player) = (request.Server.Tables, request.Player);
         var (room, limit, reward) =
             kind == ForShips
                 ? (
-                    BagRoom.CountBerths(tables, player),
+                    JsonUtil.GetInt32(player["building"], "buy_dock_storage", 0),
                     Const.SHIP_DOCK_MAXLIMIT,
                     RewardType.SHIPSPACE
                 )
@@ -56,6 +59,7 @@ internal sealed class Storage : IRouteGroup
             return Reply.Refuse(Refusal.TooMany);
         if (!Wallet.Pay(request, "diamond", (long)steps * cost))
             return Reply.Refuse(Refusal.Diamonds);
+        Achievements.Count(request, ACHIEVEMENT_SUBTYPE.BOUGHT);
         Rewards.Give(request, reward, 0, steps * places);
         return Reply.Ok();
     }

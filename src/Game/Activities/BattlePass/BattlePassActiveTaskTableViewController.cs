@@ -1,0 +1,233 @@
+using System.Collections;
+using System.Globalization;
+using System.Numerics;
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Events;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Engine;
+using Saltmere.Game.Effects;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Activities;
+
+/// <summary>
+/// The tasks that bring stars: those of the day, then those of the week. Building the list claims whatever has reached its
+/// target; the stars fly once the server has paid.
+/// </summary>
+public sealed class BattlePassActiveTaskTableViewController : Component, ITableViewDataSource
+{
+    private const float TaskHeight = 80;
+    private const float TitleHeight = 49;
+
+    public UIBattlePassActiveTaskTitleCell? TitleCellBlueprint;
+    public UIBattlePassActiveTaskCell? TaskCellBlueprint;
+    public TableView? TableView;
+
+    /// <summary>Where the stars fly to.</summary>
+    [Derived]
+    public SceneObject? Target { get; set; }
+
+    /// <summary>Where they come from while their task can't be seen.</summary>
+    [Derived]
+    public SceneObject? Tab { get; set; }
+
+    /// <summary>The tasks whose stars have flown, or were paid before the window opened.</summary>
+    private HashSet<int> flown = [];
+
+    public List<ActiveTaskCellInfo> ListData { get; } = [];
+
+    private static ActivityDataManager Counts => DataPool.Instance.activityDataMgr;
+
+    /// <summary>Adds all rows.</summary>
+    public void GetActiveTaskListData()
+    {
+        if (flown.Count == 0)
+            flown = [.. Counts.GetFinishedTaskidList()];
+        var role = DataPool.Instance.roleDataMgr;
+        Add(UIBattlePassTaskCellType.DailyTask, role.BattlePassTaskDailyList);
+        Add(UIBattlePassTaskCellType.WeekTask, role.BattlePassTaskWeekList);
+
+        void Add(int type, List<int> chains)
+        {
+            ListData.Add(new ActiveTaskCellInfo(type));
+            InitActiveTaskCellInfo(
+                [
+                    .. chains
+                        .Select(id => ConfigManager.GetInstance().activeTaskList().GetItem(id))
+                        .OfType<ConfigItemactiveTaskList>(),
+                ],
+                type
+            );
+        }
+    }
+
+    public void RefreshData()
+    {
+        ListData.Clear();
+        GetActiveTaskListData();
+        if (TableView!.dataSource != null)
+            TableView.ReloadData();
+    }
+
+    /// <summary>Two chains make a row.</summary>
+    public void InitActiveTaskCellInfo(List<ConfigItemactiveTaskList> chains, int type)
+    {
+        ActiveTaskCellInfo? row = null;
+        foreach (var chain in chains)
+        {
+            var ids = chain.Task.Elements().Select(id => id.ToInt32()).ToList();
+            if (ids.Count == 0)
+                continue;
+            var at = ids.FindIndex(id => !Counts.GetFinishedTaskidList().Contains(id));
+            var isAllFinished = at < 0;
+            var id = isAllFinished ? ids[^1] : ids[at];
+            if (PassTask.Find(id, type) is not { } task)
+                continue;
+            var number = isAllFinished
+                ? task.Goal
+                : Counts
+                    .GettaskInfoList()
+                    .Find(info => info.subtype == task.Kind && info.taskType == type)
+                    ?.num
+                    ?? 0;
+            if (row == null)
+                ListData.Add(row = new ActiveTaskCellInfo(UIBattlePassTaskCellType.InfoTask));
+            row.InitData(
+                chain.Id,
+                id,
+                task.Goal,
+                number,
+                task.Stars,
+                ids.Count,
+                isAllFinished ? ids.Count : at,
+                isAllFinished
+            );
+            if (row.rightTaskId >= 0)
+                row = null;
+            if (!isAllFinished && number >= task.Goal)
+                OnGetReward(id, chain.Id, chain.TaskType);
+        }
+    }
+
+    public void OnGetReward(int id, int listId, int type) =>
+        new ActivityRequest().GetReward(id, listId, type);
+
+    /// <summary>A task has paid: the stars set off, and the list goes on behind them.</summary>
+    public void OnActivityGotReward(object? data = null)
+    {
+        foreach (var id in Counts.GetFinishedTaskidList())
+            if (flown.Add(id) && PassTask.Find(id) is { } task)
+                StartRoutine(PlayStarMoveUIFX(StarsOf(id, task.Stars)));
+        RefreshSoon(RefreshData);
+    }
+
+    /// <summary>A new day or week, with other chains.</summary>
+    public void OnBattlePass() => RefreshSoon(RefreshData);
+
+    public void CurrencDataChange()
+    {
+        TableView!.dataSource = this;
+        TableView.ReloadData();
+    }
+
+    public int GetNumberOfRowsForTableView(TableView tableView) => ListData.Count;
+
+    public float GetHeightForRowInTableView(TableView tableView, int row) =>
+        ListData[row].cellType == UIBattlePassTaskCellType.InfoTask ? TaskHeight : TitleHeight;
+
+    public TableViewCell GetCellForRowInTableView(TableView tableView, int row)
+    {
+        var data = ListData[row];
+        if (data.cellType != UIBattlePassTaskCellType.InfoTask)
+        {
+            var title = tableView.CellLike(TitleCellBlueprint!);
+            title.Refresh(data.cellType);
+            return title;
+        }
+        var cell = tableView.CellLike(TaskCellBlueprint!);
+        cell.Refresh(data);
+        return cell;
+    }
+
+    protected override void OnCreated()
+    {
+        EventEmitter.Instance.AddEventListener(
+            UIEventType.ACTIVITY_GOT_REWARD,
+            this,
+            nameof(OnActivityGotReward)
+        );
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnBattlePass, this);
+    }
+
+    protected override void OnStarted()
+    {
+        RefreshData();
+        CurrencDataChange();
+    }
+
+    /// <summary>The places of a task's stars.</summary>
+    private List<Vector3> StarsOf(int task, int count)
+    {
+        var half = TableView!
+            .GetVisiableCells()
+            .Values.OfType<UIBattlePassActiveTaskCell>()
+            .SelectMany(cell => (UIBattlePassTaskChildCell?[])[cell.leftCell, cell.rightCell])
+            .FirstOrDefault(half => half!.Object.IsActiveInTree && half.TaskId == task);
+        return half == null
+            ? [.. Enumerable.Repeat(Tab!.Position, count)]
+            : [.. half.StartsObj.Select(star => star.Position)];
+    }
+
+    /// <summary>One star after another flies to the pass's level, where it bursts.</summary>
+    private IEnumerator PlayStarMoveUIFX(List<Vector3> stars)
+    {
+        const float flyTime = 0.6f;
+        const float intervalTime = 0.6f;
+        const float delayTime = 0.57f;
+        foreach (var star in stars)
+        {
+            if (
+                AssetLoader.Instance.LoadSceneObject(
+                    AssetFamilyName.UIFX,
+                    "FX_BattlePass_Levelup_Trail"
+                ) is
+                { } trail
+            )
+            {
+                // The list changes meanwhile, so the star doesn't belong to it.
+                trail.SetParent(UIManager.Instance.GetCurrentCanvas()!.Object, keepWorld: false);
+                trail.Position = star;
+                trail.Destroy(2);
+                Tween.Move(trail, Target!.Position, flyTime).With("easeInOutQuad");
+            }
+            CallLater(nameof(InvolePalyANimation), delayTime);
+            yield return Wait.Seconds(intervalTime);
+        }
+    }
+
+    private void InvolePalyANimation() =>
+        Target!
+            .GetOrAdd<UIFXBlueprintLoad>()
+            .SetBlueprintName("FX_BattlePass_Levelup_Star", effect => effect.Destroy(2));
+}
+
+/// <summary>A step of one of the pass's chains.</summary>
+internal sealed record PassTask(int Kind, int Goal, int Stars, string Words)
+{
+    public static PassTask? Find(int id, int type = UIBattlePassTaskCellType.UnKnow)
+    {
+        var tables = ConfigManager.GetInstance();
+        if (
+            type != UIBattlePassTaskCellType.WeekTask
+            && tables.activeDayTasks().GetItem(id) is { } day
+        )
+            return new(day.Sub_type, day.Num, day.Reward, day.Desc);
+        return
+            type != UIBattlePassTaskCellType.DailyTask
+            && tables.activeWeekTasks().GetItem(id) is { } week
+            ? new(week.Sub_type, week.Num, week.Reward, week.Desc)
+            : null;
+    }
+}

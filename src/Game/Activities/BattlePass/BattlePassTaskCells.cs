@@ -1,0 +1,188 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Text;
+using Saltmere.Core.Time;
+using Saltmere.Core.Util;
+using Saltmere.Engine;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Activities;
+
+/// <summary>The title above the tasks of the day or the week, with the time that is left for them.</summary>
+public sealed class UIBattlePassActiveTaskTitleCell : TableViewCell
+{
+    private const float Renewed = 30;
+
+    public Label? title;
+    public Label? cutDownTime;
+
+    private int type;
+
+    /// <summary>Seconds until the text is written anew.</summary>
+    private float time = Renewed;
+
+    private static RoleDataManager Role => DataPool.Instance.roleDataMgr;
+
+    private static int Now => TimeSync.Instance.GetServerTime();
+
+    public void Refresh(int iUIBattlePassTaskCellType)
+    {
+        type = iUIBattlePassTaskCellType;
+        if (type == UIBattlePassTaskCellType.WeekTask)
+        {
+            title!.SetValue(Localization.Instance.GetString(Language.WEEKLYTASKS));
+            cutDownTime!.SetValue(CutdownWeek());
+        }
+        else if (type == UIBattlePassTaskCellType.DailyTask)
+        {
+            title!.SetValue(Localization.Instance.GetString(Language.DAILYTASKS));
+            cutDownTime!.SetValue(CutDownDaily());
+        }
+    }
+
+    /// <summary>Asks the server for the new tasks when the day is over.</summary>
+    public string CutDownDaily()
+    {
+        var left = Role.DayLeftSec - Now;
+        if (left < 1)
+            new BattlePassRequest().Info();
+        var span = TimeSpan.FromSeconds(Math.Max(left, 0));
+        return Localization.Instance.GetStringFormat(
+            Language.BATTLEPASSCUTDOWNTIME_DAY,
+            span.Hours,
+            span.Minutes
+        );
+    }
+
+    public string CutdownWeek()
+    {
+        var span = TimeSpan.FromSeconds(Math.Max(Role.WeekayLeftSec - Now, 0));
+        return Localization.Instance.GetStringFormat(
+            Language.BATTLEPASSCUTDOWNTIME_WEEK,
+            span.Days,
+            span.Hours,
+            span.Minutes
+        );
+    }
+
+    protected override void OnFrame()
+    {
+        time -= Clock.Delta;
+        if (time > 0)
+            return;
+        Refresh(type);
+        time = Renewed;
+    }
+}
+
+/// <summary>Two chains of tasks, side by side.</summary>
+public sealed class UIBattlePassActiveTaskCell : TableViewCell
+{
+    public UIBattlePassTaskChildCell? leftCell;
+    public UIBattlePassTaskChildCell? rightCell;
+
+    public void Refresh(ActiveTaskCellInfo CellInfo)
+    {
+        leftCell!.InitInfo(
+            CellInfo.leftTaskListId,
+            CellInfo.leftTaskId,
+            CellInfo.leftStartNum,
+            CellInfo.leftMaxNum,
+            CellInfo.leftCurNum,
+            CellInfo.leftProgressMaxNum,
+            CellInfo.leftProgressCurrnetNum,
+            CellInfo.leftAllFinished
+        );
+        rightCell!.InitInfo(
+            CellInfo.rightTaskListId,
+            CellInfo.rightTaskId,
+            CellInfo.rightStartNum,
+            CellInfo.rightMaxNum,
+            CellInfo.rightCurNum,
+            CellInfo.rightProgressMaxNum,
+            CellInfo.rightProgressCurrnetNum,
+            CellInfo.rightAllFinished
+        );
+    }
+}
+
+/// <summary>A chain of tasks: the step that comes next, its stars, and how many steps are done.</summary>
+public sealed class UIBattlePassTaskChildCell : Component
+{
+    public Image? taskIcon;
+    public Label? taskTitle;
+    public Label? taskDesc;
+
+    /// <summary>Its children are the stars.</summary>
+    public SceneObject? starPanel;
+
+    /// <summary>Its children are the steps.</summary>
+    public SceneObject? progressPanel;
+
+    /// <summary>Marks a step that is reached, until its stars are there.</summary>
+    public Button? btnGetTaskReward;
+
+    /// <summary>Shows when all steps are done.</summary>
+    public SceneObject? allFinishTip;
+
+    /// <summary>The stars that are shown.</summary>
+    [Derived]
+    public List<SceneObject> StartsObj { get; private set; } = [];
+
+    [Derived]
+    public int TaskId { get; private set; }
+
+    public void InitInfo(
+        int TaskListId,
+        int taskId,
+        int starNum,
+        int MaxNum,
+        int currentNum,
+        int progressMaxNum,
+        int progressCurrentNum,
+        bool allfinished
+    )
+    {
+        TaskId = taskId;
+        var chain = ConfigManager.GetInstance().activeTaskList().GetItem(TaskListId);
+        Object.SetActive(chain != null);
+        if (chain == null)
+            return;
+        allFinishTip!.SetActive(allfinished);
+        taskTitle!.SetValue(chain.Title);
+        taskIcon.SetSprite(AssetFamilyName.ATLAS_MISSION, chain.Icon);
+        taskDesc!.SetValue(
+            Spelling.Fill(
+                PassTask.Find(taskId, chain.TaskType)?.Words ?? "",
+                MaxNum,
+                Math.Min(currentNum, MaxNum),
+                MaxNum
+            )
+        );
+        StartsObj = Show(starPanel!, allfinished ? 0 : starNum);
+        var steps = Show(progressPanel!, progressMaxNum);
+        for (var i = 0; i < steps.Count; i++)
+            steps[i]
+                .Get<Image>()
+                .SetSprite(
+                    AssetFamilyName.UIBATTLEPASS,
+                    i < progressCurrentNum ? "CountYellow" : "CountBlue"
+                );
+        btnGetTaskReward!.Object.SetActive(!allfinished && currentNum >= MaxNum);
+    }
+
+    /// <summary>Asks again, in case that the answer was lost.</summary>
+    protected override void OnStarted() =>
+        btnGetTaskReward.onClickAddListener(() =>
+            Object.GetInParents<BattlePassActiveTaskTableViewController>()?.RefreshData()
+        );
+
+    /// <summary>The first so many children.</summary>
+    private static List<SceneObject> Show(SceneObject panel, int count)
+    {
+        for (var i = 0; i < panel.ChildCount; i++)
+            panel.Child(i).SetActive(i < count);
+        return [.. panel.Children.Take(count)];
+    }
+}

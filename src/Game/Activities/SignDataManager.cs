@@ -1,4 +1,0 @@
-namespace Saltmere.Game.Activities;
-
-/// <summary>The daily check-ins.</summary>
-public sealed class SignDataManager() : DataManager();

@@ -1,0 +1,271 @@
+using System.Globalization;
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Practice.Game.Features.Port;
+
+namespace Saltmere.Practice.Game.Features.Activities;
+
+/// <summary>
+/// The battle pass. A season is the player's own: it begins when the pass opens to him, and the next one when he is there
+/// after its end, so nobody comes too late.
+/// </summary>
+internal sealed class BattlePass : IRouteGroup
+{
+    /// <summary>The role's level at which the pass opens, as the home screen shows it.</summary>
+    public const int OpensAt = 10;
+
+    private const int Free = 1;
+    private const int Higher = 2;
+    private const int Daily = 1;
+    private const int Weekly = 2;
+
+    private const string Own = "battle_pass_info";
+    private const string Season = "batte_pass_season_id";
+    private const string Tier = "batte_pass_season_bplv";
+    private const string Level = "battle_pass_level";
+    private const string Star = "battle_pass_star";
+    private const string Vip = "battle_pass_vip";
+    private const string Buffs = "battle_pass_buff";
+    private const string Taken = "batte_pass_reward_get_state";
+    private const string OfDay = "battle_pass_tasklist";
+    private const string OfWeek = "battle_pass_tasklist_weekly";
+
+    /// <summary>The first day after the season.</summary>
+    private const string End = "season_end";
+
+    private static int Today => ServerDay.Today.DayNumber;
+
+    public void AddTo(Routes routes)
+    {
+        routes.AddChange(
+            ProtocolRoute.BATTLE_PASS_GETINFO,
+            request =>
+            {
+                // Windows that ask at the day's end read only the push.
+                Tell(request);
+                return Reply.Ok(Own, Info(request));
+            }
+        );
+        routes.AddChange(ProtocolRoute.BATTLE_PASS_GET_REWARD, TakeReward);
+        routes.AddChange(ProtocolRoute.BATTLE_PASS_BUY_VIP, BuyVip);
+        routes.Dues.AddWeek(request => Offer(request, OfWeek, Weekly));
+        routes.Dues.AddDay(request =>
+        {
+            Offer(request, OfDay, Daily);
+            Tell(request);
+        });
+        routes.Dues.Add(BeginSeason);
+    }
+
+    /// <summary>
+    /// Pays the stars of a chain's next step, once. Clients ask again until they have the answer, so what is paid already gets
+    /// none.
+    /// </summary>
+    public static Reply TakeStars(Request request)
+    {
+        var (id, chain, isOfWeek) = (
+            request.Int("activetask_id"),
+            request.Int("activetasklist_id"),
+            request.Int("task_type") == Weekly
+        );
+        var own = request.Player[Own];
+        var offered = own[isOfWeek ? OfWeek : OfDay].Elements();
+        if (
+            offered.All(each => each.ToInt32() != chain)
+            || request.Server.Tables.activeTaskList().GetItem(chain) is not { } row
+            || row.Task.Elements()
+                .Select(step => step.ToInt32())
+                .FirstOrDefault(step => !PointTasks.HasPaid(request.Player, step, isOfWeek)) != id
+            || StepOf(request.Server.Tables, id, isOfWeek) is not { } step
+            || PointTasks.Counted(request.Player, step.Counter, isOfWeek)
+                - Used(request, step.Counter.Kind, isOfWeek)
+                < step.Goal
+        )
+            return Reply.Refuse(Refusal.NothingThere);
+        PointTasks.SetPaid(request.Player, id, isOfWeek);
+        Gain(request, step.Stars);
+        request.Changes.Tell(
+            enumLuaOpCodeGame.M2C_ACTIVE_TASK_REWARD_GET,
+            new JsonData
+            {
+                ["activetask_id"] = id,
+                [Star] = own[Star],
+                ["uid"] = request.Player.Id,
+            }
+        );
+        Tell(request);
+        return Reply.Ok();
+    }
+
+    /// <summary>Begins a season when there is none, for whoever is far enough.</summary>
+    private static void BeginSeason(Request request)
+    {
+        var own = request.Player[Own];
+        var role = JsonUtil.GetInt32(request.Player["role"], "level", 1);
+        if (Today < Int(own, End) || role < OpensAt)
+            return;
+        var seasons = request.Server.Tables.battlePassTimeSet().GetConfig().Values;
+        var last = own.Has(End) ? Int(own, Season) : 0;
+        if (
+            (seasons.FirstOrDefault(row => row.Id > last) ?? seasons.FirstOrDefault())
+            is not { } next
+        )
+            return;
+        own[Season] = next.Id;
+        own[Tier] =
+            request
+                .Server.Tables.battlePassType()
+                .GetConfig()
+                .Values.Where(row => row.SeasonId == next.Id && row.LevelLimitMix <= role)
+                .MaxBy(row => row.LevelLimitMix)
+                ?.BpLevel
+            ?? 1;
+        own[End] = Today + next.Time / 86400;
+        own[Level] = 1;
+        own[Star] = own[Vip] = 0;
+        own[Taken] = new JsonData();
+        own[Buffs] = JsonData.NewArray();
+        Offer(request, OfDay, Daily);
+        Offer(request, OfWeek, Weekly);
+        ShipSums.RefreshAll(request);
+        Tell(request);
+    }
+
+    /// <summary>The chains of tasks that the port can do.</summary>
+    private static void Offer(Request request, string list, int type)
+    {
+        var own = request.Player[Own];
+        if (!own.Has(End))
+            return;
+        var post = Construction.LevelOf(request.Player, BUILD_TYPE.COMMAND_POST);
+        var tables = request.Server.Tables;
+        own[list] = JsonData.NewArray(
+            tables
+                .activeTaskList()
+                .GetConfig()
+                .Values.Where(row =>
+                    row.TaskType == type
+                    && row.HeadquarterLvMix <= post
+                    && post <= row.HeadquarterLvMax
+                    && row.Task.Elements().FirstOrDefault() is { } first
+                    && StepOf(tables, first.ToInt32(), type == Weekly) is { } step
+                    && DailyTasks.CanDo(request, step.Counter.Kind)
+                )
+                .Select(row => (JsonData)row.Id)
+        );
+    }
+
+    private static void Gain(Request request, int stars)
+    {
+        var own = request.Player[Own];
+        var (level, owned) = (Int(own, Level), Int(own, Star) + stars);
+        while (RowOf(request, level) is { } row && owned >= row.Star)
+        {
+            if (RowOf(request, level + 1) == null)
+            {
+                // The last level stays full.
+                owned = row.Star;
+                break;
+            }
+            owned -= row.Star;
+            level++;
+        }
+        (own[Level], own[Star]) = (level, owned);
+    }
+
+    /// <summary>The higher pass's two rewards of a level go together.</summary>
+    private static Reply TakeReward(Request request)
+    {
+        var (id, kind) = (request.Int("reward_id"), request.Int("reward_type"));
+        var own = request.Player[Own];
+        if (
+            kind is not (Free or Higher)
+            || request.Server.Tables.battlePassRewardList().GetItem(id) is not { } row
+            || RowOf(request, row.Level) != row
+            || row.Level > Int(own, Level)
+            || kind == Higher && Int(own, Vip) == 0
+        )
+            return Reply.Refuse(Refusal.NotOpenYet);
+        var taken = own[Taken]!;
+        var state = taken[Key(id)].Elements().Select(each => each.ToInt32()).ToArray();
+        if (state.Length < 2)
+            state = [0, 0];
+        if (state[kind - 1] != 0)
+            return Reply.Refuse(Refusal.Taken);
+        state[kind - 1] = 1;
+        taken[Key(id)] = JsonData.NewArray(state.Select(each => (JsonData)each));
+        Rewards.GiveAndShow(request, kind == Free ? row.NormalReward : row.HighReward);
+        Tell(request);
+        return Reply.Ok();
+    }
+
+    private static Reply BuyVip(Request request)
+    {
+        var own = request.Player[Own];
+        if (!own.Has(End) || Int(own, Vip) != 0)
+            return Reply.Refuse(Refusal.Taken);
+        var type = request
+            .Server.Tables.battlePassType()
+            .GetConfig()
+            .Values.First(row => row.SeasonId == Int(own, Season) && row.BpLevel == Int(own, Tier));
+        if (!Wallet.Pay(request, "ticket", type.Cost))
+            return Reply.Refuse(Refusal.Resources);
+        own[Vip] = 1;
+        own[Buffs] = JsonData.NewArray(
+            type.BuffReward.Elements().Select(id => new JsonData { ["buff_conf_id"] = id })
+        );
+        ShipSums.RefreshAll(request);
+        Tell(request);
+        return Reply.Ok();
+    }
+
+    private static void Tell(Request request) =>
+        request.Changes.Tell(ProtocolEvent.ON_BATTLE_PASS_CHANGE, Info(request));
+
+    private static JsonData Info(Request request)
+    {
+        var info = new JsonData();
+        foreach (var (name, value) in request.Player[Own].Members)
+            if (name != End)
+                info[name] = value;
+        info["battle_pass_left_days"] = Math.Max(Int(request.Player[Own], End) - Today, 0);
+        info["battle_pass_task_day_left_sec"] = ServerDay.Midnight - ServerTime.Now;
+        info["battle_pass_task_week_left_sec"] =
+            ServerDay.BeginOf(ServerDay.Monday.AddDays(7)) - ServerTime.Now;
+        return info;
+    }
+
+    /// <summary>The row of a level in the player's season and tier.</summary>
+    private static ConfigItembattlePassRewardList? RowOf(Request request, int level)
+    {
+        var own = request.Player[Own];
+        return request
+            .Server.Tables.battlePassRewardList()
+            .GetItem((Int(own, Season) * 10 + Int(own, Tier)) * 1000 + level);
+    }
+
+    /// <summary>What the paid steps of a kind have used up of its count.</summary>
+    private static int Used(Request request, int kind, bool isOfWeek) =>
+        PointTasks
+            .AllPaid(request.Player, isOfWeek)
+            .Select(id => StepOf(request.Server.Tables, id, isOfWeek))
+            .Where(step => step?.Counter.Kind == kind)
+            .Sum(step => step!.Goal);
+
+    private static TaskStep? StepOf(ConfigManager tables, int id, bool isOfWeek) =>
+        isOfWeek
+            ? tables.activeWeekTasks().GetItem(id) is { } week
+                ? new((week.Sub_type, week.Param1, week.Param2), week.Num, week.Reward)
+                : null
+            : tables.activeDayTasks().GetItem(id) is { } day
+                ? new((day.Sub_type, day.Param1, day.Param2), day.Num, day.Reward)
+                : null;
+
+    private static int Int(JsonData own, string name) => JsonUtil.GetInt32(own, name, 0);
+
+    private static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
+
+    private sealed record TaskStep((int Kind, int One, int Two) Counter, int Goal, int Stars);
+}

@@ -1,0 +1,98 @@
+using System.Globalization;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
+
+namespace Saltmere.Practice.Game.Features.Activities;
+
+/// <summary>Gifts for the time that the player has spent in the game today, over all his connections.</summary>
+internal sealed class OnlineGifts : IRouteGroup
+{
+    /// <summary>What a connection has brought is kept so often, in seconds, in case that the server ends without a farewell.</summary>
+    private const int KeptEvery = 60;
+
+    /// <summary>The client's count isn't ours, and may run ahead a little.</summary>
+    private const int Tolerance = 2;
+
+    private const string Own = "online";
+    private const string Seconds = "seconds";
+    private const string States = "get_online_gift_reward_state";
+
+    public void AddTo(Routes routes)
+    {
+        routes.Add(C2M_GET_ONLINE_GIFT_INFO, M2C_GET_ONLINE_GIFT_INFO, Info);
+        routes.Hear(C2M_GET_ONLINE_GIFT_REWARD, request => Routes.Change(request, Open));
+        // Downloads are the start's business: whoever plays has all files.
+        routes.Add(
+            C2M_SPLIT_PACAGE_DOWNLOAD_REWARD_GET,
+            M2C_SPLIT_PACAGE_DOWNLOAD_REWARD_GET,
+            _ => new JsonData { ["download_finish"] = 1 }
+        );
+        routes.Dues.AddDay(BeginDay);
+        routes.Dues.Add(request =>
+        {
+            if (request.Server.Find(request.Player.Id) is { SecondsToKeep: >= KeptEvery } playing)
+                Keep(request.Player, playing);
+        });
+    }
+
+    /// <summary>Adds what a connection has brought since it was kept last.</summary>
+    public static void Keep(Player player, PlayerConnection connection)
+    {
+        player[Own][Seconds] = Kept(player) + connection.SecondsToKeep;
+        connection.CountedFrom = ServerTime.Now;
+    }
+
+    private static void BeginDay(Request request)
+    {
+        request.Player[Own][Seconds] = 0;
+        request.Player["role"][States] = JsonData.NewArray(
+            request.Server.Tables.OnlineReward().GetConfig().Select(_ => (JsonData)0)
+        );
+        // Who plays through midnight has begun then.
+        if (request.Server.Find(request.Player.Id) is { } playing)
+            playing.CountedFrom = Math.Max(playing.CountedFrom, ServerDay.BeginOf(ServerDay.Today));
+        request.TellRole();
+        request.Changes.Tell(M2C_GET_ONLINE_GIFT_INFO, Info(request));
+    }
+
+    private static Reply Open(Request request)
+    {
+        var id = request.Int("reward_id");
+        var states = request.Player["role"][States].Elements();
+        if (
+            request.Server.Tables.OnlineReward().GetItem(id) is not { } gift
+            || id > states.Count
+            || states[id - 1].ToInt32() != 0
+        )
+            return Reply.Refuse(Refusal.NothingThere);
+        if (Today(request) + Tolerance < gift.Day)
+            return Reply.Refuse(Refusal.NotOpenYet);
+        request.Player["role"][States] = JsonData.NewArray(
+            states.Select((state, at) => at == id - 1 ? 1 : state)
+        );
+        Rewards.GiveAndShow(request, gift.Reward);
+        request.TellRole();
+        request.Changes.Tell(M2C_GET_ONLINE_GIFT_INFO, Info(request));
+        return Reply.Ok();
+    }
+
+    private static JsonData Info(Request request) =>
+        new()
+        {
+            ["online_sec"] = Today(request),
+            [States] = JsonData.NewArray(
+                request
+                    .Player["role"][States]
+                    .Elements()
+                    .Select(state =>
+                        (JsonData)state.ToInt32().ToString(CultureInfo.InvariantCulture)
+                    )
+            ),
+        };
+
+    private static long Today(Request request) =>
+        Kept(request.Player) + (request.Server.Find(request.Player.Id)?.SecondsToKeep ?? 0);
+
+    private static long Kept(Player player) => JsonUtil.GetInt64(player[Own], Seconds, 0);
+}

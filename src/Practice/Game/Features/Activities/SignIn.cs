@@ -1,0 +1,117 @@
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+
+namespace Saltmere.Practice.Game.Features.Activities;
+
+/// <summary>
+/// A reward for each day on which the player signs in. A cycle has 30 days, from its first one on; then comes the next group of
+/// rewards.
+/// </summary>
+internal sealed class SignIn : IRouteGroup
+{
+    private const int Days = 30;
+
+    /// <summary>Missed days that a player may make up for in a cycle.</summary>
+    private const int MostAdded = 3;
+
+    private const string Own = "sign_in";
+    private const string Group = "group_id";
+    private const string Signed = "checkin_count";
+
+    /// <summary>The cycle's first day, and the day that was signed last; 0 for none.</summary>
+    private const string First = "first_day";
+    private const string Last = "last_day";
+    private const string Added = "added";
+
+    private static int Today => ServerDay.Today.DayNumber;
+
+    public void AddTo(Routes routes)
+    {
+        routes.Add(
+            ProtocolRoute.DAILYCHECKSIGN_GETINFO_HANDLER,
+            request => Reply.Ok(Info(request))
+        );
+        routes.AddChange(ProtocolRoute.DAILYCHECKSIGN_SIGN_HANDLER, Sign);
+        routes.Dues.AddDay(BeginDay);
+    }
+
+    private static void BeginDay(Request request)
+    {
+        var own = request.Player[Own];
+        if (Int(own, First) != 0 && Today >= Int(own, First) + Days)
+        {
+            own[Group] = GroupAfter(request, Int(own, Group));
+            own[Signed] = own[First] = own[Added] = 0;
+        }
+        Tell(request);
+    }
+
+    /// <summary>Signs today, or else a day that was missed.</summary>
+    private static Reply Sign(Request request)
+    {
+        var own = request.Player[Own];
+        var isToday = Int(own, Last) != Today;
+        if (!isToday && Missed(own) == 0)
+            return Reply.Refuse(Refusal.Taken);
+        var (group, day) = (GroupOf(request), Int(own, Signed) + 1);
+        var row = request
+            .Server.Tables.DailyCheckIn()
+            .GetConfig()
+            .Values.FirstOrDefault(row => row.Group == group && row.Day == day);
+        if (row == null)
+            return Reply.Refuse(Refusal.NothingThere);
+        own[Group] = group;
+        own[Signed] = day;
+        if (Int(own, First) == 0)
+            own[First] = Today;
+        if (isToday)
+            own[Last] = Today;
+        else
+            own[Added] = Int(own, Added) + 1;
+        Rewards.GiveAndShow(request, row.Reward);
+        Tell(request);
+        return Reply.Ok(Info(request));
+    }
+
+    private static JsonData Info(Request request)
+    {
+        var own = request.Player[Own];
+        return new JsonData
+        {
+            [Group] = GroupOf(request),
+            [Signed] = Int(own, Signed),
+            ["today_ischeckin"] = Int(own, Last) == Today ? 1 : 0,
+            ["add_checkin_count"] = Missed(own),
+        };
+    }
+
+    private static void Tell(Request request) =>
+        request.Changes.Tell(ProtocolEvent.ON_SIGN_CHANGE, Info(request));
+
+    /// <summary>How many days before today the player may still make up for.</summary>
+    private static int Missed(JsonData own)
+    {
+        if (Int(own, First) == 0)
+            return 0;
+        var signedBefore = Int(own, Signed) - (Int(own, Last) == Today ? 1 : 0);
+        return Math.Clamp(Today - Int(own, First) - signedBefore, 0, MostAdded - Int(own, Added));
+    }
+
+    private static int GroupOf(Request request) =>
+        Int(request.Player[Own], Group) is not 0 and var group ? group : GroupAfter(request, 0);
+
+    /// <summary>After the last one comes the first.</summary>
+    private static int GroupAfter(Request request, int group)
+    {
+        var groups = request
+            .Server.Tables.DailyCheckIn()
+            .GetConfig()
+            .Values.Select(row => row.Group)
+            .Distinct()
+            .Order()
+            .ToArray();
+        return groups.FirstOrDefault(next => next > group, groups.FirstOrDefault());
+    }
+
+    private static int Int(JsonData own, string name) => JsonUtil.GetInt32(own, name, 0);
+}
