@@ -6,6 +6,8 @@ namespace Saltmere.Practice;
 /// <summary>One JSON object on disk, in two copies.</summary>
 internal sealed class JsonFile
 {
+    private const string Both = ".both";
+
     private readonly string path;
     private string saved;
 
@@ -47,13 +49,27 @@ internal sealed class JsonFile
         }
     }
 
-    /// <summary>The same for two files, of which one must not change without the other.</summary>
+    /// <summary>
+    /// The same for two files of a folder, of which one must not change without the other. What both will be is on the disk
+    /// first, for <see cref="FinishPairs"/>.
+    /// </summary>
     public static void Save(JsonFile first, JsonFile second)
     {
         var before = first.saved;
-        first.Save();
+        var both = first.path + Both;
+        if (first.Content.ToJson() != before && second.Content.ToJson() != second.saved)
+            TwinFile.Write(
+                both,
+                new JsonData
+                {
+                    [Path.GetFileName(first.path)] = first.Content,
+                    [Path.GetFileName(second.path)] = second.Content,
+                },
+                ServerTime.Now
+            );
         try
         {
+            first.Save();
             second.Save();
         }
         catch
@@ -61,6 +77,24 @@ internal sealed class JsonFile
             first.Content = JsonData.Parse(before);
             first.Save();
             throw;
+        }
+        finally
+        {
+            Forget(both);
+        }
+    }
+
+    /// <summary>Ends what a sudden end left half done: to be called before any file of the folder is read.</summary>
+    public static void FinishPairs(string folder)
+    {
+        foreach (var both in Directory.GetFiles(folder, "*" + Both))
+        {
+            var (pair, time, state) = TwinFile.Read(both);
+            // A damaged one was never finished, and neither were its files begun.
+            if (state == TwinState.Whole)
+                foreach (var (name, content) in pair.Members)
+                    TwinFile.Write(Path.Combine(folder, name), content, time);
+            Forget(both);
         }
     }
 
@@ -76,6 +110,12 @@ internal sealed class JsonFile
         TwinFile.PutAside(path);
         Content = content;
         return true;
+    }
+
+    private static void Forget(string both)
+    {
+        File.Delete(both);
+        File.Delete(both + ".copy");
     }
 
     /// <summary>Takes back what was changed since it was saved.</summary>

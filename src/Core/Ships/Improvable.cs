@@ -10,8 +10,9 @@ namespace Saltmere.Core.Ships;
 /// </summary>
 /// <param name="Id">The Id of its row.</param>
 /// <param name="Exp">What one is worth to others.</param>
+/// <param name="Material">What one is broken down into.</param>
 /// <param name="Levels">What each level needs and gives.</param>
-public sealed record Improvable(int Id, int Quality, int Exp, JsonData? Levels)
+public sealed record Improvable(int Id, int Quality, int Exp, int Material, JsonData? Levels)
 {
     /// <summary>What a level makes something stronger, in percents of its power.</summary>
     private const int PowerOfLevel = 3;
@@ -45,20 +46,23 @@ public sealed record Improvable(int Id, int Quality, int Exp, JsonData? Levels)
                 row.Id,
                 row.Quality,
                 row.StrengthenExp,
+                row.Material,
                 row.StrengthenBuffId
             ),
             BagType.Type.Gun or BagType.Type.Torpedo when tables.Gun().GetItem(type) is { } row =>
-                new(row.Id, row.Quality, row.StrengthenExp, row.StrengthenBuffId),
+                new(row.Id, row.Quality, row.StrengthenExp, row.Material, row.StrengthenBuffId),
             BagType.Type.Plane when tables.Plane().GetItem(type) is { } row => new(
                 row.Id,
                 row.Quality,
                 row.StrengthenExp,
+                row.Material,
                 row.StrengthenBuffId
             ),
             BagType.Type.Ship when tables.Ship().GetItem(type) is { } row => new(
                 row.Id,
                 row.Quality,
                 row.StrengthenExp,
+                row.Material,
                 row.StrengthenBuffId
             ),
             _ => null,

@@ -1,5 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
+using Saltmere.Core.Ships;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Fleet;
@@ -8,7 +10,7 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Items;
 
-/// <summary>Shows what the sale of a gun, a plane or a piece of equipment brings.</summary>
+/// <summary>Shows what the sale of a gun, a plane or a piece of equipment brings, or the material of several.</summary>
 public sealed class UIArmsSellCommonWindow : UIAnimationWindow
 {
     public static class DataListType
@@ -18,8 +20,12 @@ public sealed class UIArmsSellCommonWindow : UIAnimationWindow
 
         /// <summary>A product that lies in the factory.</summary>
         public const int NotBuild = 2;
+
+        /// <summary>Several things, which are broken down into material.</summary>
+        public const int Decompose = -3;
     }
 
+    public Label? titleValue;
     public Button? btnYes;
     public SceneObject? listPanel;
     public SceneObject? cellObj;
@@ -34,25 +40,44 @@ public sealed class UIArmsSellCommonWindow : UIAnimationWindow
     [Derived]
     public int NowDataListType { get; set; }
 
+    /// <summary>The types of what is broken down.</summary>
+    [Derived]
+    public List<int> All_DataType_List { get; set; } = [];
+
+    /// <summary>The material that they bring.</summary>
+    public long GetSellResultNumber { get; private set; }
+
     /// <summary>Runs with the window closed.</summary>
     [Derived]
     public Action<int>? OnSellEvent { get; set; }
 
+    private static ConfigManager Tables => ConfigManager.GetInstance();
+
     private static BagDataManager Bag => DataPool.Instance.bagDataMgr;
 
-    public static void Open(int kind, int id, int list, Action<int> sell)
-    {
-        var window = UIManager
-            .Instance.PushWindow(AssetFamilyName.UIFACTORY, "UIArmsSellCommon", false)
-            ?.Get<UIArmsSellCommonWindow>();
-        if (window == null)
-            return;
-        (window.iArmsBagType, window.ArmsId, window.NowDataListType) = (kind, id, list);
-        window.OnSellEvent = sell;
-        window.InitWindownData();
-    }
+    public static void Open(int kind, int id, int list, Action<int> sell) =>
+        Open(kind, id, list, [], sell);
 
-    public void InitWindownData() => ResourceCells.Make(cellObj!, listPanel!, GetWorth());
+    /// <summary>Asks whether to break things down.</summary>
+    public static void OpenBreakdown(int kind, List<int> types, Action<int> confirm) =>
+        Open(kind, 0, DataListType.Decompose, types, confirm);
+
+    public static long GetMaterial(int kind, IEnumerable<int> types) =>
+        types.Sum(type => (long?)Improvable.Of(Tables, kind, type)?.Material ?? 0);
+
+    public void InitWindownData()
+    {
+        GetSellResultNumber = GetMaterial(iArmsBagType, All_DataType_List);
+        var isBreakdown = NowDataListType == DataListType.Decompose;
+        ResourceCells.Make(
+            cellObj!,
+            listPanel!,
+            isBreakdown ? new JsonData { ["material"] = GetSellResultNumber } : GetWorth()
+        );
+        if (isBreakdown)
+            titleValue!.Text = btnYes!.Object.GetInChildren<Label>()!.Text =
+                Localization.Instance.GetString(Language.ARMS_BREAK_DOWN);
+    }
 
     public void OnSellClick()
     {
@@ -67,6 +92,19 @@ public sealed class UIArmsSellCommonWindow : UIAnimationWindow
     {
         base.OnStarted();
         btnYes.onClickAddListener(OnSellClick);
+    }
+
+    private static void Open(int kind, int id, int list, List<int> types, Action<int> sell)
+    {
+        var window = UIManager
+            .Instance.PushWindow(AssetFamilyName.UIFACTORY, "UIArmsSellCommon", false)
+            ?.Get<UIArmsSellCommonWindow>();
+        if (window == null)
+            return;
+        (window.iArmsBagType, window.ArmsId, window.NowDataListType) = (kind, id, list);
+        window.All_DataType_List = types;
+        window.OnSellEvent = sell;
+        window.InitWindownData();
     }
 
     private JsonData? GetWorth()

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Saltmere.Core.Fights;
 using Saltmere.Core.Files;
 using Saltmere.Game.Battle;
 

@@ -14,6 +14,7 @@ public sealed class PlayerStore
     {
         this.folder = folder;
         Directory.CreateDirectory(folder);
+        JsonFile.FinishPairs(folder);
     }
 
     /// <summary>Everybody who has a character.</summary>

@@ -1,5 +1,6 @@
 using Saltmere.Core.Events;
 using Saltmere.Core.Time;
+using Saltmere.Core.Util;
 
 namespace Saltmere.Core.Tests.Events;
 
@@ -20,6 +21,16 @@ public sealed class CountDownTests : IDisposable
     {
         TimeSync.DeviceClock = TimeProvider.System;
         core.Dispose();
+    }
+
+    [Fact]
+    public void A_timer_goes_on_after_the_clock_was_set_back()
+    {
+        var timer = new BaseTimer(60);
+        clock.Now -= TimeSpan.FromDays(30);
+        Assert.False(timer.ToNext(true));
+        clock.Now += TimeSpan.FromSeconds(61);
+        Assert.True(timer.ToNext(true));
     }
 
     [Fact]

@@ -143,6 +143,53 @@ public sealed class CampaignFightTests : IDisposable
         static bool IsLate(ShipBase ship) => ship.CarbonStage == 2;
     }
 
+    /// <summary>The victory comes while people talk, and the campaign has a last word of its own.</summary>
+    [Fact]
+    public void Nothing_lies_over_the_last_words()
+    {
+        var local = new LocalFight(10103) { Left = () => { } };
+        var fight = StageFight.Enter(game, local, 1);
+        World.Current.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
+        for (var frame = 0; frame < 500 && fight.Context.currentTime < 1000; frame++)
+            game.Core.Step(0.02);
+        var manager = World.Current.FindFirst<FightReplayManager>()!;
+        manager.ShowEventDialogue(101032, 0, 1);
+        manager.FightFinish(JsonData.Parse("""{"result":{"winner_cid":1}}"""));
+        game.Run(1);
+        World.Current.FindFirst<UIDialogueWindown>()!.OnDialogueEnd();
+        game.Run(0.5);
+        Assert.NotNull(World.Current.FindFirst<UIDialogueWindown>());
+        Assert.False(manager.DownParent!.IsActive);
+        World.Current.FindFirst<UIDialogueWindown>()!.OnDialogueEnd();
+        FightRoad.LeadHome();
+        game.Enter("MainScene");
+    }
+
+    /// <summary>He skips the words about a place before the view has left for it.</summary>
+    [Fact]
+    public void Who_skips_a_talk_at_once_still_sees_his_fleet()
+    {
+        var local = new LocalFight(10103) { Left = () => { } };
+        var fight = StageFight.Enter(game, local, 1);
+        World.Current.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
+        for (var frame = 0; frame < 500 && fight.Context.currentTime < 1000; frame++)
+            game.Core.Step(0.02);
+        var manager = World.Current.FindFirst<FightReplayManager>()!;
+        manager.ShowEventDialogue(
+            101032,
+            FightMap.Instance.GetCellByPosition(new(500, 0, 9000)),
+            1
+        );
+        game.Run(0.4);
+        World.Current.FindFirst<UIDialogueWindown>()!.OnDialogueEnd();
+        game.Run(5);
+        var seen = Camera.Main!.WorldToScreen(fight.DataSources.GetShips(false)[0].Position);
+        Assert.InRange(seen.X, 0, Camera.Main.TargetSize.X);
+        Assert.InRange(seen.Y, 0, Camera.Main.TargetSize.Y);
+        FightRoad.LeadHome();
+        game.Enter("MainScene");
+    }
+
     /// <summary>A new player's fleet with a second cruiser, which his first victories pay for.</summary>
     private static List<JsonData> Grown(FightShips ships) => Fleet(ships, 3011);
 

@@ -28,6 +28,27 @@ public sealed class CaptainMarkTests : RangeTests
     }
 
     /// <summary>Which harm the struck ship suffers, and whether her guard against it is used up.</summary>
+    /// <summary>Each call is shown for three seconds, and nobody on his side talks meanwhile.</summary>
+    [Fact]
+    public void Captains_speak_up_again_and_again_but_not_at_once()
+    {
+        Restart(watched: true);
+        var ships = Enumerable
+            .Range(0, 2)
+            .Select(place => Hulk(3, false, new(300 * place, 0, 0)))
+            .ToList();
+        foreach (var ship in ships)
+            ship.BuffManager.CaptainID = 1001;
+        Range.Play(0.1f);
+        for (var time = 0; time < 2; time++)
+        {
+            ships.ForEach(ship => ship.ShowCaptainDialogue(11));
+            Assert.Equal([true, false], ships.Select(ship => ship.Dialogue?.IsShow == true));
+            Game.Run(4);
+            Assert.False(ships[0].Dialogue!.IsShow);
+        }
+    }
+
     [Theory]
     [InlineData(CaptainBuffType.MustCatchFire, false, "fire")]
     [InlineData(CaptainBuffType.MustCatchFire, true, "used")]

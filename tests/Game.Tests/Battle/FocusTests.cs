@@ -27,7 +27,7 @@ public sealed class FocusTests : RangeTests
         Look(new Vector3(4000, 0, 300));
         // What can't all be seen leaves room for the foe.
         wide = 100;
-        Look(new Vector3(3915, 0, 515));
+        Look(new Vector3(3915, 0, 535));
 
         void Look(Vector3 expected, bool atOnce = true)
         {

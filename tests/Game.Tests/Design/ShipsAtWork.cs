@@ -9,7 +9,7 @@ internal static class ShipsAtWork
 {
     private const int Dock = 10001;
 
-    private static readonly ConfigManager Tables = ConfigManager.GetInstance();
+    private static ConfigManager Tables => ConfigManager.GetInstance();
     private static readonly Dictionary<int, int> Known = [];
 
     /// <summary>The power of the best fleet of plain ships that a dock of a level builds and sends out.</summary>

@@ -149,6 +149,21 @@ public sealed class DockRoadTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_nobody_for_a_post_is_led_to_recruiting()
+    {
+        var hand = new Hand(game);
+        var ship = Ships.First(each => each.GetSailorCount() == 0);
+        ShipCare.FitOut(ship.ShipId, null, WayBack.Here());
+        game.Await(() => World.FindFirst<UIShipDisposition>()?.CanChangeShip == true, "the dock");
+        game.Run(1);
+        hand.Tap(World.FindFirst<UIShipDisposition>()!.MiddleObject!.Child(1).Get<Button>());
+        game.Await(
+            () => UIManager.Instance.GetTopWndName() == "uicommandpostrecruit",
+            "the recruiting office"
+        );
+    }
+
+    [Fact]
     public void A_ship_is_stripped_and_fitted_out_again_under_another_name()
     {
         var hand = new Hand(game);

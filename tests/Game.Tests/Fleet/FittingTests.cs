@@ -68,6 +68,51 @@ public sealed class FittingTests : IDisposable
         );
     }
 
+    /// <summary>Through what scripts use, which follows the ship that is being fitted out.</summary>
+    [Fact]
+    public void A_ship_gets_no_more_than_she_can_carry_and_has_places_for()
+    {
+        var hull = Tables.Ship().GetItems().First(row => row.EquipNum >= 2);
+        var pieces = Tables.Equip().GetItems().Where(row => row.Load == 0).ToList();
+        var light = pieces.MinBy(row => row.Weight)!;
+        DataPool.Instance.bagDataMgr.Init(
+            new JsonData
+            {
+                ["equip_list"] = JsonData.NewArray(
+                    Enumerable
+                        .Range(1, 3)
+                        .Select(id => new JsonData { ["equip_id"] = id, ["type"] = light.Id })
+                ),
+            }
+        );
+        while (!DataPool.Instance.bagDataMgr.IsInit)
+            game.Core.Step();
+        DataPool.Instance.shipDataMgr.Init(
+            new JsonData { ["ship_list"] = JsonData.NewArray(Ship(1, 2), Ship(2, 1)) }
+        );
+        var manager = UIAssembleManager.Instance;
+        var places = manager.EquipBox;
+        manager.ShipId = 1;
+        places.SetEquip(1);
+        places.SetEquip(1);
+        Assert.Equal([1], places.iterData!.EquipList);
+        Assert.False(places.IsEquip(places.ShipSumLoad - places.NowShipLoad + 1));
+        Assert.True(places.IsEquip(places.ShipSumLoad - places.NowShipLoad));
+
+        manager.ShipId = 2;
+        places.SetEquip(2);
+        places.SetEquip(3);
+        Assert.Equal([2], places.iterData!.EquipList);
+
+        JsonData Ship(int id, int count) =>
+            new()
+            {
+                ["ship_id"] = id,
+                ["type"] = hull.Id,
+                ["equip_num"] = count,
+            };
+    }
+
     private static JsonData OneOfEach(IEnumerable<ConfigItem> rows, string id) =>
         JsonData.NewArray(rows.Select(row => new JsonData { [id] = row.Id, ["type"] = row.Id }));
 }

@@ -52,6 +52,25 @@ public sealed class WorldMapTests
     }
 
     [Fact]
+    public void Islands_that_scripts_place_lie_in_the_seas_and_answer_taps()
+    {
+        using var game = OpenMap();
+        var loader = game.World.FindFirst<ResIslandPlayerLoader>()!;
+        loader.AddPlayerIsland(200 + 200 * Core.Data.Const.MAP_WIDTH);
+        var island = loader.Object.Children.Single();
+        Assert.InRange(island.Position.X, 5500, 14_000);
+        Assert.InRange(island.Position.Z, 5500, 14_000);
+        game.World.FindFirst<ResIslandLoaderManager>()!
+            .CameraManagerEx!.SetPosition(island.Position, 3000);
+        game.Run(0.1);
+        var ray = Camera.Main!.ScreenRay(
+            Camera.Main.WorldToScreen(island.Position) is var at ? new(at.X, at.Y) : default
+        );
+        Assert.True(Physics.Cast(ray, out var hit, 10_000, Layers.Mask("Build")));
+        Assert.Same(island, hit.Collider.Object);
+    }
+
+    [Fact]
     public void The_view_returns_to_where_a_look_began_and_without_one_to_the_port()
     {
         using (var game = OpenMap(state => state.LookAt(RES_TARGET_TYPE.ResIsland, 11)))

@@ -2,6 +2,7 @@ using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Aircraft;
+using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.Replay;
@@ -50,6 +51,20 @@ public sealed class ReplayTests : RangeTests
         Assert.Empty(Game.Core.Errors);
     }
 
+    /// <summary>But for flak, which shows its own bursts.</summary>
+    [Fact]
+    public void Every_kind_of_shot_is_seen()
+    {
+        Restart(watched: true);
+        for (var kind = ReplayBulletType.Missile; kind <= ReplayBulletType.SummonBomb; kind++)
+        {
+            var data = new ReplayBulletData();
+            data.Init(kind, 1, Vector3.Zero, new Vector3(1000, 0, 0), 100, false);
+            var shot = ReplayBullet.Make(data, Range.Context)!;
+            Assert.True(shot.Picture != null || kind == ReplayBulletType.AntiAircraft, $"{kind}");
+        }
+    }
+
     [Theory]
     [InlineData(20)]
     [InlineData(144)]
@@ -77,6 +92,19 @@ public sealed class ReplayTests : RangeTests
         Game.Run(1.2);
         Assert.False(UIManager.Instance.CheckWindowDic("fightcountdown"));
         Assert.NotEqual(0, player.lastFrame);
+    }
+
+    [Fact]
+    public void Fleets_that_were_hurt_before_begin_with_a_part_of_their_bars()
+    {
+        var replay = new ReplayResult();
+        foreach (var isEnemy in new[] { false, true })
+            replay.ReplayInfoData.AddInfo(1, 800, 1000, isEnemy);
+        var bars = Game.Add<BloodControl>();
+        (bars.MyBlood, bars.EnemyBlood) = (Game.Add<FightBlood>(), Game.Add<FightBlood>());
+        Open(replay, bars);
+        foreach (var side in new[] { bars.MyBlood, bars.EnemyBlood })
+            Assert.Equal((800, 1000), (side.Hp, side.TotalHp));
     }
 
     [Fact]
@@ -167,11 +195,11 @@ public sealed class ReplayTests : RangeTests
         );
     }
 
-    private ReplayManager Open(ReplayResult replay)
+    private ReplayManager Open(ReplayResult replay, BloodControl? bars = null)
     {
         FightSceneParams.Instance.ReplayResult = replay;
         var player = Game.Add<ReplayManager>();
-        player.BloodParent = player.Object;
+        (player.BloodParent, player.BloodControl) = (player.Object, bars);
         (player.AccelerateBtn, player.SkipBtn) = (Game.Add<Button>(), Game.Add<Button>());
         Game.Core.Step();
         return player;

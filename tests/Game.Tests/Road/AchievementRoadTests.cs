@@ -44,6 +44,21 @@ public sealed class AchievementRoadTests
         UIManager.Instance.PopWindow();
         game.Run(1);
 
+        // Where the way ends in a window, an arrow shows what to press there.
+        foreach (var (guide, kind) in new[] { (2, 90), (3, 140) })
+        {
+            EventEmitter.Instance.Emit(
+                GuideEventType.kGotoTagetUI,
+                new ConfigItemAchievement { Guideid = guide, Sub_type = kind }
+            );
+            game.Await(
+                () => world.Find("Pointer")?.Parent?.Get<Button>() is { IsActiveAndEnabled: true },
+                $"the arrow for {kind}"
+            );
+            UIManager.Instance.PopWindow();
+            game.Run(1);
+        }
+
         var diamonds = DataPool.Instance.roleDataMgr.Diamond;
         hand.Tap(main.m_Achievement!.GetInChildren<Button>());
         game.Run(0.5);

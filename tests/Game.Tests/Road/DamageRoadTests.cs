@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Engine;
+using Saltmere.Game.Sdk;
 using Saltmere.Game.Tests.Design;
 using Saltmere.Practice.Game;
 using Xunit.Abstractions;
@@ -48,6 +49,30 @@ public sealed class DamageRoadTests(ITestOutputHelper output)
             game.AwaitPort();
             Assert.Equal("Anna", DataPool.Instance.roleDataMgr.Name);
         }
+    }
+
+    [Fact]
+    public void A_player_hears_at_home_what_has_happened_to_his_file()
+    {
+        using var kept = new TempFolder();
+        using (var game = new WholeGame())
+        {
+            game.AwaitPort();
+            game.StopServers();
+            CopyAll(game.Core.Folder, kept.Path);
+        }
+        using var next = new WholeGame(bring: folder =>
+        {
+            CopyAll(kept.Path, folder);
+            File.WriteAllText(Path.Combine(folder, "practice", "players", "1001.json"), "");
+        });
+        Assert.StartsWith("The file that holds our port", next.Answer(box => box.btnOk));
+        next.Run(1);
+        LoginGame.Instance.LogoutGame(true);
+        next.Await(() => next.Scene == "LoginScene", "the way out");
+        next.AwaitPort();
+        next.Run(2);
+        Assert.Null(WholeGame.Box);
     }
 
     [OnDemandFact("KILLS")]

@@ -46,6 +46,7 @@ public sealed class EventRoadTests : IDisposable
         Assert.Equal("ResIslandScene", game.Scene);
 
         AddBattery(game);
+        Moor(game);
         game.Run(0.2);
         for (var wave = 1; wave <= 3; wave++)
         {
@@ -101,6 +102,33 @@ public sealed class EventRoadTests : IDisposable
         DataPool.Instance.buildDataMgr.Init(known["building"]);
     }
 
+    /// <summary>Two naval bases on one island, each with a ship.</summary>
+    private static void Moor(WholeGame game) =>
+        game.ChangePlayer(player =>
+        {
+            foreach (var ship in player["ship"]["ship_list"]!.Items.Take(2))
+                player["building"]["build_list"]!.Add(
+                    new JsonData
+                    {
+                        ["build_id"] = player.NextId(),
+                        ["type"] = BUILD_TYPE.MILITARY_AIRPORT,
+                        ["lv"] = 3,
+                        ["position"] = player["building"]["build_list"]![0]!["position"],
+                        ["ship_id_list"] = JsonData.NewArray(ship["ship_id"]),
+                    }
+                );
+        });
+
+    private static void CheckBerths(Fight fight)
+    {
+        var ships = fight.DataSources.GetShips(false);
+        var post = fight.DataSources.GetBuildings(false)[0];
+        Assert.True(ships.Count is 1 or 2, $"{ships.Count} ships");
+        Assert.All(ships, ship => Assert.InRange(ship.GetDistance(post), 100, 900));
+        if (ships.Count == 2)
+            Assert.True(ships[0].GetDistance(ships[1]) > 60);
+    }
+
     private static void FightItOut(WholeGame game)
     {
         game.Await(
@@ -108,6 +136,7 @@ public sealed class EventRoadTests : IDisposable
             "the first step"
         );
         var fight = Fight.Current!;
+        CheckBerths(fight);
         for (var seconds = 0; seconds < 320 && !fight.IsPaused && Result == null; seconds++)
         {
             for (var i = 0; i < 50; i++)

@@ -1,6 +1,7 @@
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Guide;
 using Saltmere.Game.UI;
@@ -39,6 +40,27 @@ public sealed class FightRoadTests
             CampaignAttack.NextStage
         );
         Assert.Equal(1, Clock.Scale);
+    }
+
+    [Fact]
+    public void Who_is_logged_out_in_a_fight_has_a_whole_one_next_time()
+    {
+        using var game = new WholeGame();
+        for (var fights = 0; fights < 2; fights++)
+        {
+            game.AwaitPort();
+            CampaignAttack.Begin(CampaignAttack.NextStage, 1);
+            game.Await(() => game.Scene == "FightScene" && Talk != null, "the opening talk");
+            Talk!.OnDialogueEnd();
+            game.Await(() => Fight.Current is { IsPaused: false }, "the first step");
+            game.Run(1);
+            FightTipManager.Instance.ShowTip("All hands on deck", FightTipType.Neutral);
+            game.Run(1);
+            LoginGame.Instance.LogoutGame(true);
+            game.Await(() => game.Scene == "LoginScene", "the way out");
+        }
+        Assert.DoesNotContain(game.Core.Lines, line => line.StartsWith("Exception"));
+        Assert.DoesNotContain(game.Core.Lines, line => line.Contains("is destroyed"));
     }
 
     /// <summary>Ends the talk, lets the fleets fight it out at full speed, and closes the result, whose window it names.</summary>

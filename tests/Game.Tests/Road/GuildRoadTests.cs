@@ -2,6 +2,7 @@ using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Guild;
 using Saltmere.Game.HomePort;
+using Saltmere.Game.Items;
 using Saltmere.Game.Social;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
@@ -36,6 +37,7 @@ public sealed class GuildRoadTests : IDisposable
         TakeMembers();
         Build();
         Research();
+        Shop();
         Manage();
         Talk();
         Restart();
@@ -170,6 +172,20 @@ public sealed class GuildRoadTests : IDisposable
         game.Await(() => DataPool.Instance.unionTechMgr.IsItemInResearch(20100), "the research");
         Assert.True(tree.techDetai.button_speedup!.Object.IsActive);
         UIManager.Instance.PopWindow();
+        UIManager.Instance.PopWindow();
+        game.Run(0.6);
+    }
+
+    private void Shop()
+    {
+        var coins = Guild.UnionCoin;
+        World.Current.FindFirst<UIGuildMainWindow>()!.ShopBtn!.Click();
+        var shop = game.AwaitSeen<UIShopBuyUnionShopWindow>();
+        shop.OnTypeChangeClick(UIShopBuyUnionShopWindow.PageType.BuyEquip);
+        game.Run(0.5);
+        shop.scroll!.Object.GetInChildren<UIShopBuyUnionShopCell>()!.btnBuy!.Click();
+        game.Await(() => Guild.UnionCoin < coins, "the bill");
+        game.Run(1);
         UIManager.Instance.PopWindow();
         game.Run(0.6);
     }

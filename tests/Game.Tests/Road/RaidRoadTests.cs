@@ -279,11 +279,14 @@ public sealed class RaidRoadTests : IDisposable
             Enumerable.Range(1, 200).Select(replay.GetItem),
             item => item is { iReplayItemType: ReplayItemType.Ship, Transform.IsActive: true }
         );
+        Assert.Contains(World.Current.FindAll<PlayerSourceCell>(), cell => cell.MaxValue > 0);
         new Hand(game).Tap(replay.SkipBtn!);
         game.Await(
             () => game.Scene == "MainScene" && UIManager.Instance.GetTopWndName() == "uimail",
             "the mail after the replay"
         );
+        game.Run(0.5);
+        Assert.Equal(MailType.PVP_REPORT, Find<UIMailTabControl>()!.type);
 
         static Button? Playable() =>
             World

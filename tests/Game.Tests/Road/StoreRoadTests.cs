@@ -90,6 +90,73 @@ public sealed class StoreRoadTests : IDisposable
         Assert.Equal(left, DataPool.Instance.roleDataMgr.Diamond);
     }
 
+    /// <summary>In the windows that scripts open.</summary>
+    [Fact]
+    public void A_sold_gun_leaves_the_strip_out_of_view_too_and_only_what_was_asked_about_is_broken_down()
+    {
+        game.AwaitPort();
+        game.ChangePlayer(player =>
+        {
+            player["role"]["level"] = 12;
+            var guns = ConfigManager.GetInstance().Gun().GetItems();
+            var best = guns.Where(row => row.GunPosition != 4).MaxBy(row => row.Level)!.Id;
+            for (var i = 0; i < 5; i++)
+                Inventory.Add(player, Inventory.Gun, best);
+        });
+        LogInAgain();
+        var sold = Bag.ListGunsItem.First(gun => !gun.IsUsed).GunId;
+
+        UIManager.Instance.PushWindow("uiwarehouse", "UIWarehouseWindow");
+        var strip = Find<UIWarehouseTableControl>();
+        var place = strip.DataList.FindIndex(item => item.Id == sold);
+        strip.OnItemClick(place / 2, place % 2);
+        hand.Tap(Find<UIArmsInfoCommonWindow>().btnClick);
+        strip.TableView!.ScrollX = strip.TableView.scrollableWidth;
+        hand.Tap(Find<UIArmsSellCommonWindow>().btnYes);
+        game.Await(() => Bag.GetGunItemData(sold) == null, "the sale");
+        game.Await(() => strip.DataList.All(item => item.Id != sold), "the strip");
+        Assert.All(
+            strip.TableView.GetVisiableCells().Values.Cast<UIWarehouseTableCell>(),
+            cell => Assert.True(cell.Items[0].cellButton!.IsInteractable)
+        );
+        UIManager.Instance.PopWindow();
+
+        UIManager.Instance.PushWindow("uiwarehouse", "UIShipModifyWarehouse");
+        var picker = Find<UIShipModifyWeaponWareHou>();
+        var shown = Top.GetAllInChildren<UINewWarehouseListCell>()
+            .Where(cell => cell.data != null)
+            .Select(cell => cell.data!.Id)
+            .ToArray();
+        new BagRequest().GunLock(shown[0], 1);
+        game.Await(() => Bag.GetGunItemData(shown[0])!.IsLock, "the lock");
+        game.Run(0.2);
+        Choose(shown[0]);
+        Assert.Empty(picker.current_list);
+        Choose(shown[1]);
+        Choose(shown[2]);
+        Choose(shown[2]);
+        picker.OnRole();
+        game.Run(0.2);
+        Assert.Equal([shown[1]], picker.current_list);
+        picker.OnWarehouseClick();
+        var question = Find<UIArmsSellCommonWindow>();
+        picker.ClearData();
+        hand.Tap(question.btnYes);
+        game.Await(() => Bag.GetGunItemData(shown[1]) == null, "the end of the gun");
+        Assert.Equal(
+            question.GetSellResultNumber,
+            DataPool.Instance.roleDataMgr.ModifyMaterialsNum
+        );
+        Assert.NotNull(Bag.GetGunItemData(shown[2]));
+
+        void Choose(int id) =>
+            hand.Tap(
+                Top.GetAllInChildren<UINewWarehouseListCell>()
+                    .First(cell => cell.data?.Id == id)
+                    .cellButton
+            );
+    }
+
     /// <summary>A chest among rewards, then a gun in it, and back.</summary>
     private void LookIntoChest()
     {

@@ -1,4 +1,5 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Fights;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
@@ -68,6 +69,31 @@ public sealed class TutorialRoadTests : IDisposable
         StartAnew();
         Assert.Equal("MainScene", game.Scene);
         Assert.False(Guide.IsGuideSet);
+    }
+
+    /// <summary>He leaves in the prologue's fight, and later is too slow for a lesson.</summary>
+    [Fact]
+    public void A_lesson_that_is_given_up_is_followed_by_the_next_one()
+    {
+        game.Await(() => game.Scene == "FightScene" && Fight.Current != null, "the prologue");
+        game.ChangePlayer(player =>
+            player["carbon"]["carbon_list"]!.Add(
+                new Core.Json.JsonData { ["carbon_id"] = CampaignFight.Prologue }
+            )
+        );
+        LoginGame.Instance.LogoutGame(true);
+        game.Await(() => game.Scene == "LoginScene", "the login");
+        game.AwaitPort();
+        Assert.Null(PrologueStateMgr.Instance.GetCurrenState());
+
+        for (var turns = 0; Lesson != Prologue + 1 || Guide.CurrentStep < 3; turns++)
+        {
+            Assert.True(turns < 200, $"lesson {Lesson} leads nowhere");
+            Obey();
+        }
+        Guide.GiveUpLesson();
+        Assert.Equal(Prologue + 2, Lesson);
+        game.Await(() => World.FindFirst<UIDialogueWindown>() != null, "the next lesson", 10);
     }
 
     /// <summary>His own port lies beside the island that the lesson means, and would lead away from it.</summary>

@@ -18,6 +18,22 @@ public sealed class WayBackTests : IDisposable
     public void Dispose() => EventRoadTests.GoToToday();
 
     [Fact]
+    public void A_back_key_that_comes_too_early_counts_once_the_scene_stands()
+    {
+        using var game = new WholeGame();
+        game.AwaitPort();
+        game.Run(1);
+        ShipCare.FitOut(DataPool.Instance.shipDataMgr.ListShipItem[0].ShipId, null, WayBack.Here());
+        game.Run(0.1);
+        Assert.True(SceneManagerEx.Instance.IsLoading);
+        game.Core.World.Input.Press(Key.Back);
+        game.Run(0.1);
+        game.Core.World.Input.Release(Key.Back);
+        game.Await(() => game.Scene == "DockScene", "the dock");
+        game.AwaitPort();
+    }
+
+    [Fact]
     public void Every_way_leads_back_to_where_it_began()
     {
         using var game = new WholeGame();

@@ -30,7 +30,8 @@ public sealed class EveryWindowTests : IClassFixture<EveryWindowTests.ShippedTab
                 ? new PracticeServers(Path.Combine(game.Core.Folder, "practice"))
                 : null;
         WindowScene.FindWindow(window)!.Open();
-        game.Core.Step();
+        // Some wait until the practice data are read.
+        game.Run(0.4);
         // The news line is always there.
         Assert.True(
             WindowGame.Windows.GetCurrentCanvas()!.Object.ChildCount > 1

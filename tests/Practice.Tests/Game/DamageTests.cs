@@ -1,3 +1,4 @@
+using Saltmere.Core.Files;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Practice.Accounts;
@@ -78,6 +79,46 @@ public sealed class DamageTests : PlayedServer
                         .Select(each => each.Value)
                 ),
             }.ToJson();
+    }
+
+    [Fact]
+    public void Two_files_that_change_together_do_so_even_when_the_game_ends_between_them()
+    {
+        Play();
+        var guilds = new JsonFile(Path.Combine(Folder, "guilds.json"));
+        var player = new JsonFile(Own);
+        (guilds.Content["coins"], player.Content["coins"]) = (5, 5);
+        // Stands where the second one's new version would be written.
+        var block = Directory.CreateDirectory(Own + ".new");
+        var files = Directory.GetFiles(Folder);
+        var before = files.ToDictionary(file => file, File.ReadAllBytes);
+        Assert.ThrowsAny<Exception>(() => JsonFile.Save(guilds, player));
+        block.Delete();
+        Assert.Equal((null, null), Coins());
+
+        (guilds.Content["coins"], player.Content["coins"]) = (5, 5);
+        JsonFile.Save(guilds, player);
+        Assert.Equal(("5", "5"), Coins());
+        // As if the second had never been reached.
+        TwinFile.Write(
+            Path.Combine(Folder, "guilds.json.both"),
+            new JsonData { ["guilds.json"] = guilds.Content, ["70.json"] = player.Content },
+            0
+        );
+        foreach (var (file, bytes) in before)
+            File.WriteAllBytes(file, bytes);
+        _ = new PlayerStore(Folder);
+        Assert.Equal(("5", "5"), Coins());
+        Assert.Empty(Directory.GetFiles(Folder, "*.both*"));
+
+        (string?, string?) Coins() =>
+            (
+                $"{new JsonFile(Path.Combine(Folder, "guilds.json")).Content["coins"]}"
+                    is { Length: > 0 } a
+                    ? a
+                    : null,
+                $"{new JsonFile(Own).Content["coins"]}" is { Length: > 0 } b ? b : null
+            );
     }
 
     [Fact]

@@ -25,6 +25,9 @@ public sealed partial class SceneManagerEx : SingletonMono<SceneManagerEx>
 
     public bool IsLoading { get; private set; }
 
+    /// <summary>The player has pressed the back key while the game was covered; it counts once that is over.</summary>
+    internal bool IsBackDue { get; set; }
+
     public bool IsDontDestroy() => true;
 
     /// <summary>The scene that was left last.</summary>

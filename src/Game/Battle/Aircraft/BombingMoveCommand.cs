@@ -1,4 +1,5 @@
 using System.Numerics;
+using Saltmere.Core.Fights;
 using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Replay;

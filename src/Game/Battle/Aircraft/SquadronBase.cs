@@ -1,3 +1,4 @@
+using Saltmere.Core.Fights;
 using Saltmere.Core.Ships;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Buffs;

@@ -71,6 +71,11 @@ internal sealed class FightFocus
             return false;
         // What doesn't fit into the picture stays out of it, but not the ship that it is about, and least of all her foe.
         var margin = new Vector3(seen.X, 0, seen.Y) * 0.85f;
+        // Ahead lie the fight's bars, and a foe's name and what hits her stand above her.
+        var ahead = margin with
+        {
+            Z = seen.Y * 0.65f,
+        };
         var place = Near((low + high) / 2, ship.Place);
         place = Near(place, foe ?? place);
         var share = atOnce ? 1 : Ease;
@@ -79,7 +84,7 @@ internal sealed class FightFocus
         return true;
 
         Vector3 Near(Vector3 place, Vector3 shown) =>
-            Vector3.Clamp(place, shown - margin, shown + margin);
+            Vector3.Clamp(place, shown - ahead, shown + margin);
     }
 
     private (Vector3 Low, Vector3 High) Find()

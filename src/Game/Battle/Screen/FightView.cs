@@ -12,8 +12,8 @@ internal sealed class FightView(CameraManager camera)
     /// <summary>World units to the sides and ahead of the middle that are well seen from the usual distance.</summary>
     private static readonly Vector2 Seen = new(550, 530);
 
-    /// <summary>Looks a little nearer, as the ships' cards cover more of the picture below than the bars do above.</summary>
-    private static readonly Vector3 BelowCards = Behind * 0.03f;
+    /// <summary>Looks a little further, as names and numbers stand above the ships, and far ones lie closer together.</summary>
+    private static readonly Vector3 ForNames = Behind * -0.02f;
 
     /// <summary>From the camera to the middle of its picture.</summary>
     private const float ToMiddle = 1554;
@@ -46,7 +46,7 @@ internal sealed class FightView(CameraManager camera)
             if (camera.CameraDistance == distance)
                 camera.CameraDistance = distance = FarEnough();
         }
-        LookAt(Focus.Place + BelowCards * size, atOnce && !flies);
+        LookAt(Focus.Place + ForNames * size, atOnce && !flies);
     }
 
     public void LookAt(Vector3 place, bool atOnce)

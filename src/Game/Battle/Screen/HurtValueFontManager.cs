@@ -1,3 +1,4 @@
+using Saltmere.Core.Fights;
 using Saltmere.Engine;
 using Saltmere.Game.Replay;
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Saltmere.Core.Fights;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Engine;

@@ -24,6 +24,11 @@ public sealed class ShipBlood : Component
     public Image? LevelBg;
 
     private readonly Queue<Image> ReuseableImages = [];
+
+    /// <summary>The part of its way aside that it goes in a second.</summary>
+    private const float Pace = 6;
+
+    private float raised;
     private Vector3 offset;
     private SceneObject? target;
 
@@ -76,8 +81,32 @@ public sealed class ShipBlood : Component
 
     protected override void OnLateFrame()
     {
-        if (!target.IsGone())
-            Object.Position = Overhead.PlaceBelowBars(target.Position + offset, Object.Rect!);
+        if (target.IsGone())
+            return;
+        var over = target.Position + offset;
+        var place = Overhead.PlaceBelowBars(over, Object.Rect!);
+        // Below the fight's bars there is no room to give way.
+        var wanted = place == Overhead.Place(over) ? FindRoom(place) : 0;
+        raised += (wanted - raised) * Math.Min(1, Clock.RealDelta * Pace);
+        Object.Position = place + new Vector3(0, raised, 0);
+    }
+
+    /// <summary>How far it has to rise over the bars that are there already, so that both can be read.</summary>
+    private float FindRoom(Vector3 place)
+    {
+        var size = Object.Rect!.Size * Object.WorldScale.X;
+        var up = 0f;
+        foreach (var other in Object.Parent?.Children ?? [])
+        {
+            if (other == Object)
+                break;
+            if (!other.IsActive || other.Get<ShipBlood>() is not { target: { } })
+                continue;
+            var away = other.Position - place;
+            if (Math.Abs(away.X) < size.X && Math.Abs(away.Y - up) < size.Y)
+                up = Math.Max(up, away.Y + size.Y);
+        }
+        return up;
     }
 
     private Image? GetReuseImage()

@@ -27,7 +27,7 @@ public partial class ShipTeamCommand
         var row = ConfigIslandService.Instance.GetIslandInfo(island.IslandType);
         JsonData?[] berths = [row?.ShipPos1, row?.ShipPos2, row?.ShipPos3];
         var group = new SceneObject("ShipTeam");
-        foreach (var (place, json) in shipList.Index())
+        foreach (var json in shipList)
         {
             var ship = ShipFactory.CreateShip(
                 this,
@@ -40,7 +40,11 @@ public partial class ShipTeamCommand
             );
             if (ship == null)
                 continue;
-            var (at, yaw) = Moor(island, berths.ElementAtOrDefault(place));
+            // Another port of the island may have its ships there already.
+            var berth = berths.FirstOrDefault(each =>
+                each is { Count: > Middle } && IsFree(Moor(island, each).At)
+            );
+            var (at, yaw) = Moor(island, berth);
             ship.Position = at;
             ship.EulerAngles = new Vector3(0, yaw, 0);
             Enlist(ship, context, 0);
@@ -48,6 +52,11 @@ public partial class ShipTeamCommand
             AddShowShip(ship);
         }
         InitShowShip(context);
+
+        bool IsFree(Vector3 place) =>
+            !context
+                .dataSources.GetShips(isEnemy)
+                .Exists(ship => ship.GetDistance(place) < BuildPositionUtil.WidthOneCell);
     }
 
     /// <summary>Where a ship lies and which way she looks. Who finds no berth lies off the island.</summary>

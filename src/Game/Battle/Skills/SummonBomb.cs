@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Core.Data;
+using Saltmere.Core.Fights;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Saltmere.Core.Fights;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Replay;
@@ -21,7 +22,7 @@ public sealed class GunFire(
 
     protected override int BulletType => ReplayBulletType.BuildingGunFire;
 
-    protected override int WeaponType => Replay.WeaponType.SecondaryGun;
+    protected override int WeaponType => Core.Fights.WeaponType.SecondaryGun;
 
     protected override int HitTrigger => TriggerType.SecondaryGunHit;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Core.App;
+using Saltmere.Core.Fights;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;
@@ -37,7 +38,7 @@ public sealed class Missile(
 
     protected override int BulletType => ReplayBulletType.Missile;
 
-    protected override int WeaponType => Replay.WeaponType.MainGun;
+    protected override int WeaponType => Core.Fights.WeaponType.MainGun;
 
     protected override int HitTrigger => TriggerType.MainGunHit;
 

@@ -32,7 +32,7 @@ public abstract class Projectile : CommandTransform
     protected float Lift { get; set; }
 
     /// <summary>What is shown of it, or nothing.</summary>
-    protected SceneObject? Picture => picture?.Object;
+    protected internal SceneObject? Picture => picture?.Object;
 
     protected void Show(SceneObject? shown) =>
         picture = shown == null ? null : StepFollower.Begin(shown, Seen, Heading);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Saltmere.Core.Fights;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Buffs;
@@ -139,7 +140,7 @@ public abstract class Shell : Projectile
     {
         var attacker = Launcher as ShipBase;
         struck.BeAttack(Position, context);
-        if (!DamageCalculation.IsHit(ArtilleryData.Hits, struck.ShipData.Agility, context))
+        if (!DamageCalculation.IsHit(ArtilleryData.Hits, struck.ShipData.Agility, context.random))
         {
             struck.ShowMissType(MissType.Miss, 0, 0, Launcher, WeaponType, context);
             struck.TriggerBuff(TriggerType.HitMiss, context);
@@ -147,7 +148,13 @@ public abstract class Shell : Projectile
             return;
         }
         var armor = (int)struck.ShipData.Armor;
-        if (!DamageCalculation.IsArmorPenetration(ArtilleryData.CriticalStrike, armor, context))
+        if (
+            !DamageCalculation.IsArmorPenetration(
+                ArtilleryData.CriticalStrike,
+                armor,
+                context.random
+            )
+        )
         {
             struck.ShowMissType(MissType.NotBreakDown, 0, 0, Launcher, WeaponType, context);
             OnFailed(attacker, context);

@@ -16,6 +16,7 @@ internal static class ResourceCells
         ("oil", "MainResourceIconOil", Language.OIL),
         ("steel", "MainResourceIconSteel", Language.STEEL),
         ("aluminum", "MainResourceIconAluminum", Language.ALUMINUN),
+        ("material", "MainUnionCoin", Language.MODIFYSHIP_MATERIAL),
     ];
 
     /// <summary>Fills a list with copies of a cell; answers the same in words.</summary>

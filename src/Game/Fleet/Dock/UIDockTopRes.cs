@@ -28,14 +28,14 @@ public abstract class UIDockTopResBase : Component
     }
 }
 
-public sealed class UIDockTopResGemCell : UIDockTopResBase;
+public class UIDockTopResGemCell : UIDockTopResBase;
 
-public sealed class UIDockTopResGoldCell : UIDockTopResBase
+public class UIDockTopResGoldCell : UIDockTopResBase
 {
     public override int MaxValue => CapacityCalculation.Instance.GetMaxValueByType(RewardType.GOLD);
 }
 
-public sealed class UIDockTopResSteelCell : UIDockTopResBase
+public class UIDockTopResSteelCell : UIDockTopResBase
 {
     public override int MaxValue =>
         CapacityCalculation.Instance.GetMaxValueByType(RewardType.STEEL);

@@ -68,9 +68,9 @@ public sealed class UIAllEquipModifyBottomCtrl : Component, IHorizontalTabelView
         Show(isNew: true);
     }
 
-    public void OnBag() => Refresh();
+    public void OnBag() => RefreshSoon(Refresh);
 
-    public void OnShip() => Refresh();
+    public void OnShip() => RefreshSoon(Refresh);
 
     public int GetNumberOfRowsForTableView(HorizontalTabelView tableView) =>
         Math.Max(materials.Count, FewestCells);
@@ -139,9 +139,6 @@ public sealed class UIAllEquipModifyBottomCtrl : Component, IHorizontalTabelView
     }
 
     protected override void OnStarted() => Button_Modify.onClickAddListener(OnModifyClick);
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 
     private void Refresh()
     {

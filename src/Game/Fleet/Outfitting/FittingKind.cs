@@ -294,8 +294,17 @@ internal sealed record FittingKind(
     }
 
     /// <summary>Whether anything lies free, of whatever tab.</summary>
-    public bool HasAnybody(ConfigItemShip ship) =>
-        Tabs.Select(tab => tab.Tag).DefaultIfEmpty().Any(tab => Free(ship, tab).Any());
+    public bool HasAnybody(ConfigItemShip ship) => FreeOfAll(ship).Any();
+
+    /// <summary>All that lies free, of whatever tab.</summary>
+    public List<FreeThing> Best(ConfigItemShip ship) => BestFirst(FreeOfAll(ship));
+
+    public static List<FreeThing> BestFirst(IEnumerable<FreeThing> things) =>
+        [
+            .. things
+                .OrderByDescending(thing => (thing.FightCapacity, thing.Quality))
+                .ThenBy(thing => thing.Id),
+        ];
 
     public int CountFitted(ShipItemData ship) => Fitted(ship).Count(id => id != 0);
 
@@ -315,6 +324,13 @@ internal sealed record FittingKind(
         else
             Process?.UnloadRequest(ship, id);
     }
+
+    private IEnumerable<FreeThing> FreeOfAll(ConfigItemShip ship) =>
+        Tabs.Select(tab => tab.Tag).DefaultIfEmpty().SelectMany(tab => Free(ship, tab));
+
+    /// <summary>The group that a sailor's place is for; 0 for none.</summary>
+    public static int GroupOf(SailorItemData? sailor) =>
+        ConfigSailorService.Instance.GetSailorInfo(sailor?.SailorType ?? 0)?.SailorType ?? 0;
 
     private static FittingKind Guns(
         int name,
@@ -405,9 +421,6 @@ internal sealed record FittingKind(
         }
         return places;
     }
-
-    private static int GroupOf(SailorItemData? sailor) =>
-        ConfigSailorService.Instance.GetSailorInfo(sailor?.SailorType ?? 0)?.SailorType ?? 0;
 
     private static ItemDetails Of(CaptainItemData captain) =>
         new(

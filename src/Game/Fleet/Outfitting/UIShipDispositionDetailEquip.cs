@@ -128,7 +128,7 @@ public sealed class UIShipDispositionTableViewCell : Component
 }
 
 /// <summary>One place of a ship. Only what is in it can be tapped.</summary>
-public sealed class UIShipDispositionMainGunGridCell : Component
+public class UIShipDispositionMainGunGridCell : Component
 {
     public Image? Bg;
     public Image? Icon;

@@ -18,7 +18,7 @@ public abstract class UIShipDispositionDetailTable : TwoStripList
 
     public int ShipID;
 
-    private readonly List<FreeThing> free = [];
+    private List<FreeThing> free = [];
     private (HorizontalTabelView? Current, HorizontalTabelView? Next) strips;
     private UIShipDispositionDetailCell? cellModel;
     private FittingTabs tabs = null!;
@@ -165,13 +165,7 @@ public abstract class UIShipDispositionDetailTable : TwoStripList
 
     private void Fill()
     {
-        free.Clear();
-        if (Hull is { } hull)
-            free.AddRange(Kind.Free(hull, tab));
-        free.Sort(
-            (a, b) =>
-                (b.FightCapacity, b.Quality, a.Id).CompareTo((a.FightCapacity, a.Quality, b.Id))
-        );
+        free = Hull is { } hull ? FittingKind.BestFirst(Kind.Free(hull, tab)) : [];
         Object.Find("Nothing")!.SetActive(free.Count == 0);
     }
 }

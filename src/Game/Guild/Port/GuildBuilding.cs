@@ -51,9 +51,6 @@ public sealed class GuildBuilding : Component
         OnGuildBuild();
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnGuildBuild, this);
     }
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 }
 
 /// <summary>Hangs over a building: what it is, its level, and how long the work on it takes.</summary>

@@ -83,9 +83,6 @@ public sealed class UnionTechType : Component
 
     protected override void OnCreated() =>
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnUnionTechChange, this);
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 }
 
 /// <summary>The top bar of the windows in which guild coins are spent.</summary>

@@ -156,9 +156,6 @@ public sealed class UIUnionTechDetail : Component
         );
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnUnionTechChange, this);
     }
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 }
 
 /// <summary>What one level brings.</summary>

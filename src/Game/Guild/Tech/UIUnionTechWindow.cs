@@ -119,7 +119,4 @@ public sealed class UnionTechCell : Component, IPointerClick
         OnUnSelect();
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnUnionTechChange, this);
     }
-
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
 }

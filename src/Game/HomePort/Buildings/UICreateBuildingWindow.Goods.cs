@@ -19,7 +19,7 @@ public sealed partial class UICreateBuildingWindow
     private static int LastLevel => ConfigManager.GetInstance().RoleLevel().GetConfig().Count;
 
     /// <summary>Those that can be built, then the ones that a higher level opens, the nearest first, then the rest.</summary>
-    private static List<UIShopBuildCellData> OfBuildings() =>
+    internal static List<UIShopBuildCellData> OfBuildings() =>
         [
             .. ConfigManager
                 .GetInstance()

@@ -186,7 +186,7 @@ public sealed partial class UIMainWindow : UIAnimationWindow
             OnSuccess = DataPool.Instance.captainDataMgr.SetRefreshTime,
         }.CheckRefreshTime();
         ShowStarRating();
-        StartRoutine(TellOfRaids());
+        StartRoutine(TellNews());
     }
 
     private void Listen(int uiEvent, string method) =>

@@ -27,6 +27,7 @@ public sealed class ResIslandPlayerLoader : MapLoader
         island.SetParent(Object, keepWorld: false);
         island.LocalPosition = new Vector3(place.X - Half, 1, place.Y - Half);
         island.Add<IslandCell>().Cell = cell;
+        MapSlot.LetTap(island);
         if (dictPlayerIsland.Remove(cell, out var former))
             former.Destroy();
         dictPlayerIsland[cell] = island;

@@ -16,13 +16,20 @@ public sealed class MapSlot : Component
     /// <summary>Makes a hidden place for an island; its name is what taps and tables know it by.</summary>
     public static void Make(string name, SceneObject parent)
     {
-        var slot = new SceneObject(name, parent) { Layer = Layers.Find("Build") };
+        var slot = new SceneObject(name, parent);
         _ = new SceneObject("UIFX", new SceneObject("Island", slot));
-        var area = slot.Add<BoxCollider>();
-        (area.Center, area.Size) = (new Vector3(0, 60, 0), new Vector3(360, 200, 360));
+        LetTap(slot);
         slot.Add<ResIslandAndEffectLoad>();
         slot.Add<MapSlot>();
         slot.SetActive(false);
+    }
+
+    /// <summary>Gives an island the room in which taps find it.</summary>
+    internal static void LetTap(SceneObject island)
+    {
+        island.Layer = Layers.Find("Build");
+        var area = island.Add<BoxCollider>();
+        (area.Center, area.Size) = (new Vector3(0, 60, 0), new Vector3(360, 200, 360));
     }
 
     /// <summary>Shows a place whose island the tables name.</summary>

@@ -16,11 +16,23 @@ public readonly record struct ArmsValue(int Ability, float Value, float? Second 
 
     public string Name => Row?.Name ?? "";
 
+    /// <summary>What something else adds to it, which shows behind it.</summary>
+    public float More { get; init; }
+
     /// <summary>With its unit.</summary>
-    public string Text =>
-        Second is { } second
-            ? Spelling.Fill(Row?.Unit ?? "{0}", Value, second)
-            : Spelling.Fill(Row?.Unit ?? "{0}", Value);
+    public string Text
+    {
+        get
+        {
+            var unit = Row?.Unit ?? "{0}";
+            var text = Second is { } second
+                ? Spelling.Fill(unit, Value, second)
+                : Spelling.Fill(unit, Value);
+            return More == 0
+                ? text
+                : $"{text} <color=#08FF00FF>+{Spelling.Fill(unit, More)}</color>";
+        }
+    }
 
     public Sprite? Icon =>
         AssetLoader.Instance.LoadSprite(AssetFamilyName.ATLAS_ABILITY, Row?.Icon ?? "");

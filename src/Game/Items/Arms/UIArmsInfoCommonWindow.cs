@@ -11,7 +11,7 @@ using Saltmere.Game.UI;
 namespace Saltmere.Game.Items;
 
 /// <summary>Tells all about a piece of arms of the player's, whose model turns. Only scripts open it.</summary>
-public sealed class UIArmsInfoCommonWindow : ArmsInfoWindow
+public class UIArmsInfoCommonWindow : ArmsInfoWindow
 {
     public static class OpenBuildType
     {

@@ -38,9 +38,6 @@ public sealed class UINewShopMonthCard : Component
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnMonthCard, this);
     }
 
-    protected override void OnDestroyed() =>
-        PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
-
     private void ShowGift(bool isThere)
     {
         getDaily!.Object.SetActive(isThere);

@@ -9,15 +9,18 @@ namespace Saltmere.Game.Items;
 /// <summary>More room, for the player's store first and then for his ships.</summary>
 public class UIShopBuySpaceWindow : UIShopBuyWindowBase
 {
-    private const int ForShips = 1;
+    protected const int ForShips = 1;
 
     private static ConfigSpaceBuy Offers => ConfigManager.GetInstance().SpaceBuy();
 
     protected virtual bool IsForShips => false;
 
+    protected virtual IEnumerable<ConfigItemSpaceBuy> Rows =>
+        Offers.GetItems().OrderBy(row => row.Type == ForShips != IsForShips);
+
     public override void InitData()
     {
-        foreach (var row in Offers.GetItems().OrderBy(row => row.Type == ForShips != IsForShips))
+        foreach (var row in Rows)
         {
             var cell = GetBuyCell<UIShopBuyListCell>();
             cell.BuyId = row.Id;
@@ -33,10 +36,10 @@ public class UIShopBuySpaceWindow : UIShopBuyWindowBase
     public void OnBuyConfirmClick(int buyId) =>
         UIMessageUtil.Spend(Describe(buyId), GetBuyDiamondCost(buyId), () => Buy(buyId));
 
-    private static string Describe(int buyId) =>
+    protected static string Describe(int buyId) =>
         Offers.GetItem(buyId) is { } row ? $"{row.Titel} +{row.AddNum}" : "";
 
-    private static void Buy(int buyId) =>
+    protected virtual void Buy(int buyId) =>
         new BuildingDockAddStorageRequest
         {
             OnSuccess = Tell(Language.STORE_MESSAGE_BUY_OK, Describe(buyId)),
@@ -47,4 +50,17 @@ public class UIShopBuySpaceWindow : UIShopBuyWindowBase
 public sealed class UIShopBuyDockSpaceWindow : UIShopBuySpaceWindow
 {
     protected override bool IsForShips => true;
+}
+
+/// <summary>More room for arms alone. Only scripts open it.</summary>
+public sealed class UIShopBuyWarehouseWindow : UIShopBuySpaceWindow
+{
+    protected override IEnumerable<ConfigItemSpaceBuy> Rows =>
+        base.Rows.Where(row => row.Type != ForShips);
+
+    protected override void Buy(int buyId) =>
+        new BagRequest
+        {
+            OnSuccess = Tell(Language.STORE_MESSAGE_BUY_OK, Describe(buyId)),
+        }.AddCapacity(buyId);
 }

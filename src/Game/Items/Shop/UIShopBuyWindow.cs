@@ -20,13 +20,24 @@ public sealed class UIShopBuyWindow : UIWindow
     [Derived]
     public int NowBuyShopType { get; set; }
 
-    public static void Open(int shop, int goods)
+    /// <summary>For <see cref="UIShopBuyBuildingWindow"/>, which tells what they mean.</summary>
+    [Derived]
+    public int NowBuildType { get; set; }
+
+    [Derived]
+    public Action<int>? OnConfirmBuildBuyEvent { get; set; }
+
+    [Derived]
+    public List<int>? ListAllowBuildIdUnionWorldStrong { get; set; }
+
+    public static UIShopBuyWindow? Open(int shop, int goods)
     {
         var window = UIManager
             .Instance.PushWindow(AssetFamilyName.UISHOP, "UIShopBuy")
             ?.Get<UIShopBuyWindow>();
         window?.NowBuyShopType = shop;
         window?.NowTypeId = goods;
+        return window;
     }
 
     /// <summary>Makes the page of a kind of goods; null where there is none.</summary>
@@ -39,6 +50,8 @@ public sealed class UIShopBuyWindow : UIWindow
             (BuyShopType.Carda, CardType.Protect or CardType.DockCost) => "UIShopBuyRoleBuff",
             (BuyShopType.Normal, BuyType.BuyShipStorage) => "UIShopBuyDockSpace",
             (BuyShopType.Normal, BuyType.WarehouseBuy) => "UIShopBuySpace",
+            (BuyShopType.Normal, BuyType.BuyProtect) => "UIShopBuyProtect",
+            (BuyShopType.Normal, BuyType.BuyBuilding) => "UIShopBuyBuilding",
             (BuyShopType.Normal, BuyType.BuyShipSkin) => "UIShopBuySkin",
             (BuyShopType.Normal, BuyType.BuyMonthCard) => "UIShopBuyMonthCard",
             _ => null,
@@ -59,7 +72,14 @@ public sealed class UIShopBuyWindow : UIWindow
     {
         base.OnStarted();
         topPanel!.ShowTitle(NowBuyShopType, NowTypeId);
-        MakePage(NowBuyShopType, NowTypeId, buyDataPanel!);
+        if (
+            MakePage(NowBuyShopType, NowTypeId, buyDataPanel!)?.Get<UIShopBuyBuildingWindow>()
+            is not { } buildings
+        )
+            return;
+        buildings.NowBuildType = NowBuildType;
+        buildings.OnConfirmBuildEvent = OnConfirmBuildBuyEvent;
+        buildings.ListAllowBuildIdUnionWorldStrong = ListAllowBuildIdUnionWorldStrong;
     }
 }
 
@@ -83,6 +103,8 @@ public sealed class UIShopBuyTopControl : UITopPanelTempBase
                 (BuyShopType.Carda, CardType.Protect) => Language.STORE_TYPE_DEFEND_TITLE,
                 (BuyShopType.Carda, CardType.DockCost) => Language.STORE_TYPE_BUFF_TITLE,
                 (BuyShopType.Carda, _) => Language.STORE_TYPE_RES_TITLE,
+                (_, BuyType.BuyProtect) => Language.STORE_TYPE_DEFEND_TITLE,
+                (_, BuyType.BuyBuilding) => Language.STORE_TITLE,
                 (_, BuyType.BuyShipStorage) => Language.DOCK,
                 (_, BuyType.WarehouseBuy) => Language.BUY_SPACE,
                 (_, BuyType.BuyShipSkin) => Language.SHIP_SKIN_STORE_TITLE,

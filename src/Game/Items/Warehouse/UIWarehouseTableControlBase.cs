@@ -17,7 +17,7 @@ public abstract class UIWarehouseTableControlBase
         ITableViewDataSource,
         IHorizontalTabelViewDataSource
 {
-    private const int PerColumn = 2;
+    protected const int PerColumn = 2;
     private const float ColumnWidth = 243.5f;
 
     public HorizontalTabelView? TableView;

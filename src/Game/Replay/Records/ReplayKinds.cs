@@ -41,15 +41,3 @@ public static class FightEffectType
     /// <summary>A wreck that falls. In place of angles it holds where the plane was heading.</summary>
     public const int PlaneCrash = 12;
 }
-
-/// <summary>What did a damage.</summary>
-public static class WeaponType
-{
-    public const int Unknown = 0;
-    public const int MainGun = 1;
-    public const int SecondaryGun = 2;
-    public const int Torpedo = 3;
-    public const int Plane = 4;
-    public const int MachineGun = 5;
-    public const int Skill = 6;
-}

@@ -1,4 +1,5 @@
 using Saltmere.Core.App;
+using Saltmere.Game.Fleet;
 
 namespace Saltmere.Game.Ships;
 
@@ -12,6 +13,9 @@ public sealed class UIShipAssembleManage : SingletonMono<UIShipAssembleManage>
 
     /// <summary>One of <see cref="ShipAssembleOpenType"/>.</summary>
     public int NowOpenType { get; set; }
+
+    /// <summary>Her places, for scripts.</summary>
+    public ShipAssembleEquipBoxManage BoxManage { get; } = new();
 
     /// <summary>Runs when the time of a paint on the screen has run out.</summary>
     public Action? OnSkinEndTimeEvent { get; set; }

@@ -27,7 +27,4 @@ public sealed class UIChatShow : Component
         RefreshChat(null);
         EventEmitter.Instance.AddEventListener(UIEventType.GUILD_CHAT, this, nameof(RefreshChat));
     }
-
-    protected override void OnDestroyed() =>
-        EventEmitter.Instance.RemoveAllListenerByComponent(this);
 }

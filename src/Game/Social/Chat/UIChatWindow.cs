@@ -137,10 +137,4 @@ public sealed class UIChatWindow : UIWindow, ITableViewDataSource, ITabelViewVal
         ChatContent.Submitted.Add(_ => SendChat());
         EventEmitter.Instance.AddEventListener(UIEventType.GUILD_CHAT, this, nameof(RefreshChat));
     }
-
-    protected override void OnDestroyed()
-    {
-        EventEmitter.Instance.RemoveAllListenerByComponent(this);
-        base.OnDestroyed();
-    }
 }

@@ -19,6 +19,9 @@ public static class MailType
 /// <summary>Rows of the table of mails that mean something to the client.</summary>
 public static class MailConfigType
 {
+    public const int FileMended = 11;
+    public const int FileLost = 12;
+    public const int FileReturned = 13;
     public const int BuyingTips = 10001;
     public const int PvpAttack = 10201;
     public const int PvpDefend = 10301;

@@ -115,6 +115,13 @@ public abstract class MailItemData
 /// <summary>What the server has to say.</summary>
 public sealed class MailSystemItemData : MailItemData
 {
+    /// <summary>Whether the player hears of it as soon as he is home, and not only when he looks for mail.</summary>
+    public bool IsUrgent =>
+        MailTypes
+            is MailConfigType.FileMended
+                or MailConfigType.FileLost
+                or MailConfigType.FileReturned;
+
     /// <summary>These two are for scripts.</summary>
     public string Spend { get; set; } = "";
 

@@ -25,6 +25,8 @@ public sealed class UIWaitLoading : Component
     private bool bChekcAppIsFocus;
     private float checkAppFocusTime = 1;
 
+    public static bool IsShown => UIManager.Instance.CheckWindowDic(Window);
+
     /// <summary>Covers the game; false when the tag waits already, or when there is nothing to cover it with.</summary>
     public static bool ShowWaitWindow(string tag, Action? closeAction = null)
     {

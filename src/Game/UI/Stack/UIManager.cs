@@ -53,8 +53,17 @@ public sealed partial class UIManager : SingletonMono<UIManager>
     /// <summary>The manager's part of a frame.</summary>
     public void ProcessLoop()
     {
-        if (Object.World.Input.WasPressed(Key.Back))
-            uIShowQuiteGameMessage.SetAndroidPopAction(this);
+        var scenes = SceneManagerEx.Instance;
+        var isPressed = Object.World.Input.WasPressed(Key.Back);
+        // Nobody sees what lies behind the cover, or knows what comes.
+        var isCovered = scenes.IsLoading || UIWaitLoading.IsShown;
+        if (isPressed && isCovered)
+            scenes.IsBackDue = true;
+        else if (isPressed || scenes.IsBackDue && !isCovered)
+        {
+            scenes.IsBackDue = false;
+            uIShowQuiteGameMessage.SetAndroidPopAction(this, mayQuit: isPressed);
+        }
     }
 
     /// <summary>Fits the canvas around an object to screens that are narrower than what the UI is made for.</summary>

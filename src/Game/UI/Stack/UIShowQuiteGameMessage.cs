@@ -19,7 +19,8 @@ public sealed class UIShowQuiteGameMessage
 
     private UIMessageBoxWindow? dialog;
 
-    public void SetAndroidPopAction(UIManager manager)
+    /// <param name="mayQuit">Whether it asks to quit where there is nothing to close.</param>
+    public void SetAndroidPopAction(UIManager manager, bool mayQuit = true)
     {
         DebugHelp.LogApp("Call Android Back Btn");
         // Some scenes have their window from the start, below all others.
@@ -38,7 +39,7 @@ public sealed class UIShowQuiteGameMessage
             bar.OnPopClick();
         else if (manager.CurrentWindowCount() > 1)
             manager.PopWindowByAndroidEscape(true);
-        else
+        else if (mayQuit)
             ShowQuitGameMessage(manager);
     }
 

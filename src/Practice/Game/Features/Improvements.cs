@@ -66,7 +66,7 @@ internal sealed class Improvements : IRouteGroup
     private static Reply BreakDown(Request request)
     {
         var tables = request.Server.Tables;
-        foreach (var (name, _, kind, _) in kinds)
+        foreach (var (name, _, kind, type) in kinds)
         {
             if (request.Data[$"{name}_id_list"] is not { } ids)
                 continue;
@@ -75,15 +75,7 @@ internal sealed class Improvements : IRouteGroup
             Wallet.Gain(
                 request,
                 "material",
-                spare.Sum(each =>
-                    name switch
-                    {
-                        "ship" => tables.Ship().GetItem(TypeOf(each))?.Material,
-                        "equip" => tables.Equip().GetItem(TypeOf(each))?.Material,
-                        "gun" => tables.Gun().GetItem(TypeOf(each))?.Material,
-                        _ => tables.Plane().GetItem(TypeOf(each))?.Material,
-                    } ?? 0
-                )
+                spare.Sum(each => Improvable.Of(tables, type, TypeOf(each))?.Material ?? 0)
             );
             GiveUp(request, kind, spare);
             return Reply.Ok();

@@ -102,7 +102,9 @@ public sealed class EventIslandTests : PlayedServer, IDisposable
         Assert.False(Finish(() => Kill(battery, "build_uid", 2)));
         Assert.Equal(1, Event.currentWaveIndex);
         Win(2);
-        Win(3);
+        // What still stands when the raiders' time is over has won.
+        Assert.Equal(200, Attack(3));
+        Assert.True(Finish(() => new HellDogActivityRequest().HellDogFightFinish()));
         Assert.Equal((int)Refusal.Level, Attack(4));
 
         Begin(weekend: 2961);

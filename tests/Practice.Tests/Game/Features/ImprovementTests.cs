@@ -28,7 +28,10 @@ public sealed class ImprovementTests : PlayedServer
         int to,
         int left
     ) =>
-        Assert.Equal((to, left), new Improvable(1, 1, 0, JsonData.Parse(Levels)).Raise(level, exp));
+        Assert.Equal(
+            (to, left),
+            new Improvable(1, 1, 0, 0, JsonData.Parse(Levels)).Raise(level, exp)
+        );
 
     [Fact]
     public void Arms_of_its_class_make_a_gun_better_and_what_was_put_into_them_goes_on()

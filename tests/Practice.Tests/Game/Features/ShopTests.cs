@@ -31,6 +31,17 @@ public sealed class ShopTests : PlayedServer
         Assert.Equal(3, Assert.Single(DataPool.Instance.roleDataMgr.ListMonthCard).CardId);
         Assert.Equal(5, Server.Players.Get(70)["bag"]["gun_list"]!.Count);
 
+        // Of 60 days each, 18 last three years; what lasts longer no client could read some day.
+        Server.Players.Get(70).Change(() => Reply.Ok(Role["diamond"] = 9000));
+        while (Client.Ask(ProtocolRoute.USER_SHOP_BUY_MONTH_CARD, buy) is { Code: var code })
+            if (code != 200)
+            {
+                Assert.Equal((int)Refusal.LongEnough, code);
+                break;
+            }
+        // With the reward of each, 17 more cost 50.
+        Assert.Equal("8150", $"{Role["diamond"]}");
+
         int Receive() => Client.Ask(ProtocolRoute.MONTH_CARD_RECEIVE_DAILY_REWARD).Code;
     }
 

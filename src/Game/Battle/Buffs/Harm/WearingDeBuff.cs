@@ -1,3 +1,4 @@
+using Saltmere.Core.Fights;
 using Saltmere.Core.Logging;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Ships;

@@ -47,6 +47,8 @@ internal static partial class WindowSamples
             "room" => (BuyShopType.Normal, BuyType.WarehouseBuy),
             "paints" => (BuyShopType.Normal, BuyType.BuyShipSkin),
             "guild" => (BuyShopType.UnionShop, 0),
+            "hours" => (BuyShopType.Normal, BuyType.BuyProtect),
+            "buildings" or "halls" => (BuyShopType.Normal, BuyType.BuyBuilding),
             "month" or "member" => (BuyShopType.Normal, BuyType.BuyMonthCard),
             _ => (BuyShopType.Carda, CardType.Gold),
         };
@@ -65,7 +67,7 @@ internal static partial class WindowSamples
                     ),
                 }
             );
-        UIShopBuyWindow.Open(shop, goods);
+        UIShopBuyWindow.Open(shop, goods)?.NowBuildType = choice == "halls" ? 1 : 0;
     }
 
     private static void UIShop(string choice)

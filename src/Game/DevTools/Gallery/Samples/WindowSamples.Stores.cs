@@ -1,6 +1,7 @@
 using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Items;
@@ -17,6 +18,71 @@ internal static partial class WindowSamples
     {
         GiveStock(choice == "empty" ? 0 : 90);
         UIManager.Instance.PushWindow(AssetFamilyName.UIWAREHOUSE, nameof(UIWarehouse));
+    }
+
+    private static void UIWarehouseWindow()
+    {
+        GiveStock(90);
+        var window = UIManager
+            .Instance.PushWindow(AssetFamilyName.UIWAREHOUSE, nameof(UIWarehouseWindow))!
+            .Get<UIWarehouseWindow>()!;
+        var kinds = window.Object.GetInChildren<UINewWarehouseBottomCtrl>()!;
+        kinds.OnShipCellSelectEvent = _ => window.OnTypeChangeClick(kinds.SelectGoodType);
+        foreach (var store in window.Object.GetAllInChildren<UIDockTopResBase>())
+            store.SetValue(2400);
+    }
+
+    /// <param name="choice">The number of a tab, from 0.</param>
+    private static void UIShipModifyWarehouse(string choice)
+    {
+        GiveStock(60);
+        DataPool.Instance.shipDataMgr.Init(
+            JsonData.Parse(
+                """{"ship_list":[{"ship_id":9,"type":3043},{"ship_id":10,"type":3043},{"ship_id":11,"type":3012,"lock_status":true},{"ship_id":12,"type":3022}]}"""
+            )
+        );
+        var window = UIManager
+            .Instance.PushWindow(AssetFamilyName.UIWAREHOUSE, nameof(UIShipModifyWarehouse))!
+            .Get<UIWarehouseWindow>()!;
+        if (choice != "")
+            Later(() =>
+                window
+                    .typeControl!.listData[int.Parse(choice, CultureInfo.InvariantCulture)]
+                    .InvokeClick()
+            );
+    }
+
+    // Its lists don't stand alone.
+    private static void UIShipWeaponHouse() => UIShipModifyWarehouse("0");
+
+    private static void UIShipModifyEquipHou() => UIShipModifyWarehouse("1");
+
+    private static void UIShipModifyTorpedaoHou() => UIShipModifyWarehouse("2");
+
+    private static void UIShipModifyPlaneHou() => UIShipModifyWarehouse("3");
+
+    private static void UIShipModifyShipHou() => UIShipModifyWarehouse("4");
+
+    /// <param name="choice">The kind, "plane" or a gun otherwise.</param>
+    private static void UIArmsInfoCommon(string choice)
+    {
+        GiveStock(20);
+        Later(
+            () =>
+            {
+                var window = UIManager
+                    .Instance.PushWindow(
+                        AssetFamilyName.UIWAREHOUSE,
+                        nameof(UIArmsInfoCommon),
+                        false
+                    )!
+                    .Get<UIArmsInfoCommonWindow>()!;
+                (window.NowBagType, window.ArmsId) =
+                    choice == "plane" ? (BagType.Type.Plane, 1004) : (BagType.Type.Gun, 1001);
+                window.SetClickBtnTitleText(Language.WAREHOUSE_EQUIP_BTN_SELL);
+            },
+            0.2f
+        );
     }
 
     /// <summary>Takes the kind ("ship", "gun", "plane", "equip"), and behind a comma the level and the number of spare ones.</summary>
@@ -61,17 +127,18 @@ internal static partial class WindowSamples
             () =>
             {
                 Fleet.UIAllModifyWindow.Open(kind, 1);
-                Later(
-                    () =>
-                    {
-                        foreach (var cell in World.Current.FindAll<UIAllModifyListCell>().Take(2))
-                            cell.Button_SelectBtn!.Click();
-                    },
-                    0.3f
-                );
+                // A hand isn't faster either.
+                Later(() => Choose(0), 0.3f);
+                Later(() => Choose(1), 0.7f);
             },
             0.2f
         );
+
+        static void Choose(int at) =>
+            World
+                .Current.FindAll<UIAllModifyListCell>()
+                .ElementAtOrDefault(at)
+                ?.Button_SelectBtn!.Click();
 
         int Number(int at, int otherwise) =>
             parts.Length > at ? int.Parse(parts[at], CultureInfo.InvariantCulture) : otherwise;

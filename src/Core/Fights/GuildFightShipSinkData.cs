@@ -1,6 +1,6 @@
 using Saltmere.Core.Json;
 
-namespace Saltmere.Game.Guild;
+namespace Saltmere.Core.Fights;
 
 /// <summary>How many ships of a kind a side had in a guild fight, and lost.</summary>
 public sealed class GuildFightShipSinkData

@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Util;
 
-namespace Saltmere.Game.Battle.Flow;
+namespace Saltmere.Core.Fights;
 
 /// <summary>How a shot at a ship ended.</summary>
 public static class MissType
@@ -21,14 +22,10 @@ public static class DamageCalculation
     /// <summary>Thousandths of a torpedo's damage that protection can take at most.</summary>
     private const float MostProtection = 900;
 
-    public static bool IsHit(float hit, float avoidance, CommandContext context) =>
-        Draw((Const.HIT_BASE + hit) / (Const.HIT_BASE + avoidance), context);
+    public static bool IsHit(float hit, float avoidance, SARandom random) =>
+        Draw((Const.HIT_BASE + hit) / (Const.HIT_BASE + avoidance), random);
 
-    public static float GetArmorPenetrationRate(
-        int armorPenetration,
-        int armor,
-        CommandContext context
-    ) =>
+    public static float GetArmorPenetrationRate(int armorPenetration, int armor) =>
         Const.CRITICALSTRIKE_RATE
         * (
             (float)(armorPenetration + Const.CRITICALSTRIKE_BASE)
@@ -36,15 +33,12 @@ public static class DamageCalculation
         )
         / 100;
 
-    public static bool IsArmorPenetration(
-        int armorPenetration,
-        int armor,
-        CommandContext context
-    ) => Draw(GetArmorPenetrationRate(armorPenetration, armor, context), context);
+    public static bool IsArmorPenetration(int armorPenetration, int armor, SARandom random) =>
+        Draw(GetArmorPenetrationRate(armorPenetration, armor), random);
 
     public static int TorpedoDamageReduction(int damage, float percent) =>
         (int)(damage * (1000 - Math.Min(percent, MostProtection)) / 1000);
 
-    private static bool Draw(float rate, CommandContext context) =>
-        rate >= 1 || context.random.Range(0, 100) <= rate * 100;
+    private static bool Draw(float rate, SARandom random) =>
+        rate >= 1 || random.Range(0, 100) <= rate * 100;
 }

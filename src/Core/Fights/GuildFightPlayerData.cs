@@ -1,7 +1,6 @@
 using Saltmere.Core.Json;
-using Saltmere.Game.Replay;
 
-namespace Saltmere.Game.Guild;
+namespace Saltmere.Core.Fights;
 
 /// <summary>What one player's fleet did in a guild fight.</summary>
 public sealed class GuildFightPlayerData

@@ -1,7 +1,6 @@
 using Saltmere.Core.Json;
-using Saltmere.Game.Ships;
 
-namespace Saltmere.Game.Guild;
+namespace Saltmere.Core.Fights;
 
 /// <summary>
 /// Counts what every player's fleet does in a guild fight, and what both sides lose. The fight feeds it while its
@@ -9,6 +8,9 @@ namespace Saltmere.Game.Guild;
 /// </summary>
 public sealed class GuildFightResultData
 {
+    /// <summary>Carriers, battleships, cruisers and destroyers.</summary>
+    private const int Kinds = 4;
+
     public int FightResult;
 
     /// <summary>By player, then by fleet.</summary>
@@ -51,7 +53,7 @@ public sealed class GuildFightResultData
         var counts = GetSinkData(isEnemy);
         return JsonData.NewArray(
             Enumerable
-                .Range(ShipType.AircraftCarrier, ShipType.Chaser)
+                .Range(1, Kinds)
                 .Select(kind =>
                     (
                         counts.GetValueOrDefault(kind)

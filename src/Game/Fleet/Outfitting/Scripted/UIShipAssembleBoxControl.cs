@@ -1,0 +1,132 @@
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Fleet;
+
+/// <summary>A place on the fitting screen of scripts.</summary>
+public sealed class UIShipAssembleBoxCell : UIShipDispositionMainGunGridCell
+{
+    /// <summary>From 1.</summary>
+    public int BoxPost;
+
+    /// <summary>The id of what is in it; 0 for nothing.</summary>
+    [Derived]
+    public int TagUser { get; private set; }
+
+    /// <summary>Comes with that id.</summary>
+    [Derived]
+    public Action<int, bool>? OnBoxCellEvent { get; set; }
+
+    /// <param name="isThere">Whether the ship has the place; others don't show.</param>
+    internal void Fill(FittingKind kind, int id, bool isThere)
+    {
+        TagUser = id;
+        Object.SetActive(isThere);
+        Show(kind, id, isThere);
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        ClickAction = _ => OnBoxCellEvent?.Invoke(TagUser, false);
+    }
+}
+
+/// <summary>The places of the kind that the screen is about.</summary>
+public sealed class UIShipAssembleBoxControl : Component
+{
+    public UIShipAssembleBoxCell[] listData = [];
+
+    [Derived]
+    public Action<int, bool>? OnEquipBoxEvent { get; set; }
+
+    private static ShipAssembleEquipBoxManage Places => UIShipAssembleManage.Instance.BoxManage;
+
+    public void InitBoxInfo()
+    {
+        foreach (var (i, box) in listData.Index())
+            Places.InitBoxData(box, i);
+    }
+
+    public UIShipAssembleBoxCell? GetBoxCell(int post) =>
+        Array.Find(listData, box => box.BoxPost == post);
+
+    protected override void OnStarted()
+    {
+        Places.BoxConterl = this;
+        foreach (var box in listData)
+            box.OnBoxCellEvent = (id, isNew) => OnEquipBoxEvent?.Invoke(id, isNew);
+    }
+}
+
+/// <summary>The places with the kinds beside them, and a button that closes them.</summary>
+public sealed class UIShipAssembleEquipBoxControl : Component
+{
+    public Button? btn;
+    public UIShipAssembleBoxControl? BoxControl;
+    public UIShipAssembleTypeBtnControl? TypeBtnControl;
+
+    /// <summary>Comes with the kind, 0 for none.</summary>
+    [Derived]
+    public Action<int>? OnEquipTypeChangeEvent { get; set; }
+
+    public void OnClick() => OnEquipTypeChangeClick(0);
+
+    public void OnEquipTypeChangeClick(int kind)
+    {
+        btn!
+            .Object.Find("Icon")!
+            .Get<Image>()
+            .SetSprite(AssetFamilyName.ATLAS_ICON, $"ShipEquipTpyeBtnIcon0{kind}");
+        OnEquipTypeChangeEvent?.Invoke(kind);
+        BoxControl!.Object.SetActive(IsShowBox(kind));
+    }
+
+    /// <summary>A captain has no place, and not every ship has some for planes.</summary>
+    public static bool IsShowBox(int kind) =>
+        kind != 0 && UIShipAssembleManage.Instance.BoxManage.GetBoxNum() > 0;
+
+    protected override void OnStarted()
+    {
+        btn.onClickAddListener(OnClick);
+        TypeBtnControl!.OnEquipTypeChangeEvent = OnEquipTypeChangeClick;
+    }
+}
+
+/// <summary>A button for each kind, whose <see cref="UITag"/> names it.</summary>
+public sealed class UIShipAssembleTypeBtnControl : Component
+{
+    public Button[] listData = [];
+
+    [Derived]
+    public Action<int>? OnEquipTypeChangeEvent { get; set; }
+
+    protected override void OnStarted()
+    {
+        foreach (var button in listData)
+            button.onClickAddListener(() =>
+                OnEquipTypeChangeEvent?.Invoke(button.Object.Get<UITag>()!.TagUser)
+            );
+    }
+}
+
+/// <summary>What could be fitted, below its title.</summary>
+public sealed class UIShipAssembleBottomControl : Component
+{
+    public Label? titleValue;
+    public UIShipAssembleListControl? ListControl;
+
+    public void OnDataTypeChangeClick(int kind)
+    {
+        if (kind == 0)
+            return;
+        titleValue!.Text = GetTitleDes(kind);
+        ListControl!.OnAssembleTypeChangeClick(kind);
+    }
+
+    public static string GetTitleDes(int kind) =>
+        AssembleKinds.Of(kind) is { } places ? Localization.Instance.GetString(places.Name) : "";
+}
