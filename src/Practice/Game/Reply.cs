@@ -37,6 +37,11 @@ public enum Refusal
     TooFast = 39,
     LongEnough = 40,
     FullyImproved = 41,
+    NoWar = 42,
+    TooFar = 43,
+    NotInCapital = 44,
+    CorpsFull = 45,
+    NotReady = 46,
     NoWeapons = 2015,
 }
 
