@@ -26,8 +26,8 @@ local missions = {
   escort = { kind = 3, target = 3, strength = 1.14, text = "CarbonStage10101stage1v2ordre4" },
   storm = { kind = 4, target = 4, strength = 0.97, text = "CarbonStage10101stage1v2ordre5" },
   keep = { kind = 5, target = 2, strength = 1, text = "CarbonStage10101stage1v2ordre6" },
-  stop = { kind = 6, target = 6, strength = 1.16, text = "CarbonStage10101stage1v2ordre7" },
-  guard = { kind = 7, target = 5, strength = 1.2, text = "CarbonStage10105stage1" },
+  stop = { kind = 6, target = 6, strength = 1.04, text = "CarbonStage10101stage1v2ordre7" },
+  guard = { kind = 7, target = 5, strength = 0.97, text = "CarbonStage10105stage1" },
 }
 for _, name in ipairs { "destroy", "hunt", "hold", "escort", "storm", "keep", "stop", "guard" } do
   local mission = missions[name]
@@ -115,9 +115,17 @@ local function flight(place)
   return { formation(80, 112, place), at(80 + side, 100), at(80 - side, 76), at(80 + side, 46), refuge(place) }
 end
 
--- Three stages have something of their own: the player's ships escort the convoy by themselves, a boat patrols before the hunted one,
--- and the last boat goes for the battery rather than for ships.
-local escorted, patrolled, besieged = 10403, 10502, 10503
+-- Two stages have something of their own: the player's ships escort the convoy by themselves, and a boat patrols before the hunted one.
+local escorted, patrolled = 10403, 10502
+
+-- What an enemy is after, as ShipAIType counts: every third one hunts the convoy, or goes for the battery, rather than for the
+-- player's ships, so that somebody has to choose whom to stop first.
+local function aim_of(mission, place)
+  if place % 3 == 0 and (mission.kind == 3 or mission.kind == 7) then
+    return mission.kind == 3 and 4 or 5
+  end
+  return mission.kind ~= 2 and place > 5 and 3 or 1
+end
 
 local function stage_ships(id, stage, mission, list, tough, north)
   for place, ship in ipairs(list) do
@@ -127,7 +135,7 @@ local function stage_ships(id, stage, mission, list, tough, north)
     local position = mission.kind == 1 and place == 1 and at(80, 138) or formation(80, north or 112, place)
     row("CarbonShip", {
       Id = id, CarbonStage = stage, ShipType = ship, Position = position, Target = runs and 6 or (mission.kind ~= 1 or place == 1) and 1 or 0, Group = 1,
-      ShipAi = id == besieged and place == #list and 5 or mission.kind == 2 and 1 or place > 5 and 3 or 1, ShipCamp = 1, HpPercent = runs and tough * 3 // 5 or tough,
+      ShipAi = aim_of(mission, place), ShipCamp = 1, HpPercent = runs and tough * 3 // 5 or tough,
       PathType = runs and 2 or patrols and 1 or 0, ShipPath = runs and flight(place) or patrols and { at(60, 100), at(104, 100) } or {},
     })
   end
@@ -139,7 +147,7 @@ function fleet_power(role)
 end
 
 -- The level of the newest ships that a player of a role level can build. His dock is a little ahead of his port, later more.
-local function ship_level(role)
+function ship_level(role)
   return math.max(1, math.min(10, ((role + 1) // 2 + 2 + role // 14) // 3))
 end
 
@@ -220,7 +228,7 @@ local function add(id, number, stage, island, hard)
   -- fleets hurt each other more, so that later enemies are a little weaker. The first pirates are there to be beaten.
   local way = island.level + 2 / 3 * (stage - 1) + (hard and 5 or 0) -- rises from the first stage to the last
   local recommended = fleet_power(way) * (number == 1 and not hard and 0.6 + 0.04 * stage or 1)
-  local advantage = (hard and 0.91 or number == 1 and 2 or stage == 6 and 1.06 or 1.1) * (1 + 0.015 * number)
+  local advantage = (hard and 0.8 or number == 1 and 2.1 or stage == 6 and 0.85 or 0.88) * (1 + 0.015 * number)
   local wanted = recommended / advantage * mission.strength * pace.enemy
   local list, sum = enemies(island.brings, strength, leader, wanted, in_two and 3)
   -- Whole ships never come to the wanted power, so their hit points make up for it: two fleets are as strong as its squares.
@@ -262,7 +270,7 @@ local function add(id, number, stage, island, hard)
   -- Whom the opening talk is about, where that isn't the player's own side.
   local shown = at(80, mission.kind == 1 and 138 or mission.kind == 4 and 130 or 112)
   local talks = number < 8 and not hard
-  local mine, limit = number .. "_" .. stage, 300 + 30 * (stage // 3) + (mission.kind == 4 and 90 or 0) + (hard and 60 or 0)
+  local mine, limit = number .. "_" .. stage, 360 + 30 * (stage // 3) + (mission.kind == 4 and 90 or 0) + (hard and 60 or 0)
   local chart = { -400 + 160 * (stage - 1), stage % 2 == 0 and 70 or -50 }
   local before = stage > 1 and id - 1 or hard and id - 10000 + 5 or number > 1 and id - 95 or nil
   local after = stage < 6 and { id + 1 } or hard and {} or { id + 10000 - 5, number < 10 and id + 95 or nil }

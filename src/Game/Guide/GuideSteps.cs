@@ -18,6 +18,7 @@ internal sealed class GuideSteps(GuideDataManager guide)
     private const float ArrivalDistance = 3000;
     private const float RegionSeconds = 0.5f;
     private const string EnemyBuildings = "EnemyBuild";
+    internal const string EnemyShip = "EnemyShip";
 
     private static World World => World.Current;
 
@@ -188,6 +189,10 @@ internal sealed class GuideSteps(GuideDataManager guide)
         {
             Make("SHipSelectPanel");
             Arrow()?.LocalPosition = new Vector3(Offset(row.TipOffest, 0), 0);
+        }
+        else if (row.ComponentName == EnemyShip)
+        {
+            Point(GuideTargets.EnemyShip, Follow);
         }
         else if (row.ComponentName == EnemyBuildings)
         {

@@ -37,11 +37,12 @@ public enum Refusal
     TooFast = 39,
     LongEnough = 40,
     FullyImproved = 41,
-    NoWar = 42,
-    TooFar = 43,
-    NotInCapital = 44,
-    CorpsFull = 45,
-    NotReady = 46,
+    NoFleet = 42,
+    NoWar = 43,
+    TooFar = 44,
+    NotInCapital = 45,
+    CorpsFull = 46,
+    NotReady = 47,
     NoWeapons = 2015,
 }
 

@@ -49,8 +49,6 @@ public sealed class OrderTests : IDisposable
 
         Tap(ship.Position);
         Tap(goal);
-        // Only a new choice makes taps count again.
-        Tap(Middle + new Vector3(1200, 0, 0));
         Assert.Equal([ship], Own.Where(each => each.MoveCommand!.IsUserControl));
 
         var nearest = float.PositiveInfinity;
@@ -94,6 +92,31 @@ public sealed class OrderTests : IDisposable
         Tap(foe.Position);
         Assert.All(Own, each => Assert.Equal(foe, each.MoveCommand!.RecentlyTarget));
         Assert.All(Own, each => Assert.True(each.SelectControl!.IsMoveToTarget()));
+    }
+
+    [Fact]
+    public void Choice_stays_after_an_order_and_a_tap_near_an_enemy_means_her()
+    {
+        var foe = battle.Fight.DataSources.GetShips(true)[0];
+        Tap(Own[1].Position);
+        Tap(Middle + new Vector3(1200, 0, 0));
+        Tap(foe.Position + new Vector3(0, 0, 220));
+        Assert.Equal(foe, Own[1].SelectControl!.AttackTarget);
+        Assert.Null(Own[0].SelectControl!.AttackTarget);
+
+        // Another ship begins a new choice.
+        Tap(Own[0].Position);
+        Tap(Middle + new Vector3(-1200, 0, 0));
+        Assert.True(Own[0].MoveCommand!.IsUserControl);
+        Assert.Equal(foe, Own[1].SelectControl!.AttackTarget);
+    }
+
+    [Fact]
+    public void Without_a_choice_a_tap_on_an_enemy_is_for_all()
+    {
+        var foe = battle.Fight.DataSources.GetShips(true)[0];
+        Tap(foe.Position);
+        Assert.All(Own, each => Assert.Equal(foe, each.SelectControl!.AttackTarget));
     }
 
     [Fact]

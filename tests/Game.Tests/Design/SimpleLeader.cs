@@ -1,4 +1,5 @@
 using System.Numerics;
+using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Orders;
 using Saltmere.Game.Battle.Ships;
@@ -8,19 +9,22 @@ using Saltmere.Game.Ships;
 namespace Saltmere.Game.Tests.Design;
 
 /// <summary>
-/// Leads a fleet as a player does who has understood three things: all fire at the weakest, carriers stay away, and a
-/// skill that is ready wants to be used.
+/// Leads a fleet as a player does who has read what the mission asks for, and has understood four things: all fire at one
+/// ship, who is badly hurt leaves the line, carriers stay away, and a skill that is ready wants to be used.
 /// </summary>
 internal static class SimpleLeader
 {
     /// <summary>He looks again so many steps later.</summary>
-    private const int Steps = 50;
+    private const int Steps = 100;
 
     /// <summary>Nobody chases a target beyond this, while others are nearer.</summary>
     private const float Reach = 1500;
 
-    /// <summary>An enemy that comes nearer to a carrier drives her away.</summary>
+    /// <summary>An enemy that comes nearer to a carrier, or to a ship that is badly hurt, drives her away.</summary>
     private const float Danger = 1600;
+
+    /// <summary>The share of her hit points below which a ship leaves the line.</summary>
+    private const float BadlyHurt = 0.35f;
 
     private const float Flight = 900;
     private const float MapSize = 160 * 45;
@@ -34,16 +38,53 @@ internal static class SimpleLeader
         var own = Afloat(fight, isEnemy: false).FindAll(ship => ship.SelectControl != null);
         if (own.Count == 0 || enemies.Count == 0)
             return;
-        foreach (var ship in own)
-            if (ship.ShipData.shipType == ShipType.AircraftCarrier)
+        var line = own.FindAll(ship =>
+            ship.ShipData.shipType != ShipType.AircraftCarrier && ship.ShipData.HpShare > BadlyHurt
+        );
+        foreach (var ship in own.Except(line))
+            if (line.Count > 0 || ship.ShipData.shipType == ShipType.AircraftCarrier)
                 KeepAway(ship, enemies);
-        var others = own.FindAll(ship => ship.ShipData.shipType != ShipType.AircraftCarrier);
-        var target = Weakest(others, enemies);
-        foreach (var ship in others)
-            if (target != null && ship.SelectControl!.AttackTarget != target)
-                ship.SelectControl.SetAttackTarget(target);
+            else
+                line.Add(ship);
+        var target = Target(fight, line, enemies);
+        foreach (var ship in line)
+            Attack(ship, Runner(ship, enemies) ?? target);
         UseSkills(fight, own, target ?? Nearest(enemies, own[0].Position));
     }
+
+    private static void Attack(ShipBase ship, ShipBase? target)
+    {
+        if (target != null && ship.SelectControl!.AttackTarget != target)
+            ship.SelectControl.SetAttackTarget(target);
+    }
+
+    /// <summary>Whom all fire at: the marked ship, whoever threatens a friend, else the weakest.</summary>
+    private static ShipBase? Target(Fight fight, List<ShipBase> own, List<ShipBase> enemies)
+    {
+        var marked = enemies.FindAll(IsMarked);
+        if (marked.Count > 0 && marked.Count < enemies.Count)
+            return marked[0];
+        var friend =
+            fight
+                .DataSources.GetShips(false)
+                .Find(ship => ship.Target == FightTargetType.LeavingShip)
+                ?.Position
+            ?? fight
+                .DataSources.GetBuildings(false)
+                .Find(building => building.Target == FightTargetType.ProtectBuild)
+                ?.Position;
+        if (friend is { } place && Nearest(enemies, place) is var hunter)
+            if (hunter.GetDistance(place) < Reach)
+                return hunter;
+        return Weakest(own, enemies);
+    }
+
+    private static bool IsMarked(ShipBase ship) => ship.Target == FightTargetType.DestoryShip;
+
+    private static ShipBase? Runner(ShipBase ship, List<ShipBase> enemies) =>
+        enemies
+            .Where(enemy => enemy.Target == FightTargetType.EscapeShip)
+            .MinBy(enemy => enemy.GetDistance(ship));
 
     private static List<ShipBase> Afloat(Fight fight, bool isEnemy) =>
         fight.DataSources.GetShips(isEnemy).FindAll(ship => !ship.IsSink && ship.Hp > 0);

@@ -1,5 +1,7 @@
+using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Engine;
+using Saltmere.Game.Effects;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.Tests.Road;
@@ -51,6 +53,34 @@ public sealed class PortScreenTests : IDisposable
         }
         var found = string.Join("\n", game.Core.Errors.Skip(errors));
         Assert.True(found == "", found);
+    }
+
+    /// <summary>On a screen that isn't wide, buildings at the edge would have theirs below those of the port.</summary>
+    [Fact]
+    public void A_buildings_buttons_lie_beside_those_of_the_port()
+    {
+        var world = game.Core.World;
+        world.Drawing.Resize(new Vector2(1024, 768));
+        game.Run(0.5);
+        var building = window.BuildLoader!.GetBuildByType(BUILD_TYPE.DOCK).First();
+        window.SetSelectBuild(building, true);
+        game.Run(1);
+        // The player has moved the view since.
+        var place = building.BuildSceneObject.Position;
+        var view = world.FindFirst<CameraManagerEx>()!;
+        view.SetPosition(place + Camera.Main!.Object.Right * 300, view.GetTargetDis());
+        game.Run(0.2);
+        Assert.InRange(Hand.Seen(place).X, 0, 300);
+        var column = window.btnMail!.Object;
+        var edge = column.PointToWorld(new Vector3(column.Rect!.Max, 0)).X;
+        var buttons = world
+            .FindFirst<SelectBuildPanel>()!
+            .Object.GetAllInChildren<UIButtonAnimation>();
+        Assert.NotEmpty(buttons);
+        Assert.All(
+            buttons.Select(button => button.Object),
+            button => Assert.True(button.PointToWorld(new Vector3(button.Rect!.Min, 0)).X >= edge)
+        );
     }
 
     [Fact]

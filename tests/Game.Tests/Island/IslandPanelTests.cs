@@ -10,6 +10,27 @@ namespace Saltmere.Game.Tests.Island;
 
 public sealed class IslandPanelTests
 {
+    /// <summary>A raid's oil has left its room in the store, but nobody plunders more than there is.</summary>
+    [Theory]
+    [InlineData(0, 600)]
+    [InlineData(200, 300)]
+    public void Plunder_is_what_there_is_and_what_has_room(int stored, int expected)
+    {
+        using var game = new WindowGame();
+        WindowGame.LoadTables();
+        var room = CapacityCalculation.Instance.GetMaxValueByType(RewardType.OIL);
+        DataPool.Instance.roleDataMgr.Init(
+            new JsonData { ["oil"] = stored == 0 ? 0 : room - stored }
+        );
+        var cell = game.Add<PlayerSourceCell>();
+        cell.Num = cell.Object.Add<Label>();
+        var loot = JsonData.Parse($$"""[{"reward_type":{{RewardType.OIL}},"reward_num":600}]""");
+        var shown = Assert.Single(
+            cell.List(new SceneObject("Lines", cell.Object.Parent), loot, 100)
+        );
+        Assert.Equal(expected, shown.MaxValue);
+    }
+
     [Fact]
     public void A_stage_shows_its_enemies_by_kind_and_waits_for_the_players_level()
     {

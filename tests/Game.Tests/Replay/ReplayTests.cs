@@ -2,6 +2,7 @@ using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Aircraft;
+using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.Replay;
@@ -94,6 +95,19 @@ public sealed class ReplayTests : RangeTests
     }
 
     [Fact]
+    public void Fleets_that_were_hurt_before_begin_with_a_part_of_their_bars()
+    {
+        var replay = new ReplayResult();
+        foreach (var isEnemy in new[] { false, true })
+            replay.ReplayInfoData.AddInfo(1, 800, 1000, isEnemy);
+        var bars = Game.Add<BloodControl>();
+        (bars.MyBlood, bars.EnemyBlood) = (Game.Add<FightBlood>(), Game.Add<FightBlood>());
+        Open(replay, bars);
+        foreach (var side in new[] { bars.MyBlood, bars.EnemyBlood })
+            Assert.Equal((800, 1000), (side.Hp, side.TotalHp));
+    }
+
+    [Fact]
     public void A_raid_wins_its_stars_again()
     {
         var replay = new ReplayResult();
@@ -181,11 +195,11 @@ public sealed class ReplayTests : RangeTests
         );
     }
 
-    private ReplayManager Open(ReplayResult replay)
+    private ReplayManager Open(ReplayResult replay, BloodControl? bars = null)
     {
         FightSceneParams.Instance.ReplayResult = replay;
         var player = Game.Add<ReplayManager>();
-        player.BloodParent = player.Object;
+        (player.BloodParent, player.BloodControl) = (player.Object, bars);
         (player.AccelerateBtn, player.SkipBtn) = (Game.Add<Button>(), Game.Add<Button>());
         Game.Core.Step();
         return player;

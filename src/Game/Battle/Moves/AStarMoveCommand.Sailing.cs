@@ -1,6 +1,7 @@
 using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Ships;
 
 namespace Saltmere.Game.Battle.Moves;
 
@@ -15,6 +16,16 @@ public partial class AStarMoveCommand
 
     /// <summary>How much more the way past others counts than her own.</summary>
     private const float WeightOfOthers = 2;
+
+    /// <summary>Heavy ships lead the lighter ones by so much, and take the fire that would sink those.</summary>
+    private const float Ahead = 100;
+
+    /// <summary>Nearer than this to the enemy nobody waits for others, nor for those who are this much further off.</summary>
+    private const float Melee = 600;
+    private const float OutOfSight = 2500;
+
+    /// <summary>The share of her speed that a ship makes while she waits for others.</summary>
+    private const float Waiting = 0.2f;
 
     private Vector3 chosen;
 
@@ -94,9 +105,38 @@ public partial class AStarMoveCommand
 
     /// <summary>Until her first shot she keeps to the pace of her team.</summary>
     private float BaseSpeed =>
-        SelfShip.IsSameSpeed && Speed > 0
-            ? Math.Min(Speed, SelfShip.ShipData.Speed)
-            : SelfShip.ShipData.Speed;
+        (
+            SelfShip.IsSameSpeed && Speed > 0
+                ? Math.Min(Speed, SelfShip.ShipData.Speed)
+                : SelfShip.ShipData.Speed
+        ) * (IsTooFarAhead() ? Waiting : 1);
+
+    /// <summary>
+    /// Whether a heavier ship of her side is still behind her. Who has an order doesn't wait, nor is she waited for.
+    /// </summary>
+    private bool IsTooFarAhead()
+    {
+        if (HasOrder || IsDestroy() || Fight.Current is not { } fight)
+            return false;
+        var own = SelfShip.GetDistance(RecentlyTarget!);
+        if (own < Melee)
+            return false;
+        foreach (var ship in fight.DataSources.GetShips(SelfShip.IsEnemy))
+            if (
+                ship.ShipData.shipType < SelfShip.ShipData.shipType
+                && ship
+                    is { IsSink: false, IsWaitShipEnterRadar: false }
+                        and not (AircraftCarrier or NeutralShip)
+                && ship.MoveCommand is { HasOrder: false, IsTurbineDamage: false }
+                && ship.GetDistance(RecentlyTarget!) is var hers
+                && hers > own - Ahead
+                && hers < own + OutOfSight
+            )
+                return true;
+        return false;
+    }
+
+    private bool HasOrder => IsUserControl || IsMoveToAttackTarget;
 
     private void Advance(float speed, CommandContext context)
     {

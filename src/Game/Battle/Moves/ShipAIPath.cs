@@ -31,7 +31,7 @@ public sealed class ShipAIPath : PathFollower
     /// <summary>A place at a foe is held by sailing along with her from here on.</summary>
     private const float KeepsStation = 400;
 
-    /// <summary>Destroyers don't lie still beside a foe: they head for a place further round her.</summary>
+    /// <summary>Destroyers and cruisers don't lie still beside a foe: they head for a place further round her.</summary>
     private static readonly Quaternion Onward = Angles.ToRotation(0, 45, 0);
 
     /// <summary>The share of the way left that a ship sails in a second at the end of it.</summary>
@@ -166,7 +166,7 @@ public sealed class ShipAIPath : PathFollower
         var middle = foe.Object.Position;
         var mask = TagMask(sources.ShipCount);
         var own = Object.Position;
-        if (Ship is Chaser && Vector3.Distance(own, middle) < KeepsStation)
+        if (Ship is Chaser or Cruiser && Vector3.Distance(own, middle) < KeepsStation)
             own = middle + Vector3.Transform(own - middle, Onward);
         var nearest = float.PositiveInfinity;
         beside = Vector3.Zero;

@@ -89,7 +89,6 @@ public sealed class ShipSelectControl : Component
         MoveCommand?.SetMoveTarget(aim);
         (IsGreen, IsAttackPatrol, AttackTarget) = (false, false, null);
         Show(ColorBlue, isPoint: true);
-        CancelSelect();
         Sent.Raise(this);
     }
 
@@ -103,7 +102,7 @@ public sealed class ShipSelectControl : Component
         SetGreen();
         IsAttackPatrol = false;
         Show(null, isPoint: false);
-        CancelSelect();
+        AimMark.Show(target);
         ToldToAttack.Raise(this);
     }
 
@@ -155,8 +154,7 @@ public sealed class ShipSelectControl : Component
 
     public void HideEffect()
     {
-        SelectLinerenderer?.Object.SetActive(false);
-        AmisEffect?.SetActive(false);
+        HideOrder();
         CancelSelect();
     }
 
@@ -165,11 +163,15 @@ public sealed class ShipSelectControl : Component
     {
         if (IsDestroyed)
             return;
-        HideEffect();
+        HideOrder();
         (IsShowLine, IsGreen, IsAttackPatrol, AttackTarget) = (false, false, false, null);
     }
 
-    public void SetIsSink() => IsSink = true;
+    public void SetIsSink()
+    {
+        IsSink = true;
+        CancelSelect();
+    }
 
     /// <summary>Leads the tutorial on, as its step wanted this ship to be ordered.</summary>
     public void NextGuide()
@@ -238,6 +240,12 @@ public sealed class ShipSelectControl : Component
         made?.SetParent(parent, keepWorld: false);
         made?.SetActive(false);
         return made;
+    }
+
+    private void HideOrder()
+    {
+        SelectLinerenderer?.Object.SetActive(false);
+        AmisEffect?.SetActive(false);
     }
 
     private void Show(Color? color, bool isPoint)

@@ -14,25 +14,28 @@ using Saltmere.Game.UI;
 namespace Saltmere.Game.Battle.Orders;
 
 /// <summary>
-/// Turns taps into orders: one on an own ship chooses her, one on the sea sends the chosen ships there, one on an enemy
-/// or on the land beside his building has them attack. Allies, who take no orders, don't lie in the way. After an order
-/// taps wait for a new choice.
+/// Turns taps into orders: one on an own ship chooses her, one on the sea sends the chosen ships there, one on or near an
+/// enemy or on the land beside his building has them attack, or all ships if none is chosen. Allies, who take no orders,
+/// don't lie in the way. The choice stays after an order, until another ship is tapped.
 /// </summary>
 public sealed class ShipSelectManager : Component
 {
     /// <summary>World units around a building in which a tap on the land means it; its bar hangs over them.</summary>
     private const float Beside = 3 * BuildPositionUtil.WidthOneCell;
 
+    /// <summary>
+    /// How near to an enemy a tap means her, as a share of the window's height: she sails on while the player aims.
+    /// </summary>
+    private const float Near = 0.075f;
+
     /// <summary>Chooses all ships.</summary>
     public Button? CancelBtn;
 
     private readonly List<ShipSelectControl> shipList = [];
 
-    /// <summary>The chosen ships have got their order: the next one that is tapped begins a new choice.</summary>
+    /// <summary>The chosen ships have got an order: the next own ship that is tapped begins a new choice.</summary>
     private bool IsMoveShips;
 
-    /// <summary>Taps on the sea and on enemies count for nothing.</summary>
-    private bool IsClick;
     private bool IsSelectAll;
     private ShipBase? ShipBaseTemp;
 
@@ -47,7 +50,6 @@ public sealed class ShipSelectManager : Component
     public void SelectAllShip()
     {
         Speak(AnyOwnShip(), CaptionVoiceType.choiceSpeech);
-        IsClick = false;
         if (IsSelectAll)
             return;
         SetSelectAllBtnBg(true);
@@ -67,7 +69,6 @@ public sealed class ShipSelectManager : Component
     {
         if (ship == null)
             return;
-        IsClick = false;
         HideShipEffect();
         if (ship.SelectControl is not { } control)
             return;
@@ -117,9 +118,11 @@ public sealed class ShipSelectManager : Component
             hit.Object.Layer == LayerIndexEnum.LAYER_SHIP
                 ? CommandUpdate.Find<ShipBase>(hit.Object)
                 : null;
+        if (ship is not { SelectControl: not null, IsEnemy: false } && FoeNear(gesture) is { } near)
+            ship = near;
         if (ship is { IsEnemy: true } or { SelectControl: not null })
             OnShip(ship);
-        else if (IsClick || shipList.Count == 0)
+        else if (!shipList.Exists(IsAfloat))
             return;
         else if (hit.Object.Layer == LayerIndexEnum.LAYER_BUILD)
             OnBuilding(CommandUpdate.Find<BuildingBase>(hit.Object));
@@ -144,8 +147,9 @@ public sealed class ShipSelectManager : Component
     {
         if (ship.IsEnemy)
         {
-            if (!IsClick && shipList.Count > 0)
-                Attack(ship, AnyOwnShip());
+            if (!shipList.Exists(IsAfloat))
+                SelectAllShip();
+            Attack(ship, AnyOwnShip());
             return;
         }
         if (ship.SelectControl is not { } control)
@@ -154,11 +158,30 @@ public sealed class ShipSelectManager : Component
         if (IsMoveShips)
         {
             HideShipEffect();
-            (IsMoveShips, IsClick) = (false, false);
+            IsMoveShips = false;
         }
         AddShip(control);
         control.ShowSelect();
         Speak(ship, CaptionVoiceType.choiceSpeech);
+    }
+
+    private static bool IsAfloat(ShipSelectControl ship) => !ship.IsSink && !ship.IsDestroyed;
+
+    /// <summary>The enemy's ship that the finger all but touched.</summary>
+    private static ShipBase? FoeNear(TapGesture gesture)
+    {
+        if (Camera.Main is not { } camera)
+            return null;
+        var (nearest, least) = ((ShipBase?)null, Near * camera.TargetSize.Y);
+        foreach (var ship in Fight.Current?.DataSources.GetShips(true) ?? [])
+            if (
+                !ship.IsSink
+                && camera.WorldToScreen(ship.Position) is { Z: > 0 } seen
+                && Vector2.Distance(new Vector2(seen.X, seen.Y), gesture.Position) is var away
+                && away < least
+            )
+                (nearest, least) = (ship, away);
+        return nearest;
     }
 
     private static BuildingBase? FoeBeside(Vector3 place)
@@ -187,9 +210,7 @@ public sealed class ShipSelectManager : Component
         // Not before: the player may have looked for the place or the enemy that he is about to tap.
         if (IsSelectAll)
             Object.World.FindFirst<FightReplayManager>()?.FollowAgain();
-        CancelSelectShips();
-        (IsMoveShips, IsClick, IsSelectAll) = (true, true, false);
-        SetSelectAllBtnBg(false);
+        IsMoveShips = true;
         Speak(speaker, speech);
     }
 
