@@ -23,9 +23,6 @@ counters = {
   duels = 602, -- arena fights won
 }
 
--- What the port can't do yet: achievements and tasks that ask for it would lead nowhere. Their numbers wait for them.
-local closed = { duels = true }
-
 -- Where a task leads when the player asks for the way. A window opens only for the tasks that it knows, so the others lead
 -- back to the port or out to sea. The last way is to the upgrade of the building that a task names. Behind a window stands what an
 -- arrow points at there.
@@ -43,7 +40,7 @@ for _, way in ipairs(ways) do
 end
 local guides = {
   role = 6, level = 8, stage = 6, research = 10, ships = 2, arms = 11, improve = 4, recruit = 3, collect = 1, wins = 6, fleet = 2, count = 7,
-  raids = 6, campaigns = 6, duels = 6, repair = 5, diamonds = 1,
+  raids = 6, campaigns = 6, duels = 1, repair = 5, diamonds = 1,
 }
 
 local icons = {
@@ -86,7 +83,7 @@ local function achievement(level, counter, one, two, goal, recommend)
   next_id = next_id + 1
   -- What the main line asks for shall not stand in the list a second time.
   local aim = title(counter, one, two, goal) .. goal
-  if closed[counter] or titles_made[aim] then
+  if titles_made[aim] then
     return
   end
   titles_made[aim] = true
@@ -204,14 +201,12 @@ local daily = {
 for number, task in ipairs(daily) do
   -- Worth the same on every level.
   local extra = number % 2 == 0 and reward("diamond", 5) or reward("medal", 5)
-  if not closed[task[2]] then
-    row("DailyTask", {
-      Id = task[1], NeedRoleLevel = task.role or 1, Name = "DAILYTASK_NAME_" .. task[1], Des = "DAILYTASK_DES_" .. task[1],
-      TypeIcon = icons[task[2]], Type = counted[task[2]], Value = task[3], OpenType = task.open,
-    })
-    for _, gain in ipairs { reward("exp", 40 + 10 * (task.role or 1)), extra } do
-      row("DailyTaskReward", { Id = task[1], RewardType = gain.reward_type, RewardNum = gain.reward_num })
-    end
+  row("DailyTask", {
+    Id = task[1], NeedRoleLevel = task.role or 1, Name = "DAILYTASK_NAME_" .. task[1], Des = "DAILYTASK_DES_" .. task[1],
+    TypeIcon = icons[task[2]], Type = counted[task[2]], Value = task[3], OpenType = task.open,
+  })
+  for _, gain in ipairs { reward("exp", 40 + 10 * (task.role or 1)), extra } do
+    row("DailyTaskReward", { Id = task[1], RewardType = gain.reward_type, RewardNum = gain.reward_num })
   end
 end
 
@@ -264,7 +259,7 @@ for level = 1, levels do
   })
   for _, task in ipairs(active) do
     local kind, counter, one, two, goal = table.unpack(task)
-    if not closed[counter] and level >= (task.from or 1) then
+    if level >= (task.from or 1) then
       row("ActiveTask", {
         Id = kind * 100 + level, HeadquarterLv = level, Sub_type = kind, Param1 = one, Param2 = two, Num = goal,
         Rewards = { reward("score", task.points) },
@@ -283,7 +278,7 @@ local asked = {
 }
 for number, chain in ipairs(active) do
   local kind, counter, one, two = table.unpack(chain)
-  for period, name in ipairs(closed[counter] and {} or { "activeDayTasks", "activeWeekTasks" }) do
+  for period, name in ipairs { "activeDayTasks", "activeWeekTasks" } do
     local steps = {}
     for step, goal in ipairs(asked[kind][period]) do
       steps[step] = period * 1000 + number * 10 + step

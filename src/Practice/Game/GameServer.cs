@@ -68,6 +68,8 @@ public sealed class GameServer : IDisposable
 
     internal Captains Captains => field ??= new Captains(Tables, Rivals);
 
+    internal ArenaLadder Arena => field ??= new ArenaLadder(this);
+
     /// <summary>Held while a message is handled.</summary>
     internal Lock Turn { get; } = new();
 

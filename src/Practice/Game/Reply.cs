@@ -37,6 +37,7 @@ public enum Refusal
     TooFast = 39,
     LongEnough = 40,
     FullyImproved = 41,
+    NoFleet = 42,
     NoWeapons = 2015,
 }
 

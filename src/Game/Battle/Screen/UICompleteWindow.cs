@@ -4,6 +4,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.Campaigns;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
@@ -202,8 +203,10 @@ public sealed class UICompleteWindow : UIWindow
     public void OnClose()
     {
         Object.SetActive(false);
-        if (isArenaFight || FightRoad.Judge != null)
+        if (FightRoad.Judge != null)
             FightRoad.LeadHome();
+        else if (isArenaFight)
+            UICompetitionWindow.ShowCompetitionWindow(false);
         else if (PrologueStateMgr.Instance.OnUICompleteWindowClose())
             WayBack.Back(AssetFamilyName.SCENE_RESISLAND);
     }
