@@ -46,9 +46,14 @@ public sealed partial class GuideDataManager
 
     private void Skip()
     {
-        while (IsAskedInVain)
+        while (CurrentData.Type != 0 && IsAskedInVain)
             BeginNextLesson();
-        if (CurrentData.Type != 0)
+        if (IsAskedInVain)
+        {
+            guideDataUnforceCtrl.Leave();
+            guideDataCtrl.RefreshGuideData();
+        }
+        else if (CurrentData.Type != 0)
             CarbonIdFinsh();
         else
             CheckFilterFinshNonCoercionGuide();

@@ -90,15 +90,7 @@ public sealed partial class GuideDataManager
         if (CurrentStep > rows.Count)
         {
             if (CurrentData.Type == 0)
-            {
-                guideDataUnforceCtrl.UnforceGuideFinishAction(
-                    GuideDataClass.GuideType,
-                    UnForceDataClass.Finished,
-                    CurrentData.Model_type
-                );
-                DestoryGuidePanel();
-                (GuideDataClass.GuideType, CurrentStep) = (0, 1);
-            }
+                guideDataUnforceCtrl.Leave();
             else
                 BeginNextLesson();
         }
@@ -151,6 +143,7 @@ public sealed partial class GuideDataManager
         (GuideDataClass.GuideType, CurrentStep) = (0, 1);
         guideDataCtrl.RefreshGuideData();
         guideDataEventCtrl.ReleaseGuideLimit();
+        guideDataUnforceCtrl.OpenMissed();
     }
 
     /// <summary>What the present step points at doesn't come: the lesson counts as done, and the next one waits for a free port.</summary>
@@ -195,6 +188,12 @@ public sealed partial class GuideDataManager
         if (!IsAtItsPlace() || (isPrologueTalk && !GuideDataClass.CallBackState))
             return;
         if (IsGreeting && UIManager.Instance.CurrentWindowCount() > 1)
+            return;
+        // What may be left aside disturbs nobody who has begun something else; it comes when he is done.
+        if (
+            CurrentData is { Type: 0, IsUI: GuideStepKind.Talk, SceneName: GameScenes.Home }
+            && !guideDataEventCtrl.IsPortFree
+        )
             return;
         DestoryGuidePanel();
         try
