@@ -46,8 +46,6 @@ public sealed partial class GuideDataManager
 
     private void Skip()
     {
-        while (CurrentData.Type != 0 && IsAskedInVain)
-            BeginNextLesson();
         if (IsAskedInVain)
         {
             guideDataUnforceCtrl.Leave();

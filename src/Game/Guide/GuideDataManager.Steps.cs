@@ -19,8 +19,12 @@ public sealed partial class GuideDataManager
 
     private GuideSteps guideSteps = null!;
 
-    /// <summary>The present step is a few words at a return to the port. Unheard ones wait for the next return.</summary>
-    private bool IsGreeting => CurrentData is { Model_type: 0, IsUI: GuideStepKind.Talk };
+    /// <summary>
+    /// The present step is a few words about something new in the port. They disturb nobody who has begun something else, and
+    /// come when he is done.
+    /// </summary>
+    private bool IsGreeting =>
+        CurrentData is { Type: 0, IsUI: GuideStepKind.Talk, SceneName: GameScenes.Home };
 
     /// <summary>The player was led back to a lesson, and shall not be again if he doesn't want it.</summary>
     private bool hasGoneBack;
@@ -187,13 +191,7 @@ public sealed partial class GuideDataManager
         // The player may have gone elsewhere since it was asked for.
         if (!IsAtItsPlace() || (isPrologueTalk && !GuideDataClass.CallBackState))
             return;
-        if (IsGreeting && UIManager.Instance.CurrentWindowCount() > 1)
-            return;
-        // What may be left aside disturbs nobody who has begun something else; it comes when he is done.
-        if (
-            CurrentData is { Type: 0, IsUI: GuideStepKind.Talk, SceneName: GameScenes.Home }
-            && !guideDataEventCtrl.IsPortFree
-        )
+        if (IsGreeting && !guideDataEventCtrl.IsPortFree)
             return;
         DestoryGuidePanel();
         try

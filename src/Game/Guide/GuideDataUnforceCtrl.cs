@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
@@ -82,6 +83,7 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
         {
             ended.Add(guideId);
             restsUntil = Clock.Real + Rest;
+            guide.StartRoutine(GoOn());
         }
         new UserRoleRequest { OnSuccess = _ => Note(guideId, state) }.SendCompleteUnforceFinishID(
             guideId,
@@ -173,8 +175,17 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
                 }
             );
         if (state != UnForceDataClass.Finished)
+        {
+            TellNews();
             return;
+        }
         guide.CurrentStep = 1;
         guide.DestoryGuidePanel();
+    }
+
+    private IEnumerator GoOn()
+    {
+        yield return Wait.Seconds((float)Rest);
+        TellNews();
     }
 }

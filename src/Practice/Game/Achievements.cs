@@ -150,7 +150,11 @@ internal static class Achievements
         {
             ACHIEVEMENT_SUBTYPE_FINISH_TASK => Campaigns.IsCleared(player, one) ? 1 : 0,
             ACHIEVEMENT_SUBTYPE_GUIDE_BATTLE_FINISH => Campaigns.CountCleared(player),
-            ACHIEVEMENT_SUBTYPE_ROLE_LEVE or GUIDE_ROLE_LEVEL => JsonUtil.GetInt32(player["role"], "level", 1),
+            ACHIEVEMENT_SUBTYPE_ROLE_LEVE or GUIDE_ROLE_LEVEL => JsonUtil.GetInt32(
+                player["role"],
+                "level",
+                1
+            ),
             ACHIEVEMENT_SUBTYPE_BUILD_LEV or GUIDE_BUILD_LEVEL => buildings
                 .Select(each => Construction.Int(each, "lv"))
                 .DefaultIfEmpty()
