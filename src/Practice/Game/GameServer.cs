@@ -5,6 +5,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 using Saltmere.Practice.Game.Guilds;
+using Saltmere.Practice.Game.GuildWar;
 
 namespace Saltmere.Practice.Game;
 
@@ -65,6 +66,8 @@ public sealed class GameServer : IDisposable
     internal Rivals Rivals => field ??= new Rivals(Tables);
 
     internal GuildBook Guilds => field ??= new GuildBook(this, Players.PathOf("guilds"));
+
+    internal WarShips WarShips => field ??= new WarShips(this);
 
     internal Captains Captains => field ??= new Captains(Tables, Rivals);
 
