@@ -56,8 +56,10 @@ public sealed class Client : ICallback, IDisposable
     /// <summary>Connects and goes through all steps of the login.</summary>
     public void LogIn(Practice.Game.GameServer server, int player = 70)
     {
-        Connect(server.Port, 7, player, server.Keys.Issue(7, player));
+        var key = server.Keys.Issue(7, player);
+        Connect(server.Port, 7, player, key);
         StepUntil(() => ServerTime != 0);
+        Ask(ProtocolRouteBase.CONNECTOR_ENTRY, new JsonData { ["signed_key"] = key });
     }
 
     public void Leave()
