@@ -147,7 +147,7 @@ function fleet_power(role)
 end
 
 -- The level of the newest ships that a player of a role level can build. His dock is a little ahead of his port, later more.
-local function ship_level(role)
+function ship_level(role)
   return math.max(1, math.min(10, ((role + 1) // 2 + 2 + role // 14) // 3))
 end
 

@@ -136,3 +136,40 @@ table.sort(offers, function(one, other) return one.Id < other.Id end)
 for _, offer in ipairs(offers) do
   row("UnionShop", offer)
 end
+
+-- What guards the strongholds: ships that the guild's military port chooses, and planes of its airport, the best of each kind at
+-- the building's level.
+local function best(list, level, fits)
+  local found
+  for _, item in pairs(list) do
+    if fits(item) then
+      local value, known = item.level <= level and item.level or -item.level, found and (found.level <= level and found.level or -found.level)
+      if not found or value > known or value == known and item.id < found.id then
+        found = item
+      end
+    end
+  end
+  return found.id
+end
+-- Carriers, battleships, cruisers and destroyers; then fighters, torpedo planes and bombers.
+local teams = { { 0, 1, 2, 1 }, { 0, 2, 0, 1 }, { 1, 0, 1, 2 }, { 0, 0, 3, 1 }, { 0, 0, 1, 5 } }
+local wings = { { 2, 1, 1 }, { 4, 0, 1 }, { 1, 3, 0 }, { 1, 0, 3 }, { 0, 2, 2 } }
+for level = 1, top do
+  local ship, plane = {}, {}
+  for kind = 1, 4 do
+    ship[kind] = best(ships, level, function(class) return class.kind == kind end)
+    plane[kind] = best(arms.planes, level, function(each) return each.type == kind end)
+  end
+  for team, counts in ipairs(teams) do
+    row("UnionShipTeam", {
+      Id = team * 1000 + level, Name = "UNION_SHIPTEAM_NAME_" .. team, AircraftCarrier = ship[1], AircraftCarrierNum = counts[1],
+      BattleShip = ship[2], BattleShipNum = counts[2], Cruiser = ship[3], CruiserNum = counts[3], Destroyer = ship[4], DestroyerNum = counts[4],
+    })
+  end
+  for wing, counts in ipairs(wings) do
+    row("UnionPlaneTeam", {
+      Id = wing * 1000 + level, Name = "UNION_PLANETEAM_NAME_" .. wing, Fighter = plane[1], FighterNum = counts[1],
+      Torpedo = plane[2], TorpedoNum = counts[2], Bomber = plane[3], BomberNum = counts[3],
+    })
+  end
+end

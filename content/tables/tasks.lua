@@ -23,9 +23,6 @@ counters = {
   duels = 602, -- arena fights won
 }
 
--- What the port can't do yet: achievements and tasks that ask for it would lead nowhere. Their numbers wait for them.
-local closed = { duels = true }
-
 -- Where a task leads when the player asks for the way. A window opens only for the tasks that it knows, so the others lead
 -- back to the port or out to sea. The last way is to the upgrade of the building that a task names. Behind a window stands what an
 -- arrow points at there.
@@ -43,7 +40,7 @@ for _, way in ipairs(ways) do
 end
 local guides = {
   role = 6, level = 8, stage = 6, research = 10, ships = 2, arms = 11, improve = 4, recruit = 3, collect = 1, wins = 6, fleet = 2, count = 7,
-  raids = 6, campaigns = 6, duels = 6, repair = 5, diamonds = 1,
+  raids = 6, campaigns = 6, duels = 1, repair = 5, diamonds = 1,
 }
 
 local icons = {
@@ -86,7 +83,7 @@ local function achievement(level, counter, one, two, goal, recommend)
   next_id = next_id + 1
   -- What the main line asks for shall not stand in the list a second time.
   local aim = title(counter, one, two, goal) .. goal
-  if closed[counter] or titles_made[aim] then
+  if titles_made[aim] then
     return
   end
   titles_made[aim] = true
@@ -204,14 +201,12 @@ local daily = {
 for number, task in ipairs(daily) do
   -- Worth the same on every level.
   local extra = number % 2 == 0 and reward("diamond", 5) or reward("medal", 5)
-  if not closed[task[2]] then
-    row("DailyTask", {
-      Id = task[1], NeedRoleLevel = task.role or 1, Name = "DAILYTASK_NAME_" .. task[1], Des = "DAILYTASK_DES_" .. task[1],
-      TypeIcon = icons[task[2]], Type = counted[task[2]], Value = task[3], OpenType = task.open,
-    })
-    for _, gain in ipairs { reward("exp", 40 + 10 * (task.role or 1)), extra } do
-      row("DailyTaskReward", { Id = task[1], RewardType = gain.reward_type, RewardNum = gain.reward_num })
-    end
+  row("DailyTask", {
+    Id = task[1], NeedRoleLevel = task.role or 1, Name = "DAILYTASK_NAME_" .. task[1], Des = "DAILYTASK_DES_" .. task[1],
+    TypeIcon = icons[task[2]], Type = counted[task[2]], Value = task[3], OpenType = task.open,
+  })
+  for _, gain in ipairs { reward("exp", 40 + 10 * (task.role or 1)), extra } do
+    row("DailyTaskReward", { Id = task[1], RewardType = gain.reward_type, RewardNum = gain.reward_num })
   end
 end
 
@@ -264,7 +259,7 @@ for level = 1, levels do
   })
   for _, task in ipairs(active) do
     local kind, counter, one, two, goal = table.unpack(task)
-    if not closed[counter] and level >= (task.from or 1) then
+    if level >= (task.from or 1) then
       row("ActiveTask", {
         Id = kind * 100 + level, HeadquarterLv = level, Sub_type = kind, Param1 = one, Param2 = two, Num = goal,
         Rewards = { reward("score", task.points) },
@@ -277,18 +272,19 @@ end
 -- The pass: chains of tasks for stars, and a reward for each level. A step uses up what it counted, so a day asks for all three
 -- together. A season has time for all levels, but not for many idle days.
 local asked = {
-  [500] = { { 2, 3, 4 }, { 15, 20, 30 } }, [510] = { { 1, 1, 2 }, { 5, 8, 10 } }, [511] = { { 1, 2, 3 }, { 8, 12, 16 } },
-  [520] = { { 1, 1, 1 }, { 4, 5, 6 } }, [521] = { { 1, 1, 2 }, { 1, 2, 3 } }, [522] = { { 1, 2, 3 }, { 5, 10, 15 } },
-  [530] = { { 10, 20, 30 }, { 50, 100, 200 } }, [600] = { { 1, 1, 2 }, { 4, 6, 8 } }, [601] = { { 1, 1, 1 }, { 2, 3, 4 } },
+  [500] = { { 1, 1, 2 }, { 5, 8, 10 } }, [510] = { { 1, 2, 3 }, { 10, 15, 20 } }, [511] = { { 1, 2, 3 }, { 10, 15, 20 } },
+  [520] = { { 1, 1, 1 }, { 3, 5, 7 } }, [521] = { { 1 }, { 1, 2, 3 } }, [522] = { { 1, 1, 1 }, { 3, 5, 7 } },
+  [530] = { { 10, 10, 20 }, { 50, 50, 100 } }, [600] = { { 1, 1, 2 }, { 3, 5, 8 } }, [601] = { { 1 }, { 1, 2, 3 } },
 }
 for number, chain in ipairs(active) do
   local kind, counter, one, two = table.unpack(chain)
-  for period, name in ipairs(closed[counter] and {} or { "activeDayTasks", "activeWeekTasks" }) do
+  for period, name in ipairs { "activeDayTasks", "activeWeekTasks" } do
     local steps = {}
-    for step, goal in ipairs(asked[kind][period]) do
+    local goals = asked[kind][period]
+    for step, goal in ipairs(goals) do
       steps[step] = period * 1000 + number * 10 + step
       row(name, {
-        Id = steps[step], Sub_type = kind, Param1 = one, Param2 = two, Num = goal, Reward = step * period,
+        Id = steps[step], Sub_type = kind, Param1 = one, Param2 = two, Num = goal, Reward = (#goals == 1 and 6 or step) * period,
         Guideid = chain.way or guides[counter], Desc = wanted("DES", kind, goal),
       })
     end
@@ -312,7 +308,7 @@ for number, gain in ipairs(gains) do
 end
 
 -- What keeps its worth while the port grows: time, tickets, medals, diamonds, recruits and arms. Higher tiers give more of it.
-local free_gifts = { { "government_time", 1800 }, { "ticket", 130 }, { "medal", 15 }, { "ticket", 130 }, { "silver", 1 } }
+local free_gifts = { { "government_time", 1800 }, { "ticket", 100 }, { "medal", 15 }, { "ticket", 100 }, { "silver", 1 } }
 local paid_gifts = {
   { { "military_time", 3600 }, { "medal", 20 } }, { { "government_time", 3600 }, { "diamond", 20 } }, { { "medal", 40 }, { "silver", 1 } },
   { { "diamond", 30 }, { "military_time", 3600 } },

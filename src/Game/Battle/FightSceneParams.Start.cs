@@ -22,6 +22,7 @@ public sealed partial class FightSceneParams
             [FightType.Guild] = () => new Guild.GuildFightProcess(),
             [FightType.ResIsland] = () => new Island.ResIslandProcess(),
             [FightType.HellDog] = () => new Campaigns.HellDogProcessBase(),
+            [FightType.Arena] = () => new Campaigns.ArenaProcess(),
         };
 
     public int RecordId { get; set; }

@@ -49,6 +49,7 @@ public abstract class LocalJudge : IFightJudge
             route == ProtocolRoute.CARBON_EXIT
             || route == ProtocolRoute.HELLDOG_EXIT
             || route == ProtocolRoute.RES_ISLAND_FINISH
+            || route == ProtocolRoute.ARENA_BATTLE_FINISH
         )
             Referee.Exit();
         else if (

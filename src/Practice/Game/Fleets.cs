@@ -63,16 +63,15 @@ internal static class Fleets
     }
 
     /// <summary>The ships of a fleet with their places in it; fleets count from 1.</summary>
-    public static List<(JsonData Ship, int Place)> ShipsOf(Player player, int fleet)
+    public static List<(JsonData Ship, int Place)> ShipsOf(Player player, int fleet) =>
+        ShipsIn(player, player["fleet"]["fleet_list"]?[fleet - 1]);
+
+    /// <summary>The same for any list of berths; ships that are gone are left out.</summary>
+    public static List<(JsonData Ship, int Place)> ShipsIn(Player player, JsonData? fleet)
     {
         var all = player["ship"]["ship_list"]!.Items;
         var found = new List<(JsonData, int)>();
-        foreach (
-            var berth in JsonUtil.GetJsonList(
-                player["fleet"]["fleet_list"]?[fleet - 1],
-                "ship_list"
-            ) ?? []
-        )
+        foreach (var berth in JsonUtil.GetJsonList(fleet, "ship_list") ?? [])
         {
             var id = JsonUtil.GetInt32(berth, "ship_id", 0);
             if (all.FirstOrDefault(ship => JsonUtil.GetInt32(ship, "ship_id", 0) == id) is { } ship)

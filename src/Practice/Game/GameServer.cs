@@ -5,6 +5,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 using Saltmere.Practice.Game.Guilds;
+using Saltmere.Practice.Game.GuildWar;
 
 namespace Saltmere.Practice.Game;
 
@@ -66,7 +67,11 @@ public sealed class GameServer : IDisposable
 
     internal GuildBook Guilds => field ??= new GuildBook(this, Players.PathOf("guilds"));
 
+    internal WarShips WarShips => field ??= new WarShips(this);
+
     internal Captains Captains => field ??= new Captains(Tables, Rivals);
+
+    internal ArenaLadder Arena => field ??= new ArenaLadder(this);
 
     /// <summary>Held while a message is handled.</summary>
     internal Lock Turn { get; } = new();

@@ -27,6 +27,9 @@ public sealed class Player(int id, string path)
     /// <summary>The raid for which the player chooses a landing place.</summary>
     internal ClaimedRaid? Raid { get; set; }
 
+    /// <summary>Whom the player may challenge in the arena.</summary>
+    internal ArenaOffer? ArenaOffer { get; set; }
+
     /// <summary>False until the client has created its character.</summary>
     public bool HasCharacter => this["role"].Has("uid");
 

@@ -37,6 +37,12 @@ public enum Refusal
     TooFast = 39,
     LongEnough = 40,
     FullyImproved = 41,
+    NoFleet = 42,
+    NoWar = 43,
+    TooFar = 44,
+    NotInCapital = 45,
+    CorpsFull = 46,
+    NotReady = 47,
     NoWeapons = 2015,
 }
 

@@ -78,9 +78,13 @@ internal sealed class Shipyard(ConfigManager tables)
         return ship;
     }
 
-    /// <summary>Whether she serves in a fleet or port, or is at sea.</summary>
+    /// <summary>Whether she serves in a fleet or port, or is at sea. The arena's fleet she may leave at any time.</summary>
     public static bool IsInUse(JsonData ship) =>
-        ship["use_status"].Elements().Any(use => use.ToBoolean()) || Expeditions.IsAway(ship);
+        ship["use_status"]
+            .Elements()
+            .Index()
+            .Any(use => use.Item.ToBoolean() && use.Index != (int)ShipUse.Arena)
+        || Expeditions.IsAway(ship);
 
     /// <summary>Takes a ship from the player. Her arms and her crew stay with him.</summary>
     public static void GiveUp(Request request, JsonData ship)

@@ -145,12 +145,12 @@ public sealed class MessageTests : IDisposable
     [Fact]
     public void The_arena_s_battles_get_their_replays()
     {
-        Receive(7488, """{"battle_log":{"replay_id":"b","create_time":"2"}}""");
-        Receive(7488, """{"battle_log":{"replay_id":"a","create_time":"1"}}""");
+        Receive(7488, """{"battle_log":{"replay_id":"b","create_time":"2026-05-02 00:00:00"}}""");
+        Receive(7488, """{"battle_log":{"replay_id":"a","create_time":"2026-05-01 23:59:59"}}""");
         Receive(7488, "{}");
         Receive(7491, """{"replay_info":{"replay_id":"b","replay_url":"there"}}""");
         Receive(7491, "{}");
-        Assert.Equal(["", "there"], pool.arenaDataMgr.Records.Select(record => record.replay_url));
+        Assert.Equal(["", "there"], pool.arenaDataMgr.list.Select(record => record.replay_url));
         Receive(7490, """{"reward_info":{"reward_num":3}}""");
         Assert.Equal(3, UICompetitionWindow.recordInfo!.reward_num);
     }

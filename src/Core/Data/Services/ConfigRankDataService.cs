@@ -1,3 +1,5 @@
+using Saltmere.Core.Json;
+
 namespace Saltmere.Core.Data.Services;
 
 /// <summary>Hands out the sections of the arena ranking.</summary>
@@ -15,4 +17,14 @@ public sealed class ConfigRankDataService
         rankDataList ??= [.. Table.GetConfig().Values];
 
     public ConfigItemRankData? GetConfigRankData(int level) => Table.GetItem(level);
+
+    /// <summary>The points that a place within a section brings in a minute.</summary>
+    public static int GetPoints(ConfigItemRankData? section, int place) =>
+        JsonUtil.GetInt32(
+            section
+                ?.ScoreList.Elements()
+                .FirstOrDefault(group => JsonUtil.GetInt32(group, "rankNum", 0) >= place),
+            "score",
+            0
+        );
 }

@@ -4,6 +4,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.Campaigns;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
@@ -49,8 +50,14 @@ public sealed class UICompleteWindow : UIWindow
     private string foeName = "";
     private bool showsDamage;
 
-    public static UICompleteWindow? Show(string name) =>
-        UIManager.Instance.PushWindow(AssetFamilyName.UIFIGHT, name, true)?.Get<UICompleteWindow>();
+    public static UICompleteWindow? Show(string name)
+    {
+        // The fight's clock would shine through behind the title.
+        World.Current.FindFirst<FightReplayManager>()?.TimeText?.Object.Parent?.SetActive(false);
+        return UIManager
+            .Instance.PushWindow(AssetFamilyName.UIFIGHT, name, true)
+            ?.Get<UICompleteWindow>();
+    }
 
     public void ShowCarbonInfo(
         int fightResult,
@@ -202,8 +209,10 @@ public sealed class UICompleteWindow : UIWindow
     public void OnClose()
     {
         Object.SetActive(false);
-        if (isArenaFight || FightRoad.Judge != null)
+        if (FightRoad.Judge != null)
             FightRoad.LeadHome();
+        else if (isArenaFight)
+            UICompetitionWindow.ShowCompetitionWindow(false);
         else if (PrologueStateMgr.Instance.OnUICompleteWindowClose())
             WayBack.Back(AssetFamilyName.SCENE_RESISLAND);
     }

@@ -19,11 +19,14 @@ internal sealed class FightGallery : GameGallery
     private const int Waves = 20;
     private const int RichestIsland = 14;
     private const int GarrisonLevel = 3;
+    private const int ArenaFleet = 20;
 
     public override string Summary =>
         "The stages of the first island with a new player's ships and all skills; fight/10103 begins one, "
-        + "fight/10103@60 a minute later, fight/10103@60/-700 from near, fight/10103@60! with an order to attack, fight/10103+Kongo+Aoba with these ships, "
-        + "fight/3 the third wave against a port, fight/island an attack on a resource island.";
+        + "fight/10103@60 a minute later, fight/10103@60/-700 from near, fight/10103@60! with an order to attack, "
+        + "fight/10103+Kongo+Aoba with these ships, "
+        + "fight/3 the third wave against a port, fight/island an attack on a resource island, "
+        + "fight/arena two fleets of the arena.";
 
     public override void Build(World world)
     {
@@ -38,13 +41,18 @@ internal sealed class FightGallery : GameGallery
         var parts = Choice.Split('@');
         Choice = "";
         var ships = parts[0].Split('+');
-        var isIsland = ships[0] == "island";
-        if (!int.TryParse(ships[0], out var chosen) && !isIsland)
+        var (isIsland, isArena) = (ships[0] == "island", ships[0] == "arena");
+        if (!int.TryParse(ships[0], out var chosen) && !isIsland && !isArena)
         {
             Offer(world.Find("Canvas")!);
             return;
         }
-        if (isIsland)
+        if (isArena)
+            new LocalDuel(ArenaFleet, ArenaFleet)
+            {
+                Left = () => World.Current.Scenes.LoadLater("fight"),
+            }.Enter();
+        else if (isIsland)
             new LocalIsland(RichestIsland, GarrisonLevel, LocalFight.AllSkills)
             {
                 Left = () => World.Current.Scenes.LoadLater("fight"),

@@ -47,6 +47,8 @@ public sealed class UIShipFleetUIInfo : Component, INeedsRect
         SetShipName(ShipTile.NameOf(data));
         ShowTip(isDamage: false, data.IsNotWeapon());
         slider?.Object.Parent!.SetActive(false);
+        UITimeCountDownCommon.Remove(FastTime!);
+        FastTimeIcon?.Object.Parent!.SetActive(false);
     }
 
     public void SetShipLevel(int level) => shipLevel?.Text = $"T{level}";

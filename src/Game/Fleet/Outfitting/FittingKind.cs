@@ -328,6 +328,10 @@ internal sealed record FittingKind(
     private IEnumerable<FreeThing> FreeOfAll(ConfigItemShip ship) =>
         Tabs.Select(tab => tab.Tag).DefaultIfEmpty().SelectMany(tab => Free(ship, tab));
 
+    /// <summary>The group that a sailor's place is for; 0 for none.</summary>
+    public static int GroupOf(SailorItemData? sailor) =>
+        ConfigSailorService.Instance.GetSailorInfo(sailor?.SailorType ?? 0)?.SailorType ?? 0;
+
     private static FittingKind Guns(
         int name,
         FittingPlace place,
@@ -417,9 +421,6 @@ internal sealed record FittingKind(
         }
         return places;
     }
-
-    private static int GroupOf(SailorItemData? sailor) =>
-        ConfigSailorService.Instance.GetSailorInfo(sailor?.SailorType ?? 0)?.SailorType ?? 0;
 
     private static ItemDetails Of(CaptainItemData captain) =>
         new(

@@ -3,6 +3,7 @@ using Saltmere.Core.App;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.Campaigns;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
@@ -15,6 +16,10 @@ namespace Saltmere.Game.Fleet;
 public sealed class FleetTogOverWindow : UIWindow
 {
     private const float BeforeArena = 0.5f;
+    private const float BeforeFleet = 1;
+
+    /// <summary>For the server's reply, without which the arena doesn't open.</summary>
+    private const float LongestWait = 10;
 
     public Label? mDesc;
     public Button? btnGo;
@@ -106,5 +111,13 @@ public sealed class FleetTogOverWindow : UIWindow
     {
         yield return Wait.Seconds(BeforeArena);
         arena.Click();
+        var last = Clock.Now + LongestWait;
+        yield return Wait.Until(() => FindArena() != null || Clock.Now > last);
+        // The player sees where he is led.
+        yield return Wait.Seconds(BeforeFleet);
+        if (FindArena() != null)
+            UICompetitionWindow.LoadFleetScene(true, null);
+
+        static UICompetitionWindow? FindArena() => World.Current.FindFirst<UICompetitionWindow>();
     }
 }

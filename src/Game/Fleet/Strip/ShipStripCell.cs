@@ -16,8 +16,11 @@ public abstract class ShipStripCell : ShipTile
     public Button? btnHideInfor;
     public Button? btnGoBattle;
     public Button? btnEquip;
+
+    /// <summary>Not there where ships come whole.</summary>
     public Button? btnRepair;
     public Button? btnFastRepair;
+
     public SceneObject? buttonPanel;
 
     /// <summary>All of the cell; it rises when the ship is chosen, and shows its mark.</summary>
@@ -76,7 +79,7 @@ public abstract class ShipStripCell : ShipTile
         btnFastRepair?.Object.SetActive(IsRepair);
     }
 
-    public void OnClickEquipBtn() => ShipCare.FitOutOfFleet(ShipId, WayBack.Here(this));
+    public virtual void OnClickEquipBtn() => ShipCare.FitOutOfFleet(ShipId, WayBack.Here(this));
 
     public void OnclickRepairBtn() => ShipCare.Repair(ShipId);
 
@@ -88,8 +91,8 @@ public abstract class ShipStripCell : ShipTile
         btnShipInfo.onClickAddListener(OnClickbtnShipInfo);
         btnHideInfor.onClickAddListener(HideInfoPanel);
         btnGoBattle.onClickAddListener(OnClickGoButton);
-        btnRepair.onClickAddListener(OnclickRepairBtn);
-        btnFastRepair.onClickAddListener(OnclickFastRepairBtn);
+        btnRepair?.onClickAddListener(OnclickRepairBtn);
+        btnFastRepair?.onClickAddListener(OnclickFastRepairBtn);
         btnEquip.onClickAddListener(OnClickEquipBtn);
     }
 

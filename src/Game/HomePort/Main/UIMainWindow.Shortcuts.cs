@@ -3,6 +3,7 @@ using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 using Saltmere.Game.Activities;
+using Saltmere.Game.Campaigns;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Guild;
@@ -184,12 +185,7 @@ public sealed partial class UIMainWindow
     private void OnButtonArenaClick()
     {
         SelectPanelUnSelect();
-        new BaseRequest
-        {
-            OnSuccess = reply =>
-                Open(AssetFamilyName.UICOMPETITION, "UICompetitionWindow")
-                    ?.Send("InitArenaData", reply.JsonObject),
-        }.Request(ProtocolRoute.ARENA_GET_DETAILED_INFO, BaseRequest.empty_JO);
+        UICompetitionWindow.Open();
     }
 
     public static void EnterGuild() => WayBack.Go(AssetFamilyName.SCENE_SOCIATY, WayBack.Here());

@@ -60,7 +60,7 @@ internal sealed class Fights : IRouteGroup
         request.Player.Fight?.Tell(request, tell);
 
     /// <summary>The client waits for a result or the next stage, also when nobody here knows of its fight.</summary>
-    private static Reply End(Request request, Action<IReferee> end)
+    public static Reply End(Request request, Action<IReferee> end)
     {
         if (request.Player.Fight is { Referee.IsDecided: false })
             Tell(request, end);

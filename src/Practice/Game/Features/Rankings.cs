@@ -112,6 +112,10 @@ internal sealed class Rankings : IRouteGroup
             captain == null
                 ? (role["prize"], role["fight_power"])
                 : (captain.PrizeAt(ServerTime.Now), captain.PowerAt(ServerTime.Now));
+        var arena =
+            captain == null
+                ? new ArenaPlace(Number("arena_section"), Number("arena_rankings"))
+                : server.Arena.SectionOf(server.Arena.PlaceOf(server.Arena.NumberOf(id)));
         return new JsonData
         {
             ["uid"] = id,
@@ -126,12 +130,13 @@ internal sealed class Rankings : IRouteGroup
             ["ship_name_list"] = OfShips(ship => JsonUtil.GetString(ship, "name", "")),
             ["protect_end_time"] = role["protect_end_time"],
             ["total_ship_num"] = captain?.ShipCount ?? player["ship"]["ship_list"]!.Count,
-            ["arena_section"] = JsonUtil.GetInt32(role, "arena_section", 0),
-            ["arena_rankings"] = JsonUtil.GetInt32(role, "arena_rankings", 0),
+            ["arena_section"] = arena.Section,
+            ["arena_rankings"] = arena.Number,
             ["union_name"] = guild?.Name ?? "",
             ["code_name"] = guild?.Code ?? "",
         };
 
+        int Number(string name) => JsonUtil.GetInt32(role, name, 0);
         JsonData OfShips(Func<JsonData?, JsonData> value) => JsonData.NewArray(best.Select(value));
     }
 

@@ -45,7 +45,7 @@ internal sealed class Repairs : IRouteGroup
     }
 
     /// <summary>Begins the repair of those that are hurt and not being repaired yet.</summary>
-    private static Reply Repair(Request request, IEnumerable<JsonData> ships)
+    internal static Reply Repair(Request request, IEnumerable<JsonData> ships)
     {
         var due = new List<(JsonData Ship, JsonData Cost)>();
         foreach (var ship in ships)

@@ -32,6 +32,7 @@ internal sealed class Replays : IRouteGroup
             return Reply.Refuse("fight");
         fight["url"] = request.Text("url");
         Mailbox.SetReplay(request, request.Int("scene_id"), request.Text("url"));
+        ArenaRecords.SetReplay(request, request.Text("replay_id"), request.Text("url"));
         return Reply.Ok();
     }
 

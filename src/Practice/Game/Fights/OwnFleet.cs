@@ -20,34 +20,45 @@ internal sealed record OwnFleet(FightSide Side, DeployedSkills? Skills, Reply? R
         int rotation = 0
     )
     {
-        var player = request.Player;
-        var owned = Fleets.ShipsOf(player, fleet);
+        var owned = Fleets.ShipsOf(request.Player, fleet);
         if (owned.Count == 0)
             return Refuse(Reply.Refuse("fleet"));
-        if (owned.FindAll(each => !IsArmed(each.Ship)) is { Count: > 0 } unarmed)
-            return Refuse(
-                new Reply(
-                    (int)Refusal.NoWeapons,
-                    new JsonData
-                    {
-                        ["no_weapon_ship_list"] = JsonData.NewArray(
-                            unarmed.Select(each => each.Ship)
-                        ),
-                    }
-                )
-            );
+        if (FindUnarmed(owned) is { } unarmed)
+            return Refuse(unarmed);
         var oil = FleetOil.Of(Fleets.Loads(request, owned.Select(each => each.Ship)));
         if (!Wallet.Pay(request, new(0, 0, oil, 0)))
             return Refuse(Reply.Refuse(Refusal.Diamonds));
+        return Of(request, MakeReady(request, owned, ships), start, ships, rotation);
+    }
+
+    /// <summary>Why ships without arms can't go; null when all have some.</summary>
+    public static Reply? FindUnarmed(List<(JsonData Ship, int Place)> fleet) =>
+        fleet.FindAll(each => !IsArmed(each.Ship)) is { Count: > 0 } unarmed
+            ? new Reply(
+                (int)Refusal.NoWeapons,
+                new JsonData
+                {
+                    ["no_weapon_ship_list"] = JsonData.NewArray(unarmed.Select(each => each.Ship)),
+                }
+            )
+            : null;
+
+    /// <summary>The ships as they go into a fight, each with her place.</summary>
+    public static List<JsonData> MakeReady(
+        Request request,
+        List<(JsonData Ship, int Place)> fleet,
+        FightShips ships
+    )
+    {
         var sums = new ShipSums(request);
         var ready = new List<JsonData>();
-        foreach (var (ship, place) in owned)
-            if (ships.OfPlayer(player.State, ship, sums.Count(ship)) is { } made)
+        foreach (var (ship, place) in fleet)
+            if (ships.OfPlayer(request.Player.State, ship, sums.Count(ship)) is { } made)
             {
                 made["position"] = place;
                 ready.Add(made);
             }
-        return Of(request, ready, start, ships, rotation);
+        return ready;
     }
 
     /// <summary>The same with ships that are ready, such as lent ones.</summary>

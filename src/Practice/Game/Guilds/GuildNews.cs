@@ -154,4 +154,7 @@ internal enum GuildEvent
     Expelled = 14,
     Promoted = 15,
     Demoted = 16,
+    BattleWon = 17,
+    BattleLost = 18,
+    WarBegun = 19,
 }

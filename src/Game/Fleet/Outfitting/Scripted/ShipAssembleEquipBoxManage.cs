@@ -69,9 +69,20 @@ public class ShipAssembleEquipBoxManage
 
     public void SetPlane(int id) => Set(FittingPlace.Planes, FittingRecord.Planes, id);
 
+    /// <summary>He takes the place of his group.</summary>
     public void SetSailor(int id)
     {
-        iterData?.AddSailor(id);
+        var sailor = DataPool.Instance.sailorDataMgr.GetSailorItemData(id);
+        if (
+            iterData?.SailorList is not { } places
+            || FittingRecord.Sailors.UserOf(id) != 0
+            || FittingKind.GroupOf(sailor) is not (> 0 and var group)
+        )
+            return;
+        while (places.Count < group)
+            places.Add(0);
+        places[group - 1] = id;
+        ShipWorth.Instance.Forget();
         IsUpEquipBar = true;
     }
 

@@ -6,12 +6,14 @@ using Saltmere.Core.Text;
 namespace Saltmere.Practice.Game.Features.Port;
 
 /// <summary>
-/// Warns a player whose refitted ship has put her port over its limit. The warning stands until he has read it.
+/// Warns a player whose refitted ship has put her port, or the arena's fleet, over its limit. The warning stands until he
+/// has read it.
 /// </summary>
 internal sealed class TonnageAlarms : IRouteGroup
 {
     private const string Alarms = "tonnage_overload_alarm";
     private const int OfPort = 1;
+    private const int OfArena = 3;
     private const int WithNumber = 2;
 
     public void AddTo(Routes routes) =>
@@ -19,28 +21,44 @@ internal sealed class TonnageAlarms : IRouteGroup
 
     public static void Check(Request request, JsonData ship)
     {
-        if (!ship["use_status"]!.Items[(int)ShipUse.Port].ToBoolean())
-            return;
         var id = ship["ship_id"]!.ToInt32();
-        var port = request
-            .Player["building"]["build_list"]
-            .Elements()
-            .FirstOrDefault(building => Stations.Ids(building, Stations.Ships).Contains(id));
-        if (port == null)
-            return;
-        var ships = Stations.Ids(port, Stations.Ships).Where(each => each != 0);
-        var overload = Stations.OverloadOf(request, port, ships);
-        var place = port["build_id"]!.ToInt32();
-        var others = Others(request, OfPort, place);
+        if (IsUsed(ShipUse.Port))
+        {
+            var port = request
+                .Player["building"]["build_list"]
+                .Elements()
+                .FirstOrDefault(building => Stations.Ids(building, Stations.Ships).Contains(id));
+            if (port != null)
+                Warn(
+                    request,
+                    OfPort,
+                    port["build_id"]!.ToInt32(),
+                    Language.MILITARYPORT_TITLE,
+                    Stations.OverloadOf(
+                        request,
+                        port,
+                        Stations.Ids(port, Stations.Ships).Where(each => each != 0)
+                    )
+                );
+        }
+        if (IsUsed(ShipUse.Arena))
+            Warn(request, OfArena, 0, Language.SERVER_DEF_FLEET_ARENA, Arena.OverloadOf(request));
+
+        bool IsUsed(ShipUse use) => ship["use_status"]!.Items[(int)use].ToBoolean();
+    }
+
+    private static void Warn(Request request, int fleetType, int place, int name, int overload)
+    {
+        var others = Others(request, fleetType, place);
         if (overload > 0)
         {
             var alarm = new JsonData
             {
                 ["msg_type"] = WithNumber,
-                ["fleet_type"] = OfPort,
+                ["fleet_type"] = fleetType,
                 ["object_id"] = place,
                 ["event_id"] = place,
-                ["param_list"] = JsonData.NewArray(Language.MILITARYPORT_TITLE, overload),
+                ["param_list"] = JsonData.NewArray(name, overload),
             };
             others.Add(alarm);
             request.Changes.Tell(

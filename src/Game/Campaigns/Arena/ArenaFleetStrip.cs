@@ -1,0 +1,64 @@
+using Saltmere.Engine;
+using Saltmere.Game.Fleet;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Campaigns;
+
+/// <summary>The open sea on which the arena's fleet is put together.</summary>
+public sealed class ArenaFleetScene : SceneBase
+{
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        Effects.SoundManager.Instance.PlayBackgroundMusic("Loop", true);
+    }
+}
+
+/// <summary>The ships below the arena's fleet, and the kinds to choose from.</summary>
+public sealed class UICompetitionFleetBar : ShipStripBar;
+
+/// <summary>The strip itself.</summary>
+public sealed class UICompetitionFleetStrip : ShipStrip;
+
+/// <summary>All ships may fight in the arena, whatever else they do.</summary>
+public sealed class UICompetitionFleetList : ShipStripList;
+
+/// <summary>A ship of the strip. She comes whole to each fight, so neither hit points nor repairs show.</summary>
+public sealed class UICompetitionFleetCell : ShipStripCell
+{
+    public override bool IsUse => Host?.IsInFleet(ShipId) == true;
+
+    protected override string DescribeName(ShipItemData data) => NameOf(data);
+
+    private UICompetitionShipFleetWindow? Host =>
+        Object.World.FindFirst<UICompetitionShipFleetWindow>();
+
+    public override void OnClickGoButton()
+    {
+        HideInfoPanel();
+        if (cellData is { } ship)
+            Host?.ButtonGoFleet(ship);
+    }
+
+    public override void OnClickEquipBtn() => Host?.Equip(ShipId);
+
+    protected override string PathOf(string part) =>
+        part switch
+        {
+            "ShipIcon" => "Image_ShipIcon",
+            "ShipName" => "Text_ShipName",
+            "CaptainQuality" => "Image_CaptainIcon",
+            "CaptainQuality/HeadIcon" => "Image_CaptainIcon/HeadIcon",
+            "PowerIcon/PowerValue" => "Power/Text_PowerValue",
+            "Cost/Value" => "Load/Text_LoadValue",
+            _ => part,
+        };
+
+    protected override void ShowState(ShipItemData data)
+    {
+        Show("Image_UseIcon", IsUse);
+        Show("Image_noWeapon", data.IsNotWeapon());
+    }
+}

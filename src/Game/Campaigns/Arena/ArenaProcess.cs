@@ -1,0 +1,31 @@
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Game.Battle;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Screen;
+
+namespace Saltmere.Game.Campaigns;
+
+/// <summary>What the end of an arena fight leads to. Leaving and the end of the time are a defeat.</summary>
+public sealed class ArenaProcess : FightProcessBase
+{
+    public override void ExitBattle() =>
+        FightRoad.End(new ArenaRequest(), ProtocolRoute.ARENA_BATTLE_FINISH);
+
+    public override void ShowReward(int fightResult, JsonData? result, DataSources dataSource) =>
+        UICompleteWindow
+            .Show(GetResultWindowName(fightResult, []))
+            ?.ShowArenaResult(
+                fightResult,
+                result,
+                dataSource.MyName,
+                dataSource.MyLv,
+                dataSource.EnemyName,
+                dataSource.EnemyLv
+            );
+
+    public override string GetResultWindowName(
+        int fightResult,
+        IReadOnlyList<JsonData> rewardList
+    ) => fightResult == FightResult.Success ? "UIArenaCompleteWindow" : "UICompleteWindowFail";
+}

@@ -1,0 +1,198 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Fights;
+using Saltmere.Core.Json;
+using Saltmere.Practice.Game.Guilds;
+
+namespace Saltmere.Practice.Game.GuildWar;
+
+/// <summary>Has corps and strongholds fight, and keeps what is needed to see it again.</summary>
+internal sealed class WarFights(Request request, WarState war)
+{
+    /// <summary>The island that stands behind the defenders.</summary>
+    private const int Island = 3001;
+    private const int Ranks = 3;
+
+    private GameServer Server => request.Server;
+
+    /// <summary>The garrison's ships as they are at a time.</summary>
+    public IReadOnlyList<WarShip> Garrison(Stronghold hold, long time) =>
+        WarShips.Hurt(
+            Server.WarShips.OfTeam(DefencesOf(hold.Owner).ShipTeam),
+            hold.Wounds.At(time)
+        );
+
+    /// <summary>What attackers of a stronghold meet.</summary>
+    public long PowerOf(Stronghold hold, long time) =>
+        Garrison(hold, time).Sum(ship => ship.Strength)
+        + war.Guards(hold).Sum(fleet => Server.WarShips.PowerOf(war, fleet, time));
+
+    public Defences DefencesOf(WarSide side) =>
+        new(
+            Server.Tables,
+            side switch
+            {
+                WarSide.Own => war.Guild,
+                WarSide.Enemy => Server.Guilds.Find(war.EnemyId),
+                _ => null,
+            },
+            Math.Max(1, war.Guild.FortLevel)
+        );
+
+    /// <summary>True when the corps has taken the stronghold, of which nothing is changed here.</summary>
+    public bool Fight(WarCorps corps, Stronghold hold, long time)
+    {
+        var attackers = war.FleetsOf(corps).Where(fleet => !fleet.IsUnderWay).ToList();
+        var defenders = war.Guards(hold).ToList();
+        var garrison = Garrison(hold, time);
+        var (attack, defence) = (DefencesOf(corps.Side), DefencesOf(hold.Owner));
+        var forces = new BattleForces();
+        var lines = new Dictionary<WarFleet, IReadOnlyList<WarShip>>();
+        foreach (var fleet in attackers.Concat(defenders))
+        {
+            lines[fleet] = Server.WarShips.Of(war, fleet, time);
+            var isEnemy = fleet.Side != corps.Side;
+            forces.AddFleet(
+                isEnemy,
+                fleet.Uid,
+                Person.Of(Server, fleet.Uid).Name,
+                fleet.Index,
+                lines[fleet].Select((ship, at) => Numbered(ship, at)),
+                (isEnemy ? defence : attack).FleetGains
+            );
+        }
+        forces.AddFleet(
+            true,
+            0,
+            NameOf(hold.Owner),
+            0,
+            garrison.Select(Numbered),
+            defence.GarrisonGains
+        );
+        var isCapital = hold.Id == WarState.CapitalOf(hold.Owner);
+        forces.AddIsland(
+            Island,
+            NameOf(hold.Owner),
+            isCapital ? defence.Guns() : [],
+            defence.Planes(),
+            defence.GarrisonGains
+        );
+        var seed = Random.Shared.Next(1, int.MaxValue);
+        var fight = new FleetBattle(forces.Data, seed);
+        foreach (var (fleet, line) in lines)
+            Wound(fleet, line, fight, time);
+        hold.Wounds.Set(Left(garrison, fight, 0, 0), time);
+        Count(fight, corps.Side);
+        Report(corps, hold, fight, forces.Data, seed, time);
+        return fight.IsVictory;
+    }
+
+    /// <summary>Ships are known by their place in their fleet here.</summary>
+    private static JsonData Numbered(WarShip ship, int at)
+    {
+        var copy = ship.Hurt(ship.Hp).Data;
+        copy["ship_id"] = at + 1;
+        return copy;
+    }
+
+    /// <summary>What is left of each ship, without what technologies added.</summary>
+    private static IEnumerable<int> Left(
+        IReadOnlyList<WarShip> line,
+        FleetBattle fight,
+        int uid,
+        int index
+    )
+    {
+        var ships = fight
+            .Ships.Where(ship => ship.Uid == uid && ship.FleetIndex == index)
+            .ToDictionary(ship => ship.ShipId);
+        return line.Select(
+            (ship, at) =>
+                ships.GetValueOrDefault(at + 1) is { TotalHp: > 0 } fought
+                    ? (int)((long)fought.Hp * ship.TotalHp / fought.TotalHp)
+                    : ship.Hp
+        );
+    }
+
+    private void Wound(WarFleet fleet, IReadOnlyList<WarShip> line, FleetBattle fight, long time)
+    {
+        var left = Left(line, fight, fleet.Uid, fleet.Index).ToList();
+        if (!fleet.IsPlayed)
+        {
+            fleet.Wounds.Set(left, time);
+            return;
+        }
+        foreach (var (at, id) in fleet.Ships.Index())
+            if (at < left.Count && left[at] < line[at].Hp)
+                PlayerFleets.Wound(war, fleet.Uid, id, left[at]);
+    }
+
+    private void Count(FleetBattle fight, WarSide attacker)
+    {
+        foreach (var (uid, fleets) in fight.Tally.ResultDataTable)
+        foreach (var fleet in fleets.Values)
+        {
+            war.AddDamage(
+                fleet.IsEnemy ? WarState.Other(attacker) : attacker,
+                (long)fleet.TotalHurt
+            );
+            if (uid != 0 && Server.Captains.Find((int)uid) == null)
+                WarPay.Add(war, (int)uid, (long)fleet.TotalHurt);
+        }
+    }
+
+    private void Report(
+        WarCorps corps,
+        Stronghold hold,
+        FleetBattle fight,
+        JsonData forces,
+        int seed,
+        long time
+    )
+    {
+        var id = war.NextReport();
+        var isOwnAttack = corps.Side == WarSide.Own;
+        WarReports.Keep(
+            Server,
+            war.Guild.Id,
+            id,
+            new JsonData
+            {
+                ["report_id"] = id,
+                ["stronghold"] = hold.Id,
+                ["time"] = time,
+                ["atk_name"] = NameOf(corps.Side),
+                ["def_name"] = NameOf(hold.Owner),
+                ["is_atk"] = isOwnAttack,
+                ["victory"] = fight.IsVictory,
+                ["atk_ship_list"] = fight.Tally.DataToJsonArray(false),
+                ["def_ship_list"] = fight.Tally.DataToJsonArray(true),
+                ["rank_list"] = JsonData.NewArray(
+                    GuildFightResultData
+                        .GetListData(fight.Tally.DataToRankJsonArray())
+                        .Take(Ranks)
+                        .Select(fleet => fleet.DataToJson())
+                ),
+                ["forces"] = forces,
+                ["seed"] = seed,
+            }
+        );
+        GuildNews.Note(
+            request,
+            war.Guild,
+            fight.IsVictory == isOwnAttack ? GuildEvent.BattleWon : GuildEvent.BattleLost,
+            time,
+            NameOf(isOwnAttack ? hold.Owner : corps.Side),
+            GuildNews.Number(hold.Id),
+            GuildNews.Number(id)
+        );
+    }
+
+    /// <summary>Nobody's garrison goes by the number of the text that names it.</summary>
+    private string NameOf(WarSide side) =>
+        side switch
+        {
+            WarSide.Own => war.Guild.Name,
+            WarSide.Enemy => war.EnemyName,
+            _ => "",
+        };
+}

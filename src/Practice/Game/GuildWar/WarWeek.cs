@@ -1,0 +1,127 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Fights;
+using Saltmere.Core.Json;
+using Saltmere.Practice.Game.Guilds;
+
+namespace Saltmere.Practice.Game.GuildWar;
+
+/// <summary>
+/// Each guild that somebody plays in has a war from Monday to Thursday: on Monday its fleets set out, and from Tuesday on they
+/// fight. All of it is worked out with the dues of its members.
+/// </summary>
+internal sealed class WarWeek : IRouteGroup
+{
+    private const int FirstDay = 1;
+    private const int LastDay = 4;
+
+    /// <summary>A player's ships that count when an enemy of the like is looked for.</summary>
+    private const int ShipsToMatch = 2 * 5;
+
+    public void AddTo(Routes routes) => routes.Dues.Add(Settle);
+
+    private static void Settle(Request request)
+    {
+        var guild = request.Server.Guilds.Of(request.Player);
+        var war = guild == null ? null : new WarState(guild);
+        if (war != null)
+        {
+            CatchUp(request, war);
+            WarPay.Settle(request, war);
+        }
+        PlayerFleets.Settle(request, war);
+    }
+
+    internal static void CatchUp(Request request, WarState war)
+    {
+        var now = ServerTime.Now;
+        var course = new WarCourse(request, war);
+        course.Run(now);
+        if (Begin(request.Server, war, now))
+            course.Run(now);
+        course.News.Send();
+    }
+
+    /// <summary>Begins this week's war; false when it has begun already or comes too late.</summary>
+    private static bool Begin(GameServer server, WarState war, long now)
+    {
+        var monday = ServerDay.MondayOf(ServerDay.Of(now));
+        if (war.Week == monday.DayNumber)
+            return false;
+        war.Week = monday.DayNumber;
+        // Whoever comes later in the week has a day to prepare.
+        var played = ServerDay.Of(JsonUtil.GetInt64(war.Guild.State, "played", now));
+        var first = monday.AddDays(FirstDay);
+        var begin = played >= monday && played.AddDays(1) > first ? played.AddDays(1) : first;
+        return begin < monday.AddDays(LastDay)
+            && FindEnemy(server, war) is { } enemy
+            && Begin(
+                server,
+                war,
+                enemy,
+                ServerDay.BeginOf(begin),
+                ServerDay.BeginOf(monday.AddDays(LastDay))
+            );
+    }
+
+    internal static bool Begin(GameServer server, WarState war, Guild enemy, long begin, long until)
+    {
+        war.Reset();
+        WarPay.Clear(war);
+        (war.EnemyId, war.EnemyName) = (enemy.Id, enemy.Name);
+        (war.Begin, war.Until, war.Decided) = (begin, until, 0);
+        (war.IsOn, war.IsAnnounced, war.Winner) = (true, false, WarSide.Nobody);
+        var own = 0L;
+        foreach (var member in war.Guild.Members)
+            if (server.Captains.Find(member.Id) is { } captain)
+            {
+                war.AddFleet(member.Id, 1, WarSide.Own).Rest(WarMap.Capital);
+                own += PowerOf(server, captain);
+            }
+            else
+                own += PowerOf(member.Person.Port);
+        Match(server, war, enemy, own);
+        return true;
+    }
+
+    /// <summary>The one nearest in power, but not the last one again.</summary>
+    private static Guild? FindEnemy(GameServer server, WarState war)
+    {
+        var power = war.Guild.Power;
+        return server
+            .Guilds.All.Where(guild =>
+                guild.Id != war.Guild.Id && guild.Id != war.EnemyId && !guild.IsPlayed
+            )
+            .MinBy(guild => Math.Abs(guild.Power - power));
+    }
+
+    /// <summary>Of the enemy's captains only as many sail as make a match.</summary>
+    private static void Match(GameServer server, WarState war, Guild enemy, long power)
+    {
+        var captains = enemy
+            .Members.Select(member => server.Captains.Find(member.Id))
+            .OfType<Captain>()
+            .Select(captain => (captain.Id, Power: PowerOf(server, captain)))
+            .OrderByDescending(captain => captain.Power)
+            .ToList();
+        var left = power;
+        foreach (var captain in captains)
+            if (captain.Power <= left || captain == captains[^1] && left == power)
+            {
+                war.AddFleet(captain.Id, 1, WarSide.Enemy).Rest(WarMap.EnemyCapital);
+                left -= captain.Power;
+            }
+    }
+
+    private static long PowerOf(GameServer server, Captain captain) =>
+        server.WarShips.OfCaptain(captain).Sum(ship => (long)ship.Power);
+
+    private static long PowerOf(Player player) =>
+        player["ship"]
+            ["ship_list"]
+            .Elements()
+            .Select(ship => JsonUtil.GetInt64(ship, "fight_power", 0))
+            .OrderDescending()
+            .Take(ShipsToMatch)
+            .Sum();
+}
