@@ -43,7 +43,7 @@ public sealed partial class UICompetitionShipFleetWindow
             GetTargetUIComponent<Button>(button).onClickAddListener(action);
     }
 
-    private void OnRelease(int place)
+    internal void OnRelease(int place)
     {
         if (isMoveOn)
         {
