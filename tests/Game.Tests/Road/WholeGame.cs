@@ -194,6 +194,8 @@ public sealed class WholeGame : IDisposable
 
     public void Dispose()
     {
+        // Other tests don't expect a player who looks at somebody else's dock.
+        App.ForgetPlayer("test");
         foreach (var bundle in Bundle.AllOpen.ToArray())
             bundle.Close(true);
         AssetCache.Destroy();
