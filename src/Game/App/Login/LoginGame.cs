@@ -40,7 +40,7 @@ public sealed partial class LoginGame : SingletonMono<LoginGame>
         {
             clientVersion = Localization.Instance.GetStringFormat(
                 Language.VERSION,
-                CoreIO.encrypdata_readTextFileAll("data_other/versions/client_version.txt")
+                CoreIO.encrypdata_readTextFileAll("data_other/versions/client_version.txt")?.Trim()
             );
             DebugHelp.LogApp("clientVersion:{0}.", clientVersion);
         }

@@ -19,7 +19,7 @@ public static partial class Custom_GMCmd
         var guide = GuideDataManager.Instance;
         guide.GuideDataClass.GuideType = int.Parse(arguments[0], CultureInfo.InvariantCulture);
         guide.CurrentStep = 1;
-        guide.ShowNextGuideEx(true);
+        guide.ShowNextGuideEx(false);
     }
 
     /// <summary>For scripts of older versions: the limit has a setting now.</summary>

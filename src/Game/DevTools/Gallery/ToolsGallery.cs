@@ -28,14 +28,14 @@ internal sealed class EditorGallery : GameGallery
     protected override void Begin(World world)
     {
         var camera = SeaStage.Build(new Vector3(0, 1300, 0), Vector3.Zero);
-        (camera.IsOrthographic, camera.OrthographicSize) = (true, 450);
+        (camera.IsOrthographic, camera.OrthographicSize) = (true, 560);
         camera.Lighting = new Lighting { FogStart = 4000, FogEnd = 8000 };
         var view = camera.Object.Add<CarbonEditorCameraControl>();
         view.InitPos(0, 0, 0);
         var islands = new SceneObject("Islands");
         foreach (var row in ConfigCarbonEditorServer.Instance.GetCarbonEditorData().Values)
         {
-            var cell = BuildPositionUtil.CoordinateToCell(185 + 18 * row.Id, 200, Sea);
+            var cell = BuildPositionUtil.CoordinateToCell(176 + 16 * row.Id, 200, Sea);
             _ = new CarbonIslandInEditor(row.Id, islands, cell, row.Id);
         }
         view.RequstRayCast(point =>
