@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
@@ -98,6 +99,29 @@ public sealed class ArenaRoadTests : IDisposable
             Assert.Contains(Records, record => !record.playerAttack && !record.playerWin);
             ComeBackLater(_ => { });
         }
+        FollowAlarm();
+    }
+
+    /// <summary>Leads to the fleet that carries too much, and from there to the arena alone.</summary>
+    private void FollowAlarm()
+    {
+        PlayerMainSceneParams.Instance.GetFleetTogInfo(
+            2,
+            3,
+            0,
+            0,
+            0,
+            JsonData.NewArray(Language.SERVER_DEF_FLEET_ARENA, 70)
+        );
+        game.Run(0.5);
+        hand.Tap(Find<UIMainWindow>()!.FleetTogAlarmBtn);
+        hand.Tap(game.AwaitSeen<FleetTogOverWindow>().btnGo);
+        game.AwaitSeen<UICompetitionShipFleetWindow>();
+        game.Run(1);
+        Find<UICompetitionTopPanel>()!.OnPopClick();
+        game.AwaitSeen<UICompetitionWindow>();
+        game.Run(2);
+        Assert.Single(World.Current.FindAll<UICompetitionWindow>());
     }
 
     private static T? Find<T>()

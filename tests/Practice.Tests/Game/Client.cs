@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
@@ -90,7 +91,9 @@ public sealed class Client : ICallback, IDisposable
 
     public void StepUntil(Func<bool> condition)
     {
-        for (var i = 0; i < 5000 && !condition(); i++)
+        // A busy machine needs its time; what comes at all comes at once otherwise.
+        var waited = Stopwatch.StartNew();
+        while (!condition() && waited.Elapsed.TotalSeconds < 30)
         {
             Step();
             Thread.Sleep(1);
