@@ -21,10 +21,10 @@ end
 -- strength: of the enemy, as a part of what is a match where all must sink. StageTable tells when these are wrong.
 local missions = {
   destroy = { kind = 0, target = 1, strength = 1, text = "CarbonStage10101stage1v2ordre1" },
-  hunt = { kind = 1, target = 1, strength = 1.04, text = "CarbonStage10101stage1v2ordre2" },
+  hunt = { kind = 1, target = 1, strength = 1.1, text = "CarbonStage10101stage1v2ordre2" },
   hold = { kind = 2, target = 2, strength = 1, text = "CarbonStage10101stage1v2ordre3" },
   escort = { kind = 3, target = 3, strength = 1.14, text = "CarbonStage10101stage1v2ordre4" },
-  storm = { kind = 4, target = 4, strength = 0.97, text = "CarbonStage10101stage1v2ordre5" },
+  storm = { kind = 4, target = 4, strength = 0.92, text = "CarbonStage10101stage1v2ordre5" },
   keep = { kind = 5, target = 2, strength = 1, text = "CarbonStage10101stage1v2ordre6" },
   stop = { kind = 6, target = 6, strength = 1.04, text = "CarbonStage10101stage1v2ordre7" },
   guard = { kind = 7, target = 5, strength = 0.97, text = "CarbonStage10105stage1" },
@@ -182,8 +182,9 @@ function enemies(kinds, strength, leader, power_needed, least)
   end
   if sum < 0.85 * power_needed and strength < 10 then
     -- Newer shells pierce more of the armour that players have by then.
-    list, sum = enemies(kinds, strength + 1, leader, power_needed / 1.03, least)
-    sum = 1.03 * sum
+    local newer = 1.12
+    list, sum = enemies(kinds, strength + 1, leader, power_needed / newer, least)
+    sum = newer * sum
   end
   return list, sum
 end
@@ -224,11 +225,12 @@ local function add(id, number, stage, island, hard)
   -- The leader of the first island waits behind his last boats, and the player gets help.
   local in_two = number == 1 and stage == 6 and not hard
   local leader = stage == 6 and island.leader or mission.kind == 1 and newest_of(island.brings[1], strength) + 1 or nil
-  -- With the recommended power a player who gives no orders wins half of the hard fights, and most of the normal ones. Large
-  -- fleets hurt each other more, so that later enemies are a little weaker. The first pirates are there to be beaten.
+  -- With the recommended power a player who gives no orders wins half of the normal fights and one in five hard ones; with a
+  -- few good orders he wins nine in ten, and most of the hard ones. Large fleets hurt each other more, so that later enemies are
+  -- a little weaker. The first pirates are there to be beaten.
   local way = island.level + 2 / 3 * (stage - 1) + (hard and 5 or 0) -- rises from the first stage to the last
   local recommended = fleet_power(way) * (number == 1 and not hard and 0.6 + 0.04 * stage or 1)
-  local advantage = (hard and 0.8 or number == 1 and 2.1 or stage == 6 and 0.85 or 0.88) * (1 + 0.015 * number)
+  local advantage = (hard and 0.8 or number == 1 and 2.1 or stage == 6 and 0.91 or 0.92) * (1 + 0.01 * number)
   local wanted = recommended / advantage * mission.strength * pace.enemy
   local list, sum = enemies(island.brings, strength, leader, wanted, in_two and 3)
   -- Whole ships never come to the wanted power, so their hit points make up for it: two fleets are as strong as its squares.

@@ -114,6 +114,7 @@ public sealed class ActivityRoadTests : IDisposable
         game.Happen(ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_CARBON_FINISH, 3);
         game.Run(1);
         var gold = PortWorth.Now.GetYield(BUILD_TYPE.GOLD_MINE, 1);
+        var load = PortWorth.Now.FleetLoad;
         hand.Tap(Port.btnBattlePass);
         var window = game.AwaitSeen<UIBattlePassWindow>();
         game.Await(() => Data.roleDataMgr.BattlePassStar >= 6, "the stars");
@@ -132,6 +133,7 @@ public sealed class ActivityRoadTests : IDisposable
         LogInAgain();
         game.Await(() => Data.roleDataMgr.BattlePassVip == 1, "the pass of before");
         Assert.True(PortWorth.Now.GetYield(BUILD_TYPE.GOLD_MINE, 1) > gold);
+        Assert.True(PortWorth.Now.FleetLoad > load);
 
         ServerTime.Ahead += 30 * Day;
         game.Await(() => Data.roleDataMgr.PassSeasonId == 2, "the next season");

@@ -80,6 +80,14 @@ public sealed class ActivitiesTests : PlayedDays
     }
 
     [Fact]
+    public void Who_plays_has_downloaded_everything()
+    {
+        Client.LogIn(Server);
+        new DownloadRequest().RequestReward();
+        Client.StepUntil(() => DataPool.Instance.roleDataMgr.DownloadFinish == 1);
+    }
+
+    [Fact]
     public void A_refused_sign_in_leaves_the_day_open()
     {
         Client.LogIn(Server);
