@@ -35,11 +35,13 @@ for _, name in ipairs { "destroy", "hunt", "hold", "escort", "storm", "keep", "s
 end
 
 -- teaches: the kinds of ships that the enemy brings, 1 carriers to 4 destroyers. level: of the role that it is made for.
--- leader: the flagship of the last stage. gift: what the last stage gives beside the usual.
+-- leader: the flagship of the last stage. gift: what the last stage gives beside the usual. guests: ships that come in place of the
+-- last one of a stage, so that a beginner meets more than one class. prize: the ship of theirs that joins the player.
 local islands = {
   {
     level = 1, fleet = "ENEMY_NAME_PIRATE", brings = { 4, 4, 4 }, stages = { "destroy", "hunt", "escort", "destroy", "storm", "destroy" },
-    leader = ship("Mutsuki", 2), gift = reward("ship", 1, ship("Farragut", 2)),
+    leader = ship("Mutsuki", 2), gift = reward("ship", 1, ship("Leander", 2)),
+    guests = { [2] = ship("Farragut"), [3] = ship("Mutsuki"), [4] = ship("Tenryu"), [6] = ship("Omaha") }, prize = ship("Mutsuki"),
   },
   {
     level = 4, fleet = "ENEMY_NAME_PIRATE_CRUISER", brings = { 3, 4, 4, 3 }, stages = { "destroy", "escort", "hunt", "storm", "stop", "destroy" },
@@ -233,6 +235,11 @@ local function add(id, number, stage, island, hard)
   local advantage = (hard and 0.8 or number == 1 and 2.1 or stage == 6 and 0.91 or 0.92) * (1 + 0.01 * number)
   local wanted = recommended / advantage * mission.strength * pace.enemy
   local list, sum = enemies(island.brings, strength, leader, wanted, in_two and 3)
+  local guest = not hard and island.guests and island.guests[stage]
+  if guest then
+    sum = sum - worth(list[#list]) + worth(guest)
+    list[#list] = guest
+  end
   -- Whole ships never come to the wanted power, so their hit points make up for it: two fleets are as strong as its squares.
   local tough = math.max(40, math.min(160, round(100 * (wanted / sum) ^ 2)))
   local weather = in_two and skies.rain or number == 2 and stage == 3 and skies.snow or hours[number][stage == 6 and 2 or 1]
@@ -305,7 +312,7 @@ local function add(id, number, stage, island, hard)
   end
   if stage == 3 and not hard then
     -- One of the beaten ships joins the player.
-    first[#first + 1] = reward("ship", 1, newest_of(island.brings[1], strength))
+    first[#first + 1] = reward("ship", 1, island.prize or newest_of(island.brings[1], strength))
   end
   if stage == 6 then
     -- The hard form of the first islands brings an ornament for the port.
@@ -417,10 +424,10 @@ local function prologue()
 end
 prologue()
 
--- The ships of a new player: a cruiser that leads, and a hurt destroyer that runs ahead, so that there is something to repair.
+-- The ships of a new player: a cruiser that leads, and a destroyer that runs ahead.
 for place, name in ipairs { "Tenryu", "Kamikaze" } do
   row("InitShip", with(ships[name].outfit, {
-    Id = 1, ShipType = ship(name), HpPercent = place == 1 and 100 or 60, Position = place, InitCaptain = place == 1 and { type = 1001, lv = 1 } or {},
+    Id = 1, ShipType = ship(name), HpPercent = 100, Position = place, InitCaptain = place == 1 and { type = 1001, lv = 1 } or {},
     InitSailor = place == 1 and { 11, 21, 31, 41 } or {},
   }))
 end

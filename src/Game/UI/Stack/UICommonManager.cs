@@ -104,21 +104,21 @@ public sealed partial class UICommonManager : SingletonMono<UICommonManager>
 
     /// <summary>Whether the player is told, or still to be told, of a risen level; what opens by itself waits for that.</summary>
     public bool IsTellingLevel =>
-        queueLevelUpData.Count > 0 || UIManager.Instance.CheckUIIsActive("uiplayerupinfo") != null;
+        (queueLevelUpData.Count > 0 && !IsTaught)
+        || UIManager.Instance.CheckUIIsActive("uiplayerupinfo") != null;
+
+    /// <summary>Whether a lesson leads the player by the hand. His new level is celebrated after it.</summary>
+    private static bool IsTaught =>
+        GuideDataManager.Instance
+            is {
+                CurrentData: { Type: 1, Model_type: not 0 },
+                GuideDataClass.GuideType: <= GuideTypeNew.ForceGuideENdID
+            };
 
     /// <summary>Shows the next risen level, if nothing else has the screen.</summary>
     public void OpenUpWindow()
     {
-        var guide = GuideDataManager.Instance;
-        if (
-            guide.CurrentData is { Type: 1, Model_type: not 0 }
-            && guide.GuideDataClass.GuideType <= GuideTypeNew.ForceGuideENdID
-        )
-        {
-            queueLevelUpData.TryDequeue(out _);
-            return;
-        }
-        if (!IsHomeFree() || !queueLevelUpData.TryDequeue(out var rise))
+        if (IsTaught || !IsHomeFree() || !queueLevelUpData.TryDequeue(out var rise))
             return;
         var window = UIManager
             .Instance.PushWindow(AssetFamilyName.UIMAIN, "UIPlayerUpInfo", false)

@@ -173,4 +173,10 @@ internal sealed class Campaigns : IRouteGroup
         player["carbon"]["carbon_list"]!.Items.Any(each =>
             JsonUtil.GetInt32(each, "carbon_id", 0) == campaign
         );
+
+    /// <summary>How many stages the player has won, the prologue aside.</summary>
+    internal static int CountCleared(Player player) =>
+        player["carbon"]["carbon_list"]!.Items.Count(each =>
+            JsonUtil.GetInt32(each, "carbon_id", 0) != CampaignFight.Prologue
+        );
 }
