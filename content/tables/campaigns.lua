@@ -35,8 +35,9 @@ for _, name in ipairs { "destroy", "hunt", "hold", "escort", "storm", "keep", "s
 end
 
 -- teaches: the kinds of ships that the enemy brings, 1 carriers to 4 destroyers. level: of the role that it is made for.
--- leader: the flagship of the last stage. gift: what the last stage gives beside the usual. guests: ships that come in place of the
--- last one of a stage, so that a beginner meets more than one class. prize: the ship of theirs that joins the player.
+-- leader: the flagship of the last stage. strength: of the enemy, as for missions. gift: what the last stage gives beside the
+-- usual. guests: ships that come in place of the last one of a stage, so that a beginner meets more than one class. prize: the
+-- ship of theirs that joins the player.
 local islands = {
   {
     level = 1, fleet = "ENEMY_NAME_PIRATE", brings = { 4, 4, 4 }, stages = { "destroy", "hunt", "escort", "destroy", "storm", "destroy" },
@@ -68,7 +69,7 @@ local islands = {
     stages = { "hunt", "stop", "destroy", "storm", "escort", "destroy" }, leader = ship("Bismarck", 1), gift = reward("gun", 1, arm("410/45", 3)),
   },
   {
-    level = 28, fleet = "ENEMY_NAME_Axis_Aircraft", brings = { 1, 3, 1, 4, 3 }, stages = { "destroy", "hunt", "guard", "stop", "storm", "destroy" },
+    level = 28, strength = 0.88, fleet = "ENEMY_NAME_Axis_Aircraft", brings = { 1, 3, 1, 4, 3 }, stages = { "destroy", "hunt", "guard", "stop", "storm", "destroy" },
     leader = ship("Shokaku", 2), gift = reward("plane", 1, arm("F6F", 3)),
   },
   {
@@ -236,7 +237,7 @@ local function add(id, number, stage, island, hard)
   local way = island.level + 2 / 3 * (stage - 1) + (hard and 5 or 0) -- rises from the first stage to the last
   local recommended = fleet_power(way) * (number == 1 and not hard and 0.6 + 0.04 * stage or 1)
   local advantage = (hard and 0.8 or number == 1 and 2.1 or stage == 6 and 0.91 or 0.92) * (1 + 0.01 * number)
-  local wanted = recommended / advantage * mission.strength * pace.enemy
+  local wanted = recommended / advantage * mission.strength * (island.strength or 1) * pace.enemy
   local list, sum = enemies(island.brings, strength, leader, wanted, in_two and 3)
   local guest = not hard and island.guests and island.guests[stage]
   if guest then
