@@ -35,8 +35,9 @@ for _, name in ipairs { "destroy", "hunt", "hold", "escort", "storm", "keep", "s
 end
 
 -- teaches: the kinds of ships that the enemy brings, 1 carriers to 4 destroyers. level: of the role that it is made for.
--- leader: the flagship of the last stage. gift: what the last stage gives beside the usual. guests: ships that come in place of the
--- last one of a stage, so that a beginner meets more than one class. prize: the ship of theirs that joins the player.
+-- leader: the flagship of the last stage. strength: of the enemy, as for missions. gift: what the last stage gives beside the
+-- usual. guests: ships that come in place of the last one of a stage, so that a beginner meets more than one class. prize: the
+-- ship of theirs that joins the player.
 local islands = {
   {
     level = 1, fleet = "ENEMY_NAME_PIRATE", brings = { 4, 4, 4 }, stages = { "destroy", "hunt", "escort", "destroy", "storm", "destroy" },
@@ -68,7 +69,7 @@ local islands = {
     stages = { "hunt", "stop", "destroy", "storm", "escort", "destroy" }, leader = ship("Bismarck", 1), gift = reward("gun", 1, arm("410/45", 3)),
   },
   {
-    level = 28, fleet = "ENEMY_NAME_Axis_Aircraft", brings = { 1, 3, 1, 4, 3 }, stages = { "destroy", "hunt", "guard", "stop", "storm", "destroy" },
+    level = 28, strength = 0.88, fleet = "ENEMY_NAME_Axis_Aircraft", brings = { 1, 3, 1, 4, 3 }, stages = { "destroy", "hunt", "guard", "stop", "storm", "destroy" },
     leader = ship("Shokaku", 2), gift = reward("plane", 1, arm("F6F", 3)),
   },
   {
@@ -200,6 +201,9 @@ local hours = {
   { skies.evening, skies.moonlight }, { skies.snow, skies.moonlight }, { nil, skies.evening }, { skies.moonlight, skies.rain }, { skies.evening, skies.moonlight },
 }
 
+-- The first stage once more, off the map, which unattended games fight for ever: it costs and brings nothing.
+local endless = 1010101
+
 -- One stage: its islands, what the enemy brings, what it pays.
 local function add(id, number, stage, island, hard)
   local mission = missions[island.stages[stage]]
@@ -233,7 +237,7 @@ local function add(id, number, stage, island, hard)
   local way = island.level + 2 / 3 * (stage - 1) + (hard and 5 or 0) -- rises from the first stage to the last
   local recommended = fleet_power(way) * (number == 1 and not hard and 0.6 + 0.04 * stage or 1)
   local advantage = (hard and 0.8 or number == 1 and 2.1 or stage == 6 and 0.91 or 0.92) * (1 + 0.01 * number)
-  local wanted = recommended / advantage * mission.strength * pace.enemy
+  local wanted = recommended / advantage * mission.strength * (island.strength or 1) * pace.enemy
   local list, sum = enemies(island.brings, strength, leader, wanted, in_two and 3)
   local guest = not hard and island.guests and island.guests[stage]
   if guest then
@@ -278,11 +282,11 @@ local function add(id, number, stage, island, hard)
 
   -- Whom the opening talk is about, where that isn't the player's own side.
   local shown = at(80, mission.kind == 1 and 138 or mission.kind == 4 and 130 or 112)
-  local talks = number < 8 and not hard
+  local talks = number < 8 and not hard and id ~= endless
   local mine, limit = number .. "_" .. stage, 360 + 30 * (stage // 3) + (mission.kind == 4 and 90 or 0) + (hard and 60 or 0)
   local chart = { -400 + 160 * (stage - 1), stage % 2 == 0 and 70 or -50 }
   local before = stage > 1 and id - 1 or hard and id - 10000 + 5 or number > 1 and id - 95 or nil
-  local after = stage < 6 and { id + 1 } or hard and {} or { id + 10000 - 5, number < 10 and id + 95 or nil }
+  local after = id == endless and {} or stage < 6 and { id + 1 } or hard and {} or { id + 10000 - 5, number < 10 and id + 95 or nil }
   row("Carbon", {
     Id = id, FighterName = "Stage " .. number .. "-" .. stage, Name = "CARBON_NAME_MISSION_" .. mine, FleetName = island.fleet,
     Des = hard and "HardMission_" .. island.stages[stage] .. "_des" or number < 8 and "Mission_" .. mine .. "_des"
@@ -290,7 +294,7 @@ local function add(id, number, stage, island, hard)
     Model = "CarbonIsland" .. number,
     Size = map_size, CarbonUiXy = chart, NeedRoleLv = role, NeedPass = { before }, NextOpenList = after,
     OpenFogList = stage == 6 and not hard and number < 10 and { number + 1 } or {}, OpenExpeditionList = stage == 3 and not hard and number < 10 and { number } or {},
-    ConsumeOil = neat(income(port) * resources.oil * 0.04 * pace.cost), LimitTime = limit, WeSurvive = 1, VictoryDesc = { mission.text },
+    ConsumeOil = id == endless and 0 or neat(income(port) * resources.oil * 0.04 * pace.cost), LimitTime = limit, WeSurvive = 1, VictoryDesc = { mission.text },
     EndTalkID = in_two and 101063 or id == 10103 and 101032 or 0, WeatherRate = weather and { { rate = 100, weatherID = weather } } or {},
   })
   row("CarbonIsland", { Id = id, RecommendPower = neat(recommended, 3), MyPoint = at(80, 24), Islands = places, CarbonIslandId = id })
@@ -303,6 +307,9 @@ local function add(id, number, stage, island, hard)
     DefaultAi = id == escorted and map({ at(136, 62), at(80, 83), at(24, 104) }, function(point) return { order = 1, point = point, radius = 700 } end) or {},
   })
 
+  if id == endless then
+    return
+  end
   local first = spoils(port, 0.5 + 0.1 * stage, "gold", "steel", "oil")
   first[#first + 1] = reward("exp", 26 * role ^ 1.15 + 20 * stage)
   first[#first + 1] = reward("diamond", (stage == 6 and 40 or 10) * (hard and 2 or 1))
@@ -352,6 +359,8 @@ for number, island in ipairs(islands) do
     HardCarbonOrder = hard, NeedPass = number > 1 and { number - 1 } or {}, TalkId = number < 8 and 10000 + 100 * number or 0,
   }))
 end
+
+add(endless, 1, 1, islands[1])
 
 -- Waves of enemies that attack the player's own port at the weekend. Their places count from the first cell of a square that
 -- the server lays into open sea; its rows are as long as those of the home map.

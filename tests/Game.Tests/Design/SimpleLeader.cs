@@ -86,10 +86,13 @@ internal static class SimpleLeader
 
     private static bool IsMarked(ShipBase ship) => ship.Target == FightTargetType.DestoryShip;
 
-    private static ShipBase? Runner(ShipBase ship, List<ShipBase> enemies) =>
-        enemies
-            .Where(enemy => enemy.Target == FightTargetType.EscapeShip)
-            .MinBy(enemy => enemy.GetDistance(ship));
+    /// <summary>Of those who flee, the weakest one in reach, else the nearest.</summary>
+    private static ShipBase? Runner(ShipBase ship, List<ShipBase> enemies)
+    {
+        var runners = enemies.FindAll(enemy => enemy.Target == FightTargetType.EscapeShip);
+        return runners.Where(runner => ship.GetDistance(runner) < Reach).MinBy(runner => runner.Hp)
+            ?? runners.MinBy(runner => runner.GetDistance(ship));
+    }
 
     private static List<ShipBase> Afloat(Fight fight, bool isEnemy) =>
         fight.DataSources.GetShips(isEnemy).FindAll(ship => !ship.IsSink && ship.Hp > 0);

@@ -87,7 +87,7 @@ public sealed class ArenaRoadTests : IDisposable
         );
         var after = (Role.ArenaSection, Role.ArenaRankings);
         // Three have come each day, of a week at most, and an empty fleet beats nobody.
-        Assert.Equal((6, before + 21), after);
+        Assert.Equal((6, Math.Min(301, before + 21)), after);
         for (var restart = 0; restart < 2; restart++)
         {
             Assert.Equal(after, (Role.ArenaSection, Role.ArenaRankings));
@@ -97,7 +97,7 @@ public sealed class ArenaRoadTests : IDisposable
             game.AwaitSeen<UICompetitionRecordWindow>();
             Assert.Equal(20, Records.Count);
             Assert.Contains(Records, record => !record.playerAttack && !record.playerWin);
-            ComeBackLater(_ => { });
+            Restart();
         }
         FollowAlarm();
     }
@@ -283,6 +283,19 @@ public sealed class ArenaRoadTests : IDisposable
         LoginGame.Instance.LogoutGame(true);
         game.Await(() => game.Scene == "LoginScene", "the login");
         game.ChangePlayer(meanwhile);
+        game.AwaitPort();
+        game.Run(1);
+    }
+
+    /// <summary>Another server takes over what is on the disk.</summary>
+    private void Restart()
+    {
+        game.StopServers();
+        game.Answer(box => box.btnOk);
+        game.StartServers();
+        game.Await(() => WholeGame.Box != null || game.Scene == "MainScene", "the restart");
+        if (WholeGame.Box != null)
+            game.Answer(box => box.btnOk);
         game.AwaitPort();
         game.Run(1);
     }

@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
+using Saltmere.Game.Battle;
 using Saltmere.Game.Guild;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Social;
@@ -112,7 +113,7 @@ internal static partial class WindowSamples
             (5, ["Estrada", "20100", "2"]),
             (3, ["10001", "3"]),
             (1, ["Captain Longname", "10006", "2"]),
-            (17, ["Iron Keels", "Far Point"]),
+            (17, ["Iron Keels", "4", "7"]),
             (7, ["10100", "2"]),
             (19, ["Iron Keels"]),
         };
@@ -138,7 +139,64 @@ internal static partial class WindowSamples
                 ),
             }
         );
+        if (choice == "battle")
+            Later(() =>
+            {
+                var battle = window.Object.GetAllInChildren<UIUnionLogCell>()[4];
+                battle.OnMorInfoButtonClick();
+                Later(() =>
+                    window
+                        .Object.GetAllInChildren<UIUnionLogCell>()
+                        .Find(cell => cell.MoreInfo!.IsActive)
+                        ?.Show(
+                            JsonData.Parse(
+                                """
+                                {"stronghold":4,"is_atk":true,"atk_ship_list":[{"total":9,"sink":2}],"def_ship_list":[{"total":12,"sink":12}],
+                                "rank_list":[{"name":"Albatross","hurt":48210},{"name":"C. Brandt","hurt":30500},{"name":"","hurt":21777}]}
+                                """
+                            )
+                        )
+                );
+            });
     }
+
+    private static void UIMyFleet()
+    {
+        GuildMapGallery.GiveFleets();
+        UIManager.Instance.PushWindowWithBlueprint(UIDefine.UIGuildMyFleet, true);
+    }
+
+    private static void UnionMilitaryWindown()
+    {
+        JoinGuild();
+        OpenGuild(nameof(UnionMilitaryWindown))
+            .GetInChildren<UIUnionMilitaryBottomListCtrl>()!
+            .currentShipTeamID = 2001;
+    }
+
+    private static void UnionPlaneWindown()
+    {
+        JoinGuild();
+        OpenGuild(nameof(UnionPlaneWindown))
+            .GetInChildren<UIUnionplanePlaneBottomListCtrl>()!
+            .currentPlaneTeamID = 1010;
+    }
+
+    private static void UnionShoreArtilleryWindownWindown()
+    {
+        JoinGuild();
+        OpenGuild(nameof(UnionShoreArtilleryWindownWindown));
+    }
+
+    private static void UIGuildFightEnd(string choice) =>
+        UIManager
+            .Instance.PushWindowWithBlueprint(UIDefine.UIGuildFightEnd, false)!
+            .Get<UIGuildFightEndWindow>()!
+            .Init(
+                "Harbour Lights",
+                "Iron Keels",
+                choice == "lost" ? FightResult.Fail : FightResult.Success
+            );
 
     private static void UIUnionTechCenterWindow()
     {
