@@ -1,5 +1,6 @@
+using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
-using Saltmere.Core.Util;
+using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.DevTools;
@@ -59,12 +60,14 @@ public sealed class ConsoleRoadTests
     [Fact]
     public void Each_command_does_its_work_in_the_running_game()
     {
-        const string NoServer = "needs an FTP server";
+        const string NoServer = "FTPHost names none";
         const string NoPackage = "This version has no tail package";
         using var game = new WholeGame();
         game.AwaitPort();
         game.Run(2);
         File.WriteAllText(Custom_GMCmd.FixPath("notes.txt"), "");
+        Directory.CreateDirectory(XLogger.Instance.getLogDir());
+        File.WriteAllText(XLogger.Instance.GetGameLogFilePath(), "a line of the log");
         File.WriteAllText(
             UploadHelper.Instance.GetBattleRecordLocalFolder() + "/battlerecord_111.txt",
             "a record"
@@ -76,10 +79,10 @@ public sealed class ConsoleRoadTests
                 ("upload notes.txt", NoServer),
                 ("upload_gz", NoServer),
                 ("uploadlogAsync", NoServer),
-                ("uploadlogOrbekStorageSplit", ""),
-                ("logOrbekStorageCombinFile", ""),
-                ("uploadlogOrbekStorage", ""),
-                ("UploadFileHttp", ""),
+                ("uploadlogOrbekStorageSplit", "UploadFileToOrbekStorage 2: "),
+                ("logOrbekStorageCombinFile", "ClientLogToOrbekStorageCombinFile."),
+                ("uploadlogOrbekStorage", " errcode:0"),
+                ("UploadFileHttp", "uploadLogHttpAsyncURL names none"),
                 ("GetFileLoadedCount", "FileLoadedCount:"),
                 ("loaded", "  FileLoadedTotalSize:"),
                 ("timesync", "*Timecalibration Succeed nowTime:* "),
@@ -91,11 +94,10 @@ public sealed class ConsoleRoadTests
                 ("del_file notes.txt", "del_file："),
                 ("nosdk 1", "bEnableLoginNoSDK:True"),
                 ("enable_login_no_sdk", "bEnableLoginNoSDK:False"),
-                ("enablefightfxlimit 1", ""),
                 ("SetDebugEventEmit 0 5", "SetDebugEventEmit eventId:5"),
                 ("CompareDownloadFolderAndUpdateFolder", NoPackage),
                 ("DownloadFolderWithMd5", NoPackage),
-                ("DownloadFolderUnzip", ""),
+                ("DownloadFolderUnzip", "file not found.file_md5:"),
                 ("DownloadFolderMerge", "processGMCmd_DownloadFolderMerge"),
                 ("dump_md5", "DumpMd5List end:md5 http."),
                 ("reloadhotlua", "reload_hotlua"),
@@ -122,6 +124,11 @@ public sealed class ConsoleRoadTests
                 UIManager.Instance.PopWindow();
         }
         Assert.False(File.Exists(Custom_GMCmd.FixPath("notes.txt")));
+        foreach (var isOn in (bool[])[true, false])
+        {
+            ControlGmCmd.SendRequestGmCmd($"/enablefightfxlimit {(isOn ? 1 : 0)}");
+            Assert.Equal(isOn, ProfileSettingEx.Instance.bEnableFightFxLimit);
+        }
     }
 
     private static bool Told(WholeGame game, string text) =>
