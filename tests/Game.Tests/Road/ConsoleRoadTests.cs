@@ -65,7 +65,8 @@ public sealed class ConsoleRoadTests
         using var game = new WholeGame();
         game.AwaitPort();
         game.Run(2);
-        File.WriteAllText(Custom_GMCmd.FixPath("notes.txt"), "");
+        Directory.CreateDirectory(Custom_GMCmd.FixPath("notes"));
+        File.WriteAllText(Custom_GMCmd.FixPath("notes/one.txt"), "");
         Directory.CreateDirectory(XLogger.Instance.getLogDir());
         File.WriteAllText(XLogger.Instance.GetGameLogFilePath(), "a line of the log");
         File.WriteAllText(
@@ -75,8 +76,8 @@ public sealed class ConsoleRoadTests
         foreach (
             var (line, answer) in new[]
             {
-                ("files temp_data", "battlerecord_111.txt"),
-                ("upload notes.txt", NoServer),
+                ("files notes", "0="),
+                ("upload notes/one.txt", NoServer),
                 ("upload_gz", NoServer),
                 ("uploadlogAsync", NoServer),
                 ("uploadlogOrbekStorageSplit", "UploadFileToOrbekStorage 2: "),
@@ -91,7 +92,7 @@ public sealed class ConsoleRoadTests
                 ("orbekstorage_uploadpemlirax a", "orbekstorage_upload successed:True errcode:0"),
                 ("orbekstorage_download 7", "error: param list<2"),
                 ("orbekstorage_download 7 none", "processGMCmd_orbekstorage_download p1:7 p2:none"),
-                ("del_file notes.txt", "del_file："),
+                ("del_file notes/one.txt", "del_file："),
                 ("nosdk 1", "bEnableLoginNoSDK:True"),
                 ("enable_login_no_sdk", "bEnableLoginNoSDK:False"),
                 ("SetDebugEventEmit 0 5", "SetDebugEventEmit eventId:5"),
@@ -123,7 +124,7 @@ public sealed class ConsoleRoadTests
             if (WholeGame.Box != null)
                 UIManager.Instance.PopWindow();
         }
-        Assert.False(File.Exists(Custom_GMCmd.FixPath("notes.txt")));
+        Assert.False(File.Exists(Custom_GMCmd.FixPath("notes/one.txt")));
         foreach (var isOn in (bool[])[true, false])
         {
             ControlGmCmd.SendRequestGmCmd($"/enablefightfxlimit {(isOn ? 1 : 0)}");
