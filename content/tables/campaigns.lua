@@ -201,6 +201,9 @@ local hours = {
   { skies.evening, skies.moonlight }, { skies.snow, skies.moonlight }, { nil, skies.evening }, { skies.moonlight, skies.rain }, { skies.evening, skies.moonlight },
 }
 
+-- The first stage once more, off the map, which unattended games fight for ever: it costs and brings nothing.
+local endless = 1010101
+
 -- One stage: its islands, what the enemy brings, what it pays.
 local function add(id, number, stage, island, hard)
   local mission = missions[island.stages[stage]]
@@ -279,11 +282,11 @@ local function add(id, number, stage, island, hard)
 
   -- Whom the opening talk is about, where that isn't the player's own side.
   local shown = at(80, mission.kind == 1 and 138 or mission.kind == 4 and 130 or 112)
-  local talks = number < 8 and not hard
+  local talks = number < 8 and not hard and id ~= endless
   local mine, limit = number .. "_" .. stage, 360 + 30 * (stage // 3) + (mission.kind == 4 and 90 or 0) + (hard and 60 or 0)
   local chart = { -400 + 160 * (stage - 1), stage % 2 == 0 and 70 or -50 }
   local before = stage > 1 and id - 1 or hard and id - 10000 + 5 or number > 1 and id - 95 or nil
-  local after = stage < 6 and { id + 1 } or hard and {} or { id + 10000 - 5, number < 10 and id + 95 or nil }
+  local after = id == endless and {} or stage < 6 and { id + 1 } or hard and {} or { id + 10000 - 5, number < 10 and id + 95 or nil }
   row("Carbon", {
     Id = id, FighterName = "Stage " .. number .. "-" .. stage, Name = "CARBON_NAME_MISSION_" .. mine, FleetName = island.fleet,
     Des = hard and "HardMission_" .. island.stages[stage] .. "_des" or number < 8 and "Mission_" .. mine .. "_des"
@@ -291,7 +294,7 @@ local function add(id, number, stage, island, hard)
     Model = "CarbonIsland" .. number,
     Size = map_size, CarbonUiXy = chart, NeedRoleLv = role, NeedPass = { before }, NextOpenList = after,
     OpenFogList = stage == 6 and not hard and number < 10 and { number + 1 } or {}, OpenExpeditionList = stage == 3 and not hard and number < 10 and { number } or {},
-    ConsumeOil = neat(income(port) * resources.oil * 0.04 * pace.cost), LimitTime = limit, WeSurvive = 1, VictoryDesc = { mission.text },
+    ConsumeOil = id == endless and 0 or neat(income(port) * resources.oil * 0.04 * pace.cost), LimitTime = limit, WeSurvive = 1, VictoryDesc = { mission.text },
     EndTalkID = in_two and 101063 or id == 10103 and 101032 or 0, WeatherRate = weather and { { rate = 100, weatherID = weather } } or {},
   })
   row("CarbonIsland", { Id = id, RecommendPower = neat(recommended, 3), MyPoint = at(80, 24), Islands = places, CarbonIslandId = id })
@@ -304,6 +307,9 @@ local function add(id, number, stage, island, hard)
     DefaultAi = id == escorted and map({ at(136, 62), at(80, 83), at(24, 104) }, function(point) return { order = 1, point = point, radius = 700 } end) or {},
   })
 
+  if id == endless then
+    return
+  end
   local first = spoils(port, 0.5 + 0.1 * stage, "gold", "steel", "oil")
   first[#first + 1] = reward("exp", 26 * role ^ 1.15 + 20 * stage)
   first[#first + 1] = reward("diamond", (stage == 6 and 40 or 10) * (hard and 2 or 1))
@@ -353,6 +359,8 @@ for number, island in ipairs(islands) do
     HardCarbonOrder = hard, NeedPass = number > 1 and { number - 1 } or {}, TalkId = number < 8 and 10000 + 100 * number or 0,
   }))
 end
+
+add(endless, 1, 1, islands[1])
 
 -- Waves of enemies that attack the player's own port at the weekend. Their places count from the first cell of a square that
 -- the server lays into open sea; its rows are as long as those of the home map.

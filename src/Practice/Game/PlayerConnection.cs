@@ -58,6 +58,13 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         Close();
     }
 
+    /// <summary>Leads the client back to its login.</summary>
+    public void Kick()
+    {
+        SendBinary((int)opCodesCpp.CLIENT_KICKPLAYER_II, 0, new OctetsStream().MarshalInt(0));
+        Close();
+    }
+
     /// <summary>
     /// Hears nothing more, and lets the client read to the end: a socket that is closed over unread bytes takes back
     /// what it sent last.
