@@ -21,10 +21,10 @@ end
 -- strength: of the enemy, as a part of what is a match where all must sink. StageTable tells when these are wrong.
 local missions = {
   destroy = { kind = 0, target = 1, strength = 1, text = "CarbonStage10101stage1v2ordre1" },
-  hunt = { kind = 1, target = 1, strength = 1.04, text = "CarbonStage10101stage1v2ordre2" },
+  hunt = { kind = 1, target = 1, strength = 1.1, text = "CarbonStage10101stage1v2ordre2" },
   hold = { kind = 2, target = 2, strength = 1, text = "CarbonStage10101stage1v2ordre3" },
   escort = { kind = 3, target = 3, strength = 1.14, text = "CarbonStage10101stage1v2ordre4" },
-  storm = { kind = 4, target = 4, strength = 0.97, text = "CarbonStage10101stage1v2ordre5" },
+  storm = { kind = 4, target = 4, strength = 0.92, text = "CarbonStage10101stage1v2ordre5" },
   keep = { kind = 5, target = 2, strength = 1, text = "CarbonStage10101stage1v2ordre6" },
   stop = { kind = 6, target = 6, strength = 1.04, text = "CarbonStage10101stage1v2ordre7" },
   guard = { kind = 7, target = 5, strength = 0.97, text = "CarbonStage10105stage1" },
@@ -35,11 +35,14 @@ for _, name in ipairs { "destroy", "hunt", "hold", "escort", "storm", "keep", "s
 end
 
 -- teaches: the kinds of ships that the enemy brings, 1 carriers to 4 destroyers. level: of the role that it is made for.
--- leader: the flagship of the last stage. gift: what the last stage gives beside the usual.
+-- leader: the flagship of the last stage. strength: of the enemy, as for missions. gift: what the last stage gives beside the
+-- usual. guests: ships that come in place of the last one of a stage, so that a beginner meets more than one class. prize: the
+-- ship of theirs that joins the player.
 local islands = {
   {
     level = 1, fleet = "ENEMY_NAME_PIRATE", brings = { 4, 4, 4 }, stages = { "destroy", "hunt", "escort", "destroy", "storm", "destroy" },
-    leader = ship("Mutsuki", 2), gift = reward("ship", 1, ship("Farragut", 2)),
+    leader = ship("Mutsuki", 2), gift = reward("ship", 1, ship("Leander", 2)),
+    guests = { [2] = ship("Farragut"), [3] = ship("Mutsuki"), [4] = ship("Tenryu"), [6] = ship("Omaha") }, prize = ship("Mutsuki"),
   },
   {
     level = 4, fleet = "ENEMY_NAME_PIRATE_CRUISER", brings = { 3, 4, 4, 3 }, stages = { "destroy", "escort", "hunt", "storm", "stop", "destroy" },
@@ -66,7 +69,7 @@ local islands = {
     stages = { "hunt", "stop", "destroy", "storm", "escort", "destroy" }, leader = ship("Bismarck", 1), gift = reward("gun", 1, arm("410/45", 3)),
   },
   {
-    level = 28, fleet = "ENEMY_NAME_Axis_Aircraft", brings = { 1, 3, 1, 4, 3 }, stages = { "destroy", "hunt", "guard", "stop", "storm", "destroy" },
+    level = 28, strength = 0.88, fleet = "ENEMY_NAME_Axis_Aircraft", brings = { 1, 3, 1, 4, 3 }, stages = { "destroy", "hunt", "guard", "stop", "storm", "destroy" },
     leader = ship("Shokaku", 2), gift = reward("plane", 1, arm("F6F", 3)),
   },
   {
@@ -182,8 +185,9 @@ function enemies(kinds, strength, leader, power_needed, least)
   end
   if sum < 0.85 * power_needed and strength < 10 then
     -- Newer shells pierce more of the armour that players have by then.
-    list, sum = enemies(kinds, strength + 1, leader, power_needed / 1.03, least)
-    sum = 1.03 * sum
+    local newer = 1.12
+    list, sum = enemies(kinds, strength + 1, leader, power_needed / newer, least)
+    sum = newer * sum
   end
   return list, sum
 end
@@ -196,6 +200,9 @@ local hours = {
   { nil, skies.rain }, { skies.noon, skies.evening }, { skies.evening, skies.moonlight }, { nil, skies.rain }, { skies.noon, skies.evening },
   { skies.evening, skies.moonlight }, { skies.snow, skies.moonlight }, { nil, skies.evening }, { skies.moonlight, skies.rain }, { skies.evening, skies.moonlight },
 }
+
+-- The first stage once more, off the map, which unattended games fight for ever: it costs and brings nothing.
+local endless = 1010101
 
 -- One stage: its islands, what the enemy brings, what it pays.
 local function add(id, number, stage, island, hard)
@@ -224,13 +231,19 @@ local function add(id, number, stage, island, hard)
   -- The leader of the first island waits behind his last boats, and the player gets help.
   local in_two = number == 1 and stage == 6 and not hard
   local leader = stage == 6 and island.leader or mission.kind == 1 and newest_of(island.brings[1], strength) + 1 or nil
-  -- With the recommended power a player who gives no orders wins half of the hard fights, and most of the normal ones. Large
-  -- fleets hurt each other more, so that later enemies are a little weaker. The first pirates are there to be beaten.
+  -- With the recommended power a player who gives no orders wins half of the normal fights and one in five hard ones; with a
+  -- few good orders he wins nine in ten, and most of the hard ones. Large fleets hurt each other more, so that later enemies are
+  -- a little weaker. The first pirates are there to be beaten.
   local way = island.level + 2 / 3 * (stage - 1) + (hard and 5 or 0) -- rises from the first stage to the last
   local recommended = fleet_power(way) * (number == 1 and not hard and 0.6 + 0.04 * stage or 1)
-  local advantage = (hard and 0.8 or number == 1 and 2.1 or stage == 6 and 0.85 or 0.88) * (1 + 0.015 * number)
-  local wanted = recommended / advantage * mission.strength * pace.enemy
+  local advantage = (hard and 0.8 or number == 1 and 2.1 or stage == 6 and 0.91 or 0.92) * (1 + 0.01 * number)
+  local wanted = recommended / advantage * mission.strength * (island.strength or 1) * pace.enemy
   local list, sum = enemies(island.brings, strength, leader, wanted, in_two and 3)
+  local guest = not hard and island.guests and island.guests[stage]
+  if guest then
+    sum = sum - worth(list[#list]) + worth(guest)
+    list[#list] = guest
+  end
   -- Whole ships never come to the wanted power, so their hit points make up for it: two fleets are as strong as its squares.
   local tough = math.max(40, math.min(160, round(100 * (wanted / sum) ^ 2)))
   local weather = in_two and skies.rain or number == 2 and stage == 3 and skies.snow or hours[number][stage == 6 and 2 or 1]
@@ -269,11 +282,11 @@ local function add(id, number, stage, island, hard)
 
   -- Whom the opening talk is about, where that isn't the player's own side.
   local shown = at(80, mission.kind == 1 and 138 or mission.kind == 4 and 130 or 112)
-  local talks = number < 8 and not hard
+  local talks = number < 8 and not hard and id ~= endless
   local mine, limit = number .. "_" .. stage, 360 + 30 * (stage // 3) + (mission.kind == 4 and 90 or 0) + (hard and 60 or 0)
   local chart = { -400 + 160 * (stage - 1), stage % 2 == 0 and 70 or -50 }
   local before = stage > 1 and id - 1 or hard and id - 10000 + 5 or number > 1 and id - 95 or nil
-  local after = stage < 6 and { id + 1 } or hard and {} or { id + 10000 - 5, number < 10 and id + 95 or nil }
+  local after = id == endless and {} or stage < 6 and { id + 1 } or hard and {} or { id + 10000 - 5, number < 10 and id + 95 or nil }
   row("Carbon", {
     Id = id, FighterName = "Stage " .. number .. "-" .. stage, Name = "CARBON_NAME_MISSION_" .. mine, FleetName = island.fleet,
     Des = hard and "HardMission_" .. island.stages[stage] .. "_des" or number < 8 and "Mission_" .. mine .. "_des"
@@ -281,7 +294,7 @@ local function add(id, number, stage, island, hard)
     Model = "CarbonIsland" .. number,
     Size = map_size, CarbonUiXy = chart, NeedRoleLv = role, NeedPass = { before }, NextOpenList = after,
     OpenFogList = stage == 6 and not hard and number < 10 and { number + 1 } or {}, OpenExpeditionList = stage == 3 and not hard and number < 10 and { number } or {},
-    ConsumeOil = neat(income(port) * resources.oil * 0.04 * pace.cost), LimitTime = limit, WeSurvive = 1, VictoryDesc = { mission.text },
+    ConsumeOil = id == endless and 0 or neat(income(port) * resources.oil * 0.04 * pace.cost), LimitTime = limit, WeSurvive = 1, VictoryDesc = { mission.text },
     EndTalkID = in_two and 101063 or id == 10103 and 101032 or 0, WeatherRate = weather and { { rate = 100, weatherID = weather } } or {},
   })
   row("CarbonIsland", { Id = id, RecommendPower = neat(recommended, 3), MyPoint = at(80, 24), Islands = places, CarbonIslandId = id })
@@ -294,6 +307,9 @@ local function add(id, number, stage, island, hard)
     DefaultAi = id == escorted and map({ at(136, 62), at(80, 83), at(24, 104) }, function(point) return { order = 1, point = point, radius = 700 } end) or {},
   })
 
+  if id == endless then
+    return
+  end
   local first = spoils(port, 0.5 + 0.1 * stage, "gold", "steel", "oil")
   first[#first + 1] = reward("exp", 26 * role ^ 1.15 + 20 * stage)
   first[#first + 1] = reward("diamond", (stage == 6 and 40 or 10) * (hard and 2 or 1))
@@ -303,7 +319,7 @@ local function add(id, number, stage, island, hard)
   end
   if stage == 3 and not hard then
     -- One of the beaten ships joins the player.
-    first[#first + 1] = reward("ship", 1, newest_of(island.brings[1], strength))
+    first[#first + 1] = reward("ship", 1, island.prize or newest_of(island.brings[1], strength))
   end
   if stage == 6 then
     -- The hard form of the first islands brings an ornament for the port.
@@ -343,6 +359,8 @@ for number, island in ipairs(islands) do
     HardCarbonOrder = hard, NeedPass = number > 1 and { number - 1 } or {}, TalkId = number < 8 and 10000 + 100 * number or 0,
   }))
 end
+
+add(endless, 1, 1, islands[1])
 
 -- Waves of enemies that attack the player's own port at the weekend. Their places count from the first cell of a square that
 -- the server lays into open sea; its rows are as long as those of the home map.
@@ -415,10 +433,10 @@ local function prologue()
 end
 prologue()
 
--- The ships of a new player: a cruiser that leads, and a hurt destroyer that runs ahead, so that there is something to repair.
+-- The ships of a new player: a cruiser that leads, and a destroyer that runs ahead.
 for place, name in ipairs { "Tenryu", "Kamikaze" } do
   row("InitShip", with(ships[name].outfit, {
-    Id = 1, ShipType = ship(name), HpPercent = place == 1 and 100 or 60, Position = place, InitCaptain = place == 1 and { type = 1001, lv = 1 } or {},
+    Id = 1, ShipType = ship(name), HpPercent = 100, Position = place, InitCaptain = place == 1 and { type = 1001, lv = 1 } or {},
     InitSailor = place == 1 and { 11, 21, 31, 41 } or {},
   }))
 end

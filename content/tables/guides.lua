@@ -1,5 +1,5 @@
--- The tutorial: the prologue's fight, four lessons that lead by the hand to the first victory and through the dock, and a
--- few words at each return to the port. What a step says is a text named after its lesson and number.
+-- The tutorial: the prologue's fight, four lessons that lead by the hand to the first victory and through the dock, and one for
+-- each new thing when it opens. What a step says is a text named after its lesson and number, or after what it is about.
 use "talks"
 
 local port, map, fleet, fight = "MainScene", "ResIslandScene", "FleetScene", "FightScene"
@@ -77,18 +77,59 @@ lesson(building, port, {
   tap(10001),
   button "SelectBuildPanel/Buttons/BtnHLaytou/Enter",
 })
-for _, words in ipairs {
-  { 110003, 2 }, -- ships are built in the dock
-  { 110017, 2 }, -- mines and storage
-  { 110005, 1, 10015 }, -- research
-  { 110006, 1 }, -- captains and sailors
-  { 110007, 1 }, -- spare ships
-  { 110010, 1, 10016 }, -- the coast's defence
-  { 110008, 1 }, -- hard stages
-  { 110016, 1 }, -- time that speeds up work, while some is running
-  { 110018, 1 }, -- farewell
-} do
-  -- Words that ask for a building are left out once it stands.
-  local talk_id, lines, asks_for = table.unpack(words)
-  lesson(0, port, { says(talk_id, lines, { ObjValue = asks_for }) })
+
+-- What is new from then on. Each lesson comes once, when what it is about opens and the player has nothing else before him: a few
+-- words, and an arrow that he may follow. The first one that is open comes first.
+local news = {}
+
+-- What a lesson waits for, by the numbers of ACHIEVEMENT_SUBTYPE: the player's level, a building's, or so many stages won.
+local function from_level(level) return { Sub_type = 1000, Num = level } end
+local function with_building(type) return { Sub_type = 1003, Param1 = type, Num = 1 } end
+local function after_stages(count) return { Sub_type = 1004, Num = count } end
+
+local function tell(opens, ...)
+  local steps, number = { ... }, #news + 1
+  local lesson_id = 200000 + number
+  news[number] = lesson_id
+  row("Achievement", with({ Id = 9000 + number, Guideid = lesson_id }, opens))
+  for order, step in ipairs(steps) do
+    row("Guide", with({ Id = lesson_id, Order = order, SceneName = port, Tips = order == 1 and "" or "GUIDE_" .. step.about }, step.cells))
+  end
 end
+
+local function words(talk_id, lines, asks_for)
+  return { cells = says(talk_id, lines, { ObjValue = asks_for, ShowNextGuideIm = 1 }) }
+end
+local function arrow(about, cells)
+  return { about = about, cells = cells }
+end
+local function shortcut(about, path, cells)
+  return arrow(about, with(button("UIMain(Clone)/Window/" .. path), cells or {}))
+end
+local function inside(about, door)
+  return arrow(about, button("SelectBuildPanel/Buttons/BtnHLaytou/" .. door))
+end
+local fromLeft = { TipOffest = { -1, 0 }, ArrowRotation = { 0, 0, 90 } }
+-- The building in the catalogue that the talk has asked for.
+local function raise(type)
+  return shortcut("RAISE", "Port/New/BuildBtn"), arrow("PLACE", with(entry("UIBuildCell", type, "uicreatebuilding"), fromRight))
+end
+
+tell(after_stages(1), words(110017, 2), shortcut("HARVEST", "Works/Harvest"))
+tell(after_stages(1), words(110003, 2), arrow("DOCK", tap(10001)), inside("YARD", "Research"))
+tell(after_stages(2), words(110006, 1), arrow("POST", tap(10012)), inside("CREW", "Enter"), arrow("RECRUIT", button("UICommandPost(Clone)/BtnRecruit", { UIName = "uicommandpost" })))
+tell(after_stages(2), words(110101, 2), shortcut("SIGN_IN", "Left/Mission", fromRight))
+tell(with_building(10003), words(110102, 1), arrow("FACTORY", tap(10003)), inside("ARMS", "Research"))
+tell(after_stages(3), words(110103, 1), shortcut("TODAY", "Goal/Today", fromRight))
+tell(from_level(3), words(110005, 1, 10015), raise(10015))
+tell(after_stages(4), words(110104, 2), shortcut("EXPEDITION", "Port/World"))
+tell(with_building(10015), words(110016, 1), arrow("INSTITUTE", tap(10015)), inside("RESEARCH", "Research"))
+tell(after_stages(6), words(110007, 2), shortcut("RAID", "Port/World"))
+tell(from_level(6), words(110105, 2), shortcut("GUILD", "RightButtonPanel/Guild", fromLeft))
+tell(from_level(6), words(110010, 1, 10016), raise(10016))
+tell(after_stages(7), words(110008, 1))
+tell(from_level(7), words(110106, 1, 10002), raise(10002))
+tell(from_level(8), words(110107, 2), shortcut("ARENA", "RightButtonPanel/Arena", fromLeft))
+tell(from_level(8), words(110108, 1), shortcut("ISLAND", "Port/Islands"))
+tell(from_level(10), words(110109, 1), shortcut("PASS", "RightButtonPanel/BattlePass", fromLeft))
+tell(from_level(12), words(110018, 1))

@@ -149,18 +149,26 @@ local function best(list, level, fits)
       end
     end
   end
-  return found.id
+  return found and found.id
 end
 -- Carriers, battleships, cruisers and destroyers; then fighters, torpedo planes and bombers.
 local teams = { { 0, 1, 2, 1 }, { 0, 2, 0, 1 }, { 1, 0, 1, 2 }, { 0, 0, 3, 1 }, { 0, 0, 1, 5 } }
 local wings = { { 2, 1, 1 }, { 4, 0, 1 }, { 1, 3, 0 }, { 1, 0, 3 }, { 0, 2, 2 } }
 for level = 1, top do
-  local ship, plane = {}, {}
+  local ship, plane, lacks = {}, {}, {}
   for kind = 1, 4 do
     ship[kind] = best(ships, level, function(class) return class.kind == kind end)
+    lacks[kind] = best(ships, level, function(class) return class.kind == kind and class.level <= level end) == nil
     plane[kind] = best(arms.planes, level, function(each) return each.type == kind end)
   end
-  for team, counts in ipairs(teams) do
+  for team, wanted in ipairs(teams) do
+    -- Cruisers stand in for what can't be built yet.
+    local counts = { table.unpack(wanted) }
+    for kind = 1, 2 do
+      if lacks[kind] then
+        counts[kind], counts[3] = 0, counts[3] + counts[kind]
+      end
+    end
     row("UnionShipTeam", {
       Id = team * 1000 + level, Name = "UNION_SHIPTEAM_NAME_" .. team, AircraftCarrier = ship[1], AircraftCarrierNum = counts[1],
       BattleShip = ship[2], BattleShipNum = counts[2], Cruiser = ship[3], CruiserNum = counts[3], Destroyer = ship[4], DestroyerNum = counts[4],

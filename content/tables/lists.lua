@@ -66,7 +66,7 @@ local function corners(left, right, low, high)
   }
 end
 for id, scene in ipairs {
-  { "MainScene", 4400, 9000, 4800, 10000 }, { "ResIslandScene", 1200, 16800, -1500, 14500 }, { "GuildMainScene", 200, 2050, 200, 2050 },
+  { "MainScene", 4400, 9000, 4800, 10000 }, { "ResIslandScene", 1200, 16800, -1500, 14500 }, { "GuildMainScene", -400, 2650, -3700, 600 },
   { "SociatyScene", -400, 400, 700, 1600 },
 } do
   local name, left, right, low, high = table.unpack(scene)

@@ -14,8 +14,8 @@ end
 local function choice(list, level, fits)
   local found = {}
   for _, item in pairs(list) do
-    if fits(item) and item.level <= level and item.level > level - 3 then
-      found[#found + 1] = { id = item.id, share = item.level == level and 2 or 3 }
+    if fits(item) and item.level > level - 3 then
+      found[#found + 1] = { id = item.id, share = item.level >= level and 2 or 3 }
     end
   end
   table.sort(found, function(a, b) return a.id < b.id end)
@@ -53,10 +53,11 @@ local drawn = {}
 for level = 1, levels do
   local classes = (level + 2) // 3
   for kind, yard in ipairs(yards) do
-    local found = choice(ships, classes, function(class) return class.kind == kind end)
+    local found = choice(ships, classes, function(class) return class.kind == kind and class.dock <= level end)
     if #found > 0 then
-      local key = classes * 10 + kind
-      drawn[key] = drawn[key] or { draw("ShipLotteryGroup", "ShipId", classes, kind, found) }
+      -- Levels that build the same draw from the same groups.
+      local key = kind .. ":" .. table.concat(map(found, function(item) return item.id .. "/" .. item.share end), " ")
+      drawn[key] = drawn[key] or { draw("ShipLotteryGroup", "ShipId", level, kind, found) }
       row("ShipProductPoint", {
         Id = level, ShipType = kind, Unlock = level, ResNeed = price(level, yard.hours, yard.pays),
         ResAdd = price(level, yard.hours * 0.3, yard.pays), Group = drawn[key][1], Item = drawn[key][2],
@@ -76,7 +77,7 @@ for _, line in ipairs(lines) do
   for level = 1, levels do
     local classes = (level + 2) // 3
     drawn[classes] = drawn[classes] or {
-      draw(line.name .. "LotteryGroup", line.name .. "Type", classes, 0, choice(line.list, classes, function() return true end)),
+      draw(line.name .. "LotteryGroup", line.name .. "Type", classes, 0, choice(line.list, classes, function(item) return item.level <= classes end)),
     }
     row(line.name .. "ProductPoint", {
       Id = level, Unlock = level, ResNeed = price(level, line.hours, line.pays), ResAdd = price(level, line.hours * 0.3, line.pays),

@@ -84,7 +84,7 @@ local traits = {
 }
 
 -- tough, thick, fast, nimble, sharp: factors for hit points, armour, speed, agility and radar. main, planes, torpedoes:
--- mounts that differ from the kind's. navy: whose colours she wears. hull: her own, where she has one. flak: all secondary guns fire at planes. The Ids count on, and players keep theirs: a new
+-- mounts that differ from the kind's. dock: the level from which docks build her, where that is sooner than others of her level. navy: whose colours she wears. hull: her own, where she has one. flak: all secondary guns fire at planes. The Ids count on, and players keep theirs: a new
 -- class is the last of its kind.
 local classes = {
   { "Hosho", kind = 1, level = 4, navy = "East", hull = "Hosho", nimble = 1.3, planes = 3, trait = { planes = -2 } },
@@ -117,7 +117,7 @@ local classes = {
   { "Yamato", kind = 2, level = 10, navy = "East", hull = "Yamato", tough = 1.3, thick = 1.4, fast = 0.95, trait = { main = 45 } },
 
   { "Tenryu", kind = 3, level = 1, navy = "East", fast = 1.08, tough = 0.85, torpedoes = 2, trait = { torpedo = 30 } },
-  { "Omaha", kind = 3, level = 2, navy = "West", hull = "Omaha", main = 4, fast = 1.1, thick = 0.85, trait = { fire = -0.3 } },
+  { "Omaha", kind = 3, level = 2, dock = 1, navy = "West", hull = "Omaha", main = 4, fast = 1.1, thick = 0.85, trait = { fire = -0.3 } },
   { "Leander", kind = 3, level = 2, nimble = 1.15, trait = { aim = 10 } },
   { "Konigsberg", kind = 3, level = 3, navy = "North", torpedoes = 2, thick = 0.85, trait = { torpedo = 45 } },
   { "Aoba", kind = 3, level = 3, navy = "East", tough = 1.05, trait = { main = 8 } },
@@ -136,8 +136,8 @@ local classes = {
   { "DesMoines", kind = 3, level = 10, navy = "West", tough = 1.2, thick = 1.2, trait = { fire = -1 } },
 
   { "Kamikaze", kind = 4, level = 1, navy = "East", trait = { torpedo = 25 } },
-  { "Farragut", kind = 4, level = 2, navy = "West", main = 4, torpedoes = 1, trait = { main = 3 } },
-  { "Mutsuki", kind = 4, level = 2, navy = "East", main = 2, fast = 1.05, trait = { torpedo = 50 } },
+  { "Farragut", kind = 4, level = 2, dock = 1, navy = "West", main = 4, torpedoes = 1, trait = { main = 3 } },
+  { "Mutsuki", kind = 4, level = 2, dock = 2, navy = "East", main = 2, fast = 1.05, trait = { torpedo = 50 } },
   { "Fubuki", kind = 4, level = 3, navy = "East", fast = 1.06, torpedoes = 3, trait = { torpedo = 50 } },
   { "Mahan", kind = 4, level = 3, navy = "West", torpedoes = 3, nimble = 1.05, trait = { fire = -0.2 } },
   { "Akatsuki", kind = 4, level = 4, navy = "East", nimble = 1.1, torpedoes = 3, trait = { torpedo = 60 } },
@@ -217,6 +217,7 @@ for _, class in ipairs(classes) do
   local name, kind, level = class[1], kinds[class.kind], class.level
   counts[class.kind] = counts[class.kind] + 1
   class.id = class.kind * 1000 + counts[class.kind] * 10 + 1
+  class.dock = class.dock or 3 * level - 2
   ships[name] = class
   class.outfit = outfit(class, kind)
   local main, planes, torpedoes = class.main or kind.main, class.planes or kind.planes, class.torpedoes or kind.torpedoes
@@ -227,7 +228,7 @@ for _, class in ipairs(classes) do
     local strength = growth(level) * qualities[quality]
     local cells = {
       Id = class.id + quality - 1, Size = class.kind, Kind = class.kind, Strength = level, Quality = quality, Level = level,
-      ProductionLevel = 3 * level - 2, S = name, ShipName = "SHIP_NAME_" .. name, ShipDes = "SHIP_DES_" .. name, TagList = { kind.tag }, ShipSkin = { paint(kind, hull) },
+      ProductionLevel = class.dock, S = name, ShipName = "SHIP_NAME_" .. name, ShipDes = "SHIP_DES_" .. name, TagList = { kind.tag }, ShipSkin = { paint(kind, hull) },
       Model = model, ModelShow = model, ModelHigh = model, Icon = model, ShipDesIcon = model,
       Splash = "ShipSplash", GunScale = 1, LensDistance = 400, Colliderx = 180, Collidery = 40,
       Hp = neat(kind.hp * strength * (class.tough or 1), 3),
@@ -241,8 +242,8 @@ for _, class in ipairs(classes) do
       TorpedoNumMin = torpedoes, TorpedoNumMax = torpedoes,
       SailorTypeList = { 1, 2, 3, 4 }, PlaneTypeList = kind.carries,
       ProductTime = neat(math.max(8, patience(3 * level - 1) * kind.time * ({ 1, 1.3, 1.8, 2.6 })[quality])),
-      RepairTime = neat(math.max(10, patience(3 * level - 2) ^ 0.8 * kind.time)),
-      RepairCostRes = with({ gold = 0, oil = 0, steel = 0, aluminum = 0 }, price(3 * level - 2, 0.1 * kind.time, { steel = 0.6, oil = 0.4 })),
+      RepairTime = neat(math.max(10, patience(3 * level - 2) ^ 0.65 * kind.time)),
+      RepairCostRes = with({ gold = 0, oil = 0, steel = 0, aluminum = 0 }, price(3 * level - 2, 0.06 * kind.time, { steel = 0.6, oil = 0.4 })),
       SellGetRes = price(3 * level - 2, 0.12 * kind.time * quality, { gold = 0.4, steel = 0.6 }),
       FightCapacity = round(kind.fight * strength * ((class.tough or 1) + (class.thick or 1) + (class.fast or 1)) / 3),
       Trait = {}, Material = 1, DesignPaper = 10 * quality, StrengthenExp = material(exp, quality),

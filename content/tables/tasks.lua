@@ -272,18 +272,19 @@ end
 -- The pass: chains of tasks for stars, and a reward for each level. A step uses up what it counted, so a day asks for all three
 -- together. A season has time for all levels, but not for many idle days.
 local asked = {
-  [500] = { { 2, 3, 4 }, { 15, 20, 30 } }, [510] = { { 1, 1, 2 }, { 5, 8, 10 } }, [511] = { { 1, 2, 3 }, { 8, 12, 16 } },
-  [520] = { { 1, 1, 1 }, { 4, 5, 6 } }, [521] = { { 1, 1, 2 }, { 1, 2, 3 } }, [522] = { { 1, 2, 3 }, { 5, 10, 15 } },
-  [530] = { { 10, 20, 30 }, { 50, 100, 200 } }, [600] = { { 1, 1, 2 }, { 4, 6, 8 } }, [601] = { { 1, 1, 1 }, { 2, 3, 4 } },
+  [500] = { { 1, 1, 2 }, { 5, 8, 10 } }, [510] = { { 1, 2, 3 }, { 10, 15, 20 } }, [511] = { { 1, 2, 3 }, { 10, 15, 20 } },
+  [520] = { { 1, 1, 1 }, { 3, 5, 7 } }, [521] = { { 1 }, { 1, 2, 3 } }, [522] = { { 1, 1, 1 }, { 3, 5, 7 } },
+  [530] = { { 10, 10, 20 }, { 50, 50, 100 } }, [600] = { { 1, 1, 2 }, { 3, 5, 8 } }, [601] = { { 1 }, { 1, 2, 3 } },
 }
 for number, chain in ipairs(active) do
   local kind, counter, one, two = table.unpack(chain)
   for period, name in ipairs { "activeDayTasks", "activeWeekTasks" } do
     local steps = {}
-    for step, goal in ipairs(asked[kind][period]) do
+    local goals = asked[kind][period]
+    for step, goal in ipairs(goals) do
       steps[step] = period * 1000 + number * 10 + step
       row(name, {
-        Id = steps[step], Sub_type = kind, Param1 = one, Param2 = two, Num = goal, Reward = step * period,
+        Id = steps[step], Sub_type = kind, Param1 = one, Param2 = two, Num = goal, Reward = (#goals == 1 and 6 or step) * period,
         Guideid = chain.way or guides[counter], Desc = wanted("DES", kind, goal),
       })
     end
@@ -307,7 +308,7 @@ for number, gain in ipairs(gains) do
 end
 
 -- What keeps its worth while the port grows: time, tickets, medals, diamonds, recruits and arms. Higher tiers give more of it.
-local free_gifts = { { "government_time", 1800 }, { "ticket", 130 }, { "medal", 15 }, { "ticket", 130 }, { "silver", 1 } }
+local free_gifts = { { "government_time", 1800 }, { "ticket", 100 }, { "medal", 15 }, { "ticket", 100 }, { "silver", 1 } }
 local paid_gifts = {
   { { "military_time", 3600 }, { "medal", 20 } }, { { "government_time", 3600 }, { "diamond", 20 } }, { { "medal", 40 }, { "silver", 1 } },
   { { "diamond", 30 }, { "military_time", 3600 } },

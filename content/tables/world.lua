@@ -64,6 +64,20 @@ for kind, yield in ipairs(yields) do
   end
 end
 
+-- On no map: developers try the strongest garrison there.
+row("ResIsland", { Id = 999, Name = "Gold_coin_factory", Size = 140, ResType = 1, ResGroup = 4 })
+
+-- Two islands for whoever lays out a stage.
+local function plot(x, y)
+  return x + sea + (y + sea) * (10 + 2 * sea) + 1
+end
+for id, island in ipairs { { "Battery", 2001, 50016 }, { "Outpost", 3001, 10016 } } do
+  row("CarbonEditor", {
+    Id = id, Name = island[1], IslandId = island[2],
+    Builds = { { type = island[3], lv = 3, cell = plot(3, 3), rot = 0 }, { type = island[3], lv = 5, cell = plot(6, 4), rot = 1 } },
+  })
+end
+
 -- Who holds a resource island, for its ten levels.
 local function at(x, y)
   return x + y * 140 + 1

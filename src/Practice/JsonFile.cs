@@ -28,6 +28,8 @@ internal sealed class JsonFile
     /// <summary>How it was found.</summary>
     public TwinState State { get; }
 
+    public bool IsDeleted { get; private set; }
+
     /// <summary>To be called ahead of a change: the clock may have been set back since the last one.</summary>
     public void FollowClock() => ClockSetBack.Mend(Content, SavedAt);
 
@@ -35,7 +37,7 @@ internal sealed class JsonFile
     public void Save()
     {
         var text = Content.ToJson();
-        if (text == saved)
+        if (IsDeleted || text == saved)
             return;
         try
         {
@@ -57,7 +59,11 @@ internal sealed class JsonFile
     {
         var before = first.saved;
         var both = first.path + Both;
-        if (first.Content.ToJson() != before && second.Content.ToJson() != second.saved)
+        if (
+            !second.IsDeleted
+            && first.Content.ToJson() != before
+            && second.Content.ToJson() != second.saved
+        )
             TwinFile.Write(
                 both,
                 new JsonData
@@ -99,7 +105,18 @@ internal sealed class JsonFile
     }
 
     /// <summary>Keeps what was saved last, to come back to.</summary>
-    public void Remember() => TwinFile.Write(Remembered, JsonData.Parse(saved), SavedAt);
+    public void Remember()
+    {
+        if (!IsDeleted)
+            TwinFile.Write(Remembered, JsonData.Parse(saved), SavedAt);
+    }
+
+    /// <summary>Takes it off the disk with all that was kept beside it, for good: later changes aren't saved.</summary>
+    public void Delete()
+    {
+        TwinFile.Delete(path);
+        IsDeleted = true;
+    }
 
     /// <summary>Goes back to what was remembered last; false when there is nothing. What was saved since is put aside.</summary>
     public bool Return()

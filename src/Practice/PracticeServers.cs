@@ -1,4 +1,6 @@
+using System.Globalization;
 using System.Net;
+using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Practice.Accounts;
 using Saltmere.Practice.Downloads;
@@ -20,6 +22,8 @@ public sealed class PracticeServers : IDisposable
     /// <summary>The port of accounts, service settings and downloads in all addresses.</summary>
     public const int WebPort = 8098;
 
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
     private readonly WebServer web;
     private readonly FileStream hold;
     private readonly MakerService maker;
@@ -29,6 +33,7 @@ public sealed class PracticeServers : IDisposable
     public PracticeServers(string folder)
     {
         hold = Hold(folder);
+        File.Delete(PortsFile(folder));
         var players = new PlayerStore(Path.Combine(folder, "players"));
         Game = new GameServer(players);
         var numbers = new AccountNumbers(Path.Combine(folder, "accounts.json"));
@@ -58,11 +63,29 @@ public sealed class PracticeServers : IDisposable
             var part = context.Request.Url!.Segments.ElementAtOrDefault(1)?.TrimEnd('/') ?? "";
             pages.GetValueOrDefault(part, downloads.Answer)(context);
         });
-        LocalServers.Set(GamePort, Game.Port);
-        LocalServers.Set(WebPort, new Uri(web.Address).Port);
+        var ports = new JsonData
+        {
+            [$"{GamePort}"] = Game.Port,
+            [$"{WebPort}"] = new Uri(web.Address).Port,
+        };
+        Use(ports);
+        var written = PortsFile(folder) + ".new";
+        File.WriteAllText(written, ports.ToJson());
+        File.Move(written, PortsFile(folder));
     }
 
     public GameServer Game { get; }
+
+    /// <summary>
+    /// Has this game use the servers that another one runs in the folder, once they are up. They end with that game.
+    /// </summary>
+    public static void Join(string folder)
+    {
+        var file = PortsFile(folder);
+        if (!SpinWait.SpinUntil(() => File.Exists(file), Patience))
+            throw new IOException($"{folder} is in use, but its servers don't come up");
+        Use(JsonData.Parse(File.ReadAllText(file)));
+    }
 
     public void Dispose()
     {
@@ -70,6 +93,15 @@ public sealed class PracticeServers : IDisposable
         maker.Dispose();
         Game.Dispose();
         hold.Dispose();
+    }
+
+    /// <summary>Tells other games where these servers listen.</summary>
+    private static string PortsFile(string folder) => Path.Combine(folder, "ports.json");
+
+    private static void Use(JsonData ports)
+    {
+        foreach (var (named, real) in ports.Members)
+            LocalServers.Set(int.Parse(named, CultureInfo.InvariantCulture), real!.ToInt32());
     }
 
     /// <summary>Keeps others away, who would write over what these servers keep.</summary>

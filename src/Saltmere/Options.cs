@@ -23,6 +23,8 @@ internal sealed class Options
           --frames N      draws N frames without opening a window, and ends
           --size W,H      the window's size in pixels, such as 1280,720
           --data FOLDER   keeps the player's files in this folder
+          /pidx:[2]       plays beside another game, on its servers
+          /ptest_config:[FILE]  plays by itself, as the file says
           --language NAME speaks this language from now on, such as German
 
         F12 saves a picture of the game to the folder "screenshots" of the player's files.

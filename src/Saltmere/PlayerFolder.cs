@@ -8,6 +8,9 @@ internal static class PlayerFolder
     /// <summary>Bytes that a first start writes, and some more.</summary>
     private const int Needed = 24 << 20;
 
+    /// <summary>Several games may start in one folder.</summary>
+    private static string Probe => $"probe{Environment.ProcessId}";
+
     /// <summary>Makes the folder and makes sure of its room.</summary>
     /// <exception cref="IOException">The disk is full, or can't be written.</exception>
     /// <exception cref="UnauthorizedAccessException">It belongs to somebody else.</exception>
@@ -15,7 +18,7 @@ internal static class PlayerFolder
     {
         Directory.CreateDirectory(Device.CachePath);
         Directory.CreateDirectory(Device.PersistentPath);
-        var probe = Path.Combine(Device.PersistentPath, "probe");
+        var probe = Path.Combine(Device.PersistentPath, Probe);
         try
         {
             // Reserves the room without writing it.
@@ -41,7 +44,7 @@ internal static class PlayerFolder
         foreach (var name in (string[])["practice", "players", "service"])
             if (Path.Combine(folder, name) is var below && Directory.Exists(below))
             {
-                var probe = Path.Combine(below, "probe");
+                var probe = Path.Combine(below, Probe);
                 File.Create(probe).Dispose();
                 File.Delete(probe);
                 CheckOwner(below);

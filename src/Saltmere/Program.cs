@@ -1,4 +1,5 @@
 using Saltmere;
+using Saltmere.Core.App;
 using Saltmere.Engine;
 using Saltmere.Engine.Sdl;
 using Saltmere.Game;
@@ -43,11 +44,20 @@ if (options.Data != null)
 }
 
 PracticeServers? ownServers = null;
+var hasServers = options.Open == null && options.Album == null;
 try
 {
     PlayerFolder.Prepare();
-    if (options.Open == null && options.Album == null)
-        ownServers = new PracticeServers(Path.Combine(Device.PersistentPath, "practice"));
+    var folder = Path.Combine(Device.PersistentPath, "practice");
+    try
+    {
+        if (hasServers)
+            ownServers = new PracticeServers(folder);
+    }
+    catch (FolderInUseException) when (OrbekCore.GetProcessIdx() != "1")
+    {
+        PracticeServers.Join(folder);
+    }
 }
 catch (FolderInUseException)
 {
@@ -64,7 +74,7 @@ if (options.Language is { } language)
 
 // They outlast the game, which says goodbye to them.
 using var servers = ownServers;
-if (servers != null)
+if (hasServers)
     Device.FindReachability = () => Reachability.LocalAreaNetwork;
 FightTalk.AreSkipped = options.SkipsTalks;
 var ownTime = options.Album == null && options.Film == null ? null : new ManualTime();

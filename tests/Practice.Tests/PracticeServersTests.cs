@@ -1,3 +1,5 @@
+using Saltmere.Core.Net;
+
 namespace Saltmere.Practice.Tests;
 
 public sealed class PracticeServersTests
@@ -10,5 +12,19 @@ public sealed class PracticeServersTests
         using (new PracticeServers(folder))
             Assert.Throws<FolderInUseException>(() => new PracticeServers(folder));
         new PracticeServers(folder).Dispose();
+    }
+
+    [Fact]
+    public void A_second_game_finds_the_servers_of_the_first()
+    {
+        using var app = new TestApp();
+        var folder = Path.Combine(app.Core.Folder, "practice");
+        using var servers = new PracticeServers(folder);
+        LocalServers.Set(PracticeServers.GamePort, 1);
+        PracticeServers.Join(folder);
+        Assert.Equal(
+            servers.Game.Port,
+            LocalServers.FindPort("127.0.0.1", PracticeServers.GamePort)
+        );
     }
 }

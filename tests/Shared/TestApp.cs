@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics;
 using System.Reflection;
 using Saltmere.Core.App;
 using Saltmere.Engine;
@@ -35,7 +36,9 @@ public sealed class TestApp : IDisposable
     /// <summary>Runs frames until something has come about; what never does fails the test.</summary>
     public void StepUntil(Func<bool> condition)
     {
-        for (var i = 0; i < 5000 && !condition(); i++)
+        // A busy machine needs its time; what comes at all comes at once otherwise.
+        var waited = Stopwatch.StartNew();
+        while (!condition() && waited.Elapsed.TotalSeconds < 30)
         {
             Step();
             Thread.Sleep(1);

@@ -56,7 +56,7 @@ public sealed class TestCore : IDisposable
     public FakeTimeProvider Clock { get; } = new(DateTimeOffset.UtcNow);
 
     /// <summary>All lines since the start of the test, such as "Error: text".</summary>
-    public List<string> Lines { get; } = [];
+    public LogLines Lines { get; } = new();
 
     /// <summary>Warnings and errors, without those of the guards of time: a busy machine is no fault.</summary>
     public IEnumerable<string> Errors =>
@@ -94,7 +94,6 @@ public sealed class TestCore : IDisposable
 
     private void Note(LogLevel level, string text, string? stack)
     {
-        lock (Lines)
-            Lines.Add($"{level}: {text}");
+        Lines.Add($"{level}: {text}");
     }
 }

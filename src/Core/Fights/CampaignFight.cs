@@ -9,6 +9,9 @@ public sealed class CampaignFight
 {
     public const int Prologue = 990101;
 
+    /// <summary>Costs and brings nothing, so that unattended clients can fight it for ever.</summary>
+    public const int Endless = 1010101;
+
     /// <summary>Enemies have a player's number beyond those of all players.</summary>
     private const long EnemyIds = 9_000_000_000;
 

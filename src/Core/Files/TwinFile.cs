@@ -86,6 +86,19 @@ public static class TwinFile
         File.Copy(path, $"{path}.damaged{number}");
     }
 
+    /// <summary>Deletes it with its copy and all that was put aside or kept under its name. The file itself goes last.</summary>
+    public static void Delete(string path)
+    {
+        foreach (
+            var beside in Directory.GetFiles(
+                Path.GetDirectoryName(path)!,
+                $"{Path.GetFileName(path)}.*"
+            )
+        )
+            File.Delete(beside);
+        File.Delete(path);
+    }
+
     private static void Copy(string path, byte[] bytes, UnixFileMode? mode)
     {
         try

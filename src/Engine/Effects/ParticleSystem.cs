@@ -209,7 +209,8 @@ public sealed class ParticleSystem : StreamRenderer
     {
         var before = age;
         age += seconds;
-        if (age < 0)
+        // While time stands still it hasn't begun, or it would burst anew with each frame.
+        if (age <= 0)
             return;
         if (before <= 0)
             Throw(Burst, 0);

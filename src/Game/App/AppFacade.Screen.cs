@@ -27,6 +27,9 @@ public sealed partial class AppFacade
         CheckDeviceOrientation();
     }
 
+    /// <summary>The screen was turned about.</summary>
+    public void TellScreenFlip(bool bLandscapeLeft) => OnScreenFlip?.Invoke(bLandscapeLeft);
+
     /// <summary>Has the edges moved when the screen was turned since the last look.</summary>
     public static void CheckDeviceOrientation()
     {
@@ -136,15 +139,5 @@ public sealed partial class AppFacade
             true,
             true
         );
-    }
-
-    /// <summary>Turns the screen: to the left without an argument or with 1, else to the right.</summary>
-    private static void FlipScreen(string name, string[] arguments)
-    {
-        var isLeft = arguments is [] or ["1", ..];
-        Screen.Orientation = isLeft
-            ? ScreenOrientation.LandscapeLeft
-            : ScreenOrientation.LandscapeRight;
-        instance?.OnScreenFlip?.Invoke(isLeft);
     }
 }

@@ -126,7 +126,7 @@ public sealed partial class AppFacade : Component
         msgManager = AddManager<MsgManager>();
         updateManager = AddManager<UpdateManager>();
         updateManager.Finished += OnUpdateFinished;
-        ClientGMCmdHdlrMgr.RegisterGMCmdHdlr("screenflip", FlipScreen);
+        CustomGMCmd.Register_AllCustomGMCmd();
         QUILLON_MACRO.DumpAllMacro();
         DebugHelp.WriteLogLoginStep("AppFacade awake end.");
     }

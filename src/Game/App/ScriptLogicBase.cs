@@ -5,6 +5,7 @@ using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
+using Saltmere.Game.DevTools;
 using Saltmere.Game.Lua;
 using Saltmere.Game.Sdk;
 

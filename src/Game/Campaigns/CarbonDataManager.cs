@@ -39,6 +39,12 @@ public sealed class CarbonDataManager()
 
     public bool IsComplete(int id) => ListCarbonId.Contains(id);
 
+    /// <summary>Whether the player is far enough for a stage; what he has cleared stays open.</summary>
+    public bool IsLevelEnough(int stage) =>
+        IsComplete(stage)
+        || DataPool.Instance.roleDataMgr.Lv
+            >= (ConfigCarbonService.Instance.GetCarbonItemByID(stage)?.NeedRoleLv ?? 0);
+
     public bool IsHaveSubCarbonComplete(JsonData? array) =>
         array.Elements().Any(id => IsComplete(id.ToInt32()));
 

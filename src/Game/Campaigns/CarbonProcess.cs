@@ -4,6 +4,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Campaigns;
@@ -24,7 +25,7 @@ public sealed class CarbonProcess : FightProcessBase
             ? "UIArenaCompleteWindow"
             : base.GetResultWindowName(fightResult, rewardList);
 
-    /// <summary>Who has lost learns whether his fleet was strong enough for the stage.</summary>
+    /// <summary>Who has lost learns that his fleet was too weak for the stage, or which orders help there.</summary>
     protected override void Explain(UICompleteWindow window)
     {
         var fight = FightSceneParams.Instance;
@@ -38,11 +39,25 @@ public sealed class CarbonProcess : FightProcessBase
         var needed =
             ConfigManager.GetInstance().CarbonIsland().GetItem(fight.CarbonID)?.RecommendPower ?? 0;
         window.Advise(
-            Localization.Instance.GetStringFormat(
-                power < needed ? Language.FIGHT_LOST_WEAK : Language.FIGHT_LOST_STRONG,
-                power,
-                needed
-            )
+            power < needed
+                ? Localization.Instance.GetStringFormat(Language.FIGHT_LOST_WEAK, power, needed)
+                : Localization.Instance.GetString(AdviceFor(fight.CarbonID))
         );
     }
+
+    private static int AdviceFor(int campaign) =>
+        ConfigManager
+            .GetInstance()
+            .CarbonStage()
+            .GetListItem(campaign)
+            ?.Values.FirstOrDefault()
+            ?.DescCondition?[0]?.ToInt32() switch
+        {
+            FightConditionType.LimitTimeToDestroy => Language.FIGHT_LOST_HUNT,
+            FightConditionType.LimitTimeToArrival => Language.FIGHT_LOST_ESCORT,
+            FightConditionType.LimitTimeToDestroyBuilding => Language.FIGHT_LOST_STORM,
+            FightConditionType.LimitTimeToPreventEscape => Language.FIGHT_LOST_STOP,
+            FightConditionType.LimitTimeToProtectBuilding => Language.FIGHT_LOST_GUARD,
+            _ => Language.FIGHT_LOST_STRONG,
+        };
 }

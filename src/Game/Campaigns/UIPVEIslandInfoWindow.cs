@@ -56,7 +56,7 @@ public sealed class UIPVEIslandInfoWindow : UIWindow
     public void OnConfigButtonClicked() => ShowConfig(true);
 
     /// <summary>Whether the player's level is high enough.</summary>
-    public bool IsBattle() => DataPool.Instance.roleDataMgr.Lv >= (Row?.NeedRoleLv ?? 0);
+    public bool IsBattle() => DataPool.Instance.carbonDataMgr.IsLevelEnough(CarbonId);
 
     public void OnAttackButtonClicked()
     {

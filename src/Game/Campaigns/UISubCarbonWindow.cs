@@ -112,10 +112,7 @@ public sealed class UISubCarbonWindow : UIWindow
     public void OnFight()
     {
         DebugHelp.LogDebug("OnFight CarbonID:{0}", CarbonID);
-        if (
-            DataPool.Instance.roleDataMgr.Lv
-            < ConfigCarbonService.Instance.GetCarbonItemByID(CarbonID)?.NeedRoleLv
-        )
+        if (!DataPool.Instance.carbonDataMgr.IsLevelEnough(CarbonID))
             UITipUtil.ShowEx(Language.COMM_POST_LV_DISSATISFY);
         else
             FightSubCarbon(CarbonID, changeSceneParameter);

@@ -104,7 +104,11 @@ public sealed class CameraManagerEx : Component
         var yaw = Angles.ToRotation(new Vector3(0, Object.Euler.Y, 0));
         Pan(
             Vector3.Transform(new Vector3(-gesture.Delta.X, 0, -gesture.Delta.Y), yaw),
-            sceneName is GameScenes.Home or GameScenes.ResourceIslands or GameScenes.Guild
+            sceneName
+                is GameScenes.Home
+                    or GameScenes.ResourceIslands
+                    or GameScenes.Guild
+                    or GameScenes.GuildWar
         );
     }
 

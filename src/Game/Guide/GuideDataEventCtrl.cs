@@ -37,7 +37,7 @@ public sealed class GuideDataEventCtrl(GuideDataManager guide)
     {
         ShowIfWanted(window);
         if (FreePort?.GetUIWndAssetName() == window)
-            guide.guideDataUnforceCtrl.TriggerUnforceDelegate();
+            guide.guideDataUnforceCtrl.TellNews();
     }
 
     /// <summary>Has the screen know whether the present step may have the game to itself.</summary>

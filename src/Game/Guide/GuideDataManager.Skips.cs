@@ -46,9 +46,12 @@ public sealed partial class GuideDataManager
 
     private void Skip()
     {
-        while (IsAskedInVain)
-            BeginNextLesson();
-        if (CurrentData.Type != 0)
+        if (IsAskedInVain)
+        {
+            guideDataUnforceCtrl.Leave();
+            guideDataCtrl.RefreshGuideData();
+        }
+        else if (CurrentData.Type != 0)
             CarbonIdFinsh();
         else
             CheckFilterFinshNonCoercionGuide();

@@ -19,8 +19,12 @@ public sealed partial class GuideDataManager
 
     private GuideSteps guideSteps = null!;
 
-    /// <summary>The present step is a few words at a return to the port. Unheard ones wait for the next return.</summary>
-    private bool IsGreeting => CurrentData is { Model_type: 0, IsUI: GuideStepKind.Talk };
+    /// <summary>
+    /// The present step is a few words about something new in the port. They disturb nobody who has begun something else, and
+    /// come when he is done.
+    /// </summary>
+    private bool IsGreeting =>
+        CurrentData is { Type: 0, IsUI: GuideStepKind.Talk, SceneName: GameScenes.Home };
 
     /// <summary>The player was led back to a lesson, and shall not be again if he doesn't want it.</summary>
     private bool hasGoneBack;
@@ -90,15 +94,7 @@ public sealed partial class GuideDataManager
         if (CurrentStep > rows.Count)
         {
             if (CurrentData.Type == 0)
-            {
-                guideDataUnforceCtrl.UnforceGuideFinishAction(
-                    GuideDataClass.GuideType,
-                    UnForceDataClass.Finished,
-                    CurrentData.Model_type
-                );
-                DestoryGuidePanel();
-                (GuideDataClass.GuideType, CurrentStep) = (0, 1);
-            }
+                guideDataUnforceCtrl.Leave();
             else
                 BeginNextLesson();
         }
@@ -151,6 +147,7 @@ public sealed partial class GuideDataManager
         (GuideDataClass.GuideType, CurrentStep) = (0, 1);
         guideDataCtrl.RefreshGuideData();
         guideDataEventCtrl.ReleaseGuideLimit();
+        guideDataUnforceCtrl.OpenMissed();
     }
 
     /// <summary>What the present step points at doesn't come: the lesson counts as done, and the next one waits for a free port.</summary>
@@ -194,7 +191,7 @@ public sealed partial class GuideDataManager
         // The player may have gone elsewhere since it was asked for.
         if (!IsAtItsPlace() || (isPrologueTalk && !GuideDataClass.CallBackState))
             return;
-        if (IsGreeting && UIManager.Instance.CurrentWindowCount() > 1)
+        if (IsGreeting && !guideDataEventCtrl.IsPortFree)
             return;
         DestoryGuidePanel();
         try

@@ -152,7 +152,15 @@ public sealed partial class GuideDataManager : SingletonMono<GuideDataManager>
         if (!HasStep || GuideDataClass.GuideType == GuideTypeNew.Fight_DropLine)
             return;
         var isOptional = CurrentData.Type == 0;
-        if (
+        if (isOptional && scene != CurrentData.SceneName)
+        {
+            // Who has heard what is new is done with it; the others hear it when they are back.
+            if (CurrentStep > 1)
+                guideDataUnforceCtrl.Leave();
+            (GuideDataClass.GuideType, CurrentStep) = (0, 1);
+            guideDataCtrl.RefreshGuideData();
+        }
+        else if (
             isOptional
                 ? scene == GameScenes.Home && GuideDataClass.FunctionID != FunctionID.ResIsland
                 : IsBackWhereItBegan(scene)

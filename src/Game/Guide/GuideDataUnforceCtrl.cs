@@ -1,10 +1,13 @@
+using System.Collections;
 using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
+using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Guide;
 
@@ -15,6 +18,13 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
 {
     private const int FirstGoal = 1000;
     private const int LastGoal = 1004;
+
+    /// <summary>Seconds between the end of a lesson and the next, so that news come one at a time.</summary>
+    private const double Rest = 20;
+
+    /// <summary>Lessons whose end the server has yet to confirm; they don't begin again.</summary>
+    private readonly HashSet<int> ended = [];
+    private double restsUntil;
 
     public List<UnForceDataClass> OptionalGuidanceidIdlist { get; set; } = [];
 
@@ -51,6 +61,7 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
     {
         if (
             ChekcUnforceGuideIndex() is not { } due
+            || ended.Contains(due.Guide_ID)
             || (Progress.CurrentGuideSetp != 1 && Progress.GuideType > GuideTypeNew.ForceGuideENdID)
         )
             return;
@@ -68,10 +79,52 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
     {
         if (guide.CurrentData.Type != 0)
             return;
+        if (state == UnForceDataClass.Finished)
+        {
+            ended.Add(guideId);
+            restsUntil = Clock.Real + Rest;
+            guide.StartRoutine(GoOn());
+        }
         new UserRoleRequest { OnSuccess = _ => Note(guideId, state) }.SendCompleteUnforceFinishID(
             guideId,
             state
         );
+    }
+
+    /// <summary>Begins the lesson that is due in a port where nothing else is going on.</summary>
+    public void TellNews()
+    {
+        if (
+            Clock.Real >= restsUntil
+            && guide.guideDataEventCtrl.IsPortFree
+            && !UICommonManager.Instance.IsTellingLevel
+        )
+            TriggerUnforceDelegate();
+    }
+
+    /// <summary>Ends the present lesson, wherever it stands.</summary>
+    public void Leave()
+    {
+        UnforceGuideFinishAction(
+            Progress.GuideType,
+            UnForceDataClass.Finished,
+            guide.CurrentData.Model_type
+        );
+        guide.DestoryGuidePanel();
+        (Progress.GuideType, Progress.CurrentGuideSetp) = (0, 1);
+    }
+
+    /// <summary>Opens the lessons for what was reached while the first ones had the player to themselves.</summary>
+    public void OpenMissed()
+    {
+        var reached = DataPool.Instance.achievementDataMgr;
+        foreach (var row in ConfigManager.GetInstance().Achievement().GetConfig().Values)
+            if (
+                row.Sub_type is >= FirstGoal and <= LastGoal
+                && reached.HasFinished(row.Id)
+                && !OptionalGuidanceidIdlist.Exists(each => each.Guide_ID == row.Guideid)
+            )
+                AddUnforceData(row.Id);
     }
 
     /// <summary>An achievement was reached; some open a lesson.</summary>
@@ -122,8 +175,17 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
                 }
             );
         if (state != UnForceDataClass.Finished)
+        {
+            TellNews();
             return;
+        }
         guide.CurrentStep = 1;
         guide.DestoryGuidePanel();
+    }
+
+    private IEnumerator GoOn()
+    {
+        yield return Wait.Seconds((float)Rest);
+        TellNews();
     }
 }

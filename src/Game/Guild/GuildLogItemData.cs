@@ -2,6 +2,8 @@ using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Text;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Guild;
 
@@ -15,6 +17,9 @@ public sealed class GuildLogItemData
     public string LogInfo { get; private set; } = "";
 
     public string LogTime { get; private set; } = "";
+
+    /// <summary>The number of a battle's report.</summary>
+    public int Report { get; private set; }
 
     /// <summary>Composes the line from its kind and what the server says of it. An unknown kind leaves it empty.</summary>
     public void InitGuidLogItemData(
@@ -35,9 +40,12 @@ public sealed class GuildLogItemData
             5 or 6 => [Text(0), Technology(1), Text(2)],
             7 => [Technology(0), Text(1)],
             15 or 16 => [Text(0), Text(1), Title(2)],
+            17 or 18 => [Enemy(0), Stronghold(1)],
             > 0 and < 20 => [Text(0), Text(1), Text(2)],
             _ => null,
         };
+        if (LogId is 17 or 18)
+            Report = Id(2);
         if (parts != null)
             LogInfo = string.Format(
                 CultureInfo.InvariantCulture,
@@ -64,6 +72,11 @@ public sealed class GuildLogItemData
         }
         string Technology(int at) =>
             ConfigUnionTechService.Instance.GetConfig(Id(at), 1)?.Name ?? "";
+        string Enemy(int at) =>
+            Text(at) is not "" and var name
+                ? name
+                : Localization.Instance.GetString(Language.WAR_NOBODY);
+        string Stronghold(int at) => Id(at) != 0 ? GuildWarMap.NameOf(Id(at)) : Text(at);
         string Title(int at) =>
             ConfigManager.GetInstance().UnionProfessional().GetItem(Id(at))?.Name ?? "";
     }

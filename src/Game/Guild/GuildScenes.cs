@@ -26,3 +26,9 @@ public sealed class GuildWorldSceneStart : SceneBase
 
 /// <summary>A place for scripts in the guild's port.</summary>
 public sealed class SociatyScene : Component;
+
+/// <summary>The scene in which fights between guilds are watched.</summary>
+public sealed class UnionFightScene : SceneBase
+{
+    protected override int FramesToStand => 3;
+}

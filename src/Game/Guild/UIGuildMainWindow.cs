@@ -41,10 +41,9 @@ public sealed class UIGuildMainWindow : UIWindow
 
     public void OnChatClick() => Open("UIChatWindow");
 
-    /// <summary>The war isn't there yet.</summary>
-    public void OnWorldClick() { }
+    public void OnWorldClick() => WayBack.Go(AssetFamilyName.SCENE_GUILDMAIN, WayBack.Here());
 
-    public void OnFleetClick() { }
+    public void OnFleetClick() => UIGuildMyFleetWindow.Open();
 
     public void OnUnionTechClick() => UIUnionTechCenterWindow.Open();
 

@@ -94,6 +94,7 @@ public static class AssetFamilyName
     public const string SCENE_FIGHT = "scene_fight";
     public const string SCENE_GUILDMAIN = "scene_guildmain";
     public const string SCENE_REPLAY = "scene_replay";
+    public const string SCENE_UNIONFIGHT = "scene_unionfight";
     public const string SCENE_DOCK = "scene_dock";
     public const string SCENE_RESISLANDPREVIEW = "scene_resislandpreview";
     public const string SCENE_INIT = "scene_init";

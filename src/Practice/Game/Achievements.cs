@@ -67,7 +67,9 @@ internal static class Achievements
             )
             {
                 SetState(player, row.Id, Finished);
-                reached.Add(row.Id);
+                // Who was long past it when the lesson came needs none.
+                if (!IsLesson(kind) || known > 0 || number == row.Num)
+                    reached.Add(row.Id);
             }
         }
         if (reached.Items.Count > 0)
@@ -134,6 +136,9 @@ internal static class Achievements
                 );
     }
 
+    private static bool IsLesson(int kind) =>
+        kind is >= GUIDE_ROLE_LEVEL and <= ACHIEVEMENT_SUBTYPE_GUIDE_BATTLE_FINISH;
+
     /// <summary>What the player's state tells by itself; null for all that is counted as it happens.</summary>
     private static int? InState(Request request, int kind, int one)
     {
@@ -144,8 +149,13 @@ internal static class Achievements
         return kind switch
         {
             ACHIEVEMENT_SUBTYPE_FINISH_TASK => Campaigns.IsCleared(player, one) ? 1 : 0,
-            ACHIEVEMENT_SUBTYPE_ROLE_LEVE => JsonUtil.GetInt32(player["role"], "level", 1),
-            ACHIEVEMENT_SUBTYPE_BUILD_LEV => buildings
+            ACHIEVEMENT_SUBTYPE_GUIDE_BATTLE_FINISH => Campaigns.CountCleared(player),
+            ACHIEVEMENT_SUBTYPE_ROLE_LEVE or GUIDE_ROLE_LEVEL => JsonUtil.GetInt32(
+                player["role"],
+                "level",
+                1
+            ),
+            ACHIEVEMENT_SUBTYPE_BUILD_LEV or GUIDE_BUILD_LEVEL => buildings
                 .Select(each => Construction.Int(each, "lv"))
                 .DefaultIfEmpty()
                 .Max(),

@@ -4,6 +4,7 @@ using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 using Saltmere.Practice.Game.Features;
 using Saltmere.Practice.Game.Features.World;
+using Saltmere.Practice.Game.Fights;
 
 namespace Saltmere.Practice.Game;
 
@@ -68,8 +69,9 @@ internal sealed class Login(GameServer server)
     public Reply Enter(JsonData data)
     {
         var given = JsonUtil.GetString(data, "signed_key", "")!;
-        // He asks for everything now.
+        // He asks for everything now, and begins without a developer's help.
         missed = null;
+        Player?.Aid = new FightAid();
         // The key was proved when this connection registered. A newer login of the same account doesn't take it
         // back: that one throws this one out as soon as it plays.
         HasEntered = Player != null && given == key;
@@ -200,6 +202,7 @@ internal sealed class Login(GameServer server)
                 ["uid"] = role["uid"],
                 ["level"] = role["level"],
                 ["nick"] = role["nick"],
+                ["is_gm"] = JsonUtil.GetInt32(role, "is_gm", 0),
             }
         );
         return true;

@@ -27,6 +27,9 @@ public sealed class Player(int id, string path)
     /// <summary>The raid for which the player chooses a landing place.</summary>
     internal ClaimedRaid? Raid { get; set; }
 
+    /// <summary>What a developer has given himself until he logs out.</summary>
+    internal FightAid Aid { get; set; } = new();
+
     /// <summary>Whom the player may challenge in the arena.</summary>
     internal ArenaOffer? ArenaOffer { get; set; }
 
@@ -53,6 +56,11 @@ public sealed class Player(int id, string path)
 
     /// <summary>Takes the state of the last login that worked; false when there is none. To be called within a change.</summary>
     internal bool Return() => file.Return();
+
+    internal bool IsDeleted => file.IsDeleted;
+
+    /// <summary>Takes all that was kept of him off the disk. What still holds him can't bring him back.</summary>
+    internal void Delete() => file.Delete();
 
     /// <summary>Makes a change whole or, when it fails or is refused, not at all.</summary>
     public Reply Change(Func<Reply> change) => Change(change, null);

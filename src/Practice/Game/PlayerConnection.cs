@@ -58,6 +58,13 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         Close();
     }
 
+    /// <summary>Leads the client back to its login.</summary>
+    public void Kick()
+    {
+        SendBinary((int)opCodesCpp.CLIENT_KICKPLAYER_II, 0, new OctetsStream().MarshalInt(0));
+        Close();
+    }
+
     /// <summary>
     /// Hears nothing more, and lets the client read to the end: a socket that is closed over unread bytes takes back
     /// what it sent last.
@@ -194,6 +201,11 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         }
     }
 
+    /// <summary>
+    /// Tells what the login brought, ahead of the first change: behind it, that would bring back what it took away.
+    /// </summary>
+    internal void TellMissed() => login.TakeMissed()?.Send(this);
+
     /// <summary>Clients ping every ten seconds; so the player hears soon what time has brought him.</summary>
     private void HearPing(int opcode)
     {
@@ -201,7 +213,7 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
             SendBinary((int)opCodesCpp.S2C_CLIENT_PING_EX, 0, new OctetsStream());
         if (!login.HasEntered)
             return;
-        login.TakeMissed()?.Send(this);
+        TellMissed();
         var request = new Request(Player!, "", new JsonData(), this, server);
         Routes.Change(
             request,

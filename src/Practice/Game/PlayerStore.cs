@@ -62,6 +62,13 @@ public sealed class PlayerStore
         return loaded[id] = player;
     }
 
+    /// <summary>His number finds a new player from now on.</summary>
+    internal void Delete(Player player)
+    {
+        player.Delete();
+        loaded.Remove(player.Id);
+    }
+
     /// <summary>Where something lies that all players share.</summary>
     internal string PathOf(string name) => Path.Combine(folder, $"{name}.json");
 

@@ -31,7 +31,14 @@ public sealed class Routes
     /// changes nothing.
     /// </summary>
     public void AddChange(string route, Func<Request, Reply> answer) =>
-        Add(route, request => Change(request, answer));
+        Add(
+            route,
+            request =>
+            {
+                request.Connection.TellMissed();
+                return Change(request, answer);
+            }
+        );
 
     /// <summary>Settles what is due, and then changes the player, all of it or nothing.</summary>
     internal static Reply Change(Request request, Func<Request, Reply> answer) =>

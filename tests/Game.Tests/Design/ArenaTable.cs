@@ -3,7 +3,6 @@ using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
-using Saltmere.Core.Net.Protocol;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.DevTools;
@@ -68,19 +67,18 @@ public sealed class ArenaTable : IDisposable
         }
     }
 
-    /// <summary>How long the server thinks about all that the window shows.</summary>
+    /// <summary>How long the server thinks about all that the window shows, once the player is logged in.</summary>
     private void Ask()
     {
         var player = server.Players.Get(70);
         new NewPlayer(server.Tables).Create(player, "Albatross", 1);
         player["role"]["level"] = 8;
+        var request = new Request(player, "", new JsonData(), null!, server);
+        Routes.Change(request, _ => Reply.Ok());
         for (var i = 0; i < 4; i++)
         {
             var begin = Stopwatch.GetTimestamp();
-            var reply = server.Routes.Find(ProtocolRoute.ARENA_GET_DETAILED_INFO)!(
-                new Request(player, "", new JsonData(), null!, server)
-            );
-            Assert.True(reply.IsOk);
+            Assert.True(Routes.Change(request, Practice.Game.Features.Arena.Open).IsOk);
             output.WriteLine(
                 $"the arena opens after {Stopwatch.GetElapsedTime(begin).TotalMilliseconds:F1} ms"
             );

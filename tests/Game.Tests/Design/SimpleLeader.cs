@@ -21,10 +21,10 @@ internal static class SimpleLeader
     private const float Reach = 1500;
 
     /// <summary>An enemy that comes nearer to a carrier, or to a ship that is badly hurt, drives her away.</summary>
-    private const float Danger = 1600;
+    private const float Danger = 2300;
 
     /// <summary>The share of her hit points below which a ship leaves the line.</summary>
-    private const float BadlyHurt = 0.35f;
+    private const float BadlyHurt = 0.5f;
 
     private const float Flight = 900;
     private const float MapSize = 160 * 45;
@@ -52,9 +52,14 @@ internal static class SimpleLeader
         UseSkills(fight, own, target ?? Nearest(enemies, own[0].Position));
     }
 
+    /// <summary>Who is still far off stays with the others; only runners are worth a chase.</summary>
     private static void Attack(ShipBase ship, ShipBase? target)
     {
-        if (target != null && ship.SelectControl!.AttackTarget != target)
+        if (
+            target != null
+            && ship.SelectControl!.AttackTarget != target
+            && (target.Target == FightTargetType.EscapeShip || ship.GetDistance(target) < Reach)
+        )
             ship.SelectControl.SetAttackTarget(target);
     }
 
@@ -81,10 +86,13 @@ internal static class SimpleLeader
 
     private static bool IsMarked(ShipBase ship) => ship.Target == FightTargetType.DestoryShip;
 
-    private static ShipBase? Runner(ShipBase ship, List<ShipBase> enemies) =>
-        enemies
-            .Where(enemy => enemy.Target == FightTargetType.EscapeShip)
-            .MinBy(enemy => enemy.GetDistance(ship));
+    /// <summary>Of those who flee, the weakest one in reach, else the nearest.</summary>
+    private static ShipBase? Runner(ShipBase ship, List<ShipBase> enemies)
+    {
+        var runners = enemies.FindAll(enemy => enemy.Target == FightTargetType.EscapeShip);
+        return runners.Where(runner => ship.GetDistance(runner) < Reach).MinBy(runner => runner.Hp)
+            ?? runners.MinBy(runner => runner.GetDistance(ship));
+    }
 
     private static List<ShipBase> Afloat(Fight fight, bool isEnemy) =>
         fight.DataSources.GetShips(isEnemy).FindAll(ship => !ship.IsSink && ship.Hp > 0);

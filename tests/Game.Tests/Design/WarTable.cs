@@ -58,6 +58,28 @@ public sealed class WarTable(ITestOutputHelper output) : IDisposable
         }
     }
 
+    /// <summary>Writes the fight that the game ships to a file.</summary>
+    [OnDemandFact("RECORD")]
+    public void WriteRecord()
+    {
+        WindowGame.LoadTables();
+        var ships = new FightShips(ConfigManager.GetInstance());
+        var forces = new BattleForces();
+        foreach (var (isEnemy, types) in new[] { (false, (int[])[4011, 3011]), (true, [4011]) })
+            forces.AddFleet(
+                isEnemy,
+                isEnemy ? 2 : 1,
+                "",
+                1,
+                types.Select(type => BattleForces.Sum(ships.Make(type)!)),
+                new()
+            );
+        File.WriteAllLines(
+            Environment.GetEnvironmentVariable("RECORD")!,
+            new FleetBattle(forces.Data, 1, isRecorded: true).Record
+        );
+    }
+
     [OnDemandFact("WARS")]
     public void PrintWars()
     {

@@ -1,4 +1,6 @@
 using Saltmere.Core.Net;
+using Saltmere.Core.Settings;
+using Saltmere.Core.Util;
 using Saltmere.Game.DevTools;
 using Saltmere.Game.Lua;
 using Saltmere.Game.Tests.Lua;
@@ -68,6 +70,66 @@ public sealed class ConsoleCommandTests : IDisposable
     {
         ControlGmCmd.SendRequestGmCmd("/atkDmg 1000");
         Assert.Contains("Error: invalid gm cmd or not connected yet.", game.App.Core.Lines);
+    }
+
+    [Theory]
+    [InlineData("/fps", false)]
+    [InlineData("/enable_show_fps 1", true)]
+    [InlineData("/fps 0", false)]
+    [InlineData("/fps yes", false)]
+    public void A_switch_without_1_is_off(string line, bool isOn)
+    {
+        AppConfig.Instance.bEnableShowFPS = !isOn;
+        ControlGmCmd.SendRequestGmCmd(line);
+        Assert.Equal(isOn, AppConfig.Instance.bEnableShowFPS);
+    }
+
+    [Theory]
+    [InlineData("inside/notes.txt", true)]
+    [InlineData("/inside/notes.txt", true)]
+    [InlineData("../outside.txt", false)]
+    [InlineData("/inside/../../outside.txt", false)]
+    public void Files_are_deleted_in_the_games_folder_only(string path, bool isDeleted)
+    {
+        var folder = GameClientBase.Instance.GetFolderResourceBase();
+        Directory.CreateDirectory(Path.Combine(folder, "inside"));
+        var (inside, outside) = (
+            Path.Combine(folder, "inside/notes.txt"),
+            Path.Combine(folder, "../outside.txt")
+        );
+        File.WriteAllText(inside, "");
+        File.WriteAllText(outside, "");
+        ControlGmCmd.SendRequestGmCmd($"/del_file {path}");
+        Assert.Equal(!isDeleted, File.Exists(inside));
+        Assert.True(File.Exists(outside));
+    }
+
+    [Fact]
+    public void Folders_are_compared_by_what_is_in_the_files()
+    {
+        var folder = Path.Combine(game.App.Core.Folder, "compared");
+        foreach (
+            var (name, text) in new[]
+            {
+                ("built/same", "1"),
+                ("built/sub/changed", "1"),
+                ("built/missing", "1"),
+                ("down/same", "1"),
+                ("down/sub/changed", "2"),
+                ("down/extra", "1"),
+            }
+        )
+        {
+            var file = Path.Combine(folder, name);
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllText(file, text);
+        }
+        Custom_GMCmd.Compare(folder + "/built", folder + "/down");
+        Assert.Equal(
+            ["missing", "sub/changed"],
+            game.App.Core.Lines.Where(line => line.Contains("Found different files"))
+                .Select(line => line.Split("/down/")[1])
+        );
     }
 
     [Fact]

@@ -122,23 +122,15 @@ public sealed class GuideProgressTests : IDisposable
         Assert.Equal((100003, 1), Place);
     }
 
-    /// <summary>The first two ask for an institute and a battery, the third for nothing.</summary>
+    /// <summary>The lesson asks for an institute.</summary>
     [Theory]
-    [InlineData("", 100002)]
-    [InlineData("10016", 100002)]
-    [InlineData("10015", 100003)]
-    [InlineData("10015,10016", 100004)]
+    [InlineData("", 200001)]
+    [InlineData("10016", 200001)]
+    [InlineData("10015", 0)]
+    [InlineData("10015,10016", 0)]
     public void Nobody_asks_for_a_building_that_stands(string built, int next)
     {
-        ConfigManager
-            .GetInstance()
-            .Guide()
-            .Fill(
-                Columns,
-                "100002;0;1;1;0;1;4;FightScene;;10015;[]",
-                "100003;0;1;1;0;1;4;FightScene;;10016;[]",
-                "100004;0;1;1;0;1;4;FightScene;;0;[]"
-            );
+        ConfigManager.GetInstance().Guide().Fill(Columns, "200001;0;1;0;0;0;4;MainScene;;10015;[]");
         DataPool.Instance.buildDataMgr.InitBuildList(
             built
                 .Split(',', StringSplitOptions.RemoveEmptyEntries)
@@ -146,9 +138,9 @@ public sealed class GuideProgressTests : IDisposable
                     JsonData.Parse($$"""{"build_id":{{type}},"type":{{type}},"lv":1}""")
                 )
         );
-        (Guide.GuideDataClass.GuideType, Guide.CurrentStep) = (100002, 1);
+        (Guide.GuideDataClass.GuideType, Guide.CurrentStep) = (200001, 1);
         Guide.guideDataCtrl.RefreshGuideData();
-        Guide.ShowNextGuideEx(false);
+        Guide.ShowNextGuideEx(true);
         Assert.Equal((next, 1), Place);
     }
 

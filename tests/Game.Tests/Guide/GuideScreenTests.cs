@@ -79,11 +79,13 @@ public sealed class GuideScreenTests : IDisposable
     }
 
     [Fact]
-    public void Words_for_a_return_to_the_port_wait_for_the_next_one()
+    public void Words_about_something_new_wait_for_a_player_who_is_busy()
     {
+        game.Enter("MainScene");
         ProfileSetting.Instance.EnableGuide(true);
-        Open("uimain");
-        (Guide.GuideDataClass.GuideType, Guide.CurrentStep) = (100007, 1);
+        UIManager.Instance.PushWindow(AssetFamilyName.UIMAIN, "UIMain");
+        game.Run(1);
+        (Guide.GuideDataClass.GuideType, Guide.CurrentStep) = (200001, 1);
         Guide.guideDataCtrl.RefreshGuideData();
 
         // The player was quicker.

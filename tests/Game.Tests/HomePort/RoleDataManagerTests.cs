@@ -88,6 +88,19 @@ public sealed class RoleDataManagerTests : IDisposable
         Assert.Equal([61, 62], Role.BattleBuffLsit.Select(b => b.attributeAdditionBufData!.ID));
         Assert.Equal(5, Role.BattleBuffLsit[0].attributeAdditionBufData!.AddValue);
 
+        Pass("""{"battle_pass_task_day_left_sec":100,"battle_pass_task_week_left_sec":200}""");
+        var (day, week) = (Role.DayLeftSec, Role.WeekayLeftSec);
+        var server = TimeSync.Instance;
+        server.SyncServerTime(server.GetServerTime() + 50);
+        Pass("""{"battle_pass_star":2}""");
+        Assert.Equal((day, week), (Role.DayLeftSec, Role.WeekayLeftSec));
+        Assert.Equal(2, Role.BattleBuffLsit.Count);
+        server.SyncServerTime(TimeSync.GetClientTimeNowSec());
+
+        Pass("""{"batte_pass_season_id":2,"battle_pass_buff":[]}""");
+        Assert.Empty(Role.BattleBuffLsit);
+        Assert.Empty(Role.battePassRewardGetStateDic);
+
         static void Pass(string text) => Role.InitBattlePassInfo(JsonData.Parse(text));
     }
 

@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
@@ -86,7 +87,7 @@ public sealed class ArenaRoadTests : IDisposable
         );
         var after = (Role.ArenaSection, Role.ArenaRankings);
         // Three have come each day, of a week at most, and an empty fleet beats nobody.
-        Assert.Equal((6, before + 21), after);
+        Assert.Equal((6, Math.Min(301, before + 21)), after);
         for (var restart = 0; restart < 2; restart++)
         {
             Assert.Equal(after, (Role.ArenaSection, Role.ArenaRankings));
@@ -96,8 +97,31 @@ public sealed class ArenaRoadTests : IDisposable
             game.AwaitSeen<UICompetitionRecordWindow>();
             Assert.Equal(20, Records.Count);
             Assert.Contains(Records, record => !record.playerAttack && !record.playerWin);
-            ComeBackLater(_ => { });
+            Restart();
         }
+        FollowAlarm();
+    }
+
+    /// <summary>Leads to the fleet that carries too much, and from there to the arena alone.</summary>
+    private void FollowAlarm()
+    {
+        PlayerMainSceneParams.Instance.GetFleetTogInfo(
+            2,
+            3,
+            0,
+            0,
+            0,
+            JsonData.NewArray(Language.SERVER_DEF_FLEET_ARENA, 70)
+        );
+        game.Run(0.5);
+        hand.Tap(Find<UIMainWindow>()!.FleetTogAlarmBtn);
+        hand.Tap(game.AwaitSeen<FleetTogOverWindow>().btnGo);
+        game.AwaitSeen<UICompetitionShipFleetWindow>();
+        game.Run(1);
+        Find<UICompetitionTopPanel>()!.OnPopClick();
+        game.AwaitSeen<UICompetitionWindow>();
+        game.Run(2);
+        Assert.Single(World.Current.FindAll<UICompetitionWindow>());
     }
 
     private static T? Find<T>()
@@ -259,6 +283,19 @@ public sealed class ArenaRoadTests : IDisposable
         LoginGame.Instance.LogoutGame(true);
         game.Await(() => game.Scene == "LoginScene", "the login");
         game.ChangePlayer(meanwhile);
+        game.AwaitPort();
+        game.Run(1);
+    }
+
+    /// <summary>Another server takes over what is on the disk.</summary>
+    private void Restart()
+    {
+        game.StopServers();
+        game.Answer(box => box.btnOk);
+        game.StartServers();
+        game.Await(() => WholeGame.Box != null || game.Scene == "MainScene", "the restart");
+        if (WholeGame.Box != null)
+            game.Answer(box => box.btnOk);
         game.AwaitPort();
         game.Run(1);
     }

@@ -85,7 +85,7 @@ public sealed class TaskRoadTests : IDisposable
     {
         var activities = DataPool.Instance.activityDataMgr;
         game.Await(() => activities.ActivityKeys.Count > 0, "the tasks");
-        Happen(ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_CREAT_SHIP, 2);
+        game.Happen(ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_CREAT_SHIP, 2);
         game.Await(() => activities.GetFinishNum() == 1, "the finished task");
         hand.Tap(Port.m_Achievement!.GetInChildren<Button>());
         var window = game.AwaitSeen<UIAchievementWindow>();
@@ -191,29 +191,9 @@ public sealed class TaskRoadTests : IDisposable
     private void Finish(IEnumerable<DailyTaskItemData> tasks)
     {
         foreach (var task in tasks.ToList())
-            Happen(
+            game.Happen(
                 ConfigManager.GetInstance().DailyTask().GetItem(task.TaskId)!.Type,
                 task.TotalProgress
             );
-    }
-
-    private void Happen(int kind, int times)
-    {
-        var server = game.Servers.Game;
-        var player = Assert.Single(server.Players.All);
-        var connection = server.Find(player.Id)!;
-        var request = new Request(player, "", new JsonData(), connection, server);
-        lock (server.Turn)
-        {
-            Routes.Change(
-                request,
-                change =>
-                {
-                    Achievements.Count(change, kind, times: times);
-                    return Reply.Ok();
-                }
-            );
-            request.Changes.Send(connection);
-        }
     }
 }

@@ -59,16 +59,40 @@ public sealed class TutorialRoadTests : IDisposable
                 <= FleetPlan.PowerOf(FleetPlan.OwnShips)
         );
 
-        // From then on someone has a few words for him whenever he comes back, until all is said.
-        while (Lesson != 0)
-        {
-            StartAnew();
-            for (var i = 0; i < 10; i++)
-                Obey();
-        }
+        // From then on he hears of each new thing once, and is led to it.
         StartAnew();
+        var told = new List<int>();
+        var windows = new HashSet<string>();
+        for (var turns = 0; turns < 3000 && told.Count(IsOver) < 3; turns++)
+        {
+            if (Lesson > 200000 && !told.Contains(Lesson))
+                told.Add(Lesson);
+            windows.Add(UIManager.Instance.GetTopWndName());
+            if (Lesson == 0)
+                LookAround();
+            Obey();
+        }
+        Assert.Equal([200001, 200002, 200005], told);
+        Assert.Contains("uifactory", windows);
+        StartAnew();
+        game.Run(5);
         Assert.Equal("MainScene", game.Scene);
-        Assert.False(Guide.IsGuideSet);
+        Assert.Null(World.FindFirst<UIDialogueWindown>());
+
+        static bool IsOver(int lesson) =>
+            Guide.guideDataUnforceCtrl.OptionalGuidanceidIdlist.Exists(each =>
+                each.Guide_ID == lesson && each.State == UnForceDataClass.Finished
+            );
+    }
+
+    /// <summary>He closes what is open, and goes home.</summary>
+    private void LookAround()
+    {
+        if (game.Scene != "MainScene" && !SceneManagerEx.Instance.IsLoading)
+            WayBack.Go("scene_main", null);
+        else if (UIManager.Instance.CurrentWindowCount() > 1)
+            UIManager.Instance.PopWindow();
+        game.Run(2);
     }
 
     /// <summary>He leaves in the prologue's fight, and later is too slow for a lesson.</summary>

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Core.Files;
+using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
@@ -167,12 +168,34 @@ public sealed class WholeGame : IDisposable
         return player;
     }
 
+    /// <summary>Something happens that tasks, achievements and activities count.</summary>
+    public void Happen(int kind, int times)
+    {
+        var player = Assert.Single(Servers.Game.Players.All);
+        var connection = Servers.Game.Find(player.Id)!;
+        var request = new Request(player, "", new JsonData(), connection, Servers.Game);
+        lock (Servers.Game.Turn)
+        {
+            Routes.Change(
+                request,
+                change =>
+                {
+                    Achievements.Count(change, kind, times: times);
+                    return Reply.Ok();
+                }
+            );
+            request.Changes.Send(connection);
+        }
+    }
+
     public void StopServers() => Servers.Dispose();
 
     public void StartServers() => Servers = Serve();
 
     public void Dispose()
     {
+        // Other tests don't expect a player who looks at somebody else's dock.
+        App.ForgetPlayer("test");
         foreach (var bundle in Bundle.AllOpen.ToArray())
             bundle.Close(true);
         AssetCache.Destroy();

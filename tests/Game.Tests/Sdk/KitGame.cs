@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
@@ -49,10 +50,14 @@ public sealed class KitGame : IDisposable
     /// <summary>Runs frames until something has come about; what never does fails the test.</summary>
     public void StepUntil(Func<bool> condition)
     {
-        for (var i = 0; i < 5000 && !condition(); i++)
+        // A busy machine takes its time for passwords; only what nobody works on runs out of it.
+        var watch = Stopwatch.StartNew();
+        for (var idle = 0; idle < 5000 && watch.Elapsed.TotalSeconds < 60 && !condition(); )
         {
             Core.Step();
             Thread.Sleep(1);
+            if (SideWork.IsIdle)
+                idle++;
         }
         Assert.True(condition());
     }

@@ -43,7 +43,7 @@ public sealed class WindowGame : IDisposable
         // A world that nobody ends would spoil the tests that follow.
         if (errors.Length > 0)
             Dispose();
-        Assert.Empty(errors);
+        Assert.True(errors.Length == 0, string.Join('\n', errors));
         Core.Lines.Clear();
     }
 

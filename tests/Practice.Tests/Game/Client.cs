@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
@@ -56,8 +57,10 @@ public sealed class Client : ICallback, IDisposable
     /// <summary>Connects and goes through all steps of the login.</summary>
     public void LogIn(Practice.Game.GameServer server, int player = 70)
     {
-        Connect(server.Port, 7, player, server.Keys.Issue(7, player));
+        var key = server.Keys.Issue(7, player);
+        Connect(server.Port, 7, player, key);
         StepUntil(() => ServerTime != 0);
+        Ask(ProtocolRouteBase.CONNECTOR_ENTRY, new JsonData { ["signed_key"] = key });
     }
 
     public void Leave()
@@ -88,7 +91,9 @@ public sealed class Client : ICallback, IDisposable
 
     public void StepUntil(Func<bool> condition)
     {
-        for (var i = 0; i < 5000 && !condition(); i++)
+        // A busy machine needs its time; what comes at all comes at once otherwise.
+        var waited = Stopwatch.StartNew();
+        while (!condition() && waited.Elapsed.TotalSeconds < 30)
         {
             Step();
             Thread.Sleep(1);

@@ -4,23 +4,14 @@ using Saltmere.Game;
 
 namespace Saltmere.Practice.Tests.Game;
 
-public sealed class DuesTests : PlayedServer, IDisposable
+public sealed class DuesTests : PlayedDays
 {
-    private const int Day = 86400;
-
     private readonly List<string> begun = [];
-    private float clock;
 
     public DuesTests()
     {
         Listen();
         Client.LogIn(Server);
-    }
-
-    void IDisposable.Dispose()
-    {
-        ServerTime.Ahead = 0;
-        Dispose();
     }
 
     [Fact]
@@ -80,12 +71,5 @@ public sealed class DuesTests : PlayedServer, IDisposable
     {
         Server.Routes.Dues.AddDay(_ => begun.Add("day"));
         Server.Routes.Dues.AddWeek(_ => begun.Add("week"));
-    }
-
-    /// <summary>Returns once the server has handled it.</summary>
-    private void Ping()
-    {
-        Client.Game.Ping(clock += 1000);
-        Client.Ask(ProtocolRoute.CLI_SYNC_SERVER_TIME);
     }
 }

@@ -9,7 +9,8 @@ public abstract class PlayedDays : PlayedServer, IDisposable
 {
     protected const int Day = 86400;
 
-    private float clock;
+    /// <summary>The client, which is the same for all tests, doesn't ping again before its time.</summary>
+    private static float clock;
 
     protected Player Player => Server.Players.Get(70);
 

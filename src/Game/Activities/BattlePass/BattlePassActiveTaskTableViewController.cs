@@ -1,13 +1,9 @@
-using System.Collections;
-using System.Globalization;
 using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
-using Saltmere.Game.Effects;
-using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Activities;
@@ -25,9 +21,9 @@ public sealed class BattlePassActiveTaskTableViewController : Component, ITableV
     public UIBattlePassActiveTaskCell? TaskCellBlueprint;
     public TableView? TableView;
 
-    /// <summary>Where the stars fly to.</summary>
+    /// <summary>Takes the stars.</summary>
     [Derived]
-    public SceneObject? Target { get; set; }
+    public BattlePassStars? Stars { get; set; }
 
     /// <summary>Where they come from while their task can't be seen.</summary>
     [Derived]
@@ -119,8 +115,9 @@ public sealed class BattlePassActiveTaskTableViewController : Component, ITableV
     {
         foreach (var id in Counts.GetFinishedTaskidList())
             if (flown.Add(id) && PassTask.Find(id) is { } task)
-                StartRoutine(PlayStarMoveUIFX(StarsOf(id, task.Stars)));
-        RefreshSoon(RefreshData);
+                Stars!.Fly(StarsOf(id, task.Stars));
+        // Its page may not have been open yet.
+        Stars!.RefreshSoon(RefreshData);
     }
 
     /// <summary>A new day or week, with other chains.</summary>
@@ -153,11 +150,6 @@ public sealed class BattlePassActiveTaskTableViewController : Component, ITableV
 
     protected override void OnCreated()
     {
-        EventEmitter.Instance.AddEventListener(
-            UIEventType.ACTIVITY_GOT_REWARD,
-            this,
-            nameof(OnActivityGotReward)
-        );
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnBattlePass, this);
     }
 
@@ -179,38 +171,6 @@ public sealed class BattlePassActiveTaskTableViewController : Component, ITableV
             ? [.. Enumerable.Repeat(Tab!.Position, count)]
             : [.. half.StartsObj.Select(star => star.Position)];
     }
-
-    /// <summary>One star after another flies to the pass's level, where it bursts.</summary>
-    private IEnumerator PlayStarMoveUIFX(List<Vector3> stars)
-    {
-        const float flyTime = 0.6f;
-        const float intervalTime = 0.6f;
-        const float delayTime = 0.57f;
-        foreach (var star in stars)
-        {
-            if (
-                AssetLoader.Instance.LoadSceneObject(
-                    AssetFamilyName.UIFX,
-                    "FX_BattlePass_Levelup_Trail"
-                ) is
-                { } trail
-            )
-            {
-                // The list changes meanwhile, so the star doesn't belong to it.
-                trail.SetParent(UIManager.Instance.GetCurrentCanvas()!.Object, keepWorld: false);
-                trail.Position = star;
-                trail.Destroy(2);
-                Tween.Move(trail, Target!.Position, flyTime).With("easeInOutQuad");
-            }
-            CallLater(nameof(InvolePalyANimation), delayTime);
-            yield return Wait.Seconds(intervalTime);
-        }
-    }
-
-    private void InvolePalyANimation() =>
-        Target!
-            .GetOrAdd<UIFXBlueprintLoad>()
-            .SetBlueprintName("FX_BattlePass_Levelup_Star", effect => effect.Destroy(2));
 }
 
 /// <summary>A step of one of the pass's chains.</summary>

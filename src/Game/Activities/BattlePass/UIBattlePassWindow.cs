@@ -57,6 +57,10 @@ public sealed class UIBattlePassWindow : UIComponentCollectWindow
 
     public void OnBattlePass() => RefreshLevelInfo();
 
+    /// <summary>A task has paid; its chain goes on, whichever page is open.</summary>
+    public void OnActivityGotReward(object? data = null) =>
+        battlePassActiveTaskTableViewController!.OnActivityGotReward();
+
     public void RefreshLevelInfo()
     {
         var level = Role.BattlePassLevel;
@@ -131,10 +135,15 @@ public sealed class UIBattlePassWindow : UIComponentCollectWindow
         rewards = Obj_RewardPanel!
             .Find("RewardListPanel/ListBg/ListPanel")!
             .Get<BattlePassRewardTableViewController>();
-        battlePassActiveTaskTableViewController!.Target = Object.Find(
-            "Window/TypePanel/MedalPanel/ProcessPanel/ImgStar"
-        );
+        battlePassActiveTaskTableViewController!.Stars = Object
+            .Find("Window/TypePanel/MedalPanel/ProcessPanel/ImgStar")!
+            .Add<BattlePassStars>();
         battlePassActiveTaskTableViewController.Tab = Button_BtnActiveTask!.Object;
+        EventEmitter.Instance.AddEventListener(
+            UIEventType.ACTIVITY_GOT_REWARD,
+            this,
+            nameof(OnActivityGotReward)
+        );
         // What the tasks have brought since then counts at once.
         battlePassActiveTaskTableViewController.GetActiveTaskListData();
         yellowBtnbg = AssetLoader.Instance.LoadSprite(

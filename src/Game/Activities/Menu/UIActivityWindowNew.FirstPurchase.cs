@@ -1,7 +1,5 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
-using Saltmere.Core.Events;
-using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;

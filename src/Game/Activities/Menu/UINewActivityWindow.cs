@@ -47,14 +47,20 @@ public sealed class UINewActivityWindow : Component
         new DailyActivityRequest().GetOnlineReward();
     }
 
+    public static string AddressOf(string game, string key) =>
+        ActivityUrl
+            .Replace("{0}", Uri.EscapeDataString(game))
+            .Replace("{1}", Uri.EscapeDataString(key));
+
     public void OnBtnOperatClick()
     {
-        var game = Uri.EscapeDataString(OrbekSDK.shareInstance().getGameId() ?? "");
-        var key = Uri.EscapeDataString(GameClient.Instance.heroInfo.signed_key ?? "");
-        DebugHelp.LogApp("Activity URL=:{0}", Fill(""));
-        App.Instance!.OpenBrowser(Fill(key), false);
-
-        string Fill(string token) => ActivityUrl.Replace("{0}", game).Replace("{1}", token);
+        var game = OrbekSDK.shareInstance().getGameId() ?? "";
+        // The key stays out of the log.
+        DebugHelp.LogApp("Activity URL=:{0}", AddressOf(game, ""));
+        App.Instance!.OpenBrowser(
+            AddressOf(game, GameClient.Instance.heroInfo.signed_key ?? ""),
+            false
+        );
     }
 
     public void OnBtnBuyVipClick()

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Util;
 using Saltmere.Engine;

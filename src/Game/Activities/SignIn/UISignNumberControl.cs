@@ -1,5 +1,4 @@
 using Saltmere.Core.Events;
-using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 
@@ -32,7 +31,7 @@ public sealed class UISignNumberControl : Component
         {
             OnSuccess = reply =>
             {
-                Data.Today_Ischeckin = JsonUtil.GetInt32(reply.JsonObject, "today_ischeckin", 0);
+                Data.Init(reply.JsonObject);
                 OnSignChange();
             },
         }.GetInfoSend();

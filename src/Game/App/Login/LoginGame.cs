@@ -6,6 +6,7 @@ using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
+using Saltmere.Game.DevTools;
 using Saltmere.Game.Net;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
@@ -39,7 +40,7 @@ public sealed partial class LoginGame : SingletonMono<LoginGame>
         {
             clientVersion = Localization.Instance.GetStringFormat(
                 Language.VERSION,
-                CoreIO.encrypdata_readTextFileAll("data_other/versions/client_version.txt")
+                CoreIO.encrypdata_readTextFileAll("data_other/versions/client_version.txt")?.Trim()
             );
             DebugHelp.LogApp("clientVersion:{0}.", clientVersion);
         }
@@ -50,6 +51,9 @@ public sealed partial class LoginGame : SingletonMono<LoginGame>
     public void InitOrbekSDK()
     {
         ScriptLogicBase.SetLoginStep(LOGIN_STEP_TAG.LS_InitOrbekSDK);
+        // The maker's kit knows nothing of guests by name.
+        if (PressureTestConfig.Instance.bAutoLogin)
+            GameClientConfig.Instance.SetEnableLoginNoSDK(true);
         var isDirect = GameClientConfig.Instance.IsEnableLoginNoSDK();
         DebugHelp.WriteLogLoginStep("InitOrbekSDK IsEnableLoginNoSDK:{0}.", isDirect);
         if (isDirect)

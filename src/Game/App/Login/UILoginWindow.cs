@@ -259,12 +259,12 @@ public sealed partial class UILoginWindow : Component
 
     private void Begin()
     {
+        var test = PressureTestConfig.Instance;
         App.Instance!.NetworkCheck(() =>
         {
             if (!PlayOpening())
                 BeginInitSDK();
         });
-        var test = PressureTestConfig.Instance;
         DebugHelp.LogDebug("[PressureTest] bAutoLogin:{0}.", test.bAutoLogin);
         if (!test.bAutoLogin)
             return;

@@ -8,6 +8,7 @@ public static class GameScenes
     public const string Home = "MainScene";
     public const string ResourceIslands = "ResIslandScene";
     public const string Guild = "SociatyScene";
+    public const string GuildWar = "GuildMainScene";
     public const string Fleet = "FleetScene";
     public const string Fight = "FightScene";
 }

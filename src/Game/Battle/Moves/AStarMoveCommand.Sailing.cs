@@ -20,9 +20,12 @@ public partial class AStarMoveCommand
     /// <summary>Heavy ships lead the lighter ones by so much, and take the fire that would sink those.</summary>
     private const float Ahead = 100;
 
-    /// <summary>Nearer than this to the enemy nobody waits for others, nor for those who are this much further off.</summary>
+    /// <summary>
+    /// Nobody waits for others before the enemy is so near, nor in the thick of it, nor for those who are far behind.
+    /// </summary>
+    private const float Meeting = 2600;
     private const float Melee = 600;
-    private const float OutOfSight = 2500;
+    private const float FarBehind = 2500;
 
     /// <summary>The share of her speed that a ship makes while she waits for others.</summary>
     private const float Waiting = 0.2f;
@@ -119,7 +122,7 @@ public partial class AStarMoveCommand
         if (HasOrder || IsDestroy() || Fight.Current is not { } fight)
             return false;
         var own = SelfShip.GetDistance(RecentlyTarget!);
-        if (own < Melee)
+        if (own is < Melee or > Meeting)
             return false;
         foreach (var ship in fight.DataSources.GetShips(SelfShip.IsEnemy))
             if (
@@ -130,7 +133,7 @@ public partial class AStarMoveCommand
                 && ship.MoveCommand is { HasOrder: false, IsTurbineDamage: false }
                 && ship.GetDistance(RecentlyTarget!) is var hers
                 && hers > own - Ahead
-                && hers < own + OutOfSight
+                && hers < own + FarBehind
             )
                 return true;
         return false;

@@ -72,6 +72,10 @@ public sealed class ShipSelectControl : Component
     [Derived]
     public float PlaceRadius { get; private set; } = float.PositiveInfinity;
 
+    /// <summary>The player's next order is for her.</summary>
+    [Derived]
+    public bool IsChosen { get; private set; }
+
     public void SetMoveCommand(AStarMoveCommand? command) => MoveCommand = command;
 
     /// <summary>Sends her to a point on the sea.</summary>
@@ -147,10 +151,15 @@ public sealed class ShipSelectControl : Component
     {
         Prepare();
         SelectEffect?.SetActive(true);
+        IsChosen = true;
         Chosen.Raise(this);
     }
 
-    public void CancelSelect() => SelectEffect?.SetActive(false);
+    public void CancelSelect()
+    {
+        SelectEffect?.SetActive(false);
+        IsChosen = false;
+    }
 
     public void HideEffect()
     {

@@ -28,6 +28,9 @@ public sealed class ShowShip : Component
     /// <summary>The ship herself, as lists show her.</summary>
     public Image? Portrait;
 
+    /// <summary>The frame of a chosen ship.</summary>
+    public SceneObject? Chosen;
+
     /// <summary>The mark of a lost ship.</summary>
     public SceneObject? ShipDeadFlag;
 
@@ -78,6 +81,9 @@ public sealed class ShowShip : Component
         ShipBtn.onClickAddListener(OnShipClick);
         ShipDeadFlag?.SetActive(false);
     }
+
+    protected override void OnLateFrame() =>
+        Chosen?.SetActive(TargetShip is { IsSink: false, SelectControl.IsChosen: true });
 
     private static string GetShipBloodName(int iShipType) =>
         iShipType switch

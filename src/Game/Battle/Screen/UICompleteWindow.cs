@@ -50,8 +50,14 @@ public sealed class UICompleteWindow : UIWindow
     private string foeName = "";
     private bool showsDamage;
 
-    public static UICompleteWindow? Show(string name) =>
-        UIManager.Instance.PushWindow(AssetFamilyName.UIFIGHT, name, true)?.Get<UICompleteWindow>();
+    public static UICompleteWindow? Show(string name)
+    {
+        // The fight's clock would shine through behind the title.
+        World.Current.FindFirst<FightReplayManager>()?.TimeText?.Object.Parent?.SetActive(false);
+        return UIManager
+            .Instance.PushWindow(AssetFamilyName.UIFIGHT, name, true)
+            ?.Get<UICompleteWindow>();
+    }
 
     public void ShowCarbonInfo(
         int fightResult,

@@ -32,7 +32,7 @@ public abstract partial class ShipBase
         switch (missType)
         {
             case MissType.Hit:
-                damage = Math.Min(damage, ShipData.Hp);
+                damage = Math.Min(damage, ShipData.Hp - (ShipData.IsUnsinkable ? 1 : 0));
                 if (damage == 0)
                     return;
                 ShipData.Hp -= damage;

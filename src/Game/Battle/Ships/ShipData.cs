@@ -23,6 +23,9 @@ public sealed class ShipData
 
     public int Hp { get; set; }
     public int TotalHp { get; set; }
+
+    /// <summary>Hits leave her one hit point.</summary>
+    public bool IsUnsinkable { get; set; }
     public float Armor { get; set; }
 
     /// <summary>World units a second.</summary>
@@ -54,6 +57,7 @@ public sealed class ShipData
         ID = JsonUtil.GetInt32(json, "ship_id", 0);
         Hp = JsonUtil.GetInt32(json, "remain_hp", 0);
         TotalHp = JsonUtil.GetInt32(json, "hp", 0);
+        IsUnsinkable = JsonUtil.GetBool(json, "unsinkable", false);
         RadarRange = JsonUtil.GetFloat(json, "radar", 0);
         Speed = JsonUtil.GetFloat(json, "speed", 0);
         Armor = JsonUtil.GetInt32(json, "armor", 0);

@@ -20,7 +20,7 @@ public sealed class MissileTest : CommandTransform
     private readonly SceneObject water;
     private readonly SceneObject impact;
     private readonly float distance;
-    private readonly float height;
+    private readonly float degrees;
     private readonly int speed;
     private readonly Lines? line;
 
@@ -48,12 +48,14 @@ public sealed class MissileTest : CommandTransform
         var flat = Course.Flat(aim, start);
         // From a height a shell needs no high arc to come this far.
         distance = flat > 3 * start.Y ? flat - 3 * start.Y : flat;
-        var degrees =
+        degrees =
             distance <= Near
                 ? float.Lerp(-15, 5, distance / Near)
                 : float.Lerp(5, 25, Math.Min(1, distance / 3500));
-        height = distance * 0.5f * MathF.Tan(degrees * MathF.PI / 180);
     }
+
+    /// <summary>Degrees above the horizon at the start; null takes what suits the distance.</summary>
+    public float? angleTest { get; init; }
 
     public override void Run(CommandContext context)
     {
@@ -62,6 +64,7 @@ public sealed class MissileTest : CommandTransform
         var before = Position;
         var covered = Course.Flat(before, start) + 2 * step;
         var share = covered / distance;
+        var height = distance * 0.5f * MathF.Tan((angleTest ?? degrees) * MathF.PI / 180);
         var next =
             share < 1
                 ? start

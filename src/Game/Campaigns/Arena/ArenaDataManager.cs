@@ -21,6 +21,9 @@ public sealed class ArenaDataManager() : DataManager()
     /// <summary>Which of the two is being changed.</summary>
     public bool IsAttack { get; set; } = true;
 
+    /// <summary>What scripts handed in with it.</summary>
+    public Action? AttackAction { get; set; }
+
     /// <summary>A changed fleet while one of its ships is fitted out in the dock.</summary>
     public ShipGroupData? Draft { get; set; }
 

@@ -20,9 +20,11 @@ public sealed partial class UICompetitionShipFleetWindow
         Show("UIGroup_ShipDown", !isClick);
     }
 
-    /// <summary>The back key first ends what was begun with a ship.</summary>
+    /// <summary>The back key first folds the list of kinds, and ends what was begun with a ship.</summary>
     public override bool StepBack()
     {
+        if (Ships?.Fold() == true)
+            return true;
         if (!isMoveOn && !isMoveShowOn)
             return base.StepBack();
         EndMove();
@@ -41,7 +43,7 @@ public sealed partial class UICompetitionShipFleetWindow
             GetTargetUIComponent<Button>(button).onClickAddListener(action);
     }
 
-    private void OnRelease(int place)
+    internal void OnRelease(int place)
     {
         if (isMoveOn)
         {

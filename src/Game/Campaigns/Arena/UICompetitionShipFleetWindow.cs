@@ -22,7 +22,11 @@ public sealed partial class UICompetitionShipFleetWindow : UIComponentCollectWin
     private float msgTime = TipsApart;
 
     /// <summary>For scripts, which may want to go on from here.</summary>
-    public static Action? attackAction { get; set; }
+    public static Action? attackAction
+    {
+        get => Arena.AttackAction;
+        set => Arena.AttackAction = value;
+    }
 
     /// <summary>Which of the player's two fleets is shown.</summary>
     public static bool isAttack

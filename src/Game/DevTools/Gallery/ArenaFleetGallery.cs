@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
@@ -8,7 +9,8 @@ namespace Saltmere.Game.DevTools.Gallery;
 
 internal sealed class ArenaFleetGallery : GameGallery
 {
-    public override string Summary => "The arena's fleet with nine ships; arenafleet/1 with one.";
+    public override string Summary =>
+        "The arena's fleet with nine ships; arenafleet/1 with one, arenafleet/menu what can be done with a ship.";
 
     public override void Build(World world)
     {
@@ -20,6 +22,8 @@ internal sealed class ArenaFleetGallery : GameGallery
     protected override void Begin(World world)
     {
         WindowSamples.GiveShips(fleet: 0);
+        if (Choice == "menu")
+            App.Instance!.StartRoutine(OpenMenu());
         var ships = int.TryParse(Choice, CultureInfo.InvariantCulture, out var chosen) ? chosen : 9;
         Choice = "";
         UICompetitionWindow.groupData =
@@ -35,5 +39,14 @@ internal sealed class ArenaFleetGallery : GameGallery
             },
         ];
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_ARENAFLEET, false);
+    }
+
+    private static IEnumerator OpenMenu()
+    {
+        yield return Wait.Until(() =>
+            World.Current.FindFirst<UICompetitionShipFleetWindow>() != null
+        );
+        yield return Wait.Seconds(1);
+        World.Current.FindFirst<UICompetitionShipFleetWindow>()!.OnRelease(4);
     }
 }

@@ -7,6 +7,7 @@ using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Orders;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Guide;
 using Saltmere.Game.UI;
@@ -22,7 +23,8 @@ internal sealed class FightGallery : GameGallery
 
     public override string Summary =>
         "The stages of the first island with a new player's ships and all skills; fight/10103 begins one, "
-        + "fight/10103@60 a minute later, fight/10103@60/-700 from near, fight/10103+Kongo+Aoba with these ships, "
+        + "fight/10103@60 a minute later, fight/10103@60/-700 from near, fight/10103@60! with an order to attack, "
+        + "fight/10103+Kongo+Aoba with these ships, "
         + "fight/3 the third wave against a port, fight/island an attack on a resource island, "
         + "fight/arena two fleets of the arena.";
 
@@ -65,10 +67,13 @@ internal sealed class FightGallery : GameGallery
         if (parts.Length > 1)
         {
             var numbers = parts[1]
+                .TrimEnd('!')
                 .Split('/')
                 .Select(number => int.Parse(number, CultureInfo.InvariantCulture))
                 .ToList();
-            App.Instance!.StartRoutine(PlayAhead(numbers[0], numbers.ElementAtOrDefault(1)));
+            App.Instance!.StartRoutine(
+                PlayAhead(numbers[0], numbers.ElementAtOrDefault(1), parts[1].EndsWith('!'))
+            );
         }
     }
 
@@ -117,7 +122,8 @@ internal sealed class FightGallery : GameGallery
 
     /// <summary>Skips the opening and plays some seconds within a frame.</summary>
     /// <param name="distance">Of the view, as a pinch would change it; 0 for the usual one.</param>
-    private static IEnumerator PlayAhead(int seconds, int distance)
+    /// <param name="isLed">All ships are chosen and told to attack the nearest enemy.</param>
+    private static IEnumerator PlayAhead(int seconds, int distance, bool isLed)
     {
         yield return Wait.Until(() =>
             Fight.Current is { } set
@@ -125,10 +131,18 @@ internal sealed class FightGallery : GameGallery
         );
         World.Current.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
         var fight = Fight.Current!;
+        yield return Wait.Until(() => !fight.IsPaused);
         for (var i = 0; i < seconds * 1000 / Fight.StepMilliseconds; i++)
             fight.Step();
         if (distance != 0)
             World.Current.FindFirst<CameraManager>()?.CameraDistance = distance;
         World.Current.FindFirst<FightReplayManager>()?.LookAtFleet();
+        if (!isLed)
+            yield break;
+        World.Current.FindFirst<ShipSelectManager>()!.SelectAllShip();
+        foreach (var ship in fight.DataSources.GetShips(false))
+            ship.SelectControl?.SetAttackTarget(
+                fight.DataSources.GetShips(true).MinBy(foe => foe.GetDistance(ship))!
+            );
     }
 }

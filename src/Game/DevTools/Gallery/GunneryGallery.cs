@@ -43,7 +43,7 @@ internal sealed class GunneryGallery : FightStage
         camera.Lighting = new Lighting { FogStart = 900, FogEnd = 6000 };
         if (Choice == "shells")
         {
-            new SceneObject("Bench").Add<ShellBench>();
+            new SceneObject("Bench").Add<ShellBarrage>();
             return;
         }
         var ship = range.Add(FightRange.Type(kind), false, default, 0, arm, Lasting);

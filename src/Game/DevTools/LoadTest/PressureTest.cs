@@ -1,5 +1,8 @@
+using Saltmere.Core.Fights;
 using Saltmere.Core.Logging;
+using Saltmere.Game.Campaigns;
 using Saltmere.Game.Resources;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.DevTools;
 
@@ -22,5 +25,17 @@ public static class PressureTest
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLAND, false);
     }
 
+    /// <summary>Fights the stage that costs nothing, and comes back here.</summary>
+    public static void OnEnterResIslandScene()
+    {
+        if (PressureTestConfig.Instance.bPressureTest)
+            UICommonManager.Instance.WhenArrived(() =>
+                CampaignRoad.ToFleet(CampaignFight.Endless, WayBack.Here())
+            );
+    }
+
     public static void ProcessOnPlayerLogout() { }
+
+    /// <summary>For scripts to patch.</summary>
+    public static void OnPlayerEnterScene() { }
 }

@@ -1,4 +1,5 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
@@ -56,11 +57,20 @@ public static class FleetPlan
 
     /// <summary>What an attack with the player's own fleet costs.</summary>
     public static int Oil =>
-        FleetOil.Of([
-            .. OwnShips.Select(ship =>
-                ShipDataInfoManager.Instance.GetNowShipLoad(ship.FleetShipId)
-            ),
-        ]);
+        IsFree
+            ? 0
+            : FleetOil.Of([
+                .. OwnShips.Select(ship =>
+                    ShipDataInfoManager.Instance.GetNowShipLoad(ship.FleetShipId)
+                ),
+            ]);
+
+    private static bool IsFree =>
+        Screen
+            is {
+                NowShipFleetType: ShipFleetType.CarbonAttack,
+                CurrentCarboneAttackId: CampaignFight.Endless
+            };
 
     /// <summary>0 when all are taken.</summary>
     public static int FreePlace =>

@@ -1,3 +1,7 @@
+using Saltmere.Core.Fights;
+using Saltmere.Core.Json;
+using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 
@@ -14,6 +18,13 @@ public sealed class UIUnionLogCell : TableViewCell
     public SceneObject? MoreInfo;
 
     public Button? m_Review;
+
+    /// <summary>The stronghold of a battle, what both sides had left, and who hit hardest.</summary>
+    public Label? m_targetBaseName;
+    public Label? m_leftPercent;
+    public Label? m_resouurcesListInfo;
+
+    private int report;
 
     [Derived]
     public Action<int>? ClickDownEvent { get; set; }
@@ -36,6 +47,53 @@ public sealed class UIUnionLogCell : TableViewCell
         }
     }
 
+    /// <summary>Asks how the battle ended that this line tells of.</summary>
+    public void ShowReport(int report)
+    {
+        if (report == this.report)
+            return;
+        this.report = report;
+        m_targetBaseName!.Text = m_leftPercent!.Text = m_resouurcesListInfo!.Text = "";
+        new GuildReportRequest
+        {
+            OnSuccess = reply =>
+            {
+                if (!Object.IsGone() && report == this.report)
+                    Show(JsonUtil.GetJsonObject(reply.JsonObject, "report"));
+            },
+        }.Read(report);
+    }
+
+    public void Show(JsonData? report)
+    {
+        var isAttack = JsonUtil.GetBool(report, "is_atk", false);
+        var texts = Localization.Instance;
+        m_targetBaseName!.Text = GuildWarMap.NameOf(JsonUtil.GetInt32(report, "stronghold", 1));
+        m_leftPercent!.Text = texts.GetStringFormat(
+            Language.WAR_REPORT_LEFT,
+            Left(report, isAttack),
+            Left(report, !isAttack)
+        );
+        m_resouurcesListInfo!.Text = texts.GetStringFormat(
+            Language.WAR_REPORT_BEST,
+            string.Join(
+                ", ",
+                GuildFightResultData
+                    .GetListData(JsonUtil.GetJsonArray(report, "rank_list") ?? JsonData.NewArray())
+                    .Select(fleet =>
+                        $"{(fleet.PlayerName == "" ? texts.GetString(Language.WAR_NOBODY) : fleet.PlayerName)} ({((int)fleet.TotalHurt).ToCurrencyFormat()})"
+                    )
+            )
+        );
+    }
+
+    private static string Left(JsonData? report, bool isAttacker)
+    {
+        var kinds = JsonUtil.GetValues(report, isAttacker ? "atk_ship_list" : "def_ship_list");
+        var all = kinds.Sum(kind => JsonUtil.GetInt32(kind, "total", 0));
+        return $"{all - kinds.Sum(kind => JsonUtil.GetInt32(kind, "sink", 0))}/{all}";
+    }
+
     public void updateCellInfo()
     {
         m_seeMoreInfo!.Object.SetActive(
@@ -50,5 +108,6 @@ public sealed class UIUnionLogCell : TableViewCell
     {
         base.OnStarted();
         m_seeMoreInfo.onClickAddListener(OnMorInfoButtonClick);
+        m_Review.onClickAddListener(() => GuildFightReplay.Play(report, WayBack.Here(this)));
     }
 }

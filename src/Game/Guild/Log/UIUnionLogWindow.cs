@@ -104,6 +104,8 @@ public sealed class UIUnionLogWindow : ClosableWindow, ITableViewDataSource
         cell.iUnionLogTerritoryCellType = line.iTitleType;
         cell.itemData = line.configItemData;
         cell.updateCellInfo();
+        if (line is { iTitleType: UnionLogTerritoryCellType.normal_Expand, Report: not 0 })
+            cell.ShowReport(line.Report);
         return cell;
     }
 
@@ -177,6 +179,7 @@ public sealed class UIUnionLogWindow : ClosableWindow, ITableViewDataSource
             page.Lines.Add(
                 new UnionLogItemData(text)
                 {
+                    Report = kind is BattleWon or BattleLost ? text.Report : 0,
                     iTitleType = kind is BattleWon or BattleLost
                         ? UnionLogTerritoryCellType.normal_NoExpand
                         : UnionLogTerritoryCellType.normal,
@@ -225,5 +228,8 @@ public sealed class UIUnionLogWindow : ClosableWindow, ITableViewDataSource
         public GuildLogItemData configItemData => text;
 
         public int iTitleType { get; set; }
+
+        /// <summary>The battle that it tells of; 0 for other lines.</summary>
+        public int Report { get; init; }
     }
 }

@@ -13,11 +13,6 @@ public sealed class GuildPort : Component
     public void OnTap(TapGesture tap)
     {
         var building = tap.Selected?.Get<GuildBuilding>();
-        Saltmere.Core.Logging.DebugHelp.LogError(
-            "TAPPED {0} {1}",
-            $"{tap.HasHit} {tap.Selected}",
-            tap.Position
-        );
         Panel!.Object.SetActive(building?.Building != null);
         if (building == null)
             return;
@@ -43,11 +38,32 @@ public sealed class GuildPort : Component
             Leave(() => UIGuildAccelerateWindow.OpenForBuilding(type));
         Panel.onBtnSelectBuildUpgrade = () =>
             Leave(() => Open<UIGuildUpgradeWindow>("UIGuildUpgrade")?.SetBuildID(type));
-        Panel.onBtnSelectBuildEnter = () => Leave(UIUnionTechCenterWindow.Open);
+        Panel.onBtnSelectBuildEnter = () => Leave(() => Enter(type));
         Panel.SetTarget(building.Object);
         Panel.btnBuildEnter!.Object.SetActive(
-            type == GuildBuildType.RESEARCH_CENTER && building.Building!.Lv > 0
+            building.Building!.Lv > 0
+                && type is not (GuildBuildType.MAIN_FORT or GuildBuildType.SUPER_WEAPON)
         );
+    }
+
+    private static void Enter(int type)
+    {
+        switch (type)
+        {
+            case GuildBuildType.RESEARCH_CENTER:
+                UIUnionTechCenterWindow.Open();
+                break;
+            case GuildBuildType.MILITARY_PORT:
+                Open<UIUnionMilitaryWindown>("UnionMilitaryWindown");
+                break;
+            case GuildBuildType.AIRPORT:
+                Open<UIUnionPlaneWindown>("UnionPlaneWindown");
+                break;
+            default:
+                Open<ShoreArtilleryWindown>("UnionShoreArtilleryWindownWindown")
+                    ?.ChangeTypeSelect(type);
+                break;
+        }
     }
 
     private void Leave(Action open)

@@ -49,6 +49,7 @@ public sealed class UIPlayerSystemWindow : UIAnimationWindow
     public Button? BtnHelp;
     public Button? LanguageBtn;
     public Button? closeBtn;
+    public Button? ToUnionBtn;
 
     private string FacebookUrl = "";
     private SceneObject? tipObj;
@@ -82,6 +83,15 @@ public sealed class UIPlayerSystemWindow : UIAnimationWindow
     {
         tipObj?.Destroy();
         tipObj = null;
+    }
+
+    /// <summary>To the guild's war, or to the guilds that one can join.</summary>
+    public void OnToUnionClick()
+    {
+        if (Role.GuildID != 0)
+            GuildEntry.Load(() => WayBack.Go(AssetFamilyName.SCENE_GUILDMAIN, WayBack.Here(this)));
+        else
+            UIManager.Instance.PushWindow(AssetFamilyName.UIUNION, "UIGuildSearch");
     }
 
     public void OnFacebook()
@@ -130,6 +140,7 @@ public sealed class UIPlayerSystemWindow : UIAnimationWindow
     {
         base.OnStarted();
         closeBtn.onClickAddListener(() => UIManager.Instance.PopWindow(), AudioType.UI_back);
+        ToUnionBtn.onClickAddListener(OnToUnionClick);
         Version!.Text = LoginGame.Instance.GetClientVersion();
         orbek_id!.SetValue($"{GameClient.Instance.heroInfo.role_orbek_id}");
         fightTitleDes!.Text = Localization.Instance.GetString(

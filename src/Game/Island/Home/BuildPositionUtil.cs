@@ -33,7 +33,7 @@ public static class BuildPositionUtil
             maxCellNumber = World.Current.Scenes.Active.Name switch
             {
                 "ResIslandScene" => Const.RESISLAND_WIDTH,
-                "GuildMainScene" => Const.UNION_WIDTH,
+                GameScenes.GuildWar => Const.UNION_WIDTH,
                 _ => maxCellNumber,
             };
             return maxCellNumber;

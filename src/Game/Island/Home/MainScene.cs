@@ -41,7 +41,10 @@ public sealed class MainScene : SceneBase
         var guide = GuideDataManager.Instance;
         var present = guide.GuideDataClass;
         if (present.GuideType == 0)
+        {
             Fingers.PressInterval = 0;
+            StartRoutine(WhenFilled(guide.guideDataUnforceCtrl.TellNews));
+        }
         else if (guide.CurrentData is { Type: 0 })
             guide.guideDataUnforceCtrl.TriggerUnforceDelegate();
         else if (
@@ -49,7 +52,8 @@ public sealed class MainScene : SceneBase
         )
         {
             guide.AddGuidePanel();
-            StartRoutine(Teach());
+            // A lesson may point at any building.
+            StartRoutine(WhenFilled(NextGuid));
         }
     }
 
@@ -97,12 +101,11 @@ public sealed class MainScene : SceneBase
         AssetLoader.Instance.UnloadAssetBundle(AssetFamilyName.SCENE_MAIN);
     }
 
-    /// <summary>A lesson may point at any building.</summary>
-    private IEnumerator Teach()
+    private IEnumerator WhenFilled(Action then)
     {
         while (Object.World.FindFirst<BuildLoader>() is { IsFilled: false })
             yield return null;
-        NextGuid();
+        then();
     }
 
     private static void DisplayerAgreementWindown()

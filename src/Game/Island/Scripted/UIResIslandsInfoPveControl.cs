@@ -42,7 +42,7 @@ public sealed class UIResIslandsInfoPveControl : UIResIslandsInfoControl
     {
         get
         {
-            var may = DataPool.Instance.roleDataMgr.Lv >= (Row?.NeedRoleLv ?? 0);
+            var may = DataPool.Instance.carbonDataMgr.IsLevelEnough(CarbonId);
             if (!may)
                 UITipUtil.ShowEx(Language.COMM_POST_LV_DISSATISFY);
             return may;

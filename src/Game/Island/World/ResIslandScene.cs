@@ -2,6 +2,7 @@ using System.Collections;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
+using Saltmere.Game.DevTools;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Resources;
@@ -72,6 +73,7 @@ public sealed class ResIslandScene : SceneBase
             {
                 OnSuccess = _ => StartRoutine(CheckShowExpeditionIcon(SecondsToExpeditions)),
             }.Info();
+        PressureTest.OnEnterResIslandScene();
         if (SceneManagerEx.Instance.GetLastSceneName() == GameScenes.Fight)
             new PvpIslandRequest
             {

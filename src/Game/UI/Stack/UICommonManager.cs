@@ -16,6 +16,7 @@ namespace Saltmere.Game.UI;
 public sealed partial class UICommonManager : SingletonMono<UICommonManager>
 {
     private readonly List<ChangeSceneData> listChangeSceneData = [];
+    private Action? whenArrived;
     private readonly Queue<RoleLevlUpItData> queueLevelUpData = [];
     private readonly Dictionary<string, Animation?> dictAnimator = [];
     private readonly List<string> listDisplayTipString =
@@ -33,6 +34,7 @@ public sealed partial class UICommonManager : SingletonMono<UICommonManager>
         nowLevel = 0;
         queueLevelUpData.Clear();
         listChangeSceneData.Clear();
+        whenArrived = null;
     }
 
     /// <summary>Listens for windows that close and scenes that stand; the home scene calls it.</summary>
@@ -104,21 +106,21 @@ public sealed partial class UICommonManager : SingletonMono<UICommonManager>
 
     /// <summary>Whether the player is told, or still to be told, of a risen level; what opens by itself waits for that.</summary>
     public bool IsTellingLevel =>
-        queueLevelUpData.Count > 0 || UIManager.Instance.CheckUIIsActive("uiplayerupinfo") != null;
+        (queueLevelUpData.Count > 0 && !IsTaught)
+        || UIManager.Instance.CheckUIIsActive("uiplayerupinfo") != null;
+
+    /// <summary>Whether a lesson leads the player by the hand. His new level is celebrated after it.</summary>
+    private static bool IsTaught =>
+        GuideDataManager.Instance
+            is {
+                CurrentData: { Type: 1, Model_type: not 0 },
+                GuideDataClass.GuideType: <= GuideTypeNew.ForceGuideENdID
+            };
 
     /// <summary>Shows the next risen level, if nothing else has the screen.</summary>
     public void OpenUpWindow()
     {
-        var guide = GuideDataManager.Instance;
-        if (
-            guide.CurrentData is { Type: 1, Model_type: not 0 }
-            && guide.GuideDataClass.GuideType <= GuideTypeNew.ForceGuideENdID
-        )
-        {
-            queueLevelUpData.TryDequeue(out _);
-            return;
-        }
-        if (!IsHomeFree() || !queueLevelUpData.TryDequeue(out var rise))
+        if (IsTaught || !IsHomeFree() || !queueLevelUpData.TryDequeue(out var rise))
             return;
         var window = UIManager
             .Instance.PushWindow(AssetFamilyName.UIMAIN, "UIPlayerUpInfo", false)
@@ -143,6 +145,9 @@ public sealed partial class UICommonManager : SingletonMono<UICommonManager>
     public void OnLoadSceneCompleted(string sceneAssetName) =>
         OrbekCore.Instance.GetAppInstance().AppStartRoutine(Arrive(sceneAssetName));
 
+    /// <summary>For a scene's first steps: runs once the way there is over, as a new one would be lost before.</summary>
+    internal void WhenArrived(Action act) => whenArrived = act;
+
     private IEnumerator Arrive(string sceneAssetName)
     {
         var left = World.Current.Scenes.Active;
@@ -150,8 +155,16 @@ public sealed partial class UICommonManager : SingletonMono<UICommonManager>
             yield return null;
         // By now the scene's first steps have pushed its main window.
         OpenUpWindow();
+        OpenNoted(sceneAssetName);
+        var next = whenArrived;
+        whenArrived = null;
+        next?.Invoke();
+    }
+
+    private void OpenNoted(string sceneAssetName)
+    {
         if (PopChangeSceneData(false) is not { } note || note.afCurrentScene != sceneAssetName)
-            yield break;
+            return;
         // Whoever goes back at once wants to go further back.
         listChangeSceneData.RemoveAt(0);
         if (note.callback == null)

@@ -90,7 +90,7 @@ internal sealed class Arena : IRouteGroup
     private static List<(JsonData Ship, int Place)> ShipsOf(Player player, int group) =>
         Fleets.ShipsIn(player, player[ArenaLadder.Feature]["fleet_list"]?[group - 1]);
 
-    private static Reply Open(Request request)
+    internal static Reply Open(Request request)
     {
         if (!ArenaLadder.IsOn(request.Player))
         {

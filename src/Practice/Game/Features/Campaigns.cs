@@ -27,10 +27,11 @@ internal sealed class Campaigns : IRouteGroup
         var role = player["role"];
         if (tables.Carbon().GetItem(request.Int("carbon_id")) is not { } row)
             return Reply.Refuse("campaign");
-        if (
-            JsonUtil.GetInt32(role, "level", 1) < row.NeedRoleLv
-            || !FightItems.Ids(row.NeedPass).All(id => IsCleared(player, id))
-        )
+        var isOpen =
+            IsCleared(player, row.Id)
+            || JsonUtil.GetInt32(role, "level", 1) >= row.NeedRoleLv
+                && FightItems.Ids(row.NeedPass).All(id => IsCleared(player, id));
+        if (!isOpen)
             return Reply.Refuse(Refusal.NotOpenYet);
 
         var ships = new FightShips(tables);
@@ -39,16 +40,25 @@ internal sealed class Campaigns : IRouteGroup
         var fleet =
             row.Id == CampaignFight.Prologue
                 ? OwnFleet.Of(request, ships.Lent(), start, ships, rotation)
-                : OwnFleet.SetOut(request, request.Int("attack_index"), start, ships, rotation);
+                : OwnFleet.SetOut(
+                    request,
+                    request.Int("attack_index"),
+                    start,
+                    ships,
+                    rotation,
+                    isFree: row.Id == CampaignFight.Endless
+                );
         if (fleet.Refused is { } refused)
             return refused;
+        var aid = player.Aid;
+        aid.Help(fleet.Side);
         var power = fleet.Side.Ships.Sum(ship => JsonUtil.GetInt32(ship, "fight_power", 0));
         var fight = new CampaignFight(tables, row, ships, fleet.Side);
         PlayedFight played = null!;
         var referee = new CampaignReferee(
             fight,
             message => played.Send(message),
-            won => Finish(played.Request, row, won, power)
+            won => Finish(played.Request, row, won, aid.IsNone ? power : null)
         );
         player.Fight = played = new PlayedFight(request)
         {
@@ -71,8 +81,8 @@ internal sealed class Campaigns : IRouteGroup
     }
 
     /// <summary>Ships come home as they left; a campaign costs nothing but its oil.</summary>
-    /// <param name="power">Of the fleet that fought.</param>
-    private static JsonData Finish(Request request, ConfigItemCarbon row, bool won, int power)
+    /// <param name="power">Of the fleet that fought; null when it had help, which makes no record.</param>
+    private static JsonData Finish(Request request, ConfigItemCarbon row, bool won, int? power)
     {
         var (player, tables) = (request.Player, request.Server.Tables);
         var rewards = JsonData.NewArray();
@@ -81,7 +91,8 @@ internal sealed class Campaigns : IRouteGroup
             var isFirst = !IsCleared(player, row.Id);
             if (won)
             {
-                Record(player, row.Id, power);
+                if (power != null)
+                    Record(player, row.Id, power.Value);
                 Achievements.Count(request, ACHIEVEMENT_SUBTYPE_CARBON_FINISH);
                 Achievements.Count(request, FIGHT_WON);
                 if (isFirst)
@@ -90,18 +101,24 @@ internal sealed class Campaigns : IRouteGroup
             }
             // The prologue is told once, however it ends.
             if (isFirst && (won || row.Id == CampaignFight.Prologue))
-            {
-                var wasAlone = !Seas.Open(request).Any();
-                player["carbon"]["carbon_list"]!.Add(new JsonData { ["carbon_id"] = row.Id });
-                if (wasAlone && Seas.Open(request).Any())
-                    Mailbox.WarnOfRaids(request);
-                request.Changes.Tell(ProtocolEvent.ON_CARBON_CHANGE, player["carbon"]);
-                Expeditions.Open(request);
-            }
+                Clear(request, [row.Id]);
             Achievements.Update(request);
             return Reply.Ok();
         });
         return new JsonData { ["reward_list"] = rewards };
+    }
+
+    /// <summary>Stages that weren't cleared before are so from now on, with all that they open.</summary>
+    internal static void Clear(Request request, IEnumerable<int> stages)
+    {
+        var carbon = request.Player["carbon"];
+        var wasAlone = !Seas.Open(request).Any();
+        foreach (var stage in stages)
+            carbon["carbon_list"]!.Add(new JsonData { ["carbon_id"] = stage });
+        if (wasAlone && Seas.Open(request).Any())
+            Mailbox.WarnOfRaids(request);
+        request.Changes.Tell(ProtocolEvent.ON_CARBON_CHANGE, carbon);
+        Expeditions.Open(request);
     }
 
     /// <summary>An island has a box for each three stages that are cleared in either form.</summary>
@@ -172,5 +189,11 @@ internal sealed class Campaigns : IRouteGroup
     internal static bool IsCleared(Player player, int campaign) =>
         player["carbon"]["carbon_list"]!.Items.Any(each =>
             JsonUtil.GetInt32(each, "carbon_id", 0) == campaign
+        );
+
+    /// <summary>How many stages the player has won, the prologue aside.</summary>
+    internal static int CountCleared(Player player) =>
+        player["carbon"]["carbon_list"]!.Items.Count(each =>
+            JsonUtil.GetInt32(each, "carbon_id", 0) != CampaignFight.Prologue
         );
 }

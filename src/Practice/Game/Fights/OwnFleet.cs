@@ -12,12 +12,14 @@ internal sealed record OwnFleet(FightSide Side, DeployedSkills? Skills, Reply? R
     /// <param name="start">The cell around which it begins.</param>
     /// <param name="ships">Makes all ships of the fight.</param>
     /// <param name="rotation">0 lets them face the foe.</param>
+    /// <param name="isFree">Takes no oil.</param>
     public static OwnFleet SetOut(
         Request request,
         int fleet,
         int start,
         FightShips ships,
-        int rotation = 0
+        int rotation = 0,
+        bool isFree = false
     )
     {
         var owned = Fleets.ShipsOf(request.Player, fleet);
@@ -26,7 +28,7 @@ internal sealed record OwnFleet(FightSide Side, DeployedSkills? Skills, Reply? R
         if (FindUnarmed(owned) is { } unarmed)
             return Refuse(unarmed);
         var oil = FleetOil.Of(Fleets.Loads(request, owned.Select(each => each.Ship)));
-        if (!Wallet.Pay(request, new(0, 0, oil, 0)))
+        if (!isFree && !Wallet.Pay(request, new(0, 0, oil, 0)))
             return Refuse(Reply.Refuse(Refusal.Diamonds));
         return Of(request, MakeReady(request, owned, ships), start, ships, rotation);
     }

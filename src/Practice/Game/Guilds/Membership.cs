@@ -290,9 +290,24 @@ internal sealed class Membership : IRouteGroup
 
     private static Reply Quit(Request request)
     {
-        var (player, book) = (request.Player, request.Server.Guilds);
-        if (book.Of(player) is not { } guild)
+        if (request.Server.Guilds.Of(request.Player) is not { } guild)
             return Reply.Refuse(Refusal.NothingThere);
+        Leave(request, guild);
+        return Reply.Ok();
+    }
+
+    /// <summary>Takes the player out of all guilds' lists.</summary>
+    public static void Forget(Request request)
+    {
+        foreach (var guild in request.Server.Guilds.All)
+            guild.Refuse(request.Player.Id);
+        if (request.Server.Guilds.Of(request.Player) is { } own)
+            Leave(request, own);
+    }
+
+    private static void Leave(Request request, Guild guild)
+    {
+        var (player, book) = (request.Player, request.Server.Guilds);
         var wasPresident = guild.President!.Id == player.Id;
         guild.Remove(player.Id);
         player[Own]["left"] = ServerTime.Now;
@@ -309,7 +324,6 @@ internal sealed class Membership : IRouteGroup
             GuildNews.TellGroup(request, guild);
         }
         Arrive(request);
-        return Reply.Ok();
     }
 
     /// <summary>The next in title presides; of several, who has done most.</summary>

@@ -23,7 +23,7 @@ internal static class GuideCheck
         var lessons = tables["Guide"];
         foreach (var row in lessons.Rows)
         {
-            CheckOrder(lessons, row);
+            CheckOrder(lessons, tables["Achievement"], row);
             var scene = Text(row, "SceneName");
             AskFor(row, PlaceStep.Scene, scene);
             AskFor(row, PlaceStep.Window, Text(row, "UIName"));
@@ -65,15 +65,22 @@ internal static class GuideCheck
         }
     }
 
-    /// <summary>A lesson's steps count from 1, and lessons follow each other by their ids.</summary>
-    private static void CheckOrder(SourceTable lessons, CsvCell[] row)
+    /// <summary>
+    /// A lesson's steps count from 1. Lessons for everybody follow each other by their ids, an achievement opens each of the others.
+    /// </summary>
+    private static void CheckOrder(SourceTable lessons, SourceTable achievements, CsvCell[] row)
     {
         var (id, seq) = (Number("Id"), Number("Seq"));
         if (Number("Order") != seq + 1)
             lessons.Report.Complain(row[0], $"this is step {seq + 1} of its lesson");
         if (seq >= MostSteps)
             lessons.Report.Complain(row[0], $"a lesson has at most {MostSteps} steps");
-        if (id != Number("Id", lessons.Rows[0]) && !lessons.Has("Id", id - 1))
+        if (Number("Type") == 0)
+        {
+            if (!achievements.Has("Guideid", id))
+                lessons.Report.Complain(row[0], "no achievement opens this lesson");
+        }
+        else if (id != Number("Id", lessons.Rows[0]) && !lessons.Has("Id", id - 1))
             lessons.Report.Complain(row[0], $"nothing leads here, as there is no lesson {id - 1}");
 
         long Number(string column, CsvCell[]? of = null) =>

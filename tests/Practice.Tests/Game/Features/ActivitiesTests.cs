@@ -80,6 +80,25 @@ public sealed class ActivitiesTests : PlayedDays
     }
 
     [Fact]
+    public void Who_plays_has_downloaded_everything()
+    {
+        Client.LogIn(Server);
+        new DownloadRequest().RequestReward();
+        Client.StepUntil(() => DataPool.Instance.roleDataMgr.DownloadFinish == 1);
+    }
+
+    [Fact]
+    public void A_refused_sign_in_leaves_the_day_open()
+    {
+        Client.LogIn(Server);
+        Client.Ask(ProtocolRoute.CLI_SYNC_SERVER_TIME);
+        var isSigned = false;
+        SignRequest.Sign(() => isSigned = true);
+        Client.Ask(ProtocolRoute.CLI_SYNC_SERVER_TIME);
+        Assert.Equal((false, 0), (isSigned, SignIns.Today_Ischeckin));
+    }
+
+    [Fact]
     public void The_time_of_a_day_opens_gifts_over_all_connections_and_begins_anew_at_midnight()
     {
         Tables

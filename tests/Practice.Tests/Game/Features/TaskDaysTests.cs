@@ -140,6 +140,8 @@ public sealed class TaskDaysTests : PlayedDays
     private void Enter()
     {
         Client.LogIn(Server);
+        // Now comes what the login itself has brought.
+        Ping();
         new ActivityRequest().GetInfo();
         new ActivityRequest().QueryNotFinishList();
         Tasks.Init(Client.Ask(ProtocolRoute.USER_DAILY_TASK).JsonObject!["daily_task"]);

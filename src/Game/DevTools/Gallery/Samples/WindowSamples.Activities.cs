@@ -86,7 +86,7 @@ internal static partial class WindowSamples
         });
     }
 
-    /// <summary>"tasks" and "privileges" open these pages, "vip" has the higher pass.</summary>
+    /// <summary>"tasks" and "privileges" open these pages, "stars" has a task pay, "vip" has the higher pass.</summary>
     private static void UIBattlePassWindow(string choice)
     {
         var vip = choice is "vip" or "owned" ? 1 : 0;
@@ -131,8 +131,14 @@ internal static partial class WindowSamples
         var window = UIManager
             .Instance.PushWindow(AssetFamilyName.UIBATTLEPASS, nameof(UIBattlePassWindow))!
             .Get<UIBattlePassWindow>()!;
-        if (choice == "tasks")
-            Later(window.OnBtnActiveTaskClick);
+        if (choice is "tasks" or "stars")
+            Later(window.OnBtnActiveTaskClick, 0.3f);
+        if (choice == "stars")
+            Later(() =>
+            {
+                DataPool.Instance.activityDataMgr.AddFinishTaskId(1043);
+                window.OnActivityGotReward();
+            });
         else if (choice is "privileges" or "owned")
             Later(window.OnBtnPrivilegeClick);
 

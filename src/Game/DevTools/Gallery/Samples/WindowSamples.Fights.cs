@@ -65,9 +65,7 @@ internal static partial class WindowSamples
         var shown = UICompleteWindow.Show(window);
         shown?.ShowCarbonInfo(result, data, "Albatross", 12, "Raiders", 11);
         if (result == FightResult.Fail)
-            shown?.Advise(
-                Localization.Instance.GetStringFormat(Language.FIGHT_LOST_STRONG, 1820, 1240)
-            );
+            shown?.Advise(Localization.Instance.GetString(Language.FIGHT_LOST_STRONG));
         if (choice == "damage")
             shown?.ShowDamageList();
     }

@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
+using Saltmere.Game.Battle;
 using Saltmere.Game.Guild;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Social;
@@ -112,7 +113,7 @@ internal static partial class WindowSamples
             (5, ["Estrada", "20100", "2"]),
             (3, ["10001", "3"]),
             (1, ["Captain Longname", "10006", "2"]),
-            (17, ["Iron Keels", "Far Point"]),
+            (17, ["Iron Keels", "4", "7"]),
             (7, ["10100", "2"]),
             (19, ["Iron Keels"]),
         };
@@ -139,6 +140,44 @@ internal static partial class WindowSamples
             }
         );
     }
+
+    private static void UIMyFleet()
+    {
+        GuildMapGallery.GiveFleets();
+        UIManager.Instance.PushWindowWithBlueprint(UIDefine.UIGuildMyFleet, true);
+    }
+
+    private static void UnionMilitaryWindown()
+    {
+        JoinGuild();
+        OpenGuild(nameof(UnionMilitaryWindown))
+            .GetInChildren<UIUnionMilitaryBottomListCtrl>()!
+            .currentShipTeamID = 2001;
+    }
+
+    private static void UnionPlaneWindown()
+    {
+        JoinGuild();
+        OpenGuild(nameof(UnionPlaneWindown))
+            .GetInChildren<UIUnionplanePlaneBottomListCtrl>()!
+            .currentPlaneTeamID = 1010;
+    }
+
+    private static void UnionShoreArtilleryWindownWindown()
+    {
+        JoinGuild();
+        OpenGuild(nameof(UnionShoreArtilleryWindownWindown));
+    }
+
+    private static void UIGuildFightEnd(string choice) =>
+        UIManager
+            .Instance.PushWindowWithBlueprint(UIDefine.UIGuildFightEnd, false)!
+            .Get<UIGuildFightEndWindow>()!
+            .Init(
+                "Harbour Lights",
+                "Iron Keels",
+                choice == "lost" ? FightResult.Fail : FightResult.Success
+            );
 
     private static void UIUnionTechCenterWindow()
     {

@@ -32,10 +32,8 @@ internal sealed class BattlePass : IRouteGroup
     private const string OfDay = "battle_pass_tasklist";
     private const string OfWeek = "battle_pass_tasklist_weekly";
 
-    /// <summary>The first day after the season.</summary>
+    /// <summary>When the season is over, at a midnight.</summary>
     private const string End = "season_end";
-
-    private static int Today => ServerDay.Today.DayNumber;
 
     public void AddTo(Routes routes)
     {
@@ -104,7 +102,7 @@ internal sealed class BattlePass : IRouteGroup
     {
         var own = request.Player[Own];
         var role = JsonUtil.GetInt32(request.Player["role"], "level", 1);
-        if (Today < Int(own, End) || role < OpensAt)
+        if (ServerTime.Now < EndOf(own) || role < OpensAt)
             return;
         var seasons = request.Server.Tables.battlePassTimeSet().GetConfig().Values;
         var last = own.Has(End) ? Int(own, Season) : 0;
@@ -122,7 +120,7 @@ internal sealed class BattlePass : IRouteGroup
                 .MaxBy(row => row.LevelLimitMix)
                 ?.BpLevel
             ?? 1;
-        own[End] = Today + next.Time / 86400;
+        own[End] = ServerDay.BeginOf(ServerDay.Today.AddDays(next.Time / 86400));
         own[Level] = 1;
         own[Star] = own[Vip] = 0;
         own[Taken] = new JsonData();
@@ -230,7 +228,10 @@ internal sealed class BattlePass : IRouteGroup
         foreach (var (name, value) in request.Player[Own].Members)
             if (name != End)
                 info[name] = value;
-        info["battle_pass_left_days"] = Math.Max(Int(request.Player[Own], End) - Today, 0);
+        info["battle_pass_left_days"] = Math.Max(
+            ServerDay.Of(EndOf(request.Player[Own])).DayNumber - ServerDay.Today.DayNumber,
+            0
+        );
         info["battle_pass_task_day_left_sec"] = ServerDay.Midnight - ServerTime.Now;
         info["battle_pass_task_week_left_sec"] =
             ServerDay.BeginOf(ServerDay.Monday.AddDays(7)) - ServerTime.Now;
@@ -262,6 +263,8 @@ internal sealed class BattlePass : IRouteGroup
             : tables.activeDayTasks().GetItem(id) is { } day
                 ? new((day.Sub_type, day.Param1, day.Param2), day.Num, day.Reward)
                 : null;
+
+    private static long EndOf(JsonData own) => JsonUtil.GetInt64(own, End, 0);
 
     private static int Int(JsonData own, string name) => JsonUtil.GetInt32(own, name, 0);
 

@@ -18,9 +18,9 @@ internal sealed class SignIn : IRouteGroup
     private const string Group = "group_id";
     private const string Signed = "checkin_count";
 
-    /// <summary>The cycle's first day, and the day that was signed last; 0 for none.</summary>
-    private const string First = "first_day";
-    private const string Last = "last_day";
+    /// <summary>When the cycle's first day was signed, and when the last one that was today; 0 for never.</summary>
+    private const string First = "first_time";
+    private const string Last = "last_time";
     private const string Added = "added";
 
     private static int Today => ServerDay.Today.DayNumber;
@@ -38,7 +38,7 @@ internal sealed class SignIn : IRouteGroup
     private static void BeginDay(Request request)
     {
         var own = request.Player[Own];
-        if (Int(own, First) != 0 && Today >= Int(own, First) + Days)
+        if (DayOf(own, First) != 0 && Today >= DayOf(own, First) + Days)
         {
             own[Group] = GroupAfter(request, Int(own, Group));
             own[Signed] = own[First] = own[Added] = 0;
@@ -50,7 +50,7 @@ internal sealed class SignIn : IRouteGroup
     private static Reply Sign(Request request)
     {
         var own = request.Player[Own];
-        var isToday = Int(own, Last) != Today;
+        var isToday = DayOf(own, Last) != Today;
         if (!isToday && Missed(own) == 0)
             return Reply.Refuse(Refusal.Taken);
         var (group, day) = (GroupOf(request), Int(own, Signed) + 1);
@@ -62,10 +62,10 @@ internal sealed class SignIn : IRouteGroup
             return Reply.Refuse(Refusal.NothingThere);
         own[Group] = group;
         own[Signed] = day;
-        if (Int(own, First) == 0)
-            own[First] = Today;
+        if (DayOf(own, First) == 0)
+            own[First] = ServerTime.Now;
         if (isToday)
-            own[Last] = Today;
+            own[Last] = ServerTime.Now;
         else
             own[Added] = Int(own, Added) + 1;
         Rewards.GiveAndShow(request, row.Reward);
@@ -80,7 +80,7 @@ internal sealed class SignIn : IRouteGroup
         {
             [Group] = GroupOf(request),
             [Signed] = Int(own, Signed),
-            ["today_ischeckin"] = Int(own, Last) == Today ? 1 : 0,
+            ["today_ischeckin"] = DayOf(own, Last) == Today ? 1 : 0,
             ["add_checkin_count"] = Missed(own),
         };
     }
@@ -91,10 +91,10 @@ internal sealed class SignIn : IRouteGroup
     /// <summary>How many days before today the player may still make up for.</summary>
     private static int Missed(JsonData own)
     {
-        if (Int(own, First) == 0)
+        if (DayOf(own, First) == 0)
             return 0;
-        var signedBefore = Int(own, Signed) - (Int(own, Last) == Today ? 1 : 0);
-        return Math.Clamp(Today - Int(own, First) - signedBefore, 0, MostAdded - Int(own, Added));
+        var signedBefore = Int(own, Signed) - (DayOf(own, Last) == Today ? 1 : 0);
+        return Math.Clamp(Today - DayOf(own, First) - signedBefore, 0, MostAdded - Int(own, Added));
     }
 
     private static int GroupOf(Request request) =>
@@ -114,4 +114,7 @@ internal sealed class SignIn : IRouteGroup
     }
 
     private static int Int(JsonData own, string name) => JsonUtil.GetInt32(own, name, 0);
+
+    private static int DayOf(JsonData own, string name) =>
+        JsonUtil.GetInt64(own, name, 0) is not 0 and var time ? ServerDay.Of(time).DayNumber : 0;
 }

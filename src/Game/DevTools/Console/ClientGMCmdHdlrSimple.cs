@@ -22,6 +22,10 @@ public static class ClientGMCmdHdlrSimple
     public static void AfterReloadScripts() =>
         cb_on_ProcessClientCmd = LuaMgr.Instance.getLuaFunction(nameof(cb_on_ProcessClientCmd));
 
+    /// <summary>For scripts: the same as the command "screenflip".</summary>
+    public static void ProcesGMCmd_ScreenFlip(string[] arguments) =>
+        ClientGMCmdHdlr_ScreenFlip.processGMCmd_ScreenFlip("screenflip", arguments);
+
     /// <summary>0 when the command is done, 1 when the next stage shall look at it.</summary>
     public static int ProcessSimpleCmd(string name, ref string arguments)
     {

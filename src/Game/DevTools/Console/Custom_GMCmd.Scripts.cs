@@ -11,12 +11,19 @@ public static partial class Custom_GMCmd
     public static void RegisterHotLuaGMCmd(string name) =>
         ClientGMCmdHdlrMgr.RegisterGMCmdHdlr(name, processGMCmd_HotLua);
 
+    /// <summary>Shows a script's author how failures of the game's own code arrive.</summary>
+    public static void processGMCmd_xcpt_test_csharp_throw(string name, string[] arguments) =>
+        throw new InvalidOperationException("xcpt_test_csharp_throw !xxx");
+
+    public static void processGMCmd_xcpt_test_csharp_null(string name, string[] arguments) =>
+        throw new NullReferenceException();
+
     /// <summary>Registers the commands that load the hot fixes again: what has changed, or everything.</summary>
     private static void RegisterScriptCommands()
     {
-        ClientGMCmdHdlrMgr.RegisterGMCmdHdlr("reloadhotlua", processGMCmd_ReloadHotLua);
-        ClientGMCmdHdlrMgr.RegisterGMCmdHdlr("hotlua", processGMCmd_ReloadHotLua);
-        ClientGMCmdHdlrMgr.RegisterGMCmdHdlr("hotluaall", processGMCmd_ReloadHotLuaAll);
+        Add("reloadhotlua", processGMCmd_ReloadHotLua);
+        Add("hotlua", processGMCmd_ReloadHotLua);
+        Add("hotluaall", processGMCmd_ReloadHotLuaAll);
     }
 
     private static void processGMCmd_HotLua(string name, string[] arguments) =>

@@ -4,11 +4,14 @@ using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
 
-namespace Saltmere.Game;
+namespace Saltmere.Game.DevTools;
 
 /// <summary>Puts the developer console above all scenes; its button shows only on the devices that may have it.</summary>
 internal static class ConsoleCanvas
 {
+    /// <summary>Where scripts and commands look for it.</summary>
+    public const string Place = "GameRoot/UIConsoleCanvas(Clone)";
+
     /// <summary>Shorter lines of the list are no device.</summary>
     private const int ShortestDevice = 8;
 
@@ -18,6 +21,7 @@ internal static class ConsoleCanvas
         var canvas = Template.Load("UIConsoleCanvas")?.Create();
         if (canvas == null)
             return;
+        canvas.Name = Path.GetFileName(Place);
         canvas.SetParent(app.Object, keepWorld: false);
         canvas.Position = new Vector3(0, 0, -100);
         var isEnabled = IsEnableConsoleWindow();

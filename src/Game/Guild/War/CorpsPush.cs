@@ -1,7 +1,6 @@
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
-using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Game.Guild;
@@ -47,14 +46,4 @@ public static class CorpsPush
                 int.TryParse(id.ToString(), out var corps) ? corps : 0
             ),
         ];
-}
-
-public sealed class GuildCorpsRequest : BaseRequest
-{
-    public void Info() => Request(ProtocolRoute.GUILD_CORPS_INFO, empty_JO);
-}
-
-public sealed class GuildFleetRequest : BaseRequest
-{
-    public void Info() => Request(ProtocolRoute.UNION_FLEET_INFO, empty_JO);
 }

@@ -1,0 +1,62 @@
+using System.Collections;
+using System.Globalization;
+using Saltmere.Core.Data;
+using Saltmere.Core.Fights;
+using Saltmere.Core.Json;
+using Saltmere.Engine;
+using Saltmere.Game.Guild;
+using Saltmere.Game.Resources;
+
+namespace Saltmere.Game.DevTools.Gallery;
+
+internal sealed class GuildFightGallery : GameGallery
+{
+    private static readonly int[] fleet = [4011, 3011, 2011, 3011, 1011];
+
+    public override string Summary =>
+        "A recorded fight of 15 ships against 10; guildfight/30 stands at half a minute, guildfight/shipped shows the game's own.";
+
+    protected override void Begin(World world)
+    {
+        if (Choice != "shipped")
+            GuildFightReplay.Instance.Take(
+                new JsonData
+                {
+                    ["atk_name"] = "Harbour Lights",
+                    ["def_name"] = "Iron Keels",
+                    ["forces"] = Forces(),
+                    ["seed"] = 5,
+                }
+            );
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_UNIONFIGHT, false);
+        if (int.TryParse(Choice, CultureInfo.InvariantCulture, out var seconds))
+            App.Instance!.StartRoutine(StandAt(seconds));
+    }
+
+    private static JsonData Forces()
+    {
+        var ships = new FightShips(ConfigManager.GetInstance());
+        var forces = new BattleForces();
+        for (var number = 1; number <= 5; number++)
+            forces.AddFleet(
+                number > 3,
+                number,
+                "",
+                1,
+                fleet.Select(type => ships.Make(type)).OfType<JsonData>().Select(BattleForces.Sum),
+                new BattleGains()
+            );
+        forces.AddIsland(3001, "", [], [], new BattleGains());
+        return forces.Data;
+    }
+
+    private static IEnumerator StandAt(int seconds)
+    {
+        while (
+            World.Current.FindFirst<UnionFightController>() is not { } fight
+            || fight.Seconds < seconds
+        )
+            yield return null;
+        Clock.Scale = 0;
+    }
+}

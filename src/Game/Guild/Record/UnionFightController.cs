@@ -1,0 +1,163 @@
+using System.Numerics;
+using Saltmere.Core.Files;
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.Battle;
+using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Guild;
+
+/// <summary>
+/// Shows a recorded guild fight: the one that <see cref="GuildFightReplay"/> has worked out, or else the one in the game's files.
+/// </summary>
+public sealed class UnionFightController : Component
+{
+    private const string Shipped = "setting/unionfight.txt";
+
+    /// <summary>Seconds after which it begins without models that never came.</summary>
+    private const float LongestWait = 15;
+
+    /// <summary>Seconds after the last shot that its end is looked at.</summary>
+    private const float ToEnd = 4;
+
+    public int MapSize = 200;
+    public SceneObject? fightSea;
+    public SceneObject? rootTrans;
+    public SceneObject? BloodParent;
+    public BloodControl? BloodControl;
+    public Label? TimeText;
+    public Button? SkipBtn;
+
+    private readonly Dictionary<UnionShipDetailData, ShipBlood> bars = [];
+    private UnionInitData? unionInitData;
+    private UnionFightEventCenter fightEventCenter = null!;
+    private float waited;
+    private float ended;
+
+    /// <summary>Of the fight, so far.</summary>
+    public float Seconds => fightEventCenter.msTimeCount / 1000;
+
+    private static GuildFightReplay Replay => GuildFightReplay.Instance;
+
+    /// <summary>Whether a side is the watcher's own; groups count from 0, the attackers.</summary>
+    private static bool IsOwn(int group) => group == 0 == Replay.IsAttacker;
+
+    protected override void OnCreated()
+    {
+        fightEventCenter = new UnionFightEventCenter();
+        var lines = Replay.TakeLines() ?? CoreIO.encrypdata_readTextFile(Shipped) ?? [];
+        unionInitData = RecordReader.Read<UnionInitData>(lines.FirstOrDefault() ?? "");
+        if (unionInitData == null)
+            return;
+        unionInitData.EventCenter = fightEventCenter;
+        foreach (var line in lines.Skip(1))
+            if (RecordReader.Read<UnionFightLineData>(line) is { } events)
+                fightEventCenter.EnqueueEventLineData(events);
+        if (!Replay.IsAttacker && Object.World.Find("Main Camera") is { } view)
+        {
+            // The own line lies in front.
+            view.Position = view.Position with
+            {
+                X = -view.Position.X,
+            };
+            view.Euler = view.Euler with { Y = -view.Euler.Y };
+        }
+        var scale = 0.75f * MapSize / 400;
+        fightSea?.LocalScale = new Vector3(scale, 1, scale);
+        unionInitData.Effects = new UnionFightEffects(Object);
+        unionInitData.ShipCame = AddBar;
+        unionInitData.ShipHurt = Hurt;
+        foreach (var (at, group) in unionInitData.start.Values.Index())
+        {
+            var ships = group.ship_list.SelectMany(fleet => fleet.ships).ToList();
+            BloodControl?.Init(
+                at == 0 ? Replay.AttackerName : Replay.DefenderName,
+                0,
+                ships.Sum(ship => ship.remain_hp),
+                ships.Sum(ship => ship.total_hp),
+                !IsOwn(at),
+                IsOwn(at) ? 1 : 2
+            );
+        }
+        unionInitData.InitData(MapSize, rootTrans ?? Object);
+    }
+
+    protected override void OnStarted() => SkipBtn?.onClickAddListener(End);
+
+    protected override void OnFrame()
+    {
+        if (unionInitData == null)
+            return;
+        waited += Clock.Delta;
+        if (!unionInitData.IsInitOk && waited < LongestWait)
+            return;
+        fightEventCenter.OnFrame();
+        var left = (int)fightEventCenter.msTimeCount / 1000;
+        TimeText?.Text = $"{left / 60}:{left % 60:D2}";
+        if (!fightEventCenter.IsOver || ended > ToEnd)
+            return;
+        ended += Clock.Delta;
+        if (ended > ToEnd)
+            End();
+    }
+
+    private void End()
+    {
+        if (unionInitData == null)
+            return;
+        unionInitData = null;
+        UIManager
+            .Instance.PushWindowWithBlueprint(UIDefine.UIGuildFightEnd, false)
+            ?.Get<UIGuildFightEndWindow>()
+            ?.Init(
+                Replay.IsAttacker ? Replay.AttackerName : Replay.DefenderName,
+                Replay.IsAttacker ? Replay.DefenderName : Replay.AttackerName,
+                Replay.IsVictory == Replay.IsAttacker ? FightResult.Success : FightResult.Fail
+            );
+    }
+
+    private void AddBar(UnionShipDetailData ship)
+    {
+        if (
+            BloodParent == null
+            || AssetLoader
+                .Instance.LoadSceneObject(AssetFamilyName.UIFIGHT, nameof(ShipBlood))
+                ?.Get<ShipBlood>()
+                is not { } bar
+        )
+            return;
+        var group = unionInitData!
+            .start.Values.ToList()
+            .FindIndex(each => each.ship_list.Exists(fleet => fleet.ships.Contains(ship)));
+        bar.Init(
+            BloodParent,
+            ship.Row?.ShipName ?? "",
+            ship.Row?.Quality ?? 1,
+            ship.kind,
+            ship.Row?.Level ?? 1,
+            IsOwn(group) ? 1 : 2
+        );
+        bar.IsShowName(false);
+        bar.SetTarget(ship.GetElementTransform());
+        bar.SetValue((float)ship.remain_hp / Math.Max(1, ship.total_hp));
+        bars[ship] = bar;
+    }
+
+    private void Hurt(UnionShipDetailData ship, int hp)
+    {
+        var group = unionInitData!
+            .start.Values.ToList()
+            .FindIndex(each => each.ship_list.Exists(fleet => fleet.ships.Contains(ship)));
+        BloodControl?.ChangeHp(hp - ship.remain_hp, !IsOwn(group));
+        ship.remain_hp = hp;
+        if (!bars.TryGetValue(ship, out var bar))
+            return;
+        bar.SetValue((float)hp / Math.Max(1, ship.total_hp));
+        if (hp <= 0)
+            bar.HideBlood();
+    }
+}

@@ -1,0 +1,174 @@
+using Saltmere.Core.Events;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
+using Saltmere.Core.Util;
+using Saltmere.Engine;
+using Saltmere.Game.Fleet;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Guild;
+
+/// <summary>The player's five fleets for the guild's war, and the ships that he can give to them.</summary>
+public sealed class UIGuildMyFleetWindow : ClosableWindow
+{
+    public List<UIGuildMyFleetCard> Cards = [];
+    public ShipStrip? Strip;
+
+    private int chosen = 1;
+
+    private static GuildFleetDataManager Fleets => DataPool.Instance.guildFleetDataMgr;
+
+    public override bool IsHideMainCamera() => true;
+
+    /// <summary>Opens it once the fleets are known.</summary>
+    public static void Open() =>
+        Load(() => UIManager.Instance.PushWindowWithBlueprint(UIDefine.UIGuildMyFleet, true));
+
+    public static void Load(Action known) =>
+        new GuildFleetRequest
+        {
+            OnSuccess = reply =>
+            {
+                Fleets.Init(JsonUtil.GetJsonObject(reply.JsonObject, "union_fleet"));
+                known();
+            },
+        }.Info();
+
+    public void OnGuildFleet() => RefreshSoon(Refresh);
+
+    public void OnShip() => RefreshSoon(Refresh);
+
+    /// <summary>Gives a ship to the chosen fleet.</summary>
+    public void Add(int shipId) =>
+        Set(chosen, [.. (Fleets.GetUnionShipFleetByIndex(chosen) ?? []).Append(shipId)]);
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        foreach (var (at, card) in Cards.Index())
+        {
+            card.Chosen = () =>
+            {
+                chosen = at + 1;
+                Refresh();
+            };
+            card.TakenOut = ship =>
+                Set(at + 1, [.. Fleets.GetUnionShipFleetByIndex(at + 1)!.Where(id => id != ship)]);
+        }
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnGuildFleet, this);
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnShip, this);
+        Refresh();
+    }
+
+    private static void Set(int fleet, List<int> ships) =>
+        new GuildFleetRequest().SetFleet(
+            fleet,
+            JsonData.NewArray(ships.Select(id => (JsonData)id))
+        );
+
+    private void Refresh()
+    {
+        foreach (var (at, card) in Cards.Index())
+            card.Show(at + 1, Fleets.GettUnionFleetByIndex(at + 1), at + 1 == chosen);
+        Strip!.OnShipTypeChangeClick(ShipType.All);
+    }
+}
+
+/// <summary>One of the fleets with its ships; a tap on a ship takes her out.</summary>
+public sealed class UIGuildMyFleetCard : Component
+{
+    public Button? Button;
+    public Label? Title;
+    public Label? State;
+    public Label? Power;
+    public SceneObject? Mark;
+    public Button? BtnRepair;
+    public Button? BtnHome;
+
+    /// <summary>A button each, with the ship's picture and name.</summary>
+    public List<Button> Ships = [];
+
+    private GuildFleetItemData? fleet;
+    private int number;
+
+    [Derived]
+    public Action? Chosen { get; set; }
+
+    [Derived]
+    public Action<int>? TakenOut { get; set; }
+
+    public void Show(int number, GuildFleetItemData? fleet, bool isChosen)
+    {
+        (this.number, this.fleet) = (number, fleet);
+        Title!.Text = Localization.Instance.GetStringFormat(Language.WAR_FLEET, number);
+        State!.Text = UIGuildWarFleetButton.Describe(fleet);
+        Power!.SetValue(fleet?.Power ?? 0);
+        Mark!.SetActive(isChosen);
+        var isHurt = false;
+        foreach (var (at, place) in Ships.Index())
+        {
+            var ship = DataPool.Instance.shipDataMgr.GetShipItemData(
+                fleet?.ListFleetShip.ElementAtOrDefault(at) ?? 0
+            );
+            isHurt |= ship?.IsDamage() == true;
+            var icon = place.Object.Find("Icon")!;
+            icon.SetActive(ship != null);
+            if (ship?.ShipConfig is { } row)
+                icon.Get<Image>().SetSprite(AssetFamilyName.ATLAS_SHIP, row.Icon);
+            place.Object.Find("Name")!.Get<Label>()!.Text = ship?.ShipConfig?.ShipName ?? "";
+            place.Object.Find("Hurt")!.SetActive(ship?.IsDamage() == true);
+        }
+        BtnRepair!.Object.SetActive(isHurt);
+        BtnHome!.Object.SetActive(
+            fleet is { CorpsId: 0, MoveEndTime: 0, StrongholdNow: > 1, ListFleetShip.Count: > 0 }
+        );
+    }
+
+    protected override void OnStarted()
+    {
+        Button.onClickAddListener(() => Chosen?.Invoke());
+        BtnRepair.onClickAddListener(() =>
+            new GuildFleetRequest().Repair(new JsonData { ["fleet_index"] = number })
+        );
+        BtnHome.onClickAddListener(() => new GuildFleetRequest().BackCapital(number));
+        foreach (var (at, place) in Ships.Index())
+            place.onClickAddListener(() =>
+            {
+                Chosen?.Invoke();
+                if (fleet?.ListFleetShip.ElementAtOrDefault(at) is > 0 and var ship)
+                    TakenOut?.Invoke(ship);
+            });
+    }
+}
+
+/// <summary>The ships below the fleets.</summary>
+public sealed class GuildFleetStrip : ShipStrip;
+
+/// <summary>The strongest first, and those that serve elsewhere last.</summary>
+public sealed class GuildFleetStripList : ShipStripList
+{
+    protected override bool IsListed(ShipItemData ship) => !ship.IsUse(ShipUseType.UNION_FLEET_USE);
+
+    protected override IEnumerable<ShipItemData> Sort(IEnumerable<ShipItemData> ships) =>
+        ships
+            .OrderBy(ship => ship.IsUse())
+            .ThenByDescending(ship => ShipDataInfoManager.Instance.GetShipPower(ship.ShipId));
+}
+
+/// <summary>A ship of the strip.</summary>
+public sealed class GuildFleetStripCell : ShipStripCell
+{
+    public override bool IsUse => cellData?.IsUse() == true;
+
+    public override void OnClickGoButton()
+    {
+        HideInfoPanel();
+        if (IsUse)
+            UITipUtil.ShowEx(Language.WAR_SHIP_BUSY);
+        else
+            Object.GetInParents<UIGuildMyFleetWindow>()?.Add(ShipId);
+    }
+}
