@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
+using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Guild;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
@@ -82,6 +83,13 @@ public sealed class WarRoadTests : IDisposable
         GuildFightReplay.Play(report, WayBack.Here());
         game.Await(() => Find<UnionFightController>() != null, "the film");
         game.Await(() => Find<UnionFightController>()!.Seconds > 3, "its first shots");
+        game.Await(() => Find<ShipSink>() != null, "a ship that goes down", 200);
+        // Nobody is lifted by hits, and shells end at their targets.
+        Assert.All(
+            World.Current.Find("Forces")!.Children,
+            ship => Assert.InRange(ship.Position.Y, -60, 1)
+        );
+        Assert.InRange(World.Current.FindAll<UnionFightBullet>().Count(), 0, 200);
         Find<UnionFightController>()!.SkipBtn!.Click();
         game.Await(() => Find<UIGuildFightEndWindow>() != null, "its end");
         game.Run(0.5);

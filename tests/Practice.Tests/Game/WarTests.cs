@@ -2,6 +2,8 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Game;
+using Saltmere.Game.Guild;
 using Saltmere.Practice.Game;
 using Saltmere.Practice.Game.GuildWar;
 
@@ -132,6 +134,36 @@ public sealed class WarTests : PlayedGuild
             report["rank_list"]![0]!["hurt"]!.ToInt32(),
             (int)again.Tally.ResultDataTable[70][1].TotalHurt
         );
+    }
+
+    [Fact]
+    public void Half_of_the_free_captains_answer_a_call_which_the_news_tell_once()
+    {
+        foreach (
+            var captain in Server
+                .Captains.All.Where(each => Server.Guilds.Of(each.Id) == null)
+                .Take(6)
+                .ToList()
+        )
+            Own.Add(captain.Id, 5);
+        // Keeps them.
+        Assert.Equal(200, Ask(ProtocolRoute.UNION_FLEET_INFO));
+        Muster();
+        Assert.Equal(
+            200,
+            Ask(ProtocolRoute.GUILD_CREATE_CORPS, ("fleet_index", 1), ("call_type", 1))
+        );
+        Assert.Equal(4, War.FleetsOf(War.CorpsOf(70)!).Count());
+        Pass(150);
+        Assert.Single(War.FleetsOf(War.CorpsOf(70)!), fleet => fleet.IsUnderWay);
+
+        Client.StepUntil(() => DataPool.Instance.roleDataMgr.GuildID == Own.Id);
+        var news = UIUnionWarInfoManger.Instance;
+        news.InitWarInfo();
+        news.InitWarInfo();
+        Ask(ProtocolRoute.UNION_FLEET_INFO);
+        Client.StepUntil(() => news.ListWarInfo.Count > 0);
+        Assert.Single(news.ListWarInfo);
     }
 
     [Fact]

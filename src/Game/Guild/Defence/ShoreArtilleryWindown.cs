@@ -186,10 +186,27 @@ public sealed class UIUnionShoreArtillyBottomListCtrl : Component, IHorizontalTa
 
     public void CurrentShipTeamConfigChange(int gun)
     {
+        var (before, chosen) = (currentArtillyID, battery);
+        Mark(gun);
+        // Not every member may choose.
+        new GuildRequest
+        {
+            OnError = _ =>
+            {
+                if (chosen == battery)
+                    Mark(before);
+                else
+                    attackTypes[chosen] = before / Levels;
+            },
+        }.GunPlatformHandlerSetAtkType(battery, gun / Levels);
+    }
+
+    private void Mark(int gun)
+    {
         currentArtillyID = gun;
         attackTypes[battery] = gun / Levels;
-        tableview!.ReloadData();
-        new GuildRequest().GunPlatformHandlerSetAtkType(battery, gun / Levels);
+        if (!Object.IsGone())
+            tableview!.ReloadData();
     }
 }
 

@@ -76,9 +76,17 @@ public abstract class UnionTeamList : Component, IHorizontalTabelViewDataSource
     /// <summary>Marks a team, and has the guild take it.</summary>
     public void CurrentShipTeamConfigChange(int team)
     {
+        var before = Current;
+        Mark(team);
+        // Not every member may choose.
+        Choose(new GuildRequest { OnError = _ => Mark(before) }, team);
+    }
+
+    private void Mark(int team)
+    {
         Current = team;
-        tableview!.ReloadData();
-        Choose(team);
+        if (!Object.IsGone())
+            tableview!.ReloadData();
     }
 
     protected override void OnStarted()
@@ -102,7 +110,7 @@ public abstract class UnionTeamList : Component, IHorizontalTabelViewDataSource
     /// <summary>The reply's member that names the chosen one.</summary>
     protected abstract string Chosen { get; }
 
-    protected abstract void Choose(int team);
+    protected abstract void Choose(GuildRequest request, int team);
 
     protected abstract HorizontalTabelViewCell? Fill(HorizontalTabelView tableView, int team);
 }
@@ -127,7 +135,8 @@ public sealed class UIUnionMilitaryBottomListCtrl : UnionTeamList
     public static ConfigItemShip? GetShipDataByType(int shipType) =>
         ConfigShipService.Instance.GetShipInfo(shipType);
 
-    protected override void Choose(int team) => new GuildRequest().PortHandlerSetFleet(team);
+    protected override void Choose(GuildRequest request, int team) =>
+        request.PortHandlerSetFleet(team);
 
     protected override HorizontalTabelViewCell? Fill(HorizontalTabelView tableView, int team)
     {
@@ -173,7 +182,8 @@ public sealed class UIUnionplanePlaneBottomListCtrl : UnionTeamList
     public static ConfigItemPlane? GetPlaneDataByType(int planeType) =>
         ConfigPlaneService.Instance.GetPlaneInfo(planeType);
 
-    protected override void Choose(int team) => new GuildRequest().AirportHandlerSetFormation(team);
+    protected override void Choose(GuildRequest request, int team) =>
+        request.AirportHandlerSetFormation(team);
 
     protected override HorizontalTabelViewCell? Fill(HorizontalTabelView tableView, int team)
     {

@@ -1,3 +1,4 @@
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Resources;
@@ -12,6 +13,7 @@ public sealed class UIGuildFightEndWindow : UIWindow
     public Label? MyName;
     public Label? EnemyName;
     public Image? ResultImage;
+    public Label? ResultText;
 
     /// <param name="fightResult">One of <see cref="FightResult"/>.</param>
     public void Init(string myName, string enemyName, int fightResult)
@@ -21,11 +23,19 @@ public sealed class UIGuildFightEndWindow : UIWindow
         ShowResult(fightResult);
     }
 
-    public void ShowResult(int fightResult) =>
+    public void ShowResult(int fightResult)
+    {
+        var isVictory = fightResult == FightResult.Success;
         ResultImage.SetSprite(
             AssetFamilyName.UIFIGHT,
-            fightResult == FightResult.Success ? "VictoryBanner" : "DefeatBanner"
+            isVictory ? "VictoryBanner" : "DefeatBanner"
         );
+        ResultText!.Text = Localization.Instance.GetString(
+            isVictory
+                ? Language.MAIL_RECORD_ATTACK_RESULT_WIN
+                : Language.MAIL_RECORD_ATTACK__RESULT_LOS
+        );
+    }
 
     public void Close() => WayBack.Back();
 

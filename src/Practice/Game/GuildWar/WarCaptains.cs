@@ -70,7 +70,7 @@ internal sealed class WarCaptains(GameServer server, WarState war, WarCourse cou
         var members = war.Guild.Members.Select(member => member.Id).ToHashSet();
         foreach (var fleet in war.Fleets)
             if (fleet.Side == WarSide.Own && !members.Contains(fleet.Uid))
-                war.Remove(fleet);
+                course.Dismiss(fleet);
         foreach (var member in members)
             if (!Person.IsPlayedBy(server, member) && war.Fleet(member, 1) == null)
                 war.AddFleet(member, 1, WarSide.Own).Rest(WarMap.Capital);

@@ -119,6 +119,14 @@ internal sealed class WarCourse(Request request, WarState war)
         News.Stir();
     }
 
+    /// <summary>Its owner has left the guild.</summary>
+    public void Dismiss(WarFleet fleet)
+    {
+        if (fleet.Corps != 0)
+            Release(fleet);
+        war.Remove(fleet);
+    }
+
     /// <summary>Takes a fleet out of its corps, which ends with its last one or with its leader's.</summary>
     public void Release(WarFleet fleet)
     {

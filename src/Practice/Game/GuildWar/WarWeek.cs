@@ -36,6 +36,9 @@ internal sealed class WarWeek : IRouteGroup
     {
         var now = ServerTime.Now;
         var course = new WarCourse(request, war);
+        foreach (var fleet in war.Fleets)
+            if (fleet.IsPlayed && !war.Guild.Has(fleet.Uid))
+                course.Dismiss(fleet);
         course.Run(now);
         if (Begin(request.Server, war, now))
             course.Run(now);

@@ -139,6 +139,25 @@ internal static partial class WindowSamples
                 ),
             }
         );
+        if (choice == "battle")
+            Later(() =>
+            {
+                var battle = window.Object.GetAllInChildren<UIUnionLogCell>()[4];
+                battle.OnMorInfoButtonClick();
+                Later(() =>
+                    window
+                        .Object.GetAllInChildren<UIUnionLogCell>()
+                        .Find(cell => cell.MoreInfo!.IsActive)
+                        ?.Show(
+                            JsonData.Parse(
+                                """
+                                {"stronghold":4,"is_atk":true,"atk_ship_list":[{"total":9,"sink":2}],"def_ship_list":[{"total":12,"sink":12}],
+                                "rank_list":[{"name":"Albatross","hurt":48210},{"name":"C. Brandt","hurt":30500},{"name":"","hurt":21777}]}
+                                """
+                            )
+                        )
+                );
+            });
     }
 
     private static void UIMyFleet()
