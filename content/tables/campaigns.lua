@@ -45,7 +45,7 @@ local islands = {
     guests = { [2] = ship("Farragut"), [3] = ship("Mutsuki"), [4] = ship("Tenryu"), [6] = ship("Omaha") }, prize = ship("Mutsuki"),
   },
   {
-    level = 4, fleet = "ENEMY_NAME_PIRATE_CRUISER", brings = { 3, 4, 4, 3 }, stages = { "destroy", "escort", "hunt", "storm", "stop", "destroy" },
+    level = 4, strength = 0.93, fleet = "ENEMY_NAME_PIRATE_CRUISER", brings = { 3, 4, 4, 3 }, stages = { "destroy", "escort", "hunt", "storm", "stop", "destroy" },
     leader = ship("Leander", 2), gift = reward("gun", 1, arm("533 x4", 2)),
   },
   {

@@ -34,7 +34,11 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
     public void Add(JsonData? states)
     {
         foreach (var (lesson, state) in states?.Members ?? [])
-            if (int.TryParse(lesson, CultureInfo.InvariantCulture, out var id))
+            if (
+                int.TryParse(lesson, CultureInfo.InvariantCulture, out var id)
+                // One that has just been opened is known already.
+                && !OptionalGuidanceidIdlist.Exists(each => each.Guide_ID == id)
+            )
                 OptionalGuidanceidIdlist.Add(
                     new UnForceDataClass { Guide_ID = id, State = state.ToInt32() }
                 );

@@ -16,6 +16,7 @@ public static class GuildPush
 
     public static void OnGuildGroupChanged(JsonData? jsonObject)
     {
+        DebugHelp.LogApp("guild group push :{0} ", Secrets.Mask(jsonObject));
         DataPool.Instance.guildDataMgr.InitBaseInfo(jsonObject);
         PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnGuildGroup);
     }

@@ -59,6 +59,43 @@ public sealed class DesignTests : IDisposable
         );
     }
 
+    /// <summary>The ships that he begins with, prizes, and what the dock may build by then; the enemy's count only as met.</summary>
+    [Fact]
+    public void TheFirstHourBringsShipsOfSixClasses()
+    {
+        var player = new Playthrough();
+        var (stages, dock) = (new List<int>(), 1);
+        for (var level = 2; player.Hours < 1 && player.PlayUntil(level); level++)
+            if (player.Hours < 1)
+                (stages, dock) = (
+                    [.. player.Cleared],
+                    player.Tried.Values.Max(tried => tried.Dock)
+                );
+        var prizes = stages
+            .SelectMany(id => Tables.CarbonReward().GetListItem(id)!.Values)
+            .Where(reward => reward.RewardType == RewardType.SHIP)
+            .Select(reward => reward.RewardId);
+        var own = Tables.InitShip().GetListItem(1)!.Values.Select(start => start.ShipType);
+        var built = ShipsAtWork.Built(dock).Select(ship => ship.Id);
+        var met = stages
+            .SelectMany(id => Tables.CarbonShip().GetListItem(id)!.Values)
+            .Select(ship => ship.ShipType);
+        var classes = Classes(own.Concat(prizes).Concat(built));
+        output.WriteLine(
+            $"{stages.Count} stages, dock {dock}; gets {string.Join(", ", classes)}; meets {string.Join(", ", Classes(met))}"
+        );
+        Assert.True(classes.Count >= 6);
+        Assert.True(Classes(met).Count >= 4);
+        // Whoever orders a ship doesn't know her class.
+        Assert.DoesNotContain(
+            ShipsAtWork.Built(1).GroupBy(ship => ship.Kind),
+            kind => kind.Count() < 2
+        );
+
+        static HashSet<string> Classes(IEnumerable<int> ships) =>
+            [.. ships.Select(id => Tables.Ship().GetItem(id)!.S)];
+    }
+
     [Fact]
     public void EveryShipAndArmCanBeMade()
     {

@@ -27,8 +27,8 @@ public sealed class KindTable : IDisposable
     private const int ClassesOfAKind = 3;
     private const int Own = 1;
 
-    /// <summary>A fleet has the power of so many battleships.</summary>
-    private const int Battleships = 2;
+    /// <summary>A fleet has the power of so many battleships; in a smaller one not all kinds have room.</summary>
+    private const int Battleships = 4;
 
     private static readonly string[] Names =
     [

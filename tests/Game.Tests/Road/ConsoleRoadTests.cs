@@ -1,5 +1,6 @@
+using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
-using Saltmere.Core.Util;
+using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.DevTools;
@@ -59,12 +60,15 @@ public sealed class ConsoleRoadTests
     [Fact]
     public void Each_command_does_its_work_in_the_running_game()
     {
-        const string NoServer = "needs an FTP server";
+        const string NoServer = "FTPHost names none";
         const string NoPackage = "This version has no tail package";
         using var game = new WholeGame();
         game.AwaitPort();
         game.Run(2);
-        File.WriteAllText(Custom_GMCmd.FixPath("notes.txt"), "");
+        Directory.CreateDirectory(Custom_GMCmd.FixPath("notes"));
+        File.WriteAllText(Custom_GMCmd.FixPath("notes/one.txt"), "");
+        Directory.CreateDirectory(XLogger.Instance.getLogDir());
+        File.WriteAllText(XLogger.Instance.GetGameLogFilePath(), "a line of the log");
         File.WriteAllText(
             UploadHelper.Instance.GetBattleRecordLocalFolder() + "/battlerecord_111.txt",
             "a record"
@@ -72,14 +76,14 @@ public sealed class ConsoleRoadTests
         foreach (
             var (line, answer) in new[]
             {
-                ("files temp_data", "battlerecord_111.txt"),
-                ("upload notes.txt", NoServer),
+                ("files notes", "0="),
+                ("upload notes/one.txt", NoServer),
                 ("upload_gz", NoServer),
                 ("uploadlogAsync", NoServer),
-                ("uploadlogOrbekStorageSplit", ""),
-                ("logOrbekStorageCombinFile", ""),
-                ("uploadlogOrbekStorage", ""),
-                ("UploadFileHttp", ""),
+                ("uploadlogOrbekStorageSplit", "UploadFileToOrbekStorage 2: "),
+                ("logOrbekStorageCombinFile", "ClientLogToOrbekStorageCombinFile."),
+                ("uploadlogOrbekStorage", " errcode:0"),
+                ("UploadFileHttp", "uploadLogHttpAsyncURL names none"),
                 ("GetFileLoadedCount", "FileLoadedCount:"),
                 ("loaded", "  FileLoadedTotalSize:"),
                 ("timesync", "*Timecalibration Succeed nowTime:* "),
@@ -88,14 +92,13 @@ public sealed class ConsoleRoadTests
                 ("orbekstorage_uploadpemlirax a", "orbekstorage_upload successed:True errcode:0"),
                 ("orbekstorage_download 7", "error: param list<2"),
                 ("orbekstorage_download 7 none", "processGMCmd_orbekstorage_download p1:7 p2:none"),
-                ("del_file notes.txt", "del_file："),
+                ("del_file notes/one.txt", "del_file："),
                 ("nosdk 1", "bEnableLoginNoSDK:True"),
                 ("enable_login_no_sdk", "bEnableLoginNoSDK:False"),
-                ("enablefightfxlimit 1", ""),
                 ("SetDebugEventEmit 0 5", "SetDebugEventEmit eventId:5"),
                 ("CompareDownloadFolderAndUpdateFolder", NoPackage),
                 ("DownloadFolderWithMd5", NoPackage),
-                ("DownloadFolderUnzip", ""),
+                ("DownloadFolderUnzip", "file not found.file_md5:"),
                 ("DownloadFolderMerge", "processGMCmd_DownloadFolderMerge"),
                 ("dump_md5", "DumpMd5List end:md5 http."),
                 ("reloadhotlua", "reload_hotlua"),
@@ -121,7 +124,12 @@ public sealed class ConsoleRoadTests
             if (WholeGame.Box != null)
                 UIManager.Instance.PopWindow();
         }
-        Assert.False(File.Exists(Custom_GMCmd.FixPath("notes.txt")));
+        Assert.False(File.Exists(Custom_GMCmd.FixPath("notes/one.txt")));
+        foreach (var isOn in (bool[])[true, false])
+        {
+            ControlGmCmd.SendRequestGmCmd($"/enablefightfxlimit {(isOn ? 1 : 0)}");
+            Assert.Equal(isOn, ProfileSettingEx.Instance.bEnableFightFxLimit);
+        }
     }
 
     private static bool Told(WholeGame game, string text) =>

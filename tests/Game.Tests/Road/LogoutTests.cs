@@ -184,6 +184,7 @@ public class LogoutTests
                 float => 98765f,
                 string => "a mark",
                 null when type == typeof(string) => "a mark",
+                null when type.IsArray => Array.CreateInstance(type.GetElementType()!, 1),
                 null
                     when type.IsClass
                         && !type.IsAbstract

@@ -95,6 +95,69 @@ public sealed class TutorialRoadTests : IDisposable
         game.Run(2);
     }
 
+    /// <summary>The two about buildings that he doesn't have yet are left out.</summary>
+    [Fact]
+    public void Each_lesson_about_something_new_leads_to_it()
+    {
+        game.Await(() => game.Scene == "FightScene" && Fight.Current != null, "the prologue");
+        var lessons = ConfigManager
+            .GetInstance()
+            .Guide()
+            .GetConfig()
+            .Values.Select(rows => rows.Values.First())
+            .Where(row => row.Type == 0 && row.Id is not (200005 or 200009))
+            .Select(row => row.Id)
+            .ToList();
+        game.ChangePlayer(player =>
+        {
+            player["role"]["level"] = 12;
+            player["carbon"]["carbon_list"]!.Add(
+                new Core.Json.JsonData { ["carbon_id"] = CampaignFight.Prologue }
+            );
+            var guide = player["role"]["beginner_guide"]!;
+            guide["mandatory_guidance_id"] = 0;
+            foreach (var lesson in lessons)
+                guide["optional_guidance_state_list"]![$"{lesson}"] = UnForceDataClass.Open;
+        });
+        LoginGame.Instance.LogoutGame(true);
+        game.Await(() => game.Scene == "LoginScene", "the login");
+        game.AwaitPort();
+
+        var seen = new HashSet<string>();
+        var open = Guide.guideDataUnforceCtrl.OptionalGuidanceidIdlist;
+        for (var turns = 0; open.Exists(each => each.State == UnForceDataClass.Open); turns++)
+        {
+            Assert.True(turns < 3000, $"lesson {Lesson} leads nowhere");
+            Obey();
+            if (Lesson != 0)
+                continue;
+            game.Run(3);
+            seen.Add(game.Scene == "MainScene" ? UIManager.Instance.GetTopWndName() : game.Scene);
+            LookAround();
+        }
+        Assert.DoesNotContain(
+            game.Core.Lines,
+            line => line.Contains("The tutorial goes on without")
+        );
+        // He has built the institute that one of them asked for.
+        Assert.Equal(lessons.Append(200009).Order(), open.Select(each => each.Guide_ID).Order());
+        Assert.Superset(
+            new HashSet<string>
+            {
+                "ResIslandScene",
+                "uibattlepasswindow",
+                "uicommandpostrecruit",
+                "uicompetitionwindow",
+                "uifactory",
+                "uiguildsearch",
+                "uimainentermoveisland",
+                "uisign",
+                "uitechnologycenter",
+            },
+            seen
+        );
+    }
+
     /// <summary>He leaves in the prologue's fight, and later is too slow for a lesson.</summary>
     [Fact]
     public void A_lesson_that_is_given_up_is_followed_by_the_next_one()

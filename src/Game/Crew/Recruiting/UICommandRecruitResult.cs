@@ -13,6 +13,7 @@ namespace Saltmere.Game.Crew;
 public sealed class UICommandRecruitResult : Component, IOverlay
 {
     private const float Pause = 0.1f;
+    private const int RareQuality = 4;
 
     /// <summary>The model of a card.</summary>
     public UICommandRecruiteResultCellInfo? blueprint;
@@ -25,6 +26,9 @@ public sealed class UICommandRecruitResult : Component, IOverlay
 
     /// <summary>What a captain who came alone can do.</summary>
     public Label? skill;
+
+    /// <summary>Shines behind somebody rare who came alone.</summary>
+    public SceneObject? rays;
 
     /// <summary>The lights behind the cards, which tell the office.</summary>
     public SceneObject? lowerMaterial;
@@ -51,12 +55,6 @@ public sealed class UICommandRecruitResult : Component, IOverlay
             1,
             false
         );
-        if (
-            list is [{ GoodsType: RewardType.CAPTAIN } captain]
-            && ConfigCaptainService.Instance.GetFirstSkill(captain.GoodsItemsTypeId) is { } row
-        )
-            skill!.Text =
-                $"<color=#D9A441><b>{row.Name}</b></color>\n{ConfigCaptainService.TextOf(row)}";
         for (var i = 0; i < list.Count; i++)
         {
             var card = blueprint!.Object.Clone(place).Get<UICommandRecruiteResultCellInfo>()!;
@@ -64,7 +62,7 @@ public sealed class UICommandRecruitResult : Component, IOverlay
             card.InitRecreuiteCellInfo(list[i], list, i);
             cards.Add(card);
         }
-        StartRoutine(TurnAll());
+        StartRoutine(TurnAll(list));
     }
 
     /// <param name="ishigher">Whether they come from the golden office.</param>
@@ -92,7 +90,19 @@ public sealed class UICommandRecruitResult : Component, IOverlay
 
     protected override void OnStarted() => popObject.onClickAddListener(PopEvent);
 
-    private IEnumerator TurnAll()
+    /// <summary>Tells what a captain can do, and celebrates a rare one.</summary>
+    private void Introduce(GoodsItemBase person)
+    {
+        rays?.SetActive(person.GoodsQuality >= RareQuality);
+        if (
+            person.GoodsType == RewardType.CAPTAIN
+            && ConfigCaptainService.Instance.GetFirstSkill(person.GoodsItemsTypeId) is { } row
+        )
+            skill!.Text =
+                $"<color=#D9A441><b>{row.Name}</b></color>\n{ConfigCaptainService.TextOf(row)}";
+    }
+
+    private IEnumerator TurnAll(List<GoodsItemBase> list)
     {
         yield return Wait.Seconds(4 * Pause);
         foreach (var card in cards)
@@ -101,6 +111,9 @@ public sealed class UICommandRecruitResult : Component, IOverlay
             yield return Wait.Seconds(Pause);
         }
         yield return Wait.Seconds(4 * Pause);
+        // One who came alone has the stage to himself.
+        if (list is [var alone])
+            Introduce(alone);
         popObject!.Object.SetActive(true);
     }
 }

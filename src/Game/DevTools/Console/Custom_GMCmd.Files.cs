@@ -1,5 +1,6 @@
 using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Settings;
 using Saltmere.Core.Util;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Sdk;
@@ -30,7 +31,15 @@ public static partial class Custom_GMCmd
         Add("logOrbekStorageCombinFile", uploads.ClientLogToOrbekStorageCombinFile);
         Add("uploadlogOrbekStorage", () => uploads.UploadClientLogToOrbekStorage(true));
         Add("uploadlogAsync", () => WithFtp(() => uploads.UploadFileGZAsync(true)));
-        Add("UploadFileHttp", () => uploads.UploadFileHttp(true));
+        Add(
+            "UploadFileHttp",
+            () =>
+                With(
+                    ProfileSettingEx.Instance.uploadLogHttpAsyncURL,
+                    nameof(ProfileSettingEx.uploadLogHttpAsyncURL),
+                    () => uploads.UploadFileHttp(true)
+                )
+        );
     }
 
     private static void RegisterFileCommands()
@@ -47,15 +56,18 @@ public static partial class Custom_GMCmd
         Add("loaded", TellLoadedFiles);
     }
 
-    /// <summary>Settings name no FTP server by themselves.</summary>
-    private static void WithFtp(Action transfer)
+    private static void WithFtp(Action transfer) =>
+        With(FtpAccount.Load().Host, "FTPHost", transfer);
+
+    /// <summary>The shipped settings name no such servers.</summary>
+    private static void With(string server, string setting, Action transfer)
     {
-        if (FtpAccount.Load().Host != "")
+        if (server != "")
             transfer();
         else
             UIMessageUtil.ShowSingleButtonBox(
                 "info",
-                "This command needs an FTP server, and FTPHost names none."
+                $"This command needs a server, and {setting} names none."
             );
     }
 

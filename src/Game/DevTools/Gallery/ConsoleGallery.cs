@@ -2,7 +2,7 @@ using Saltmere.Engine;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
-internal sealed class ConsoleGallery : GalleryScene
+internal sealed class ConsoleGallery : GameGallery
 {
     public override string Summary =>
         "The developer's console over another scene: console/port, console/map or console/fight/10102.";
@@ -11,6 +11,11 @@ internal sealed class ConsoleGallery : GalleryScene
     {
         var below = Choice == "" ? "port" : Choice;
         (Find(below) ?? throw new ArgumentException($"No scene {below}")).Build(world);
+        Begin(world);
+    }
+
+    protected override void Begin(World world)
+    {
         var console = Template.Load("UIConsoleCanvas")!.Create();
         console.KeepAcrossScenes();
         console.Add<Opener>();

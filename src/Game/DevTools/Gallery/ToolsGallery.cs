@@ -8,13 +8,15 @@ namespace Saltmere.Game.DevTools.Gallery;
 internal sealed class ToolsGallery : GameGallery
 {
     public override string Summary =>
-        "Buttons for developers: a recording, a fight without a server, windows of talks and guild.";
+        "Buttons for developers: a recording, a fight without a server, windows of talks and guild; tools/fight starts the fight.";
 
     protected override void Begin(World world)
     {
         new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
         WindowSamples.JoinGuild();
-        ContentFolder.Shipped.Create("gallery/tools", world.Find("Canvas"));
+        var tools = ContentFolder.Shipped.Create("gallery/tools", world.Find("Canvas"));
+        if (Choice == "fight")
+            tools.Get<ReplayTest>()!.TestFight();
     }
 }
 

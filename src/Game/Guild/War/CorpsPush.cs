@@ -19,6 +19,7 @@ public static class CorpsPush
 
     public static void OnCorpsOwnFleet(JsonData? jsonObj)
     {
+        DebugHelp.LogApp("OnCorpsOwnFleet : {0}", Secrets.Mask(jsonObj));
         if (!Corps(jsonObj).Contains(Pool.guildCorpsDataMgr.ID))
             return;
         var request = new GuildCorpsRequest();
@@ -32,6 +33,7 @@ public static class CorpsPush
 
     public static void OnUnionCorpsMoveStatusChange(JsonData? jsonObj)
     {
+        DebugHelp.LogApp("OnUnionCorpsMoveStatusChange : {0}", Secrets.Mask(jsonObj));
         if (!Corps(jsonObj).Overlaps(Pool.guildFleetDataMgr.GetCorpsIds()))
             return;
         var request = new GuildFleetRequest();

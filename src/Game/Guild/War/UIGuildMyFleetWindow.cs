@@ -163,6 +163,9 @@ public sealed class GuildFleetStripCell : ShipStripCell
 {
     public override bool IsUse => cellData?.IsUse() == true;
 
+    public override void OnClickEquipBtn() =>
+        ShipCare.FitOutOfFleet(ShipId, WayBack.Here(UIGuildMyFleetWindow.Open));
+
     public override void OnClickGoButton()
     {
         HideInfoPanel();

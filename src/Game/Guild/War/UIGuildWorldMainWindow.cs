@@ -135,7 +135,7 @@ public sealed class UIGuildWorldMainWindow : UIWindow
             PushEventNotifyCenter.Instance.AddNotification(feature, this);
         WarInfo.AddFontChangeObserver(this);
         Refresh();
-        if (!MapLoaderIsOnline)
+        if (!Island.MapLoader.IsOnline)
             return;
         WarInfo.InitWarInfo();
         UIGuildMyFleetWindow.Load(Refresh);
@@ -150,9 +150,8 @@ public sealed class UIGuildWorldMainWindow : UIWindow
         Ask();
     }
 
-    private static bool MapLoaderIsOnline => Island.MapLoader.IsOnline;
-
-    private void Ask() =>
+    /// <summary>Asks the server how the map looks now.</summary>
+    public void Ask() =>
         new GuildRequest
         {
             OnSuccess = reply =>
@@ -193,7 +192,8 @@ public sealed class UIGuildWorldMainWindow : UIWindow
         UITimeCountDownCommon.Count(
             Time!,
             isBegun ? state.EndTime : state.BeginTime,
-            Ask,
+            // The server's clock may be a little behind.
+            () => CallLater(nameof(Ask), 2),
             Text(isBegun ? Language.WAR_ENDS_IN : Language.WAR_BEGINS_IN, "{0}")
         );
     }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.Guide;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -133,6 +134,12 @@ public sealed partial class UICreateBuildingWindow
         TableView!.DataSource = this;
         TableView.TableViewAnimation = this;
         OnClickBtnPlaceBtnFunction();
+        // A lesson may point at a building that stands further on.
+        if (
+            GuideDataManager.Instance.CurrentData is { ComponentName: nameof(UIBuildCell) } step
+            && ScrollBuildType == 0
+        )
+            ScrollBuildType = step.ObjValue;
         if (ScrollBuildType != 0)
             ScrollTableWithType(ScrollBuildType);
         BtnFunction.onClickAddListener(OnClickBtnPlaceBtnFunction);

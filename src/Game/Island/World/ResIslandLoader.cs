@@ -28,7 +28,14 @@ public sealed class ResIslandLoader : MapLoader
     {
         if (m_DictResIsland.Count > 0)
             return;
-        foreach (var row in ConfigManager.GetInstance().ResIsland().GetConfig().Values)
+        // One that names no place is for developers.
+        foreach (
+            var row in ConfigManager
+                .GetInstance()
+                .ResIsland()
+                .GetConfig()
+                .Values.Where(row => row.Model != "")
+        )
             if (Object.Find(row.Model) is { } slot)
             {
                 slot.SetActive(false);

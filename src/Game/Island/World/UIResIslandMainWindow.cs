@@ -164,10 +164,9 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         // The first frames bring the news of a risen level.
         yield return Wait.Seconds(0.5f);
         yield return Wait.Until(() => !UICommonManager.Instance.IsTellingLevel);
-        UIMessageUtil.ShowSingleButtonBox(
-            Localization.Instance.GetString(Language.STORE_BUFF_CHECK_TITLE),
-            Localization.Instance.GetString(Language.RES_TIP_NEW_REGION),
-            _ =>
+        UINewSeaWindow.Show(
+            opened,
+            () =>
             {
                 CarbonManager.Instance.NoteRead();
                 FlyToSea($"{opened}", 5);

@@ -94,7 +94,7 @@ public abstract class UIShopBuyCardWindow : UIShopBuyWindowBase
     private void Buy(int buyId) =>
         new RoleShopRequest
         {
-            OnSuccess = Tell(Language.STORE_MESSAGE_BUY_OK, GetCradName(buyId)),
+            OnSuccess = Tell(Language.STORE_CARD_BOUGHT, GetCradName(buyId)),
         }.BuyCard(buyId);
 
     private void Describe(UIShopBuyListCell cell, ConfigItemRoleShop row)

@@ -20,6 +20,14 @@ public sealed class ConditionManager
         return true;
     }
 
+    /// <summary>The player's level for which a row waits; 0 when it waits for something else.</summary>
+    public static int LevelOf(int unlockId) =>
+        (ConfigManager.GetInstance().Unlock().GetItem(unlockId)?.Conditions?.Items ?? [])
+            .Select(ConditionDetail.Read)
+            .Where(condition => condition.condition == ConditionType.RoleLevel)
+            .Select(condition => condition.value)
+            .FirstOrDefault();
+
     public bool CheckSingleCondition(ConditionDetail detail, out string? tip)
     {
         tip = null;

@@ -6,7 +6,7 @@ namespace Saltmere.Game.UI;
 
 /// <summary>
 /// Keeps the button or box on its object shut until the player's level and buildings open it, and says why. A child "Lock"
-/// shows as long.
+/// shows as long, with the player's level that opens it on its "Level".
 /// </summary>
 public sealed class UnlockHandler : Component, IPointerClick
 {
@@ -48,7 +48,10 @@ public sealed class UnlockHandler : Component, IPointerClick
     {
         checkBox?.IsInteractable = valid;
         button?.IsInteractable = valid;
-        Object.Find("Lock")?.SetActive(!valid);
+        var sign = Object.Find("Lock");
+        sign?.SetActive(!valid);
+        if (!valid)
+            sign?.Find("Level")?.Get<Label>()?.Text = $"{ConditionManager.LevelOf(unlockId)}";
     }
 
     public void OnRole() => RefreshSoon(CheckCondition);

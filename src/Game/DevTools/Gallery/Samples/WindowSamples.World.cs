@@ -184,4 +184,6 @@ internal static partial class WindowSamples
             ?.Get<UIPvpPlayerInfoWindow>()
             ?.SetInfo(preview);
     }
+
+    private static void UINewSea() => UINewSeaWindow.Show(2, () => { });
 }
