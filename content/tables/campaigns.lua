@@ -429,7 +429,9 @@ local function prologue()
     }))
   end
   row("CarbonFixedReward", { Id = id, RewardType = 6, RewardNum = 20, Probability = 100 })
-  row("CarbonReward", { Id = id, RewardType = 6, RewardNum = 20 })
+  for _, gain in ipairs { reward("exp", 20), reward("gold", 1500), reward("steel", 1000), reward("diamond", 50), reward("medal", 10) } do
+    row("CarbonReward", { Id = id, RewardType = gain.reward_type, RewardId = gain.reward_id, RewardNum = gain.reward_num })
+  end
 end
 prologue()
 

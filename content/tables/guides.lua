@@ -19,6 +19,12 @@ end
 -- Where something stands above a button, arrow and words come from a side.
 local fromRight = { TipOffest = { 1, 0 }, ArrowRotation = { 0, 0, -90 } }
 
+-- Above a chosen building's buttons stands the building itself.
+local fromBelow = { TipOffest = { 0, -110 }, ArrowRotation = { 0, 0, 180 } }
+local function action(name)
+  return button("SelectBuildPanel/Buttons/BtnHLaytou/" .. name, fromBelow)
+end
+
 -- The button of an entry in a list.
 local function entry(kind, value, window)
   return with(button(""), { FatherPath = "", ComponentName = kind, ObjValue = value, UIName = window })
@@ -55,7 +61,7 @@ lesson(prologue, fight, {
 lesson(building, port, {
   says(110001, 3, {}, "mate"),
   tap(10012),
-  button "SelectBuildPanel/Buttons/BtnHLaytou/Up",
+  action "Up",
   button "UIMain(Clone)/Window/BuildInfoPanelBg(Clone)/Info/BtnUp",
 })
 lesson(building, port, {
@@ -75,7 +81,7 @@ lesson(building, port, {
 lesson(building, port, {
   says(110012, 2),
   tap(10001),
-  button "SelectBuildPanel/Buttons/BtnHLaytou/Enter",
+  action "Enter",
 })
 
 -- What is new from then on. Each lesson comes once, when what it is about opens and the player has nothing else before him: a few
@@ -107,7 +113,7 @@ local function shortcut(about, path, cells)
   return arrow(about, with(button("UIMain(Clone)/Window/" .. path), cells or {}))
 end
 local function inside(about, door)
-  return arrow(about, button("SelectBuildPanel/Buttons/BtnHLaytou/" .. door))
+  return arrow(about, action(door))
 end
 local fromLeft = { TipOffest = { -1, 0 }, ArrowRotation = { 0, 0, 90 } }
 -- The building in the catalogue that the talk has asked for.

@@ -34,5 +34,14 @@ public sealed class TimeSync
     /// <summary>Unix seconds by the server's clock.</summary>
     public int GetServerTime() => (int)(GetClientTimeNowSec() - client_server_timeGap);
 
+    /// <summary>The server's day, which begins at midnight here.</summary>
+    public DateTime GetServerDay() =>
+        TimeZoneInfo
+            .ConvertTime(
+                DateTimeOffset.FromUnixTimeSeconds(GetServerTime()),
+                DeviceClock.LocalTimeZone
+            )
+            .Date;
+
     public long GetTimeGap() => client_server_timeGap;
 }

@@ -52,7 +52,7 @@ internal static class FirstUse
         foreach (var material in everywhere)
             AddMesh(pass, material);
         AddMesh(pass, Make("copy", 3000), Odd);
-        AddMesh(pass, Make("darkarea", 3000, ("_EffectMask", Odd)), Odd);
+        AddMesh(pass, Make("darkarea", 3000, ("_Mist", Odd)), Odd, step: 1);
         for (var i = 0; i < Times; i++)
             pass.Draws.Add(Item(effect));
         foreach (var picture in (Texture[])[Texture.White, Square, Wide, Odd])
@@ -63,6 +63,7 @@ internal static class FirstUse
         pass = AddPass(frame, new TargetTexture("First use", 8, 8));
         foreach (var material in everywhere)
             AddMesh(pass, material);
+        AddMesh(pass, Make("darkarea", 3000), Odd);
         pass.Draws.Add(Item(effect));
         AddQuad(pass, ui, Square);
         AddQuad(pass, ui, Wide);
@@ -81,10 +82,17 @@ internal static class FirstUse
         return pass;
     }
 
-    private static void AddMesh(Pass pass, Material material, Texture? texture = null)
+    private static void AddMesh(Pass pass, Material material, Texture? texture = null, int step = 0)
     {
         foreach (var mesh in (Mesh[])[Point(), Busy])
-            pass.Draws.Add(Item(material) with { Mesh = mesh, Texture = texture });
+            pass.Draws.Add(
+                Item(material) with
+                {
+                    Mesh = mesh,
+                    Texture = texture,
+                    ShaderStep = step,
+                }
+            );
     }
 
     /// <summary>Both as a whole and cut off, as lists cut their entries.</summary>

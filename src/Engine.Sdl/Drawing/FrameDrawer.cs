@@ -24,6 +24,8 @@ internal sealed class FrameDrawer
     private readonly uint streamArray;
     private readonly uint streamBuffer;
     private readonly uint emptyArray;
+    private readonly List<Vector3> eyes = [];
+    private readonly List<(int First, int Count)> runs = [];
     private Instance[] instances = new Instance[256];
     private Frame? screen;
     private bool isMirrored;
@@ -224,7 +226,8 @@ internal sealed class FrameDrawer
             )
             {
                 gl.FrontFace(isTurned ? FrontFaceDirection.CW : FrontFaceDirection.Ccw);
-                DrawMesh(item, i, end - i);
+                Begin(item, i);
+                DrawPart(item.First, item.Count, end - i);
             }
             i = end;
         }
@@ -236,6 +239,8 @@ internal sealed class FrameDrawer
         var draws = CollectionsMarshal.AsSpan(pass.Draws);
         var order = pass.Order;
         var needsSky = pass.Clear == ClearKind.Sky;
+        // Without perspective there is no single eye.
+        var hasEye = Matrix4x4.Invert(pass.View, out var camera) && pass.Projection.M44 == 0;
         for (var i = 0; i < order.Length; )
         {
             ref var item = ref draws[order[i]];
@@ -254,13 +259,23 @@ internal sealed class FrameDrawer
             var end = i + 1;
             while (end < order.Length && AreAlike(item, draws[order[end]], isTurned))
                 end++;
-            materials.Bind(item.Material, pass.Replacement, item.Texture, item.ShaderStep);
+            var program = materials.Bind(
+                item.Material,
+                pass.Replacement,
+                item.Texture,
+                item.ShaderStep
+            );
             // x to the right, y up and z away: seen from outside, triangles run clockwise.
             gl.FrontFace(isTurned != isMirrored ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
-            if (item.Mesh != null)
-                DrawMesh(item, i, end - i);
-            else
+            if (item.Mesh == null)
                 DrawStream(item, i);
+            else if (hasEye && program.Text.CullsBack)
+                DrawSeen(item, i, end - i, camera.Translation);
+            else
+            {
+                Begin(item, i);
+                DrawPart(item.First, item.Count, end - i);
+            }
             i = end;
         }
         if (needsSky)
@@ -287,19 +302,42 @@ internal sealed class FrameDrawer
         return Vector3.Dot(across, new Vector3(m.M31, m.M32, m.M33)) < 0;
     }
 
-    private unsafe void DrawMesh(in DrawItem item, int firstInstance, int count)
+    /// <summary>Leaves out what looks away from the eye in all copies of a mesh.</summary>
+    private void DrawSeen(in DrawItem item, int firstInstance, int count, Vector3 eye)
     {
-        gl.BindVertexArray(store.Get(item.Mesh!).Array);
+        var sides = Begin(item, firstInstance);
+        eyes.Clear();
+        foreach (ref readonly var copy in instances.AsSpan(firstInstance, count))
+            if (Matrix4x4.Invert(copy.World, out var back))
+                eyes.Add(Vector3.Transform(eye, back));
+        runs.Clear();
+        // A copy that is pressed flat has no inside.
+        if (sides?.Indices.Length == item.Count && eyes.Count == count)
+            sides.FindSeen(CollectionsMarshal.AsSpan(eyes), runs);
+        else
+            runs.Add((item.First, item.Count));
+        foreach (var (first, length) in runs)
+            DrawPart(first, length, count);
+    }
+
+    /// <summary>Binds a mesh and its copies from one on.</summary>
+    private MeshSides? Begin(in DrawItem item, int firstInstance)
+    {
+        var buffers = store.Get(item.Mesh!);
+        gl.BindVertexArray(buffers.Array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, instanceBuffer);
         VertexLayout.StartAt(gl, firstInstance);
+        return buffers.Sides;
+    }
+
+    private unsafe void DrawPart(int first, int length, int copies) =>
         gl.DrawElementsInstanced(
             PrimitiveType.Triangles,
-            (uint)item.Count,
+            (uint)length,
             DrawElementsType.UnsignedInt,
-            (void*)(item.First * 4),
-            (uint)count
+            (void*)(first * 4),
+            (uint)copies
         );
-    }
 
     private void DrawStream(in DrawItem item, int instance)
     {

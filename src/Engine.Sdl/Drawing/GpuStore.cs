@@ -5,7 +5,12 @@ using Silk.NET.OpenGL;
 namespace Saltmere.Engine.Sdl.Drawing;
 
 /// <summary>A vertex array with its buffers.</summary>
-internal readonly record struct Buffers(uint Array, uint Vertices, uint Indices);
+internal readonly record struct Buffers(
+    uint Array,
+    uint Vertices,
+    uint Indices,
+    MeshSides? Sides = null
+);
 
 /// <summary>Keeps textures and meshes on the GPU as long as their assets live, and up to date.</summary>
 internal sealed class GpuStore(GL gl, int samples)
@@ -152,6 +157,9 @@ internal sealed class GpuStore(GL gl, int samples)
 
     private void Upload(Mesh mesh, Held<Buffers> held)
     {
+        // What changes once will change again: its sides aren't worth the time.
+        var sides = held.Version < 0 ? MeshSides.Of(mesh) : null;
+        held.Value = held.Value with { Sides = sides };
         gl.BindVertexArray(held.Value.Array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, held.Value.Vertices);
         gl.BufferData<MeshVertex>(
@@ -161,7 +169,7 @@ internal sealed class GpuStore(GL gl, int samples)
         );
         gl.BufferData<int>(
             BufferTargetARB.ElementArrayBuffer,
-            mesh.Indices,
+            sides?.Indices ?? mesh.Indices,
             BufferUsageARB.StaticDraw
         );
         held.Version = mesh.Version;

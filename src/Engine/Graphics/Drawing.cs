@@ -243,12 +243,9 @@ public sealed class Drawing
         pass.Mask = camera.Mask;
     }
 
-    private static Frustum FrustumOf(Pass pass, Camera camera) =>
-        new(camera.CullsBy ?? pass.View * pass.Projection);
-
     private void Collect(Pass pass, Camera camera, FrameData frame)
     {
-        var frustum = FrustumOf(pass, camera);
+        var frustum = Frustum.Of(pass, camera);
         foreach (var renderer in renderers)
         {
             try
@@ -269,7 +266,7 @@ public sealed class Drawing
     /// <summary>Adds the UI that a camera sees, and brings all of its pass into order.</summary>
     private void AddCanvases(Pass pass, Camera camera)
     {
-        var frustum = FrustumOf(pass, camera);
+        var frustum = Frustum.Of(pass, camera);
         foreach (var canvas in canvases)
             if (canvas.Camera == camera && pass.Sees(canvas.Object.Layer))
                 canvas.Draw(pass, frustum);

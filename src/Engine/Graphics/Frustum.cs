@@ -26,6 +26,10 @@ internal readonly struct Frustum
         far = w - z;
     }
 
+    /// <summary>What a camera saw when the pass was aimed.</summary>
+    public static Frustum Of(Pass pass, Camera camera) =>
+        new(camera.CullsBy ?? pass.View * pass.Projection);
+
     public bool Sees(in Bounds box) =>
         IsBefore(left, box)
         && IsBefore(right, box)

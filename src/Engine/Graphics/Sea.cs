@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Saltmere.Engine;
 
@@ -14,9 +15,16 @@ public sealed class Sea : MeshRenderer
     private const int Spokes = 96;
     private const float Reach = 9000;
 
+    /// <summary>The net is drawn in pieces of so many rings and spokes, and only those that the camera sees.</summary>
+    private const int Piece = 8;
+
+    /// <summary>No wave is higher.</summary>
+    private const float MostHeight = 20;
+
     /// <summary>The net moves in steps with the camera, so that it doesn't seem to swim.</summary>
     private const float Step = 8;
 
+    private static readonly List<Bounds> pieces = [];
     private static Mesh? net;
 
     private readonly List<Shore> shores = [];
@@ -101,54 +109,71 @@ public sealed class Sea : MeshRenderer
             0,
             MathF.Round(pass.Eye.Z / Step) * Step
         );
-        pass.Draws.Add(
-            new DrawItem
-            {
-                Mesh = mesh,
-                Material = SharedMaterials[0],
-                Count = mesh.Indices.Length,
-                World = Matrix4x4.CreateTranslation(under),
-                Tint = Color.White,
-                // After all else that is solid: what lies behind ships and land needs no colour.
-                SortKey = (long)Material.LastOpaqueQueue << 32,
-            }
-        );
+        var frustum = Frustum.Of(pass, camera);
+        const int count = Piece * Piece * 6;
+        for (var i = 0; i < pieces.Count; i++)
+        {
+            var first = i;
+            while (
+                i < pieces.Count
+                && frustum.Sees(pieces[i] with { Center = pieces[i].Center + under })
+            )
+                i++;
+            if (i > first)
+                pass.Draws.Add(
+                    new DrawItem
+                    {
+                        Mesh = mesh,
+                        Material = SharedMaterials[0],
+                        First = first * count,
+                        Count = (i - first) * count,
+                        World = Matrix4x4.CreateTranslation(under),
+                        Tint = Color.White,
+                        // After all else that is solid: what lies behind ships and land needs no colour.
+                        SortKey = (long)Material.LastOpaqueQueue << 32,
+                    }
+                );
+        }
     }
 
+    /// <summary>Piece by piece, from the middle outward and then on to the next spokes. Each has corners of its own.</summary>
     private static Mesh MakeNet()
     {
-        var vertices = new MeshVertex[(Rings + 1) * Spokes];
-        var indices = new int[Rings * Spokes * 6];
-        for (var ring = 0; ring <= Rings; ring++)
-        for (var spoke = 0; spoke < Spokes; spoke++)
+        var vertices = new List<MeshVertex>();
+        var indices = new List<int>();
+        for (var spoke = 0; spoke < Spokes; spoke += Piece)
+        for (var ring = 0; ring < Rings; ring += Piece)
         {
-            // Every second ring is turned by half a step, which makes even triangles.
-            var angle = (spoke + ring % 2 * 0.5f) / Spokes * MathF.Tau;
-            var far = MathF.Pow(ring / (float)Rings, 2.6f) * Reach;
-            vertices[ring * Spokes + spoke] = new MeshVertex(
-                new Vector3(MathF.Sin(angle) * far, 0, MathF.Cos(angle) * far),
-                Vector3.UnitY,
-                Vector2.Zero,
-                uint.MaxValue
-            );
+            var first = vertices.Count;
+            for (var i = 0; i <= Piece; i++)
+            for (var j = 0; j <= Piece; j++)
+                vertices.Add(
+                    new MeshVertex(
+                        Corner(ring + i, spoke + j),
+                        Vector3.UnitY,
+                        Vector2.Zero,
+                        uint.MaxValue
+                    )
+                );
+            for (var i = 0; i < Piece; i++)
+            for (var j = 0; j < Piece; j++)
+            {
+                var a = first + i * (Piece + 1) + j;
+                var (b, c, d) = (a + 1, a + Piece + 1, a + Piece + 2);
+                indices.AddRange(i % 2 == 0 ? [a, c, b, b, c, d] : [a, c, d, a, d, b]);
+            }
+            var bounds = Bounds.Around(CollectionsMarshal.AsSpan(vertices)[first..]);
+            pieces.Add(bounds with { Extents = bounds.Extents + new Vector3(0, MostHeight, 0) });
         }
-        var at = 0;
-        for (var ring = 0; ring < Rings; ring++)
-        for (var spoke = 0; spoke < Spokes; spoke++)
-        {
-            var next = (spoke + 1) % Spokes;
-            int a = ring * Spokes + spoke,
-                b = ring * Spokes + next,
-                c = a + Spokes,
-                d = b + Spokes;
-            foreach (
-                var index in ring % 2 == 0
-                    ? (ReadOnlySpan<int>)[a, c, b, b, c, d]
-                    : [a, c, d, a, d, b]
-            )
-                indices[at++] = index;
-        }
-        return new Mesh("Sea", vertices, indices);
+        return new Mesh("Sea", [.. vertices], [.. indices]);
+    }
+
+    private static Vector3 Corner(int ring, int spoke)
+    {
+        // Every second ring is turned by half a step, which makes even triangles.
+        var angle = (spoke % Spokes + ring % 2 * 0.5f) / Spokes * MathF.Tau;
+        var far = MathF.Pow(ring / (float)Rings, 2.6f) * Reach;
+        return new Vector3(MathF.Sin(angle) * far, 0, MathF.Cos(angle) * far);
     }
 }
 

@@ -3,6 +3,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Engine;
+using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Island;
@@ -192,7 +193,15 @@ internal sealed class GuideSteps(GuideDataManager guide)
         }
         else if (row.ComponentName == EnemyShip)
         {
-            Point(GuideTargets.EnemyShip, Follow);
+            Point(
+                GuideTargets.EnemyShip,
+                enemy =>
+                {
+                    Follow(enemy);
+                    // Who chose his ship by her card looks at her alone, and the enemy may be out of sight.
+                    World.FindFirst<FightReplayManager>()?.FollowAgain();
+                }
+            );
         }
         else if (row.ComponentName == EnemyBuildings)
         {

@@ -35,7 +35,8 @@ public sealed class Routes
             route,
             request =>
             {
-                request.Connection.TellMissed();
+                // Nobody looks on where only the rules are played.
+                request.Connection?.TellMissed();
                 return Change(request, answer);
             }
         );

@@ -142,6 +142,21 @@ public sealed class ShipTests : RangeTests
     }
 
     [Fact]
+    public void A_developers_ship_keeps_her_last_hit_point()
+    {
+        var ship = Hulk(ShipType.Chaser, false, Vector3.Zero);
+        ship.ShipData.IsUnsinkable = true;
+        Hit(ship, 1_000_000);
+        Hit(ship, 1_000_000);
+        Range.Play(1);
+        Assert.Equal((1, false), (ship.ShipData.Hp, ship.IsSink));
+        ship.ShipData.IsUnsinkable = false;
+        Hit(ship, 1_000_000);
+        Range.Play(1);
+        Assert.True(ship.IsSink);
+    }
+
+    [Fact]
     public void Engines_that_fail_let_her_run_out_and_waiting_ships_wake_by_a_hit()
     {
         var ship = Hulk(ShipType.Chaser, false, Vector3.Zero);

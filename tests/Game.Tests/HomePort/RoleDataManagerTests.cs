@@ -57,6 +57,10 @@ public sealed class RoleDataManagerTests : IDisposable
         Assert.Equal(3, Role.GetInUseMonthCardItemData()!.CardId);
         Assert.Equal((false, true), (Role.IsInUseMonthCard(1), Role.IsInUseMonthCard(3)));
         Assert.Equal([true, false], Role.ListMonthCard.Select(card => card.CanReceive));
+        TimeSync.Instance.SyncServerTime(now + 86400);
+        var nextDay = Role.ListMonthCard.ConvertAll(card => card.CanReceive);
+        TimeSync.Instance.SyncServerTime(now);
+        Assert.Equal([true, true], nextDay);
         Role.InitMonthCardJson(new JsonData());
         Assert.Empty(Role.ListMonthCard);
     }

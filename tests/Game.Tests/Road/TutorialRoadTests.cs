@@ -158,6 +158,26 @@ public sealed class TutorialRoadTests : IDisposable
         );
     }
 
+    /// <summary>The card takes the view to the ship, while the others sail on towards the enemy.</summary>
+    [Fact]
+    public void Whoever_chose_his_ship_by_her_card_sees_the_enemy_whom_a_lesson_means()
+    {
+        for (var turns = 0; Guide.CurrentData.ComponentName != GuideSteps.EnemyShip; turns++)
+        {
+            Assert.True(turns < 2000, $"step {Guide.CurrentStep} of {Lesson} leads nowhere");
+            if (Guide is { IsFightStep: true, CurrentData.IsUI: GuideStepKind.Region })
+            {
+                game.Await(() => World.FindAll<ShowShip>().Count > 0, "the cards of his ships");
+                hand.Tap(World.FindAll<ShowShip>()[^1].ShipBtn);
+            }
+            Obey();
+        }
+        game.Run(6);
+        var enemy = Guide.effect!.Get<UIFollow>()!.TargetObject!;
+        var height = Hand.Seen(enemy.Position).Y / World.Drawing.ScreenSize.Y;
+        Assert.InRange(height, 0.3f, 0.75f);
+    }
+
     /// <summary>He leaves in the prologue's fight, and later is too slow for a lesson.</summary>
     [Fact]
     public void A_lesson_that_is_given_up_is_followed_by_the_next_one()

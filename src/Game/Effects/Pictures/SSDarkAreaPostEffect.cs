@@ -10,6 +10,9 @@ namespace Saltmere.Game.Effects;
 /// </summary>
 public sealed class SSDarkAreaPostEffect : Component, IImageEffect
 {
+    /// <summary>How wide and high the mist is worked out, as a share of the window.</summary>
+    private const float MistShare = 0.25f;
+
     private static int changes;
 
     private readonly Material MatPostEffect = new("DarkArea", "darkarea");
@@ -45,11 +48,15 @@ public sealed class SSDarkAreaPostEffect : Component, IImageEffect
         }
         UpdateDACamera();
         var properties = MatPostEffect.Properties;
-        properties.SetTexture("_EffectMask", rt);
         properties.SetFloat("_Brightness", _Brightness);
         properties.SetFloat("_Transparent", _Transparent);
         properties.SetVector("_uvOffsetScale", UVRectPoint());
-        images.Draw(source, target, MatPostEffect);
+        var size = Object.World.Drawing.ScreenSize * MistShare;
+        var mist = images.Take((int)size.X, (int)size.Y);
+        images.Draw(rt, mist, MatPostEffect);
+        properties.SetTexture("_Mist", mist);
+        images.Draw(source, target, MatPostEffect, step: 1);
+        images.Give(mist);
     }
 
     protected override void OnStarted()

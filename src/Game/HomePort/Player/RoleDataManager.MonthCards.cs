@@ -47,7 +47,7 @@ public sealed class RoleMonthCardItemData
 
     public bool IsInUse => EndTime > TimeSync.Instance.GetServerTime();
 
-    public bool CanReceive => last_receive_date.Date < TimeSync.DeviceClock.GetLocalNow().Date;
+    public bool CanReceive => last_receive_date.Date < TimeSync.Instance.GetServerDay();
 
     public void Init(JsonData card)
     {

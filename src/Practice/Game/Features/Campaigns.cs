@@ -95,7 +95,7 @@ internal sealed class Campaigns : IRouteGroup
                     Record(player, row.Id, power.Value);
                 Achievements.Count(request, ACHIEVEMENT_SUBTYPE_CARBON_FINISH);
                 Achievements.Count(request, FIGHT_WON);
-                if (isFirst)
+                if (isFirst && row.Id != CampaignFight.Prologue)
                     Achievements.Count(request, STAGE_OPENED);
                 rewards = Rewards.Give(request, CampaignRewards.Of(tables, row.Id, isFirst));
             }

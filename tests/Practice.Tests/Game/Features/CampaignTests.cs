@@ -1,4 +1,6 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Events;
+using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Ships;
@@ -23,17 +25,21 @@ public sealed class CampaignTests : PlayedServer
                 "Id;NeedRoleLv;NeedPass;OpenFogList",
                 "10101;1;[];[2]",
                 "10102;1;[10101];[]",
-                "10103;9;[];[]"
+                "10103;9;[];[]",
+                $"{CampaignFight.Prologue};1;[];[]"
             );
         Tables.Fog().Fill("Id", "2");
-        Tables.CarbonIsland().Fill("Id;MyPoint", "10101;4", "10102;4");
+        Tables
+            .CarbonIsland()
+            .Fill("Id;MyPoint", "10101;4", "10102;4", $"{CampaignFight.Prologue};4");
         Tables
             .CarbonStage()
             .Fill(
                 "Id;Seq;StageId;FinishMission;VictoryCondition;StageOpen",
                 """10101;1;1;0;[{"condition":0,"target":1}];[2]""",
                 """10101;2;2;1;[{"condition":2,"target":2}];[]""",
-                """10102;1;1;1;[{"condition":0,"target":1}];[]"""
+                """10102;1;1;1;[{"condition":0,"target":1}];[]""",
+                $$"""{{CampaignFight.Prologue}};1;1;1;[{"condition":0,"target":1}];[]"""
             );
         Tables
             .CarbonShip()
@@ -41,8 +47,10 @@ public sealed class CampaignTests : PlayedServer
                 "Id;Seq;CarbonStage;ShipType;Position;Target;Group;ShipCamp",
                 "10101;1;1;301;90;1;1;1",
                 "10101;2;2;301;91;1;1;1",
-                "10102;1;1;301;90;1;1;1"
+                "10102;1;1;301;90;1;1;1",
+                $"{CampaignFight.Prologue};1;1;301;90;1;1;1"
             );
+        Tables.ClientInitShip().Fill("Id;Seq;ShipType;Position", "1;1;301;50");
         Tables.CarbonFixedReward().Fill("Id;Seq;RewardType;RewardNum", "10101;1;1;50");
         Tables.CarbonReward().Fill("Id;Seq;RewardType;RewardNum", "10101;1;1;1000");
         Client.LogIn(Server);
@@ -78,6 +86,25 @@ public sealed class CampaignTests : PlayedServer
         Assert.Single(Player["carbon"]["carbon_list"]!.Items);
         // It opened a sea from where others come.
         Assert.Single(Mailbox.Of(Player, Mailbox.Notices).Skip(1));
+    }
+
+    [Fact]
+    public void The_prologue_is_no_new_stage_for_a_task()
+    {
+        Tables.DailyTask().Fill("Id;Type;Value", $"61;{ACHIEVEMENT_SUBTYPE.STAGE_OPENED};2");
+        Player["daily_task"] = JsonData.Parse(
+            """{"complete_task_list":[],"current_task_list":[{"task_id":61,"progress":0,"total_progress":2}]}"""
+        );
+        Assert.Equal(200, Attack(CampaignFight.Prologue).Code);
+        new FightRequest().TargetDeath(0, Ships(Fight.JsonDefener)[0], 1);
+        Client.StepUntil(() => told.Contains("won by 70"));
+        Assert.Equal(0, Progress());
+        told.Clear();
+
+        Win();
+        Assert.Equal(1, Progress());
+
+        int Progress() => Player["daily_task"]["current_task_list"]![0]!["progress"]!.ToInt32();
     }
 
     [Theory]
