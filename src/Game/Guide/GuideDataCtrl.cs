@@ -56,6 +56,7 @@ public sealed class GuideDataCtrl(GuideDataManager guide)
             Progress.CurrentGuideSetp
         );
         InitOptionalGuidance(JsonUtil.GetJsonObject(saved, "optional_guidance_state_list"));
+        guide.guideDataUnforceCtrl.OpenEarly();
     }
 
     /// <summary>Notes the lessons that may be left aside; the first open one comes before all others.</summary>

@@ -26,6 +26,12 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
     private readonly HashSet<int> ended = [];
     private double restsUntil;
 
+    /// <summary>
+    /// Achievements that came ahead of the login's news. Only those tell whether a first lesson is under way, which an open one would
+    /// replace. Null once they are here.
+    /// </summary>
+    private List<int>? early = [];
+
     public List<UnForceDataClass> OptionalGuidanceidIdlist { get; set; } = [];
 
     private GuideDataClass Progress => guide.GuideDataClass;
@@ -118,6 +124,14 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
         (Progress.GuideType, Progress.CurrentGuideSetp) = (0, 1);
     }
 
+    /// <summary>The login has told how far the player is.</summary>
+    public void OpenEarly()
+    {
+        var waiting = early ?? [];
+        early = null;
+        waiting.ForEach(AddUnforceData);
+    }
+
     /// <summary>Opens the lessons for what was reached while the first ones had the player to themselves.</summary>
     public void OpenMissed()
     {
@@ -141,6 +155,11 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
         }
         if (row.Sub_type is < FirstGoal or > LastGoal)
             return;
+        if (early != null)
+        {
+            early.Add(achievementId);
+            return;
+        }
         UnforceGuideFinishAction(row.Guideid, UnForceDataClass.Open, 0);
         DebugHelp.LogApp(" Add guide id: {0}", row.Guideid);
     }

@@ -49,6 +49,16 @@ public sealed class UIGuildMainWindow : UIWindow
 
     public void OnGuildGroup() => RefreshInfo();
 
+    /// <summary>Lets go of the chosen building, or else leads home.</summary>
+    public override bool StepBack()
+    {
+        if (Object.World.FindFirst<GuildPort>()?.Panel is { Object.IsActive: true } chosen)
+            chosen.Object.SetActive(false);
+        else
+            OnMainClick();
+        return true;
+    }
+
     public override void OnResume()
     {
         base.OnResume();

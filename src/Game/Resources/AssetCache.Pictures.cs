@@ -30,7 +30,11 @@ public sealed partial class AssetCache
                 all_Sprite_List[AssetbundleName] = new SpriteAtlasInfo(scene);
                 return null;
             }
-            if (atlas.loadAtlasSceneName != scene)
+            // A scene that is entered again within a scan's time finds the atlas open still, but given back.
+            if (
+                atlas.loadAtlasSceneName != scene
+                || !SceneBundleListManager.Instance.isContainSceneBund(AssetbundleName)
+            )
                 LoadAsset(AssetbundleName, assetName, typeof(Sprite));
             foreach (var sprite in atlas.sprite_list)
             {

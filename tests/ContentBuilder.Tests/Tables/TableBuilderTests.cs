@@ -180,12 +180,12 @@ public sealed class TableBuilderTests : IDisposable
         Fill("Build", "Id", "10012");
         Fill(
             "Guide",
-            "Id;Seq;Order;IsUI;ObjValue;ComponentName",
-            "100001;0;1;1;10012;",
-            "100001;1;3;1;10013;",
-            "100003;0;1;6;0;Atlantis",
-            "100004;0;1;0;10014;UIBuildCell",
-            "100005;0;1;4;10015;"
+            "Id;Seq;Order;IsUI;ObjValue;ComponentName;Type",
+            "100001;0;1;1;10012;;1",
+            "100001;1;3;1;10013;;1",
+            "100003;0;1;6;0;Atlantis;1",
+            "100004;0;1;0;10014;UIBuildCell;1",
+            "100005;0;1;4;10015;;1"
         );
         Build();
         Assert.Equal(

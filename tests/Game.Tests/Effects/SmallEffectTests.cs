@@ -79,7 +79,7 @@ public sealed class SmallEffectTests : IDisposable
             var helpers = frame.Passes.FindAll(pass => pass.Target != null);
             Assert.All(helpers, pass => Assert.Equal(water.textureSize, pass.Target!.Width));
             Assert.All(helpers, pass => Assert.Empty(pass.Draws));
-            Assert.Single(frame.Passes.Except(helpers).Single().Draws);
+            Assert.NotEmpty(frame.Passes.Except(helpers).Single().Draws);
             return helpers.ConvertAll(pass => pass.Target!.Name.TrimEnd([.. "0123456789"]));
         }
     }

@@ -30,7 +30,8 @@ public sealed class DockRoadTests : IDisposable
     [Fact]
     public void A_hurt_ship_is_repaired_and_the_fleet_changes_its_order()
     {
-        // A new player has something to repair.
+        var player = game.ChangePlayer(known => known["ship"]["ship_list"]![1]!["hp"] = 900);
+        DataPool.Instance.shipDataMgr.Init(player["ship"]);
         var hurt = Ships.Single(ship => !ship.GetFullHp());
         UIMainWindow.OnBtnDockClick();
         game.Await(() => World.FindAll<UINewDockListCell>().Count >= 2, "the dock's ships");

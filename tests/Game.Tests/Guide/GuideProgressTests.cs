@@ -83,6 +83,25 @@ public sealed class GuideProgressTests : IDisposable
         Assert.Equal((nextLesson, nextStep), Place);
     }
 
+    /// <summary>An open one would take the place of the first lessons at the next login.</summary>
+    [Theory]
+    [InlineData(100002, false)]
+    [InlineData(0, true)]
+    public void What_is_reached_ahead_of_the_login_opens_no_lesson_within_the_first_ones(
+        int lesson,
+        bool isOpened
+    )
+    {
+        const int FactoryStands = 9005;
+        WindowGame.LoadTables();
+        Guide.UnForceGuide(FactoryStands);
+        Assert.False(IsReported());
+        LogIn(lesson, 1, "{}");
+        Assert.Equal(isOpened, IsReported());
+
+        bool IsReported() => game.Core.Lines.Any(line => line.Contains("setOptionalState"));
+    }
+
     [Fact]
     public void A_lesson_follows_the_other_until_none_is_left()
     {

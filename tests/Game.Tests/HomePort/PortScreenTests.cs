@@ -55,6 +55,15 @@ public sealed class PortScreenTests : IDisposable
         Assert.True(found == "", found);
     }
 
+    [Fact]
+    public void The_back_key_closes_the_list_of_buildings_first()
+    {
+        window.AllBuildParentActiveEnable = true;
+        Assert.True(window.StepBack());
+        Assert.False(window.AllBuildParentActiveEnable);
+        Assert.False(window.StepBack());
+    }
+
     /// <summary>On a screen that isn't wide, buildings at the edge would have theirs below those of the port.</summary>
     [Fact]
     public void A_buildings_buttons_lie_beside_those_of_the_port()

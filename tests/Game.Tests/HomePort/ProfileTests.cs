@@ -174,7 +174,9 @@ public sealed class ProfileTests : IDisposable
                 Directory.Exists(storage)
                 && Directory
                     .GetFiles(storage, "Log*", SearchOption.AllDirectories)
-                    .Any(file => new FileInfo(file).Length > 0),
+                    .Any(file =>
+                        new FileInfo(file) is { Exists: true, Extension: not ".new", Length: > 0 }
+                    ),
             "the log"
         );
         XLogger.Instance.Close();

@@ -193,6 +193,34 @@ public sealed class AssetCacheTests : IDisposable
     }
 
     [Fact]
+    public void A_scene_that_is_soon_entered_again_keeps_its_sprites()
+    {
+        game.AddAtlas("atlas/uiMain", "Anchor")
+            .AddScene("scene_port", "Port", "<scene><object /></scene>")
+            .AddScene("scene_dock", "Dock", "<scene><object /></scene>")
+            .Start();
+        Enter("scene_port", "Port");
+        Assert.NotNull(AssetLoader.Instance.LoadSprite("uiMain", "Anchor"));
+        Enter("scene_dock", "Dock");
+        Scan();
+        game.Game.App.Step();
+        game.Game.App.Step();
+        Assert.Equal(0, game.Count("atlas/uiMain"));
+        Enter("scene_port", "Port");
+        var anchor = AssetLoader.Instance.LoadSprite("uiMain", "Anchor");
+        Scan();
+        Assert.False(anchor!.IsUnloaded);
+        Assert.Equal(1, game.Count("atlas/uiMain"));
+
+        void Enter(string bundle, string scene)
+        {
+            AssetLoader.Instance.LoadAssetBundle(bundle);
+            AssetLoader.Instance.LoadScene(bundle, scene);
+            game.Game.App.Step();
+        }
+    }
+
+    [Fact]
     public void Templates_are_made_by_family_and_name()
     {
         game.AddTemplate("ships/essex", "Essex", "<object name='Essex' />")

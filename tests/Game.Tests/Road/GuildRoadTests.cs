@@ -70,6 +70,9 @@ public sealed class GuildRoadTests : IDisposable
         detail.JoinBtn!.Click();
         game.Await(() => Role.GuildID != 0 && Guild.IsGetInfo, "the guild");
         Enter();
+        new UIShowQuiteGameMessage().SetAndroidPopAction(UIManager.Instance);
+        game.AwaitPort();
+        Enter();
         World.Current.FindFirst<UIGuildMainWindow>()!.MemberBtn!.Click();
         game.AwaitSeen<UIUnionMemberWindow>().self_cell!.button_quit!.Click();
         game.AwaitSeen<UIUnionMemberQuitWindow>().btn_sure!.Click();

@@ -1,13 +1,16 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Guild;
+using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
 using Saltmere.Practice.Game;
+using Saltmere.Practice.Game.GuildWar;
 
 namespace Saltmere.Game.Tests.Road;
 
@@ -32,36 +35,10 @@ public sealed class WarRoadTests : IDisposable
         game.AwaitPort();
         var server = game.Servers.Game;
         var player = Assert.Single(server.Players.All);
-        int[] fleet = [];
-        game.ChangePlayer(own =>
-        {
-            var yard = new Shipyard(server.Tables);
-            var strongest = server
-                .Tables.Ship()
-                .GetConfig()
-                .Values.MaxBy(ship => ship.FightCapacity)!
-                .Id;
-            fleet =
-            [
-                .. Enumerable
-                    .Repeat(strongest, 5)
-                    .Select(type => yard.Build(own, type)!["ship_id"]!.ToInt32()),
-            ];
-        });
-        new GuildRequest().Create("Anna's", 1, "ANN", 1, 0, 1);
-        game.Await(() => DataPool.Instance.roleDataMgr.GuildID != 0, "the guild");
-        GuildEntry.Load(() => { });
+        var fleet = Build(game, 5);
+        Found(game);
 
-        UIGuildMyFleetWindow.Open();
-        game.Await(() => Find<UIGuildMyFleetWindow>() != null, "the fleets");
-        foreach (var (at, ship) in fleet.Index())
-        {
-            Find<UIGuildMyFleetWindow>()!.Add(ship);
-            game.Await(
-                () => DataPool.Instance.guildFleetDataMgr.GetUnionShipFleetNum(1) == at + 1,
-                $"ship {at + 1}"
-            );
-        }
+        Muster(game, fleet);
         UIManager.Instance.PopWindow();
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_GUILDMAIN, false);
         game.Await(() => Find<UIGuildWorldMainWindow>() != null, "the map");
@@ -100,6 +77,135 @@ public sealed class WarRoadTests : IDisposable
         Pass(game, 3 * Day);
         game.Await(() => Coins(player) > coins, "the coins");
         game.Await(() => !Map.Time!.Text.Contains(':'), "the result");
+    }
+
+    [Fact]
+    public void A_player_helps_in_time_and_watches_the_fight_as_its_defender_to_the_end()
+    {
+        using var game = new WholeGame();
+        game.AwaitPort();
+        var server = game.Servers.Game;
+        var player = Assert.Single(server.Players.All);
+        var fleet = Build(game, 2);
+        OpenProfile(game).ToUnionBtn!.Click();
+        game.AwaitSeen<UIGuildSearchWindow>();
+        UIManager.Instance.PopWindow();
+        UIManager.Instance.PopWindow();
+        Found(game);
+        Muster(game, fleet);
+        UIManager.Instance.PopWindow();
+        game.Run(1);
+        OpenProfile(game).ToUnionBtn!.Click();
+        game.Await(() => Find<UIGuildWorldMainWindow>() != null, "the map");
+        game.Await(() => Map.Score!.Text == "3 : 3", "the strongholds");
+        Pass(game, Day);
+
+        var war = new WarState(server.Guilds.Of(player)!);
+        game.ChangePlayer(own =>
+        {
+            var request = new Request(own, "", new JsonData(), server.Find(own.Id)!, server);
+            var enemy = war.Fleets.First(each => each is { Side: WarSide.Enemy, IsFree: true });
+            var corps = war.AddCorps(enemy.Uid, "Fenwick", WarSide.Enemy, 8);
+            enemy.Rest(8, UnitStatus.IN_CORPS);
+            enemy.Corps = corps.Id;
+            new WarCourse(request, war).Attack(corps, war.Hold(2)!, ServerTime.Now);
+        });
+        Pass(game, 1);
+        UIGuildWarNewsCell? Help() =>
+            World
+                .Current.FindAll<UIGuildWarNewsCell>()
+                .FirstOrDefault(cell =>
+                    cell.Text!.Text.Contains("Fenwick") && cell.BtnHelp!.Object.IsActive
+                );
+        game.Await(() => Help() != null, "the enemy's attack");
+        Help()!.BtnHelp!.Click();
+        game.Await(() => war.Fleet(player.Id, 1)!.Status == UnitStatus.SUPPORT, "the way there");
+        Pass(game, 61);
+        Assert.Equal(2, war.Fleet(player.Id, 1)!.At);
+        // Who lies there already has nothing more to do.
+        game.Await(() => Help() == null, "the arrival");
+        Pass(game, 240);
+
+        var report = server.Guilds.Of(player)!.State["war"]!["last_report"]!.ToInt32();
+        GuildFightReplay.Play(report, WayBack.Here());
+        game.Await(() => Find<UnionFightController>() != null, "the film");
+        Assert.False(GuildFightReplay.Instance.IsAttacker);
+        game.Await(() => Find<UIGuildFightEndWindow>() != null, "its own end", 250);
+        Assert.Equal("Anna's", Find<UIGuildFightEndWindow>()!.MyName!.Text);
+        game.Run(0.5);
+        Find<UIGuildFightEndWindow>()!.CloseBtn!.Click();
+        game.Await(() => Find<UIGuildWorldMainWindow>() != null, "the map again");
+    }
+
+    [Theory]
+    [InlineData(GuildBuildType.MILITARY_PORT, typeof(UIUnionMilitaryWindown))]
+    [InlineData(GuildBuildType.AIRPORT, typeof(UIUnionPlaneWindown))]
+    [InlineData(GuildBuildType.SHORE_GUN2, typeof(ShoreArtilleryWindown))]
+    public void The_guilds_defences_are_entered_from_its_port(int type, Type window)
+    {
+        using var game = new WholeGame();
+        game.AwaitPort();
+        Found(game);
+        game.ChangePlayer(own => game.Servers.Game.Guilds.Of(own)!.SetBuilding(type, 2, 0));
+        GuildEntry.Load(() =>
+            SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_SOCIATY, false)
+        );
+        game.Await(() => Find<GuildPort>() != null, "the guild's port");
+        game.Run(2);
+        var building = World.Current.FindAll<GuildBuilding>().First(each => each.BuildType == type);
+        new Hand(game).Tap(building.Object.Position);
+        game.Run(0.5);
+        Find<GuildSelectBuildPanel>()!.btnBuildEnter!.Click();
+        game.Await(
+            () => World.Current.FindAll<UIWindow>().Any(each => each.GetType() == window),
+            window.Name
+        );
+    }
+
+    private static UIPlayerSystemWindow OpenProfile(WholeGame game)
+    {
+        UIManager.Instance.PushWindow(AssetFamilyName.UIPLAYERSYSTEM, "UIPlayerSystem");
+        return game.AwaitSeen<UIPlayerSystemWindow>();
+    }
+
+    /// <summary>The strongest ships that the game knows.</summary>
+    private static int[] Build(WholeGame game, int count)
+    {
+        int[] fleet = [];
+        game.ChangePlayer(own =>
+        {
+            var tables = game.Servers.Game.Tables;
+            var yard = new Shipyard(tables);
+            var strongest = tables.Ship().GetConfig().Values.MaxBy(ship => ship.FightCapacity)!.Id;
+            fleet =
+            [
+                .. Enumerable
+                    .Repeat(strongest, count)
+                    .Select(type => yard.Build(own, type)!["ship_id"]!.ToInt32()),
+            ];
+        });
+        return fleet;
+    }
+
+    private static void Found(WholeGame game)
+    {
+        new GuildRequest().Create("Anna's", 1, "ANN", 1, 0, 1);
+        game.Await(() => DataPool.Instance.roleDataMgr.GuildID != 0, "the guild");
+        GuildEntry.Load(() => { });
+    }
+
+    private static void Muster(WholeGame game, int[] fleet)
+    {
+        UIGuildMyFleetWindow.Open();
+        game.Await(() => Find<UIGuildMyFleetWindow>() != null, "the fleets");
+        foreach (var (at, ship) in fleet.Index())
+        {
+            Find<UIGuildMyFleetWindow>()!.Add(ship);
+            game.Await(
+                () => DataPool.Instance.guildFleetDataMgr.GetUnionShipFleetNum(1) == at + 1,
+                $"ship {at + 1}"
+            );
+        }
     }
 
     private static int Coins(Player player) => JsonUtil.GetInt32(player["role"], "union_coin", 0);

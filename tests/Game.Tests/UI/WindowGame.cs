@@ -6,6 +6,7 @@ using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -30,6 +31,7 @@ public sealed class WindowGame : IDisposable
         App.ForgetPlayer("test");
         UITipUtil.Reset();
         ButtonExtend.Reset();
+        BuildPositionUtil.ResetMapSize();
         Core.World.Drawing.Resize(new Vector2(1136, 640));
         if (open == null)
             Enter(scene);

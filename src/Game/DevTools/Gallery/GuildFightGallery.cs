@@ -11,10 +11,12 @@ namespace Saltmere.Game.DevTools.Gallery;
 
 internal sealed class GuildFightGallery : GameGallery
 {
+    private const string Defender = "defender/";
+
     private static readonly int[] fleet = [4011, 3011, 2011, 3011, 1011];
 
     public override string Summary =>
-        "A recorded fight of 15 ships against 10; guildfight/30 stands at half a minute, guildfight/shipped shows the game's own.";
+        "A recorded fight of 15 ships against 10; guildfight/30 stands at half a minute, guildfight/defender/30 is seen by the defender, guildfight/shipped shows the game's own.";
 
     protected override void Begin(World world)
     {
@@ -26,10 +28,17 @@ internal sealed class GuildFightGallery : GameGallery
                     ["def_name"] = "Iron Keels",
                     ["forces"] = Forces(),
                     ["seed"] = 5,
+                    ["is_atk"] = !Choice.StartsWith(Defender, StringComparison.Ordinal),
                 }
             );
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_UNIONFIGHT, false);
-        if (int.TryParse(Choice, CultureInfo.InvariantCulture, out var seconds))
+        if (
+            int.TryParse(
+                Choice.Replace(Defender, ""),
+                CultureInfo.InvariantCulture,
+                out var seconds
+            )
+        )
             App.Instance!.StartRoutine(StandAt(seconds));
     }
 

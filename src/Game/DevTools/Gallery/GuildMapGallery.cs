@@ -70,7 +70,7 @@ internal sealed class GuildMapGallery : GameGallery
                       {"corps_info":{"_id":9,"move_status":6,"user_name":"K. Fenwick"},"corps_attack":{"end_pos":5,"end_time":{{now
                         + 133}} } }],
                      "attacked_corps_list":[{"corps_info":{"_id":10,"move_status":6,"user_name":"Captain Longname"},
-                       "corps_attack":{"end_pos":2,"end_time":{{now + 254}} } }]}
+                       "corps_attack":{"end_pos":3,"end_time":{{now + 254}} } }]}
                     """
                 )
             );

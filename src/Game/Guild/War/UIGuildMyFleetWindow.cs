@@ -170,7 +170,11 @@ public sealed class GuildFleetStripCell : ShipStripCell
     {
         HideInfoPanel();
         if (IsUse)
-            UITipUtil.ShowEx(Language.WAR_SHIP_BUSY);
+            UITipUtil.ShowEx(
+                cellData!.IsUse(ShipUseType.FLEET_USE)
+                    ? Language.WAR_SHIP_IN_FLEET
+                    : Language.WAR_SHIP_BUSY
+            );
         else
             Object.GetInParents<UIGuildMyFleetWindow>()?.Add(ShipId);
     }

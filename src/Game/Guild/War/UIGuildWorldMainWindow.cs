@@ -208,7 +208,13 @@ public sealed class UIGuildWorldMainWindow : UIWindow
     {
         var info = WarInfo.ListWarInfo[index];
         var isCall = info is { NowDataStatus: UnitStatus.CALL, CorpsCall: not null };
-        var canHelp = IsFleetFree && (isCall || info.NowDataStatus == UnitStatus.DEF);
+        var canHelp =
+            IsFleetFree
+            && (
+                isCall
+                || info.NowDataStatus == UnitStatus.DEF
+                    && Fleet!.StrongholdNow != info.CorpsAtk?.EndPos
+            );
         cell.Object.GetInChildren<UIGuildWarNewsCell>()!
             .Show(
                 info,

@@ -95,6 +95,8 @@ public sealed partial class UIMainWindow
             OnBuildUnSelect();
         else if (IsShowQueue)
             IsShowQueue = false;
+        else if (AllBuildParentActiveEnable)
+            AllBuildParentActiveEnable = false;
         else
             return false;
         return true;
