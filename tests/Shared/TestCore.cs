@@ -1,8 +1,10 @@
+using System.Diagnostics;
 using Microsoft.Extensions.Time.Testing;
 using Saltmere.Core.App;
 using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
+using Saltmere.Core.Time;
 using Saltmere.Engine;
 
 namespace Saltmere.Tests;
@@ -10,6 +12,18 @@ namespace Saltmere.Tests;
 /// <summary>A world whose time the test moves, with folders and packed texts of its own; it keeps what is logged.</summary>
 public sealed class TestCore : IDisposable
 {
+    /// <summary>What comes at all comes at once, unless the machine has much else to do.</summary>
+    internal static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
+
+    private static readonly string[] ReadOnce =
+    [
+        GameDataEncryptor.KeyResource,
+        "svn_version_client",
+        "svn_version_orbek_core",
+        "svn_version_saltmere_scripts",
+        "client_build_datetime",
+    ];
+
     private static TestCore? current;
     private readonly ManualTime time = new();
     private readonly (string, string) formerPaths;
@@ -28,14 +42,15 @@ public sealed class TestCore : IDisposable
         Device.CachePath = Path.Combine(Folder, "cache");
         Texts["client_version_type"] = "test";
         Texts["client_version"] = "1.0.0";
-        // The key is taken once for all tests, and some read the built content.
-        Texts[GameDataEncryptor.KeyResource] =
-            formerTexts(GameDataEncryptor.KeyResource) ?? "thirteen-char";
+        // They are read once for all tests, of which some need the built content's.
+        foreach (var name in ReadOnce)
+            Texts[name] = formerTexts(name) ?? "thirteen-char";
         Texts["setting_release"] = string.Join('\n', ["name,test", .. settings, "bEnableLogEx,0"]);
         Resources.FindText = name => Texts.GetValueOrDefault(name);
         DebugFlag.Instance = null!;
         World = new World(time);
         Clock.SetLocalTimeZone(TimeZoneInfo.Local);
+        TimeSync.DeviceClock = Clock;
         DebugFlag.Instance = null!;
         GameSettingMgr.Instance.ForceReloadGameSettingIniAll(false);
         new GameSettingCommon().ForceReloadGameSettingIniAll();
@@ -70,6 +85,30 @@ public sealed class TestCore : IDisposable
         World.EndFrame();
     }
 
+    /// <summary>
+    /// Runs frames until something has come about; what never does fails the test. While others work for the
+    /// game, its clock goes no faster than theirs: on a busy machine they take long.
+    /// </summary>
+    public void StepUntil(Func<bool> condition, Action? step = null)
+    {
+        var begin = Stopwatch.GetTimestamp();
+        while (!condition())
+        {
+            Assert.True(
+                Stopwatch.GetElapsedTime(begin) < Patience,
+                $"It doesn't come about.\n{string.Join('\n', Lines.TakeLast(100))}"
+            );
+            var isAwaiting = !SideWork.IsIdle;
+            Thread.Sleep(1);
+            Step(isAwaiting ? 0.001 : 1 / 60d);
+            step?.Invoke();
+        }
+    }
+
+    /// <summary>Lets what still runs beside the main thread end; only who signs in elsewhere takes longer.</summary>
+    public static void AwaitSideWork() =>
+        SpinWait.SpinUntil(() => SideWork.IsIdle, TimeSpan.FromSeconds(20));
+
     public string Write(string name, string text)
     {
         var file = Path.Combine(Folder, name);
@@ -84,6 +123,7 @@ public sealed class TestCore : IDisposable
         current = null;
         Log.Written -= Note;
         World.Dispose();
+        TimeSync.DeviceClock = TimeProvider.System;
         XLogger.Instance.Close();
         XLogger.Instance = null!;
         Resources.FindText = formerTexts;

@@ -87,17 +87,27 @@ public sealed class WholeGame : IDisposable
         var end = Clock.Now + seconds;
         while (Clock.Now < end)
             Step();
+        Settle();
     }
 
-    /// <summary>Plays on until something has come about; what never does fails the test.</summary>
+    /// <summary>
+    /// Plays on until something has come about; what never does fails the test. The time that others work for the game
+    /// doesn't count, for they may take long on a busy machine.
+    /// </summary>
     public void Await(Func<bool> condition, string what, double seconds = 40)
     {
-        var end = Clock.Now + seconds;
+        var begin = Stopwatch.GetTimestamp();
         while (!condition())
         {
-            Assert.True(Clock.Now < end, $"{what}\n{string.Join('\n', Core.Lines.TakeLast(300))}");
-            Step();
+            Assert.True(
+                seconds > 0 && Stopwatch.GetElapsedTime(begin) < TestCore.Patience,
+                $"{what}\n{string.Join('\n', Core.Lines.TakeLast(300))}"
+            );
+            var from = Clock.Now;
+            if (!Step())
+                seconds -= Clock.Now - from;
         }
+        Settle();
     }
 
     /// <summary>Waits until something is to be seen, and has come to rest.</summary>
@@ -200,7 +210,7 @@ public sealed class WholeGame : IDisposable
             bundle.Close(true);
         AssetCache.Destroy();
         ContentFolder.Shipped = new ContentFolder(ContentFolder.Shipped.Path);
-        SpinWait.SpinUntil(() => SideWork.IsIdle, 5000);
+        TestCore.AwaitSideWork();
         GameClient.Instance.session?.Close();
         GameClient.Instance.session = null;
         Core.World.Dispose();
@@ -224,18 +234,29 @@ public sealed class WholeGame : IDisposable
             && !Servers.Game.HasAnswered(link.Last)
         );
 
-    /// <summary>Time passes as fast as the machine can play, but no faster than the clock while the game waits for others.</summary>
-    private void Step()
+    /// <summary>
+    /// Lets what is on its way arrive, so that a slow machine shows the same as a fast one. Only a player who signs in
+    /// elsewhere takes longer.
+    /// </summary>
+    private void Settle()
     {
-        var seconds = Frame;
-        if (IsAwaiting)
-        {
-            var begin = Stopwatch.GetTimestamp();
+        var begin = Stopwatch.GetTimestamp();
+        while (IsAwaiting && Stopwatch.GetElapsedTime(begin).TotalSeconds < 10)
+            Step();
+    }
+
+    /// <summary>
+    /// Time passes as fast as the machine can play, but no faster than the clock while the game waits for others; answers
+    /// whether it does.
+    /// </summary>
+    private bool Step()
+    {
+        var isAwaiting = IsAwaiting;
+        if (isAwaiting)
             Thread.Sleep(1);
-            seconds = Math.Min(Frame, Stopwatch.GetElapsedTime(begin).TotalSeconds);
-        }
         // The settings are read several times on the way to the login.
         ProfileSetting.Instance.EnableGuide(isTaught);
-        Core.Step(seconds);
+        Core.Step(isAwaiting ? 0.001 : Frame);
+        return isAwaiting;
     }
 }

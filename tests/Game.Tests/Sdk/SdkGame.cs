@@ -79,7 +79,7 @@ public sealed class SdkGame : IDisposable
     public void Dispose()
     {
         // What still asks the servers would complain in the next test.
-        SpinWait.SpinUntil(() => SideWork.IsIdle, 5000);
+        TestCore.AwaitSideWork();
         Servers.Dispose();
         App.Dispose();
     }

@@ -34,7 +34,7 @@ public sealed class LogoutTests : IDisposable
     private void Enter(bool isLoggedIn)
     {
         var game = Client.Game;
-        (game.gameserver_ip, game.gameserver_port) = ("127.0.0.1", server.Port);
+        (game.gameserver_ip, game.gameserver_port) = ("127.0.0.1", 1);
         (game.heroInfo.current_aid, game.heroInfo.current_player_id) = (7, 70);
         game.heroInfo.signed_key = server.Keys.Issue(7, 70);
         TesselManager.Instance.Connect((code, _) => Assert.Fail($"Connecting answered {code}"));
@@ -110,7 +110,7 @@ public sealed class LogoutTests : IDisposable
     public void A_server_that_is_not_there_answers_500_after_the_logout()
     {
         server.Dispose();
-        (Client.Game.gameserver_ip, Client.Game.gameserver_port) = ("127.0.0.1", server.Port);
+        (Client.Game.gameserver_ip, Client.Game.gameserver_port) = ("127.0.0.1", 1);
         var order = new List<string>();
         TesselManager.Instance.Connect((code, _) => order.Add($"{code} after {Logouts}"));
         Assert.Empty(order);
