@@ -14,8 +14,7 @@ public sealed class HostileClientTests : IDisposable
     private readonly ConfigManager tables = new();
     private readonly GameServer server;
 
-    public HostileClientTests() =>
-        server = new GameServer(new PlayerStore(core.Folder), 0, tables);
+    public HostileClientTests() => server = new GameServer(new PlayerStore(core.Folder), 0, tables);
 
     [Fact]
     public void Who_never_reads_holds_up_nobody_and_is_cut_off()

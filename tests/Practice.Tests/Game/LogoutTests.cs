@@ -34,7 +34,7 @@ public sealed class LogoutTests : IDisposable
     private void Enter(bool isLoggedIn)
     {
         var game = Client.Game;
-        (game.gameserver_ip, game.gameserver_port) = ("127.0.0.1", 1);
+        (game.gameserver_ip, game.gameserver_port) = ("127.0.0.1", server.Port);
         (game.heroInfo.current_aid, game.heroInfo.current_player_id) = (7, 70);
         game.heroInfo.signed_key = server.Keys.Issue(7, 70);
         TesselManager.Instance.Connect((code, _) => Assert.Fail($"Connecting answered {code}"));
