@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using Microsoft.Extensions.Time.Testing;
 using Saltmere.Core.App;
 using Saltmere.Core.Files;
@@ -14,6 +15,12 @@ public sealed class TestCore : IDisposable
 {
     /// <summary>What comes at all comes at once, unless the machine has much else to do.</summary>
     internal static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
+
+    /// <summary>A Wednesday at noon, whenever the tests run; NOW=2028-02-29T23:58 has them begin at another moment.</summary>
+    private static readonly DateTimeOffset Begin = Environment.GetEnvironmentVariable("NOW")
+        is { Length: > 0 } now
+        ? DateTimeOffset.Parse(now, CultureInfo.InvariantCulture)
+        : new DateTime(2026, 6, 17, 12, 0, 0);
 
     private static readonly string[] ReadOnce =
     [
@@ -67,8 +74,8 @@ public sealed class TestCore : IDisposable
 
     public Dictionary<string, string> Texts { get; } = [];
 
-    /// <summary>The day and time at which the world began, moved on with it.</summary>
-    public FakeTimeProvider Clock { get; } = new(DateTimeOffset.UtcNow);
+    /// <summary>The day and time for players, moved on with the world.</summary>
+    public FakeTimeProvider Clock { get; } = new(Begin);
 
     /// <summary>All lines since the start of the test, such as "Error: text".</summary>
     public LogLines Lines { get; } = new();
@@ -121,6 +128,8 @@ public sealed class TestCore : IDisposable
         if (current != this)
             return;
         current = null;
+        // What still runs would complain in the next test.
+        AwaitSideWork();
         Log.Written -= Note;
         World.Dispose();
         TimeSync.DeviceClock = TimeProvider.System;
@@ -129,7 +138,22 @@ public sealed class TestCore : IDisposable
         Resources.FindText = formerTexts;
         (Device.PersistentPath, Device.CachePath) = formerPaths;
         DebugFlag.Instance = null!;
-        Directory.Delete(Folder, recursive: true);
+        DeleteFolder();
+    }
+
+    private void DeleteFolder()
+    {
+        // Whoever has just ended may still be writing his last file.
+        for (var tries = 0; ; tries++)
+            try
+            {
+                Directory.Delete(Folder, recursive: true);
+                return;
+            }
+            catch (IOException) when (tries < 100)
+            {
+                Thread.Sleep(20);
+            }
     }
 
     private void Note(LogLevel level, string text, string? stack)

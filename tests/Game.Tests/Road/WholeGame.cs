@@ -225,23 +225,19 @@ public sealed class WholeGame : IDisposable
 
     private PracticeServers Serve() => new(Path.Combine(Core.Folder, "practice"));
 
-    /// <summary>Whether the servers or work beside the main thread still have something for the game.</summary>
-    private bool IsAwaiting =>
-        !SideWork.IsIdle
-        || (
-            GameClient.Instance.session?.Link is { Connected: true } link
-            && !Servers.Game.Turn.IsHeldByCurrentThread
-            && !Servers.Game.HasAnswered(link.Last)
-        );
+    /// <summary>Whether the game server still has something for the game.</summary>
+    private bool IsServerBusy =>
+        GameClient.Instance.session?.Link is { Connected: true } link
+        && !Servers.Game.Turn.IsHeldByCurrentThread
+        && !Servers.Game.HasAnswered(link.Last);
 
     /// <summary>
-    /// Lets what is on its way arrive, so that a slow machine shows the same as a fast one. Only a player who signs in
-    /// elsewhere takes longer.
+    /// Lets the game server's answers arrive, so that a slow machine shows the same as a fast one.
     /// </summary>
     private void Settle()
     {
         var begin = Stopwatch.GetTimestamp();
-        while (IsAwaiting && Stopwatch.GetElapsedTime(begin).TotalSeconds < 10)
+        while (IsServerBusy && Stopwatch.GetElapsedTime(begin) < TestCore.Patience)
             Step();
     }
 
@@ -251,7 +247,7 @@ public sealed class WholeGame : IDisposable
     /// </summary>
     private bool Step()
     {
-        var isAwaiting = IsAwaiting;
+        var isAwaiting = !SideWork.IsIdle || IsServerBusy;
         if (isAwaiting)
             Thread.Sleep(1);
         // The settings are read several times on the way to the login.

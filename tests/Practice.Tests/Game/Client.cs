@@ -14,13 +14,14 @@ namespace Saltmere.Practice.Tests.Game;
 public sealed class Client : ICallback, IDisposable
 {
     /// <summary>The day and time for client and server stand still, however long a busy machine takes.</summary>
-    private readonly FakeTimeProvider calendar = new(DateTimeOffset.UtcNow);
+    private readonly FakeTimeProvider calendar;
 
     private readonly Action<int> onCharacter;
     private readonly Action<string> onRefused;
 
     public Client()
     {
+        calendar = new FakeTimeProvider(App.Core.Clock.GetUtcNow());
         calendar.SetLocalTimeZone(TimeZoneInfo.Local);
         TimeSync.DeviceClock = Practice.ServerTime.Clock = calendar;
         GameSettingCommon.Instance.bEnableTracePkg = false;
