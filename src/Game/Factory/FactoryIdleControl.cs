@@ -1,7 +1,10 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
+using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
@@ -39,6 +42,9 @@ public abstract class FactoryIdleControl : Component
 
     /// <summary>A mark for each step; the two resources share them.</summary>
     public SceneObject? Steps;
+
+    /// <summary>How long it will take, which depends on what is drawn.</summary>
+    public Label? Time;
 
     /// <summary>Seconds in which a click still meant the button that was here before.</summary>
     private const float Settling = 0.8f;
@@ -105,6 +111,7 @@ public abstract class FactoryIdleControl : Component
         pricedLevel = BuildingLevel;
         (needed, added) = NowType is { } type ? FindPrices(type) : default;
         InitResType(added);
+        ShowTime();
         GoldSlider!.Value = OtherResSlider!.Value = 0;
         if (needed == null)
             return;
@@ -257,6 +264,9 @@ public abstract class FactoryIdleControl : Component
     /// <summary>What a kind costs at the building's level, and what a step adds.</summary>
     protected abstract (JsonData? Need, JsonData? Add) FindPrices(int type);
 
+    /// <summary>All that can be drawn of a kind at the building's level, and which <see cref="BagType.Type"/> it is.</summary>
+    protected abstract (int Kind, JsonData? Products) FindProducts(int type);
+
     /// <summary>The choice as the server reads it.</summary>
     protected abstract JsonData Describe(int type);
 
@@ -296,6 +306,28 @@ public abstract class FactoryIdleControl : Component
             RewardType.ALUMINUM => "aluminum",
             _ => "",
         };
+
+    private void ShowTime()
+    {
+        var (kind, products) = NowType is { } type ? FindProducts(type) : default;
+        var times = products
+            .Elements()
+            .Select(product => FactoryProductControl.Find(kind, product.ToInt32())?.Seconds ?? 0)
+            .ToList();
+        Time!.Text = times.Count == 0 ? "" : Tell(times.Min(), times.Max());
+
+        static string Tell(int least, int most) =>
+            least == most
+                ? Localization.Instance.GetStringFormat(
+                    Language.FACTORY_TAKES,
+                    Timestamp.TimeToString(least)
+                )
+                : Localization.Instance.GetStringFormat(
+                    Language.FACTORY_TAKES_ABOUT,
+                    Timestamp.TimeToString(least),
+                    Timestamp.TimeToString(most)
+                );
+    }
 
     private void ShowSteps()
     {

@@ -46,6 +46,21 @@ public sealed class UIFactoryArmsCellIdleControl : FactoryIdleControl
             );
     }
 
+    protected override (int Kind, JsonData? Products) FindProducts(int type)
+    {
+        var (tables, level) = (ConfigManager.GetInstance(), BuildingLevel);
+        return (
+            type,
+            type switch
+            {
+                BagType.Type.Equip => tables.EquipProductPoint().GetItem(level)?.Item,
+                BagType.Type.Gun => tables.GunProductPoint().GetItem(level)?.Item,
+                BagType.Type.Plane => tables.PlaneProductPoint().GetItem(level)?.Item,
+                _ => null,
+            }
+        );
+    }
+
     protected override JsonData Describe(int type)
     {
         var body = new JsonData { ["gold_num"] = GoldNum, ["product_type"] = type };

@@ -19,6 +19,12 @@ public sealed class UIFactoryShipIdleBuildingControl : FactoryIdleControl
             ? (row.ResNeed, row.ResAdd)
             : default;
 
+    protected override (int Kind, JsonData? Products) FindProducts(int type) =>
+        (
+            BagType.Type.Ship,
+            ConfigShipService.Instance.GetShipPrductData(BuildingLevel, type)?.Item
+        );
+
     protected override JsonData Describe(int type) =>
         new()
         {

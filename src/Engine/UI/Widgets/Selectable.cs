@@ -48,6 +48,18 @@ public class Selectable
         }
     }
 
+    /// <summary>Looks switched off, and still answers: a click tells why there is nothing to do.</summary>
+    public bool IsIdle
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsActiveAndEnabled)
+                RefreshLook();
+        }
+    }
+
     /// <summary>Whether a press selects it, so that keys and text go to it.</summary>
     public bool IsNavigable { get; set; } = true;
 
@@ -139,7 +151,8 @@ public class Selectable
 
     protected virtual void ShowState(ControlState state)
     {
-        Opacity = state == ControlState.Disabled && DisabledSprite == null ? DisabledOpacity : 1;
+        var isOff = state == ControlState.Disabled && DisabledSprite == null;
+        Opacity = isOff || IsIdle ? DisabledOpacity : 1;
         Target ??= Object.Get<Graphic>();
         if (Target.IsGone())
             return;
