@@ -1,5 +1,4 @@
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
@@ -111,7 +110,6 @@ public abstract class FactoryIdleControl : Component
         pricedLevel = BuildingLevel;
         (needed, added) = NowType is { } type ? FindPrices(type) : default;
         InitResType(added);
-        ShowTime();
         GoldSlider!.Value = OtherResSlider!.Value = 0;
         if (needed == null)
             return;
@@ -264,8 +262,11 @@ public abstract class FactoryIdleControl : Component
     /// <summary>What a kind costs at the building's level, and what a step adds.</summary>
     protected abstract (JsonData? Need, JsonData? Add) FindPrices(int type);
 
-    /// <summary>All that can be drawn of a kind at the building's level, and which <see cref="BagType.Type"/> it is.</summary>
-    protected abstract (int Kind, JsonData? Products) FindProducts(int type);
+    /// <summary>What can be drawn of a kind after so many extra steps, with the share of each.</summary>
+    protected abstract IEnumerable<(int Kind, int Product, int Share)> FindDraw(
+        int type,
+        int steps
+    );
 
     /// <summary>The choice as the server reads it.</summary>
     protected abstract JsonData Describe(int type);
@@ -307,25 +308,24 @@ public abstract class FactoryIdleControl : Component
             _ => "",
         };
 
+    /// <summary>The mean of what may be drawn, in round numbers.</summary>
     private void ShowTime()
     {
-        var (kind, products) = NowType is { } type ? FindProducts(type) : default;
-        var times = products
-            .Elements()
-            .Select(product => FactoryProductControl.Find(kind, product.ToInt32())?.Seconds ?? 0)
-            .ToList();
-        Time!.Text = times.Count == 0 ? "" : Tell(times.Min(), times.Max());
-
-        static string Tell(int least, int most) =>
-            least == most
-                ? Localization.Instance.GetStringFormat(
-                    Language.FACTORY_TAKES,
-                    Timestamp.TimeToString(least)
-                )
+        var (seconds, shares) = (0L, 0L);
+        foreach (var (kind, product, share) in NowType is { } type ? FindDraw(type, GoldNum + OtherNum) : [])
+            if (FactoryProductControl.Find(kind, product) is { } made)
+                (seconds, shares) = (seconds + (long)made.Seconds * share, shares + share);
+        var mean = shares == 0 ? 0 : (int)(seconds / shares);
+        var round =
+            mean < 60 ? 5
+            : mean < 3600 ? 60
+            : 600;
+        Time!.Text =
+            mean == 0
+                ? ""
                 : Localization.Instance.GetStringFormat(
                     Language.FACTORY_TAKES_ABOUT,
-                    Timestamp.TimeToString(least),
-                    Timestamp.TimeToString(most)
+                    Timestamp.TimeToString((mean + round - 1) / round * round)
                 );
     }
 
@@ -342,6 +342,7 @@ public abstract class FactoryIdleControl : Component
     private int? Show(Label text, int resource, int steps)
     {
         ShowSteps();
+        ShowTime();
         if (needed == null)
             return null;
         var need = GetResValue(resource, needed) + GetResValue(resource, added) * steps;
