@@ -312,7 +312,11 @@ public abstract class FactoryIdleControl : Component
     private void ShowTime()
     {
         var (seconds, shares) = (0L, 0L);
-        foreach (var (kind, product, share) in NowType is { } type ? FindDraw(type, GoldNum + OtherNum) : [])
+        foreach (
+            var (kind, product, share) in NowType is { } type
+                ? FindDraw(type, GoldNum + OtherNum)
+                : []
+        )
             if (FactoryProductControl.Find(kind, product) is { } made)
                 (seconds, shares) = (seconds + (long)made.Seconds * share, shares + share);
         var mean = shares == 0 ? 0 : (int)(seconds / shares);

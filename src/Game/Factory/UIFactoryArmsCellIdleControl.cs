@@ -47,28 +47,25 @@ public sealed class UIFactoryArmsCellIdleControl : FactoryIdleControl
             );
     }
 
-    protected override IEnumerable<(int Kind, int Product, int Share)> FindDraw(
-        int type,
-        int steps
-    )
+    protected override IEnumerable<(int Kind, int Product, int Share)> FindDraw(int type, int steps)
     {
         var (tables, level) = (ConfigManager.GetInstance(), BuildingLevel);
         return type switch
-        {
-            BagType.Type.Equip => tables
-                .EquipLotteryGroup()
-                .GetListItem(Group(tables.EquipProductPoint().GetItem(level)?.Group))
-                ?.Values.Select(row => (type, row.EquipType, row.Ratio)),
-            BagType.Type.Gun => tables
-                .GunLotteryGroup()
-                .GetListItem(Group(tables.GunProductPoint().GetItem(level)?.Group))
-                ?.Values.Select(row => (type, row.GunType, row.Ratio)),
-            BagType.Type.Plane => tables
-                .PlaneLotteryGroup()
-                .GetListItem(Group(tables.PlaneProductPoint().GetItem(level)?.Group))
-                ?.Values.Select(row => (type, row.PlaneType, row.Ratio)),
-            _ => null,
-        } ?? [];
+            {
+                BagType.Type.Equip => tables
+                    .EquipLotteryGroup()
+                    .GetListItem(Group(tables.EquipProductPoint().GetItem(level)?.Group))
+                    ?.Values.Select(row => (type, row.EquipType, row.Ratio)),
+                BagType.Type.Gun => tables
+                    .GunLotteryGroup()
+                    .GetListItem(Group(tables.GunProductPoint().GetItem(level)?.Group))
+                    ?.Values.Select(row => (type, row.GunType, row.Ratio)),
+                BagType.Type.Plane => tables
+                    .PlaneLotteryGroup()
+                    .GetListItem(Group(tables.PlaneProductPoint().GetItem(level)?.Group))
+                    ?.Values.Select(row => (type, row.PlaneType, row.Ratio)),
+                _ => null,
+            } ?? [];
 
         int Group(JsonData? groups) => groups.Elements().ElementAtOrDefault(steps)?.ToInt32() ?? 0;
     }

@@ -152,7 +152,11 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow
 
     private void ShowOrders()
     {
-        if (IsView || Equip == null || DataPool.Instance.shipDataMgr.GetShipItemData(ShipID) is not { } ship)
+        if (
+            IsView
+            || Equip == null
+            || DataPool.Instance.shipDataMgr.GetShipItemData(ShipID) is not { } ship
+        )
             return;
         OneKeyBtn!.IsIdle = OneKeyProcessBase?.CanFill(ShipID) == false;
         OneKeyUninstallBtn!.IsIdle = Equip.Kind.CountFitted(ship) == 0;

@@ -57,8 +57,7 @@ public sealed class UIGuildCreateWindow : UIWindow
         if (IsCanCreate())
             new GuildRequest
             {
-                OnSuccess = _ =>
-                    GuildEntry.Welcome(Language.UNION_MESSAGE_CREATE_COMPLEtE, this),
+                OnSuccess = _ => GuildEntry.Welcome(Language.UNION_MESSAGE_CREATE_COMPLEtE, this),
             }.Create(EditName, IconID, EditCode, CupLimitID, ReviewID, LanguageID);
     }
 
