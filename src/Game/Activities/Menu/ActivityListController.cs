@@ -139,7 +139,9 @@ public sealed class ActivityCumController : ActivityListController, ITableViewDa
             entry.Init(goal.Id, goal.Num, number, status, UIAchievementCell.TitleOf(goal));
             ActivityCumList.Add(entry);
         }
-        var ordered = ActivityCumList.OrderBy(entry => (entry.btnState + 2) % 3).ToArray();
+        var ordered = ActivityCumList
+            .OrderBy(entry => AchievementItemData.PlaceOf(entry.btnState))
+            .ToArray();
         ActivityCumList.Clear();
         ActivityCumList.AddRange(ordered);
     }
