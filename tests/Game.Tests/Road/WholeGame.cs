@@ -26,8 +26,6 @@ public sealed class WholeGame : IDisposable
     /// <summary>Seconds from one picture to the next.</summary>
     private const double Frame = 0.05;
 
-    private readonly bool isTaught;
-
     /// <param name="column">Of the settings.</param>
     /// <param name="isFresh">Whether nobody has seen the opening yet.</param>
     /// <param name="isTaught">Whether the tutorial leads the player.</param>
@@ -39,7 +37,7 @@ public sealed class WholeGame : IDisposable
         Action<string>? bring = null
     )
     {
-        this.isTaught = isTaught;
+        ProfileSetting.IsGuided = isTaught;
         var shipped = Saltmere.Engine.Resources.FindText;
         Core = new TestCore();
         TimeSync.DeviceClock = ServerTime.Clock = Core.Clock;
@@ -101,7 +99,7 @@ public sealed class WholeGame : IDisposable
         {
             Assert.True(
                 seconds > 0 && Stopwatch.GetElapsedTime(begin) < TestCore.Patience,
-                $"{what}\n{string.Join('\n', Core.Lines.TakeLast(300))}"
+                $"{what}; before the player: {Scene}, {UIManager.Instance.GetTopWndName()}\n{string.Join('\n', Core.Lines.TakeLast(300))}"
             );
             var from = Clock.Now;
             if (!Step())
@@ -217,6 +215,7 @@ public sealed class WholeGame : IDisposable
         Servers.Dispose();
         Core.Dispose();
         QUILLON_MACRO.QUILLON_ANDROID = false;
+        ProfileSetting.IsGuided = null;
         new GameClientConfig().ForceReloadGameSettingIniAll();
         new ProfileSetting().ForceReloadGameSettingIniAll();
         GameClientBase.Instance = null!;
@@ -228,12 +227,11 @@ public sealed class WholeGame : IDisposable
     /// <summary>Whether the game server still has something for the game.</summary>
     private bool IsServerBusy =>
         GameClient.Instance.session?.Link is { Connected: true } link
+        && !link.IsKicked()
         && !Servers.Game.Turn.IsHeldByCurrentThread
         && !Servers.Game.HasAnswered(link.Last);
 
-    /// <summary>
-    /// Lets the game server's answers arrive, so that a slow machine shows the same as a fast one.
-    /// </summary>
+    /// <summary>Lets the game server's answers arrive, so that a slow machine shows the same as a fast one.</summary>
     private void Settle()
     {
         var begin = Stopwatch.GetTimestamp();
@@ -250,8 +248,6 @@ public sealed class WholeGame : IDisposable
         var isAwaiting = !SideWork.IsIdle || IsServerBusy;
         if (isAwaiting)
             Thread.Sleep(1);
-        // The settings are read several times on the way to the login.
-        ProfileSetting.Instance.EnableGuide(isTaught);
         Core.Step(isAwaiting ? 0.001 : Frame);
         return isAwaiting;
     }
