@@ -58,6 +58,7 @@ public sealed class TestCore : IDisposable
         World = new World(time);
         Clock.SetLocalTimeZone(TimeZoneInfo.Local);
         TimeSync.DeviceClock = Clock;
+        Dice.Shared = new Random(1);
         DebugFlag.Instance = null!;
         GameSettingMgr.Instance.ForceReloadGameSettingIniAll(false);
         new GameSettingCommon().ForceReloadGameSettingIniAll();
@@ -133,6 +134,7 @@ public sealed class TestCore : IDisposable
         Log.Written -= Note;
         World.Dispose();
         TimeSync.DeviceClock = TimeProvider.System;
+        Dice.Shared = Random.Shared;
         XLogger.Instance.Close();
         XLogger.Instance = null!;
         Resources.FindText = formerTexts;

@@ -40,7 +40,8 @@ public sealed class WholeGame : IDisposable
         ProfileSetting.IsGuided = isTaught;
         var shipped = Saltmere.Engine.Resources.FindText;
         Core = new TestCore();
-        TimeSync.DeviceClock = ServerTime.Clock = Core.Clock;
+        ServerTime.Clock = Core.Clock;
+        ServerDice.Shared = new Random(1);
         Saltmere.Engine.Resources.FindText = shipped;
         bring?.Invoke(Core.Folder);
         Directory.CreateDirectory(Device.PersistentPath);
@@ -219,7 +220,7 @@ public sealed class WholeGame : IDisposable
         new GameClientConfig().ForceReloadGameSettingIniAll();
         new ProfileSetting().ForceReloadGameSettingIniAll();
         GameClientBase.Instance = null!;
-        TimeSync.DeviceClock = ServerTime.Clock = TimeProvider.System;
+        ServerTime.Clock = TimeProvider.System;
     }
 
     private PracticeServers Serve() => new(Path.Combine(Core.Folder, "practice"));
@@ -235,7 +236,7 @@ public sealed class WholeGame : IDisposable
     private void Settle()
     {
         var begin = Stopwatch.GetTimestamp();
-        while (IsServerBusy && Stopwatch.GetElapsedTime(begin) < TestCore.Patience)
+        while (IsServerBusy && Stopwatch.GetElapsedTime(begin).TotalSeconds < 10)
             Step();
     }
 

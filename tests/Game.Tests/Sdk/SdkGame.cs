@@ -14,6 +14,7 @@ public sealed class SdkGame : IDisposable
 {
     public SdkGame()
     {
+        ServerTime.Clock = App.Core.Clock;
         KitSession.CurrentSession = null;
         GameClientBase.Instance = null!;
         AssetProfile.Instance = new AssetProfile();
@@ -82,5 +83,6 @@ public sealed class SdkGame : IDisposable
         TestCore.AwaitSideWork();
         Servers.Dispose();
         App.Dispose();
+        ServerTime.Clock = TimeProvider.System;
     }
 }
