@@ -174,7 +174,10 @@ public sealed class StoreRoadTests : IDisposable
     private void BuyCards()
     {
         UINewShopWindow.ShowShopTab(ShopType.Res);
-        hand.Tap(Find<UINewShopWindow>().typeControl!.listData.Find(box => box.TagIndex == ShopType.Protect));
+        hand.Tap(
+            Find<UINewShopWindow>()
+                .typeControl!.listData.Find(box => box.TagIndex == ShopType.Protect)
+        );
         Assert.Equal(0, Find<UINewShopResource>().scroll!.HorizontalPosition, 0.01f);
         hand.Tap(Card().Button);
         game.Await(() => Card().btnCardUse!.Object.IsActive, "the card");

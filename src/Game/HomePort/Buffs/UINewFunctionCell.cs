@@ -47,7 +47,9 @@ public sealed class UINewFunctionCell : Component
         if (buffType == BuffType.MonthCard)
             UIFunctionBuffMonthCardControl.Buy();
         else
-            UINewShopWindow.ShowShopTab(buffType == BuffType.Protect ? ShopType.Protect : ShopType.Weight);
+            UINewShopWindow.ShowShopTab(
+                buffType == BuffType.Protect ? ShopType.Protect : ShopType.Weight
+            );
     }
 
     protected override void OnStarted()

@@ -46,7 +46,8 @@ public sealed class RoleShopDataManager() : DataManager()
         foreach (var row in ConfigRoleShopService.Instance.GetListInfo(CardType.DockCost))
             if (
                 GetCardItemData(row.Id)?.EndTime - TimeSync.Instance.GetServerTime()
-                is > 0 and var left
+                is > 0
+                    and var left
             )
                 (endTime, totalTime) = (endTime + left, totalTime + row.Time * 60);
     }
