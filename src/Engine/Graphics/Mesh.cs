@@ -35,6 +35,30 @@ public sealed class Mesh : Asset
 
     public int Version { get; private set; }
 
+    /// <summary>The same in fewer triangles, for places where it stands small on the screen.</summary>
+    public Mesh? Coarser { get; private set; }
+
+    /// <summary>How far its surface lies from that of the finest one at most, in its own units.</summary>
+    public float Error { get; private init; }
+
+    /// <summary>Adds the next coarser one behind all others.</summary>
+    public void AddCoarser(float error, MeshVertex[] vertices, int[] indices)
+    {
+        var last = this;
+        while (last.Coarser != null)
+            last = last.Coarser;
+        last.Coarser = new Mesh(Name, vertices, indices) { Error = error };
+    }
+
+    /// <summary>The coarsest one that nobody can tell from this where a pixel covers so many of its units.</summary>
+    public Mesh Fitting(float pixel)
+    {
+        var fitting = this;
+        while (fitting.Coarser is { } coarser && coarser.Error * 2 <= pixel)
+            fitting = coarser;
+        return fitting;
+    }
+
     public void Set(MeshVertex[] vertices, int[] indices, params MeshPart[] parts)
     {
         foreach (var index in indices)
@@ -51,6 +75,7 @@ public sealed class Mesh : Asset
         Indices = indices;
         Parts = parts.Length > 0 ? parts : [new MeshPart(0, indices.Length)];
         Bounds = Bounds.Around(vertices);
+        Coarser = null;
         Version++;
     }
 
@@ -58,6 +83,8 @@ public sealed class Mesh : Asset
     {
         Vertices = [];
         Indices = [];
+        Coarser?.Unload();
+        Coarser = null;
         Version++;
     }
 }
