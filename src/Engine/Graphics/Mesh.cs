@@ -19,6 +19,9 @@ public struct MeshVertex(Vector3 position, Vector3 normal, Vector2 uv, uint colo
 /// <summary>Triangles with normals and colours; each part is drawn with a material of its own.</summary>
 public sealed class Mesh : Asset
 {
+    /// <summary>How many times a coarser mesh's error a pixel has to cover before it takes the finer one's place.</summary>
+    private const float SmallestPixel = 1.4f;
+
     public Mesh(string name, MeshVertex[] vertices, int[] indices, params MeshPart[] parts)
     {
         Name = name;
@@ -54,7 +57,7 @@ public sealed class Mesh : Asset
     public Mesh Fitting(float pixel)
     {
         var fitting = this;
-        while (fitting.Coarser is { } coarser && coarser.Error * 2 <= pixel)
+        while (fitting.Coarser is { } coarser && coarser.Error * SmallestPixel <= pixel)
             fitting = coarser;
         return fitting;
     }

@@ -171,7 +171,7 @@ public static class IslandSolid
     {
         var land = Read(read);
         var width = read.Number("width", 34);
-        var count = (int)read.Number("sides", 120);
+        var count = (int)read.Number("sides", 120) / (read.Error > 2 ? 2 : 1);
         var shape = new Shape();
         var (near, far) = (new Vector3[count], new Vector3[count]);
         for (var i = 0; i < count; i++)

@@ -59,7 +59,10 @@ public sealed class Shading
     {
         var vertices = mesh.Vertices;
         for (var i = 0; i < vertices.Length; i++)
-            vertices[i].Color = Darken(vertices[i].Color, light[mesh == finest ? i : Find(vertices[i])]);
+            vertices[i].Color = Darken(
+                vertices[i].Color,
+                light[mesh == finest ? i : Find(vertices[i])]
+            );
     }
 
     /// <summary>The corner that lies nearest and looks the same way.</summary>
