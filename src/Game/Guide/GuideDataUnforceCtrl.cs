@@ -105,7 +105,8 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
     public void TellNews()
     {
         if (
-            Clock.Real >= restsUntil
+            ProfileSetting.Instance.bEnableGuide
+            && Clock.Real >= restsUntil
             && guide.guideDataEventCtrl.IsPortFree
             && !UICommonManager.Instance.IsTellingLevel
         )

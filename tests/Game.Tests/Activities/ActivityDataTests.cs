@@ -73,10 +73,10 @@ public sealed class ActivityDataTests : IDisposable
         Receive(7241, """{"eventType":5,"p1":1,"p2":0,"new_value":40,"new_value_weekly":45}""");
         Assert.Equal([(31, 40, 1), (30, 0, 0)], Tasks);
         Assert.Equal(1, Data.GetFinishNum());
-        Assert.Equal([(1, 5, 30)], Pass);
+        Assert.Equal([(1, 5, 30), (2, 5, 45)], Pass);
         Receive(7252, """{"activetask_id":102}""");
         Receive(7252, """{"activetask_id":102}""");
-        Assert.Equal([(1, 5, 15)], Pass);
+        Assert.Equal([(1, 5, 15), (2, 5, 45)], Pass);
         Receive(7252, """{"activetask_id":31}""");
         Assert.Equal([(31, 40, 2), (30, 0, 0)], Tasks);
         Assert.Equal(0, Data.GetFinishNum());
@@ -99,6 +99,9 @@ public sealed class ActivityDataTests : IDisposable
     {
         Receive(7241, """{"eventType":5,"p1":0,"p2":0,"new_value":0,"new_value_weekly":7}""");
         Assert.Equal([(2, 5, 7)], Pass);
+        // The next day, which begins at 0 while the week goes on.
+        Receive(7241, """{"eventType":5,"p1":0,"p2":0,"new_value":1,"new_value_weekly":8}""");
+        Assert.Equal([(2, 5, 8), (1, 5, 1)], Pass);
     }
 
     public void Dispose() => app.Dispose();

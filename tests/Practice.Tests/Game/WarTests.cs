@@ -137,6 +137,55 @@ public sealed class WarTests : PlayedGuild
     }
 
     [Fact]
+    public void Who_comes_back_to_his_guild_puts_his_fleets_together_anew()
+    {
+        Own.Add(Server.Captains.All.First(each => Server.Guilds.Of(each.Id) == null).Id, 5);
+        // Keeps him.
+        Assert.Equal(200, Ask(ProtocolRoute.UNION_FLEET_INFO));
+        Muster();
+        var guild = Own.Id;
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_QUIT));
+        Pass(1801);
+        // A captain presides now, who takes ten minutes, however often somebody asks.
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_APPLY_JOIN, ("union_id", guild)));
+        Pass(500);
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_APPLY_JOIN, ("union_id", guild)));
+        Pass(101);
+        Assert.Equal(guild, Own.Id);
+        Assert.Null(War.Fleet(70, 1));
+    }
+
+    [Fact]
+    public void Scripts_see_attacks_call_them_off_and_put_reports_away()
+    {
+        Muster();
+        Assert.Equal(
+            200,
+            Ask(ProtocolRoute.GUILD_MOVING_FLEET, ("fleet_index", 1), ("stronghold_target", 2))
+        );
+        Pass(61);
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_CREATE_CORPS, ("fleet_index", 1)));
+        PassTo(1);
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_ATTACK_STRONGHOLD, ("attack_pos", Neutral)));
+        var attacks = Count(ProtocolRoute.GUILD_GET_ATTACK_CORPS, "corps_list");
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_CANCEL_ATTACK));
+        Assert.Equal(attacks - 1, Count(ProtocolRoute.GUILD_GET_ATTACK_CORPS, "corps_list"));
+
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_ATTACK_STRONGHOLD, ("attack_pos", Neutral)));
+        Pass(301);
+        var reports = Count(ProtocolRoute.GUILD_REPORT_INFO, "report_list");
+        Assert.True(reports > 0);
+        var last = War.NextReport() - 1;
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_REPORT_REMOVE, ("report_id", last)));
+        Assert.Equal(reports - 1, Count(ProtocolRoute.GUILD_REPORT_INFO, "report_list"));
+
+        int Count(string route, string list) =>
+            Client.Ask(route, new JsonData { ["stronghold_id"] = Neutral }).JsonObject![
+                list
+            ]!.Count;
+    }
+
+    [Fact]
     public void Half_of_the_free_captains_answer_a_call_which_the_news_tell_once()
     {
         foreach (

@@ -28,5 +28,14 @@ public sealed class AchievementItemData
 
     public void SetStatus(int status) => Status = status;
 
+    /// <summary>Where lists have a status: rewards that wait come first, and what has paid comes last.</summary>
+    public static int PlaceOf(int status) =>
+        status switch
+        {
+            1 => 0,
+            0 => 1,
+            _ => 2,
+        };
+
     public void SetNum(int num) => Number = num;
 }

@@ -121,7 +121,7 @@ public sealed class BattlePassActiveTaskTableViewController : Component, ITableV
     }
 
     /// <summary>A new day or week, with other chains.</summary>
-    public void OnBattlePass() => RefreshSoon(RefreshData);
+    public void OnBattlePass() => Stars!.RefreshSoon(RefreshData);
 
     public void CurrencDataChange()
     {

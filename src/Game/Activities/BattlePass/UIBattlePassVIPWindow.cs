@@ -37,13 +37,16 @@ public sealed class UIBattlePassVIPWindow : Component
         btnBuyVip.onClickAddListener(OnBtnBuyVipClick);
     }
 
-    private static void Buy()
+    private void Buy()
     {
         if (DataPool.Instance.roleDataMgr.ticket < Cost)
         {
             UITipUtil.Show(Localization.Instance.GetString(Language.TICKET_NOTENOUGH));
             return;
         }
-        new BattlePassRequest { OnSuccess = _ => UIManager.Instance.PopWindow() }.BuyVip();
+        new BattlePassRequest
+        {
+            OnSuccess = _ => UIManager.Instance.PopWindowIfTop(Object),
+        }.BuyVip();
     }
 }

@@ -61,6 +61,10 @@ public sealed class UIBattlePassWindow : UIComponentCollectWindow
     public void OnActivityGotReward(object? data = null) =>
         battlePassActiveTaskTableViewController!.OnActivityGotReward();
 
+    /// <summary>Something was counted, or a new day has begun with no counts at all.</summary>
+    public void OnActivityChanged(object? data = null) =>
+        battlePassActiveTaskTableViewController!.OnBattlePass();
+
     public void RefreshLevelInfo()
     {
         var level = Role.BattlePassLevel;
@@ -143,6 +147,11 @@ public sealed class UIBattlePassWindow : UIComponentCollectWindow
             UIEventType.ACTIVITY_GOT_REWARD,
             this,
             nameof(OnActivityGotReward)
+        );
+        EventEmitter.Instance.AddEventListener(
+            UIEventType.ACTIVITY_CHANGED,
+            this,
+            nameof(OnActivityChanged)
         );
         // What the tasks have brought since then counts at once.
         battlePassActiveTaskTableViewController.GetActiveTaskListData();

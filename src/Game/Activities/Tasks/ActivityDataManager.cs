@@ -197,25 +197,20 @@ public sealed class ActivityDataManager() : DataManager()
 
     public void RefreshTaskInfolistData(int subType, int param1, int param2, int num, int weekNum)
     {
-        var isKnown = false;
-        foreach (var info in taskInfoList.Where(info => info.subtype == subType))
+        Update(BattlePassTaskInfo.Daily, num);
+        Update(BattlePassTaskInfo.Weekly, weekNum);
+
+        // From the week's second day on, the week has counts that the day lacks.
+        void Update(int taskType, int number)
         {
-            var isDaily = info.taskType == BattlePassTaskInfo.Daily;
-            info.InitData(
-                isDaily ? BattlePassTaskInfo.Daily : BattlePassTaskInfo.Weekly,
-                subType,
-                param1,
-                param2,
-                isDaily ? num : weekNum
+            var known = taskInfoList.FindAll(info =>
+                info.taskType == taskType && info.subtype == subType
             );
-            isKnown = true;
+            foreach (var info in known)
+                info.InitData(taskType, subType, param1, param2, number);
+            if (known.Count == 0 && number != 0)
+                AddCount(taskType, (subType, param1, param2), number);
         }
-        if (isKnown)
-            return;
-        if (num != 0)
-            AddCount(BattlePassTaskInfo.Daily, (subType, param1, param2), num);
-        if (weekNum != 0)
-            AddCount(BattlePassTaskInfo.Weekly, (subType, param1, param2), weekNum);
     }
 
     /// <summary>A task has paid. A step of the pass uses up what it counted.</summary>

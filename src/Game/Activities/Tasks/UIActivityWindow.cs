@@ -156,17 +156,10 @@ public sealed class UIActivityWindow : Component, ITableViewDataSource
     public void OnRewardItemClicked(int row) =>
         new ActivityRequest().GetReward(DataList[row].ID, 0, 0);
 
-    /// <summary>Rewards that wait come first, and what has paid comes last.</summary>
     public static int Sort(AchievementItemData a, AchievementItemData b) =>
-        (Place(a), a.ID).CompareTo((Place(b), b.ID));
-
-    private static int Place(AchievementItemData task) =>
-        task.Status switch
-        {
-            1 => 0,
-            0 => 1,
-            _ => 2,
-        };
+        (AchievementItemData.PlaceOf(a.Status), a.ID).CompareTo(
+            (AchievementItemData.PlaceOf(b.Status), b.ID)
+        );
 
     protected override void OnCreated()
     {

@@ -59,7 +59,7 @@ public class UICommandPostSaillorInfoNew : UICommandPostPersonInfo
             UITipUtil.ShowEx(Language.SAILOR_SAIL_ERROR);
             return;
         }
-        Farewells.LetGo(
+        Farewells.Ask(
             StaffType.Sailor,
             [sailor.SailorId],
             sailor.FarewellMedals,

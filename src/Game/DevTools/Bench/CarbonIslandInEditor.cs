@@ -13,7 +13,9 @@ public sealed class CarbonIslandInEditor
 {
     /// <summary>Cells along a side of the sea.</summary>
     private const int Sea = 400;
-    private const float Depth = -5;
+
+    /// <summary>Below the object that the islands stand in.</summary>
+    internal const float Depth = -5;
     private const float AboveLand = 50;
     private const float Above = 20;
 
@@ -87,7 +89,7 @@ public sealed class CarbonIslandInEditor
         var ray = new Ray(locateGo.Position + Above * Vector3.UnitY, -Vector3.UnitY);
         locateGo.LocalPosition = place with
         {
-            Y = Physics.Cast(ray, out var hit) ? hit.Point.Y : 0,
+            Y = Physics.Cast(ray, out var hit) ? hit.Point.Y - island!.Position.Y : 0,
         };
         building?.SetParent(island, keepWorld: false);
         building?.LocalPosition = locateGo.LocalPosition;

@@ -34,7 +34,10 @@ internal sealed class EditorGallery : GameGallery
         camera.Lighting = new Lighting { FogStart = 4000, FogEnd = 8000 };
         var view = camera.Object.Add<CarbonEditorCameraControl>();
         view.InitPos(0, 0, 0);
-        var islands = new SceneObject("Islands");
+        var islands = new SceneObject("Islands")
+        {
+            Position = new Vector3(0, -CarbonIslandInEditor.Depth, 0),
+        };
         foreach (var row in ConfigCarbonEditorServer.Instance.GetCarbonEditorData().Values)
         {
             var cell = BuildPositionUtil.CoordinateToCell(176 + 16 * row.Id, 200, Sea);

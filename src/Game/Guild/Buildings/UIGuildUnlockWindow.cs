@@ -44,7 +44,7 @@ public sealed class UIGuildUnlockWindow : ClosableWindow
             if (IsCanUnlock)
                 new GuildRequest
                 {
-                    OnSuccess = _ => UIManager.Instance.PopWindow(),
+                    OnSuccess = _ => UIManager.Instance.PopWindowIfTop(Object),
                 }.BuildingUpgrade(BuildID);
         });
     }

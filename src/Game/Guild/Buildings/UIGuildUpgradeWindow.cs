@@ -56,9 +56,10 @@ public sealed class UIGuildUpgradeWindow : ClosableWindow
     {
         base.OnStarted();
         UpgradeBtn.onClickAddListener(() =>
-            new GuildRequest { OnSuccess = _ => UIManager.Instance.PopWindow() }.BuildingUpgrade(
-                BuildID
-            )
+            new GuildRequest
+            {
+                OnSuccess = _ => UIManager.Instance.PopWindowIfTop(Object),
+            }.BuildingUpgrade(BuildID)
         );
     }
 }

@@ -46,6 +46,7 @@ public sealed class UIGuildWorldMainWindow : UIWindow
 
     private readonly Dictionary<int, GuildStrongholdData> strongholds = [];
     private GuildWarState state = new(null);
+    private bool isKnown;
     private GuildWarMap? map;
     private int chosen;
     private int fleet = 1;
@@ -98,7 +99,7 @@ public sealed class UIGuildWorldMainWindow : UIWindow
             hold.Init(entry);
             strongholds[hold.Id] = hold;
         }
-        state = new GuildWarState(JsonUtil.GetJsonObject(reply, "war"));
+        (state, isKnown) = (new GuildWarState(JsonUtil.GetJsonObject(reply, "war")), true);
         map?.Show(strongholds.Values);
         Refresh();
     }
@@ -185,7 +186,10 @@ public sealed class UIGuildWorldMainWindow : UIWindow
         if (!state.IsOn)
         {
             UITimeCountDownCommon.Remove(Time!);
-            Time!.Text = state.EnemyId == 0 ? "" : Text(Language.WAR_COINS, state.Coin);
+            Time!.Text =
+                !isKnown ? ""
+                : state.EnemyId == 0 ? Text(Language.WAR_NEXT)
+                : Text(Language.WAR_COINS, state.Coin);
             return;
         }
         var isBegun = now >= state.BeginTime;

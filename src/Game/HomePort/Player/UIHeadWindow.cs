@@ -64,7 +64,11 @@ public sealed class HeadTableViewController : Component, ITableViewDataSource
 
     public void OnChangeClick()
     {
-        var request = new UserRequest { OnSuccess = _ => UIManager.Instance.PopWindow() };
+        var window = Object.GetInParents<UIWindow>()?.Object;
+        var request = new UserRequest
+        {
+            OnSuccess = _ => UIManager.Instance.PopWindowIfTop(window),
+        };
         request.SetPlayerIcon(idNow);
     }
 

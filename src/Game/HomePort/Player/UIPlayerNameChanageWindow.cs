@@ -26,9 +26,9 @@ public sealed class UIPlayerNameChanageWindow : ClosableWindow
     /// <summary>Seen beside a name that is free.</summary>
     public SceneObject? canCheck;
 
-    /// <summary>Sends the change.</summary>
+    /// <summary>Sends the change; null for the usual way.</summary>
     [Derived]
-    public Action<string> OnChangeReqEvent { get; set; } = Rename;
+    public Action<string>? OnChangeReqEvent { get; set; }
 
     private static RoleDataManager Role => DataPool.Instance.roleDataMgr;
 
@@ -77,7 +77,7 @@ public sealed class UIPlayerNameChanageWindow : ClosableWindow
         cost.GetInChildren<Label>(inactive: true)!.SetValue(Const.CHANGE_PLAYER_NAME_COST);
     }
 
-    private static void Rename(string name)
+    private void Rename(string name)
     {
         var request = new UserRoleRequest
         {
@@ -85,7 +85,7 @@ public sealed class UIPlayerNameChanageWindow : ClosableWindow
             {
                 Role.ChangeName(name);
                 EventEmitter.Instance.Emit(UIEventType.CHANGE_NAME_OVER, null);
-                UIManager.Instance.PopWindow();
+                UIManager.Instance.PopWindowIfTop(Object);
                 UITipUtil.ShowEx(Language.PLAYRE_NAME_CHANGE_OK);
             },
         };
@@ -121,15 +121,16 @@ public sealed class UIPlayerNameChanageWindow : ClosableWindow
 
     private void ChangeNickName(string name)
     {
+        var change = OnChangeReqEvent ?? Rename;
         if (Role.IsFreeChangeName)
-            OnChangeReqEvent(name);
+            change(name);
         else if (Role.Diamond < Const.CHANGE_PLAYER_NAME_COST)
             UITipUtil.ShowEx(Language.code_114);
         else
             UIMessageUtil.ShowHarvestDlg(
                 Localization.Instance.GetString(Language.STORE_BUFF_CHECK_TITLE),
                 Localization.Instance.GetString(Language.PLAYER_NAME_CHANGE_COST),
-                () => OnChangeReqEvent(name),
+                () => change(name),
                 new HarvestWindowContentData { Gem = Const.CHANGE_PLAYER_NAME_COST }
             );
     }

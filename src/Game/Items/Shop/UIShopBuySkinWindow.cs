@@ -103,7 +103,7 @@ public sealed class UIShopBuySkinCell : Component
                 UITipUtil.Show(
                     Localization.Instance.GetStringFormat(Language.STORE_MESSAGE_BUY_OK, row.Name)
                 );
-                UIManager.Instance.PopWindow();
+                UIManager.Instance.PopWindowIfTop(Object);
             },
         }.BuyShipSkin(0, SkinId);
     }

@@ -30,7 +30,46 @@ internal sealed class CorpsOrders : IRouteGroup
         routes.AddChange(ProtocolRoute.GUILD_CORPS_DISMISS, Lead(Dismiss));
         routes.AddChange(ProtocolRoute.GUILD_CORPS_REMOVE_FLEET, Lead(Remove));
         routes.AddChange(ProtocolRoute.GUILD_ATTACK_STRONGHOLD, Lead(Attack));
-        routes.AddChange(ProtocolRoute.GUILD_CORPS_MOVES, Lead(Move));
+        routes.AddChange(
+            ProtocolRoute.GUILD_CORPS_MOVES,
+            Lead((order, corps) => Move(order, corps, order.Request.Int("end_pos")))
+        );
+        routes.AddChange(
+            ProtocolRoute.GUILD_CORPS_MOVE,
+            Lead((order, corps) => Move(order, corps, order.Request.Int("stronghold_target")))
+        );
+        routes.AddChange(ProtocolRoute.GUILD_CANCEL_ATTACK, Lead(CancelAttack));
+        routes.AddChange(
+            ProtocolRoute.GUILD_GET_ATTACK_CORPS,
+            WarRequest.Order(
+                order =>
+                    Attacks(order, corps => corps.Target == order.Request.Int("stronghold_id")),
+                isWar: false
+            )
+        );
+        routes.AddChange(
+            ProtocolRoute.GUILD_GET_ATTACK_INFORMATION,
+            WarRequest.Order(
+                order =>
+                    Attacks(
+                        order,
+                        corps =>
+                            order.Course.News.UnionOf(corps.Side) == order.Request.Int("union_id")
+                    ),
+                isWar: false
+            )
+        );
+        routes.AddChange(
+            ProtocolRoute.GUILD_GET_ATTACK_NUM,
+            WarRequest.Order(
+                order =>
+                    Reply.Ok(
+                        "attack_num",
+                        order.War.Guild.Find(order.Request.Player.Id)?.Attacks ?? 0
+                    ),
+                isWar: false
+            )
+        );
         routes.AddChange(ProtocolRoute.GUILD_CORPS_SPRRD_UP_ATTACK, Lead(Hasten));
         routes.AddChange(ProtocolRoute.GUILD_CORPS_SET_FORMATION, Lead(SetFormation));
         foreach (
@@ -88,6 +127,17 @@ internal sealed class CorpsOrders : IRouteGroup
         );
     }
 
+    /// <summary>Attacks that are under way.</summary>
+    private static Reply Attacks(WarRequest order, Func<WarCorps, bool> isWanted) =>
+        Reply.Ok(
+            "corps_list",
+            JsonData.NewArray(
+                order
+                    .War.Corps.Where(corps => corps.Status == UnitStatus.ATTACK && isWanted(corps))
+                    .Select(order.Course.News.DescribeForAll)
+            )
+        );
+
     private static Reply Create(WarRequest order)
     {
         if (order.Corps != null)
@@ -118,8 +168,11 @@ internal sealed class CorpsOrders : IRouteGroup
         return Reply.Ok();
     }
 
+    /// <summary>Who names no type calls for the shortest time.</summary>
     private static int? LengthOf(WarRequest order) =>
-        order.Request.Int("call_type") is >= 1 and <= 3 and var type ? calls[type] * 60 : null;
+        JsonUtil.GetInt32(order.Request.Data, "call_type", 1) is >= 1 and <= 3 and var type
+            ? calls[type] * 60
+            : null;
 
     private static void Call(WarRequest order, WarCorps corps, int length)
     {
@@ -203,9 +256,18 @@ internal sealed class CorpsOrders : IRouteGroup
         return Reply.Ok();
     }
 
-    private static Reply Move(WarRequest order, WarCorps corps)
+    /// <summary>Those who have hastened to help against it stay where they are.</summary>
+    private static Reply CancelAttack(WarRequest order, WarCorps corps)
     {
-        var to = order.Request.Int("end_pos");
+        if (corps.Status != UnitStatus.ATTACK)
+            return Reply.Refuse(Refusal.NothingThere);
+        corps.Set(UnitStatus.STAND);
+        order.Course.News.Note(corps);
+        return Reply.Ok();
+    }
+
+    private static Reply Move(WarRequest order, WarCorps corps, int to)
+    {
         if (corps.Status != UnitStatus.STAND)
             return Reply.Refuse(Refusal.Busy);
         if (!order.IsOwn(to))

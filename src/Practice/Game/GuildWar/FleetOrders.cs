@@ -16,17 +16,15 @@ internal sealed class FleetOrders : IRouteGroup
         routes.AddChange(ProtocolRoute.UNION_FLEET_REPAIR, WarRequest.Order(Repair, isWar: false));
         routes.AddChange(
             ProtocolRoute.UNION_FLEET_MOVE,
-            WarRequest.Order(order => Sail(order, order.Request.Int("end_pos"), UnitStatus.MOVE))
+            WarRequest.Order(order => Sail(order, TargetOf(order), UnitStatus.MOVE))
         );
         routes.AddChange(
             ProtocolRoute.UNION_FLEET_SUPPORT,
-            WarRequest.Order(order => Sail(order, order.Request.Int("end_pos"), UnitStatus.SUPPORT))
+            WarRequest.Order(order => Sail(order, TargetOf(order), UnitStatus.SUPPORT))
         );
         routes.AddChange(
             ProtocolRoute.GUILD_FLEET_MOVE_DEF,
-            WarRequest.Order(order =>
-                Sail(order, order.Request.Int("stronghold_target"), UnitStatus.SUPPORT)
-            )
+            WarRequest.Order(order => Sail(order, TargetOf(order), UnitStatus.SUPPORT))
         );
         routes.AddChange(
             ProtocolRoute.UNION_FLEET_BACK_CAPITAL,
@@ -41,6 +39,11 @@ internal sealed class FleetOrders : IRouteGroup
             WarRequest.Order(order => Lie(order, UnitStatus.STAND))
         );
         routes.AddChange(ProtocolRoute.UNION_FLEET_BEGIN_CALL, WarRequest.Order(Join));
+        routes.AddChange(ProtocolRoute.GUILD_SUPPORT_CORPS, WarRequest.Order(Join));
+        routes.AddChange(
+            ProtocolRoute.GUILD_FLEET_STRONGHOLD_POS,
+            WarRequest.Order(Places, isWar: false)
+        );
         routes.AddChange(ProtocolRoute.UNION_FLEET_QUIT_CORPS, WarRequest.Order(Leave));
         routes.AddChange(ProtocolRoute.UNION_CORPSHANDLER_QUIT_CORPS, WarRequest.Order(Leave));
         // What is due is settled ahead of each change.
@@ -69,6 +72,27 @@ internal sealed class FleetOrders : IRouteGroup
                 ),
             }
         );
+
+    /// <summary>Where a member's fleets lie.</summary>
+    private static Reply Places(WarRequest order) =>
+        Reply.Ok(
+            "fleet_list",
+            JsonData.NewArray(
+                order
+                    .War.Fleets.Where(fleet =>
+                        fleet.Side == WarSide.Own && fleet.Uid == order.Request.Int("user_id")
+                    )
+                    .Select(fleet => new JsonData
+                    {
+                        ["fleet_index"] = fleet.Index,
+                        ["stronghold"] = fleet.At,
+                    })
+            )
+        );
+
+    /// <summary>Two kinds of requests come on the same routes.</summary>
+    private static int TargetOf(WarRequest order) =>
+        order.Request.Int(order.Request.Data.Has("end_pos") ? "end_pos" : "stronghold_target");
 
     /// <summary>A fleet without ships is none any more.</summary>
     private static Reply Set(WarRequest order)

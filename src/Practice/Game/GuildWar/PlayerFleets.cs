@@ -23,6 +23,8 @@ internal static class PlayerFleets
         all[$"{uid}"]![$"{ship}"] = hp;
     }
 
+    public static void Forget(WarState war, int uid) => war.Part(WoundList).Remove($"{uid}");
+
     /// <summary>Brings the player's ships in line with the war, and lets go of them when he has left his guild.</summary>
     public static void Settle(Request request, WarState? war)
     {

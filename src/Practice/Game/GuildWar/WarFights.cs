@@ -80,6 +80,8 @@ internal sealed class WarFights(Request request, WarState war)
         var fight = new FleetBattle(forces.Data, seed);
         foreach (var (fleet, line) in lines)
             Wound(fleet, line, fight, time);
+        foreach (var uid in attackers.Select(fleet => fleet.Uid).Distinct())
+            war.Guild.Find(uid)?.CountAttack(fight.IsVictory);
         hold.Wounds.Set(Left(garrison, fight, 0, 0), time);
         Count(fight, corps.Side);
         Report(corps, hold, fight, forces.Data, seed, time);

@@ -30,6 +30,12 @@ internal sealed class WarLists : IRouteGroup
                 isWar: false
             )
         );
+        routes.AddChange(
+            ProtocolRoute.GUILD_STRONGHOLD_FORMATION_SET,
+            WarRequest.Order(SetFormation)
+        );
+        routes.AddChange(ProtocolRoute.GUILD_REPORT_INFO, WarRequest.Order(Reports, isWar: false));
+        routes.AddChange(ProtocolRoute.GUILD_REPORT_REMOVE, WarRequest.Order(Hide, isWar: false));
         routes.Add(ProtocolRoute.GUILD_REPORT_READ, request => Report(request, isReplay: false));
         routes.Add(ProtocolRoute.UNION_REPORT_REPLAY, request => Report(request, isReplay: true));
         routes.AddChange(ProtocolRoute.UNION_GETSHIPHANDLER_GETINFO, Choices);
@@ -115,7 +121,7 @@ internal sealed class WarLists : IRouteGroup
             ["badge"] =
                 order.Request.Server.Guilds.Find(news.UnionOf(hold.Owner))?.Int("badge") ?? 0,
             ["corps_num"] = corps.Count,
-            ["formation"] = 0,
+            ["formation"] = hold.Formation,
             ["is_capital"] = hold.Id is WarMap.Capital or WarMap.EnemyCapital,
             // What attackers would meet, garrison and fleets together.
             ["fight_power"] = order.Course.Fights.PowerOf(hold, ServerTime.Now),
@@ -142,6 +148,42 @@ internal sealed class WarLists : IRouteGroup
                     .Select(news.Describe)
             ),
         };
+    }
+
+    private static Reply SetFormation(WarRequest order)
+    {
+        if (order.War.Guild.Find(order.Uid)!.Title > Choosing)
+            return Reply.Refuse(Refusal.Title);
+        if (order.War.Hold(order.Request.Int("stronghold_id")) is not { Owner: WarSide.Own } hold)
+            return Reply.Refuse("stronghold");
+        hold.Formation = order.Request.Int("formation_type");
+        return Reply.Ok();
+    }
+
+    /// <summary>The fights of which the guild's log still tells, without those that the player has put away.</summary>
+    private static Reply Reports(WarRequest order)
+    {
+        var hidden = WarReports.Hidden(order.War, order.Uid);
+        return Reply.Ok(
+            "report_list",
+            JsonData.NewArray(
+                GuildNews
+                    .Fights(order.War.Guild)
+                    .Where(fight => !hidden.Contains(fight["report_id"]!.ToInt32()))
+            )
+        );
+    }
+
+    /// <summary>Others keep the report.</summary>
+    private static Reply Hide(WarRequest order)
+    {
+        var report = order.Request.Int("report_id");
+        var known = GuildNews.Fights(order.War.Guild).Select(each => each["report_id"]!.ToInt32());
+        var hidden = WarReports.Hidden(order.War, order.Uid);
+        if (hidden.Contains(report) || !known.Contains(report))
+            return Reply.Refuse(Refusal.NothingThere);
+        WarReports.Hide(order.War, order.Uid, [.. hidden.Intersect(known), report]);
+        return Reply.Ok();
     }
 
     /// <summary>How a fight ended, or all that it takes to see it again.</summary>

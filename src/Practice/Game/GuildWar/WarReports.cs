@@ -7,6 +7,8 @@ namespace Saltmere.Practice.Game.GuildWar;
 /// <summary>The last fights of each guild, a file for each: what it takes to work them out again, and how they ended.</summary>
 internal static class WarReports
 {
+    private const string HiddenList = "hidden_reports";
+
     public static void Keep(GameServer server, int guild, int report, JsonData content)
     {
         try
@@ -39,6 +41,15 @@ internal static class WarReports
             return null;
         }
     }
+
+    /// <summary>The reports that a member has put away.</summary>
+    public static HashSet<int> Hidden(WarState war, int uid) =>
+        [.. JsonUtil.GetValues(war.Part(HiddenList), $"{uid}").Select(id => id.ToInt32())];
+
+    public static void Hide(WarState war, int uid, IEnumerable<int> reports) =>
+        war.Part(HiddenList)[$"{uid}"] = JsonData.NewArray(reports.Select(id => (JsonData)id));
+
+    public static void Forget(WarState war, int uid) => war.Part(HiddenList).Remove($"{uid}");
 
     private static string PathOf(GameServer server, int guild, int report) =>
         server.Players.PathOf(Path.Combine("fights", $"{guild}-{report}"));

@@ -220,6 +220,13 @@ internal sealed class Stronghold(int id, JsonData state)
         set => state["owner"] = (int)value;
     }
 
+    /// <summary>How its defenders stand, for scripts.</summary>
+    public int Formation
+    {
+        get => JsonUtil.GetInt32(state, "formation", 0);
+        set => state["formation"] = value;
+    }
+
     /// <summary>How hurt its garrison's ships are.</summary>
     public Wounds Wounds => new(state);
 }

@@ -32,6 +32,19 @@ internal sealed class WarWeek : IRouteGroup
         PlayerFleets.Settle(request, war);
     }
 
+    /// <summary>Fleets go with their owner: if he comes back, their ships may have other tasks.</summary>
+    public static void Leave(Request request, Guild guild, int member)
+    {
+        var war = new WarState(guild);
+        var course = new WarCourse(request, war);
+        foreach (var fleet in war.Fleets)
+            if (fleet.Uid == member)
+                course.Dismiss(fleet);
+        PlayerFleets.Forget(war, member);
+        WarReports.Forget(war, member);
+        course.News.Send();
+    }
+
     internal static void CatchUp(Request request, WarState war)
     {
         var now = ServerTime.Now;

@@ -69,7 +69,12 @@ internal sealed class Guild(GameServer server, JsonData state)
 
     public void Remove(int member) => Part(MemberList).Remove($"{member}");
 
-    public void Apply(int person) => Part(Applications)[$"{person}"] = ServerTime.Now;
+    /// <summary>Who asks again waits no longer for it.</summary>
+    public void Apply(int person, long time)
+    {
+        if (!Part(Applications).Has($"{person}"))
+            Part(Applications)[$"{person}"] = time;
+    }
 
     public bool Refuse(int person) => Part(Applications).Remove($"{person}");
 

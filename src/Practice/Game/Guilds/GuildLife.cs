@@ -128,7 +128,7 @@ internal sealed class GuildLife : IRouteGroup
             return;
         var captain = Random.Shared.GetItems(free, 1)[0];
         if (guild.IsReviewed)
-            guild.Apply(captain.Id);
+            guild.Apply(captain.Id, time);
         else
             Membership.Join(request, guild, captain.Id, time);
     }

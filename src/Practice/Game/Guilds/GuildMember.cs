@@ -36,6 +36,18 @@ internal sealed class GuildMember(GameServer server, int id, JsonData entry)
 
     public void BeginWeek() => entry.Remove("weekly");
 
+    /// <summary>Attacks in the guild's wars in which he took part, and those that were won.</summary>
+    public int Attacks => JsonUtil.GetInt32(entry, "attacks", 0);
+
+    public int Victories => JsonUtil.GetInt32(entry, "victories", 0);
+
+    public void CountAttack(bool isVictory)
+    {
+        entry["attacks"] = Attacks + 1;
+        if (isVictory)
+            entry["victories"] = Victories + 1;
+    }
+
     /// <summary>As the list of members shows him.</summary>
     public JsonData Describe()
     {

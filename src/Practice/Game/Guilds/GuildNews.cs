@@ -89,6 +89,21 @@ internal static class GuildNews
         };
     }
 
+    /// <summary>The fights of which the log tells, the newest first.</summary>
+    public static IEnumerable<JsonData> Fights(Guild guild) =>
+        from line in (guild.State[Log]?.Items ?? []).Reverse()
+        let kind = (GuildEvent)JsonUtil.GetInt32(line, "log_event_id", 0)
+        where kind is GuildEvent.BattleWon or GuildEvent.BattleLost
+        let values = JsonUtil.GetValues(line, "param_list")
+        select new JsonData
+        {
+            ["report_id"] = int.Parse(values[2].ToString(), CultureInfo.InvariantCulture),
+            ["stronghold"] = int.Parse(values[1].ToString(), CultureInfo.InvariantCulture),
+            ["name"] = values[0],
+            ["victory"] = kind == GuildEvent.BattleWon,
+            ["time"] = line["time"],
+        };
+
     /// <summary>Sends a numbered message to each member who is in the game.</summary>
     public static void Send(
         Request request,

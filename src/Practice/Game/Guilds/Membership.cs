@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Practice.Game.GuildWar;
 
 namespace Saltmere.Practice.Game.Guilds;
 
@@ -93,8 +94,8 @@ internal sealed class Membership : IRouteGroup
             var (name, value) in new[]
             {
                 ("position", member?.Title ?? GuildPosition.NotMember),
-                ("attack_num", 0),
-                ("victory_num", 0),
+                ("attack_num", member?.Attacks ?? 0),
+                ("victory_num", member?.Victories ?? 0),
                 (GuildPurse.Coins, GuildPurse.Owned(request.Player)),
                 ("contribution", JsonUtil.GetInt32(role, GuildPurse.Points, 0)),
             }
@@ -147,7 +148,7 @@ internal sealed class Membership : IRouteGroup
             Join(request, guild, player.Id);
         }
         else
-            guild.Apply(player.Id);
+            guild.Apply(player.Id, ServerTime.Now);
         return Reply.Ok("is_join", !guild.IsReviewed);
     }
 
@@ -258,6 +259,11 @@ internal sealed class Membership : IRouteGroup
             isHigher ? PromotedMail : DemotedMail,
             guild.Name
         );
+        TellTitle(request, member);
+    }
+
+    private static void TellTitle(Request request, GuildMember member)
+    {
         if (member.Id == request.Player.Id)
             TellStanding(request);
         else if (member.Person.Connection is { } connection)
@@ -275,6 +281,7 @@ internal sealed class Membership : IRouteGroup
         if (Below(request, guild, "kick_cid") is not { } member)
             return Reply.Refuse(Refusal.Title);
         guild!.Remove(member.Id);
+        WarWeek.Leave(request, guild, member.Id);
         GuildNews.Note(
             request,
             guild,
@@ -310,6 +317,7 @@ internal sealed class Membership : IRouteGroup
         var (player, book) = (request.Player, request.Server.Guilds);
         var wasPresident = guild.President!.Id == player.Id;
         guild.Remove(player.Id);
+        WarWeek.Leave(request, guild, player.Id);
         player[Own]["left"] = ServerTime.Now;
         if (guild.Count == 0)
         {
@@ -334,6 +342,7 @@ internal sealed class Membership : IRouteGroup
             .ThenByDescending(member => member.Total)
             .First();
         next.Title = GuildPosition.President;
+        TellTitle(request, next);
         foreach (var member in guild.Members)
             if (member.Person.IsPlayed)
                 Mailbox.Notify(request, member.Person.Port, PresidentMail, next.Person.Name);
