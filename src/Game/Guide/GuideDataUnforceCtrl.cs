@@ -70,7 +70,8 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
     public void TriggerUnforceDelegate()
     {
         if (
-            ChekcUnforceGuideIndex() is not { } due
+            !ProfileSetting.Instance.bEnableGuide
+            || ChekcUnforceGuideIndex() is not { } due
             || ended.Contains(due.Guide_ID)
             || (Progress.CurrentGuideSetp != 1 && Progress.GuideType > GuideTypeNew.ForceGuideENdID)
         )
