@@ -64,6 +64,7 @@ public sealed class TestCore : IDisposable
         Clock.SetLocalTimeZone(TimeZoneInfo.Local);
         TimeSync.DeviceClock = Clock;
         Dice.Shared = NewDice();
+        TwinFile.WaitsForDisk = false;
         DebugFlag.Instance = null!;
         GameSettingMgr.Instance.ForceReloadGameSettingIniAll(false);
         new GameSettingCommon().ForceReloadGameSettingIniAll();
