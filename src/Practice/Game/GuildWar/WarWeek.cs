@@ -54,7 +54,10 @@ internal sealed class WarWeek : IRouteGroup
                 course.Dismiss(fleet);
         course.Run(now);
         if (Begin(request.Server, war, now))
+        {
+            course.News.Stir();
             course.Run(now);
+        }
         course.News.Send();
     }
 
