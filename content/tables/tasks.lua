@@ -241,7 +241,7 @@ local active = {
   { 601, "recruit", 0, 0, 1, points = 10 },
   { 522, "repair", 0, 0, 2, points = 10 }, { 530, "diamonds", 0, 0, 20, points = 10 },
 }
-local single = { [510] = true, [511] = true, [520] = true, [521] = true, [522] = true, [600] = true, [601] = true }
+local single = { [500] = true, [510] = true, [511] = true, [520] = true, [521] = true, [522] = true, [600] = true, [601] = true }
 local function wanted(text, kind, goal)
   return "ACTIVETASK_" .. text .. "_" .. kind .. (goal == 1 and single[kind] and "_ONE" or "")
 end

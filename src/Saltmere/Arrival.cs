@@ -25,6 +25,8 @@ internal sealed class Arrival
     public Arrival(World world, string scene)
     {
         (this.world, this.scene) = (world, scene);
+        // The tutorial would lead elsewhere.
+        ProfileSetting.IsGuided = false;
         Log.Written += (_, text, _) =>
         {
             var at = text.IndexOf(Step, StringComparison.Ordinal);
@@ -40,8 +42,6 @@ internal sealed class Arrival
 
     public void Note(TimeSpan frame)
     {
-        // The tutorial would lead elsewhere; the settings are read several times on the way.
-        ProfileSetting.Instance.EnableGuide(false);
         var active = world.Scenes.Active.Name;
         if (!HasArrived && active == scene)
             arrivedAt = FrameTimes.SinceStart();

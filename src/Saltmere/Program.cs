@@ -8,6 +8,7 @@ using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
 
+DriverMemory.Prepare();
 Options options;
 try
 {

@@ -37,6 +37,8 @@ internal sealed class Tour
     public Tour(World world)
     {
         this.world = world;
+        // The tutorial would lead elsewhere.
+        ProfileSetting.IsGuided = false;
         var home = new Leg("the port", () => { }, IsHome, 6);
         var dock = new Leg(
             "the dock",
@@ -112,8 +114,7 @@ internal sealed class Tour
 
     public void Note(TimeSpan frame)
     {
-        // The tutorial would lead elsewhere, and talks would stop the fight.
-        ProfileSetting.Instance.EnableGuide(false);
+        // Talks would stop the fight.
         world.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
         // Who was raided since the last run is asked whether he wants to read of it.
         if (IsAt(GameScenes.Home))

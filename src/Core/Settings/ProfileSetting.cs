@@ -32,7 +32,10 @@ public sealed class ProfileSetting : SettingObject<ProfileSetting>
     public string account_server_sdk = "";
 
     /// <summary>Whether the tutorial runs; a file disable_guide.ini beside the program turns it off.</summary>
-    public bool bEnableGuide => bEnableGuideInternal;
+    public bool bEnableGuide => IsGuided ?? bEnableGuideInternal;
+
+    /// <summary>What a tool wants of the tutorial, whatever the files say; they are read several times on the way to the port.</summary>
+    public static bool? IsGuided { get; set; }
 
     public void EnableGuide(bool bEnable) => bEnableGuideInternal = bEnable;
 

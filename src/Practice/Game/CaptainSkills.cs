@@ -10,6 +10,7 @@ namespace Saltmere.Practice.Game;
 internal sealed class CaptainSkills(ConfigManager tables)
 {
     public const int MostStars = 6;
+    public const int LevelsOfStar = 20;
 
     private const string Known = "buff_list";
     private const string Locked = "liked_buff_list";

@@ -1,5 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 
 namespace Saltmere.Practice.Game;
@@ -49,11 +50,14 @@ internal sealed class Rivals(ConfigManager tables)
         Build(player, rival, PortOf(rival));
         player["ship"]["ship_list"] = JsonData.NewArray();
         var yard = new Shipyard(tables);
-        foreach (var type in row.ShipList.Elements())
-            yard.Build(player, type.ToInt32());
+        foreach (var ship in row.ShipList.Elements())
+            yard.Build(player, ship.ToInt32());
         var power = role["fight_power"];
-        if (FlagshipOf(rival) is { } flagship)
-            player["ship"][Flagship] = yard.Build(player, flagship)!["ship_id"];
+        if (FlagshipOf(rival) is { } type && yard.Build(player, type) is { } flagship)
+        {
+            player["ship"][Flagship] = flagship["ship_id"];
+            Appoint(player, rival, flagship);
+        }
         // Raiders don't meet her.
         role["fight_power"] = power;
         return known[rival] = player;
@@ -71,6 +75,30 @@ internal sealed class Rivals(ConfigManager tables)
                 .OfType<ConfigItemShip>()
                 .MaxBy(ship => ship.FightCapacity)
                 ?.Id;
+    }
+
+    /// <summary>Gives a flagship one of those captains who like her kind, as far as her owner is.</summary>
+    private void Appoint(Player player, int rival, JsonData flagship)
+    {
+        var kind = tables.Ship().GetItem(flagship["type"]!.ToInt32())!.Kind;
+        var fitting = tables
+            .Captain()
+            .GetItems()
+            .Where(row => FightItems.Ids(row.Adaptability).Contains(kind))
+            .ToList();
+        if (fitting.Count == 0)
+            return;
+        var captain = Inventory.Add(
+            player,
+            Inventory.Captain,
+            fitting[rival % fitting.Count].Id,
+            user: flagship["ship_id"]!.ToInt32()
+        );
+        captain["lv"] = LevelOf(rival);
+        captain["star"] = 1 + LevelOf(rival) / CaptainSkills.LevelsOfStar;
+        new CaptainSkills(tables).Teach(captain);
+        flagship["captain"] = captain["captain_id"];
+        new ShipSums(tables, player).Refresh(flagship);
     }
 
     /// <summary>

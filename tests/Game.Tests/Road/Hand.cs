@@ -14,6 +14,13 @@ public sealed class Hand(WholeGame game)
         Tap(Of(element));
     }
 
+    /// <summary>Taps what is still to come.</summary>
+    public void Tap(Func<Component?> find, string what)
+    {
+        game.Await(() => find() != null, what);
+        Tap(find());
+    }
+
     /// <summary>Taps a place in the scene.</summary>
     public void Tap(Vector3 world) => Tap(Seen(world));
 

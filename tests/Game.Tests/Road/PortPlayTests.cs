@@ -37,7 +37,10 @@ public sealed class PortPlayTests : IDisposable
     {
         var mine = Records.GetBuildItemData(BUILD_TYPE.GOLD_MINE)!;
         var gold = DataPool.Instance.roleDataMgr.Gold;
-        hand.Tap(SignOver(mine)?.Find("ButtonBuild")?.Get<Button>());
+        hand.Tap(
+            () => SignOver(mine)?.Find("ButtonBuild")?.Get<Button>(),
+            "the sign over the mine"
+        );
         game.Await(() => DataPool.Instance.roleDataMgr.Gold > gold, "the gold");
         var bubble = Object(mine).BuildSceneObject.Get<BuildGain>()!;
         game.Await(() => bubble.GainNum!.Text.StartsWith('+'), "what came in");
@@ -48,7 +51,10 @@ public sealed class PortPlayTests : IDisposable
         var post = Records.GetBuildItemData(BUILD_TYPE.COMMAND_POST)!;
         Upgrade(post);
         var diamonds = DataPool.Instance.roleDataMgr.Diamond;
-        hand.Tap(game.Core.World.Find("Canvas/PanelBuildUpgrade")!.GetInChildren<Button>());
+        hand.Tap(
+            () => game.Core.World.Find("Canvas/PanelBuildUpgrade")?.GetInChildren<Button>(),
+            "the way to end it now"
+        );
         var offer = game.AwaitSeen<UIMainQueueRepidWindow>();
         Assert.Equal(diamonds, DataPool.Instance.roleDataMgr.Diamond);
         hand.Tap(offer.btnConfirm);
@@ -95,7 +101,10 @@ public sealed class PortPlayTests : IDisposable
 
         game.Await(() => SignOver(mine) != null, "the bubble");
         Lose();
-        hand.Tap(SignOver(mine)!.Find("ButtonBuild")?.Get<Button>());
+        hand.Tap(
+            () => SignOver(mine)?.Find("ButtonBuild")?.Get<Button>(),
+            "the sign over the mine"
+        );
         game.Run(3);
         Assert.NotNull(SignOver(mine));
 
@@ -304,7 +313,7 @@ public sealed class PortPlayTests : IDisposable
         game.Await(() => Records.GetBuildItemData(type) is { Lv: 1 }, "the building");
         game.Run(2);
         var building = Records.GetBuildItemData(type)!;
-        hand.Tap(SignOver(building)?.Get<Button>());
+        hand.Tap(() => SignOver(building)?.Get<Button>(), "the sign over the building");
         game.Run(1);
         return building;
     }

@@ -41,6 +41,8 @@ public sealed class RankRoadTests
         game.Await(() => ships.typeControl!.Object.IsActiveInTree, "the carriers");
         var carriers = ranks.ShipPowerRankInfo.ListData.Count;
         Assert.InRange(carriers, 5, Page);
+        // He has none, and so no place among them.
+        Assert.Equal((0, 0), (ranks.ShipPowerRankInfo.MyRank, ranks.ShipPowerRankInfo.MaxRank));
         game.Run(0.5);
         hand.Tap(ships.typeControl!.listData.Find(box => box.TagIndex == ShipType.Chaser));
         game.Await(() => ships.NowType == ShipType.Chaser, "the destroyers");
@@ -60,6 +62,8 @@ public sealed class RankRoadTests
 
         ships.OnCellClick(ranks.ShipPowerRankInfo.ListData[0].Uid);
         game.Await(() => game.Scene == "DockScene", "the dock");
+        var captain = DataPool.Instance.captainDataMgr.ListEnemyCaptain.Single();
+        Assert.NotEqual((0, 0), (captain.StarNum, captain.ListCaptainBuff.Count));
         game.Run(1);
         WayBack.Back();
         game.Await(

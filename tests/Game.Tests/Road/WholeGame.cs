@@ -26,8 +26,6 @@ public sealed class WholeGame : IDisposable
     /// <summary>Seconds from one picture to the next.</summary>
     private const double Frame = 0.05;
 
-    private readonly bool isTaught;
-
     /// <param name="column">Of the settings.</param>
     /// <param name="isFresh">Whether nobody has seen the opening yet.</param>
     /// <param name="isTaught">Whether the tutorial leads the player.</param>
@@ -39,7 +37,7 @@ public sealed class WholeGame : IDisposable
         Action<string>? bring = null
     )
     {
-        this.isTaught = isTaught;
+        ProfileSetting.IsGuided = isTaught;
         var shipped = Saltmere.Engine.Resources.FindText;
         Core = new TestCore();
         TimeSync.DeviceClock = ServerTime.Clock = Core.Clock;
@@ -95,7 +93,10 @@ public sealed class WholeGame : IDisposable
         var end = Clock.Now + seconds;
         while (!condition())
         {
-            Assert.True(Clock.Now < end, $"{what}\n{string.Join('\n', Core.Lines.TakeLast(300))}");
+            Assert.True(
+                Clock.Now < end,
+                $"{what}; before the player: {Scene}, {UIManager.Instance.GetTopWndName()}\n{string.Join('\n', Core.Lines.TakeLast(300))}"
+            );
             Step();
         }
     }
@@ -207,6 +208,7 @@ public sealed class WholeGame : IDisposable
         Servers.Dispose();
         Core.Dispose();
         QUILLON_MACRO.QUILLON_ANDROID = false;
+        ProfileSetting.IsGuided = null;
         new GameClientConfig().ForceReloadGameSettingIniAll();
         new ProfileSetting().ForceReloadGameSettingIniAll();
         GameClientBase.Instance = null!;
@@ -234,8 +236,6 @@ public sealed class WholeGame : IDisposable
             Thread.Sleep(1);
             seconds = Math.Min(Frame, Stopwatch.GetElapsedTime(begin).TotalSeconds);
         }
-        // The settings are read several times on the way to the login.
-        ProfileSetting.Instance.EnableGuide(isTaught);
         Core.Step(seconds);
     }
 }

@@ -59,7 +59,10 @@ public sealed class KitGame : IDisposable
             if (SideWork.IsIdle)
                 idle++;
         }
-        Assert.True(condition());
+        Assert.True(
+            condition(),
+            $"{Top}, {watch.Elapsed.TotalSeconds:0} s\n{string.Join('\n', Core.Lines.TakeLast(100))}"
+        );
     }
 
     public void Dispose()

@@ -1,4 +1,5 @@
 using Saltmere.Core.Events;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 
@@ -36,7 +37,7 @@ public abstract class ActivityListController : Component
 
     protected override void OnEnabled() => RefreshData();
 
-    private void Listen(int uiEvent) =>
+    protected void Listen(int uiEvent) =>
         EventEmitter.Instance.AddEventListener(uiEvent, this, nameof(RefreshData));
 }
 
@@ -79,6 +80,8 @@ public sealed class ActivityBtnController : ActivityListController, ITableViewDa
             ChickIndx = at;
     }
 
+    public void OnSignChange() => RefreshData();
+
     /// <summary>Marks the entry of an activity.</summary>
     public void SetIndex(int index, int activityId)
     {
@@ -100,6 +103,14 @@ public sealed class ActivityBtnController : ActivityListController, ITableViewDa
     }
 
     protected override void ReadList() => GetActivityBtnListData();
+
+    /// <summary>Signing in and opening gifts, elsewhere or over this window, take their marks away.</summary>
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Listen(UIEventType.UIACTIVITY_ONLINE_REWARD);
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnSignChange, this);
+    }
 }
 
 /// <summary>The goals of an activity that adds up what the player does.</summary>

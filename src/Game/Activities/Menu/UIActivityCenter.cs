@@ -10,7 +10,7 @@ public sealed class UIActivityCenter : SingletonMono<UIActivityCenter>
     /// <summary>The day of the month that was seen last; 0 before the first frame.</summary>
     private int today;
 
-    /// <summary>Today's seconds, as the server told them first; 0 before that, and from midnight on.</summary>
+    /// <summary>Today's seconds, as the server told them last; 0 before that, and from midnight on.</summary>
     public float online_time { get; private set; }
 
     /// <summary>The server's time from which <see cref="online_time"/> counts on.</summary>
@@ -30,7 +30,8 @@ public sealed class UIActivityCenter : SingletonMono<UIActivityCenter>
 
     public void SetOnlineRewardTime(JsonData? json, float onlineTime)
     {
-        if (online_time == 0)
+        // This side also counts while the connection is lost, so what the server says holds each time.
+        if (onlineTime >= 0)
             (online_time, loginTime) = (onlineTime, Now);
         reward_list = json ?? reward_list;
     }

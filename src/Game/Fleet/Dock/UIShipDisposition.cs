@@ -98,6 +98,12 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         ModifyBtnTip!.SetActive(!Dock.isEnemy && Ships.CanModifyShip(data));
         LockBtn!.Object.Find("Locked")!.SetActive(data.IsLock);
         LockBtn.Object.Find("Icon")!.SetActive(!data.IsLock);
+        if (!Dock.isEnemy)
+        {
+            OneKeyArmedBtn!.IsIdle = !new OneKeyShip().CanFill(ShipID);
+            OneKeyUninstallBtn!.IsIdle = FittingKind.All.All(kind => kind.CountFitted(data) == 0);
+            SellBtn!.IsIdle = ShipCare.WhyKept(data) != 0;
+        }
     }
 
     /// <summary>Shows or hides all but the ship.</summary>

@@ -154,10 +154,11 @@ public sealed partial class UIMainWindow
     /// <summary>Hints at rewards of the battle pass that wait: at the first look, and after its window was open.</summary>
     public void OnBattlePassTipUpdate(object? data = null)
     {
-        if (isBattlePassFirstLogin && !isBattlePassResume)
+        var role = DataPool.Instance.roleDataMgr;
+        // Before the first season there is nothing to look at.
+        if (role.BattlePassLevel == 0 || isBattlePassFirstLogin && !isBattlePassResume)
             return;
         isBattlePassFirstLogin = true;
-        var role = DataPool.Instance.roleDataMgr;
         battlePassTipUI!.SetActive(
             role.battePassRewardGetStateDic.Count < role.BattlePassLevel
                 || role.battePassRewardGetStateDic.Any(level =>

@@ -64,6 +64,7 @@ public sealed partial class UIMainWindow : UIAnimationWindow
         Listen(UIEventType.UIMIAN_BATTLEPASS_TIP, nameof(OnBattlePassTipUpdate));
         OnUpdateMainAchievement();
         OnDailyTask();
+        OnBattlePassTipUpdate();
     }
 
     /// <summary>The window lies on top again.</summary>

@@ -13,8 +13,6 @@ internal sealed class Crew : IRouteGroup
     private const int SailorJob = 1;
     private const int CaptainJob = 2;
 
-    private const int LevelsOfStar = 20;
-
     /// <summary>Offers from this one on are never free, and take no tickets.</summary>
     private const int OlderOffice = 10001;
 
@@ -229,7 +227,7 @@ internal sealed class Crew : IRouteGroup
             .Server.Tables.CaptainLevel()
             .GetListItem(Int(captain, "type"))
             .AtLevelOrTop(level, each => each.Level);
-        if (row == null || level >= stars * LevelsOfStar)
+        if (row == null || level >= stars * CaptainSkills.LevelsOfStar)
             return "level";
         if (!Wallet.Pay(request, "medal", row.CaptainExp))
             return "medals";

@@ -140,7 +140,7 @@ internal sealed class Rankings : IRouteGroup
         JsonData OfShips(Func<JsonData?, JsonData> value) => JsonData.NewArray(best.Select(value));
     }
 
-    /// <summary>What a list goes by.</summary>
+    /// <summary>What a list goes by. Who has no ship of a kind has no place among them.</summary>
     /// <param name="Best">The role's member with the best place that the player ever had.</param>
     /// <param name="Kind">Of the ships; 0 where all count.</param>
     private sealed record Ranking(
@@ -155,6 +155,7 @@ internal sealed class Rankings : IRouteGroup
                 .. OfCaptains(server)
                     .Select(each => (each.Captain.Id, each.Value))
                     .Concat(server.Players.All.Select(player => (player.Id, OfPlayer(player))))
+                    .Where(each => Kind == 0 || each.Item2 > 0)
                     .OrderByDescending(each => each.Item2)
                     .ThenBy(each => each.Id),
             ];

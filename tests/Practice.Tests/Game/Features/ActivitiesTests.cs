@@ -124,7 +124,7 @@ public sealed class ActivitiesTests : PlayedDays
         Assert.Equal(3, Role["medal"]!.ToInt32());
         var center = UIActivityCenter.Instance;
         Client.StepUntil(() => center.reward_list?.ToString() == """["1","0"]""");
-        Assert.InRange(center.online_time, 400, 660);
+        Assert.InRange(center.online_time, 600, 1499);
 
         Wait(ServerDay.Midnight - ServerTime.Now + 700);
         Client.StepUntil(() => center.reward_list?.ToString() == """["0","0"]""");
