@@ -431,7 +431,8 @@ internal sealed class Arena : IRouteGroup
     {
         var own = Own(request);
         own[Score] = ScoreOf(request.Server.Arena, request.Player, time);
-        own[ScoreSince] = time;
+        // A fight from before this season brings none of its points.
+        own[ScoreSince] = Math.Max(time, JsonUtil.GetInt64(own, ScoreSince, time));
         ArenaLadder.Put(request.Player, number, time);
     }
 
