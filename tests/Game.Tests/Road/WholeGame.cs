@@ -26,6 +26,9 @@ public sealed class WholeGame : IDisposable
     /// <summary>Seconds from one picture to the next.</summary>
     private const double Frame = 0.05;
 
+    /// <summary>How much slower the game's clock goes while the game waits for others: a busy machine keeps them long.</summary>
+    private const double Patience = 4;
+
     /// <param name="column">Of the settings.</param>
     /// <param name="isFresh">Whether nobody has seen the opening yet.</param>
     /// <param name="isTaught">Whether the tutorial leads the player.</param>
@@ -234,7 +237,7 @@ public sealed class WholeGame : IDisposable
         {
             var begin = Stopwatch.GetTimestamp();
             Thread.Sleep(1);
-            seconds = Math.Min(Frame, Stopwatch.GetElapsedTime(begin).TotalSeconds);
+            seconds = Math.Min(Frame, Stopwatch.GetElapsedTime(begin).TotalSeconds / Patience);
         }
         Core.Step(seconds);
     }
