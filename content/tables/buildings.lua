@@ -21,6 +21,9 @@ local islands = {
   { id = 3001, place = 3, level = 18, model = "MediumIsland2", side = 10, build = { 2, 2, 6, 4 }, dock = { 3, 6, 4, 4 } },
   { id = 3002, place = 3, level = 18, model = "MediumIsland1", side = 10, build = { 2, 2, 6, 4 }, dock = { 3, 6, 4, 4 } },
   { id = 4001, place = 4, level = 30, model = "Playerisland", shape = "Playerisland2", side = 14, build = { 2, 2, 10, 8 }, dock = { 5, 10, 4, 4 } },
+  -- Where fights are about an island, and nobody has a port. No place in the port is for them.
+  { id = 9001, name = 2001, place = 0, level = 9999, model = "MediumIsland1", shape = "WildIsland1", side = 10, build = { 2, 2, 6, 4 }, dock = { 3, 6, 4, 4 } },
+  { id = 9002, name = 2002, place = 0, level = 9999, model = "MediumIsland2", shape = "WildIsland2", side = 10, build = { 2, 2, 6, 4 }, dock = { 3, 6, 4, 4 } },
 }
 for _, island in ipairs(islands) do
   local side, dock = island.side + 2 * sea, island.dock
@@ -41,13 +44,13 @@ for _, island in ipairs(islands) do
     wild[#wild + 1] = not free[cell] and cell or nil
   end
   row("Island", {
-    Id = island.id, UnlockType = island.place, UnlockLevel = island.level, IslandName = "ISLAND_NAME_" .. island.id,
+    Id = island.id, UnlockType = island.place, UnlockLevel = island.level, IslandName = "ISLAND_NAME_" .. (island.name or island.id),
     IslandIcon = island.model, IslandBlueprint = island.shape or island.model, PvpIslandModel = "Playerisland", Size = side,
     CanBuildPos = build, NoBuildPos = wild, DockPos = docks,
     ShipPos1 = berth(dock[1] - 2), ShipPos2 = berth(dock[1]), ShipPos3 = berth(dock[1] + 3), ShipPos4 = berth(dock[1] + 5),
     Number = island.build[3] * island.build[4], Colliderx = island.side * 45, Collidery = island.side * 45,
   })
-  row("IslandData", { Id = island.id, IslandName = "ISLAND_NAME_" .. island.id, Icon = island.model })
+  row("IslandData", { Id = island.id, IslandName = "ISLAND_NAME_" .. (island.name or island.id), Icon = island.model })
 end
 
 -- opens: the role levels at which the first, the second … may be built.

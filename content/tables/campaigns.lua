@@ -211,7 +211,7 @@ local function add(id, number, stage, island, hard)
   local port = (role + 1) // 2
   local strength = ship_level(role)
 
-  local west, east = 2001 + number % 2, 3001 + stage % 2
+  local west, east = 9001 + number % 2, 9002 - stage % 2
   local places = {
     { type = west, position = shore(22 + 3 * stage, 62), rotation = stage % 4 },
     { type = east, position = shore(118 - 2 * number, 78), rotation = number % 4 },
@@ -219,7 +219,7 @@ local function add(id, number, stage, island, hard)
   if mission.kind == 4 or mission.kind == 7 then
     local enemy = mission.kind == 4
     local x, y = 74, enemy and 130 or 40
-    places[3] = { type = 2001, position = shore(x, y), rotation = 0 }
+    places[3] = { type = 9001, position = shore(x, y), rotation = 0 }
     for gun = 0, (number == 1 and 0 or 2) + number // 4 do
       row("CarbonBuild", {
         Id = id, CarbonStage = 1, BuildType = enemy and 50016 or 10016, BuildLv = math.min(levels, port),
@@ -407,7 +407,7 @@ local function prologue()
   })
   row("CarbonIsland", {
     Id = id, RecommendPower = 1000, MyPoint = at(80, 40), CarbonIslandId = id,
-    Islands = { { type = 2001, position = shore(30, 70), rotation = 0 }, { type = 3001, position = shore(116, 76), rotation = 1 } },
+    Islands = { { type = 9001, position = shore(30, 70), rotation = 0 }, { type = 9002, position = shore(116, 76), rotation = 1 } },
   })
   row("CarbonStage", {
     Id = id, StageId = 1, FinishMission = 1, FleetName = "ENEMY_NAME_Axis_Battleship", LimitTime = 300, VictoryDesc = mission.text, WeSurvive = 1,

@@ -102,7 +102,7 @@ for rank, kinds in ipairs(crews) do
     row("ResGroup", {
       Id = rank, ResLevel = level, ResIslandId = set, RecommendPower = neat(power), BuildPower = neat(guns), MyPoint = at(70, 20),
       EnemyAllPoint = { at(70, 80) },
-      Islands = { { type = 2001, position = at(60 - sea, 90 - sea), rotation = 0 } }, Name = "ISLAND_GUARD", MainGun = gun, SecondaryGun = arm "127/40",
+      Islands = { { type = 9001, position = at(60 - sea, 90 - sea), rotation = 0 } }, Name = "ISLAND_GUARD", MainGun = gun, SecondaryGun = arm "127/40",
       Plane = arm "F4F",
     })
   end

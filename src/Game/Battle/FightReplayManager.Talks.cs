@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.Guide;
 
@@ -183,12 +184,19 @@ public sealed partial class FightReplayManager
     public void FollowAgain()
     {
         var sources = fight!.DataSources;
-        if (Params.iFightType != FightType.HellDog)
+        if (Params.iFightType != FightType.HellDog || view is { Focus.IsCalled: true })
             LookAtAction(atOnce: false);
         else if (fight.Context.currentFrame % StepsToLookAround == 0)
             LookAtPort(atOnce: false);
         else if (attacked == null && sources.GetShips(false).Count > 0)
             LookAtAction(atOnce: false);
+    }
+
+    /// <summary>Flies to one of the player's ships, and soon goes with the fleet again.</summary>
+    public void CallUp(ShipBase ship)
+    {
+        view?.Focus.Call(ship);
+        LookAtAction(atOnce: true, flies: true);
     }
 
     private void LookAtAction(bool atOnce, bool flies = false)

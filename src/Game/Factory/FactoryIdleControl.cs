@@ -2,6 +2,8 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
+using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
@@ -39,6 +41,9 @@ public abstract class FactoryIdleControl : Component
 
     /// <summary>A mark for each step; the two resources share them.</summary>
     public SceneObject? Steps;
+
+    /// <summary>How long it will take, which depends on what is drawn.</summary>
+    public Label? Time;
 
     /// <summary>Seconds in which a click still meant the button that was here before.</summary>
     private const float Settling = 0.8f;
@@ -257,6 +262,12 @@ public abstract class FactoryIdleControl : Component
     /// <summary>What a kind costs at the building's level, and what a step adds.</summary>
     protected abstract (JsonData? Need, JsonData? Add) FindPrices(int type);
 
+    /// <summary>What can be drawn of a kind after so many extra steps, with the share of each.</summary>
+    protected abstract IEnumerable<(int Kind, int Product, int Share)> FindDraw(
+        int type,
+        int steps
+    );
+
     /// <summary>The choice as the server reads it.</summary>
     protected abstract JsonData Describe(int type);
 
@@ -297,6 +308,31 @@ public abstract class FactoryIdleControl : Component
             _ => "",
         };
 
+    /// <summary>The mean of what may be drawn, in round numbers.</summary>
+    private void ShowTime()
+    {
+        var (seconds, shares) = (0L, 0L);
+        foreach (
+            var (kind, product, share) in NowType is { } type
+                ? FindDraw(type, GoldNum + OtherNum)
+                : []
+        )
+            if (FactoryProductControl.Find(kind, product) is { } made)
+                (seconds, shares) = (seconds + (long)made.Seconds * share, shares + share);
+        var mean = shares == 0 ? 0 : (int)(seconds / shares);
+        var round =
+            mean < 60 ? 5
+            : mean < 3600 ? 60
+            : 600;
+        Time!.Text =
+            mean == 0
+                ? ""
+                : Localization.Instance.GetStringFormat(
+                    Language.FACTORY_TAKES_ABOUT,
+                    Timestamp.TimeToString((mean + round - 1) / round * round)
+                );
+    }
+
     private void ShowSteps()
     {
         for (var i = 0; i < Steps!.ChildCount; i++)
@@ -310,6 +346,7 @@ public abstract class FactoryIdleControl : Component
     private int? Show(Label text, int resource, int steps)
     {
         ShowSteps();
+        ShowTime();
         if (needed == null)
             return null;
         var need = GetResValue(resource, needed) + GetResValue(resource, added) * steps;

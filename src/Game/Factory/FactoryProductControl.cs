@@ -50,7 +50,7 @@ public abstract class FactoryProductControl : Component
         ProductName!.SetValueByQuality(look.Name, look.Quality);
     }
 
-    private static (ItemDetails Look, int Seconds)? Find(int kind, int type)
+    internal static (ItemDetails Look, int Seconds)? Find(int kind, int type)
     {
         switch (kind)
         {

@@ -1,4 +1,5 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Game.Items;
@@ -44,6 +45,29 @@ public sealed class UIFactoryArmsCellIdleControl : FactoryIdleControl
                 Localization.Instance.GetString(Language.FACTORY_NO_ROOM),
                 pay
             );
+    }
+
+    protected override IEnumerable<(int Kind, int Product, int Share)> FindDraw(int type, int steps)
+    {
+        var (tables, level) = (ConfigManager.GetInstance(), BuildingLevel);
+        return type switch
+            {
+                BagType.Type.Equip => tables
+                    .EquipLotteryGroup()
+                    .GetListItem(Group(tables.EquipProductPoint().GetItem(level)?.Group))
+                    ?.Values.Select(row => (type, row.EquipType, row.Ratio)),
+                BagType.Type.Gun => tables
+                    .GunLotteryGroup()
+                    .GetListItem(Group(tables.GunProductPoint().GetItem(level)?.Group))
+                    ?.Values.Select(row => (type, row.GunType, row.Ratio)),
+                BagType.Type.Plane => tables
+                    .PlaneLotteryGroup()
+                    .GetListItem(Group(tables.PlaneProductPoint().GetItem(level)?.Group))
+                    ?.Values.Select(row => (type, row.PlaneType, row.Ratio)),
+                _ => null,
+            } ?? [];
+
+        int Group(JsonData? groups) => groups.Elements().ElementAtOrDefault(steps)?.ToInt32() ?? 0;
     }
 
     protected override JsonData Describe(int type)

@@ -19,6 +19,24 @@ public sealed class UIFactoryShipIdleBuildingControl : FactoryIdleControl
             ? (row.ResNeed, row.ResAdd)
             : default;
 
+    protected override IEnumerable<(int Kind, int Product, int Share)> FindDraw(
+        int type,
+        int steps
+    ) =>
+        ConfigManager
+            .GetInstance()
+            .ShipLotteryGroup()
+            .GetListItem(
+                ConfigShipService
+                    .Instance.GetShipPrductData(BuildingLevel, type)
+                    ?.Group.Elements()
+                    .ElementAtOrDefault(steps)
+                    ?.ToInt32()
+                    ?? 0
+            )
+            ?.Values.Select(row => (BagType.Type.Ship, row.ShipId, row.Ratio))
+        ?? [];
+
     protected override JsonData Describe(int type) =>
         new()
         {

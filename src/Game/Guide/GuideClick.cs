@@ -17,6 +17,9 @@ public sealed class GuideClick : Component, INeedsRect
     /// <summary>The arrow; at rest it comes from above.</summary>
     public SceneObject? effect;
 
+    /// <summary>What stays bright: the window on which the button stands, as the words may be about all of it, or else the button.</summary>
+    public Rect? Bright;
+
     private Button TriggerBtn = null!;
 
     /// <summary>What it lies over.</summary>
@@ -73,15 +76,29 @@ public sealed class GuideClick : Component, INeedsRect
     {
         if (target.IsGone() || guidePanel?.Rect is not { } panel)
             return;
-        var button = target.Rect!;
-        var corner = panel.ScreenToLocal(button.LocalToScreen(button.Min));
-        var opposite = panel.ScreenToLocal(button.LocalToScreen(button.Max));
         var own = Object.Rect!;
-        own.Size = opposite - corner;
-        own.AnchoredPosition = (corner + opposite) / 2 - panel.Center;
+        (own.Size, own.AnchoredPosition) = Find(target.Rect!);
+        (Bright!.Size, var place) = Find(Board(panel.Size) ?? target.Rect!);
+        Bright.AnchoredPosition = place - own.AnchoredPosition;
         // An arrow that comes from a side still begins at the button's edge.
         if (isFromSide)
             effect?.Rect?.Size = new Vector2(own.Size.Y, own.Size.X);
+
+        (Vector2 Size, Vector2 Place) Find(Rect rect)
+        {
+            var corner = panel.ScreenToLocal(rect.LocalToScreen(rect.Min));
+            var opposite = panel.ScreenToLocal(rect.LocalToScreen(rect.Max));
+            return (opposite - corner, (corner + opposite) / 2 - panel.Center);
+        }
+    }
+
+    /// <summary>The box on which the button stands; none where that fills the screen.</summary>
+    private Rect? Board(Vector2 screen)
+    {
+        for (var at = target!.Parent; at != null; at = at.Parent)
+            if (at.Get<Image>() is { Enabled: true, TakesHits: true } box)
+                return box.Rect.Width < screen.X * 0.9f ? box.Rect : null;
+        return null;
     }
 
     private void Cover(SceneObject panel, Action click)

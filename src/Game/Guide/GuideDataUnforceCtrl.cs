@@ -132,11 +132,17 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
         var waiting = early ?? [];
         early = null;
         waiting.ForEach(AddUnforceData);
+        OpenMissed();
     }
 
-    /// <summary>Opens the lessons for what was reached while the first ones had the player to themselves.</summary>
+    /// <summary>
+    /// Opens the lessons for what was reached while the first ones had the player to themselves. After a login, these may be over
+    /// before it is known what he has reached, or the other way round.
+    /// </summary>
     public void OpenMissed()
     {
+        if (early != null || guide.CurrentData.Type != 0 || !ProfileSetting.Instance.bEnableGuide)
+            return;
         var reached = DataPool.Instance.achievementDataMgr;
         foreach (var row in ConfigManager.GetInstance().Achievement().GetConfig().Values)
             if (

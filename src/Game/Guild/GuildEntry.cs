@@ -1,4 +1,7 @@
 using Saltmere.Core.Json;
+using Saltmere.Engine;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Guild;
 
@@ -24,4 +27,20 @@ public static class GuildEntry
                 }.GetBuildListInfo();
             },
         }.Info();
+
+    /// <summary>Leads a new member into his guild's port, after a few words with its name.</summary>
+    /// <param name="window">Where he has become one; who has closed it meanwhile goes his own way.</param>
+    public static void Welcome(int text, UIWindow window) =>
+        Load(() =>
+            UITipUtil.ShowWithTime(
+                Localization.Instance.GetStringFormat(text, DataPool.Instance.guildDataMgr.Name),
+                () =>
+                {
+                    if (window.IsGone())
+                        return;
+                    UIManager.Instance.PopToTopWindow();
+                    UIMainWindow.EnterGuild();
+                }
+            )
+        );
 }

@@ -2,7 +2,7 @@ namespace Saltmere.Practice.Game;
 
 /// <summary>Somebody whom nobody plays.</summary>
 /// <param name="Rival">Whose level, ships and port he has.</param>
-/// <param name="Strength">His rival's number, and for namesakes how far they are on the way to the next rival.</param>
+/// <param name="Strength">His rival's number, and for the others how far they are on the way to the next rival.</param>
 internal sealed record Captain(int Id, string Name, int Rival, double Strength)
 {
     private const int Heads = 12;

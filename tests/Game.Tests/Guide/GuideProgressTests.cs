@@ -1,9 +1,11 @@
 using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Guide;
+using Saltmere.Game.Net;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.Tests.UI;
@@ -100,6 +102,26 @@ public sealed class GuideProgressTests : IDisposable
         Assert.Equal(isOpened, IsReported());
 
         bool IsReported() => game.Core.Lines.Any(line => line.Contains("setOptionalState"));
+    }
+
+    /// <summary>Who left within the last of the first lessons learns at his login that they are over.</summary>
+    [Theory]
+    [InlineData(100006, true)]
+    [InlineData(100002, false)]
+    public void What_the_first_lessons_held_up_opens_after_them(int lesson, bool isOpened)
+    {
+        WindowGame.LoadTables();
+        LogIn(lesson, 1, "{}");
+        const int Finished = 7192;
+        InitGame_Proto.InitGameProto();
+        var message = ProtoMapping.Instance.unpackFrom(
+            Finished,
+            JsonData.Parse("""{"9005":10}"""),
+            [],
+            out _
+        );
+        MessageHdlrMgr.Instance.GetHdlrById(Finished)!.processMessage(null!, message);
+        Assert.Equal(isOpened, game.Core.Lines.Any(line => line.Contains("setOptionalState")));
     }
 
     [Fact]

@@ -69,7 +69,7 @@ public sealed class GuildRoadTests : IDisposable
         Assert.NotEqual("", detail.DeclarationText!.Text);
         detail.JoinBtn!.Click();
         game.Await(() => Role.GuildID != 0 && Guild.IsGetInfo, "the guild");
-        Enter();
+        Arrive();
         new UIShowQuiteGameMessage().SetAndroidPopAction(UIManager.Instance);
         game.AwaitPort();
         Enter();
@@ -94,8 +94,7 @@ public sealed class GuildRoadTests : IDisposable
         form.ReviewDrop!.Value = 1;
         create.CreateBtn!.Click();
         game.Await(() => Guild is { Name: "Anna's", DicBuilds.Count: > 0 }, "the new guild");
-        game.AwaitPort();
-        Enter();
+        Arrive();
     }
 
     private void Type<TWindow>(string text)
@@ -262,6 +261,11 @@ public sealed class GuildRoadTests : IDisposable
     {
         game.Run(1);
         World.Current.FindFirst<UIMainWindow>()!.btnGuild!.Click();
+        Arrive();
+    }
+
+    private void Arrive()
+    {
         game.Await(() => game.Scene == "SociatyScene", "the guild's port");
         game.AwaitSeen<UIGuildMainWindow>();
     }

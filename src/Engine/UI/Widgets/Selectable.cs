@@ -27,8 +27,12 @@ public class Selectable
 {
     private const float SinkSpeed = 0.6f;
     private const float DisabledOpacity = 0.45f;
+    private const float IdleOpacity = 0.75f;
 
     private static readonly Color NormalTint = new(0.92f, 0.92f, 0.92f);
+
+    /// <summary>Turns a golden button grey.</summary>
+    private static readonly Color IdleTint = new(0.5f, 0.6f, 0.95f);
     private static readonly Color PressedTint = new(0.78f, 0.78f, 0.78f);
 
     private bool isInteractable = true;
@@ -43,6 +47,18 @@ public class Selectable
         set
         {
             isInteractable = value;
+            if (IsActiveAndEnabled)
+                RefreshLook();
+        }
+    }
+
+    /// <summary>Looks grey, and still answers: a click tells why there is nothing to do.</summary>
+    public bool IsIdle
+    {
+        get;
+        set
+        {
+            field = value;
             if (IsActiveAndEnabled)
                 RefreshLook();
         }
@@ -139,12 +155,17 @@ public class Selectable
 
     protected virtual void ShowState(ControlState state)
     {
-        Opacity = state == ControlState.Disabled && DisabledSprite == null ? DisabledOpacity : 1;
+        var isOff = state == ControlState.Disabled && DisabledSprite == null;
+        Opacity =
+            isOff ? DisabledOpacity
+            : IsIdle ? IdleOpacity
+            : 1;
         Target ??= Object.Get<Graphic>();
         if (Target.IsGone())
             return;
         Target.Tint = state switch
         {
+            _ when IsIdle => IdleTint,
             ControlState.Hovered => Color.White,
             ControlState.Pressed => PressedTint,
             _ => NormalTint,

@@ -22,10 +22,15 @@ internal sealed class FightFocus
     /// <summary>The part of the way to a new place that the view goes in a step.</summary>
     private const float Ease = 0.02f;
 
+    /// <summary>Steps for which a ship that the player has called up is watched, whatever happens elsewhere.</summary>
+    private const int StepsOfCall = 400;
+
     private readonly List<Watched> own = [];
     private readonly List<Vector3> foes = [];
     private readonly List<(Watched Ship, Vector3 Foe, Vector3 Middle)> actions = [];
     private Watched? watched;
+    private object? called;
+    private int stepsLeft;
 
     /// <summary>Whom the watched ship fights.</summary>
     private Vector3? foe;
@@ -34,6 +39,12 @@ internal sealed class FightFocus
 
     /// <summary>How far what is to be seen lies from the middle, to the sides and ahead.</summary>
     public Vector2 Reach { get; private set; }
+
+    /// <summary>The player has called up a ship, and a while hasn't passed.</summary>
+    public bool IsCalled => stepsLeft > 0;
+
+    /// <summary>Watches this ship for a while.</summary>
+    public void Call(object ship) => (called, stepsLeft) = (ship, StepsOfCall);
 
     /// <summary>Takes over where all that fights is now. A friend counts as an own ship when a mission is about her.</summary>
     public void See(DataSources sources)
@@ -92,8 +103,13 @@ internal sealed class FightFocus
         var box = (Low: new Vector3(float.MaxValue), High: new Vector3(float.MinValue));
         actions.Clear();
         foe = null;
+        var call = stepsLeft-- > 0 ? own.FindIndex(ship => ship.Who == called) : -1;
+        if (call >= 0)
+            watched = own[call];
+        else
+            stepsLeft = 0;
         foreach (var ship in own)
-            if (FindFoe(ship.Place) is { } found)
+            if ((call < 0 || ship == watched) && FindFoe(ship.Place) is { } found)
                 actions.Add((ship, found, (ship.Place + found) / 2));
         if (actions.Exists(action => !action.Ship.IsCarrier))
             actions.RemoveAll(action => action.Ship.IsCarrier);

@@ -34,7 +34,6 @@ public sealed class ShowShip : Component
     /// <summary>The mark of a lost ship.</summary>
     public SceneObject? ShipDeadFlag;
 
-    private CameraManager? cameraManager;
     private bool isRed;
 
     public ShipBase? TargetShip { get; private set; }
@@ -77,7 +76,6 @@ public sealed class ShowShip : Component
 
     protected override void OnStarted()
     {
-        cameraManager = Object.World.FindFirst<CameraManager>(inactive: true);
         ShipBtn.onClickAddListener(OnShipClick);
         ShipDeadFlag?.SetActive(false);
     }
@@ -105,11 +103,7 @@ public sealed class ShowShip : Component
     {
         if (TargetShip is not { IsSink: false } ship)
             return;
-        if (cameraManager is { } camera)
-            camera.FixedCameraPosition(
-                new Vector3(ship.Position.X + 300, camera.TargetPos.Y, ship.Position.Z - 1100),
-                camera.CameraDistance
-            );
+        Object.World.FindFirst<FightReplayManager>()?.CallUp(ship);
         if (SoundManager.GetCaptionVoiceWithweight(ship.BuffManager.CaptainID, 2) is { } voice)
             SoundManager.PlaySoundEffect(Object, Vector3.Zero, voice, 1, 1, false);
         Object.World.FindFirst<ShipSelectManager>()?.SelectSingleShip(ship);

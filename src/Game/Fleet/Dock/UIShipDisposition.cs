@@ -81,6 +81,8 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
     public void ShowShip(ShipItemData? data)
     {
         ShipID = data?.ShipId ?? 0;
+        if (DataList.IndexOf(ShipID) is >= 0 and var at)
+            CurrentIndex = at;
         TitleObj!.SetActive(data != null && IsShow);
         ShowOwnersParts();
         DockShip?.ShowShip(ShipID);
@@ -98,6 +100,12 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         ModifyBtnTip!.SetActive(!Dock.isEnemy && Ships.CanModifyShip(data));
         LockBtn!.Object.Find("Locked")!.SetActive(data.IsLock);
         LockBtn.Object.Find("Icon")!.SetActive(!data.IsLock);
+        if (!Dock.isEnemy)
+        {
+            OneKeyArmedBtn!.IsIdle = !new OneKeyShip().CanFill(ShipID);
+            OneKeyUninstallBtn!.IsIdle = FittingKind.All.All(kind => kind.CountFitted(data) == 0);
+            SellBtn!.IsIdle = ShipCare.WhyKept(data) != 0;
+        }
     }
 
     /// <summary>Shows or hides all but the ship.</summary>
@@ -218,9 +226,7 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
     {
         if (!CanChangeShip || DataList.Count == 0)
             return;
-        CurrentIndex = DataList.IndexOf(ShipID) + by;
-        CurrentIndex = (CurrentIndex + DataList.Count) % DataList.Count;
-        ChangeShip(DataList[CurrentIndex]);
+        ChangeShip(DataList[(CurrentIndex + by + DataList.Count) % DataList.Count]);
     }
 
     /// <summary>Shows another one of the player's ships.</summary>

@@ -60,6 +60,7 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow
         panel.OneKeyUninstallBtn!.Object.GetInChildren<Label>(true)!.Text =
             Localization.Instance.GetString(kind.IsCrew ? kind.Off : Language.DOCK_EMPTY);
         kind.SetUp(panel);
+        panel.ShowOrders();
         return panel;
     }
 
@@ -146,6 +147,19 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow
         if (!IsView)
             TableView?.RefreshData();
         Equip?.RefreshData();
+        ShowOrders();
+    }
+
+    private void ShowOrders()
+    {
+        if (
+            IsView
+            || Equip == null
+            || DataPool.Instance.shipDataMgr.GetShipItemData(ShipID) is not { } ship
+        )
+            return;
+        OneKeyBtn!.IsIdle = OneKeyProcessBase?.CanFill(ShipID) == false;
+        OneKeyUninstallBtn!.IsIdle = Equip.Kind.CountFitted(ship) == 0;
     }
 
     private void ShowValues(ShipItemData ship)

@@ -87,7 +87,7 @@ public sealed class UIGuildSearchWindow : UIWindow, ITableViewDataSource
             OnSuccess = reply =>
             {
                 if (JsonUtil.GetBool(reply.JsonObject, "is_join", false))
-                    GuildEntry.Load(() => UIManager.Instance.PopToTopWindow());
+                    GuildEntry.Welcome(Language.GUILD_JOINED, this);
                 else
                     UITipUtil.ShowEx(Language.GUILD_APPLIED);
             },

@@ -1,4 +1,3 @@
-using System.Collections;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
@@ -12,8 +11,6 @@ namespace Saltmere.Game.Guild;
 /// <summary>Founds a guild.</summary>
 public sealed class UIGuildCreateWindow : UIWindow
 {
-    private const float TimeToRead = 1.5f;
-
     public SceneObject? IconParent;
     public SceneObject? InfoParent;
     public Button? CreateBtn;
@@ -58,14 +55,10 @@ public sealed class UIGuildCreateWindow : UIWindow
     public void OnCreate()
     {
         if (IsCanCreate())
-            new GuildRequest { OnSuccess = _ => GuildEntry.Load(Welcome) }.Create(
-                EditName,
-                IconID,
-                EditCode,
-                CupLimitID,
-                ReviewID,
-                LanguageID
-            );
+            new GuildRequest
+            {
+                OnSuccess = _ => GuildEntry.Welcome(Language.UNION_MESSAGE_CREATE_COMPLEtE, this),
+            }.Create(EditName, IconID, EditCode, CupLimitID, ReviewID, LanguageID);
     }
 
     protected override void OnStarted()
@@ -77,26 +70,12 @@ public sealed class UIGuildCreateWindow : UIWindow
         form?.SetInfo("", "", 0, 0, 0);
         form?.SetAction(OnNameAction, OnCodeAction, OnLanguageAction, OnReviewAction, OnCupAction);
         var badges = ConfigGuildService.Instance.GetIconList();
-        IconID = badges[Random.Shared.Next(badges.Count)];
+        IconID = badges[Dice.Shared.Next(badges.Count)];
         var selector = GuildForm.Add<UIGuildSelectIcon>("UIGuildIcon", IconParent!);
         selector?.SetIcon(IconID);
         selector?.SetAction(OnSelectIcon);
         CreateBtn.onClickAddListener(OnCreate);
         CostText!.Text = Const.UNION_CREATE_NEED_DIAMOND.ToCurrencyFormat();
-    }
-
-    private void Welcome()
-    {
-        UITipUtil.ShowWithTime(
-            Localization.Instance.GetStringFormat(Language.UNION_MESSAGE_CREATE_COMPLEtE, EditName)
-        );
-        StartRoutine(Close());
-
-        static IEnumerator Close()
-        {
-            yield return Wait.Seconds(TimeToRead);
-            UIManager.Instance.PopToTopWindow();
-        }
     }
 }
 

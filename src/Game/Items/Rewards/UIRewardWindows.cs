@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
@@ -47,6 +48,11 @@ public sealed class UIRewardWindows : UIWindow
     private void DisplayGoods()
     {
         displayGoodsParent!.DestroyChildrenByTrans();
+        var isLast = currentDisplayIndex == DataList.Count - 1;
+        skipBtn!.Object.SetActive(!isLast);
+        nextBtn!.Object.GetInChildren<Label>()!.Text = Localization.Instance.GetString(
+            isLast ? Language.SHARE_BTN_CONFIRM : Language.SHOW_NEXT
+        );
         tipNum!.Text = (DataList.Count - currentDisplayIndex).ToString(
             CultureInfo.InvariantCulture
         );

@@ -1,5 +1,6 @@
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Game.Guide;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Net.Messages;
@@ -39,6 +40,7 @@ public sealed class messageHdlr_M2C_ACHIEVEMENT_FINISHED_QUERY
         DataPool.Instance.achievementDataMgr.InitFinishedActivityQuery(message.GetJO()!);
         // On a slow line the port shows already, and names what comes next.
         EventEmitter.Instance.Emit(UIEventType.ACHIVEMENT_NOTIFICATION, null);
+        GuideDataManager.Instance.guideDataUnforceCtrl.OpenMissed();
     }
 }
 

@@ -19,6 +19,9 @@ public abstract class OneKeyProcessBase
 
     public abstract void SendUninstallRequest(int shipID);
 
+    /// <summary>Whether <see cref="SendRequest"/> would find anything for a ship; else it tells why not.</summary>
+    public virtual bool CanFill(int ship) => true;
+
     public void ShowTip(Queue<string> tips) => CommodityTipUtil.Instance.ShowTips(tips);
 
     public void ShowEffect() => OnRequestSuccessAction?.Invoke();
@@ -43,11 +46,8 @@ public abstract class OneKeyItems : OneKeyProcessBase
 
     public override void SendRequest(int id)
     {
-        if (ShipRoom.Of(id) is not { } room)
-            return;
         var tips = new Queue<string>();
-        var count = place.Count(room.Ship, room.Row, room.Addition);
-        if (Choose(new OneKeyManager(), room, count, ref tips) is not { Count: > 0 } chosen)
+        if (Choose(new OneKeyManager(), id, ref tips) is not { Count: > 0 } chosen)
             return;
         var request = new ShipSetRequest();
         place.Fit(request, id, new JsonData { [place.List] = chosen });
@@ -76,12 +76,23 @@ public abstract class OneKeyItems : OneKeyProcessBase
         TellRemoved(request, tips);
     }
 
+    public override bool CanFill(int ship)
+    {
+        var tips = new Queue<string>();
+        return Choose(new OneKeyManager { IsShowTip = false }, ship, ref tips) is { Count: > 0 };
+    }
+
     private protected abstract JsonData? Choose(
         OneKeyManager manager,
         ShipRoom room,
         int count,
         ref Queue<string> tips
     );
+
+    private JsonData? Choose(OneKeyManager manager, int ship, ref Queue<string> tips) =>
+        ShipRoom.Of(ship) is { } room
+            ? Choose(manager, room, place.Count(room.Ship, room.Row, room.Addition), ref tips)
+            : null;
 }
 
 public sealed class OneKeyMainGun() : OneKeyItems(FittingPlace.MainGuns)
@@ -200,6 +211,10 @@ public sealed class OneKeyPlane() : OneKeyItems(FittingPlace.Planes)
 
 public sealed class OneKeyCaptain : OneKeyProcessBase
 {
+    public override bool CanFill(int ship) =>
+        Find(ship) is { Captain: 0 }
+        && DataPool.Instance.captainDataMgr.ListCaptainItem.Exists(captain => !captain.IsUsed);
+
     public override void SendRequest(int id)
     {
         if (Find(id) is not { ShipConfig: { } row } ship)
@@ -241,6 +256,17 @@ public sealed class OneKeyCaptain : OneKeyProcessBase
 
 public sealed class OneKeySailor : OneKeyProcessBase
 {
+    public override bool CanFill(int ship)
+    {
+        var tips = new Queue<string>();
+        return Find(ship) is { ShipConfig: { } row } data
+            && new OneKeyManager { IsShowTip = false }.GetSailor(
+                data.SailorList,
+                row.SailorTypeList,
+                ref tips
+            ) != null;
+    }
+
     public override void SendRequest(int id)
     {
         if (Find(id) is not { ShipConfig: { } row } ship)

@@ -39,6 +39,9 @@ public sealed class OneKeyShip : OneKeyProcessBase
         };
     }
 
+    public override bool CanFill(int ship) =>
+        ShipRoom.Of(ship) is { } room && new Pass(room).Choose();
+
     public override void SendUninstallRequest(int shipID)
     {
         if (Find(shipID) is not { } ship)

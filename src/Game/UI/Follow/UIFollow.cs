@@ -22,6 +22,10 @@ public sealed class UIFollow : Component
     [Derived]
     public bool IsAside { get; set; }
 
+    /// <summary>Pixels by which it hangs higher, since another has its place.</summary>
+    [Derived]
+    public float Lift { get; set; }
+
     [Derived]
     public SceneObject? TargetObject { get; set; }
 
@@ -52,6 +56,10 @@ public sealed class UIFollow : Component
         else if (IsAside)
             Object.Position = OutOfSight;
         else
+        {
             Place(Object, TargetObject.Position + Offset);
+            if (Lift > 0)
+                Object.Position += new Vector3(0, Lift, 0);
+        }
     }
 }
