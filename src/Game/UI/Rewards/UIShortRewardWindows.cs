@@ -80,6 +80,10 @@ public class UIShortRewardWindows : UIWindow
             }
         }
         ChestBg!.SetActive(ChestList.Count > 0);
+        // A few plain rewards are seen at once; there is nothing to skip.
+        var isPlay = ChestList.Count > 0 || rewards.Count > Shown;
+        closeBtn!.Object.SetActive(isPlay);
+        ButtonSelect!.Object.SetActive(!isPlay);
         foreach (var chest in ChestList)
             chest.StopAnimation();
         StartRoutine(Play());
