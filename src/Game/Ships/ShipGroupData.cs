@@ -68,6 +68,13 @@ public sealed class ShipGroupData
             Place(entry.FleetPosition, entry.FleetShipId);
     }
 
+    /// <summary>Frees the places of ships that the player has sold, or given for another one.</summary>
+    public void ForgetLost()
+    {
+        foreach (var (place, ship) in shipdic.ToArray())
+            Place(place + 1, ship?.ShipId ?? 0);
+    }
+
     private void Clear()
     {
         for (var place = 0; place < Places; place++)

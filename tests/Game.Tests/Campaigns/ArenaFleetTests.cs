@@ -101,6 +101,26 @@ public sealed class ArenaFleetTests : IDisposable
             };
     }
 
+    /// <summary>While one of its ships was fitted out in the dock, another one was given for her.</summary>
+    [Fact]
+    public void A_ship_that_is_gone_leaves_the_changed_fleet()
+    {
+        WindowSamples.GiveShips(fleet: 0);
+        var ships = DataPool.Instance.shipDataMgr;
+        var (kept, gone) = (ships.ListShipItem[0].ShipId, ships.ListShipItem[1].ShipId);
+        UICompetitionWindow.groupData = [new ServerShipGroupData()];
+        Arena.Draft = new ShipGroupData(
+            new ServerShipGroupData
+            {
+                ship_list = [new ServerShipFleetData(1, kept), new ServerShipFleetData(2, gone)],
+            }
+        );
+        ships.Init(JsonData.Parse($$"""{"ship_list":[{"ship_id":{{gone}},"del":true}]}"""));
+        var window = OpenFleet();
+        Assert.True(window.IsInFleet(kept));
+        Assert.False(window.IsInFleet(gone));
+    }
+
     /// <summary>A tenth ship finds no place; a fleet that weighs too much is neither sent nor left by mistake.</summary>
     [Fact]
     public void A_full_or_heavy_fleet_says_so()
@@ -119,20 +139,9 @@ public sealed class ArenaFleetTests : IDisposable
                 ],
             },
         ];
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_ARENAFLEET, false);
-        UICompetitionShipFleetWindow? window = null;
-        for (
-            var i = 0;
-            i < 2000 && (window = World.Current.FindFirst<UICompetitionShipFleetWindow>()) == null;
-            i++
-        )
-        {
-            game.Core.Step();
-            Thread.Sleep(1);
-        }
-        game.Core.Step(0.5);
+        var window = OpenFleet();
         var isSaved = false;
-        window!.SaveFleet(() => isSaved = true);
+        window.SaveFleet(() => isSaved = true);
         Assert.False(isSaved);
         Assert.Contains(Text(Language.MAX_TONNAGE), Told());
         window.ButtonGoFleet(ships[0]);
@@ -156,5 +165,16 @@ public sealed class ArenaFleetTests : IDisposable
             }
             return told;
         }
+    }
+
+    private UICompetitionShipFleetWindow OpenFleet()
+    {
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_ARENAFLEET, false);
+        UICompetitionShipFleetWindow? window = null;
+        game.Core.StepUntil(() =>
+            (window = World.Current.FindFirst<UICompetitionShipFleetWindow>()) != null
+        );
+        game.Core.Step(0.5);
+        return window!;
     }
 }

@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
@@ -9,6 +10,7 @@ using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.UI;
+using Saltmere.Practice.Game;
 
 namespace Saltmere.Game.Tests.Fleet;
 
@@ -102,6 +104,28 @@ public sealed class DockRoadTests : IDisposable
         game.Await(() => game.Scene == "LoginScene", "the login");
         game.AwaitPort();
         Assert.DoesNotContain(Ships, each => each.ShipId == ship);
+    }
+
+    [Fact]
+    public void The_dock_goes_on_with_the_ship_beside_the_one_that_was_sold()
+    {
+        var player = game.ChangePlayer(known =>
+        {
+            var yard = new Shipyard(ConfigManager.GetInstance());
+            for (var i = 0; i < 3; i++)
+                yard.Build(known, Ships[0].Type);
+        });
+        DataPool.Instance.shipDataMgr.Init(player["ship"]);
+        var (sold, next) = (Ships[^2].ShipId, Ships[^1].ShipId);
+        ShipCare.FitOut(sold, null, WayBack.Here());
+        game.Await(() => World.FindFirst<UIShipDisposition>()?.CanChangeShip == true, "the dock");
+        game.Run(1);
+        var hand = new Hand(game);
+        hand.Tap(World.FindFirst<UIShipDisposition>()!.SellBtn);
+        hand.Tap(World.FindFirst<UIShipSoldWindow>()!.btnYes);
+        game.Await(() => !Ships.Exists(each => each.ShipId == sold), "her sale");
+        game.Run(0.5);
+        Assert.Equal(next, World.FindFirst<UIShipDisposition>()!.ShipID);
     }
 
     [Fact]

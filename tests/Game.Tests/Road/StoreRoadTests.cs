@@ -173,7 +173,12 @@ public sealed class StoreRoadTests : IDisposable
 
     private void BuyCards()
     {
-        UINewShopWindow.ShowShopTab(7);
+        UINewShopWindow.ShowShopTab(ShopType.Res);
+        hand.Tap(
+            Find<UINewShopWindow>()
+                .typeControl!.listData.Find(box => box.TagIndex == ShopType.Protect)
+        );
+        Assert.Equal(0, Find<UINewShopResource>().scroll!.HorizontalPosition, 0.01f);
         hand.Tap(Card().Button);
         game.Await(() => Card().btnCardUse!.Object.IsActive, "the card");
         hand.Tap(Card().btnCardUse);

@@ -14,9 +14,6 @@ public sealed partial class UIActivityWindowNew
 {
     private const int FirstShopRewardType = 6;
 
-    /// <summary>The shop's first tab.</summary>
-    private const int AllCards = 6;
-
     private SceneObject? firstPayReward;
 
     /// <summary>Its first child is the model of a reward.</summary>
@@ -118,7 +115,7 @@ public sealed partial class UIActivityWindowNew
         if (currentType == 1)
             ActivityRewards.Take(currentAchievementId);
         else
-            UINewShopWindow.ShowShopTab(AllCards);
+            UINewShopWindow.ShowShopTab(ShopType.Res);
     }
 
     private void FindFirstPurchase()

@@ -1,5 +1,4 @@
 using Saltmere.Core.Json;
-using Saltmere.Core.Net.Protocol;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
@@ -9,8 +8,7 @@ namespace Saltmere.Game.Campaigns;
 /// <summary>What the end of an arena fight leads to. Leaving and the end of the time are a defeat.</summary>
 public sealed class ArenaProcess : FightProcessBase
 {
-    public override void ExitBattle() =>
-        FightRoad.End(new ArenaRequest(), ProtocolRoute.ARENA_BATTLE_FINISH);
+    public override void ExitBattle() => new ArenaRequest().ArenaFinish();
 
     public override void ShowReward(int fightResult, JsonData? result, DataSources dataSource) =>
         UICompleteWindow

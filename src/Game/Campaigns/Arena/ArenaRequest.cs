@@ -1,6 +1,7 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Game.Battle;
 using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.Campaigns;
@@ -44,6 +45,9 @@ public sealed class ArenaRequest : BaseRequest
                 ),
             }
         );
+
+    /// <summary>The player leaves the fight, or its time is over.</summary>
+    public void ArenaFinish() => FightRoad.End(this, ProtocolRoute.ARENA_BATTLE_FINISH);
 
     /// <param name="pos">The defender's place in the list that the player sees, from 0.</param>
     public void StartChallenge(int pos, ArenaDefender defenderData) =>

@@ -149,6 +149,7 @@ public sealed partial class UICompetitionShipFleetWindow : UIComponentCollectWin
         var known = UICompetitionWindow.groupData.ElementAtOrDefault(isAttack ? 0 : 1);
         var group = Arena.Draft ?? new ShipGroupData(known ?? new ServerShipGroupData());
         Arena.Draft = null;
+        group.ForgetLost();
         group.gourpid = isAttack ? 1 : 2;
         group.isGroupSelected = true;
         group.gourpname = Localization.Instance.GetString(

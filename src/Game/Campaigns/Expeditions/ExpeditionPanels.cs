@@ -41,9 +41,9 @@ public abstract class ExpeditionShipPanel : Component
             _ => null,
         };
 
-    /// <summary>The short name of a class; empty for none.</summary>
-    protected static string ShortNameOf(int shipType) =>
-        ConfigManager.GetInstance().Ship().GetItem(shipType)?.S ?? "";
+    /// <summary>Empty for no class.</summary>
+    protected static string ClassNameOf(int shipType) =>
+        ConfigManager.GetInstance().Ship().GetItem(shipType)?.ShipName ?? "";
 
     protected void SetFrame(string name) =>
         m_imgShipQuality.SetSprite(AssetFamilyName.UIRESISLAND, $"com_expedition_{name}");
@@ -75,7 +75,7 @@ public sealed class UIExpeditionGirdShipCtl : ExpeditionShipPanel
         if (IconOf(iKind) is { } icon)
             m_imgShipKind.SetSprite(AssetFamilyName.ATLAS_TYPE, icon);
         m_imgShipKind!.Color = color;
-        m_txtShipName!.Text = ShortNameOf(iShipId);
+        m_txtShipName!.Text = ClassNameOf(iShipId);
         m_txtShipName.Color = color;
     }
 
@@ -112,7 +112,7 @@ public sealed class UIExpeditionGoConditionCtl : ExpeditionShipPanel
         m_imgShipNameColor!.Object.SetActive(iShipId > 0);
         if (iShipId < 1)
             return;
-        m_txtShipName.Text = ShortNameOf(iShipId);
+        m_txtShipName.Text = ClassNameOf(iShipId);
         m_txtShipName.Color = m_imgShipNameColor.Color = ColorOf(iQuality);
     }
 }

@@ -212,7 +212,13 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
         ResetExpeditionBaseInfo();
         ResetIncomeInfo();
         ResetConditionInfo();
-        foreach (var (at, ship) in Expeditions.Chosen.Index())
+        // In the dock, one of them may have been given for another ship.
+        var ships = DataPool.Instance.shipDataMgr;
+        foreach (
+            var (at, ship) in Expeditions
+                .Chosen.Where(ship => ships.GetShipItemData(ship) != null)
+                .Index()
+        )
             SetShipWithCtl(at, ship);
         ShowFleet();
         UpdateBottom();

@@ -81,6 +81,8 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
     public void ShowShip(ShipItemData? data)
     {
         ShipID = data?.ShipId ?? 0;
+        if (DataList.IndexOf(ShipID) is >= 0 and var at)
+            CurrentIndex = at;
         TitleObj!.SetActive(data != null && IsShow);
         ShowOwnersParts();
         DockShip?.ShowShip(ShipID);
@@ -224,9 +226,7 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
     {
         if (!CanChangeShip || DataList.Count == 0)
             return;
-        CurrentIndex = DataList.IndexOf(ShipID) + by;
-        CurrentIndex = (CurrentIndex + DataList.Count) % DataList.Count;
-        ChangeShip(DataList[CurrentIndex]);
+        ChangeShip(DataList[(CurrentIndex + by + DataList.Count) % DataList.Count]);
     }
 
     /// <summary>Shows another one of the player's ships.</summary>

@@ -14,9 +14,6 @@ namespace Saltmere.Game.HomePort;
 /// </summary>
 public sealed class UINewFunctionCell : Component
 {
-    private const int ProtectionTab = 7;
-    private const int TonnageTab = 8;
-
     /// <summary>One of <see cref="BuffType"/>.</summary>
     public int buffType;
 
@@ -50,7 +47,9 @@ public sealed class UINewFunctionCell : Component
         if (buffType == BuffType.MonthCard)
             UIFunctionBuffMonthCardControl.Buy();
         else
-            UINewShopWindow.ShowShopTab(buffType == BuffType.Protect ? ProtectionTab : TonnageTab);
+            UINewShopWindow.ShowShopTab(
+                buffType == BuffType.Protect ? ShopType.Protect : ShopType.Weight
+            );
     }
 
     protected override void OnStarted()

@@ -13,6 +13,22 @@ public static class BuyShopType
     public const int UnionShop = 3;
 }
 
+/// <summary>Tabs of the shop. Those without a page lead to the cards for resources.</summary>
+public static class ShopType
+{
+    public const int NewGift = 0;
+    public const int SpecialGift = 1;
+    public const int Normal = 2;
+    public const int ShipGift = 3;
+    public const int SpecialShipGift = 4;
+    public const int Diamond = 5;
+    public const int Res = 6;
+    public const int Protect = 7;
+
+    /// <summary>Heavier fleets.</summary>
+    public const int Weight = 8;
+}
+
 /// <summary>What the shops sell. Those without a page of their own are for scripts.</summary>
 public static class BuyType
 {

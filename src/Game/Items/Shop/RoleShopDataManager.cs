@@ -39,6 +39,19 @@ public sealed class RoleShopDataManager() : DataManager()
 
     public bool IsYesUseCrad(int id) => GetCradNum(id) > 0;
 
+    /// <summary>How long the cards for heavier fleets still last, of all their seconds together. For scripts.</summary>
+    public void GetShipBufferData(out long endTime, out long totalTime)
+    {
+        (endTime, totalTime) = (0, 0);
+        foreach (var row in ConfigRoleShopService.Instance.GetListInfo(CardType.DockCost))
+            if (
+                GetCardItemData(row.Id)?.EndTime - TimeSync.Instance.GetServerTime()
+                is > 0
+                    and var left
+            )
+                (endTime, totalTime) = (endTime + left, totalTime + row.Time * 60);
+    }
+
     protected override void Read(JsonData jo)
     {
         base.Read(jo);

@@ -56,7 +56,7 @@ public sealed class UINewShopResource : UIShopBuyCardWindow
     public void ShowRes(int card)
     {
         NowType = card;
-        InitData();
+        InitFromLeft();
     }
 
     public override void InitData()

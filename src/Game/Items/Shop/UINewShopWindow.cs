@@ -16,15 +16,16 @@ public sealed class UINewShopWindow : UIWindow
     /// <summary>The part of the page that each tab shows, and the picture above it.</summary>
     private static readonly Dictionary<int, (int SubType, string Banner)> tabs = new()
     {
-        [6] = (UINewShopResource.ShopSubType.Res, "com_shop_iconziyuan"),
-        [7] = (UINewShopResource.ShopSubType.Protect, "com_shop_iconbaohu"),
-        [8] = (UINewShopResource.ShopSubType.Weight, "com_shop_iconchuanwu"),
+        [ShopType.Res] = (UINewShopResource.ShopSubType.Res, "com_shop_iconziyuan"),
+        [ShopType.Protect] = (UINewShopResource.ShopSubType.Protect, "com_shop_iconbaohu"),
+        [ShopType.Weight] = (UINewShopResource.ShopSubType.Weight, "com_shop_iconchuanwu"),
     };
 
     private UINewShopResource? panel;
-    private int currentShopType = 6;
+    private int currentShopType = ShopType.Res;
 
-    /// <summary>Opens the shop on a tab; on the first where it has none of that number.</summary>
+    /// <summary>Opens the shop on a tab.</summary>
+    /// <param name="tab">See <see cref="ShopType"/>.</param>
     public static void ShowShopTab(int tab) =>
         UIManager
             .Instance.PushWindow(AssetFamilyName.UISHOP, "UIShop")

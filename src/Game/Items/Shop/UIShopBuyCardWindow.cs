@@ -132,7 +132,7 @@ public sealed class UIShopBuyResWindow : UIShopBuyCardWindow
     public void OnBuyTypeChangeClick(int type)
     {
         NowType = type;
-        InitData();
+        InitFromLeft();
     }
 
     protected override void OnStarted()

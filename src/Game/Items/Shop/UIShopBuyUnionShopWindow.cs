@@ -40,7 +40,7 @@ public sealed class UIShopBuyUnionShopWindow : UIShopBuyWindowBase
     public void OnTypeChangeClick(int typeId)
     {
         NowTabType = typeId;
-        OnUnionShop();
+        InitFromLeft();
     }
 
     public override void InitData()

@@ -36,12 +36,17 @@ public abstract class UIShopBuyWindowBase : Component
 
     protected override void OnStarted()
     {
-        InitData();
-        // Few cells stand in the middle, many begin at the left.
-        Object.World.LayOut();
-        scroll!.HorizontalPosition = 0;
+        InitFromLeft();
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnRoleShop, this);
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnUnionShop, this);
+    }
+
+    /// <summary>Fills it with other goods. Few cells stand in the middle, many begin at the left.</summary>
+    protected void InitFromLeft()
+    {
+        OnRoleShop();
+        Object.World.LayOut();
+        scroll!.HorizontalPosition = 0;
     }
 
     protected void RemoveChildAll()

@@ -114,7 +114,7 @@ public class UITopPanelTempBase : Component, INeedsRect
     public void OnBuyGemClick()
     {
         if (Object.GetInParents<UINewShopWindow>() == null)
-            UINewShopWindow.ShowShopTab(5);
+            UINewShopWindow.ShowShopTab(ShopType.Diamond);
     }
 
     // Nothing sells these yet: places for scripts to patch.

@@ -84,6 +84,9 @@ public class UIShortRewardWindows : UIWindow
         var isPlay = ChestList.Count > 0 || rewards.Count > Shown;
         closeBtn!.Object.SetActive(isPlay);
         ButtonSelect!.Object.SetActive(!isPlay);
+        // In the middle, a row that is too long would be cut off at both ends.
+        if (ChestList.Count > ChestsShown)
+            ChestGroup.Get<LineGroup>()!.Align = Alignment.Left;
         foreach (var chest in ChestList)
             chest.StopAnimation();
         StartRoutine(Play());

@@ -41,7 +41,7 @@ public sealed class UIResSkipsGuideWindow : UIWindow
     public void OnBtnSkipsClick()
     {
         OnBtnCoseClick();
-        UINewShopWindow.ShowShopTab(5);
+        UINewShopWindow.ShowShopTab(ShopType.Diamond);
     }
 
     protected override void OnStarted()

@@ -76,9 +76,9 @@ internal static partial class WindowSamples
         UINewShopWindow.ShowShopTab(
             choice switch
             {
-                "peace" => 7,
-                "fleets" => 8,
-                _ => 6,
+                "peace" => ShopType.Protect,
+                "fleets" => ShopType.Weight,
+                _ => ShopType.Res,
             }
         );
     }
