@@ -52,6 +52,9 @@ public sealed class CaptainDataManager()
     public bool IsBuffLock(int captainId, int buffTypeId) =>
         GetCaptainItemData(captainId)?.ListLikedBuff.Contains(buffTypeId) == true;
 
+    /// <summary>Has windows and scripts read the captains anew.</summary>
+    public void CallCB_CaptainDataAnalysis() => Init(null);
+
     public bool GetCaptainByType(int captainType) =>
         Shown.Exists(captain => captain.CaptainType == captainType);
 

@@ -24,6 +24,9 @@ public sealed class SailorDataManager()
             sailor.SailorId == sailorId
         );
 
+    /// <summary>Has windows and scripts read the sailors anew.</summary>
+    public void CallCB_SailorDataAnalysis() => Init(null);
+
     public int GetSailotLv(int sailorId) => GetSailorItemData(sailorId)?.SailorLv ?? 0;
 
     public int GetSailorType(int sailorId) => GetSailorItemData(sailorId)?.SailorType ?? 0;
