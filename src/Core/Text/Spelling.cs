@@ -11,6 +11,7 @@ public sealed class Spelling : IFormatProvider, ICustomFormatter
     private readonly NumberFormatInfo numbers;
     private readonly string percent;
     private readonly string date;
+    private readonly string day;
 
     /// <summary>What stands behind amounts in thousands; nothing where a language writes those in full.</summary>
     private readonly string thousands;
@@ -18,7 +19,12 @@ public sealed class Spelling : IFormatProvider, ICustomFormatter
 
     /// <summary>Takes the marks of numbers from an example, "1,234.5%".</summary>
     /// <param name="amounts">How 12,345 and 12,345,678 are written where there is little room.</param>
-    public Spelling(string example, string date, string amounts = "12K;12M")
+    public Spelling(
+        string example,
+        string date,
+        string amounts = "12K;12M",
+        string day = "d MMM yyyy"
+    )
     {
         var marks = amounts.Split(';').Select(amount => amount.Trim()[2..]).ToArray();
         (thousands, millions) = (marks[0].EndsWith("345") ? "" : marks[0], marks[1]);
@@ -29,6 +35,7 @@ public sealed class Spelling : IFormatProvider, ICustomFormatter
         };
         percent = example[7..];
         this.date = date;
+        this.day = day;
     }
 
     /// <summary>That of the texts which the game has loaded.</summary>
@@ -45,6 +52,10 @@ public sealed class Spelling : IFormatProvider, ICustomFormatter
 
     public static string Date(DateTime time) =>
         time.ToString(Player.date, CultureInfo.InvariantCulture);
+
+    /// <summary>A date without the time of day.</summary>
+    public static string Day(DateTime time) =>
+        time.ToString(Player.day, CultureInfo.InvariantCulture);
 
     /// <summary>An amount in little room: 12K or 12.345, 12M or 12 Mio.</summary>
     public string Shorten(float amount)

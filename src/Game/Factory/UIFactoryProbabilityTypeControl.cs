@@ -34,7 +34,10 @@ public sealed class UIFactoryProbabilityTypeControl : Component, ITableViewDataS
             if (row.Level != 0)
                 DataList.Add(
                     (
-                        string.Create(Spelling.Player, $"{building.BuildName} Lv.{row.Level}"),
+                        string.Create(
+                            Spelling.Player,
+                            $"{building.BuildName} {LevelText.Short(row.Level)}"
+                        ),
                         row.Level
                     )
                 );

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
@@ -86,7 +87,7 @@ public sealed class UIGuildMainWindow : UIWindow
     public void RefreshInfo()
     {
         GuildName!.Text = Guild.Name;
-        CupValue!.Text = Guild.Cup.ToString(CultureInfo.InvariantCulture);
+        CupValue!.Text = Guild.Cup.ToCurrencyFormat();
         GuildIcon.SetSprite(UIGuildSelectIcon.Load(Guild.Icon));
     }
 

@@ -1,4 +1,4 @@
-using Saltmere.Core.Time;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 
@@ -16,7 +16,9 @@ public sealed class UIUnionNoticeWindow : UIWindow
         var guild = DataPool.Instance.guildDataMgr;
         noticeInfo!.Text = guild.Notification;
         guildName!.Text = guild.Name;
-        noticeTime!.Text = Timestamp.timeSpanToYear(guild.NotificationTime);
+        noticeTime!.Text = Spelling.Day(
+            DateTimeOffset.FromUnixTimeSeconds(guild.NotificationTime).LocalDateTime
+        );
     }
 
     protected override void OnStarted()

@@ -149,8 +149,8 @@ public sealed class UITacticalCenterSelectCell : Component
         skillAttrPanel!.DestroyChildrenByTrans();
         AddAttr(
             Localization.Instance.GetString(Language.TACITC_UI_ABILITY_SKILL_LV),
-            $"LV.{rows.Level}",
-            $"LV.{rows.Level + 1}"
+            LevelText.Loud(rows.Level),
+            LevelText.Loud(rows.Level + 1)
         );
         AddAttr(
             rows.Skill.AttrDes,
@@ -215,7 +215,7 @@ public sealed class UITacticalCenterNotSelectCell : Component
         var id = rows.Skill.Id;
         var isLocked = FindMissing(id) != 0;
         skillName!.Text = rows.Skill.Name;
-        skillLv!.Text = $"LV.{Math.Min(rows.Level + 1, rows.Highest)}";
+        skillLv!.Text = LevelText.Loud(Math.Min(rows.Level + 1, rows.Highest));
         skillIcon.SetSprite(SkillRows.Icon(id));
         lockObj!.SetActive(isLocked);
         skillLv.Object.SetActive(!isLocked);

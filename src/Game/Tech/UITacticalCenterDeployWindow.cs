@@ -174,7 +174,7 @@ public sealed class UITacticalCenterDeployCell : Component
         Object.Get<Button>()!.IsInteractable = rows != null;
         skillIcon.SetSprite(SkillRows.Icon(SkillId));
         skillName!.Text = rows?.Skill.Name ?? "";
-        skillLv!.Text = rows == null ? "" : $"LV.{rows.Level}";
+        skillLv!.Text = rows == null ? "" : LevelText.Loud(rows.Level);
         var uses = DataPool.Instance.skillDataMgr.GetSkillItemData(SkillId)?.UseCount ?? 0;
         skillNum!.Text =
             rows == null ? ""
@@ -218,7 +218,7 @@ public sealed class UITacticalCenterDeployBuyWindow : UIAnimationWindow
             return;
         skillIcon.SetSprite(SkillRows.Icon(SkillId));
         skillName!.Text = rows.Skill.Name;
-        skillLv!.Text = $"LV.{rows.Level}";
+        skillLv!.Text = LevelText.Loud(rows.Level);
         skillDes!.Text = rows.Skill.Des;
         skillValue!.Text =
             $"{rows.Skill.AttrDes}: {Spelling.Fill(rows.Skill.Unit, rows.Now.Value)}";

@@ -88,7 +88,7 @@ public sealed class UITacticalCenterMainWindow : UIAnimationWindow
         }
         SkillIcon.SetSprite(SkillRows.Icon(study.ID));
         SkillName!.Text =
-            $"{ConfigSkillService.Instance.GetSkillName(study.ID)}  LV.{study.Lv + 1}";
+            $"{ConfigSkillService.Instance.GetSkillName(study.ID)}  {LevelText.Loud(study.Lv + 1)}";
         var whole = ConfigSkillService.Instance.GetUpTime(study.ID, study.Lv + 1);
         ShowProgress();
         UITimeCountDownCommon.Count(TimeValue!, study.UpEndTime, eachSecond: ShowProgress);

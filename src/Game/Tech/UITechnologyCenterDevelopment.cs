@@ -30,7 +30,7 @@ public sealed class UITechnologyCenterDevelopment : Component
             TreeProcess = TreeItemProcessFactory.GetProcess(data.iTechnologyType);
             TreeProcess?.Init(data.ID, data.Lv);
             SkillIcon.SetSprite(TreeProcess?.GetIcon());
-            Name!.Text = $"{TreeProcess?.GetName()}  LV.{data.Lv}";
+            Name!.Text = $"{TreeProcess?.GetName()}  {LevelText.Loud(data.Lv)}";
             UpgradeTime = TreeProcess?.GetUpTime() ?? 0;
             ShowTime();
         }

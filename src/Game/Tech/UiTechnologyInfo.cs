@@ -237,6 +237,10 @@ public sealed partial class UiTechnologyInfo : UIWindow
     private void AddNeedItem(string name, int level, bool isThere) =>
         AddNeedItem(
             $"{name}: "
-                + (isThere ? $"LV.{level}" : StringColor.GetStringColor($"LV.{level}", Missing))
+                + (
+                    isThere
+                        ? LevelText.Loud(level)
+                        : StringColor.GetStringColor(LevelText.Loud(level), Missing)
+                )
         );
 }

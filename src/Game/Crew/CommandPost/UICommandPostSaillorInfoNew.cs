@@ -70,7 +70,7 @@ public class UICommandPostSaillorInfoNew : UICommandPostPersonInfo
     protected virtual void ShowBuffs(IReadOnlyList<int> ids)
     {
         var row = ConfigSailorService.Instance.GetSailorBuffInfo(ids.FirstOrDefault());
-        Text_SkillLevel.Text = row == null ? "" : $"lv.{row.Lv}";
+        Text_SkillLevel.Text = row == null ? "" : LevelText.Quiet(row.Lv);
         Text_BuffSkillName.Text = row?.Name ?? "";
         Text_BuffSkillContent.Text = row == null ? "" : Spelling.Fill(row.Des, " ", row.Value);
     }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 
@@ -32,7 +33,7 @@ public sealed class UIGuildUnlockWindow : ClosableWindow
         CostObject!.SetActive(IsCanUnlock);
         TipObject!.SetActive(!IsCanUnlock);
         UnlockBtn!.Object.SetActive(IsCanUnlock);
-        ResValue!.Text = (first?.UpUnionCoin ?? 0).ToString(CultureInfo.InvariantCulture);
+        ResValue!.Text = (first?.UpUnionCoin ?? 0).ToCurrencyFormat();
     }
 
     protected override void OnStarted()

@@ -32,7 +32,7 @@ public sealed class UIGuildUpgradeWindow : ClosableWindow
         var building = rows.GetGuildBuildInfo(id);
         BuildNameAndLevel!.Text = string.Create(
             CultureInfo.InvariantCulture,
-            $"{building?.BuildName} LV.{level}"
+            $"{building?.BuildName} {LevelText.Loud(level)}"
         );
         Desc!.Text = building?.BuildDesc ?? "";
         var (present, next) = (
@@ -46,10 +46,10 @@ public sealed class UIGuildUpgradeWindow : ClosableWindow
             return;
         Desc.Text = Spelling.Fill(building?.AttributesDesc ?? "", present!.Hp);
         NextHpValue!.Text = $"+{(next!.Hp - present.Hp).ToCurrencyFormat()}";
-        CostValue!.Text = present.UpUnionCoin.ToString(CultureInfo.InvariantCulture);
+        CostValue!.Text = present.UpUnionCoin.ToCurrencyFormat();
         TimeValue!.Text = Timestamp.TimeToString(present.UpTime);
-        CurrentLv!.Text = string.Create(CultureInfo.InvariantCulture, $"Lv.{level}");
-        NextLv!.Text = string.Create(CultureInfo.InvariantCulture, $"Lv.{level + 1}");
+        CurrentLv!.Text = LevelText.Short(level);
+        NextLv!.Text = LevelText.Short(level + 1);
     }
 
     protected override void OnStarted()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
@@ -54,8 +53,8 @@ public sealed class UIUnionMemberCell : Component, IPointerClick
                 )
                 : null
         );
-        SetTextConWeek(Plain(entry, "contribution_weekly"));
-        SetTextConAll(Plain(entry, "contribution_total"));
+        SetTextConWeek(Number(entry, "contribution_weekly"));
+        SetTextConAll(Number(entry, "contribution_total"));
         SetTextState(
             texts.GetString(
                 IsHere(entry) ? Language.UNION_MEMBER_INLINE : Language.UNION_MEMBER_OFFLINE
@@ -134,8 +133,8 @@ public sealed class UIUnionMemberCell : Component, IPointerClick
     protected override void OnCreated() =>
         button_quit.onClickAddListener(() => quitAction?.Invoke());
 
-    private static string Plain(JsonData? entry, string name) =>
-        JsonUtil.GetInt32(entry, name, 0).ToString(CultureInfo.InvariantCulture);
+    private static string Number(JsonData? entry, string name) =>
+        JsonUtil.GetInt32(entry, name, 0).ToCurrencyFormat();
 
     /// <summary>He came and hasn't left since.</summary>
     private static bool IsHere(JsonData? entry) =>
@@ -155,7 +154,7 @@ public sealed class UIUnionMemberCell : Component, IPointerClick
             )
         );
         SetTextFight(JsonUtil.GetInt32(entry, "fight_power", 0).ToCurrencyFormat());
-        SetTextCup(Plain(entry, "prize"));
+        SetTextCup(Number(entry, "prize"));
     }
 
     private void Leave(Action then)

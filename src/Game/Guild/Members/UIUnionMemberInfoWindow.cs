@@ -64,9 +64,9 @@ public sealed class UIUnionMemberInfoWindow : UIWindow
             )
         );
         SetName(name);
-        SetCup(Plain(detail, "prize"));
+        SetCup(Number(detail, "prize"));
         SetPower(JsonUtil.GetInt32(detail, "fight_power", 0).ToCurrencyFormat());
-        SetCount(Plain(detail, "ship_num"));
+        SetCount(Number(detail, "ship_num"));
         foreach (var (index, ship) in JsonUtil.GetValues(detail, "ship_info").Index())
             SetShipPower(index, JsonUtil.GetInt32(ship, "fight_power", 0).ToCurrencyFormat());
     }
@@ -143,8 +143,8 @@ public sealed class UIUnionMemberInfoWindow : UIWindow
         btn_kick.onClickAddListener(OnKickClick);
     }
 
-    private static string Plain(JsonData? detail, string name) =>
-        JsonUtil.GetInt32(detail, name, 0).ToString(CultureInfo.InvariantCulture);
+    private static string Number(JsonData? detail, string name) =>
+        JsonUtil.GetInt32(detail, name, 0).ToCurrencyFormat();
 
     private void SetButtons(bool areShown)
     {

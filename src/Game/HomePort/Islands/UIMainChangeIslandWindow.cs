@@ -199,7 +199,7 @@ public sealed class UIMainChangeIslandCell : HorizontalTabelViewCell
             var level = DataPool.Instance.buildDataMgr.GetBuildLvById(value);
             var type = DataPool.Instance.buildDataMgr.GetBuildItemById(value)?.Type ?? 0;
             var ornament = ConfigManager.GetInstance().OrnamentBuild().GetItem(type);
-            buildLv!.Text = ornament == null ? $"Lv.{level}" : "";
+            buildLv!.Text = ornament == null ? LevelText.Short(level) : "";
             buildName!.Text = ornament?.BuildName ?? ConfigBuildService.Instance.GetBuildName(type);
             buildIcon.SetSprite(
                 AssetFamilyName.ATLAS_SHOPBUILD,

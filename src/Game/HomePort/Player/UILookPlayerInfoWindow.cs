@@ -50,7 +50,7 @@ public sealed class UILookPlayerInfoWindow : Component
     )
     {
         playerName!.Text = name;
-        playerLv!.Text = $"LV.{level}";
+        playerLv!.Text = LevelText.Loud(level);
         sumFighting!.SetValue(fightPower);
         sumTrophy!.SetValue(prize);
         sumShipNum!.SetValue(shipNum);

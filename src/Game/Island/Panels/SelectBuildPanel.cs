@@ -155,7 +155,7 @@ public sealed class SelectBuildPanel : Component
             .SetSprite(AssetFamilyName.UIMAIN, EnterIcon(record.Type));
         ShowEnter(record);
         if (ConfigBuildService.Instance.GetBuildInfo(BuildType) is { } row)
-            buildNameOrLv?.Text = $"{row.BuildName}  LV.{record.Lv}";
+            buildNameOrLv?.Text = $"{row.BuildName}  {LevelText.Loud(record.Lv)}";
         else if (ConfigManager.GetInstance().OrnamentBuild().GetItem(BuildType) is { } ornament)
             buildNameOrLv?.Text = ornament.BuildName;
         RefreshFastUpBtn();

@@ -124,7 +124,7 @@ public sealed class UIPlayerMainWindow : UIWindow
     protected override void OnStarted()
     {
         base.OnStarted();
-        Name!.Text = $"{Raid.Name}  Lv.{Raid.Lv}";
+        Name!.Text = $"{Raid.Name}  {LevelText.Short(Raid.Lv)}";
         btnExit.onClickAddListener(OnButtonExitClick);
         foreach (var line in Cell!.List(ResourceBg!, Raid.RewardList))
             if (!line.IsCapacityMax)

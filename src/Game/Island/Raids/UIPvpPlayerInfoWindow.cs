@@ -47,7 +47,7 @@ public sealed class UIPvpPlayerInfoWindow : ClosableWindow
     public void SetInfo(PvpPlayerPreviewData data)
     {
         IslandId = data.IslandID;
-        PlayerName!.Text = $"{data.EnemyName}  Lv.{data.Lv}";
+        PlayerName!.Text = $"{data.EnemyName}  {LevelText.Short(data.Lv)}";
         Power!.Text = data.FightPower.ToCurrencyFormat();
         Rewards!.SetRewardList([.. data.RewardList.Select(GetDropItem)], true);
         InitProtectTime(data.ProtectEndTime);

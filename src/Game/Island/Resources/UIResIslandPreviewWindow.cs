@@ -29,7 +29,7 @@ public sealed class UIResIslandPreviewWindow : UIWindow
         var (tables, state) = (ConfigManager.GetInstance(), SceneState.Instance);
         if (tables.ResIsland().GetItem(state.RES_IslandType) is not { } row)
             return;
-        m_IslandInfo!.Text = $"{row.Name}  Lv.{state.RES_IslandLv}";
+        m_IslandInfo!.Text = $"{row.Name}  {LevelText.Short(state.RES_IslandLv)}";
         m_Yield!.Text = Localization.Instance.GetStringFormat(
             Language.ISLANDMAP_UI_RES_PRODUCE_TIME,
             (row.Production * 60).ToCurrencyFormat()

@@ -23,7 +23,7 @@ public sealed class UIResIslandsInfoPvpControl : UIResIslandsInfoControl
     public override void Init()
     {
         TitleName!.Text = Rivals.GetEnemyName(PvpIslandId);
-        LevelValue!.Text = $"LV.{Rivals.GetEnemyLv(PvpIslandId)}";
+        LevelValue!.Text = LevelText.Loud(Rivals.GetEnemyLv(PvpIslandId));
         btnAttack.onClickAddListener(OnButtonAttackClick);
         if (!MapLoader.IsOnline)
             return;

@@ -22,7 +22,7 @@ public abstract class IslandLabel : Component
             if (level == value)
                 return;
             level = value;
-            levelText?.Text = Localization.Instance.GetStringFormat(Language.ISLAND_LEVEL, value);
+            levelText?.Text = LevelText.Short(value);
         }
     }
 

@@ -166,7 +166,7 @@ public sealed class UIResIslandIndexExpeditionCell : UIResIslandIndexCell
 
     public void SetExpeditionBaseName(string name) => m_TitleName!.Text = name;
 
-    public void SetExpeditionBaseLevel(int level) => m_txtLevel!.Text = $"LV.{level}";
+    public void SetExpeditionBaseLevel(int level) => m_txtLevel!.Text = LevelText.Loud(level);
 
     /// <param name="state">An <see cref="ExpeditionState"/>.</param>
     public void SetExpeditionBaseState(int state) =>
@@ -184,7 +184,7 @@ public sealed class UIResIslandIndexPVPCell : UIResIslandIndexCell
     public void SetPlayerInfo(string playerName, int lv)
     {
         m_TitleName!.Text = playerName;
-        m_Level!.Text = $"LV.{lv}";
+        m_Level!.Text = LevelText.Loud(lv);
         m_MetaIcon.SetSprite(
             AssetFamilyName.ATLAS_BADGE,
             ConfigRoleLevelService.Instance.GetRoleRankIcon(lv)

@@ -38,7 +38,7 @@ public sealed class UIMailReportListPlayerInfoCtrl : Component
             Image_PlayerIcon.SetSprite(AssetFamilyName.ATLAS_PLAYERHEAD, portrait.Icon);
         Image_AttackIcon.SetSprite(AssetFamilyName.UIMAIL, IconOf(record));
         player_Name!.Text = name;
-        player_Lv!.Text = $"Lv.{level}";
+        player_Lv!.Text = LevelText.Short(level);
         player_PrizeNum!.SetValue(prize);
         place!.Text = record.Place;
         var age = (int)TimeSync.Instance.GetServerTime() - record.CreateTime;

@@ -80,6 +80,9 @@ public class UIShortRewardWindows : UIWindow
             }
         }
         ChestBg!.SetActive(ChestList.Count > 0);
+        // In the middle, a row that is too long would be cut off at both ends.
+        if (ChestList.Count > ChestsShown)
+            ChestGroup.Get<LineGroup>()!.Align = Alignment.Left;
         foreach (var chest in ChestList)
             chest.StopAnimation();
         StartRoutine(Play());

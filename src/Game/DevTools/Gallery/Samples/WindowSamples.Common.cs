@@ -1,6 +1,7 @@
 using System.Collections;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 
@@ -61,7 +62,10 @@ internal static partial class WindowSamples
                 window.ShowShip(tables.Ship().GetItemByIndex(20)!);
                 break;
         }
-        window.SetButton(["Fit", "Sell"], [() => UITipUtil.Show("Fitted."), null]);
+        window.SetButton(
+            [Text(Language.DOCK_FIT_OUT), Text(Language.WAREHOUSE_EQUIP_BTN_SELL)],
+            [() => { }, null]
+        );
         window.LockButton(1);
     }
 }

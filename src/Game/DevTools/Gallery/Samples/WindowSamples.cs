@@ -24,6 +24,8 @@ internal static partial class WindowSamples
     /// <summary>How many windows were opened.</summary>
     public static int Opened { get; set; }
 
+    private static string Text(int id) => Localization.Instance.GetString(id);
+
     private static void UIMessageBox(string choice)
     {
         switch (choice)
@@ -128,7 +130,10 @@ internal static partial class WindowSamples
     {
         GiveArms();
         var panel = UICommandPostDataCtrl.Open()!;
-        panel.SetButton(["Use", "Sell"], [() => { }, () => { }]);
+        panel.SetButton(
+            [Text(Language.SHARE_BTN_USER), Text(Language.WAREHOUSE_EQUIP_BTN_SELL)],
+            [() => { }, () => { }]
+        );
         var tables = ConfigManager.GetInstance();
         switch (choice)
         {
@@ -171,7 +176,7 @@ internal static partial class WindowSamples
         );
         UICommandPostDataCtrl
             .OpenCaptain()!
-            .SetCaptainDataNew(captain, false, true, _ => { }, "Appoint");
+            .SetCaptainDataNew(captain, false, true, _ => { }, Text(Language.SHARE_BTN_USER));
     }
 
     private static void UICommandPostAllSalior()
@@ -189,7 +194,9 @@ internal static partial class WindowSamples
                 ),
             }
         );
-        UICommandPostDataCtrl.OpenSailor()!.SetSailorDataNew(sailor, _ => { }, "Appoint");
+        UICommandPostDataCtrl
+            .OpenSailor()!
+            .SetSailorDataNew(sailor, _ => { }, Text(Language.SHARE_BTN_USER));
     }
 
     private static void UISpaceTemplate()
