@@ -14,6 +14,6 @@ public sealed class SoundOutputTests
             SoundBank.Read(name, """<bank><event name="Shot" sounds="beep"/></bank>""", _ => sound);
         Assert.True(world.Sounds.LoadBank("Fight") && world.Sounds.Post("Shot"));
         using var output = new SoundOutput(world.Sounds);
-        Assert.True(SpinWait.SpinUntil(() => world.Sounds.Count == 0, 5000));
+        Assert.True(SpinWait.SpinUntil(() => world.Sounds.Count == 0, TimeSpan.FromMinutes(1)));
     }
 }

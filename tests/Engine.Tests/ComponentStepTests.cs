@@ -47,7 +47,7 @@ public class ComponentStepTests
     public void A_refresh_runs_once_before_the_frame_is_drawn_and_never_for_who_is_gone()
     {
         using var test = new TestWorld();
-        var (window, gone) = (Make("window"), Make("gone"));
+        var (window, gone, closing) = (Make("window"), Make("gone"), Make("closing"));
         window.Hook = step =>
         {
             if (step != "frame")
@@ -56,14 +56,16 @@ public class ComponentStepTests
             window.RefreshSoon(Refresh);
             gone.RefreshSoon(() => log.Add("too late"));
             gone.DestroyNow();
+            closing.RefreshSoon(() => log.Add("too late, too"));
+            closing.Object.Destroy();
         };
         test.Step();
-        Assert.Equal(["window.late", "refresh"], log[^2..]);
+        Assert.True(log.IndexOf("window.late") < log.IndexOf("refresh"));
         Assert.Single(log, "refresh");
         window.Hook = null;
         test.Step();
         Assert.Single(log, "refresh");
-        Assert.DoesNotContain("too late", log);
+        Assert.DoesNotContain(log, line => line.StartsWith("too late", StringComparison.Ordinal));
 
         void Refresh() => log.Add("refresh");
     }

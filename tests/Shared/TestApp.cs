@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Diagnostics;
 using System.Reflection;
 using Saltmere.Core.App;
 using Saltmere.Engine;
@@ -33,18 +32,7 @@ public sealed class TestApp : IDisposable
 
     public void Step() => Core.Step();
 
-    /// <summary>Runs frames until something has come about; what never does fails the test.</summary>
-    public void StepUntil(Func<bool> condition)
-    {
-        // A busy machine needs its time; what comes at all comes at once otherwise.
-        var waited = Stopwatch.StartNew();
-        while (!condition() && waited.Elapsed.TotalSeconds < 30)
-        {
-            Step();
-            Thread.Sleep(1);
-        }
-        Assert.True(condition(), string.Join('\n', Core.Lines.TakeLast(20)));
-    }
+    public void StepUntil(Func<bool> condition) => Core.StepUntil(condition);
 
     public void Dispose() => Core.Dispose();
 

@@ -1,8 +1,11 @@
+using System.Diagnostics;
+using System.Globalization;
 using Microsoft.Extensions.Time.Testing;
 using Saltmere.Core.App;
 using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
+using Saltmere.Core.Time;
 using Saltmere.Engine;
 
 namespace Saltmere.Tests;
@@ -10,6 +13,24 @@ namespace Saltmere.Tests;
 /// <summary>A world whose time the test moves, with folders and packed texts of its own; it keeps what is logged.</summary>
 public sealed class TestCore : IDisposable
 {
+    /// <summary>What comes at all comes at once, unless the machine has much else to do.</summary>
+    internal static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
+
+    /// <summary>A Wednesday at noon, whenever the tests run; NOW=2028-02-29T23:58 has them begin at another moment.</summary>
+    private static readonly DateTimeOffset Begin = Environment.GetEnvironmentVariable("NOW")
+        is { Length: > 0 } now
+        ? DateTimeOffset.Parse(now, CultureInfo.InvariantCulture)
+        : new DateTime(2026, 6, 17, 12, 0, 0);
+
+    private static readonly string[] ReadOnce =
+    [
+        GameDataEncryptor.KeyResource,
+        "svn_version_client",
+        "svn_version_orbek_core",
+        "svn_version_saltmere_scripts",
+        "client_build_datetime",
+    ];
+
     private static TestCore? current;
     private readonly ManualTime time = new();
     private readonly (string, string) formerPaths;
@@ -28,14 +49,16 @@ public sealed class TestCore : IDisposable
         Device.CachePath = Path.Combine(Folder, "cache");
         Texts["client_version_type"] = "test";
         Texts["client_version"] = "1.0.0";
-        // The key is taken once for all tests, and some read the built content.
-        Texts[GameDataEncryptor.KeyResource] =
-            formerTexts(GameDataEncryptor.KeyResource) ?? "thirteen-char";
+        // They are read once for all tests, of which some need the built content's.
+        foreach (var name in ReadOnce)
+            Texts[name] = formerTexts(name) ?? "thirteen-char";
         Texts["setting_release"] = string.Join('\n', ["name,test", .. settings, "bEnableLogEx,0"]);
         Resources.FindText = name => Texts.GetValueOrDefault(name);
         DebugFlag.Instance = null!;
         World = new World(time);
         Clock.SetLocalTimeZone(TimeZoneInfo.Local);
+        TimeSync.DeviceClock = Clock;
+        Dice.Shared = new Random(1);
         DebugFlag.Instance = null!;
         GameSettingMgr.Instance.ForceReloadGameSettingIniAll(false);
         new GameSettingCommon().ForceReloadGameSettingIniAll();
@@ -52,8 +75,8 @@ public sealed class TestCore : IDisposable
 
     public Dictionary<string, string> Texts { get; } = [];
 
-    /// <summary>The day and time at which the world began, moved on with it.</summary>
-    public FakeTimeProvider Clock { get; } = new(DateTimeOffset.UtcNow);
+    /// <summary>The day and time for players, moved on with the world.</summary>
+    public FakeTimeProvider Clock { get; } = new(Begin);
 
     /// <summary>All lines since the start of the test, such as "Error: text".</summary>
     public LogLines Lines { get; } = new();
@@ -70,6 +93,30 @@ public sealed class TestCore : IDisposable
         World.EndFrame();
     }
 
+    /// <summary>
+    /// Runs frames until something has come about; what never does fails the test. While others work for the
+    /// game, its clock goes no faster than theirs: on a busy machine they take long.
+    /// </summary>
+    public void StepUntil(Func<bool> condition, Action? step = null)
+    {
+        var begin = Stopwatch.GetTimestamp();
+        while (!condition())
+        {
+            Assert.True(
+                Stopwatch.GetElapsedTime(begin) < Patience,
+                $"It doesn't come about.\n{string.Join('\n', Lines.TakeLast(100))}"
+            );
+            var isAwaiting = !SideWork.IsIdle;
+            Thread.Sleep(1);
+            Step(isAwaiting ? 0.001 : 1 / 60d);
+            step?.Invoke();
+        }
+    }
+
+    /// <summary>Lets what still runs beside the main thread end; only who signs in elsewhere takes longer.</summary>
+    public static void AwaitSideWork() =>
+        SpinWait.SpinUntil(() => SideWork.IsIdle, TimeSpan.FromSeconds(20));
+
     public string Write(string name, string text)
     {
         var file = Path.Combine(Folder, name);
@@ -82,14 +129,33 @@ public sealed class TestCore : IDisposable
         if (current != this)
             return;
         current = null;
+        // What still runs would complain in the next test.
+        AwaitSideWork();
         Log.Written -= Note;
         World.Dispose();
+        TimeSync.DeviceClock = TimeProvider.System;
+        Dice.Shared = Random.Shared;
         XLogger.Instance.Close();
         XLogger.Instance = null!;
         Resources.FindText = formerTexts;
         (Device.PersistentPath, Device.CachePath) = formerPaths;
         DebugFlag.Instance = null!;
-        Directory.Delete(Folder, recursive: true);
+        DeleteFolder();
+    }
+
+    private void DeleteFolder()
+    {
+        // Whoever has just ended may still be writing his last file.
+        for (var tries = 0; ; tries++)
+            try
+            {
+                Directory.Delete(Folder, recursive: true);
+                return;
+            }
+            catch (IOException) when (tries < 100)
+            {
+                Thread.Sleep(20);
+            }
     }
 
     private void Note(LogLevel level, string text, string? stack)

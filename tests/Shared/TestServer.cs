@@ -1,31 +1,26 @@
+using System.Collections.Concurrent;
 using System.Net;
-using System.Net.Sockets;
 using System.Text;
+using Saltmere.Core.Util;
 
 namespace Saltmere.Tests;
 
 /// <summary>A web server on loopback that answers what the test lays out for each path.</summary>
 public sealed class TestServer : IDisposable
 {
-    private readonly HttpListener listener = new();
+    private readonly HttpListener listener;
     private readonly List<string> asked = [];
 
     public TestServer()
     {
-        using (var probe = new TcpListener(IPAddress.Loopback, 0))
-        {
-            probe.Start();
-            Address = $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}";
-        }
-        listener.Prefixes.Add(Address + "/");
-        listener.Start();
+        (listener, Address) = LoopbackListener.Start();
         _ = Task.Run(Serve);
     }
 
     public string Address { get; }
 
     /// <summary>Answers by path, without the query.</summary>
-    public Dictionary<string, Action<HttpListenerContext>> Answers { get; } = [];
+    public ConcurrentDictionary<string, Action<HttpListenerContext>> Answers { get; } = [];
 
     /// <summary>The paths with their queries, in order.</summary>
     public string[] Asked

@@ -147,6 +147,7 @@ public sealed class Drawing
             DrawBehind(camera, picture, frame.Images);
         var own = frame.AddPass();
         Aim(own, camera);
+        own.PixelSize *= camera.TargetSize.Y / size.Y;
         own.Target = picture;
         own.Viewport = new Vector4(0, 0, 1, 1);
         Collect(own, camera, frame);
@@ -236,6 +237,7 @@ public sealed class Drawing
         pass.ClearColor = camera.Background;
         pass.View = camera.View;
         pass.Projection = camera.Projection;
+        pass.PixelSize = 2 / MathF.Max(1e-6f, MathF.Abs(pass.Projection.M22) * camera.TargetSize.Y);
         pass.Eye = camera.Object.Position;
         pass.Lighting = camera.Lighting ?? Lighting;
         pass.HasShadows = HasShadows && pass.Lighting.HasShadows;

@@ -107,6 +107,9 @@ public sealed class Pass
 
     public bool HasShadows { get; set; }
 
+    /// <summary>Units that a pixel covers: one unit before the eye, or anywhere when there is no perspective.</summary>
+    public float PixelSize { get; set; }
+
     /// <summary>Drawn with instead of each material's own shader, when set.</summary>
     public Shader? Replacement { get; set; }
 
@@ -117,6 +120,15 @@ public sealed class Pass
 
     /// <summary>Brings <see cref="Texture.Screen"/> up to date first.</summary>
     public bool TakesScreen { get; set; }
+
+    /// <summary>Units that a pixel covers where a thing is nearest to the eye.</summary>
+    public float PixelAt(in Bounds box)
+    {
+        if (Projection.M44 != 0)
+            return PixelSize;
+        var distance = Vector3.Distance(Eye, box.Center) - box.Extents.Length();
+        return PixelSize * MathF.Max(0, distance);
+    }
 
     internal bool Sees(int layer) => (Mask & 1u << layer) != 0;
 

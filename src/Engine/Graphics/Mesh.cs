@@ -19,6 +19,9 @@ public struct MeshVertex(Vector3 position, Vector3 normal, Vector2 uv, uint colo
 /// <summary>Triangles with normals and colours; each part is drawn with a material of its own.</summary>
 public sealed class Mesh : Asset
 {
+    /// <summary>How many times a coarser mesh's error a pixel has to cover before it takes the finer one's place.</summary>
+    private const float SmallestPixel = 1.4f;
+
     public Mesh(string name, MeshVertex[] vertices, int[] indices, params MeshPart[] parts)
     {
         Name = name;
@@ -34,6 +37,30 @@ public sealed class Mesh : Asset
     public Bounds Bounds { get; private set; }
 
     public int Version { get; private set; }
+
+    /// <summary>The same in fewer triangles, for places where it stands small on the screen.</summary>
+    public Mesh? Coarser { get; private set; }
+
+    /// <summary>How far its surface lies from that of the finest one at most, in its own units.</summary>
+    public float Error { get; private init; }
+
+    /// <summary>Adds the next coarser one behind all others.</summary>
+    public void AddCoarser(float error, MeshVertex[] vertices, int[] indices)
+    {
+        var last = this;
+        while (last.Coarser != null)
+            last = last.Coarser;
+        last.Coarser = new Mesh(Name, vertices, indices) { Error = error };
+    }
+
+    /// <summary>The coarsest one that nobody can tell from this where a pixel covers so many of its units.</summary>
+    public Mesh Fitting(float pixel)
+    {
+        var fitting = this;
+        while (fitting.Coarser is { } coarser && coarser.Error * SmallestPixel <= pixel)
+            fitting = coarser;
+        return fitting;
+    }
 
     public void Set(MeshVertex[] vertices, int[] indices, params MeshPart[] parts)
     {
@@ -51,6 +78,7 @@ public sealed class Mesh : Asset
         Indices = indices;
         Parts = parts.Length > 0 ? parts : [new MeshPart(0, indices.Length)];
         Bounds = Bounds.Around(vertices);
+        Coarser = null;
         Version++;
     }
 
@@ -58,6 +86,8 @@ public sealed class Mesh : Asset
     {
         Vertices = [];
         Indices = [];
+        Coarser?.Unload();
+        Coarser = null;
         Version++;
     }
 }

@@ -104,7 +104,7 @@ public class MeshRenderer : Renderer
     {
         if (Mesh == null)
             return;
-        var shown = Mesh.IsUnloaded ? Placeholder.Mesh : Mesh;
+        var shown = Mesh.IsUnloaded ? Placeholder.Mesh : Fitting(pass);
         for (var i = 0; i < Math.Max(shown.Parts.Count, materials.Length); i++)
         {
             var part = shown.Parts[Math.Min(i, shown.Parts.Count - 1)];
@@ -122,9 +122,18 @@ public class MeshRenderer : Renderer
                     World = Object.ToWorld,
                     Tint = Tint,
                     IsShadowless = !ThrowsShadow,
-                    SortKey = DrawOrder.Of(this, material, pass.Eye),
+                    SortKey = DrawOrder.Of(this, material, pass.Eye, shown),
                 }
             );
         }
+    }
+
+    private Mesh Fitting(Pass pass)
+    {
+        if (Mesh!.Coarser == null)
+            return Mesh;
+        var place = Object.ToWorld;
+        var scale = new Vector3(place.M21, place.M22, place.M23).Length();
+        return Mesh.Fitting(pass.PixelAt(Bounds) / MathF.Max(scale, 1e-6f));
     }
 }

@@ -15,7 +15,7 @@ internal sealed class Refreshes
             return;
         (waiting, running) = (running, waiting);
         foreach (var (refresh, target) in running)
-            if (!target.IsDestroyed)
+            if (target is { IsDestroyed: false, Object.IsDoomed: false })
                 Guarded.Run(refresh, $"Refresh of {target}");
         running.Clear();
     }

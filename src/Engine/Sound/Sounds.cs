@@ -142,7 +142,7 @@ public sealed class Sounds
     private void Begin(SoundEvent found, SceneObject? at)
     {
         var sound =
-            found.Sounds.Count == 0 ? null : found.Sounds[Random.Shared.Next(found.Sounds.Count)];
+            found.Sounds.Count == 0 ? null : found.Sounds[Dice.Shared.Next(found.Sounds.Count)];
         sound?.Prepare();
         lock (mixing)
         {
@@ -160,7 +160,7 @@ public sealed class Sounds
                 && voices.FindIndex(entry => !entry.Voice.Origin.Loops) is var oldest and >= 0
             )
                 voices.RemoveAt(oldest);
-            var pitch = 1 + found.Spread * (Random.Shared.NextSingle() * 2 - 1);
+            var pitch = 1 + found.Spread * (Dice.Shared.NextSingle() * 2 - 1);
             var made = new Voice(sound, found, pitch);
             if (!found.IsFlat && at != null)
                 made.Gain = GainAt(at, at.World.Drawing.MainCamera);

@@ -142,7 +142,7 @@ public sealed partial class FightReplayManager
     private void InitWeather(JsonData? chances)
     {
         foreach (var chance in chances.Elements())
-            if (Random.Shared.Next(100) < JsonUtil.GetInt32(chance, "rate", 0))
+            if (Dice.Shared.Next(100) < JsonUtil.GetInt32(chance, "rate", 0))
             {
                 WeatherList
                     .ElementAtOrDefault(JsonUtil.GetInt32(chance, "weatherID", 0) - 1)

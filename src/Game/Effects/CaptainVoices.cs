@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
+using Saltmere.Engine;
 
 namespace Saltmere.Game.Effects;
 
@@ -34,7 +35,7 @@ public sealed partial class SoundManager
             };
             if (lines is not { Count: > 0 })
                 return null;
-            var drawn = Random.Shared.Next(100);
+            var drawn = Dice.Shared.Next(100);
             foreach (var line in lines.Items)
             {
                 var chance = JsonUtil.GetInt32(line, "probability", 0);

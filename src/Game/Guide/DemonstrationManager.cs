@@ -53,7 +53,7 @@ public sealed class DemonstrationManager : Component
         };
         var clips = ConfigManager.GetInstance().Animation().GetItem(row)?.AnimationList;
         foreach (var clip in clips.Elements())
-            if (JsonUtil.GetInt32(clip, "probability", 0) >= Random.Shared.Next(100))
+            if (JsonUtil.GetInt32(clip, "probability", 0) >= Dice.Shared.Next(100))
                 return JsonUtil.GetString(clip, "animation", "")!;
         return "";
     }

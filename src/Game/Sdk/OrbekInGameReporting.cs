@@ -4,6 +4,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Net;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 
@@ -119,7 +120,10 @@ public sealed class OrbekInGameReporting : Component
         var form = new SortedDictionary<string, string>(given, StringComparer.Ordinal)
         {
             ["game_id"] = OrbekSDK.shareInstance().getGameId(),
-            ["orbekid"] = OrbekSession.currentSession.getOrbekId(),
+            // Who has logged in without the kit has no session.
+            ["orbekid"] = OrbekSession.currentSession.isNull()
+                ? Text(GameClient.Instance.heroInfo.role_orbek_id)
+                : OrbekSession.currentSession.getOrbekId(),
             ["timestamp"] = Text((long)Math.Round(seconds)),
         };
         var signed = string.Join('&', form.Select(pair => $"{pair.Key}={UrlEncode(pair.Value)}"));

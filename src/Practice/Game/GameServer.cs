@@ -38,7 +38,7 @@ public sealed class GameServer : IDisposable
     public PlayerStore Players { get; }
 
     /// <summary>How long a new connection may wait before it says who it is.</summary>
-    internal TimeSpan TimeToRegister { get; init; } = TimeSpan.FromSeconds(30);
+    internal TimeSpan TimeToRegister { get; set; } = TimeSpan.FromSeconds(30);
 
     internal Routes Routes { get; } = new();
 
@@ -87,8 +87,7 @@ public sealed class GameServer : IDisposable
     internal bool HasAnswered((int Sent, int Handled) client)
     {
         lock (connections)
-            return connections.Count == 0
-                || connections.Any(connection => connection.Last == client);
+            return connections.Any(connection => connection.Last == client);
     }
 
     /// <summary>Lets everybody in the game fetch the service's news.</summary>

@@ -48,7 +48,7 @@ internal static class Opponents
             .ToArray();
         if (near.Length == 0)
             near = [.. others.Take(Near).Select(other => Find(server, other.Id)!)];
-        return near.Length == 0 ? null : Random.Shared.GetItems(near, 1)[0];
+        return near.Length == 0 ? null : ServerDice.Shared.GetItems(near, 1)[0];
     }
 
     /// <summary>Whether his port may be raided.</summary>

@@ -1,5 +1,5 @@
 using System.Net;
-using System.Net.Sockets;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 
 namespace Saltmere.Practice.Web;
@@ -7,17 +7,14 @@ namespace Saltmere.Practice.Web;
 /// <summary>A web server on this machine only. Each request runs on a thread of its own.</summary>
 public sealed class WebServer : IDisposable
 {
-    private readonly HttpListener listener = new();
+    private readonly HttpListener listener;
     private readonly Action<HttpListenerContext> answer;
 
     /// <param name="answer">Writes the reply; it is closed afterwards. A failure becomes an error page.</param>
-    /// <param name="port">0 takes a free one.</param>
-    public WebServer(Action<HttpListenerContext> answer, int port = 0)
+    public WebServer(Action<HttpListenerContext> answer)
     {
         this.answer = answer;
-        Address = $"http://127.0.0.1:{(port == 0 ? FindFreePort() : port)}";
-        listener.Prefixes.Add(Address + "/");
-        listener.Start();
+        (listener, Address) = LoopbackListener.Start();
         _ = Task.Run(Serve);
     }
 
@@ -25,13 +22,6 @@ public sealed class WebServer : IDisposable
     public string Address { get; }
 
     public void Dispose() => listener.Close();
-
-    private static int FindFreePort()
-    {
-        using var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        return ((IPEndPoint)probe.LocalEndpoint).Port;
-    }
 
     private async Task Serve()
     {

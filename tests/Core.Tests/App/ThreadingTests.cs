@@ -30,7 +30,7 @@ public sealed class ThreadingTests : IDisposable
             },
             "done"
         );
-        StepUntil(() => completed != null);
+        core.StepUntil(() => completed != null);
         Assert.True(onMain);
         Assert.Equal(fails, core.Errors.Any(line => line.Contains("work")));
     }
@@ -59,23 +59,9 @@ public sealed class ThreadingTests : IDisposable
             4,
             false
         );
-        StepUntil(() => completions > 0);
+        core.StepUntil(() => completions > 0);
         core.Step();
         Assert.Equal([0, 1, 2, 3], indices.Order());
         Assert.Equal((0, 1), (errors, completions));
-    }
-
-    private void StepUntil(Func<bool> isDone)
-    {
-        Assert.True(
-            SpinWait.SpinUntil(
-                () =>
-                {
-                    core.Step();
-                    return isDone();
-                },
-                TimeSpan.FromSeconds(30)
-            )
-        );
     }
 }

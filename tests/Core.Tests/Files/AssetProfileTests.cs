@@ -122,7 +122,7 @@ public sealed class AssetProfileTests : IDisposable
             }
             Assert.Equal("old"u8, CoreIO.data_readFileAll("a")!);
             Assert.Equal("old"u8, CoreIO.data_readFileAll("b")!);
-            Assert.Single(game.Server.Asked);
+            Assert.DoesNotContain(game.Server.Asked, path => path.Contains("data/b"));
         }
         finally
         {

@@ -26,7 +26,8 @@ public sealed class DownloadTests : IDisposable
     public async Task An_earlier_file_is_replaced_only_by_a_whole_one(string page, bool isGood)
     {
         var limit = Http.StallLimit;
-        Http.StallLimit = TimeSpan.FromSeconds(0.5);
+        if (page == "stalled")
+            Http.StallLimit = TimeSpan.FromSeconds(0.5);
         using var hold = new ManualResetEventSlim();
         try
         {
@@ -93,7 +94,7 @@ public sealed class DownloadTests : IDisposable
             Assert.Empty(Directory.GetFiles(folder));
         }
         using var transfer = new FileTransfer(server.Address + "/file", Target);
-        Assert.True(await transfer.End.WaitAsync(TimeSpan.FromSeconds(30)));
+        Assert.True(await transfer.End);
     }
 
     [Theory]

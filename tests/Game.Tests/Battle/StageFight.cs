@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
@@ -41,17 +40,10 @@ internal sealed class StageFight
     /// <summary>Loads the fight until its first words are said, or it begins without any.</summary>
     public static Fight Await(WindowGame game)
     {
-        // Its files come from other threads.
-        var watch = Stopwatch.StartNew();
-        while (
-            World.Current.FindFirst<UIDialogueWindown>() == null
-            && Fight.Current is not { Context.currentTime: > 0 }
-        )
-        {
-            Assert.True(watch.Elapsed.TotalSeconds < 60, "the fight doesn't begin");
-            game.Core.Step();
-            Thread.Sleep(1);
-        }
+        game.Core.StepUntil(() =>
+            World.Current.FindFirst<UIDialogueWindown>() != null
+            || Fight.Current is { Context.currentTime: > 0 }
+        );
         return Fight.Current!;
     }
 

@@ -171,15 +171,9 @@ public sealed class ArenaFleetTests : IDisposable
     {
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_ARENAFLEET, false);
         UICompetitionShipFleetWindow? window = null;
-        for (
-            var i = 0;
-            i < 2000 && (window = World.Current.FindFirst<UICompetitionShipFleetWindow>()) == null;
-            i++
-        )
-        {
-            game.Core.Step();
-            Thread.Sleep(1);
-        }
+        game.Core.StepUntil(() =>
+            (window = World.Current.FindFirst<UICompetitionShipFleetWindow>()) != null
+        );
         game.Core.Step(0.5);
         return window!;
     }

@@ -13,7 +13,7 @@ using Xunit.Abstractions;
 namespace Saltmere.Game.Tests.Design;
 
 /// <summary>
-/// For balancing the guilds' war, only on demand. With WARS it fights so many wars between guilds of nearly the same power, which
+/// For balancing the guilds' war, only on demand. With WARS it fights so many wars between guilds as they meet in the game, which
 /// nobody commands, and prints how they stand day by day; with FLEETS the fleets of some rivals fight their like.
 /// <code>WARS=50 FLEETS=3,10,25 dotnet test tests/Game.Tests --filter WarTable --logger "console;verbosity=detailed"</code>
 /// </summary>
@@ -102,11 +102,8 @@ public sealed class WarTable(ITestOutputHelper output) : IDisposable
             .ToList();
         for (var i = 0; i < count; i++)
         {
-            var own = guilds[i % (guilds.Count - 1)];
-            // Neighbours in power, each of them on either side.
-            var enemy = guilds[i % (guilds.Count - 1) + 1];
-            if (i / (guilds.Count - 1) % 2 == 1)
-                (own, enemy) = (enemy, own);
+            var own = guilds[i % guilds.Count];
+            var enemy = WarWeek.FindEnemy(server, new WarState(own))!;
             var request = new Request(server.Players.Get(70), "", new JsonData(), null!, server);
             var war = new WarState(own);
             var begin = Stopwatch.GetTimestamp();

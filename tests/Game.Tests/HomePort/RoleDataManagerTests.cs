@@ -47,7 +47,7 @@ public sealed class RoleDataManagerTests : IDisposable
     public void The_card_in_force_counts_not_the_one_that_ran_out()
     {
         var now = TimeSync.Instance.GetServerTime();
-        var today = DateTime.Now.ToString("yyyy-MM-dd");
+        var today = TimeSync.Instance.GetServerDay().ToString("yyyy-MM-dd");
         Send(
             $$"""
             {"month_card_list":[{"card_id":1,"end_time":{{now}}},

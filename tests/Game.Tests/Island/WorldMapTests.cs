@@ -85,20 +85,21 @@ public sealed class WorldMapTests
     {
         using var game = OpenMap();
         var frame = new FrameData();
+        var wild = game.World.Find("zhuangshi")!.Children;
+        game.Core.StepUntil(() => wild.Any(island => island.Children.Count > 0), Draw);
         for (var i = 0; i < 200; i++)
         {
-            game.World.Drawing.Draw(frame);
+            Draw();
             game.Core.Step();
-            Thread.Sleep(1);
         }
-        var wild = game.World.Find("zhuangshi")!.Children;
-        Assert.Contains(wild, island => island.Children.Count > 0);
         Assert.Contains(wild, island => island.Children.Count == 0);
 
         var rival = DataPool.Instance.pvpIslandDataMgr.ListPvpResIslandItem[0];
         rival.Init(new JsonData { ["enemy_name"] = "Petrel", ["enemy_lv"] = 31 });
         game.World.FindFirst<ResIslandPvpLoader>()!.AddResIsland(rival);
         Assert.Contains(game.World.FindAll<MyIslandName>(), plate => plate.GetName() == "Petrel");
+
+        void Draw() => game.World.Drawing.Draw(frame);
     }
 
     [Fact]
@@ -154,12 +155,7 @@ public sealed class WorldMapTests
         MapGallery.Fill(3);
         choose?.Invoke(SceneState.Instance);
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_RESISLAND, false);
-        // Bundles come in their own time.
-        for (var i = 0; i < 5000 && game.World.FindFirst<UIResIslandMainWindow>() == null; i++)
-        {
-            game.Core.Step();
-            Thread.Sleep(1);
-        }
+        game.Core.StepUntil(() => game.World.FindFirst<UIResIslandMainWindow>() != null);
         game.Run(2);
         return game;
     }

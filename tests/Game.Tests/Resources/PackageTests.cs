@@ -63,7 +63,7 @@ public sealed class PackageTests : IDisposable
     {
         Publish(("a", "one"), ("b", "two"), ("c", "three"));
         if (fault == "missing")
-            game.Server.Answers.Remove("/pack/b");
+            game.Server.Answers.TryRemove("/pack/b", out _);
         if (fault == "broken")
             game.Server.BreakOff("/pack/b", "t"u8.ToArray());
         if (fault == "spoilt")

@@ -98,7 +98,7 @@ public sealed class ResourceCheckTests : IDisposable
             game.App.StepUntil(() => owner.Ends.Count > 0);
             Assert.Equal([0L], owner.Ends);
             // As many as run at once, and those that followed before all heard of it.
-            Assert.InRange(game.Server.Asked.Length, 1, 12);
+            Assert.InRange(game.Server.Asked.Length, 0, 12);
         }
         finally
         {

@@ -19,7 +19,7 @@ public sealed class SceneChangeTests : IDisposable
         var canvas = WindowGame.Windows.GetCurrentCanvas()!;
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_SOCIATY, false);
         Assert.False(canvas.TakesTouches);
-        StepUntil(() => canvas.TakesTouches);
+        game.Core.StepUntil(() => canvas.TakesTouches);
         game.Run(0.5);
         Assert.Equal("MainScene", game.World.Scenes.Active.Name);
         Assert.True(canvas.TakesTouches);
@@ -34,7 +34,7 @@ public sealed class SceneChangeTests : IDisposable
         game.World.Scenes.ActiveChanged += (_, scene) => order.Add(scene.Name);
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_SOCIATY, false);
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_LOGIN, true);
-        StepUntil(() => order.Count > 0);
+        game.Core.StepUntil(() => order.Count > 0);
         Assert.Equal(["LoginScene"], order);
     }
 
@@ -42,8 +42,8 @@ public sealed class SceneChangeTests : IDisposable
     public void The_fleets_have_a_place_of_their_own()
     {
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
-        StepUntil(() => game.World.FindFirst<FleetScene>() != null);
-        StepUntil(() => Bundle.AllOpen.Any(bundle => bundle.Name == "atlas/uicommon"));
+        game.Core.StepUntil(() => game.World.FindFirst<FleetScene>() != null);
+        game.Core.StepUntil(() => Bundle.AllOpen.Any(bundle => bundle.Name == "atlas/uicommon"));
         Assert.Equal("FleetScene", game.World.Scenes.Active.Name);
         Assert.Empty(game.Core.Errors);
     }
@@ -70,7 +70,7 @@ public sealed class SceneChangeTests : IDisposable
         void GoTo(string family, string scene, Action? meanwhile = null)
         {
             SceneManagerEx.Instance.LoadScene(family, false);
-            StepUntil(() =>
+            game.Core.StepUntil(() =>
             {
                 meanwhile?.Invoke();
                 return game.World.Scenes.Active.Name == scene;
@@ -85,7 +85,7 @@ public sealed class SceneChangeTests : IDisposable
         var answers = 0;
         Game.App.Instance!.ShowSingleButtonBox("Lost", "At sea", _ => answers++, Alignment.Center);
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_LOGIN, true);
-        StepUntil(() => game.World.Scenes.Active.Name == "LoginScene");
+        game.Core.StepUntil(() => game.World.Scenes.Active.Name == "LoginScene");
         game.Run(0.5);
         var box = WindowGame.Windows.GetTopWindowSceneObject()!.Get<UIMessageBoxWindow>()!;
         Assert.Equal("At sea", box.MessageContent);
@@ -93,15 +93,5 @@ public sealed class SceneChangeTests : IDisposable
         game.Run(0.5);
         Assert.Equal(1, answers);
         Assert.Null(game.World.FindFirst<UIMessageBoxWindow>());
-    }
-
-    /// <summary>Bundles are read on a thread of their own.</summary>
-    private void StepUntil(Func<bool> condition)
-    {
-        for (var i = 0; i < 2000 && !condition(); i++)
-        {
-            Thread.Sleep(1);
-            game.Core.Step();
-        }
     }
 }

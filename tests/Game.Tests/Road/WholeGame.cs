@@ -40,7 +40,8 @@ public sealed class WholeGame : IDisposable
         ProfileSetting.IsGuided = isTaught;
         var shipped = Saltmere.Engine.Resources.FindText;
         Core = new TestCore();
-        TimeSync.DeviceClock = ServerTime.Clock = Core.Clock;
+        ServerTime.Clock = Core.Clock;
+        ServerDice.Shared = new Random(1);
         Saltmere.Engine.Resources.FindText = shipped;
         bring?.Invoke(Core.Folder);
         Directory.CreateDirectory(Device.PersistentPath);
@@ -85,20 +86,27 @@ public sealed class WholeGame : IDisposable
         var end = Clock.Now + seconds;
         while (Clock.Now < end)
             Step();
+        Settle();
     }
 
-    /// <summary>Plays on until something has come about; what never does fails the test.</summary>
+    /// <summary>
+    /// Plays on until something has come about; what never does fails the test. The time that others work for the game
+    /// doesn't count, for they may take long on a busy machine.
+    /// </summary>
     public void Await(Func<bool> condition, string what, double seconds = 40)
     {
-        var end = Clock.Now + seconds;
+        var begin = Stopwatch.GetTimestamp();
         while (!condition())
         {
             Assert.True(
-                Clock.Now < end,
+                seconds > 0 && Stopwatch.GetElapsedTime(begin) < TestCore.Patience,
                 $"{what}; before the player: {Scene}, {UIManager.Instance.GetTopWndName()}\n{string.Join('\n', Core.Lines.TakeLast(300))}"
             );
-            Step();
+            var from = Clock.Now;
+            if (!Step())
+                seconds -= Clock.Now - from;
         }
+        Settle();
     }
 
     /// <summary>Waits until something is to be seen, and has come to rest.</summary>
@@ -201,7 +209,7 @@ public sealed class WholeGame : IDisposable
             bundle.Close(true);
         AssetCache.Destroy();
         ContentFolder.Shipped = new ContentFolder(ContentFolder.Shipped.Path);
-        SpinWait.SpinUntil(() => SideWork.IsIdle, 5000);
+        TestCore.AwaitSideWork();
         GameClient.Instance.session?.Close();
         GameClient.Instance.session = null;
         Core.World.Dispose();
@@ -212,30 +220,36 @@ public sealed class WholeGame : IDisposable
         new GameClientConfig().ForceReloadGameSettingIniAll();
         new ProfileSetting().ForceReloadGameSettingIniAll();
         GameClientBase.Instance = null!;
-        TimeSync.DeviceClock = ServerTime.Clock = TimeProvider.System;
+        ServerTime.Clock = TimeProvider.System;
     }
 
     private PracticeServers Serve() => new(Path.Combine(Core.Folder, "practice"));
 
-    /// <summary>Whether the servers or work beside the main thread still have something for the game.</summary>
-    private bool IsAwaiting =>
-        !SideWork.IsIdle
-        || (
-            GameClient.Instance.session?.Link is { Connected: true } link
-            && !Servers.Game.Turn.IsHeldByCurrentThread
-            && !Servers.Game.HasAnswered(link.Last)
-        );
+    /// <summary>Whether the game server still has something for the game.</summary>
+    private bool IsServerBusy =>
+        GameClient.Instance.session?.Link is { Connected: true } link
+        && !link.IsKicked()
+        && !Servers.Game.Turn.IsHeldByCurrentThread
+        && !Servers.Game.HasAnswered(link.Last);
 
-    /// <summary>Time passes as fast as the machine can play, but no faster than the clock while the game waits for others.</summary>
-    private void Step()
+    /// <summary>Lets the game server's answers arrive, so that a slow machine shows the same as a fast one.</summary>
+    private void Settle()
     {
-        var seconds = Frame;
-        if (IsAwaiting)
-        {
-            var begin = Stopwatch.GetTimestamp();
+        var begin = Stopwatch.GetTimestamp();
+        while (IsServerBusy && Stopwatch.GetElapsedTime(begin).TotalSeconds < 10)
+            Step();
+    }
+
+    /// <summary>
+    /// Time passes as fast as the machine can play, but no faster than the clock while the game waits for others; answers
+    /// whether it does.
+    /// </summary>
+    private bool Step()
+    {
+        var isAwaiting = !SideWork.IsIdle || IsServerBusy;
+        if (isAwaiting)
             Thread.Sleep(1);
-            seconds = Math.Min(Frame, Stopwatch.GetElapsedTime(begin).TotalSeconds);
-        }
-        Core.Step(seconds);
+        Core.Step(isAwaiting ? 0.001 : Frame);
+        return isAwaiting;
     }
 }

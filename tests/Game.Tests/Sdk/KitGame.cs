@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
@@ -47,23 +46,7 @@ public sealed class KitGame : IDisposable
 
     public void Click(Button? button) => game.Click(button);
 
-    /// <summary>Runs frames until something has come about; what never does fails the test.</summary>
-    public void StepUntil(Func<bool> condition)
-    {
-        // A busy machine takes its time for passwords; only what nobody works on runs out of it.
-        var watch = Stopwatch.StartNew();
-        for (var idle = 0; idle < 5000 && watch.Elapsed.TotalSeconds < 60 && !condition(); )
-        {
-            Core.Step();
-            Thread.Sleep(1);
-            if (SideWork.IsIdle)
-                idle++;
-        }
-        Assert.True(
-            condition(),
-            $"{Top}, {watch.Elapsed.TotalSeconds:0} s\n{string.Join('\n', Core.Lines.TakeLast(100))}"
-        );
-    }
+    public void StepUntil(Func<bool> condition) => Core.StepUntil(condition);
 
     public void Dispose()
     {
@@ -72,7 +55,8 @@ public sealed class KitGame : IDisposable
         new ProfileSetting().ForceReloadGameSettingIniAll();
         GameClientBase.Instance = null!;
         // What still asks the servers would complain in the next test.
-        SpinWait.SpinUntil(() => SideWork.IsIdle, 5000);
+        BrowserSignIn.GiveUp();
+        TestCore.AwaitSideWork();
         Servers.Dispose();
         game.Dispose();
     }

@@ -1,6 +1,7 @@
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
+using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
@@ -13,8 +14,6 @@ public sealed class LoginGameTests : IDisposable
     private readonly List<VerificationSuccefulData> taken = [];
 
     private static LoginGame Login => LoginGame.Instance;
-
-    private static long Now => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
 
     public void Dispose() => game.Dispose();
 
@@ -92,7 +91,7 @@ public sealed class LoginGameTests : IDisposable
     )
     {
         GlobalVars.Instance.SetAccountOrbekInfo("1001", "77");
-        var now = Now;
+        var now = TimeSync.GetClientTimeNowSec();
         var config = Login.GetOrbekServerConfig();
         config.update = new()
         {

@@ -63,13 +63,8 @@ public sealed class LoginGuestRequestTests : IDisposable
             request.LoginHttps(data => isIn = JsonUtil.GetInt32(data, "pid", 0) == 7, Assert.Fail);
         else
             request.LoginHttp(_ => isIn = true, _ => Assert.Fail("no reply"));
-        for (var i = 0; i < 500 && !isIn; i++)
-        {
-            Thread.Sleep(5);
-            app.Core.Step(0.01);
-        }
+        app.StepUntil(() => isIn);
 
-        Assert.True(isIn);
         Assert.Equal([path], server.Asked);
         Assert.Equal(server.Address + path, request.FindServer(isJson));
         Assert.Equal(

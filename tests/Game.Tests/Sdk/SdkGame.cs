@@ -14,6 +14,7 @@ public sealed class SdkGame : IDisposable
 {
     public SdkGame()
     {
+        ServerTime.Clock = App.Core.Clock;
         KitSession.CurrentSession = null;
         GameClientBase.Instance = null!;
         AssetProfile.Instance = new AssetProfile();
@@ -79,8 +80,9 @@ public sealed class SdkGame : IDisposable
     public void Dispose()
     {
         // What still asks the servers would complain in the next test.
-        SpinWait.SpinUntil(() => SideWork.IsIdle, 5000);
+        TestCore.AwaitSideWork();
         Servers.Dispose();
         App.Dispose();
+        ServerTime.Clock = TimeProvider.System;
     }
 }

@@ -168,16 +168,12 @@ public sealed class ServiceWindowTests : IDisposable
     {
         UIWebViewManager.Instance.OpenUrl("http://127.0.0.1:1/page");
         var view = game.World.FindFirst<WebView>()!;
-        for (var i = 0; i < 5000 && view.Status!.Text.Length < 5; i++)
-        {
-            game.Run(0.02);
-            Thread.Sleep(1);
-        }
-        Assert.Equal(Localization.Instance.GetString(Language.PAGE_NOT_REACHED), view.Status!.Text);
+        var failed = Localization.Instance.GetString(Language.PAGE_NOT_REACHED);
+        game.Core.StepUntil(() => view.Status!.Text == failed);
 
         view.Display(new WebPage("Terms", "All of them"));
         view.Load("mailto:jo@saltmere.example");
-        Assert.Equal(("", "All of them"), (view.Status.Text, view.Text!.Text));
+        Assert.Equal(("", "All of them"), (view.Status!.Text, view.Text!.Text));
     }
 
     [Fact]

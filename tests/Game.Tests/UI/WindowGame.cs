@@ -9,6 +9,7 @@ using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
+using Saltmere.Practice;
 
 namespace Saltmere.Game.Tests.UI;
 
@@ -24,6 +25,8 @@ public sealed class WindowGame : IDisposable
 
     private WindowGame(Action<World>? open, string scene)
     {
+        ServerTime.Clock = Core.Clock;
+        ServerDice.Shared = new Random(1);
         GameClientBase.Instance = null!;
         AssetProfile.Instance = new AssetProfile();
         AssetCache.Destroy();
@@ -108,6 +111,7 @@ public sealed class WindowGame : IDisposable
         AssetCache.Destroy();
         ContentFolder.Shipped = new ContentFolder(ContentFolder.Shipped.Path);
         Core.Dispose();
+        ServerTime.Clock = TimeProvider.System;
         FightRoad.Judge = null;
         Clock.Scale = 1;
         QUILLON_MACRO.QUILLON_ANDROID = false;

@@ -1,8 +1,9 @@
-using System.Diagnostics;
+using Microsoft.Extensions.Time.Testing;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Settings;
+using Saltmere.Core.Time;
 using Saltmere.Game;
 using Saltmere.Game.Net;
 using TesselNet;
@@ -12,11 +13,18 @@ namespace Saltmere.Practice.Tests.Game;
 /// <summary>The game's own network client, with notes of what the connection told it.</summary>
 public sealed class Client : ICallback, IDisposable
 {
+    /// <summary>The day and time for client and server stand still, however long a busy machine takes.</summary>
+    private readonly FakeTimeProvider calendar;
+
     private readonly Action<int> onCharacter;
     private readonly Action<string> onRefused;
 
     public Client()
     {
+        calendar = new FakeTimeProvider(App.Core.Clock.GetUtcNow());
+        calendar.SetLocalTimeZone(TimeZoneInfo.Local);
+        TimeSync.DeviceClock = Practice.ServerTime.Clock = calendar;
+        ServerDice.Shared = new Random(1);
         GameSettingCommon.Instance.bEnableTracePkg = false;
         GameSettingCommon.Instance.bEnableAutoReConnect = true;
         DataPool.Destroy();
@@ -89,17 +97,8 @@ public sealed class Client : ICallback, IDisposable
         Game.ProcessLoop(0);
     }
 
-    public void StepUntil(Func<bool> condition)
-    {
-        // A busy machine needs its time; what comes at all comes at once otherwise.
-        var waited = Stopwatch.StartNew();
-        while (!condition() && waited.Elapsed.TotalSeconds < 30)
-        {
-            Step();
-            Thread.Sleep(1);
-        }
-        Assert.True(condition());
-    }
+    public void StepUntil(Func<bool> condition) =>
+        App.Core.StepUntil(condition, () => Game.ProcessLoop(0));
 
     public void OnConnected(Link link) => Told.Add("connected");
 
@@ -114,5 +113,6 @@ public sealed class Client : ICallback, IDisposable
         Game.OnPlayerLogout();
         Game.session = null;
         App.Dispose();
+        Practice.ServerTime.Clock = TimeProvider.System;
     }
 }

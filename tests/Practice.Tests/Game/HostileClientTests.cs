@@ -14,11 +14,7 @@ public sealed class HostileClientTests : IDisposable
     private readonly ConfigManager tables = new();
     private readonly GameServer server;
 
-    public HostileClientTests() =>
-        server = new GameServer(new PlayerStore(core.Folder), 0, tables)
-        {
-            TimeToRegister = TimeSpan.FromSeconds(1),
-        };
+    public HostileClientTests() => server = new GameServer(new PlayerStore(core.Folder), 0, tables);
 
     [Fact]
     public void Who_never_reads_holds_up_nobody_and_is_cut_off()
@@ -43,6 +39,7 @@ public sealed class HostileClientTests : IDisposable
     public void Who_never_says_who_it_is_is_let_go_and_a_player_stays()
     {
         using var player = Enter(71);
+        server.TimeToRegister = TimeSpan.FromSeconds(1);
         using var silent = new RawClient(server.Port);
         Assert.True(silent.IsClosed());
         Assert.Contains("\"code\":200", AskRole(player));
@@ -105,7 +102,14 @@ public sealed class HostileClientTests : IDisposable
     private static string AskRole(RawClient client)
     {
         client.Send(RawServer.Json(7171, Ask));
-        return client.ReadText()[PKG_HEAD.PKG_HDR_SIZE..];
+        // The server may have news for the player before it.
+        string reply;
+        do
+        {
+            reply = client.ReadText();
+            Assert.NotEqual("", reply);
+        } while (!reply.Contains("getInfo"));
+        return reply[PKG_HEAD.PKG_HDR_SIZE..];
     }
 
     public void Dispose()

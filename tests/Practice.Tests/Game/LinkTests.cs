@@ -244,9 +244,7 @@ public sealed class LinkTests : IDisposable
     [Fact]
     public void A_server_that_is_not_there_is_told_without_holding_the_frame()
     {
-        var port = server.Port;
-        server.Dispose();
-        client.Connect(port);
+        client.Connect(1);
         client.StepUntil(() => client.Told.Count > 0);
         Assert.Equal(["aborted"], client.Told);
     }

@@ -110,7 +110,7 @@ public sealed class LogoutTests : IDisposable
     public void A_server_that_is_not_there_answers_500_after_the_logout()
     {
         server.Dispose();
-        (Client.Game.gameserver_ip, Client.Game.gameserver_port) = ("127.0.0.1", server.Port);
+        (Client.Game.gameserver_ip, Client.Game.gameserver_port) = ("127.0.0.1", 1);
         var order = new List<string>();
         TesselManager.Instance.Connect((code, _) => order.Add($"{code} after {Logouts}"));
         Assert.Empty(order);

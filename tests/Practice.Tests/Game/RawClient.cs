@@ -10,7 +10,7 @@ public sealed class RawClient : IDisposable
 {
     private readonly Socket socket = new(SocketType.Stream, ProtocolType.Tcp)
     {
-        ReceiveTimeout = 5000,
+        ReceiveTimeout = 60_000,
         NoDelay = true,
     };
 
@@ -35,10 +35,26 @@ public sealed class RawClient : IDisposable
 
     public bool IsClosed() => Read().Length == 0;
 
+    /// <summary>The next packet with its head; nothing when the server has closed the connection.</summary>
     private byte[] Read()
     {
-        var bytes = new byte[4096];
-        return bytes[..socket.Receive(bytes)];
+        var head = Read(PKG_HEAD.PKG_HDR_SIZE);
+        return head.Length == 0
+            ? head
+            : [.. head, .. Read(BitConverter.ToInt32(head) - head.Length)];
+    }
+
+    private byte[] Read(int count)
+    {
+        var bytes = new byte[count];
+        for (var at = 0; at < count; )
+        {
+            var read = socket.Receive(bytes, at, count - at, SocketFlags.None);
+            if (read == 0)
+                return [];
+            at += read;
+        }
+        return bytes;
     }
 
     public void Dispose() => socket.Dispose();

@@ -44,7 +44,8 @@ public static class SocketCreator
     {
         DebugHelp.LogApp("Connect  parse host begin:{0} ", host);
         var begin = Stopwatch.GetTimestamp();
-        if (!IPAddress.TryParse(host, out var address))
+        var isNamed = !IPAddress.TryParse(host, out var address);
+        if (isNamed)
         {
             using var timeout = new CancellationTokenSource(TimeoutMSec);
             var found = await Dns.GetHostAddressesAsync(host, timeout.Token).ConfigureAwait(false);
@@ -54,7 +55,7 @@ public static class SocketCreator
         }
         var used = Stopwatch.GetElapsedTime(begin).TotalMilliseconds;
         DebugHelp.LogApp("Connect  parse host end:{0} TotalMilliseconds used:{1} ", host, used);
-        if (used > 200)
+        if (isNamed && used > 200)
             DebugHelp.LogError("dns parse timeMS:{0}>200 host:{1}.", used, host);
         return address;
     }

@@ -13,7 +13,10 @@ internal static class MeshFormat
         foreach (var part in parts)
             if (part.First < 0 || part.Count < 0 || (long)part.First + part.Count > indices.Length)
                 throw new InvalidDataException("a part lies outside of it");
-        return new Mesh(name, vertices, indices, parts);
+        var mesh = new Mesh(name, vertices, indices, parts);
+        for (var left = data.ReadInt32(); left > 0; left--)
+            mesh.AddCoarser(data.ReadSingle(), ReadArray<MeshVertex>(data), ReadArray<int>(data));
+        return mesh;
     }
 
     public static void Write(BinaryWriter data, Mesh mesh)
@@ -21,6 +24,16 @@ internal static class MeshFormat
         WriteArray<MeshVertex>(data, mesh.Vertices);
         WriteArray<int>(data, mesh.Indices);
         WriteArray<MeshPart>(data, [.. mesh.Parts]);
+        var coarser = new List<Mesh>();
+        for (var next = mesh.Coarser; next != null; next = next.Coarser)
+            coarser.Add(next);
+        data.Write(coarser.Count);
+        foreach (var next in coarser)
+        {
+            data.Write(next.Error);
+            WriteArray<MeshVertex>(data, next.Vertices);
+            WriteArray<int>(data, next.Indices);
+        }
     }
 
     private static T[] ReadArray<T>(BinaryReader data)

@@ -7,7 +7,7 @@ namespace Saltmere.Engine;
 public static class TemplateFormat
 {
     /// <summary>Another one for each change in how templates are read or stored; they are then built anew.</summary>
-    public const string Version = "1";
+    public const string Version = "2";
 
     private const int Deepest = 200;
 

@@ -1,5 +1,6 @@
 using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.HotFix;
 
@@ -148,6 +149,8 @@ public sealed partial class LuaMgr
         Instance.Destory();
         Instance = new LuaMgr();
         SignedScripts.Forget();
+        // The scripts answer it.
+        ControlGmCmd.OnGmCmdResult = null;
     }
 
     public void ProcessLoop(float tNow) { }

@@ -39,7 +39,7 @@ public sealed class LoadingTransition : BaseTransition
             .Values.FirstOrDefault(row => row.Name == LoadingSceneName)
             ?.LoadingData.Elements();
         var picture = pictures is { Count: > 0 }
-            ? pictures[Random.Shared.Next(pictures.Count)].ToString()
+            ? pictures[Dice.Shared.Next(pictures.Count)].ToString()
             : null;
         DebugHelp.LogApp("Loading Sprite Name: {0}", picture);
         if (picture != null && backGround != null)

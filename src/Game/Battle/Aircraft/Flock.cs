@@ -113,8 +113,7 @@ public sealed class Flock : CommandTransform
             sum += separationWeight * Separation();
         if (randomizeWeight != 0)
             sum +=
-                randomizeWeight
-                * Course.Unit(new Vector3(0, 2 * Random.Shared.NextSingle() - 1, 0));
+                randomizeWeight * Course.Unit(new Vector3(0, 2 * Dice.Shared.NextSingle() - 1, 0));
         return sum;
     }
 

@@ -23,7 +23,7 @@ public sealed class PlaneCrash : Component
         if (context.effectPool == null)
             return;
         FightEffects.Play(context, "Fx_feiji_baozha", at, Quaternion.Identity, 3);
-        if (Random.Shared.Next(100) > 50)
+        if (Dice.Shared.Next(100) > 50)
             Fall(at, Course.Unit(heading));
     }
 

@@ -215,7 +215,7 @@ public sealed class ShipSelectManager : Component
     }
 
     private static ShipBase? AnyOwnShip() =>
-        OwnShips.Count == 0 ? null : OwnShips[Random.Shared.Next(OwnShips.Count)];
+        OwnShips.Count == 0 ? null : OwnShips[Dice.Shared.Next(OwnShips.Count)];
 
     private void Speak(ShipBase? ship, int speech)
     {

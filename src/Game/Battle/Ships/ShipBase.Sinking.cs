@@ -27,7 +27,7 @@ public abstract partial class ShipBase
         explosion?.Position = Position;
         context.effectPool?.Despawn(explosion, 3);
         // Only pictures: which sinking is heard must not draw from the fight's chance.
-        var isHeard = explosion != null && Random.Shared.Next(100) <= Const.WARSHIPS_VOICE;
+        var isHeard = explosion != null && Dice.Shared.Next(100) <= Const.WARSHIPS_VOICE;
         if (isHeard && explosion != null)
             OrbekCore
                 .Instance.GetAudioManager()

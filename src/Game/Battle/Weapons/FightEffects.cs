@@ -42,7 +42,7 @@ public static class FightEffects
     /// <summary>A sound that is heard in some of a hundred cases only, so that not every plane speaks up.</summary>
     public static bool SoundAtTimes(SceneObject? at, string name, int chance)
     {
-        if (at.IsGone() || Random.Shared.Next(100) > chance)
+        if (at.IsGone() || Dice.Shared.Next(100) > chance)
             return false;
         Sound(at, name);
         return true;

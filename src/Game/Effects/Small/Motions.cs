@@ -24,9 +24,9 @@ public sealed class RotationAction : Component
     /// <summary>Each speed is drawn from 1 to below its limit.</summary>
     public void RandomStartRotation(int max_x, int max_y, int max_z)
     {
-        XSpeed = Random.Shared.Next(1, Math.Max(2, max_x));
-        YSpeed = Random.Shared.Next(1, Math.Max(2, max_y));
-        ZSpeed = Random.Shared.Next(1, Math.Max(2, max_z));
+        XSpeed = Dice.Shared.Next(1, Math.Max(2, max_x));
+        YSpeed = Dice.Shared.Next(1, Math.Max(2, max_y));
+        ZSpeed = Dice.Shared.Next(1, Math.Max(2, max_z));
         StartRotation();
     }
 

@@ -45,7 +45,7 @@ public sealed class DeemoShakeControl : Component
         cam.Viewport = new Vector4(0, 0, 1, 1);
     }
 
-    private static float Draw(float range) => range / 1000 * (Random.Shared.NextSingle() * 2 - 1);
+    private static float Draw(float range) => range / 1000 * (Dice.Shared.NextSingle() * 2 - 1);
 }
 
 /// <summary>Called by clips that once shook the fight's view.</summary>

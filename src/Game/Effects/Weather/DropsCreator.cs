@@ -53,7 +53,7 @@ public abstract class DropsCreator : Component
         return mesh;
     }
 
-    protected static float Draw() => Random.Shared.NextSingle();
+    protected static float Draw() => Dice.Shared.NextSingle();
 
     /// <summary>Half the width and height of a particle, for a size from 0.6 to 1.</summary>
     protected abstract (float Width, float Height) Measure(float size);
@@ -70,7 +70,7 @@ public sealed class RainDropsCreator : DropsCreator
     protected override (Vector4 Place, Color Own) Look(int index) =>
         (
             index % 2 == 0 ? new Vector4(0, 0, 0.5f, 1) : new Vector4(0.5f, 0, 1, 1),
-            new Color(Random.Shared.Next(4) / 3f, Random.Shared.Next(2), 0)
+            new Color(Dice.Shared.Next(4) / 3f, Dice.Shared.Next(2), 0)
         );
 }
 
@@ -81,7 +81,7 @@ public sealed class SnowDropsCreator : DropsCreator
 
     protected override (Vector4 Place, Color Own) Look(int index)
     {
-        var quarter = Random.Shared.Next(4);
+        var quarter = Dice.Shared.Next(4);
         var (left, low) = (quarter is 1 or 2 ? 0.5f : 0, quarter >= 2 ? 0.5f : 0);
         return (new Vector4(left, low, left + 0.5f, low + 0.5f), new Color(Draw(), Draw(), 0));
     }

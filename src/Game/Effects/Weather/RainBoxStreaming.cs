@@ -89,7 +89,7 @@ public sealed class RainBoxStreaming : BoxStreaming
             return;
         foreach (var box in rainBoxs)
             box.Get<MeshRenderer>()?.Mesh = preGennedMeshes[
-                Random.Shared.Next(preGennedMeshes.Count)
+                Dice.Shared.Next(preGennedMeshes.Count)
             ];
     }
 }

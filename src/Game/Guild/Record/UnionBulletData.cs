@@ -130,7 +130,7 @@ public sealed class UnionFightEffects
     /// <summary>Shows how a shot at a ship ended: on her, or in the water beside her.</summary>
     public void Strike(SceneObject ship, int end)
     {
-        var along = ship.Forward * Random.Shared.Next(-70, 70);
+        var along = ship.Forward * Dice.Shared.Next(-70, 70);
         if (end == UnionFightDamageType.Hit)
             Play("FX_baozha_small", ship.Position + along + new Vector3(0, 18, 0), 2);
         else
@@ -138,7 +138,7 @@ public sealed class UnionFightEffects
                 "Fx_paojishuihua_small",
                 ship.Position
                     + along
-                    + Vector3.Transform(Vector3.UnitX, ship.Rotation) * Random.Shared.Next(-70, 70),
+                    + Vector3.Transform(Vector3.UnitX, ship.Rotation) * Dice.Shared.Next(-70, 70),
                 3
             );
     }

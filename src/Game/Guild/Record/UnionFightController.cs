@@ -37,6 +37,7 @@ public sealed class UnionFightController : Component
     private UnionFightEventCenter fightEventCenter = null!;
     private float waited;
     private float ended;
+    private bool isOver;
 
     /// <summary>Of the fight, so far.</summary>
     public float Seconds => fightEventCenter.msTimeCount / 1000;
@@ -90,7 +91,7 @@ public sealed class UnionFightController : Component
 
     protected override void OnFrame()
     {
-        if (unionInitData == null)
+        if (unionInitData == null || isOver)
             return;
         waited += Clock.Delta;
         if (!unionInitData.IsInitOk && waited < LongestWait)
@@ -107,9 +108,10 @@ public sealed class UnionFightController : Component
 
     private void End()
     {
-        if (unionInitData == null)
+        if (isOver)
             return;
-        unionInitData = null;
+        // Models may still come after it.
+        isOver = true;
         UIManager
             .Instance.PushWindowWithBlueprint(UIDefine.UIGuildFightEnd, false)
             ?.Get<UIGuildFightEndWindow>()

@@ -70,7 +70,7 @@ public sealed class UIGuildCreateWindow : UIWindow
         form?.SetInfo("", "", 0, 0, 0);
         form?.SetAction(OnNameAction, OnCodeAction, OnLanguageAction, OnReviewAction, OnCupAction);
         var badges = ConfigGuildService.Instance.GetIconList();
-        IconID = badges[Random.Shared.Next(badges.Count)];
+        IconID = badges[Dice.Shared.Next(badges.Count)];
         var selector = GuildForm.Add<UIGuildSelectIcon>("UIGuildIcon", IconParent!);
         selector?.SetIcon(IconID);
         selector?.SetAction(OnSelectIcon);

@@ -67,7 +67,7 @@ public sealed class BuildGain : Component
         clips.Jump("MainGainDefault", 0);
         clips.Stop();
         // Neighbours shall not shake in step.
-        gainBlueprint.Get<GainRes>()!.DelayPlayShakeAnimation(Random.Shared.Next(1, 100) / 10f);
+        gainBlueprint.Get<GainRes>()!.DelayPlayShakeAnimation(Dice.Shared.Next(1, 100) / 10f);
         SetButton(true);
     }
 

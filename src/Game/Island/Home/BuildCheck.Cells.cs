@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Core.Data;
+using Saltmere.Engine;
 
 namespace Saltmere.Game.Island;
 
@@ -154,7 +155,7 @@ public sealed partial class BuildCheck
                     islandList.Find(island => island.IslandId == islandId)!.GetDockRotateType()
                 );
             // What floats shall not lie in rows.
-            build.Cell = use == CellUse.Water ? candidate - Random.Shared.Next(1, 6) : candidate;
+            build.Cell = use == CellUse.Water ? candidate - Dice.Shared.Next(1, 6) : candidate;
             var cells = build.GetAllCell();
             if (others.Overlaps(cells) || !MayStand(build, islandList, []))
                 continue;

@@ -1,3 +1,5 @@
+using Saltmere.Engine;
+
 namespace Saltmere.Game.Island;
 
 /// <summary>An air ship for each island comes and goes over the edges of the map.</summary>
@@ -33,8 +35,8 @@ public sealed partial class BuildLoader
         if (listIsland.Count == 0)
             return;
         var edges = airShipEdgeList.ToArray();
-        Random.Shared.Shuffle(edges);
-        var island = listIsland[Random.Shared.Next(listIsland.Count)];
+        Dice.Shared.Shuffle(edges);
+        var island = listIsland[Dice.Shared.Next(listIsland.Count)];
         var over = BuildPositionUtil.PositionToCell(
             island.Position,
             BuildPositionUtil.worldMapSize

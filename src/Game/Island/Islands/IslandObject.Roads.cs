@@ -171,7 +171,7 @@ public sealed partial class IslandObject
     {
         if (detailPath.Count == 0 || IslandSceneObject.IsDestroyed)
             return;
-        var way = detailPath[Random.Shared.Next(detailPath.Count)];
+        var way = detailPath[Dice.Shared.Next(detailPath.Count)];
         islandTruckObj.SetFlyPath(
             [.. way.Select(cell => islandPath[cell].pathGo?.Position ?? default)],
             SetTruckPath,

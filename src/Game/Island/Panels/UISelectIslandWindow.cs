@@ -93,7 +93,7 @@ public sealed class UISelectIslandWindow : UIWindow
                     && listConfigItemIsland[index].IslandName != OrigialIslandName
                 ),
         ];
-        return fit.Length == 0 || count < 2 ? 0 : fit[Random.Shared.Next(fit.Length)];
+        return fit.Length == 0 || count < 2 ? 0 : fit[Dice.Shared.Next(fit.Length)];
     }
 
     public void InitIsland()

@@ -30,7 +30,7 @@ public sealed class ObtainAction : Component
 
     private void RunAction()
     {
-        var random = Random.Shared;
+        var random = Dice.Shared;
         Object.LocalRotation *= Angles.ToRotation(
             360 * new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle())
         );

@@ -245,7 +245,10 @@ internal sealed class Arena : IRouteGroup
         var (chosen, up, down) = (new List<int>(), 0, above);
         foreach (var part in distances)
         {
-            up = Math.Max(up + 1, (int)(place * part * (0.85 + 0.3 * Random.Shared.NextDouble())));
+            up = Math.Max(
+                up + 1,
+                (int)(place * part * (0.85 + 0.3 * ServerDice.Shared.NextDouble()))
+            );
             if (above - up >= 0)
                 chosen.Add(above - up);
             else if (down < ladder.Captains.Count)

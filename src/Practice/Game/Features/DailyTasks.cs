@@ -56,7 +56,7 @@ internal sealed class DailyTasks : IRouteGroup
             .GetConfig()
             .Values.Where(row => row.NeedRoleLevel <= level && CanDo(request, row.Type))
             .ToArray();
-        Random.Shared.Shuffle(possible);
+        ServerDice.Shared.Shuffle(possible);
         foreach (var row in possible.Take(Const.DAILY_TASK_RANDOM_NUM).OrderBy(row => row.Id))
         {
             var task = new JsonData

@@ -22,29 +22,30 @@ internal sealed class WarCaptains(GameServer server, WarState war, WarCourse cou
         foreach (var side in (WarSide[])[WarSide.Own, WarSide.Enemy])
             if (Plan(side, time) is { } plan)
                 plans.Add((side, plan.Fleets, plan.Target));
-        if ((time - war.Begin) / Pause % 2 == 1)
+        if (Random.Shared.Next(2) == 1)
             plans.Reverse();
+        var attacks = new List<(WarCorps Corps, Stronghold Target)>();
         foreach (var (side, fleets, target) in plans)
         {
             var from = war.Holds.First(hold =>
                 hold.Owner == side && WarMap.AreBeside(hold.Id, target.Id)
             );
-            var ready = fleets.Where(fleet => fleet.IsFree).ToList();
-            if (ready.Count == 0)
-                continue;
             var corps = war.AddCorps(
-                ready[0].Uid,
-                Person.Of(server, ready[0].Uid).Name,
+                fleets[0].Uid,
+                Person.Of(server, fleets[0].Uid).Name,
                 side,
                 from.Id
             );
-            foreach (var fleet in ready)
+            foreach (var fleet in fleets)
             {
                 fleet.Rest(from.Id, UnitStatus.IN_CORPS);
                 fleet.Corps = corps.Id;
             }
-            course.Attack(corps, target, time);
+            attacks.Add((corps, target));
         }
+        // An attack calls the other side's free fleets to help, which shall not thwart its own.
+        foreach (var (corps, target) in attacks)
+            course.Attack(corps, target, time);
     }
 
     /// <summary>Half of the free captains answer a player's call, one after another.</summary>

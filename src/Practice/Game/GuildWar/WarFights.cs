@@ -76,7 +76,7 @@ internal sealed class WarFights(Request request, WarState war)
             defence.Planes(),
             defence.GarrisonGains
         );
-        var seed = Random.Shared.Next(1, int.MaxValue);
+        var seed = ServerDice.Shared.Next(1, int.MaxValue);
         var fight = new FleetBattle(forces.Data, seed);
         foreach (var (fleet, line) in lines)
             Wound(fleet, line, fight, time);

@@ -54,7 +54,10 @@ internal sealed class WarWeek : IRouteGroup
                 course.Dismiss(fleet);
         course.Run(now);
         if (Begin(request.Server, war, now))
+        {
+            course.News.Stir();
             course.Run(now);
+        }
         course.News.Send();
     }
 
@@ -100,32 +103,40 @@ internal sealed class WarWeek : IRouteGroup
         return true;
     }
 
-    /// <summary>The one nearest in power, but not the last one again.</summary>
-    private static Guild? FindEnemy(GameServer server, WarState war)
+    /// <summary>
+    /// The nearest in power of those who can make a match, but not the last one again: captains can stay at home, but none can come in
+    /// addition.
+    /// </summary>
+    internal static Guild? FindEnemy(GameServer server, WarState war)
     {
         var power = war.Guild.Power;
         return server
             .Guilds.All.Where(guild =>
                 guild.Id != war.Guild.Id && guild.Id != war.EnemyId && !guild.IsPlayed
             )
-            .MinBy(guild => Math.Abs(guild.Power - power));
+            .MinBy(guild => (guild.Power < power, Math.Abs(guild.Power - power)));
     }
 
-    /// <summary>Of the enemy's captains only as many sail as make a match.</summary>
+    /// <summary>
+    /// Of the enemy's captains only as many sail as make a match, those first who are like the own members: a few strong fleets
+    /// can't be everywhere.
+    /// </summary>
     private static void Match(GameServer server, WarState war, Guild enemy, long power)
     {
-        var captains = enemy
-            .Members.Select(member => server.Captains.Find(member.Id))
-            .OfType<Captain>()
-            .Select(captain => (captain.Id, Power: PowerOf(server, captain)))
-            .OrderByDescending(captain => captain.Power)
-            .ToList();
+        var usual = power / war.Guild.Count;
         var left = power;
-        foreach (var captain in captains)
-            if (captain.Power <= left || captain == captains[^1] && left == power)
+        foreach (
+            var (id, strength) in enemy
+                .Members.Select(member => server.Captains.Find(member.Id))
+                .OfType<Captain>()
+                .Select(captain => (captain.Id, PowerOf(server, captain)))
+                .OrderBy(captain => Math.Abs(captain.Item2 - usual))
+        )
+            // One more as long as that brings both sides closer.
+            if (left == power || strength < 2 * left)
             {
-                war.AddFleet(captain.Id, 1, WarSide.Enemy).Rest(WarMap.EnemyCapital);
-                left -= captain.Power;
+                war.AddFleet(id, 1, WarSide.Enemy).Rest(WarMap.EnemyCapital);
+                left -= strength;
             }
     }
 

@@ -126,7 +126,7 @@ internal sealed class GuildLife : IRouteGroup
             .ToArray();
         if (free.Length == 0 || guild.IsFull || guild.Applicants.Count >= MostApplicants)
             return;
-        var captain = Random.Shared.GetItems(free, 1)[0];
+        var captain = ServerDice.Shared.GetItems(free, 1)[0];
         if (guild.IsReviewed)
             guild.Apply(captain.Id, time);
         else
@@ -167,7 +167,7 @@ internal sealed class GuildLife : IRouteGroup
             Help(request, guild, member, isResearch: true);
         else if (time - JsonUtil.GetInt64(guild.State, "researched", 0) >= Day)
             BeginResearch(request, guild, member, time);
-        if (Random.Shared.Next(VisitsToRemark) == 0)
+        if (ServerDice.Shared.Next(VisitsToRemark) == 0)
             GuildTalk.Remark(request, guild, member, time);
     }
 
@@ -180,7 +180,7 @@ internal sealed class GuildLife : IRouteGroup
             .ToArray();
         if (rows.Length == 0)
             return;
-        var row = Random.Shared.GetItems(rows, 1)[0];
+        var row = ServerDice.Shared.GetItems(rows, 1)[0];
         member.Contribute(row.Reward);
         GuildWorks.Hasten(request, guild, isResearch, row.Addtime);
         if (!isResearch)

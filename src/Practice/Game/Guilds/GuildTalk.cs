@@ -48,7 +48,7 @@ internal sealed class GuildTalk : IRouteGroup
             Add(
                 request,
                 guild,
-                Random.Shared.GetItems(present, 1)[0],
+                ServerDice.Shared.GetItems(present, 1)[0],
                 string.Format(
                     CultureInfo.InvariantCulture,
                     Pick(guild, "answers"),
@@ -78,7 +78,7 @@ internal sealed class GuildTalk : IRouteGroup
         if (JsonUtil.GetInt64(guild.State, AnswerAt, 0) == 0)
             guild.State[AnswerAt] = Math.Max(
                 earliest,
-                ServerTime.Now + Random.Shared.Next(Quickest, Slowest)
+                ServerTime.Now + ServerDice.Shared.Next(Quickest, Slowest)
             );
         return Reply.Ok();
     }
@@ -116,6 +116,6 @@ internal sealed class GuildTalk : IRouteGroup
     private static string Pick(Guild guild, string kind)
     {
         var lines = FirstGuilds.Words(guild.Language, kind);
-        return lines.Count == 0 ? "" : lines[Random.Shared.Next(lines.Count)].ToString();
+        return lines.Count == 0 ? "" : lines[ServerDice.Shared.Next(lines.Count)].ToString();
     }
 }

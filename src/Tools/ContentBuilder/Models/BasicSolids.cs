@@ -15,7 +15,7 @@ public static class BasicSolids
         var bevel = read.Number("bevel", 0);
         var color = read.Color("color", Color.White);
         var rings = new List<Vector3[]> { Rectangle(size.X, size.Z, 0, Vector2.Zero) };
-        if (bevel > 0)
+        if (bevel > read.Error)
         {
             var share = 1 - bevel / size.Y;
             var below = Vector2.Lerp(new Vector2(size.X, size.Z), top, share);
@@ -36,8 +36,9 @@ public static class BasicSolids
         var lean = read.Pair("lean", Vector2.Zero);
         var color = read.Color("color", Color.White);
         var isSmooth = read.Flag("smooth", sides > 6);
+        var shown = read.Sides(sides, MathF.Max(MathF.Max(radius.X, radius.Y), top.X));
         var shape = Stack(
-            [Ellipse(radius, sides, 0, Vector2.Zero), Ellipse(top, sides, height, lean)],
+            [Ellipse(radius, shown, 0, Vector2.Zero), Ellipse(top, shown, height, lean)],
             color,
             read.Color("top-color", color),
             isSmooth
@@ -49,7 +50,11 @@ public static class BasicSolids
     public static Shape Sphere(SolidReader read)
     {
         var radius = read.Vector("radius", new Vector3(0.5f));
-        var sides = (int)read.Number("sides", 10);
+        var sides = read.Sides(
+            (int)read.Number("sides", 10),
+            MathF.Max(radius.X, MathF.Max(radius.Y, radius.Z)),
+            6
+        );
         var isHalf = read.Flag("half");
         var color = read.Color("color", Color.White);
         var isSmooth = read.Flag("smooth", true);
@@ -74,15 +79,17 @@ public static class BasicSolids
         var sides = (int)read.Number("sides", 4);
         var color = read.Color("color", Color.White);
         var round = MathF.Sqrt(2) / 2;
-        var shape = Stack(
-            [
-                Ellipse(new Vector2(width * round), sides, 0, Vector2.Zero),
-                Ellipse(new Vector2(end * round), sides, (to - from).Length(), Vector2.Zero),
-            ],
-            color,
-            color,
-            sides > 6
-        );
+        // From afar three sides look as wide as four.
+        var isThin = width < read.Error * 2 && sides <= 6;
+        if (isThin)
+            (sides, round) = (3, 0.77f);
+        var low = Ellipse(new Vector2(width * round), sides, 0, Vector2.Zero);
+        var high = Ellipse(new Vector2(end * round), sides, (to - from).Length(), Vector2.Zero);
+        var shape = new Shape();
+        if (isThin)
+            shape.AddBand(low, high, color);
+        else
+            shape = Stack([low, high], color, color, sides > 6);
         var place =
             Matrix4x4.CreateRotationX(MathF.PI / 2)
             * Matrix4x4.CreateFromQuaternion(Angles.Facing(to - from, Vector3.UnitY))

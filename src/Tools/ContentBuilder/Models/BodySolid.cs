@@ -15,6 +15,8 @@ public static class BodySolid
         var tall = read.Number("tall", 1);
         var rise = read.Number("rise", 0);
         var sides = (int)read.Number("sides", 8);
+        if (profile.Length > 0)
+            sides = read.Sides(sides, profile.Max(point => point.Y));
         var color = read.Color("color", Color.White);
         var belly = read.Color("belly", color);
         var isSmooth = read.Flag("smooth", true);

@@ -53,6 +53,9 @@ public static class HouseSolids
         for (var row = 0; row < count.Y; row++)
         for (var column = 0; column < count.X; column++)
         {
+            var shown = random.NextSingle() < lit ? light : dark;
+            if (!read.IsSeen(size.X * 2, size.Y * 2, shown == light))
+                continue;
             var x = (column - (count.X - 1) / 2) * step.X;
             var y = row * step.Y + size.Y;
             shape.AddQuad(
@@ -60,7 +63,7 @@ public static class HouseSolids
                 new Vector3(x + size.X, y + size.Y, Gap),
                 new Vector3(x - size.X, y + size.Y, Gap),
                 new Vector3(x - size.X, y - size.Y, Gap),
-                random.NextSingle() < lit ? light : dark
+                shown
             );
         }
         return shape;

@@ -12,7 +12,10 @@ namespace Saltmere.ContentBuilder.Models;
 /// </summary>
 public static class HullSolid
 {
-    private const int Stations = 22;
+    private const int Stations = 22,
+        StationsFromAfar = 12;
+
+    private const float PortSize = 0.64f;
 
     public static Shape Make(SolidReader read)
     {
@@ -26,7 +29,8 @@ public static class HullSolid
             read.Number("transom", 0.55f),
             read.Number("flare", 0.35f),
             read.Number("rake", 6),
-            read.Pair("castle", Vector2.Zero)
+            read.Pair("castle", Vector2.Zero),
+            read.Error > 0 ? StationsFromAfar : Stations
         );
         var rim = read.Number("rim", 0.6f);
         var color = read.Color("color", Color.White);
@@ -55,14 +59,16 @@ public static class HullSolid
             AddDeck(shape, aft[^1], fore[^1], deck);
         }
         AddStern(shape, sections[0], strips);
-        AddPorts(shape, form, (int)read.Number("ports", 0), rim, draft);
+        var ports = (int)read.Number("ports", 0);
+        if (read.IsSeen(PortSize, PortSize))
+            AddPorts(shape, form, ports, rim, draft);
         return shape;
     }
 
     /// <summary>Small dark panes, a little before the side; here and there light burns behind one.</summary>
     private static void AddPorts(Shape shape, Form form, int count, float rim, float draft)
     {
-        const float half = 0.32f;
+        const float half = PortSize / 2;
         for (var i = 0; i < count; i++)
         {
             var share = 0.12f + 0.74f * (i + 0.5f) / count;
@@ -131,7 +137,8 @@ public static class HullSolid
         float Transom,
         float Flare,
         float Rake,
-        Vector2 Castle
+        Vector2 Castle,
+        int Stations
     )
     {
         /// <summary>Where the sections stand, from 0 at the stern to 1 at the bow; closer to each other where it bends.</summary>

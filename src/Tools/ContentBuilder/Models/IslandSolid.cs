@@ -15,6 +15,9 @@ public static class IslandSolid
     private const float Waterline = -0.4f;
     private const float Seabed = -9;
 
+    /// <summary>Lower than the troughs of the waves by the shore.</summary>
+    private const float Hidden = -1;
+
     /// <summary>How far out the ground goes on below the water, as a share of the way to the coast.</summary>
     private const float Reach = 1.25f;
 
@@ -58,6 +61,9 @@ public static class IslandSolid
 
         void Add(Vector3 a, Vector3 b, Vector3 c, bool isSand)
         {
+            // From afar no water is clear.
+            if (read.Error > 0 && MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) < Hidden)
+                return;
             var triangle = new Triangle(a, b, c, default, false);
             if (triangle.DoubleArea < 1e-3f)
                 return;
@@ -91,6 +97,7 @@ public static class IslandSolid
         var trees = (int)read.Number("trees", 40);
         var color = read.Color("color", new Color(0.24f, 0.38f, 0.24f));
         var leaf = read.Color("leaf", color);
+        var isFar = read.Error >= 0.8f;
         var shape = new Shape();
         var random = new Random(land.Seed);
         for (var tries = trees * 30; trees > 0 && tries > 0; tries--)
@@ -107,12 +114,22 @@ public static class IslandSolid
                 continue;
             trees--;
             var size = 4.5f + random.NextSingle() * 4;
-            if (random.Next(3) == 0)
+            if (isFar)
+                AddFar(place, size, random.Next(3) == 0);
+            else if (random.Next(3) == 0)
                 AddRound(place, size, LandSolids.Vary(leaf, place, land.Seed, 0.15f));
             else
                 AddPointed(place, size, LandSolids.Vary(color, place, land.Seed, 0.15f));
         }
         return shape;
+
+        // Only its outline and colour count.
+        void AddFar(Vector3 place, float size, bool isRound)
+        {
+            var leaves = LandSolids.Vary(isRound ? leaf : color, place, land.Seed, 0.15f);
+            var ring = Ring(place, size * 0.52f, size * 0.2f, 4);
+            AddCone(ring, place + Vector3.UnitY * size * (isRound ? 1.3f : 1.65f), leaves);
+        }
 
         void AddPointed(Vector3 place, float size, Color leaves)
         {
@@ -137,10 +154,10 @@ public static class IslandSolid
                 shape.Add(ring[i], tip, ring[(i + 1) % ring.Length], leaves);
         }
 
-        static Vector3[] Ring(Vector3 place, float radius, float above) =>
+        static Vector3[] Ring(Vector3 place, float radius, float above, int sides = 5) =>
             BasicSolids.Ellipse(
                 new Vector2(radius),
-                5,
+                sides,
                 place.Y + above,
                 new Vector2(place.X, place.Z)
             );
@@ -154,7 +171,7 @@ public static class IslandSolid
     {
         var land = Read(read);
         var width = read.Number("width", 34);
-        var count = (int)read.Number("sides", 120);
+        var count = (int)read.Number("sides", 120) / (read.Error > 2 ? 2 : 1);
         var shape = new Shape();
         var (near, far) = (new Vector3[count], new Vector3[count]);
         for (var i = 0; i < count; i++)

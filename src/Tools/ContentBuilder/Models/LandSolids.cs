@@ -15,6 +15,7 @@ public static class LandSolids
         var seed = (int)read.Number("seed", 1);
         var color = read.Color("color", new Color(0.45f, 0.43f, 0.42f));
         var topColor = read.Color("top-color", color);
+        sides = read.Sides(sides, MathF.Max(radius.X, radius.Z));
         var rows = Math.Max(3, sides * 2 / 3);
         var rings = new Vector3[rows + 1][];
         for (var row = 0; row <= rows; row++)

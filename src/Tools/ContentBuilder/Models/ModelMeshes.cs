@@ -18,12 +18,7 @@ public sealed class ModelMeshes
     public IEnumerable<Mesh> Make(Making making)
     {
         foreach (var (name, solids) in found)
-        {
-            var shape = new Shape();
-            foreach (var solid in solids)
-                SolidPlace.Add(shape, solid, making);
-            yield return ShapeMesh.Make(name, shape);
-        }
+            yield return ShapeMesh.Make(name, error => Join(solids, making, error));
     }
 
     /// <summary>A part that is made of solids alone, looked at by itself, is an object with a mesh.</summary>
@@ -41,6 +36,14 @@ public sealed class ModelMeshes
             holder.Attributes["name"] = name;
         holder.Children.Add(root);
         return holder;
+    }
+
+    private static Shape Join(List<TemplateNode> solids, Making making, float error)
+    {
+        var shape = new Shape();
+        foreach (var solid in solids)
+            SolidPlace.Add(shape, solid, making, error);
+        return shape;
     }
 
     private void Replace(TemplateNode node)

@@ -4,7 +4,7 @@ using Saltmere.Engine;
 namespace Saltmere.ContentBuilder.Models;
 
 /// <summary>Darkens the colours of a mesh where little of the sky is seen: in corners, under roofs, between houses.</summary>
-public static class Shading
+public sealed class Shading
 {
     private const int Rays = 28;
 
@@ -15,18 +15,25 @@ public static class Shading
 
     private static readonly Vector3[] Directions = [.. Enumerable.Range(0, Rays).Select(Direction)];
 
-    public static void Apply(Mesh mesh)
+    /// <summary>Metres that another direction counts for, when the corner most like another one is sought.</summary>
+    private const float Turned = 3;
+
+    private readonly Mesh finest;
+    private readonly MeshVertex[] corners;
+    private readonly float[] light;
+
+    public Shading(Mesh mesh)
     {
         var tree = MeshTree.Of(mesh);
         var open = new float[mesh.Vertices.Length];
         var counts = new int[open.Length];
         for (var i = 0; i < mesh.Indices.Length; i += 3)
         {
-            var corners = mesh.Indices.AsSpan(i, 3);
+            var triangle = mesh.Indices.AsSpan(i, 3);
             var middle = Vector3.Zero;
-            foreach (var corner in corners)
+            foreach (var corner in triangle)
                 middle += mesh.Vertices[corner].Position / 3;
-            foreach (var corner in corners)
+            foreach (var corner in triangle)
             {
                 var vertex = mesh.Vertices[corner];
                 // A corner itself often lies inside a neighbour, so the look starts a little further in.
@@ -40,9 +47,37 @@ public static class Shading
                 counts[corner]++;
             }
         }
+        for (var i = 0; i < open.Length; i++)
+            open[i] /= Math.Max(1, counts[i]);
+        finest = mesh;
+        corners = [.. mesh.Vertices];
+        light = open;
+    }
+
+    /// <summary>Darkens the mesh that it was made from, or a coarser one of the same shape.</summary>
+    public void Darken(Mesh mesh)
+    {
         var vertices = mesh.Vertices;
         for (var i = 0; i < vertices.Length; i++)
-            vertices[i].Color = Darken(vertices[i].Color, open[i] / Math.Max(1, counts[i]));
+            vertices[i].Color = Darken(
+                vertices[i].Color,
+                light[mesh == finest ? i : Find(vertices[i])]
+            );
+    }
+
+    /// <summary>The corner that lies nearest and looks the same way.</summary>
+    private int Find(in MeshVertex vertex)
+    {
+        var (nearest, least) = (0, float.MaxValue);
+        for (var i = 0; i < corners.Length; i++)
+        {
+            var off =
+                Vector3.DistanceSquared(corners[i].Position, vertex.Position)
+                + Turned * Turned * (1 - Vector3.Dot(corners[i].Normal, vertex.Normal));
+            if (off < least)
+                (nearest, least) = (i, off);
+        }
+        return nearest;
     }
 
     private static float Openness(MeshTree tree, Vector3 from, Vector3 normal)

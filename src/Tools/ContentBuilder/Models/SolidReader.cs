@@ -5,10 +5,20 @@ using Saltmere.Engine;
 
 namespace Saltmere.ContentBuilder.Models;
 
-/// <summary>The attributes of one solid, with defaults; what can't be read or isn't asked for is a complaint.</summary>
-public sealed class SolidReader(TemplateNode node, Making making)
+/// <summary>
+/// The attributes of one solid, with defaults; what can't be read or isn't asked for is a complaint. It also says how
+/// finely to make it.
+/// </summary>
+/// <param name="error">How far surfaces may be off, in metres, where it stands small on the screen: half a pixel there.</param>
+public sealed class SolidReader(TemplateNode node, Making making, float error = 0)
 {
+    /// <summary>What fills less of a pixel isn't missed; light is seen longer.</summary>
+    private const float SmallestShare = 0.6f,
+        SmallestLight = 0.35f;
+
     private readonly HashSet<string> asked = ["name"];
+
+    public float Error => error;
 
     public string? Text(string name)
     {
@@ -38,6 +48,22 @@ public sealed class SolidReader(TemplateNode node, Making making)
             _ => usual,
         };
 
+    /// <summary>How many sides something round needs, of so many that it has from near.</summary>
+    public int Sides(int usual, float radius, int fewest = 5)
+    {
+        if (error <= 0 || usual <= fewest)
+            return usual;
+        var half = MathF.Acos(Math.Clamp(1 - error / MathF.Max(radius, 1e-3f), 0, 1));
+        return Math.Clamp((int)MathF.Ceiling(MathF.PI / MathF.Max(half, 0.01f)), fewest, usual);
+    }
+
+    /// <summary>Whether something of this length and width can be made out at all.</summary>
+    public bool IsSeen(float length, float width, bool shines = false)
+    {
+        var smallest = error * 2 * (shines ? SmallestLight : SmallestShare);
+        return length * width >= smallest * smallest;
+    }
+
     /// <summary>Points such as "0,0 10,0 10,5".</summary>
     public Vector2[] Points(string name)
     {
@@ -56,7 +82,7 @@ public sealed class SolidReader(TemplateNode node, Making making)
             return usual;
         if (Engine.Color.TryParse(text, out var color))
             return color;
-        making.Complain(node.Where, $"{name} can't be \"{text}\"");
+        Complain($"{name} can't be \"{text}\"");
         return usual;
     }
 
@@ -65,7 +91,14 @@ public sealed class SolidReader(TemplateNode node, Making making)
     {
         foreach (var name in node.Attributes.Keys)
             if (!asked.Contains(name))
-                making.Complain(node.Where, $"{node.Tag} has no attribute {name}");
+                Complain($"{node.Tag} has no attribute {name}");
+    }
+
+    /// <summary>Once is enough: the finest one has said it already.</summary>
+    private void Complain(string what)
+    {
+        if (error <= 0)
+            making.Complain(node.Where, what);
     }
 
     private float[] Numbers(string name, int most) =>
@@ -85,7 +118,7 @@ public sealed class SolidReader(TemplateNode node, Making making)
             );
         if (isRight)
             return numbers;
-        making.Complain(node.Where, $"{name} can't be \"{text}\"");
+        Complain($"{name} can't be \"{text}\"");
         return [];
     }
 }

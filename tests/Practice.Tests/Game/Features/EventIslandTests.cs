@@ -123,8 +123,7 @@ public sealed class EventIslandTests : PlayedServer, IDisposable
     private long Diamonds => JsonUtil.GetInt64(Player["role"], "diamond", 0);
 
     private static void Begin(long weekend) =>
-        ServerTime.Ahead =
-            (weekend * 7 + 1) * Day + 3600 - DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        ServerTime.Ahead += (weekend * 7 + 1) * Day + 3600 - ServerTime.Now;
 
     private int Attack(int wave) =>
         Client.Ask(ProtocolRoute.USERHELLDOGATTACK, new JsonData { ["helldog_id"] = wave }).Code;

@@ -153,7 +153,7 @@ public sealed class OutfittingTests : PlayedServer
         LogIn();
         Give((Inventory.Skin, 801));
         var paint = Player["bag"]["ship_skin_list"]![0]!;
-        var end = DateTimeOffset.UtcNow.ToUnixTimeSeconds() + 5000;
+        var end = ServerTime.Now + 5000;
         paint["end_time"] = end;
         new ShipRequest().SetSkin(paint["skin_id"]!.ToInt32(), Ship.ShipId);
         Client.StepUntil(() => Ship.GetSkinData().EndTime == end);

@@ -58,7 +58,7 @@ public sealed class PortTests : PlayedServer
         Client.StepUntil(() => Mine.UpEndTime != 0);
         Assert.Equal((int)Refusal.Busy, Ask(BUILDING_UPGRADE, ("build_id", Mine.BuildId)));
         Assert.Equal((int)Refusal.Busy, Ask(BUILDING_REFRESH, ("build_id", Mine.BuildId)));
-        Stored(Mine)["up_end_time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds() + 1;
+        Stored(Mine)["up_end_time"] = ServerTime.Now + 1;
         Assert.Equal(200, Ask(BUILDING_REFRESH, ("build_id", Mine.BuildId)));
         Client.StepUntil(() => Mine is { Lv: 2, UpEndTime: 0 });
         Assert.Equal("5", $"{Role["exp"]}");
@@ -213,7 +213,7 @@ public sealed class PortTests : PlayedServer
         Assert.Equal(200, Ask(BUILDING_ORNAMENT_PLACE, ("build_type", 20001), ("position", 6)));
         Client.StepUntil(() => Records.GetBuffBuildList().Count == 1);
         // 1200 in an hour, and half as much again.
-        Stored(Mine)["gain_time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 3600;
+        Stored(Mine)["gain_time"] = ServerTime.Now - 3600;
         Assert.InRange(Gain(), 1800, 1802);
         // A client names an ornament among the buildings of an island that changes.
         var change = JsonData.Parse(

@@ -17,7 +17,7 @@ public sealed class ShipsTests : PlayedServer
         var sent = player["ship"]["ship_list"]![0]!;
         var ships = DataPool.Instance.shipDataMgr;
         sent["hp"] = 10;
-        sent["repair_end_time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds() + 3000;
+        sent["repair_end_time"] = ServerTime.Now + 3000;
         player["role"]["military_accelerate_time"] = 2000;
         ships.Init(player["ship"]);
         Client.StepUntil(() => ships.ListShipItem.Count == 1);
@@ -29,7 +29,7 @@ public sealed class ShipsTests : PlayedServer
         Assert.InRange(JsonUtil.GetInt32(player["role"], "diamond", 0), 466, 467);
 
         sent["hp"] = 20;
-        sent["repair_end_time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 1;
+        sent["repair_end_time"] = ServerTime.Now - 1;
         ships.Init(player["ship"]);
         Client.StepUntil(() => ship.Hp == 900);
     }
@@ -46,7 +46,7 @@ public sealed class ShipsTests : PlayedServer
         Prepare(299);
         Assert.Equal((int)Refusal.Diamonds, Client.Ask(ProtocolRoute.SHIP_REPAIR_ALL).Code);
         var ships = Prepare(300);
-        var begun = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        var begun = ServerTime.Now;
         Assert.Equal(200, Client.Ask(ProtocolRoute.SHIP_REPAIR_ALL).Code);
         Assert.Equal((0, 0), (Role("gold"), Role("steel")));
         Assert.Equal(

@@ -215,7 +215,7 @@ internal sealed class Expeditions : IRouteGroup
         if (group.Length == 0 || row.RandomInterval < 1)
             return drawn;
         for (var after = row.RandomInterval; after <= row.Time; after += row.RandomInterval)
-            if (Random.Shared.Next(100) < row.TriggerProbability)
+            if (ServerDice.Shared.Next(100) < row.TriggerProbability)
                 drawn.Add(
                     new JsonData
                     {

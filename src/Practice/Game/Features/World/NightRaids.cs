@@ -83,7 +83,7 @@ internal static class NightRaids
         var own = SeaIsland.Open(request).Where(each => each.IsOwn).ToArray();
         if (own.Length == 0)
             return;
-        var island = Random.Shared.GetItems(own, 1)[0];
+        var island = ServerDice.Shared.GetItems(own, 1)[0];
         var ships = new FightShips(request.Server.Tables);
         var guard = island.Guard(ships, ResourceIslands.Guard(request.Player));
         var power =
