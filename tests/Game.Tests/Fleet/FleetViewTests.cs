@@ -57,9 +57,11 @@ public sealed class FleetViewTests : IDisposable
         var card = World.FindAll<UIShipFleetListCell>().Single(cell => cell.ShipId == ships[0]);
         hand.Drag(Hand.Of(card), At(5));
         game.Await(() => Fleet == $"1:{ships[1]} 5:{ships[0]}", "her return");
-        Assert.Equal(
-            ships[0],
-            World.FindFirst<FleetBoard>() == null ? Model(5).GetID() : Slot(5).ShipId
+        game.Await(
+            () =>
+                ships[0]
+                == (World.FindFirst<FleetBoard>() == null ? Model(5).GetID() : Slot(5).ShipId),
+            "the sight of her"
         );
     }
 
