@@ -16,6 +16,8 @@ public static partial class DriverMemory
         MapThreshold = -3,
         MostStores = -8;
 
+    private static bool isPrepared;
+
     /// <summary>Comes before all else: threads keep the store that they have begun with.</summary>
     public static void Prepare()
     {
@@ -29,6 +31,7 @@ public static partial class DriverMemory
             SetOption(TrimThreshold, 64 * Megabyte);
             // What is larger goes back to the system as soon as it is free, and leaves no holes.
             SetOption(MapThreshold, Megabyte);
+            isPrepared = true;
         }
         catch (Exception failure)
             when (failure is DllNotFoundException or EntryPointNotFoundException)
@@ -36,6 +39,16 @@ public static partial class DriverMemory
             // Other C libraries have no such options, and no such habits.
         }
     }
+
+    /// <summary>Gives the system back what has become free between things that are still there.</summary>
+    public static void Return()
+    {
+        if (isPrepared)
+            Trim(0);
+    }
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int Trim(nuint left);
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);

@@ -138,6 +138,8 @@ public sealed unsafe class Window : IDisposable
             if (IsVisible)
                 Show();
         }
+        else
+            DriverMemory.Return();
         world.EndFrame();
         FrameTime = Stopwatch.GetElapsedTime(begin);
         if (KeepsPace)

@@ -17,6 +17,9 @@ internal sealed class ShadowMap
     /// <summary>How far beyond its reach things toward the sun still throw shadows into it.</summary>
     private const float Margin = 400;
 
+    /// <summary>Places across and down the picture where the ground is looked for on the map.</summary>
+    private const int Looks = 6;
+
     /// <summary>Things move so little between frames that their shadows can wait for a few.</summary>
     private const int FramesBetween = 3;
 
@@ -98,8 +101,11 @@ internal sealed class ShadowMap
         )
             return false;
         (light, target, reach, middle, age) = (pass.Lighting, pass.Target, newReach, newMiddle, 0);
-        toMap = drawn = Look(pass.Lighting.SunDirection);
-        return true;
+        drawn = Look(pass.Lighting.SunDirection);
+        // From high above, it ends before it reaches the ground.
+        var isSeen = ShowsGround(pass);
+        toMap = drawn = isSeen ? drawn : default;
+        return isSeen;
     }
 
     /// <summary>Makes the map the target of what is drawn next.</summary>
@@ -109,6 +115,30 @@ internal sealed class ShadowMap
         gl.Viewport(0, 0, Size, Size);
         gl.DepthMask(true);
         gl.Clear(ClearBufferMask.DepthBufferBit);
+    }
+
+    /// <summary>Whether the map has any of the ground in the picture.</summary>
+    private bool ShowsGround(Pass pass)
+    {
+        if (!Matrix4x4.Invert(pass.View * pass.Projection, out var back))
+            return true;
+        for (var row = 0; row <= Looks; row++)
+        for (var column = 0; column <= Looks; column++)
+        {
+            var at = new Vector2(column, row) * 2 / Looks - Vector2.One;
+            Vector4 near = Vector4.Transform(new Vector4(at, 0, 1), back),
+                far = Vector4.Transform(new Vector4(at, 1, 1), back);
+            Vector3 from = near.AsVector3() / near.W,
+                to = far.AsVector3() / far.W;
+            if (to.Y >= 0 || from.Y <= to.Y)
+                continue;
+            var ground = Vector3.Lerp(from, to, Math.Clamp(from.Y / (from.Y - to.Y), 0, 1));
+            var off = Vector3.Abs(Vector3.Transform(ground, drawn) - new Vector3(0.5f));
+            // What stands on the ground reaches a little further.
+            if (MathF.Max(off.X, MathF.Max(off.Y, off.Z)) < 0.6f)
+                return true;
+        }
+        return false;
     }
 
     private Matrix4x4 Look(Vector3 sun)

@@ -34,29 +34,29 @@ vec3 SkyAt(vec3 direction) {
   return Glowing(sky, max(dot(direction, SunDirection.xyz), 0.0));
 }
 
-// For a place that lies this way from the eye, and so far.
-vec3 InFog(vec3 color, vec3 way, float distance) {
+// The air before a place that lies this way from the eye, and so far: its colour, and how much it covers.
+vec4 HazeAt(vec3 way, float distance) {
   float far = clamp((distance - Fog.x) / max(Fog.y - Fog.x, 0.001), 0.0, 1.0) * FogColor.a;
   // What is farthest takes the colour of the sky behind it: the horizon has no edge.
-  vec3 haze = mix(FogColor.rgb, Glowing(SkyHorizon.rgb, max(dot(way.xz, SunDirection.xz) / distance, 0.0)), far);
-  return mix(color, haze, far * far);
+  float toSun = max(dot(way.xz, SunDirection.xz) / max(distance, 0.001), 0.0);
+  return vec4(mix(FogColor.rgb, Glowing(SkyHorizon.rgb, toSun), far), far * far);
 }
 
 vec3 InFog(vec3 color, vec3 position) {
   vec3 way = position - Eye.xyz;
-  return InFog(color, way, length(way));
+  vec4 haze = HazeAt(way, length(way));
+  return mix(color, haze.rgb, haze.a);
 }
 
 uniform sampler2DShadow Shadows;
 
-// How much of the sun reaches a place, from 0 to 1.
-float SunAt(vec3 position) {
-  vec3 at = (ToShadow * vec4(position, 1.0)).xyz;
+// How much of the sun reaches a place on the map of shadows, from 0 to 1. Toward its edge they fade.
+float SunIn(vec3 at) {
   vec2 off = abs(at.xy - 0.5);
-  float edge = max(off.x, off.y);
-  if (edge >= 0.5 || at.z <= 0.0) return 1.0;
-  return max(texture(Shadows, at), smoothstep(0.42, 0.5, edge));
+  return max(texture(Shadows, at), clamp((max(off.x, off.y) - 0.42) * 12.5, 0.0, 1.0));
 }
+
+float SunAt(vec3 position) { return SunIn((ToShadow * vec4(position, 1.0)).xyz); }
 
 vec3 Lit(vec3 color, vec3 normal, vec3 position) {
   float sun = dot(normal, SunDirection.xyz);

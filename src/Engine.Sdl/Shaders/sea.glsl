@@ -7,6 +7,9 @@ uniform vec4 Shores[64]; // x, z, radius, strength
 uniform vec4 waveData[10]; // height, direction in degrees, length, speed
 uniform vec4 _WaveCount;   // x; without waves of its own the sea has three
 out vec3 Position;
+out vec3 InShadows; // its place on their map
+out vec4 Haze;
+flat out vec4 Day; // the colour of foam, and how bright the water is
 out vec2 Slope;
 out float Crest;
 out float Shore;
@@ -55,16 +58,25 @@ void main() {
 #endif
   at.y += y * calm * (1.0 - Shore);
   Position = at;
+  // What changes little from corner to corner needn't be worked out for each pixel.
+  InShadows = (ToShadow * vec4(at, 1.0)).xyz;
+  Haze = HazeAt(at - Eye.xyz, distance(at, Eye.xyz));
+  Day.rgb = vec3(0.86, 0.93, 0.95) * (Ambient.rgb + SunColor.rgb * 0.55);
+  Day.a = min(dot(Ambient.rgb + SunColor.rgb * 0.75, vec3(0.3133)), 1.1);
   Slope = slope * calm;
   Crest = y * calm;
   // Layers that bend and drift against each other never show the picture's repetition.
   Bent = at.xz + 70.0 * sin(at.zx * vec2(0.0041, 0.0029) + vec2(0.0, 1.7)) + 130.0 * sin(at.zx * vec2(0.0013, 0.0017));
+  Bent = Bent * 0.0031 + vec2(0.0021, 0.0013) * Time.x;
   vec2 cloud = sin(at.xz * vec2(0.0023, 0.0031) + 1.4 * sin(at.zx * vec2(0.0019, 0.0014)) + Time.x * vec2(0.021, 0.008));
   Sunny = 0.78 + 0.22 * smoothstep(-0.35, 0.3, cloud.x + 0.6 * cloud.y);
   gl_Position = ViewProjection * vec4(at, 1.0);
 }
 [fragment]
 in vec3 Position;
+in vec3 InShadows;
+in vec4 Haze;
+flat in vec4 Day;
 in vec2 Slope;
 in float Crest;
 in float Shore;
@@ -121,7 +133,7 @@ void main() {
   float squared = dot(way, way);
   float reciprocal = inversesqrt(squared), distance = squared * reciprocal;
   vec3 view = way * reciprocal;
-  vec4 broad = texture(Waves, Bent * 0.0031 + vec2(0.0021, 0.0013) * t);
+  vec4 broad = texture(Waves, Bent);
   vec4 small = texture(Waves, mat2(0.8, 0.6, -0.6, 0.8) * at * 0.0137 + broad.rg * 0.1 - vec2(0.0061, 0.0043) * t);
 #if LEVEL > 100
   vec4 tiny = texture(Waves, at * 0.051 + vec2(-0.011, 0.017) * t);
@@ -161,9 +173,8 @@ void main() {
   vec3 water = mix(trough, crest, clamp(height * 0.9 - 0.2 + Shore * Shore * 0.5, 0.0, 1.0));
   water *= Sunny * (0.5 + 0.5 * max(toSun, 0.0)) + Ambient.g * 0.35;
   // As bright as the day is, and darker where a ship stands in its light.
-  float day = min(dot(Ambient.rgb + SunColor.rgb * 0.75, vec3(0.3333)) * 0.94, 1.1);
-  float sunlit = SunAt(Position);
-  water *= day * (0.45 + 0.55 * sunlit);
+  float sunlit = SunIn(InShadows);
+  water *= Day.a * (0.45 + 0.55 * sunlit);
 #ifdef REFRACTION
   water = mix(texture(_RefractionMap, through).rgb * vec3(0.55, 0.85, 0.9), water, sqrt(depth));
 #endif
@@ -189,6 +200,6 @@ void main() {
   shown = SunColor.rgb * shine + shown * (1.0 - 0.55 * min(shine, 1.0));
   float lace = small.a * 0.5 + tiny.a * 0.5;
   foam *= smoothstep(0.52, 0.7, lace) * 0.5;
-  shown = mix(shown, vec3(0.86, 0.93, 0.95) * (Ambient.rgb + SunColor.rgb * 0.55), foam);
-  result = vec4(InFog(shown, -way, distance), 1.0);
+  shown = mix(shown, Day.rgb, foam);
+  result = vec4(mix(shown, Haze.rgb, Haze.a), 1.0);
 }

@@ -12,11 +12,13 @@ public static class DrawOrder
     /// <summary>From this key on, things blend with what is behind them.</summary>
     public const long FirstBlended = 1L << 62;
 
-    public static long Of(Renderer renderer, Material? material, Vector3 eye)
+    /// <param name="mesh">Copies of one that follow each other are drawn at once.</param>
+    public static long Of(Renderer renderer, Material? material, Vector3 eye, Mesh? mesh = null)
     {
         if (material == null || material.IsOpaque)
             return (long)(material?.Queue ?? 2000) << 32
-                | (uint)RuntimeHelpers.GetHashCode(material);
+                | (uint)RuntimeHelpers.GetHashCode(material) << 16
+                | (ushort)RuntimeHelpers.GetHashCode(mesh);
         var distance = Vector3.Distance(renderer.Bounds.Center, eye);
         return Of(renderer.SortingOrder, material.Queue)
             | (uint)(int.MaxValue - (int)Math.Min(distance * 64, int.MaxValue - 64));

@@ -122,7 +122,7 @@ public class MeshRenderer : Renderer
                     World = Object.ToWorld,
                     Tint = Tint,
                     IsShadowless = !ThrowsShadow,
-                    SortKey = DrawOrder.Of(this, material, pass.Eye),
+                    SortKey = DrawOrder.Of(this, material, pass.Eye, shown),
                 }
             );
         }

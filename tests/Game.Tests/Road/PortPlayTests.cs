@@ -49,7 +49,13 @@ public sealed class PortPlayTests : IDisposable
         bubble.Hide();
 
         var post = Records.GetBuildItemData(BUILD_TYPE.COMMAND_POST)!;
-        Upgrade(post);
+        foreach (var quick in new[] { post, mine })
+        {
+            Upgrade(quick);
+            game.Await(() => quick is { Lv: 2, UpEndTime: 0 }, "the end of the work");
+        }
+        var dock = Records.GetBuildItemData(BUILD_TYPE.DOCK)!;
+        Upgrade(dock);
         var diamonds = DataPool.Instance.roleDataMgr.Diamond;
         hand.Tap(
             () => game.Core.World.Find("Canvas/PanelBuildUpgrade")?.GetInChildren<Button>(),
@@ -58,9 +64,7 @@ public sealed class PortPlayTests : IDisposable
         var offer = game.AwaitSeen<UIMainQueueRepidWindow>();
         Assert.Equal(diamonds, DataPool.Instance.roleDataMgr.Diamond);
         hand.Tap(offer.btnConfirm);
-        game.Await(() => post is { Lv: 2, UpEndTime: 0 }, "the end by diamonds");
-        Upgrade(mine);
-        game.Await(() => mine is { Lv: 2, UpEndTime: 0 }, "the end of the work");
+        game.Await(() => dock is { Lv: 2, UpEndTime: 0 }, "the end by diamonds");
         game.Await(() => Object(mine).BuildSceneObject.Get<BuildUpgrade>() == null, "no site");
 
         var cell = mine.Position;
