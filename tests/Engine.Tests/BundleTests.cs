@@ -72,6 +72,9 @@ public sealed class BundleTests : IDisposable
                 );
                 bundle.Add(new Sprite("Right", Page, 1, 0, 1, 1), "Page");
                 bundle.Add(Placeholder.Mesh);
+                var ball = new Mesh("Ball", new MeshVertex[4], [0, 1, 2, 0, 2, 3]);
+                ball.AddCoarser(0.5f, new MeshVertex[3], [0, 1, 2]);
+                bundle.Add(ball);
                 bundle.Add(new Sound("Bang", 8000, 2, [1, -5, short.MaxValue, short.MinValue]));
                 bundle.Add(new Shader("Glow", "void main() {}"));
                 bundle.Add(new TextAsset("Notes", "Größe"u8.ToArray()));
@@ -94,6 +97,8 @@ public sealed class BundleTests : IDisposable
         Assert.True(sprite.Texture.Repeats);
         Assert.Same(sprite.Texture, bundle.Load<Texture>("Page"));
         Assert.Equal(Placeholder.Mesh.Vertices, bundle.Load<Mesh>("Missing")!.Vertices);
+        var coarser = bundle.Load<Mesh>("Ball")!.Coarser!;
+        Assert.Equal((0.5f, 3, null), (coarser.Error, coarser.Indices.Length, coarser.Coarser));
         Assert.Equal(
             [1, -5, short.MaxValue, short.MinValue],
             bundle.Load<Sound>("Bang")!.Samples.Select(sample => (int)sample)

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Saltmere.Engine.Tests;
 
 public sealed class DetailTests
@@ -33,5 +35,37 @@ public sealed class DetailTests
                     TimeSpan.FromMilliseconds(still + whole * drawing.Detail * drawing.Detail)
                 );
         }
+    }
+
+    /// <param name="distance">Of a model whose coarser meshes are off by 0.5 and 2 units.</param>
+    /// <param name="scale">Of the model itself.</param>
+    [Theory]
+    [InlineData(100, 1, 0)]
+    [InlineData(1000, 1, 1)]
+    [InlineData(1000, 10, 0)]
+    [InlineData(3000, 1, 2)]
+    public void What_stands_small_on_the_screen_is_drawn_coarser(
+        float distance,
+        float scale,
+        int level
+    )
+    {
+        using var test = new TestWorld();
+        var mesh = new Mesh("Model", new MeshVertex[3], [0, 1, 2]);
+        mesh.AddCoarser(0.5f, new MeshVertex[3], [0, 1, 2]);
+        mesh.AddCoarser(2, new MeshVertex[3], [0, 1, 2]);
+        var model = new SceneObject("Model")
+        {
+            Position = Vector3.UnitZ * distance,
+            LocalScale = new Vector3(scale),
+        };
+        model.Add<MeshRenderer>().Mesh = mesh;
+        var camera = new SceneObject("Camera").Add<Camera>();
+        (camera.FieldOfView, camera.Far) = (60, 9000);
+        test.Step();
+        var frame = new FrameData();
+        test.World.Drawing.Draw(frame);
+        Mesh?[] levels = [mesh, mesh.Coarser, mesh.Coarser!.Coarser];
+        Assert.Same(levels[level], Assert.Single(frame.Passes[0].Draws).Mesh);
     }
 }

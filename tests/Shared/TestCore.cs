@@ -16,6 +16,11 @@ public sealed class TestCore : IDisposable
     /// <summary>What comes at all comes at once, unless the machine has much else to do.</summary>
     internal static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
 
+    private static readonly int Seed = int.Parse(
+        Environment.GetEnvironmentVariable("DICE") ?? "1",
+        CultureInfo.InvariantCulture
+    );
+
     /// <summary>A Wednesday at noon, whenever the tests run; NOW=2028-02-29T23:58 has them begin at another moment.</summary>
     private static readonly DateTimeOffset Begin = Environment.GetEnvironmentVariable("NOW")
         is { Length: > 0 } now
@@ -58,7 +63,8 @@ public sealed class TestCore : IDisposable
         World = new World(time);
         Clock.SetLocalTimeZone(TimeZoneInfo.Local);
         TimeSync.DeviceClock = Clock;
-        Dice.Shared = new Random(1);
+        Dice.Shared = NewDice();
+        TwinFile.WaitsForDisk = false;
         DebugFlag.Instance = null!;
         GameSettingMgr.Instance.ForceReloadGameSettingIniAll(false);
         new GameSettingCommon().ForceReloadGameSettingIniAll();
@@ -112,6 +118,9 @@ public sealed class TestCore : IDisposable
             step?.Invoke();
         }
     }
+
+    /// <summary>They fall alike in each test, and otherwise with DICE=2.</summary>
+    public static Random NewDice() => new(Seed);
 
     /// <summary>Lets what still runs beside the main thread end; only who signs in elsewhere takes longer.</summary>
     public static void AwaitSideWork() =>

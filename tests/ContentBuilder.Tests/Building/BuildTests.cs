@@ -72,6 +72,34 @@ public sealed class BuildTests : IDisposable
     }
 
     [Fact]
+    public void Models_are_also_made_for_those_who_see_them_from_afar()
+    {
+        Write(
+            "models/building/Tank.xml",
+            """
+            <object name="Tank">
+              <cylinder radius="12" height="20" sides="24"/>
+              <sphere radius="0.2" pos="14,0,0"/>
+              <beam from="0,20,0" to="0,40,0" width="0.4"/>
+            </object>
+            """
+        );
+        Assert.Empty(Run().Complaints);
+        using var world = new World(new ManualTime());
+        var content = new ContentFolder(Path.Combine(folder, "out", BundleStep.Folder));
+        var finest = content.Create("building/Tank").Get<MeshRenderer>()!.Mesh!;
+        Assert.NotNull(finest.Coarser);
+        for (var (finer, mesh) = (finest, finest.Coarser); mesh != null; mesh = mesh.Coarser)
+        {
+            Assert.True(mesh.Indices.Length < finer.Indices.Length);
+            // The tank keeps its width and the mast its height; the ball beside them is too small to be seen.
+            Assert.Equal(40, mesh.Bounds.Max.Y, 0.01f);
+            Assert.Equal(12, mesh.Bounds.Max.X, mesh.Error);
+            finer = mesh;
+        }
+    }
+
+    [Fact]
     public void Only_what_follows_from_a_change_is_made_anew()
     {
         Run();

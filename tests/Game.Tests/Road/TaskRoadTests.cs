@@ -100,6 +100,16 @@ public sealed class TaskRoadTests : IDisposable
         hand.Tap(points.GetMaskByIndex(0).PrizeBtn);
         game.Await(() => activities.IsGetDayRewardByIndex(0), "the open box");
 
+        // A week's work, and a tap in the middle of the week's first box.
+        game.ChangePlayer(player => player["activity"]["weekly_activity"] = 300);
+        new ActivityRequest().GetInfo();
+        game.Await(() => activities.activity_data!.WeekActivity == 300, "the week's points");
+        game.Await(() => !IsOnTop<UIAchievementWindow>(), "what was in the first one");
+        UIManager.Instance.PopWindow();
+        game.Run(0.5);
+        hand.Tap(points.WeekBtns[0].box);
+        game.Await(() => activities.IsGetWeekRewardByIndex(0), "the week's open box");
+
         UIAchievementCell Cell(int row) =>
             game
                 .Core.World.FindAll<UIAchievementCell>()
@@ -152,10 +162,10 @@ public sealed class TaskRoadTests : IDisposable
             hand.Tap(Port.btnDailyTasks);
             return game.AwaitSeen<UIDailyMissionWindow>();
         }
-
-        static bool IsOnTop<T>()
-            where T : Component => UIManager.Instance.GetTopWindowSceneObject()?.Get<T>() != null;
     }
+
+    private static bool IsOnTop<T>()
+        where T : Component => UIManager.Instance.GetTopWindowSceneObject()?.Get<T>() != null;
 
     private static void Raise(Player player)
     {

@@ -41,7 +41,7 @@ public sealed class WholeGame : IDisposable
         var shipped = Saltmere.Engine.Resources.FindText;
         Core = new TestCore();
         ServerTime.Clock = Core.Clock;
-        ServerDice.Shared = new Random(1);
+        ServerDice.Shared = TestCore.NewDice();
         Saltmere.Engine.Resources.FindText = shipped;
         bring?.Invoke(Core.Folder);
         Directory.CreateDirectory(Device.PersistentPath);

@@ -1,5 +1,7 @@
 using Saltmere.Core.Data;
+using Saltmere.Engine;
 using Saltmere.Game.DevTools.Gallery;
+using Saltmere.Game.Tests.Road;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
 
@@ -16,6 +18,19 @@ public sealed class EveryWindowTests : IClassFixture<EveryWindowTests.ShippedTab
             ConfigManagerBase.Instance.LoadAllConfigJson();
         }
     }
+
+    /// <summary>Where something is meant to lie over buttons, and rows whose states all show until somebody fills them.</summary>
+    private static readonly HashSet<string> layered =
+    [
+        "helldogwindows",
+        "uiachievementcell",
+        "uibuildcell",
+        "uicommandpostrecruitresult",
+        "uidailymissioncell",
+        "uiexpeditionmain",
+        "uiislandinfocell",
+        "uiuniontechcenterwindow",
+    ];
 
     public static TheoryData<string> Names =>
         [.. WindowScene.Names.Select(path => path[(path.LastIndexOf('/') + 1)..])];
@@ -40,5 +55,46 @@ public sealed class EveryWindowTests : IClassFixture<EveryWindowTests.ShippedTab
         );
         game.Run(2);
         Assert.DoesNotContain(game.Core.Errors, error => !NoServer.IsMeant(error));
+        var covered = layered.Contains(window) ? "" : string.Join("\n", Covered(game.World));
+        Assert.True(covered == "", covered);
+    }
+
+    /// <summary>The buttons that a tap in their middle doesn't reach, as something of the same window lies over them.</summary>
+    private static IEnumerable<string> Covered(World world)
+    {
+        foreach (var button in world.FindAll<Button>())
+        {
+            var middle = Hand.Of(button);
+            if (
+                !button.IsActiveAndEnabled
+                || !button.IsInteractable
+                // Whoever taps beside a box closes it.
+                || button.Object.Name == "Back"
+                // What is scrolled out of sight can't be hit at all.
+                || world.Pointers.HitWithout(each => !IsIn(each.Object, button.Object), middle)
+                    == null
+                || world.Pointers.Hit(middle)?.Object is not { } hit
+                || WindowOf(hit) != WindowOf(button.Object)
+            )
+                continue;
+            var taken = Pointers.Handler<IPointerClick>(hit);
+            if (taken == null || !IsIn(taken, button.Object))
+                yield return $"{button.Object.Path} lies under {hit.Path}";
+        }
+    }
+
+    private static bool IsIn(SceneObject? part, SceneObject whole)
+    {
+        while (part != null && part != whole)
+            part = part.Parent;
+        return part != null;
+    }
+
+    /// <summary>What stands on the canvas itself.</summary>
+    private static SceneObject WindowOf(SceneObject part)
+    {
+        while (part.Parent?.Get<Canvas>() == null && part.Parent != null)
+            part = part.Parent;
+        return part;
     }
 }

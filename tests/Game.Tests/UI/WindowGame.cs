@@ -26,7 +26,7 @@ public sealed class WindowGame : IDisposable
     private WindowGame(Action<World>? open, string scene)
     {
         ServerTime.Clock = Core.Clock;
-        ServerDice.Shared = new Random(1);
+        ServerDice.Shared = TestCore.NewDice();
         GameClientBase.Instance = null!;
         AssetProfile.Instance = new AssetProfile();
         AssetCache.Destroy();

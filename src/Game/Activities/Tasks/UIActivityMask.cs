@@ -139,8 +139,13 @@ public sealed class UIActivityWeekCell : Component
     protected override void OnStarted()
     {
         WeekBtn.onClickAddListener(OnClick);
-        box!.Object.GetTriggerOnDown(ShowDetailReward);
-        box.Object.GetTriggerOnUp(HideDetailReward);
+        // What opens the box at a tap mustn't lie under the words.
+        WeekBtn!.Object.GetTriggerOnDown(at =>
+        {
+            if (!WeekBtn.Enabled)
+                ShowDetailReward(at);
+        });
+        WeekBtn.Object.GetTriggerOnUp(HideDetailReward);
     }
 }
 
