@@ -61,7 +61,6 @@ public sealed class TestCore : IDisposable
         Resources.FindText = name => Texts.GetValueOrDefault(name);
         DebugFlag.Instance = null!;
         World = new World(time);
-        Clock.SetLocalTimeZone(TimeZoneInfo.Local);
         TimeSync.DeviceClock = Clock;
         Dice.Shared = NewDice();
         TwinFile.WaitsForDisk = false;
@@ -82,7 +81,10 @@ public sealed class TestCore : IDisposable
     public Dictionary<string, string> Texts { get; } = [];
 
     /// <summary>The day and time for players, moved on with the world.</summary>
-    public FakeTimeProvider Clock { get; } = new(Begin);
+    public FakeTimeProvider Clock { get; } = NewClock();
+
+    /// <summary>The same while no test has a world: some choose the day first.</summary>
+    public static TimeProvider StandingClock { get; } = NewClock();
 
     /// <summary>All lines since the start of the test, such as "Error: text".</summary>
     public LogLines Lines { get; } = new();
@@ -142,7 +144,7 @@ public sealed class TestCore : IDisposable
         AwaitSideWork();
         Log.Written -= Note;
         World.Dispose();
-        TimeSync.DeviceClock = TimeProvider.System;
+        TimeSync.DeviceClock = StandingClock;
         Dice.Shared = Random.Shared;
         XLogger.Instance.Close();
         XLogger.Instance = null!;
@@ -150,6 +152,13 @@ public sealed class TestCore : IDisposable
         (Device.PersistentPath, Device.CachePath) = formerPaths;
         DebugFlag.Instance = null!;
         DeleteFolder();
+    }
+
+    private static FakeTimeProvider NewClock()
+    {
+        var clock = new FakeTimeProvider(Begin);
+        clock.SetLocalTimeZone(TimeZoneInfo.Local);
+        return clock;
     }
 
     private void DeleteFolder()

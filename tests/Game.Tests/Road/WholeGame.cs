@@ -220,7 +220,7 @@ public sealed class WholeGame : IDisposable
         new GameClientConfig().ForceReloadGameSettingIniAll();
         new ProfileSetting().ForceReloadGameSettingIniAll();
         GameClientBase.Instance = null!;
-        ServerTime.Clock = TimeProvider.System;
+        ServerTime.Clock = TestCore.StandingClock;
     }
 
     private PracticeServers Serve() => new(Path.Combine(Core.Folder, "practice"));

@@ -111,7 +111,7 @@ public sealed class WindowGame : IDisposable
         AssetCache.Destroy();
         ContentFolder.Shipped = new ContentFolder(ContentFolder.Shipped.Path);
         Core.Dispose();
-        ServerTime.Clock = TimeProvider.System;
+        ServerTime.Clock = TestCore.StandingClock;
         FightRoad.Judge = null;
         Clock.Scale = 1;
         QUILLON_MACRO.QUILLON_ANDROID = false;

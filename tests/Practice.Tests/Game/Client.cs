@@ -113,6 +113,6 @@ public sealed class Client : ICallback, IDisposable
         Game.OnPlayerLogout();
         Game.session = null;
         App.Dispose();
-        Practice.ServerTime.Clock = TimeProvider.System;
+        Practice.ServerTime.Clock = TestCore.StandingClock;
     }
 }
