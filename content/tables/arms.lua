@@ -100,7 +100,7 @@ local function shell(gun)
     return 165 * (gun.mm / 533) ^ 1.6, 34, 1250, gun.mm > 600 and 260 or 230, 0, 0, 24 + 6 * gun.barrels
   elseif gun.at == 2 then
     -- Planes fly at a height of 500, which the range counts too.
-    return 3 * cm ^ 0.9, 0.55 + 0.09 * cm, 820 + 45 * cm, 2000, 0, 20, 4 + 2.6 * cm * gun.barrels ^ 0.5
+    return 1.2 * cm ^ 0.9, 0.55 + 0.09 * cm, 820 + 45 * cm, 2000, 0, 20, 4 + 2.6 * cm * gun.barrels ^ 0.5
   end
   -- Cruisers fire more than the others and aim better at boats, but pierce less.
   local power, pierce, aim = 0.3, 0.87, 0
@@ -145,7 +145,7 @@ end
 
 -- Fight power for the damage that it could do in a second, as fights show it: heavy shells pierce everything.
 local function worth(gun)
-  return gun.position == 4 and 5 or gun.at == 2 and 4 or ({ 12, 6, 5 })[gun.size]
+  return gun.position == 4 and 5 or gun.at == 2 and 10 or ({ 12, 6, 5 })[gun.size]
 end
 
 for number, gun in ipairs(guns) do
@@ -195,15 +195,15 @@ end
 -- type: 1 fighter, 2 torpedo plane, 3 bomber, 4 scout.
 local kinds = {
   {
-    model = "Fighter01", hp = 900, power = 20, speed = 330, agility = 40, gap = 1.2, bullets = 30, count = 6, supply = 6, range = 320, radar = 60,
+    model = "Fighter01", hp = 1400, power = 20, speed = 330, agility = 40, gap = 1.2, bullets = 30, count = 6, supply = 6, range = 320, radar = 60,
     weight = 70,
   },
   {
-    model = "Bomber01", hp = 1150, power = 800, speed = 260, agility = 15, gap = 4, bullets = 1, count = 4, supply = 8, range = 900, radar = 60,
+    model = "Bomber01", hp = 1800, power = 650, speed = 260, agility = 15, gap = 4, bullets = 1, count = 4, supply = 5, range = 900, radar = 60,
     weight = 110,
   },
   {
-    model = "Bomber01", hp = 1050, power = 2000, speed = 290, agility = 20, gap = 5, bullets = 2, count = 5, supply = 7, range = 260, radar = 60,
+    model = "Bomber01", hp = 1650, power = 1100, speed = 290, agility = 20, gap = 5, bullets = 2, count = 5, supply = 3, range = 260, radar = 60,
     weight = 100,
   },
   {
@@ -252,7 +252,7 @@ for number, plane in ipairs(planes) do
       Icon = kind.model, Hp = hp, Speed = neat(kind.speed * (plane.fast or 1), 3),
       Agility = kind.agility + 2 * quality, Radar = kind.radar, Power = power,
       Range = kind.range, Gap = kind.gap, Hits = 5 * quality, Supply = kind.supply,
-      FightCapacity = round((kind.hp * (plane.tough or 1) * 0.18 + 105 * (plane.strong or 1)) * (plane.fast or 1) * strength),
+      FightCapacity = round((kind.hp * (plane.tough or 1) * 0.115 + 105 * (plane.strong or 1)) * (plane.fast or 1) * strength),
       StrengthenBuffId = improvements("plane", { 1, 2, 3, 4 }, { "power", 5, "hp", 5 }, exp, { Power = power, Hp = hp }),
     }))
   end

@@ -69,7 +69,7 @@ local islands = {
     stages = { "hunt", "stop", "destroy", "storm", "escort", "destroy" }, leader = ship("Bismarck", 1), gift = reward("gun", 1, arm("410/45", 3)),
   },
   {
-    level = 28, strength = 0.88, fleet = "ENEMY_NAME_Axis_Aircraft", brings = { 1, 3, 1, 4, 3 }, stages = { "destroy", "hunt", "guard", "stop", "storm", "destroy" },
+    level = 28, strength = 0.88, fleet = "ENEMY_NAME_Axis_Aircraft", brings = { 1, 3, 4, 3, 4 }, stages = { "destroy", "hunt", "guard", "stop", "storm", "destroy" },
     leader = ship("Shokaku", 2), gift = reward("plane", 1, arm("F6F", 3)),
   },
   {

@@ -13,7 +13,7 @@ local kinds = {
   {
     name = "carrier", icon = "Carrier", models = { { 6, "Carrier02" }, { 10, "Essex" } }, own = { "Hosho" }, tag = "Ship_tagList_01",
     paint = { 109, "armor", 3, "Storm", "Gun127" },
-    hp = 7500, armor = 45, speed = 84, agility = 14, radar = 3800,
+    hp = 5000, armor = 45, speed = 84, agility = 14, radar = 3800,
     weight = 850, room = 0.95,
     main = 0, secondary = 2, fires_at = { 3, 3 }, equip = 3, planes = 4, torpedoes = 0, carries = { 1, 2, 3, 4 }, time = 1.4, fight = 1000, outfit = { 3 },
   },
@@ -28,7 +28,7 @@ local kinds = {
   {
     name = "cruiser", icon = "Cruiser", models = { { 3, "Cruiser02" }, { 7, "Cruiser01" }, { 10, "Cruiser03" } }, own = { "Omaha", "Atlanta" }, tag = "Ship_tagList_03",
     paint = { 312, "speed", 3, "Racing", "Gun203Racing" },
-    hp = 6300, armor = 75, speed = 92, agility = 30, radar = 1700,
+    hp = 6000, armor = 75, speed = 92, agility = 30, radar = 1700,
     weight = 700, room = 0.75,
     main = 3, secondary = 2, fires_at = { 2, 2 }, equip = 3, planes = 1, torpedoes = 1, carries = { 4 }, time = 0.8, fight = 520, outfit = { 3 },
   },

@@ -157,9 +157,9 @@ local skills = {
     11200, icon = "Target", from = 5, radius = 160, cd = 45, values = function(l) return 4 + l // 3, 380 * growth(l), 40 end,
     { 12300, 1, 3 }, { 12400, 40 },
   },
-  { 11400, icon = "Repair", from = 1, cd = 40, values = function(l) return 600 * growth(l), 0, 0 end, { 12800, 60 }, { 12900, -1 } },
+  { 11400, icon = "Repair", from = 1, cd = 40, values = function(l) return 2400 * growth(l), 0, 0 end, { 12800, 240 }, { 12900, -1 } },
   {
-    11500, icon = "Refresh", from = 8, radius = 420, cd = 75, values = function(l) return 90 * growth(l), 8 + l // 2, 0 end, { 13000, 9 },
+    11500, icon = "Refresh", from = 8, radius = 420, cd = 75, values = function(l) return 300 * growth(l), 8 + l // 2, 0 end, { 13000, 30 },
     { 13100, 1, 5 },
   },
   {

@@ -16,6 +16,11 @@ public sealed class TestCore : IDisposable
     /// <summary>What comes at all comes at once, unless the machine has much else to do.</summary>
     internal static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
 
+    private static readonly int Seed = int.Parse(
+        Environment.GetEnvironmentVariable("DICE") ?? "1",
+        CultureInfo.InvariantCulture
+    );
+
     /// <summary>A Wednesday at noon, whenever the tests run; NOW=2028-02-29T23:58 has them begin at another moment.</summary>
     private static readonly DateTimeOffset Begin = Environment.GetEnvironmentVariable("NOW")
         is { Length: > 0 } now
@@ -56,9 +61,9 @@ public sealed class TestCore : IDisposable
         Resources.FindText = name => Texts.GetValueOrDefault(name);
         DebugFlag.Instance = null!;
         World = new World(time);
-        Clock.SetLocalTimeZone(TimeZoneInfo.Local);
         TimeSync.DeviceClock = Clock;
-        Dice.Shared = new Random(1);
+        Dice.Shared = NewDice();
+        TwinFile.WaitsForDisk = false;
         DebugFlag.Instance = null!;
         GameSettingMgr.Instance.ForceReloadGameSettingIniAll(false);
         new GameSettingCommon().ForceReloadGameSettingIniAll();
@@ -76,7 +81,10 @@ public sealed class TestCore : IDisposable
     public Dictionary<string, string> Texts { get; } = [];
 
     /// <summary>The day and time for players, moved on with the world.</summary>
-    public FakeTimeProvider Clock { get; } = new(Begin);
+    public FakeTimeProvider Clock { get; } = NewClock();
+
+    /// <summary>The same while no test has a world: some choose the day first.</summary>
+    public static TimeProvider StandingClock { get; } = NewClock();
 
     /// <summary>All lines since the start of the test, such as "Error: text".</summary>
     public LogLines Lines { get; } = new();
@@ -113,6 +121,9 @@ public sealed class TestCore : IDisposable
         }
     }
 
+    /// <summary>They fall alike in each test, and otherwise with DICE=2.</summary>
+    public static Random NewDice() => new(Seed);
+
     /// <summary>Lets what still runs beside the main thread end; only who signs in elsewhere takes longer.</summary>
     public static void AwaitSideWork() =>
         SpinWait.SpinUntil(() => SideWork.IsIdle, TimeSpan.FromSeconds(20));
@@ -133,7 +144,7 @@ public sealed class TestCore : IDisposable
         AwaitSideWork();
         Log.Written -= Note;
         World.Dispose();
-        TimeSync.DeviceClock = TimeProvider.System;
+        TimeSync.DeviceClock = StandingClock;
         Dice.Shared = Random.Shared;
         XLogger.Instance.Close();
         XLogger.Instance = null!;
@@ -141,6 +152,13 @@ public sealed class TestCore : IDisposable
         (Device.PersistentPath, Device.CachePath) = formerPaths;
         DebugFlag.Instance = null!;
         DeleteFolder();
+    }
+
+    private static FakeTimeProvider NewClock()
+    {
+        var clock = new FakeTimeProvider(Begin);
+        clock.SetLocalTimeZone(TimeZoneInfo.Local);
+        return clock;
     }
 
     private void DeleteFolder()

@@ -31,6 +31,9 @@ public static class TwinFile
     /// <summary>The sum with its quotes, and what closes the file.</summary>
     private const int SumLength = 12;
 
+    /// <summary>Tests live through months in which no power fails, and save at each step.</summary>
+    internal static bool WaitsForDisk { get; set; } = true;
+
     /// <summary>Returns when all of it is on the disk; until then the old file stays.</summary>
     /// <param name="time">Comes back with it, see <see cref="Read"/>.</param>
     /// <param name="mode">Who may use the files, where the system asks.</param>
@@ -38,11 +41,12 @@ public static class TwinFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var bytes = Close(content.ToJson(), time);
-        Write(path + ".new", bytes, mode, isFlushed: true);
+        Write(path + ".new", bytes, mode, isFlushed: WaitsForDisk);
         File.Move(path + ".new", path, overwrite: true);
         // A file's new name reaches the disk with the next flush of the file.
-        using (var named = File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite))
-            RandomAccess.FlushToDisk(named);
+        if (WaitsForDisk)
+            using (var named = File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite))
+                RandomAccess.FlushToDisk(named);
         Copy(path, bytes, mode);
     }
 

@@ -12,10 +12,9 @@ public sealed class HellDogLoader : MapLoader
 {
     public const string Island = "HellDog_Island";
 
-    public override void OnTapEvent(TapGesture tap)
+    public override void Enter(SceneObject island)
     {
-        base.OnTapEvent(tap);
-        if (tap.Selected?.Name != Island)
+        if (island.Name != Island)
             return;
         if (DataPool.Instance.hellDogDataMgr.isOpen)
             UIManager.Instance.PushWindow(AssetFamilyName.UIHELLDOG, "HellDogWindows", false);

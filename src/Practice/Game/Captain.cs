@@ -24,7 +24,8 @@ internal sealed record Captain(int Id, string Name, int Rival, double Strength)
     public long PowerAt(long time) =>
         (long)(4500 * Math.Pow(1.17, Strength - 1) * Wave(time, 0.61));
 
-    public static int HeadOf(int id) => 1 + id % Heads;
+    /// <summary>Those like one rival are 30 numbers apart, and look different all the same.</summary>
+    public static int HeadOf(int id) => 1 + (id + id / 30) % Heads;
 
     /// <summary>All rise and fall by a fifth, each at a pace of his own, so that neighbours pass each other.</summary>
     private double Wave(long time, double shift)

@@ -9,8 +9,9 @@ public class PerfGuardTests
     {
         using var core = new TestCore();
         var guard = new PerfGuard();
-        guard.GuardEnd(DateTime.Now.Ticks - TimeSpan.TicksPerSecond, 0, "slow");
-        guard.GuardEnd(DateTime.Now.Ticks - TimeSpan.TicksPerSecond, 60, "slow");
+        // Anything from ten to twenty seconds reads alike.
+        guard.GuardEnd(DateTime.Now.Ticks - 10 * TimeSpan.TicksPerSecond, 0, "slow");
+        guard.GuardEnd(DateTime.Now.Ticks - 10 * TimeSpan.TicksPerSecond, 60, "slow");
         guard.GuardEnd(DateTime.Now.AddMinutes(1).Ticks, 0, "fast");
         Assert.StartsWith(
             "Warning: [PerfGuard]GuardEnd slow  timeOut: 1",

@@ -17,7 +17,7 @@ namespace Saltmere.Game.Tests.Design;
 /// and without orders. A cell prints how many percent more of itself the row's fleet has left than the column's, how long
 /// they fought, and which percents of the row's damage its guns and torpedoes did. The variable names the ships' levels.
 /// <code>KINDS=4,7 SEEDS=10 dotnet test tests/Game.Tests --filter KindTable --logger "console;verbosity=detailed"</code>
-/// BY=load compares fleets of the same load.
+/// BY=load compares fleets of the same load. ROWS=1,7 prints these rows only.
 /// </summary>
 public sealed class KindTable : IDisposable
 {
@@ -77,13 +77,18 @@ public sealed class KindTable : IDisposable
                 $"level {level}".PadRight(NameWidth)
                     + string.Concat(Mixes.Select(kinds => Name(kinds).PadLeft(CellWidth)))
             );
-            foreach (var kinds in Mixes)
+            foreach (var kinds in Rows())
                 output.WriteLine(
                     Name(kinds).PadRight(NameWidth)
                         + string.Concat(Mixes.Select(other => Cell(classes, kinds, other, seeds)))
                 );
         }
     }
+
+    private static IEnumerable<int[]> Rows() =>
+        Environment.GetEnvironmentVariable("ROWS") is { } rows
+            ? rows.Split(',').Select(row => Mixes[int.Parse(row, CultureInfo.InvariantCulture) - 1])
+            : Mixes;
 
     private static string Name(int[] kinds) =>
         kinds.Length == Names.Length - 1

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Game.Battle;
+using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Orders;
 using Saltmere.Game.Battle.Ships;
@@ -9,8 +10,8 @@ using Saltmere.Game.Ships;
 namespace Saltmere.Game.Tests.Design;
 
 /// <summary>
-/// Leads a fleet as a player does who has read what the mission asks for, and has understood four things: all fire at one
-/// ship, who is badly hurt leaves the line, carriers stay away, and a skill that is ready wants to be used.
+/// Leads a fleet as a player does who has read what the mission asks for, and has understood five things: armour goes first,
+/// all fire at one ship, who is badly hurt leaves the line, carriers stay away, and a skill that is ready wants to be used.
 /// </summary>
 internal static class SimpleLeader
 {
@@ -23,8 +24,11 @@ internal static class SimpleLeader
     /// <summary>An enemy that comes nearer to a carrier, or to a ship that is badly hurt, drives her away.</summary>
     private const float Danger = 2300;
 
-    /// <summary>The share of her hit points below which a ship leaves the line.</summary>
-    private const float BadlyHurt = 0.5f;
+    /// <summary>The share of her hit points below which a ship leaves the line. Large ones need longer to get away.</summary>
+    private const float BadlyHurt = 0.6f;
+
+    /// <summary>Lighter ships follow the heavy ones so far behind until they can fire.</summary>
+    private const float Behind = 300;
 
     private const float Flight = 900;
     private const float MapSize = 160 * 45;
@@ -36,20 +40,28 @@ internal static class SimpleLeader
             return;
         var enemies = Afloat(fight, isEnemy: true);
         var own = Afloat(fight, isEnemy: false).FindAll(ship => ship.SelectControl != null);
-        if (own.Count == 0 || enemies.Count == 0)
+        List<CommandTransform> dangers =
+        [
+            .. enemies,
+            .. fight.DataSources.GetBuildings(true).Where(battery => !battery.IsBreakDown),
+        ];
+        if (own.Count == 0 || dangers.Count == 0)
             return;
         var line = own.FindAll(ship =>
             ship.ShipData.shipType != ShipType.AircraftCarrier && ship.ShipData.HpShare > BadlyHurt
         );
-        foreach (var ship in own.Except(line))
+        foreach (var ship in own.Except(line).ToList())
             if (line.Count > 0 || ship.ShipData.shipType == ShipType.AircraftCarrier)
-                KeepAway(ship, enemies);
+                KeepAway(ship, dangers);
             else
                 line.Add(ship);
         var target = Target(fight, line, enemies);
         foreach (var ship in line)
-            Attack(ship, Runner(ship, enemies) ?? target);
-        UseSkills(fight, own, target ?? Nearest(enemies, own[0].Position));
+            if (Shield(ship, line) is { } heavy && !IsInReach(ship, dangers))
+                FallInBehind(ship, heavy, dangers);
+            else
+                Attack(ship, Runner(ship, enemies) ?? target);
+        UseSkills(fight, own, target ?? Nearest(dangers, own[0].Position));
     }
 
     /// <summary>Who is still far off stays with the others; only runners are worth a chase.</summary>
@@ -58,9 +70,35 @@ internal static class SimpleLeader
         if (
             target != null
             && ship.SelectControl!.AttackTarget != target
-            && (target.Target == FightTargetType.EscapeShip || ship.GetDistance(target) < Reach)
+            && (
+                target.Target == FightTargetType.EscapeShip
+                || ship.GetDistance(target) < Math.Min(Reach, ship.MinRange)
+            )
         )
             ship.SelectControl.SetAttackTarget(target);
+    }
+
+    /// <summary>The nearest ship of the line with more armour, behind whom a lighter one is safe from the first blows.</summary>
+    private static ShipBase? Shield(ShipBase ship, List<ShipBase> line) =>
+        line.Where(other => other.ShipData.shipType < ship.ShipData.shipType)
+            .MinBy(other => other.GetDistance(ship));
+
+    private static bool IsInReach(ShipBase ship, List<CommandTransform> enemies) =>
+        enemies.Exists(enemy =>
+            enemy is ShipBase { Target: FightTargetType.EscapeShip }
+            || ship.GetDistance(enemy) < ship.MinRange
+        );
+
+    private static void FallInBehind(ShipBase ship, ShipBase heavy, List<CommandTransform> enemies)
+    {
+        var enemy = Nearest(enemies, heavy.Position);
+        if (ship.GetDistance(enemy) > heavy.GetDistance(enemy) + Behind)
+            return;
+        var away = Vector3.Normalize(heavy.Position - enemy.Position);
+        var aside = new Vector3(away.Z, 0, -away.X) * Behind;
+        if (Vector3.Dot(ship.Position - heavy.Position, aside) < 0)
+            aside = -aside;
+        Send(ship, heavy.Position + away * 2 * Behind + aside);
     }
 
     /// <summary>Whom all fire at: the marked ship, whoever threatens a friend, else the weakest.</summary>
@@ -78,9 +116,13 @@ internal static class SimpleLeader
                 .DataSources.GetBuildings(false)
                 .Find(building => building.Target == FightTargetType.ProtectBuild)
                 ?.Position;
-        if (friend is { } place && Nearest(enemies, place) is var hunter)
-            if (hunter.GetDistance(place) < Reach)
-                return hunter;
+        if (
+            friend is { } place
+            && enemies.Count > 0
+            && Nearest(enemies, place) is var hunter
+            && hunter.GetDistance(place) < Reach
+        )
+            return hunter;
         return Weakest(own, enemies);
     }
 
@@ -97,27 +139,35 @@ internal static class SimpleLeader
     private static List<ShipBase> Afloat(Fight fight, bool isEnemy) =>
         fight.DataSources.GetShips(isEnemy).FindAll(ship => !ship.IsSink && ship.Hp > 0);
 
-    private static ShipBase Nearest(List<ShipBase> ships, Vector3 place) =>
-        ships.MinBy(ship => ship.GetDistance(place))!;
+    private static T Nearest<T>(List<T> all, Vector3 place)
+        where T : CommandTransform => all.MinBy(each => each.GetDistance(place))!;
 
     private static ShipBase? Weakest(List<ShipBase> own, List<ShipBase> enemies) =>
         enemies
             .Where(enemy => own.Exists(ship => ship.GetDistance(enemy) < Reach))
             .MinBy(enemy => enemy.Hp);
 
-    private static void KeepAway(ShipBase carrier, List<ShipBase> enemies)
+    private static void KeepAway(ShipBase ship, List<CommandTransform> dangers)
     {
-        var nearest = Nearest(enemies, carrier.Position);
-        if (carrier.GetDistance(nearest) > Danger)
-            return;
-        var away = Vector3.Normalize(carrier.Position - nearest.Position) * Flight;
+        var nearest = Nearest(dangers, ship.Position);
+        if (ship.GetDistance(nearest) < Danger)
+            Send(
+                ship,
+                ship.Position + Vector3.Normalize(ship.Position - nearest.Position) * Flight
+            );
+        else if (ship.ShipData.shipType != ShipType.AircraftCarrier)
+            Send(ship, ship.Position);
+    }
+
+    private static void Send(ShipBase ship, Vector3 place)
+    {
         var least = new Vector3(Shore, 0, Shore);
-        carrier.SelectControl!.SetMoveObject(
-            Vector3.Clamp(carrier.Position + away, least, new Vector3(MapSize) - least)
+        ship.SelectControl!.SetMoveObject(
+            Vector3.Clamp(place, least, new Vector3(MapSize) - least)
         );
     }
 
-    private static void UseSkills(Fight fight, List<ShipBase> own, ShipBase target)
+    private static void UseSkills(Fight fight, List<ShipBase> own, CommandTransform target)
     {
         var worst = own.MinBy(ship => ship.ShipData.HpShare)!;
         foreach (var skill in fight.Context.Skills?.SkillList ?? [])

@@ -6,6 +6,7 @@ using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.DevTools;
+using Saltmere.Game.Ships;
 using Saltmere.Game.Tests.Battle;
 using Saltmere.Game.Tests.UI;
 using Xunit.Abstractions;
@@ -17,11 +18,14 @@ namespace Saltmere.Game.Tests.Design;
 /// each. The variable says which by their ids, a comma between them; "1" is the first island, "21" its hard form.
 /// <code>STAGES=1,2,10305 SEEDS=4 dotnet test tests/Game.Tests --filter StageTable --logger "console;verbosity=detailed"</code>
 /// FLEET=Kongo,Aoba tries other ships. POWER=recommended weakens fleets to what the stage recommends, POWER=0.9 by a tenth.
-/// ORDERS=yes has a simple leader command them, with three skills.
+/// ORDERS=yes has a simple leader line them up and command them, with three skills.
 /// </summary>
 public sealed class StageTable : IDisposable
 {
     private static readonly string? Power = Environment.GetEnvironmentVariable("POWER");
+
+    /// <summary>The places of a formation from its head to its end.</summary>
+    private static readonly int[] Line = [6, 3, 9, 5, 2, 8, 4, 1, 7];
 
     private readonly WindowGame game = new();
     private readonly ITestOutputHelper output;
@@ -97,7 +101,8 @@ public sealed class StageTable : IDisposable
         var fight = new LocalFight(
             stage,
             // Two fleets are as strong as the squares of their power.
-            yard => Man(yard, ships, role, (int)(100 * power * power)),
+            yard =>
+                Man(yard, isLed ? InLine(ships) : ships, role, (int)(100 * power * power), isLed),
             skills,
             Math.Clamp(role / 4, 1, 10)
         );
@@ -179,11 +184,20 @@ public sealed class StageTable : IDisposable
                         )
             );
 
+    /// <summary>Armour in front, carriers behind.</summary>
+    private static List<ConfigItemShip> InLine(List<ConfigItemShip> ships) =>
+        [
+            .. ships.OrderBy(ship =>
+                ship.Kind == ShipType.AircraftCarrier ? int.MaxValue : ship.Kind
+            ),
+        ];
+
     private static List<JsonData> Man(
         FightShips yard,
         List<ConfigItemShip> ships,
         int role,
-        int percent
+        int percent,
+        bool isInLine
     )
     {
         var fleet = new List<JsonData>();
@@ -191,7 +205,7 @@ public sealed class StageTable : IDisposable
         {
             var captain = (1001 + fleet.Count % 2, role, 1);
             var made = yard.Make(ship.Id, FightOutfit.OfType(ship) with { Captain = captain })!;
-            made["position"] = fleet.Count + 1;
+            made["position"] = isInLine ? Line[fleet.Count] : fleet.Count + 1;
             FightShips.Weaken(made, percent);
             fleet.Add(made);
         }

@@ -49,7 +49,10 @@ public sealed class ShopRoadTests : IDisposable
         hand.Tap(paint.btnSkilInfo);
         game.Run(0.5);
         hand.Tap(Find<UISkinInfoWindow>().btnConfirm);
+        game.Answer(box => box.btnOk);
         game.Await(() => paint.owned!.IsActive, "the paint");
+        // What can't be bought again doesn't stay open.
+        Find<UIShopBuySkinCell>();
         var (id, diamonds) = (paint.SkinId, Data.roleDataMgr.Diamond);
 
         LogInAgain();

@@ -41,7 +41,7 @@ public sealed class WholeGame : IDisposable
         var shipped = Saltmere.Engine.Resources.FindText;
         Core = new TestCore();
         ServerTime.Clock = Core.Clock;
-        ServerDice.Shared = new Random(1);
+        ServerDice.Shared = TestCore.NewDice();
         Saltmere.Engine.Resources.FindText = shipped;
         bring?.Invoke(Core.Folder);
         Directory.CreateDirectory(Device.PersistentPath);
@@ -220,7 +220,7 @@ public sealed class WholeGame : IDisposable
         new GameClientConfig().ForceReloadGameSettingIniAll();
         new ProfileSetting().ForceReloadGameSettingIniAll();
         GameClientBase.Instance = null!;
-        ServerTime.Clock = TimeProvider.System;
+        ServerTime.Clock = TestCore.StandingClock;
     }
 
     private PracticeServers Serve() => new(Path.Combine(Core.Folder, "practice"));

@@ -83,6 +83,6 @@ public sealed class SdkGame : IDisposable
         TestCore.AwaitSideWork();
         Servers.Dispose();
         App.Dispose();
-        ServerTime.Clock = TimeProvider.System;
+        ServerTime.Clock = TestCore.StandingClock;
     }
 }

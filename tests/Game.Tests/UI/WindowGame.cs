@@ -26,7 +26,7 @@ public sealed class WindowGame : IDisposable
     private WindowGame(Action<World>? open, string scene)
     {
         ServerTime.Clock = Core.Clock;
-        ServerDice.Shared = new Random(1);
+        ServerDice.Shared = TestCore.NewDice();
         GameClientBase.Instance = null!;
         AssetProfile.Instance = new AssetProfile();
         AssetCache.Destroy();
@@ -111,7 +111,7 @@ public sealed class WindowGame : IDisposable
         AssetCache.Destroy();
         ContentFolder.Shipped = new ContentFolder(ContentFolder.Shipped.Path);
         Core.Dispose();
-        ServerTime.Clock = TimeProvider.System;
+        ServerTime.Clock = TestCore.StandingClock;
         FightRoad.Judge = null;
         Clock.Scale = 1;
         QUILLON_MACRO.QUILLON_ANDROID = false;

@@ -24,7 +24,7 @@ public sealed class Client : ICallback, IDisposable
         calendar = new FakeTimeProvider(App.Core.Clock.GetUtcNow());
         calendar.SetLocalTimeZone(TimeZoneInfo.Local);
         TimeSync.DeviceClock = Practice.ServerTime.Clock = calendar;
-        ServerDice.Shared = new Random(1);
+        ServerDice.Shared = TestCore.NewDice();
         GameSettingCommon.Instance.bEnableTracePkg = false;
         GameSettingCommon.Instance.bEnableAutoReConnect = true;
         DataPool.Destroy();
@@ -113,6 +113,6 @@ public sealed class Client : ICallback, IDisposable
         Game.OnPlayerLogout();
         Game.session = null;
         App.Dispose();
-        Practice.ServerTime.Clock = TimeProvider.System;
+        Practice.ServerTime.Clock = TestCore.StandingClock;
     }
 }

@@ -27,12 +27,9 @@ public class Selectable
 {
     private const float SinkSpeed = 0.6f;
     private const float DisabledOpacity = 0.45f;
-    private const float IdleOpacity = 0.75f;
+    private const float IdleOpacity = 0.6f;
 
     private static readonly Color NormalTint = new(0.92f, 0.92f, 0.92f);
-
-    /// <summary>Turns a golden button grey.</summary>
-    private static readonly Color IdleTint = new(0.5f, 0.6f, 0.95f);
     private static readonly Color PressedTint = new(0.78f, 0.78f, 0.78f);
 
     private bool isInteractable = true;
@@ -52,7 +49,7 @@ public class Selectable
         }
     }
 
-    /// <summary>Looks grey, and still answers: a click tells why there is nothing to do.</summary>
+    /// <summary>Looks faint, and still answers: a click tells why there is nothing to do.</summary>
     public bool IsIdle
     {
         get;
@@ -165,7 +162,6 @@ public class Selectable
             return;
         Target.Tint = state switch
         {
-            _ when IsIdle => IdleTint,
             ControlState.Hovered => Color.White,
             ControlState.Pressed => PressedTint,
             _ => NormalTint,

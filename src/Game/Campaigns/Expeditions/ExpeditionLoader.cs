@@ -26,12 +26,10 @@ public sealed class ExpeditionLoader : MapLoader
             _ => null,
         };
 
-    public override void OnTapEvent(TapGesture tap)
+    public override void Enter(SceneObject island)
     {
-        base.OnTapEvent(tap);
         if (
-            tap.Selected is not { } island
-            || !Expeditions.IsOpenSceneOk
+            !Expeditions.IsOpenSceneOk
             || UIExpeditionManager.GetExpeditionBaseIdBeyModelName(island.Name)
                 is not (> 0 and var id)
         )

@@ -84,7 +84,13 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
     }
 
     /// <summary>Shows in the strip who has been chosen.</summary>
-    public void UpdateBottom() => bottomControl?.BottomUpdate();
+    public void UpdateBottom()
+    {
+        bottomControl?.BottomUpdate();
+        btnGoExpedition.SetIdle(
+            ReadyToExpeditionShipIds.Count < ExpeditionConditionMgr.iCanGoExpeditionNum
+        );
+    }
 
     public CGirdShipInfo? QueryEmptyShipGird() =>
         listReadyToExpeditionShipIds.Find(place => place.iShipId == 0);

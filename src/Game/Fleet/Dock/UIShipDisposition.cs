@@ -102,7 +102,7 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         LockBtn.Object.Find("Icon")!.SetActive(!data.IsLock);
         if (!Dock.isEnemy)
         {
-            OneKeyArmedBtn!.IsIdle = !new OneKeyShip().CanFill(ShipID);
+            OneKeyArmedBtn.SetIdle(!new OneKeyShip().CanFill(ShipID));
             OneKeyUninstallBtn!.IsIdle = FittingKind.All.All(kind => kind.CountFitted(data) == 0);
             SellBtn!.IsIdle = ShipCare.WhyKept(data) != 0;
         }

@@ -130,18 +130,28 @@ public sealed class UIShipDispositionSkinWindow : UIAnimationWindow, IHorizontal
             DockShip?.PreviewShip(paint.Id);
     }
 
-    private void OnBuySkin()
+    /// <summary>Asks first, and says the price.</summary>
+    /// <param name="ship">Whom it is for; 0 for nobody yet.</param>
+    internal static void Buy(ConfigItemShipSkin paint, int ship, Action? bought = null)
     {
-        if (Chosen is not { } paint || ship is not { } target)
-            return;
         if (DataPool.Instance.roleDataMgr.Diamond < paint.DiamondCost)
             UITipUtil.ShowEx(Language.code_114);
         else
             UIMessageUtil.ShowMsgBox(
                 Localization.Instance.GetString(Language.STORE_BUFF_CHECK_TITLE),
-                Localization.Instance.GetString(Language.SHIP_SKIN_BUY),
-                () => new UserRequest().BuyShipSkin(target.ShipId, paint.Id)
+                Localization.Instance.GetStringFormat(Language.SHIP_SKIN_BUY, paint.DiamondCost),
+                () =>
+                    new UserRequest { OnSuccess = _ => bought?.Invoke() }.BuyShipSkin(
+                        ship,
+                        paint.Id
+                    )
             );
+    }
+
+    private void OnBuySkin()
+    {
+        if (Chosen is { } paint && ship is { } target)
+            Buy(paint, target.ShipId);
     }
 
     private void OnUse()

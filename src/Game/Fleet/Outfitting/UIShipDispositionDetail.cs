@@ -158,7 +158,7 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow
             || DataPool.Instance.shipDataMgr.GetShipItemData(ShipID) is not { } ship
         )
             return;
-        OneKeyBtn!.IsIdle = OneKeyProcessBase?.CanFill(ShipID) == false;
+        OneKeyBtn.SetIdle(OneKeyProcessBase?.CanFill(ShipID) == false);
         OneKeyUninstallBtn!.IsIdle = Equip.Kind.CountFitted(ship) == 0;
     }
 

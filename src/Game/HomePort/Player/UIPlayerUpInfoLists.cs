@@ -59,8 +59,6 @@ public sealed class UIPlayerNewBuildCellInfo : HorizontalTabelViewCell
 /// <summary>What a new level gives.</summary>
 public sealed class UIPlayerRewardController : Component
 {
-    private const float CellWidth = 172;
-
     public UIRewardGoodsController? goods;
 
     public List<RewardMathData> all_reward_list { get; } = [];
@@ -74,8 +72,7 @@ public sealed class UIPlayerRewardController : Component
             item.InitGoodsData(reward.typeID, 1, reward.rewardNumber);
             shown.Add(item);
         }
-        goods!.Object.Rect!.Width = Math.Min(goods.Object.Rect.Width, shown.Count * CellWidth);
-        goods.SetRewardList(shown, false);
+        goods!.SetRewardList(shown, false);
         goods.TableViewCellValueChange();
     }
 

@@ -50,6 +50,7 @@ public sealed class UIPvpPlayerInfoWindow : ClosableWindow
         PlayerName!.Text = $"{data.EnemyName}  {LevelText.Short(data.Lv)}";
         Power!.Text = data.FightPower.ToCurrencyFormat();
         Rewards!.SetRewardList([.. data.RewardList.Select(GetDropItem)], true);
+        Rewards.TableViewCellValueChange();
         InitProtectTime(data.ProtectEndTime);
     }
 

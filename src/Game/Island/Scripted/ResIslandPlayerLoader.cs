@@ -33,12 +33,9 @@ public sealed class ResIslandPlayerLoader : MapLoader
         dictPlayerIsland[cell] = island;
     }
 
-    public override void OnTapEvent(TapGesture tap)
+    public override void Enter(SceneObject island)
     {
-        if (
-            tap.Selected?.Get<IslandCell>() is { } tapped
-            && dictPlayerIsland.ContainsKey(tapped.Cell)
-        )
+        if (island.Get<IslandCell>() is { } tapped && dictPlayerIsland.ContainsKey(tapped.Cell))
             UIManager.Instance.PushWindowWithBlueprint(UIDefine.UIResIslandPlayer, true);
     }
 

@@ -32,6 +32,15 @@ public abstract class MapLoader : LoaderBase
             OnTapEvent(tap);
     }
 
+    public sealed override void OnTapEvent(TapGesture tap)
+    {
+        if (tap.Selected is { } island)
+            Enter(island);
+    }
+
+    /// <summary>Opens what an island is for, if it is one of this loader's.</summary>
+    public abstract void Enter(SceneObject island);
+
     public void EnableFinger() => Object.GetOrAdd<TapGesture>().Recognised.Add(OnTap);
 
     /// <summary>While a lesson has the game to itself, only the island answers that it points at.</summary>

@@ -44,12 +44,10 @@ public sealed class ResIslandCarbonLoader : MapLoader
             island.Name.SetColor(Finished);
     }
 
-    public override void OnTapEvent(TapGesture tap)
+    public override void Enter(SceneObject island)
     {
-        if (tap.Selected is not { } selected)
-            return;
-        DebugHelp.LogDebug("resIslandCarbon OnTap:{0}", selected.Name);
-        SetResIslandCarbon(selected.Name);
+        DebugHelp.LogDebug("resIslandCarbon OnTap:{0}", island.Name);
+        SetResIslandCarbon(island.Name);
         OnTapBackEvent();
     }
 

@@ -61,15 +61,10 @@ public sealed class ResIslandLoader : MapLoader
 
     public void ShowNextGuide() => GuideDataManager.Instance.ShowNextGuideEx(false);
 
-    public override void OnTapEvent(TapGesture tap)
+    public override void Enter(SceneObject island)
     {
-        if (
-            tap.Selected is not { } selected
-            || !m_DictResIsland.TryGetValue(selected.Name, out var place)
-            || place.Island is not { } island
-        )
-            return;
-        Ask(island);
+        if (m_DictResIsland.GetValueOrDefault(island.Name)?.Island is { } known)
+            Ask(known);
     }
 
     /// <summary>Asks who guards an island, and opens its window.</summary>

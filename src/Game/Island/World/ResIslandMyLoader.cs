@@ -30,9 +30,9 @@ public sealed class ResIslandMyLoader : MapLoader
             );
     }
 
-    public override void OnTapEvent(TapGesture tap)
+    public override void Enter(SceneObject island)
     {
-        if (tap.Selected?.Name != Slot)
+        if (island.Name != Slot)
             return;
         ResIslandScene.BtnBackMainWindow = null;
         WayBack.Go(AssetFamilyName.SCENE_MAIN, null);

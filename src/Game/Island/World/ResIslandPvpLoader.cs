@@ -39,10 +39,10 @@ public sealed class ResIslandPvpLoader : MapLoader
         slot.GetOrAdd<PvpIslandInfo>().Level = enemyItem.EnemyLv;
     }
 
-    public override void OnTapEvent(TapGesture tap)
+    public override void Enter(SceneObject island)
     {
         var enemy = DataPool.Instance.pvpIslandDataMgr.ListPvpResIslandItem.Find(each =>
-            m_DictPvPIsland.GetValueOrDefault(each.PvpIslandType) == tap.Selected
+            m_DictPvPIsland.GetValueOrDefault(each.PvpIslandType) == island
         );
         if (enemy == null || isEnterOver)
             return;

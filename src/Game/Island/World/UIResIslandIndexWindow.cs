@@ -70,6 +70,9 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
         .Empty<ResIslandItemData>()
         .ToLookup(_ => 0);
 
+    /// <summary>The island to which it has led last.</summary>
+    private string shown = "";
+
     /// <summary>The next of the player's islands to fly to; all resources share it.</summary>
     private int currentResIndex;
 
@@ -245,10 +248,20 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
         currentResIndex = at + 1;
     }
 
-    public void MoveTo(string islandName) =>
-        Object
-            .GetInParents<UIResIslandMainWindow>()
-            ?.FlyTo($"Ocean/Building/{islandName}", 1.5f, new Vector3(-Aside, 0, 0));
+    /// <summary>Flies to an island. Whoever asks for the same one again wants to enter it.</summary>
+    public void MoveTo(string islandName)
+    {
+        var path = $"Ocean/Building/{islandName}";
+        if (islandName == shown && Object.World.Find(path) is { } island)
+        {
+            shown = "";
+            foreach (var loader in Object.World.FindAll<MapLoader>())
+                loader.Enter(island);
+            return;
+        }
+        shown = islandName;
+        Object.GetInParents<UIResIslandMainWindow>()?.FlyTo(path, 1.5f, new Vector3(-Aside, 0, 0));
+    }
 
     protected override void OnCreated()
     {

@@ -178,8 +178,10 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
 
     public void PlayFogAnimation()
     {
-        if (m_NewOpenedFogID != 0)
-            Clear(m_NewOpenedFogID);
+        if (m_NewOpenedFogID == 0)
+            return;
+        Clear(m_NewOpenedFogID);
+        ShowWaysToOthers(true);
     }
 
     public void InitFogStatu()
@@ -188,9 +190,15 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         Clear(0);
         foreach (var sea in open)
             Clear(sea);
-        btnPlayer?.Object.SetActive(open.Length > 0);
-        btnResIsland?.Object.SetActive(open.Length > 0);
-        window?.ShowTabsOfOpenSeas(open.Length > 0);
+        ShowWaysToOthers(open.Length > 0);
+    }
+
+    /// <summary>Rivals and their islands lie in the seas that open later.</summary>
+    private void ShowWaysToOthers(bool areOpen)
+    {
+        btnPlayer?.Object.SetActive(areOpen);
+        btnResIsland?.Object.SetActive(areOpen);
+        window?.ShowTabsOfOpenSeas(areOpen);
         Mark(btnPlayer, DataPool.Instance.pvpIslandDataMgr.ListPvpResIslandItem.Count > 0);
         Mark(
             btnResIsland,

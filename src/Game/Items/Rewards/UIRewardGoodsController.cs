@@ -18,10 +18,13 @@ public class UIRewardGoodsController : Component, IHorizontalTabelViewDataSource
     public HorizontalTabelView? TableView;
 
     private List<GoodsItemBase> dataList = [];
+    private float? room;
 
     /// <summary>Whether the cells' own buttons answer too, in templates that have some.</summary>
     [Derived]
     public bool ClickEnable { get; private set; }
+
+    private float CellWidth => rewadUIType == RewardUIType.NONE ? 172 : 200;
 
     /// <summary>Sorts the list itself. <see cref="TableViewCellValueChange"/> then shows it.</summary>
     public void SetRewardList(List<GoodsItemBase> data, bool isClickEnable)
@@ -29,6 +32,8 @@ public class UIRewardGoodsController : Component, IHorizontalTabelViewDataSource
         data.Sort((a, b) => b.GoodsQuality.CompareTo(a.GoodsQuality));
         dataList = data;
         ClickEnable = isClickEnable;
+        if (rewadUIType == RewardUIType.NONE)
+            KeepToMiddle();
     }
 
     public void TableViewCellValueChange()
@@ -39,8 +44,7 @@ public class UIRewardGoodsController : Component, IHorizontalTabelViewDataSource
 
     public int GetNumberOfRowsForTableView(HorizontalTabelView tableView) => dataList.Count;
 
-    public float GetWidthForRowInTableView(HorizontalTabelView tableView, int column) =>
-        rewadUIType == RewardUIType.NONE ? 172 : 200;
+    public float GetWidthForRowInTableView(HorizontalTabelView tableView, int column) => CellWidth;
 
     public HorizontalTabelViewCell GetCellForColumnInTableView(
         HorizontalTabelView tableView,
@@ -61,6 +65,14 @@ public class UIRewardGoodsController : Component, IHorizontalTabelViewDataSource
     }
 
     protected override void OnStarted() => TableView!.DataSource ??= this;
+
+    /// <summary>Few rewards would stand at the left of the room for many.</summary>
+    private void KeepToMiddle()
+    {
+        var rect = Object.Rect!;
+        room ??= rect.Width;
+        rect.Width = Math.Min(room.Value, dataList.Count * CellWidth);
+    }
 
     private static void OnItemClick(GoodsItemBase goods) =>
         GoodsDataManager.Instance.DisplayGoodDetail(goods, null, true);

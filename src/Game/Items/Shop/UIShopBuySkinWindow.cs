@@ -6,6 +6,7 @@ using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -57,6 +58,8 @@ public sealed class UIShopBuySkinCell : Component
     /// <summary>Shown in place of the price once the player has it.</summary>
     public SceneObject? owned;
 
+    private UISkinInfoWindow? info;
+
     [Derived]
     public int SkinId { get; set; }
 
@@ -80,32 +83,29 @@ public sealed class UIShopBuySkinCell : Component
 
     public void OnToSkinInfoClick()
     {
-        var window = UIManager
+        info = UIManager
             .Instance.PushWindow(AssetFamilyName.UIWAREHOUSE, "UISkinInfo", false)
             ?.Get<UISkinInfoWindow>();
-        window?.SkinId = SkinId;
-        window?.OnConfirmEvent = _ => OnBuyClick();
+        info?.SkinId = SkinId;
+        info?.OnConfirmEvent = _ => OnBuyClick();
         SoundManager.PlaySoundEffect(Object, default, "Buyitem", 1, 1, false);
     }
 
     public void OnBuyClick()
     {
-        if (
-            Row is not { } row
-            || UICommonManager.Instance.IsWarehouseCapacityOut()
-            || !UIShopBuyWindowBase.CanPay(row.DiamondCost)
-        )
+        if (Row is not { } row || UICommonManager.Instance.IsWarehouseCapacityOut())
             return;
-        new UserRequest
-        {
-            OnSuccess = _ =>
+        UIShipDispositionSkinWindow.Buy(
+            row,
+            0,
+            () =>
             {
                 UITipUtil.Show(
                     Localization.Instance.GetStringFormat(Language.STORE_MESSAGE_BUY_OK, row.Name)
                 );
-                UIManager.Instance.PopWindowIfTop(Object);
-            },
-        }.BuyShipSkin(0, SkinId);
+                UIManager.Instance.PopWindowIfTop(info?.Object);
+            }
+        );
     }
 
     protected override void OnStarted()

@@ -71,11 +71,9 @@ public abstract class UIShopBuyWindowBase : Component
             : ConfigManager.GetInstance().SpaceBuy().GetItem(buyId)?.DiamondCost ?? 0;
 
     /// <summary>Whether the player can pay for an offer; otherwise he is told.</summary>
-    protected bool IsBuy(int buyId) => CanPay(GetBuyDiamondCost(buyId));
-
-    protected internal static bool CanPay(int diamonds)
+    protected bool IsBuy(int buyId)
     {
-        var can = DataPool.Instance.roleDataMgr.Diamond >= diamonds;
+        var can = DataPool.Instance.roleDataMgr.Diamond >= GetBuyDiamondCost(buyId);
         if (!can)
             UITipUtil.ShowEx(Language.code_114);
         return can;

@@ -8,19 +8,17 @@ namespace Saltmere.Game.Sdk.Desktop;
 internal static class Background
 {
     public static void Run(Action work) =>
-        SideWork.Follow(
-            Task.Run(() =>
+        SideWork.Run(() =>
+        {
+            try
             {
-                try
-                {
-                    work();
-                }
-                catch (Exception failure)
-                {
-                    DebugHelp.LogException(failure, "the maker's kit");
-                }
-            })
-        );
+                work();
+            }
+            catch (Exception failure)
+            {
+                DebugHelp.LogException(failure, "the maker's kit");
+            }
+        });
 
     /// <summary>Logs in and tells how it went, also when it broke down on the way: nobody waits for ever.</summary>
     public static void LogIn(

@@ -1,4 +1,5 @@
 using Saltmere.Core.Logging;
+using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
@@ -41,6 +42,8 @@ public sealed class UIMailTabControl : UIWarehouseTableControlBase
     private static MailDataManager Mail => DataPool.Instance.mailDataMgr;
 
     private static UIMailManage Manage => UIMailManage.Instance;
+
+    private static bool HasPresents => Mail.ListMailRewardData.Any(mail => mail.IsRecive != 1);
 
     public override void MailTypeChange(int iMailType)
     {
@@ -122,6 +125,8 @@ public sealed class UIMailTabControl : UIWarehouseTableControlBase
         oneKeyDeleteAllBtn!.Object.SetActive(delete);
         oneKeyReceiveBtn!.Object.SetActive(receive);
         oneKeyReadBtn!.Object.SetActive(read);
+        oneKeyReceiveBtn.SetIdle(!HasPresents);
+        oneKeyReadBtn.IsIdle = Mail.UnreadOf(type) == 0;
     }
 
     /// <summary>Opens the form for a letter.</summary>
@@ -169,8 +174,11 @@ public sealed class UIMailTabControl : UIWarehouseTableControlBase
     /// <summary>Takes what all mails hold.</summary>
     public void OneKeyReciveBtnEvent()
     {
-        if (Mail.ListMailRewardData.All(mail => mail.IsRecive == 1))
+        if (!HasPresents)
+        {
+            UITipUtil.ShowEx(Language.NO_RES_TO_RECEIVE);
             return;
+        }
         GoodsDataManager.Instance.iDisPlayRewardType = 1;
         new MailRequest().GetOneKeyRecive();
     }

@@ -1,7 +1,9 @@
 using System.Numerics;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
+using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.UI;
 
@@ -12,6 +14,10 @@ namespace Saltmere.Game.UI;
 public static class ButtonExtend
 {
     private const float Pressed = 0.95f;
+
+    /// <summary>The colours of words on buttons.</summary>
+    private static readonly Color onGold = GeneralUtils.HtmlStringToColor("2B1C05");
+    private static readonly Color onGrey = GeneralUtils.HtmlStringToColor("D5F3FB");
 
     private static float s_tlastClickButton;
 
@@ -78,4 +84,16 @@ public static class ButtonExtend
 
     /// <summary>Forgets when a button was clicked last.</summary>
     internal static void Reset() => s_tlastClickButton = 0;
+
+    /// <summary>Has a golden button turn grey while it would find nothing to do. A click on it still tells why.</summary>
+    public static void SetIdle(this Button? golden, bool isIdle)
+    {
+        if (golden == null)
+            return;
+        golden.IsIdle = isIdle;
+        golden
+            .Object.Get<Image>()
+            .SetSprite(AssetFamilyName.UICOMMON, isIdle ? "Button-grey" : "Button-gold");
+        golden.Object.GetInChildren<Label>(true)?.Color = isIdle ? onGrey : onGold;
+    }
 }

@@ -130,6 +130,8 @@ public class UICheckBox : Selectable
         targetGraphics ??= Target ?? Object.Get<Graphic>();
         Target = targetGraphics;
         UpdateTexture();
+        // As after a change: otherwise those that nobody has chosen yet would look unlike those that were left.
+        SetTextAlpha(isSelected ? 1 : Dim);
         UICheckBoxAnimation = Object.Get<UICheckBoxAnimation>();
     }
 

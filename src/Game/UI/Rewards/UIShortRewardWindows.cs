@@ -80,6 +80,10 @@ public class UIShortRewardWindows : UIWindow
             }
         }
         ChestBg!.SetActive(ChestList.Count > 0);
+        // A few plain rewards are seen at once; there is nothing to skip.
+        var isPlay = ChestList.Count > 0 || rewards.Count > Shown;
+        closeBtn!.Object.SetActive(isPlay);
+        ButtonSelect!.Object.SetActive(!isPlay);
         // In the middle, a row that is too long would be cut off at both ends.
         if (ChestList.Count > ChestsShown)
             ChestGroup.Get<LineGroup>()!.Align = Alignment.Left;
