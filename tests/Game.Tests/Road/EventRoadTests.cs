@@ -20,13 +20,11 @@ public sealed class EventRoadTests : IDisposable
     /// <summary>A Saturday in the year 2000.</summary>
     private const int Saturday = 946_728_000;
 
-    public EventRoadTests() => GoToSaturday();
-
     private static HellDogWindos? Event => Find<HellDogWindos>();
 
     public void Dispose() => GoToToday();
 
-    /// <summary>Moves the server's clock to the next day on which the island is open.</summary>
+    /// <summary>Moves the server's clock to the next day on which the island is open; the game has to stand, whose clock it is.</summary>
     internal static void GoToSaturday() =>
         ServerTime.Ahead = Week - (ServerTime.Now - Saturday) % Week;
 
@@ -36,6 +34,7 @@ public sealed class EventRoadTests : IDisposable
     public void A_battery_beats_off_three_waves_and_the_third_brings_its_reward()
     {
         using var game = new WholeGame();
+        GoToSaturday();
         game.AwaitPort();
         var player = Assert.Single(game.Servers.Game.Players.All);
         player["role"]["level"] = 6;

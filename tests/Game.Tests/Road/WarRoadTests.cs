@@ -22,8 +22,6 @@ public sealed class WarRoadTests : IDisposable
     /// <summary>A neutral stronghold beside the own ones.</summary>
     private const int Target = 4;
 
-    public WarRoadTests() => GoTo(ServerDay.BeginOf(ServerDay.Monday.AddDays(7)) + Day / 2);
-
     private static UIGuildWorldMainWindow Map => Find<UIGuildWorldMainWindow>()!;
 
     public void Dispose() => ServerTime.Ahead = 0;
@@ -31,7 +29,7 @@ public sealed class WarRoadTests : IDisposable
     [Fact]
     public void A_player_takes_a_stronghold_watches_the_fight_and_is_paid()
     {
-        using var game = new WholeGame();
+        using var game = OnMonday();
         game.AwaitPort();
         var server = game.Servers.Game;
         var player = Assert.Single(server.Players.All);
@@ -82,7 +80,7 @@ public sealed class WarRoadTests : IDisposable
     [Fact]
     public void A_player_helps_in_time_and_watches_the_fight_as_its_defender_to_the_end()
     {
-        using var game = new WholeGame();
+        using var game = OnMonday();
         game.AwaitPort();
         var server = game.Servers.Game;
         var player = Assert.Single(server.Players.All);
@@ -160,6 +158,14 @@ public sealed class WarRoadTests : IDisposable
             () => World.Current.FindAll<UIWindow>().Any(each => each.GetType() == window),
             window.Name
         );
+    }
+
+    private static WholeGame OnMonday()
+    {
+        // Only now the server goes by the test's clock.
+        var game = new WholeGame();
+        GoTo(ServerDay.BeginOf(ServerDay.Monday.AddDays(7)) + Day / 2);
+        return game;
     }
 
     private static UIPlayerSystemWindow OpenProfile(WholeGame game)

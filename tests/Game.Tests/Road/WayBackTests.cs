@@ -13,8 +13,6 @@ namespace Saltmere.Game.Tests.Road;
 
 public sealed class WayBackTests : IDisposable
 {
-    public WayBackTests() => EventRoadTests.GoToSaturday();
-
     public void Dispose() => EventRoadTests.GoToToday();
 
     [Fact]
@@ -37,6 +35,7 @@ public sealed class WayBackTests : IDisposable
     public void Every_way_leads_back_to_where_it_began()
     {
         using var game = new WholeGame();
+        EventRoadTests.GoToSaturday();
         game.AwaitPort();
         var ships = DataPool.Instance.shipDataMgr.ListShipItem;
 

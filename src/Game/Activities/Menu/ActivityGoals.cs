@@ -16,6 +16,9 @@ internal static class ActivityGoals
     private const int Closed = 0;
     private const int Joined = 3;
 
+    /// <summary>The number for one on its last day.</summary>
+    private const int Collecting = 2;
+
     private static ConfigManager Tables => ConfigManager.GetInstance();
 
     /// <summary>Those that are open, as they are listed.</summary>
@@ -28,6 +31,9 @@ internal static class ActivityGoals
 
     public static int StateOf(int activity) =>
         DataPool.Instance.activityDataMgr.activityMenuState.GetValueOrDefault(activity);
+
+    /// <summary>Whether an activity has ended, and rewards can still be collected.</summary>
+    public static bool IsOnlyPaying(int activity) => StateOf(activity) == Collecting;
 
     /// <summary>Whether the player must pay to join, and hasn't.</summary>
     public static bool IsToJoin(ConfigItemActivityMenu activity) =>

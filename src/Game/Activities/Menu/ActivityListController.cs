@@ -135,6 +135,9 @@ public sealed class ActivityCumController : ActivityListController, ITableViewDa
     {
         var cell = tableView.CellLike(CellBlueprint!);
         cell.Refresh(ActivityCumList[row], row);
+        // On the last day nothing counts any more.
+        if (ActivityGoals.IsOnlyPaying(ActivityId))
+            cell.btnGoto!.Object.SetActive(false);
         return cell;
     }
 

@@ -168,7 +168,7 @@ public sealed class UINewActivityWindow : Component
             Localization.Instance.GetString(
                 isToJoin ? Language.ACTIVITY_JOIN
                 : activity.Cost > 0 ? Language.ACTIVITY_JOINED
-                : ActivityGoals.StateOf(activity.Id) == 2 ? Language.ACTIVITY_LAST_DAY
+                : ActivityGoals.IsOnlyPaying(activity.Id) ? Language.ACTIVITY_LAST_DAY
                 : Language.ACTIVITY_UNTIL_SATURDAY
             )
         );

@@ -30,11 +30,17 @@ public sealed class GuildSelectBuildPanel : Component
     public void SetTarget(SceneObject target)
     {
         Object.Get<UIFollowWithoutScale>()!.SetTarget(target);
+        ShowWork();
+        btnBuildEnter!.Object.SetActive(false);
+    }
+
+    /// <summary>Offers to raise the building, or to hasten the work on it.</summary>
+    public void ShowWork()
+    {
         var isUnderWork =
             DataPool.Instance.guildDataMgr.GetBuildItemById(BuildId) is { UpEndTime: not 0 };
         btnBuildAccelerate!.Object.SetActive(isUnderWork);
         btnBuildUpgrade!.Object.SetActive(!isUnderWork);
-        btnBuildEnter!.Object.SetActive(false);
     }
 
     public void OnButtonBuildAccelerate() => onBtnSelectBuildAccelerate?.Invoke();

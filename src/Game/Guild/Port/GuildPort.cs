@@ -1,4 +1,6 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Events;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -24,7 +26,14 @@ public sealed class GuildPort : Component
         Choose(building);
     }
 
-    protected override void OnStarted() => Object.GetOrAdd<TapGesture>().Recognised.Add(OnTap);
+    /// <summary>Others may begin or end a work while the player looks at its building.</summary>
+    public void OnGuildBuild() => Panel!.ShowWork();
+
+    protected override void OnStarted()
+    {
+        Object.GetOrAdd<TapGesture>().Recognised.Add(OnTap);
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnGuildBuild, this);
+    }
 
     private static TWindow? Open<TWindow>(string name)
         where TWindow : Component =>

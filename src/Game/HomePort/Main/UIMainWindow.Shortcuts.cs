@@ -1,6 +1,3 @@
-using Saltmere.Core.Json;
-using Saltmere.Core.Net;
-using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 using Saltmere.Game.Activities;
 using Saltmere.Game.Campaigns;
@@ -214,14 +211,6 @@ public sealed partial class UIMainWindow
             return;
         window.SetDesc(PlayerMainSceneParams.Instance.togParamList);
         var alarm = PlayerMainSceneParams.Instance;
-        new BaseRequest().Request(
-            ProtocolRoute.FLEET_READ_ALARM_MSG,
-            new JsonData
-            {
-                ["msg_type"] = alarm.msgType,
-                ["fleet_type"] = alarm.fleetType,
-                ["event_id"] = alarm.eventId,
-            }
-        );
+        new GuildFleetRequest().ReadAlarmMsg(alarm.msgType, alarm.fleetType, alarm.eventId);
     }
 }

@@ -22,7 +22,7 @@ internal sealed class WarCaptains(GameServer server, WarState war, WarCourse cou
         foreach (var side in (WarSide[])[WarSide.Own, WarSide.Enemy])
             if (Plan(side, time) is { } plan)
                 plans.Add((side, plan.Fleets, plan.Target));
-        if (Random.Shared.Next(2) == 1)
+        if (ServerDice.Shared.Next(2) == 1)
             plans.Reverse();
         var attacks = new List<(WarCorps Corps, Stronghold Target)>();
         foreach (var (side, fleets, target) in plans)
