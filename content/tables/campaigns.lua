@@ -23,11 +23,11 @@ local missions = {
   destroy = { kind = 0, target = 1, strength = 1, text = "CarbonStage10101stage1v2ordre1" },
   hunt = { kind = 1, target = 1, strength = 1.1, text = "CarbonStage10101stage1v2ordre2" },
   hold = { kind = 2, target = 2, strength = 1, text = "CarbonStage10101stage1v2ordre3" },
-  escort = { kind = 3, target = 3, strength = 1.14, text = "CarbonStage10101stage1v2ordre4" },
+  escort = { kind = 3, target = 3, strength = 1.1, text = "CarbonStage10101stage1v2ordre4" },
   storm = { kind = 4, target = 4, strength = 0.92, text = "CarbonStage10101stage1v2ordre5" },
   keep = { kind = 5, target = 2, strength = 1, text = "CarbonStage10101stage1v2ordre6" },
-  stop = { kind = 6, target = 6, strength = 1.04, text = "CarbonStage10101stage1v2ordre7" },
-  guard = { kind = 7, target = 5, strength = 0.97, text = "CarbonStage10105stage1" },
+  stop = { kind = 6, target = 6, strength = 1.07, text = "CarbonStage10101stage1v2ordre7" },
+  guard = { kind = 7, target = 5, strength = 1.05, text = "CarbonStage10105stage1" },
 }
 for _, name in ipairs { "destroy", "hunt", "hold", "escort", "storm", "keep", "stop", "guard" } do
   local mission = missions[name]
@@ -45,35 +45,35 @@ local islands = {
     guests = { [2] = ship("Farragut"), [3] = ship("Mutsuki"), [4] = ship("Tenryu"), [6] = ship("Omaha") }, prize = ship("Mutsuki"),
   },
   {
-    level = 4, strength = 0.93, fleet = "ENEMY_NAME_PIRATE_CRUISER", brings = { 3, 4, 4, 3 }, stages = { "destroy", "escort", "hunt", "storm", "stop", "destroy" },
+    level = 4, strength = 0.92, fleet = "ENEMY_NAME_PIRATE_CRUISER", brings = { 3, 4, 4, 3 }, stages = { "destroy", "escort", "hunt", "storm", "stop", "destroy" },
     leader = ship("Leander", 2), gift = reward("gun", 1, arm("533 x4", 2)),
   },
   {
-    level = 8, fleet = "ENEMY_NAME_ITALY", brings = { 3, 3, 4 }, stages = { "hunt", "stop", "destroy", "guard", "storm", "destroy" },
+    level = 8, strength = 0.95, fleet = "ENEMY_NAME_ITALY", brings = { 3, 3, 4 }, stages = { "hunt", "stop", "destroy", "guard", "storm", "destroy" },
     leader = ship("Aoba", 3), gift = reward("ship", 1, ship("Aoba", 2)),
   },
   {
-    level = 12, fleet = "ENEMY_NAME_ITALY_Battleship", brings = { 2, 4, 4, 3 }, stages = { "destroy", "hunt", "escort", "storm", "stop", "hunt" },
+    level = 12, strength = 0.98, fleet = "ENEMY_NAME_ITALY_Battleship", brings = { 2, 4, 4, 3 }, stages = { "destroy", "hunt", "escort", "storm", "stop", "hunt" },
     leader = ship("Bayern", 2), gift = reward("ship", 1, ship("Kongo", 2)),
   },
   {
-    level = 16, fleet = "ENEMY_NAME_GERMANY", brings = { 4, 4, 4, 3, 4 }, stages = { "stop", "hunt", "guard", "destroy", "storm", "destroy" },
+    level = 16, strength = 0.97, fleet = "ENEMY_NAME_GERMANY", brings = { 4, 4, 4, 3, 4 }, stages = { "stop", "hunt", "guard", "destroy", "storm", "destroy" },
     leader = ship("Z_1", 3), gift = reward("gun", 1, arm("610 x3", 3)),
   },
   {
-    level = 20, fleet = "ENEMY_NAME_Germany_aircraft", brings = { 1, 4, 3, 4 }, stages = { "destroy", "escort", "hunt", "guard", "storm", "hunt" },
+    level = 20, strength = 1.05, fleet = "ENEMY_NAME_Germany_aircraft", brings = { 1, 4, 3, 4 }, stages = { "destroy", "escort", "hunt", "guard", "storm", "hunt" },
     leader = ship("Lexington", 2), gift = reward("ship", 1, ship("Independence", 2)),
   },
   {
-    level = 24, fleet = "ENEMY_NAME_Germany_Battleship", brings = { 2, 3, 2, 4 },
+    level = 24, strength = 1.02, fleet = "ENEMY_NAME_Germany_Battleship", brings = { 2, 3, 2, 4 },
     stages = { "hunt", "stop", "destroy", "storm", "escort", "destroy" }, leader = ship("Bismarck", 1), gift = reward("gun", 1, arm("410/45", 3)),
   },
   {
-    level = 28, strength = 0.88, fleet = "ENEMY_NAME_Axis_Aircraft", brings = { 1, 3, 4, 3, 4 }, stages = { "destroy", "hunt", "guard", "stop", "storm", "destroy" },
+    level = 28, fleet = "ENEMY_NAME_Axis_Aircraft", brings = { 1, 3, 4, 3, 4 }, stages = { "destroy", "hunt", "guard", "stop", "storm", "destroy" },
     leader = ship("Shokaku", 2), gift = reward("plane", 1, arm("F6F", 3)),
   },
   {
-    level = 32, fleet = "ENEMY_NAME_Axis_Battleship", brings = { 2, 3, 1, 4, 4 },
+    level = 32, strength = 1.05, fleet = "ENEMY_NAME_Axis_Battleship", brings = { 2, 3, 1, 4, 4 },
     stages = { "stop", "destroy", "escort", "storm", "hunt", "destroy" }, leader = ship("Nagato", 3), gift = reward("ship", 1, ship("Takao", 3)),
   },
   {
@@ -236,7 +236,7 @@ local function add(id, number, stage, island, hard)
   -- a little weaker. The first pirates are there to be beaten.
   local way = island.level + 2 / 3 * (stage - 1) + (hard and 5 or 0) -- rises from the first stage to the last
   local recommended = fleet_power(way) * (number == 1 and not hard and 0.6 + 0.04 * stage or 1)
-  local advantage = (hard and 0.8 or number == 1 and 2.1 or stage == 6 and 0.91 or 0.92) * (1 + 0.01 * number)
+  local advantage = (hard and 0.71 or number == 1 and 2.1 or stage == 6 and 0.94 or 0.92) * (1 + 0.01 * number)
   local wanted = recommended / advantage * mission.strength * (island.strength or 1) * pace.enemy
   local list, sum = enemies(island.brings, strength, leader, wanted, in_two and 3)
   local guest = not hard and island.guests and island.guests[stage]

@@ -208,7 +208,6 @@ internal sealed class FrameDrawer
     {
         var draws = CollectionsMarshal.AsSpan(pass.Draws);
         var order = pass.Order;
-        var lit = Material.Plain.Shader;
         shadows.Begin();
         materials.Bind(Shadow);
         for (var i = 0; i < order.Length; )
@@ -216,22 +215,34 @@ internal sealed class FrameDrawer
             ref var item = ref draws[order[i]];
             if (item.SortKey >= DrawOrder.FirstBlended)
                 break;
+            if (!ThrowsShadow(item))
+            {
+                i++;
+                continue;
+            }
             var isTurned = IsTurned(item);
             var end = i + 1;
-            while (end < order.Length && AreAlike(item, draws[order[end]], isTurned))
-                end++;
-            if (
-                item is { Mesh: not null, IsShadowless: false }
-                && (item.Material ?? Material.Plain).Shader == lit
+            while (
+                end < order.Length
+                && AreAlike(item, draws[order[end]], isTurned)
+                && ThrowsShadow(draws[order[end]])
             )
-            {
-                gl.FrontFace(isTurned ? FrontFaceDirection.CW : FrontFaceDirection.Ccw);
-                Begin(item, i);
+                end++;
+            gl.FrontFace(isTurned ? FrontFaceDirection.CW : FrontFaceDirection.Ccw);
+            var mesh = item.Mesh!.Fitting(shadows.PixelSize, item.World);
+            Begin(mesh, i);
+            if (mesh == item.Mesh)
                 DrawPart(item.First, item.Count, end - i);
-            }
+            else
+                DrawPart(0, mesh.Indices.Length, end - i);
             i = end;
         }
     }
+
+    private bool ThrowsShadow(in DrawItem item) =>
+        item is { Mesh: not null, IsShadowless: false }
+        && (item.Material ?? Material.Plain).Shader == Material.Plain.Shader
+        && shadows.Covers(item.Mesh.Bounds.Transform(item.World));
 
     /// <summary>Solid things first, then the sky where nothing hides it, then what blends.</summary>
     private void DrawItems(Pass pass, in PassBlock block)
@@ -273,7 +284,7 @@ internal sealed class FrameDrawer
                 DrawSeen(item, i, end - i, camera.Translation);
             else
             {
-                Begin(item, i);
+                Begin(item.Mesh, i);
                 DrawPart(item.First, item.Count, end - i);
             }
             i = end;
@@ -305,7 +316,7 @@ internal sealed class FrameDrawer
     /// <summary>Leaves out what looks away from the eye in all copies of a mesh.</summary>
     private void DrawSeen(in DrawItem item, int firstInstance, int count, Vector3 eye)
     {
-        var sides = Begin(item, firstInstance);
+        var sides = Begin(item.Mesh!, firstInstance);
         eyes.Clear();
         foreach (ref readonly var copy in instances.AsSpan(firstInstance, count))
             if (Matrix4x4.Invert(copy.World, out var back))
@@ -321,9 +332,9 @@ internal sealed class FrameDrawer
     }
 
     /// <summary>Binds a mesh and its copies from one on.</summary>
-    private MeshSides? Begin(in DrawItem item, int firstInstance)
+    private MeshSides? Begin(Mesh mesh, int firstInstance)
     {
-        var buffers = store.Get(item.Mesh!);
+        var buffers = store.Get(mesh);
         gl.BindVertexArray(buffers.Array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, instanceBuffer);
         VertexLayout.StartAt(gl, firstInstance);

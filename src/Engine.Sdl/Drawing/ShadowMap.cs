@@ -73,6 +73,17 @@ internal sealed class ShadowMap
             gl.TexParameter(TextureTarget.Texture2D, name, (int)value);
     }
 
+    /// <summary>Units of the world that a pixel of the map covers.</summary>
+    public float PixelSize => reach * 2 / Size;
+
+    /// <summary>Whether something in a box of the world may throw a shadow onto the map.</summary>
+    public bool Covers(in Bounds box)
+    {
+        var off = Vector3.Abs(Vector3.Transform(box.Center, drawn) - new Vector3(0.5f));
+        var radius = box.Extents.Length() * 0.5f / reach;
+        return off.X < 0.5f + radius && off.Y < 0.5f + radius;
+    }
+
     /// <summary>Aims the map at what a camera sees.</summary>
     /// <param name="toMap">World to places on the map, with depths, all from 0 to 1; nothing without shadows.</param>
     /// <returns>Whether it has to be drawn again.</returns>
@@ -146,9 +157,8 @@ internal sealed class ShadowMap
         var above = MathF.Abs(sun.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY;
         var view = Matrix4x4.CreateLookToLeftHanded(Vector3.Zero, sun, above);
         var seen = Vector3.Transform(middle, view);
-        var pixel = reach * 2 / Size;
-        seen.X = MathF.Round(seen.X / pixel) * pixel;
-        seen.Y = MathF.Round(seen.Y / pixel) * pixel;
+        seen.X = MathF.Round(seen.X / PixelSize) * PixelSize;
+        seen.Y = MathF.Round(seen.Y / PixelSize) * PixelSize;
         return view
             * Matrix4x4.CreateTranslation(-seen)
             * Matrix4x4.CreateScale(0.5f / reach, 0.5f / reach, 0.5f / (reach + Margin))

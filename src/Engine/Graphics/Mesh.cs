@@ -53,9 +53,12 @@ public sealed class Mesh : Asset
         last.Coarser = new Mesh(Name, vertices, indices) { Error = error };
     }
 
-    /// <summary>The coarsest one that nobody can tell from this where a pixel covers so many of its units.</summary>
-    public Mesh Fitting(float pixel)
+    /// <summary>The coarsest one that nobody can tell from this at a place where a pixel covers so many units of the world.</summary>
+    public Mesh Fitting(float pixel, in Matrix4x4 place)
     {
+        if (Coarser == null)
+            return this;
+        pixel /= MathF.Max(1e-6f, new Vector3(place.M21, place.M22, place.M23).Length());
         var fitting = this;
         while (fitting.Coarser is { } coarser && coarser.Error * SmallestPixel <= pixel)
             fitting = coarser;

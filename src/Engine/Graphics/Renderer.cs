@@ -104,7 +104,10 @@ public class MeshRenderer : Renderer
     {
         if (Mesh == null)
             return;
-        var shown = Mesh.IsUnloaded ? Placeholder.Mesh : Fitting(pass);
+        var shown =
+            Mesh.IsUnloaded ? Placeholder.Mesh
+            : Mesh.Coarser == null ? Mesh
+            : Mesh.Fitting(pass.PixelAt(Bounds), Object.ToWorld);
         for (var i = 0; i < Math.Max(shown.Parts.Count, materials.Length); i++)
         {
             var part = shown.Parts[Math.Min(i, shown.Parts.Count - 1)];
@@ -126,14 +129,5 @@ public class MeshRenderer : Renderer
                 }
             );
         }
-    }
-
-    private Mesh Fitting(Pass pass)
-    {
-        if (Mesh!.Coarser == null)
-            return Mesh;
-        var place = Object.ToWorld;
-        var scale = new Vector3(place.M21, place.M22, place.M23).Length();
-        return Mesh.Fitting(pass.PixelAt(Bounds) / MathF.Max(scale, 1e-6f));
     }
 }

@@ -39,4 +39,36 @@ public sealed class FocusTests : RangeTests
         void Add(bool isEnemy, float x, float z) =>
             Hulk(ShipType.Cruiser, isEnemy, new Vector3(x, 0, z));
     }
+
+    [Fact]
+    public void A_ship_that_is_called_up_is_watched_for_a_while()
+    {
+        var focus = new FightFocus();
+        foreach (var x in new[] { 0, 200, 400 })
+            Hulk(ShipType.Cruiser, false, new Vector3(x, 0, 0));
+        Hulk(ShipType.Cruiser, true, new Vector3(200, 0, 1000));
+        var away = Hulk(ShipType.Cruiser, false, new Vector3(6000, 0, 0));
+        Assert.InRange(Look().X, 0, 400);
+
+        focus.Call(away);
+        Assert.InRange(Look().X, 5000, 6000);
+        for (var steps = 0; focus.IsCalled; steps++)
+        {
+            Assert.True(steps < 1000);
+            Look();
+        }
+        Assert.InRange(Look().X, 0, 400);
+
+        // One that is sunk by then is no longer there to be watched.
+        focus.Call(new object());
+        Assert.InRange(Look().X, 0, 400);
+        Assert.False(focus.IsCalled);
+
+        Vector3 Look()
+        {
+            focus.See(Range.Fight.DataSources);
+            Assert.True(focus.Update(new Vector2(9000), atOnce: true));
+            return focus.Place;
+        }
+    }
 }

@@ -191,12 +191,22 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
         tab.Object.Find("Text")!.SetActive(!isSelected);
     }
 
-    /// <summary>How many rewards wait on both lists.</summary>
-    public void OnUpdateMainAchievement() =>
-        ShowAchievementTip(
-            DataPool.Instance.achievementDataMgr.GetAllCompletedAchievement()
-                + DataPool.Instance.activityDataMgr.GetFinishNum()
-        );
+    /// <summary>How many rewards wait, on each list and on both.</summary>
+    public void OnUpdateMainAchievement()
+    {
+        var reached = DataPool.Instance.achievementDataMgr.GetAllCompletedAchievement();
+        var done = DataPool.Instance.activityDataMgr.GetFinishNum();
+        ShowDot(m_TabForAchievement!, reached);
+        ShowDot(m_TabForActivity!, done);
+        ShowAchievementTip(reached + done);
+
+        static void ShowDot(Button tab, int count)
+        {
+            var dot = tab.Object.Find("Dot")!;
+            dot.SetActive(count > 0);
+            dot.Find("Value")!.Get<Label>()!.SetValue(Math.Min(count, MostWaiting));
+        }
+    }
 
     public void ShowAchievementTip(int num)
     {
