@@ -42,6 +42,11 @@ public sealed class WarRoadTests : IDisposable
         game.Await(() => Find<UIGuildWorldMainWindow>() != null, "the map");
         game.Await(() => Map.Score!.Text == "3 : 3", "the strongholds");
 
+        var hand = new Hand(game);
+        hand.Tap(GuildWarMap.PlaceOf(3));
+        Assert.Equal(GuildWarMap.NameOf(3), Map.PlaceName!.Text);
+        hand.Tap(GuildWarMap.PlaceOf(3) with { X = 1125 });
+        Assert.False(Map.Place!.IsActive);
         Order(game, 2, 0);
         Pass(game, 61);
         Order(game, 2, 0);

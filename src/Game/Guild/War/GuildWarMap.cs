@@ -28,7 +28,7 @@ public sealed class GuildWarMap : Component
     private readonly Dictionary<int, SceneObject> places = [];
     private SceneObject? mark;
 
-    /// <summary>Told with the tapped stronghold.</summary>
+    /// <summary>Told with the tapped stronghold; 0 for a tap on the water.</summary>
     [Derived]
     public Action<int>? Chosen { get; set; }
 
@@ -68,11 +68,13 @@ public sealed class GuildWarMap : Component
         }
     }
 
-    /// <summary>Marks the chosen one.</summary>
+    /// <summary>Marks the chosen one; 0 for none.</summary>
     public void Choose(int stronghold)
     {
         mark ??= AssetLoader.Instance.LoadSceneObject(AssetFamilyName.FIGHTTARGET, Mark);
-        mark?.Position = PlaceOf(stronghold);
+        mark?.SetActive(stronghold != 0);
+        if (stronghold != 0)
+            mark?.Position = PlaceOf(stronghold);
     }
 
     /// <summary>Labels want the scene's camera, which stands by now.</summary>
@@ -94,12 +96,8 @@ public sealed class GuildWarMap : Component
         Object.GetOrAdd<TapGesture>().Recognised.Add(OnTap);
     }
 
-    private void OnTap(TapGesture tap)
-    {
-        foreach (var (id, place) in places)
-            if (place == tap.Selected)
-                Chosen?.Invoke(id);
-    }
+    private void OnTap(TapGesture tap) =>
+        Chosen?.Invoke(places.FirstOrDefault(each => each.Value == tap.Selected).Key);
 }
 
 /// <summary>How strongly a stronghold is defended, in the colour of who holds it.</summary>

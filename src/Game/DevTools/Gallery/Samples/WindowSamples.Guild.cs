@@ -160,6 +160,13 @@ internal static partial class WindowSamples
             });
     }
 
+    /// <summary>As a guild sees it that has had no war yet.</summary>
+    private static void UIGuildWorldMain() =>
+        UIManager
+            .Instance.PushWindowWithBlueprint("Blueprints/UI/UIGuild/UIGuildWorldMain", true)!
+            .Get<UIGuildWorldMainWindow>()!
+            .Read(new JsonData());
+
     private static void UIMyFleet()
     {
         GuildMapGallery.GiveFleets();
