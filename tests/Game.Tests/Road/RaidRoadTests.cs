@@ -1,3 +1,4 @@
+using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
@@ -153,7 +154,7 @@ public sealed class RaidRoadTests : IDisposable
         game.Await(() => rivals.Count > 0, "the rivals");
         RaidRoad.ChooseFleet(rivals[0].PvpIslandId);
         ChooseFleet();
-        WaitTooLong();
+        WaitTooLong(rivals[0]);
         RaidRoad.ChooseFleet(rivals[0].PvpIslandId);
         ChooseFleet();
         Land(() =>
@@ -175,7 +176,7 @@ public sealed class RaidRoadTests : IDisposable
         FightItOut();
     }
 
-    private void WaitTooLong()
+    private void WaitTooLong(PvpIslandItemData rival)
     {
         game.Await(() => Find<UIPlayerMainWindow>()?.IslandArea.MaxX > 0, "the landing");
         game.Run(0.5);
@@ -190,6 +191,10 @@ public sealed class RaidRoadTests : IDisposable
         time.SyncServerTime(time.GetServerTime() - 60);
         game.Await(() => game.Scene == "ResIslandScene", "the way back");
         game.Run(1);
+        // The map shows again where he was.
+        var place = ConfigManager.GetInstance().PvpIsland().GetItem(rival.PvpIslandType)!.Model;
+        var seen = Hand.Seen(World.Current.Find("Ocean/Building")!.Find(place)!.Position);
+        Assert.InRange(Vector2.Distance(seen, World.Current.Drawing.ScreenSize / 2), 0, 200);
     }
 
     private void Revenge()

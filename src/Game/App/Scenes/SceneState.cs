@@ -26,7 +26,7 @@ public sealed class SceneState : Singleton<SceneState>
 
     /// <summary>Has the map open with the view on an island.</summary>
     /// <param name="target">One of <see cref="RES_TARGET_TYPE"/>.</param>
-    /// <param name="island">The Id of a stage on it, or of a resource island.</param>
+    /// <param name="island">The Id of a stage on it, or of a resource island or a rival's place.</param>
     /// <param name="level">Of a resource island whose window is to open again.</param>
     public void LookAt(int target, int island = 0, int level = 0) =>
         (RES_Reset, iRES_TargetType, RES_IslandType, RES_IslandLv) = (true, target, island, level);

@@ -8,6 +8,7 @@ public static class RES_TARGET_TYPE
     public const int ResIsland = 2;
     public const int Event = 3;
     public const int Expedition = 4;
+    public const int Rival = 5;
 }
 
 /// <summary>What an island's window shows.</summary>

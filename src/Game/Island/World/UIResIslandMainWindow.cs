@@ -125,6 +125,7 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         {
             RES_TARGET_TYPE.PVE => tables.Carbon().GetItem(state.RES_IslandType)?.Model,
             RES_TARGET_TYPE.ResIsland => tables.ResIsland().GetItem(state.RES_IslandType)?.Model,
+            RES_TARGET_TYPE.Rival => tables.PvpIsland().GetItem(state.RES_IslandType)?.Model,
             RES_TARGET_TYPE.Event => HellDogLoader.Island,
             RES_TARGET_TYPE.Expedition => tables.Expedition().GetItem(state.RES_IslandType)?.Model,
             _ => null,
