@@ -150,7 +150,7 @@ public sealed class ResIslandLoader : MapLoader
                     || Object.Find(ResIslandMyLoader.Slot) is not { } port
                 )
                 {
-                    made.Destroy();
+                    made.DestroyNow();
                     return;
                 }
                 place.Line = made;
