@@ -67,10 +67,7 @@ public sealed class GuildTests : PlayedGuild
         Player["role"]["fight_power"] = strict.Power / strict.Count;
         var first = Client.Ask(ProtocolRoute.GUILD_JOINLIST, new JsonData { ["page"] = 0 });
         var offered = JsonUtil.GetValues(first.JsonObject, "union_list")[0];
-        Assert.Equal(
-            0,
-            Server.Guilds.Find(JsonUtil.GetInt32(offered, "union_id", 0))!.CupsNeeded
-        );
+        Assert.Equal(0, Server.Guilds.Find(JsonUtil.GetInt32(offered, "union_id", 0))!.CupsNeeded);
     }
 
     [Fact]

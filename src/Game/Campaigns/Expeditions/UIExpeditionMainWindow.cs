@@ -93,8 +93,9 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
         );
         btnGoExpedition.SetIdle(count < all);
         var text = Localization.Instance.GetString(Language.EXPEDITION_UI_GO);
-        btnGoExpedition!.Object.GetInChildren<Label>(true)?.Text =
-            count < all ? $"{text} {count}/{all}" : text;
+        btnGoExpedition!
+            .Object.GetInChildren<Label>(true)
+            ?.Text = count < all ? $"{text} {count}/{all}" : text;
     }
 
     public CGirdShipInfo? QueryEmptyShipGird() =>
