@@ -1,4 +1,5 @@
 using System.Numerics;
+using Saltmere.Core.Data;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
@@ -73,6 +74,31 @@ public sealed class FleetViewTests : IDisposable
         game.Await(() => Fleet == $"2:{ships[1]}", "her leave");
         FleetPlan.Put(ships[0], 2);
         game.Await(() => Fleet == $"2:{ships[1]} 5:{ships[0]}", "both, not " + Fleet);
+    }
+
+    [Fact]
+    public void A_ship_takes_the_others_place_where_the_fleet_cannot_carry_both()
+    {
+        var ships = FleetPlan.Ships.Select(ship => ship.FleetShipId).ToArray();
+        FleetPlan.Remove(ships[1]);
+        game.Await(() => Fleet == $"1:{ships[0]}", "her leave");
+        var heavy = ConfigManager
+            .GetInstance()
+            .Ship()
+            .GetConfig()
+            .Values.Where(row => row.Weight + FleetPlan.Load > FleetPlan.Limit)
+            .MinBy(row => row.Weight)!;
+        game.ChangePlayer(player =>
+            player["ship"]["ship_list"]!.Items.Single(ship =>
+                ship["ship_id"]!.ToInt32() == ships[1]
+            )["type"] = heavy.Id
+        );
+        LoginGame.Instance.LogoutGame(true);
+        game.Await(() => game.Scene == "LoginScene", "the login");
+        game.AwaitPort();
+
+        FleetPlan.Put(ships[1], 1);
+        game.Await(() => Fleet == $"1:{ships[1]}", "her in the other's stead, not " + Fleet);
     }
 
     [Fact]
