@@ -1,5 +1,4 @@
 using System.Numerics;
-using Saltmere.Core.Data;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
@@ -82,17 +81,12 @@ public sealed class FleetViewTests : IDisposable
         var ships = FleetPlan.Ships.Select(ship => ship.FleetShipId).ToArray();
         FleetPlan.Remove(ships[1]);
         game.Await(() => Fleet == $"1:{ships[0]}", "her leave");
-        var heavy = ConfigManager
-            .GetInstance()
-            .Ship()
-            .GetConfig()
-            .Values.Where(row => row.Weight + FleetPlan.Load > FleetPlan.Limit)
-            .MinBy(row => row.Weight)!;
+        const int battleship = 2011;
         game.ChangePlayer(player =>
-            player["ship"]["ship_list"]!.Items.Single(ship =>
-                ship["ship_id"]!.ToInt32() == ships[1]
-            )["type"] = heavy.Id
-        );
+        {
+            foreach (var ship in player["ship"]["ship_list"]!.Items)
+                ship["type"] = battleship;
+        });
         LoginGame.Instance.LogoutGame(true);
         game.Await(() => game.Scene == "LoginScene", "the login");
         game.AwaitPort();
