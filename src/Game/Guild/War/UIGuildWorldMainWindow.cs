@@ -314,9 +314,9 @@ public sealed class UIGuildWorldMainWindow : UIWindow
             .Distinct()
             .ToList();
         PlaceGuards!.Text =
-            names.Count == 0
-                ? Text(Language.WAR_GARRISON_ALONE)
-                : Text(Language.WAR_LIE_HERE, string.Join(", ", names));
+            isCalling ? Text(Language.WAR_HINT_CALL)
+            : names.Count == 0 ? Text(Language.WAR_GARRISON_ALONE)
+            : Text(Language.WAR_LIE_HERE, string.Join(", ", names));
         foreach (var (at, button) in FleetButtons.Index())
             button.Show(at + 1, Fleets.GettUnionFleetByIndex(at + 1), at + 1 == fleet);
         var orders = OrdersFor(hold, isOwn);
@@ -332,8 +332,12 @@ public sealed class UIGuildWorldMainWindow : UIWindow
         : isOwn ? 0
         : !OwnCorps.HasCorps ? Language.WAR_HINT_CORPS
         : !IsLeader ? Language.WAR_HINT_LEADER
-        : OwnCorps.GetCorpsUnitStatus() == UnitStatus.STAND ? Language.WAR_HINT_BESIDE
-        : 0;
+        : OwnCorps.GetCorpsUnitStatus() switch
+        {
+            UnitStatus.STAND => Language.WAR_HINT_BESIDE,
+            UnitStatus.CALL => Language.WAR_HINT_GATHERS,
+            _ => 0,
+        };
 
     /// <summary>What the chosen fleet or the player's corps can do about a stronghold.</summary>
     private List<(int Text, Action Do)> OrdersFor(GuildStrongholdData hold, bool isOwn)
