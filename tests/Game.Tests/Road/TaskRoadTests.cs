@@ -124,7 +124,8 @@ public sealed class TaskRoadTests : IDisposable
                 ConfigManager.GetInstance().DailyTask().GetItem(task.TaskId)!.OpenType
             )
             .Distinct()
-            .Select(type => (Action)(() => OpenTasks().OnOpenSceneClick(type)));
+            .Select(type => (Action)(() => OpenTasks().OnOpenSceneClick(type)))
+            .ToList();
         var points = DataPool.Instance.activityDataMgr;
         game.Await(() => points.ActivityKeys.Count > 0, "the tasks for points");
         var others = points

@@ -62,7 +62,7 @@ public sealed class EventIslandTests : PlayedServer, IDisposable
     [InlineData(3 * Day, false)]
     public void It_is_open_from_Friday_to_Sunday(int sinceFriday, bool isOpen)
     {
-        var friday = new DateTimeOffset(2026, 12, 25, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
+        var friday = ServerDay.BeginOf(new DateOnly(2026, 12, 25));
         Assert.Equal(isOpen, EventIsland.At(friday + sinceFriday).IsOpen);
         Assert.Equal(friday + 3 * Day, EventIsland.At(friday).End);
     }
@@ -123,7 +123,10 @@ public sealed class EventIslandTests : PlayedServer, IDisposable
     private long Diamonds => JsonUtil.GetInt64(Player["role"], "diamond", 0);
 
     private static void Begin(long weekend) =>
-        ServerTime.Ahead += (weekend * 7 + 1) * Day + 3600 - ServerTime.Now;
+        ServerTime.Ahead +=
+            ServerDay.BeginOf(new DateOnly(1970, 1, 2).AddDays((int)weekend * 7))
+            + 3600
+            - ServerTime.Now;
 
     private int Attack(int wave) =>
         Client.Ask(ProtocolRoute.USERHELLDOGATTACK, new JsonData { ["helldog_id"] = wave }).Code;
