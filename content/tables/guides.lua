@@ -103,9 +103,11 @@ local function tell(opens, ...)
   end
 end
 
-local function words(talk_id, lines, asks_for)
-  return { cells = says(talk_id, lines, { ObjValue = asks_for, ShowNextGuideIm = 1 }) }
+-- Left out for whoever has the building that the words ask for, or has an achievement for the deed that they teach.
+local function words(talk_id, lines, asks_for, deed)
+  return { cells = says(talk_id, lines, { ObjValue = asks_for, Deed = deed, ShowNextGuideIm = 1 }) }
 end
+local built_ships = 90
 local function arrow(about, cells)
   return { about = about, cells = cells }
 end
@@ -122,7 +124,7 @@ local function raise(type)
 end
 
 tell(after_stages(1), words(110017, 2), shortcut("HARVEST", "Works/Harvest"))
-tell(after_stages(1), words(110003, 2), arrow("DOCK", tap(10001)), inside("YARD", "Research"))
+tell(after_stages(1), words(110003, 2, nil, built_ships), arrow("DOCK", tap(10001)), inside("YARD", "Research"))
 tell(after_stages(2), words(110006, 1), arrow("POST", tap(10012)), inside("CREW", "Enter"), arrow("RECRUIT", button("UICommandPost(Clone)/BtnRecruit", { UIName = "uicommandpost" })))
 tell(after_stages(2), words(110101, 2), shortcut("SIGN_IN", "Left/Mission", fromRight))
 tell(with_building(10003), words(110102, 1), arrow("FACTORY", tap(10003)), inside("ARMS", "Research"))

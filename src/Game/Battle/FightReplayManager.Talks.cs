@@ -148,6 +148,9 @@ public sealed partial class FightReplayManager
         isEndFight = false;
         ExitBtn?.Object.SetActive(false);
         HideUI();
+        // What a lesson still asks for can't be done any more.
+        if (!isStart)
+            GuideDataManager.Instance.DestoryGuidePanel();
         var row = Campaigns.GetCarbonItemByID(Params.CarbonID);
         FightTalk.Show(
             (isStart ? row?.StartTalkID : row?.EndTalkID) ?? 0,

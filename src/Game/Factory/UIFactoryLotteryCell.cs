@@ -1,5 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
@@ -53,21 +54,16 @@ public sealed class UIFactoryLotteryCell : HorizontalTabelViewCell
         Show(Type, goods.GoodsTypeSprite);
         Show(Level, goods.GoodsQulityLevelSprite);
         Name?.SetValueByQuality(goods.GoodsName, goods.GoodsQuality);
-        typeName?.SetValue(
-            goods.iRewardType switch
-            {
-                RewardType.EQUIP => GoodsDataManager.GetEquipTypeLocalizationName(
-                    goods.GoodsTypeKind
-                ),
-                RewardType.GUNS => GoodsDataManager.GetGunLocalizationType(
-                    ((GunGoodItem)goods).GunPosition
-                ),
-                RewardType.PLANE => GoodsDataManager.GetPlaneTypeLocalizationName(
-                    goods.GoodsTypeKind
-                ),
-                _ => GoodsDataManager.GetShipTypeLocalizationName(goods.GoodsTypeKind),
-            }
-        );
+        var kind = goods.iRewardType switch
+        {
+            RewardType.EQUIP => GoodsDataManager.GetEquipTypeLocalizationName(goods.GoodsTypeKind),
+            RewardType.GUNS => GoodsDataManager.GetGunLocalizationType(
+                ((GunGoodItem)goods).GunPosition
+            ),
+            RewardType.PLANE => GoodsDataManager.GetPlaneTypeLocalizationName(goods.GoodsTypeKind),
+            _ => GoodsDataManager.GetShipTypeLocalizationName(goods.GoodsTypeKind),
+        };
+        typeName?.SetValue($"{kind} · {QualityOf(goods)}");
     }
 
     protected override void OnStarted()
@@ -78,6 +74,12 @@ public sealed class UIFactoryLotteryCell : HorizontalTabelViewCell
                 GoodsDataManager.Instance.DisplayGoodDetail(goodsItemBase!, null, true)
             );
     }
+
+    /// <summary>In words, as nobody knows at first which colour is the best.</summary>
+    private static string QualityOf(GoodsItemBase goods) =>
+        Localization.Instance.GetString(
+            Language.FACTORY_QUALITY_1 + Math.Clamp(goods.GoodsQuality, 1, 4) - 1
+        );
 
     private static void Show(Image? mark, Sprite? sprite)
     {

@@ -38,11 +38,15 @@ public sealed partial class GuideDataManager
         TriggerNextGuide();
     }
 
-    /// <summary>The present words ask for a building that the player has already.</summary>
+    /// <summary>The present words ask for a building that the player has already, or for what he has done by himself.</summary>
     private bool IsAskedInVain =>
         IsGreeting
-        && CurrentData.ObjValue != 0
-        && DataPool.Instance.buildDataMgr.IsBuildExist(CurrentData.ObjValue);
+        && (
+            CurrentData.ObjValue != 0
+                && DataPool.Instance.buildDataMgr.IsBuildExist(CurrentData.ObjValue)
+            || CurrentData.Deed != 0
+                && DataPool.Instance.achievementDataMgr.HasFinishedAny(CurrentData.Deed)
+        );
 
     private void Skip()
     {

@@ -19,8 +19,8 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
     private const int FirstGoal = 1000;
     private const int LastGoal = 1004;
 
-    /// <summary>Seconds between the end of a lesson and the next, so that news come one at a time.</summary>
-    private const double Rest = 20;
+    /// <summary>Seconds between the end of a lesson and the next, in which the player can go and fight.</summary>
+    private const double Rest = 60;
 
     /// <summary>Lessons whose end the server has yet to confirm; they don't begin again.</summary>
     private readonly HashSet<int> ended = [];

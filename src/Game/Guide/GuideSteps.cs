@@ -200,7 +200,8 @@ internal sealed class GuideSteps(GuideDataManager guide)
                     Follow(enemy);
                     // Who chose his ship by her card looks at her alone, and the enemy may be out of sight.
                     World.FindFirst<FightReplayManager>()?.FollowAgain();
-                }
+                },
+                GuideTargets.IsEnemyAfloat
             );
         }
         else if (row.ComponentName == EnemyBuildings)
@@ -233,8 +234,17 @@ internal sealed class GuideSteps(GuideDataManager guide)
         talk?.SetDialogue(row.TalkId);
     }
 
-    private void Point(Func<SceneObject?> find, Action<SceneObject> aim) =>
-        guide.Screen.Point(new GuideTarget(find), aim, guide.IsAtItsPlace, guide.GiveUpLesson);
+    private void Point(
+        Func<SceneObject?> find,
+        Action<SceneObject> aim,
+        Func<SceneObject, bool>? serves = null
+    ) =>
+        guide.Screen.Point(
+            new GuideTarget(find, serves),
+            aim,
+            guide.IsAtItsPlace,
+            guide.GiveUpLesson
+        );
 
     /// <summary>Has the arrow go with a thing in the scene.</summary>
     private void Follow(SceneObject thing) => Follow(thing, 0);

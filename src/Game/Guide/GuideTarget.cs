@@ -17,7 +17,8 @@ public enum TargetState
 }
 
 /// <summary>What a step points at: a button, or a thing in the scene. Lists and scenes may make it anew at any time.</summary>
-public sealed class GuideTarget(Func<SceneObject?> find)
+/// <param name="serves">Whether what was found still does, though it may be seen for longer, as a wreck is.</param>
+public sealed class GuideTarget(Func<SceneObject?> find, Func<SceneObject, bool>? serves = null)
 {
     private SceneObject? thing;
 
@@ -26,7 +27,7 @@ public sealed class GuideTarget(Func<SceneObject?> find)
     {
         get
         {
-            if (thing.IsGone() || !thing.IsActiveInTree)
+            if (thing.IsGone() || !thing.IsActiveInTree || serves?.Invoke(thing) == false)
                 thing = find();
             return thing.IsGone() || !thing.IsActiveInTree ? null : thing;
         }

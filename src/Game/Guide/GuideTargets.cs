@@ -83,6 +83,11 @@ internal static class GuideTargets
                 ?.SceneObject
             : null;
 
+    public static bool IsEnemyAfloat(SceneObject ship) =>
+        Fight
+            .Current?.DataSources.GetShips(true)
+            .Exists(each => each.SceneObject == ship && !each.IsSink) == true;
+
     /// <summary>What stands in the list of such cells, counted from 0.</summary>
     private static SceneObject? Entry(string cell, int place) =>
         Named(cell).FirstOrDefault()?.Object.Parent?.Children.ElementAtOrDefault(place);

@@ -76,6 +76,26 @@ public sealed class FleetViewTests : IDisposable
     }
 
     [Fact]
+    public void A_ship_takes_the_others_place_where_the_fleet_cannot_carry_both()
+    {
+        var ships = FleetPlan.Ships.Select(ship => ship.FleetShipId).ToArray();
+        FleetPlan.Remove(ships[1]);
+        game.Await(() => Fleet == $"1:{ships[0]}", "her leave");
+        const int battleship = 2011;
+        game.ChangePlayer(player =>
+        {
+            foreach (var ship in player["ship"]["ship_list"]!.Items)
+                ship["type"] = battleship;
+        });
+        LoginGame.Instance.LogoutGame(true);
+        game.Await(() => game.Scene == "LoginScene", "the login");
+        game.AwaitPort();
+
+        FleetPlan.Put(ships[1], 1);
+        game.Await(() => Fleet == $"1:{ships[1]}", "her in the other's stead, not " + Fleet);
+    }
+
+    [Fact]
     public void A_sunk_ship_adds_nothing_to_what_the_player_can_send()
     {
         var sunk = FleetPlan.Ships[0].FleetShipId;

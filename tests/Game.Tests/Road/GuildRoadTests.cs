@@ -101,10 +101,12 @@ public sealed class GuildRoadTests : IDisposable
         where TWindow : UIGuildEditWindow
     {
         var window = game.AwaitSeen<TWindow>();
-        window.m_inputField!.Text = text;
-        window.m_inputField.Ended.Raise(text);
-        game.Await(() => window.IsCanEdit, "the server's word");
+        // Nobody has to click the field first, nor the button twice.
+        Assert.Equal(window.m_inputField!.Object, World.Current.Pointers.Selected);
+        window.m_inputField.Type(text);
+        World.Current.Pointers.Select(null);
         window.m_confirmBtn!.Click();
+        game.Await(() => window.IsGone(), "the server's word");
         game.Run(0.6);
     }
 

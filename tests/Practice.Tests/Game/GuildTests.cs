@@ -61,6 +61,30 @@ public sealed class GuildTests : PlayedGuild
     }
 
     [Fact]
+    public void The_log_stands_in_the_order_of_time_whatever_is_noted_first()
+    {
+        Found("Anna's", "ANN");
+        var request = new Request(Player, "", new JsonData(), Server.Find(70)!, Server);
+        var now = ServerTime.Now;
+        foreach (var later in new[] { 50, 10, 30 })
+            GuildNews.Note(request, Own, GuildEvent.Joined, now + later, $"{later}");
+        var lines = Own.State["log"]!.Items.TakeLast(3).ToList();
+        Assert.Equal(["10", "30", "50"], lines.Select(line => $"{line["param_list"]![0]}"));
+        var first = lines[0]["id"]!.ToInt32();
+        Assert.Equal([first, first + 1, first + 2], lines.Select(line => line["id"]!.ToInt32()));
+    }
+
+    [Fact]
+    public void Guilds_that_would_take_a_player_are_offered_before_those_nearest_to_him()
+    {
+        var strict = Server.Guilds.All.First(guild => guild.CupsNeeded > 0 && !guild.IsFull);
+        Player["role"]["fight_power"] = strict.Power / strict.Count;
+        var first = Client.Ask(ProtocolRoute.GUILD_JOINLIST, new JsonData { ["page"] = 0 });
+        var offered = JsonUtil.GetValues(first.JsonObject, "union_list")[0];
+        Assert.Equal(0, Server.Guilds.Find(JsonUtil.GetInt32(offered, "union_id", 0))!.CupsNeeded);
+    }
+
+    [Fact]
     public void Who_joins_waits_for_review_and_takes_nothing_along_from_the_guild_before()
     {
         var open = Server.Guilds.All.First(guild => !guild.IsReviewed && guild.CupsNeeded == 0);

@@ -177,6 +177,13 @@ public class InputField : Selectable, IDrag, IPointerClick, IUpdateSelected
         Show();
     }
 
+    /// <summary>Lets the player type without a click, over what stands there.</summary>
+    public void Begin()
+    {
+        Object.World.Pointers.Select(Object);
+        SelectAll();
+    }
+
     /// <summary>Enter: a new line where there can be several, else the end of editing.</summary>
     public void Submit()
     {

@@ -28,6 +28,9 @@ public sealed class UICompetitionFleetList : ShipStripList;
 /// <summary>A ship of the strip. She comes whole to each fight, so neither hit points nor repairs show.</summary>
 public sealed class UICompetitionFleetCell : ShipStripCell
 {
+    /// <summary>In place of the button to join while she is in the fleet.</summary>
+    public Button? btnLeave;
+
     public override bool IsUse => Host?.IsInFleet(ShipId) == true;
 
     protected override string DescribeName(ShipItemData data) => NameOf(data);
@@ -42,7 +45,27 @@ public sealed class UICompetitionFleetCell : ShipStripCell
             Host?.ButtonGoFleet(ship);
     }
 
+    public void OnClickLeaveButton()
+    {
+        HideInfoPanel();
+        Host?.TakeOut(ShipId);
+    }
+
     public override void OnClickEquipBtn() => Host?.Equip(ShipId);
+
+    /// <summary>Also whether she may join or leave.</summary>
+    public override void CheckPanelInfo()
+    {
+        base.CheckPanelInfo();
+        btnGoBattle!.Object.SetActive(!IsUse);
+        btnLeave!.Object.SetActive(IsUse);
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        btnLeave.onClickAddListener(OnClickLeaveButton);
+    }
 
     protected override string PathOf(string part) =>
         part switch
@@ -60,5 +83,6 @@ public sealed class UICompetitionFleetCell : ShipStripCell
     {
         Show("Image_UseIcon", IsUse);
         Show("Image_noWeapon", data.IsNotWeapon());
+        CheckPanelInfo();
     }
 }

@@ -31,8 +31,14 @@ public sealed class UICompetitionRecordWindow : UIComponentCollectWindow
     public static long GetTimeStamp(string login_time) =>
         new DateTimeOffset(ArenaDataManager.ReadTime(login_time)).ToUnixTimeSeconds();
 
-    public void UpdateList() =>
+    public void UpdateList()
+    {
         GetTargetUIComponent<UICSList>("UICSList_record")?.SetItemCount(data.Count);
+        Write(
+            "Text_none",
+            data.Count > 0 ? "" : Localization.Instance.GetString(Language.ARENA_NO_BATTLES)
+        );
+    }
 
     protected override void OnStarted()
     {
@@ -51,6 +57,7 @@ public sealed class UICompetitionRecordWindow : UIComponentCollectWindow
         GetTargetUIComponent<Button>("Button_quit")
             .onClickAddListener(() => UIManager.Instance.PopWindow(this));
         GetTargetUIComponent<UICSList>("UICSList_record")?.Init(data.Count, Fill);
+        UpdateList();
     }
 
     internal void ShowStatistics(JsonData? record)

@@ -84,6 +84,17 @@ public sealed partial class UICompetitionShipFleetWindow
         Mark(false);
     }
 
+    public void TakeOut(int shipId)
+    {
+        foreach (var (place, ship) in Group.shipdic)
+            if (ship?.ShipId == shipId)
+            {
+                moveClickIndex = place;
+                TakeOff();
+                return;
+            }
+    }
+
     private void TakeOff()
     {
         EndMove();

@@ -136,7 +136,7 @@ public sealed partial class UICompetitionWindow : UIComponentCollectWindow
         Write("Text_des_challenge_number", baseInfo.GetSectionRankStr());
         Write("Text_my_score", baseInfo.GetScore());
         baseInfo.SetScoreRankString(GetTargetUIComponent<Label>("Text_num_current"));
-        Write("Text_num_score", $"{baseInfo.score}");
+        Write("Text_num_score", baseInfo.score.ToCurrencyFormat());
         Write(
             "Text_season",
             Localization.Instance.GetStringFormat(Language.ARENA_SEASON, baseInfo.season_num)
@@ -144,6 +144,14 @@ public sealed partial class UICompetitionWindow : UIComponentCollectWindow
         Write("Text_date", baseInfo.GetSeasonString());
         Write("Text_number_challengeTimeLeft", $"{baseInfo.challenge_times}");
         Write("Text_num_perhour", baseInfo.GetSectionPoint());
+        var fleet = new ShipGroupData(groupData.ElementAtOrDefault(0) ?? new());
+        Write(
+            "Text_des_challengeRank",
+            Localization.Instance.GetStringFormat(
+                Language.ARENA_RANK,
+                fleet.shipdic.Values.Sum(ship => ship?.FightPower ?? 0).ToCurrencyFormat()
+            )
+        );
         var next = baseInfo.GetNextAvalableRewardTip();
         Show("Image_next_got", !string.IsNullOrEmpty(next));
         Write("Text_next_got", next ?? "");
@@ -183,7 +191,6 @@ public sealed partial class UICompetitionWindow : UIComponentCollectWindow
                 ("Text_des_score", Language.ARENA_TOTAL_POINT),
                 ("Text_des_perhour", Language.ARENA_POINT_GAIN),
                 ("Text_tip_content", Language.ARENA_POINT_TIP),
-                ("Text_des_challengeRank", Language.ARENA_RANK),
                 ("Text_des_challengeTimeLeft", Language.ARENA_CHALLENGE_TIME_LEFT),
                 ("Text_des_comRecord", Language.ARENA_FIGHT_RECORD),
                 ("Text_des_defenceFormation", Language.ARENA_FORMATION),

@@ -95,6 +95,9 @@ public sealed class UIExpeditionGoConditionCtl : ExpeditionShipPanel
 {
     public Label? m_txtShipNum;
 
+    /// <summary>Says in a word or two what the signs above it ask for.</summary>
+    public Label? Asks;
+
     /// <summary>Lies behind the name.</summary>
     public Image? m_imgShipNameColor;
 
@@ -108,12 +111,29 @@ public sealed class UIExpeditionGoConditionCtl : ExpeditionShipPanel
         m_imgShipKind.SetSprite(AssetFamilyName.ATLAS_TYPE, IconOf(iKind) ?? "FormationIconAny");
         m_imgShipKind!.Color = iQuality > 1 ? ColorOf(iQuality) : Color.White;
         m_imgShipLevel!.Object.SetActive(iLevel > 1);
+        Asks!.Text = iShipId > 0 ? "" : Describe(iLevel, iQuality, iKind);
         m_txtShipName!.Object.SetActive(iShipId > 0);
         m_imgShipNameColor!.Object.SetActive(iShipId > 0);
         if (iShipId < 1)
             return;
         m_txtShipName.Text = ClassNameOf(iShipId);
         m_txtShipName.Color = m_imgShipNameColor.Color = ColorOf(iQuality);
+    }
+
+    private static string Describe(int level, int quality, int kind)
+    {
+        var text = (kind, quality) switch
+        {
+            (ShipType.AircraftCarrier, _) => Language.SHARE_SHIP_AIRCEAFTCARRIER,
+            (ShipType.BattleShip, _) => Language.SHARE_SHIP_BATTLESHIP,
+            (ShipType.Cruiser, _) => Language.SHARE_SHIP_CRUISER,
+            (ShipType.Chaser, _) => Language.SHARE_SHIP_CHASER,
+            (_, 2) => Language.EXPEDITION_ASKS_BLUE,
+            (_, 3) => Language.EXPEDITION_ASKS_VIOLET,
+            (_, 4) => Language.EXPEDITION_ASKS_GOLD,
+            _ => level > 1 ? Language.EXPEDITION_ASKS_LEVEL : 0,
+        };
+        return text == 0 ? "" : Localization.Instance.GetString(text);
     }
 }
 

@@ -87,9 +87,15 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
     public void UpdateBottom()
     {
         bottomControl?.BottomUpdate();
-        btnGoExpedition.SetIdle(
-            ReadyToExpeditionShipIds.Count < ExpeditionConditionMgr.iCanGoExpeditionNum
+        var (count, all) = (
+            ReadyToExpeditionShipIds.Count,
+            ExpeditionConditionMgr.iCanGoExpeditionNum
         );
+        btnGoExpedition.SetIdle(count < all);
+        var text = Localization.Instance.GetString(Language.EXPEDITION_UI_GO);
+        btnGoExpedition!
+            .Object.GetInChildren<Label>(true)
+            ?.Text = count < all ? $"{text} {count}/{all}" : text;
     }
 
     public CGirdShipInfo? QueryEmptyShipGird() =>

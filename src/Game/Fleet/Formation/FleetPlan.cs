@@ -93,7 +93,8 @@ public static class FleetPlan
 
     /// <summary>
     /// Gives a ship a place. Who stands there gets hers; a ship that comes from outside takes the nearest free place then, and
-    /// only in a full fleet puts the other one out. What is too heavy is refused, unless it is lighter than before.
+    /// puts the other one out only where the fleet is full or can't carry both. What is too heavy is refused, unless it is
+    /// lighter than before.
     /// </summary>
     /// <param name="isWhole">Names the whole fleet to the server, not only the ships that change.</param>
     public static bool Put(int shipId, int place, bool isWhole = false, Action? done = null)
@@ -107,7 +108,12 @@ public static class FleetPlan
         if (there?.FleetShipId == shipId)
             return false;
         var former = Ships.FirstOrDefault(ship => ship.FleetShipId == shipId)?.FleetPosition ?? 0;
-        if (there != null && former == 0 && NearestFree(place) is not 0 and var free)
+        if (
+            there != null
+            && former == 0
+            && NearestFree(place) is not 0 and var free
+            && !ShipIsOverWeight(Ships.Select(ship => ship.FleetShipId).Append(shipId))
+        )
             (place, there) = (free, null);
         List<(int Ship, int Place)> after =
         [

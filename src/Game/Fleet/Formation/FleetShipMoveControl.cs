@@ -83,12 +83,10 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
             FleetPlan.Put(current_shipIndex, place.GetPosition());
     }
 
-    /// <summary>The free place that a ship comes to when she is let go at a point; null when none is near.</summary>
+    /// <summary>The place at which a ship is let go, free or not; null when none is near.</summary>
     public UISHipFleetMoveItem? AutoHomingPosition(Vector3 at)
     {
-        var nearest = FleetItems
-            .Where(place => place.GetID() == 0)
-            .MinBy(place => Vector3.Distance(place.Object.Position, at));
+        var nearest = FleetItems.MinBy(place => Vector3.Distance(place.Object.Position, at));
         return nearest != null && Vector3.Distance(nearest.Object.Position, at) <= Reach
             ? nearest
             : null;

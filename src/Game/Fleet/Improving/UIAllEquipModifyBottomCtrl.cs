@@ -207,6 +207,7 @@ public sealed class UIAllEquipModifyBottomCtrl : Component, IHorizontalTabelView
         );
         Image_CurrentExp!.Amount = Math.Min((float)now / need, 1);
         Image_BeyondExp!.Amount = IsAtTop ? 0 : Math.Min((float)(now + pending) / need, 1);
-        Button_Modify!.Object.Get<Image>()!.Color = IsAtTop ? idle : Color.White;
+        Button_Modify!.Object.Get<Image>()!.Color =
+            IsAtTop || chosen.Count == 0 ? idle : Color.White;
     }
 }

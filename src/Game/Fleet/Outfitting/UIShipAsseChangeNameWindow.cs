@@ -59,6 +59,7 @@ public sealed class UIShipAsseChangeNameWindow : UIWindow
         btnConfirm.onClickAddListener(OnBtnConfirmClick);
         inputField!.Filter = OnInputEndEdit;
         inputField.Changed.Add(OnInputValueChangeClick);
+        inputField.Begin();
     }
 
     /// <summary>What fits of a text that is typed.</summary>

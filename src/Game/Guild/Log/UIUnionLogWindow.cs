@@ -186,6 +186,9 @@ public sealed class UIUnionLogWindow : ClosableWindow, ITableViewDataSource
                 }
             );
         }
+        (page == members ? m_PageForMemberLog : m_PageForTerritoryLog)!
+            .Find("Quiet")!
+            .SetActive(page.Lines.Count == 0);
         if (isFirst)
             Fill(page == members ? groupMember! : groupTerritory!, page.Lines.Count);
         TableOf(page).ReloadData();

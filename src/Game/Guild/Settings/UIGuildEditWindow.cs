@@ -38,6 +38,10 @@ public abstract class UIGuildEditWindow : UIWindow
     /// <summary>Whether the server found the present text free.</summary>
     public bool IsCanEdit { get; private set; }
 
+    /// <summary>The player confirmed before the server had answered.</summary>
+    private bool isConfirmed;
+    private bool isChecking;
+
     protected abstract int Limit { get; }
 
     /// <param name="present">What the player's guild has, if he is in one.</param>
@@ -72,12 +76,13 @@ public abstract class UIGuildEditWindow : UIWindow
 
     public void OnInputFieldEndEdit(string str)
     {
-        IsCanEdit = false;
+        IsCanEdit = isConfirmed = isChecking = false;
         if (FindFault(str) is { } fault)
         {
             Refuse(fault);
             return;
         }
+        isChecking = true;
         Check(
             new GuildRequest
             {
@@ -91,7 +96,11 @@ public abstract class UIGuildEditWindow : UIWindow
     public void OnConfirmButtonClicked()
     {
         if (!IsCanEdit)
+        {
+            // The click itself has the text checked.
+            isConfirmed = isChecking;
             return;
+        }
         OnEdited?.Invoke(m_inputField!.Text);
         UIManager.Instance.PopWindow();
     }
@@ -118,7 +127,9 @@ public abstract class UIGuildEditWindow : UIWindow
         m_confirmBtn.onClickAddListener(OnConfirmButtonClicked);
         m_inputField!.Changed.Add(OnInputFieldValueChanged);
         m_inputField.Ended.Add(OnInputFieldEndEdit);
+        m_inputField.Submitted.Add(_ => OnConfirmButtonClicked());
         UpdateLimitStatus(FirstText);
+        m_inputField.Begin();
     }
 
     private void Answer(string checkedText, bool isFree)
@@ -126,7 +137,7 @@ public abstract class UIGuildEditWindow : UIWindow
         // Another text may stand there by now.
         if (Object.IsGone() || m_inputField!.Text != checkedText)
             return;
-        IsCanEdit = isFree;
+        (IsCanEdit, isChecking) = (isFree, false);
         if (!isFree)
         {
             Refuse(Language.GUILD_NAME_REPEAT);
@@ -134,6 +145,8 @@ public abstract class UIGuildEditWindow : UIWindow
         }
         m_tipErrorTxt!.Object.SetActive(false);
         ShowMarks(true, false);
+        if (isConfirmed)
+            OnConfirmButtonClicked();
     }
 
     private void Refuse(int text)

@@ -31,6 +31,8 @@ public sealed class GuildFleetDataManager
             );
     }
 
+    public bool HasNoShips => listFleetItem.All(fleet => fleet.ListFleetShip.Count == 0);
+
     public GuildFleetItemData? GettUnionFleetByIndex(int index) =>
         listFleetItem.Find(fleet => fleet.FleetIndex == index);
 

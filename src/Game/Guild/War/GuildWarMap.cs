@@ -16,6 +16,9 @@ public sealed class GuildWarMap : Component
     private const float RowLength = 740;
     private const float Apart = 880;
 
+    /// <summary>The whole map is seen at once, from far away: its labels are larger than those of the world map.</summary>
+    internal const float LabelSize = 1.35f;
+
     /// <summary>The middle of the scene.</summary>
     private const float Middle = 1125;
     private const float FirstRow = 0;
@@ -92,6 +95,7 @@ public sealed class GuildWarMap : Component
                     id is WarMap.Capital or WarMap.EnemyCapital ? "Playerisland" : "Reisland",
                     false
                 );
+            place.Get<MyIslandName>()?.NameBlueprint?.LocalScale *= LabelSize;
         }
         Object.GetOrAdd<TapGesture>().Recognised.Add(OnTap);
     }
@@ -111,6 +115,12 @@ public sealed class StrongholdInfo : IslandLabel
     ];
 
     protected override string TemplateName => "PanelStrongholdInfo";
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        ResInfoSceneObject?.LocalScale *= GuildWarMap.LabelSize;
+    }
 
     /// <param name="side">See <see cref="ResourceIslandInfo.ResourceIslandType"/>.</param>
     public void Show(int power, int side)

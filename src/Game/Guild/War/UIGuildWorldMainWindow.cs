@@ -34,6 +34,9 @@ public sealed class UIGuildWorldMainWindow : UIWindow
     public Label? PlacePower;
     public Label? PlaceGuards;
 
+    /// <summary>Tells what comes first where there is nothing to order.</summary>
+    public Label? PlaceHint;
+
     /// <summary>The player's fleets, of which one gets the orders.</summary>
     public List<UIGuildWarFleetButton> FleetButtons = [];
     public List<Button> Orders = [];
@@ -311,13 +314,30 @@ public sealed class UIGuildWorldMainWindow : UIWindow
             .Distinct()
             .ToList();
         PlaceGuards!.Text =
-            names.Count == 0
-                ? Text(Language.WAR_GARRISON_ALONE)
-                : Text(Language.WAR_LIE_HERE, string.Join(", ", names));
+            isCalling ? Text(Language.WAR_HINT_CALL)
+            : names.Count == 0 ? Text(Language.WAR_GARRISON_ALONE)
+            : Text(Language.WAR_LIE_HERE, string.Join(", ", names));
         foreach (var (at, button) in FleetButtons.Index())
             button.Show(at + 1, Fleets.GettUnionFleetByIndex(at + 1), at + 1 == fleet);
-        Offer(Orders, OrdersFor(hold, isOwn));
+        var orders = OrdersFor(hold, isOwn);
+        Offer(Orders, orders);
+        var hint = orders.Count == 0 ? HintFor(hold, isOwn) : 0;
+        PlaceHint!.Text = hint == 0 ? "" : Text(hint);
     }
+
+    /// <summary>What the player lacks to do anything about a stronghold; 0 for nothing.</summary>
+    private int HintFor(GuildStrongholdData hold, bool isOwn) =>
+        !state.IsOn ? 0
+        : Fleets.HasNoShips ? Language.WAR_HINT_SHIPS
+        : isOwn ? 0
+        : !OwnCorps.HasCorps ? Language.WAR_HINT_CORPS
+        : !IsLeader ? Language.WAR_HINT_LEADER
+        : OwnCorps.GetCorpsUnitStatus() switch
+        {
+            UnitStatus.STAND => Language.WAR_HINT_BESIDE,
+            UnitStatus.CALL => Language.WAR_HINT_GATHERS,
+            _ => 0,
+        };
 
     /// <summary>What the chosen fleet or the player's corps can do about a stronghold.</summary>
     private List<(int Text, Action Do)> OrdersFor(GuildStrongholdData hold, bool isOwn)

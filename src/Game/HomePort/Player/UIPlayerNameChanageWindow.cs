@@ -71,6 +71,7 @@ public sealed class UIPlayerNameChanageWindow : ClosableWindow
         inputField.Changed.Add(OnInputValueChangeClick);
         inputField.Ended.Add(OnEndEditClick);
         OnInputValueChangeClick("");
+        inputField.Begin();
         btnChange!.Object.Find("Text")!.SetActive(Role.IsFreeChangeName);
         var cost = btnChange.Object.Find("Cost")!;
         cost.SetActive(!Role.IsFreeChangeName);

@@ -50,9 +50,5 @@ public sealed class UIGuestWindow : UIWindow
         EditName();
     }
 
-    private void EditName()
-    {
-        Object.World.Pointers.Select(inputFieldGuestName!.Object);
-        inputFieldGuestName.SelectAll();
-    }
+    private void EditName() => inputFieldGuestName!.Begin();
 }

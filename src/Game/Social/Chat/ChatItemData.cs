@@ -1,5 +1,6 @@
 using System.Globalization;
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 
 namespace Saltmere.Game.Social;
@@ -59,7 +60,11 @@ public sealed class ChatItemData
     public void InitTimeData(int time)
     {
         Time = time;
-        content = Timestamp.Today(time).ToString("HH:mm", CultureInfo.InvariantCulture);
+        var date = Timestamp.Today(time);
+        var isToday = date.Date == Timestamp.Today((int)TimeSync.Instance.GetServerTime()).Date;
+        content = isToday
+            ? date.ToString("HH:mm", CultureInfo.InvariantCulture)
+            : Spelling.Date(date);
         HasBlock = true;
         ChatType = ChatShowType.Time;
     }

@@ -52,14 +52,16 @@ public sealed class UIMailReportListPlayerInfoCtrl : Component
     private void ShowPlunder(MailRecordItemData record)
     {
         plunderControl!.ClearPlunderSourceInfo();
-        foreach (var taken in record.plundersource)
+        // Trophies stand beside the result.
+        var goods = record.plundersource.FindAll(taken => taken.rewardtype != RewardType.PRIZE);
+        foreach (var taken in goods)
             plunderControl.SetPlunderSourceInfo(
                 taken.rewardtype,
                 taken.plundersourcenumber,
                 record.IsAttack ? win_Color : lose_Color,
                 record.IsAttack ? "+" : "-"
             );
-        for (var type = 1; record.plundersource.Count == 0 && type <= KindsOfResources; type++)
+        for (var type = 1; goods.Count == 0 && type <= KindsOfResources; type++)
             plunderControl.SetPlunderSourceInfo(type, 0);
     }
 

@@ -50,6 +50,15 @@ internal static class Plunder
             .Items.Where(each => JsonUtil.GetInt32(each, "reward_type", 0) == RewardType.PRIZE)
             .Sum(each => JsonUtil.GetInt32(each, "reward_num", 0));
 
+    /// <summary>Nobody loses more trophies than he has.</summary>
+    public static void KeepTrophiesTo(Player victim, JsonData loot)
+    {
+        var owned = JsonUtil.GetInt32(victim["role"], "prize", 0);
+        foreach (var taken in loot.Items)
+            if (JsonUtil.GetInt32(taken, "reward_type", 0) == RewardType.PRIZE)
+                taken["reward_num"] = Math.Min(owned, JsonUtil.GetInt32(taken, "reward_num", 0));
+    }
+
     /// <summary>Takes it from somebody who plays here, who is safe for some time then.</summary>
     public static void TakeFrom(Player victim, JsonData loot)
     {

@@ -38,13 +38,15 @@ internal sealed class GuildLists : IRouteGroup
         return Reply.Ok("union", info);
     }
 
-    /// <summary>A page of the guilds that have room, the nearest in power first.</summary>
+    /// <summary>A page of the guilds that have room: first those that would take him, and of them the nearest in power.</summary>
     private static Reply Offer(Request request)
     {
         var own = Person.Of(request.Server, request.Player.Id).Power;
+        var cups = JsonUtil.GetInt64(request.Player["role"], "prize", 0);
         var open = request
             .Server.Guilds.All.Where(guild => !guild.IsFull)
-            .OrderBy(guild => Math.Abs(guild.Power / guild.Count - own))
+            .OrderBy(guild => guild.CupsNeeded > cups)
+            .ThenBy(guild => Math.Abs(guild.Power / guild.Count - own))
             .ToList();
         var page = Math.Clamp(request.Int("page"), 0, Const.UNION_LIST_MAX_PAGE);
         var begin = page * Const.UNION_LIST_SHOW_NUM_EVERY_PAGE;

@@ -43,15 +43,22 @@ internal static class GuildNews
         params string[] values
     )
     {
+        if (time == 0)
+            time = ServerTime.Now;
         var entries = (guild.State[Log]?.Items ?? []).ToList();
         var id = entries.Count == 0 ? 1 : JsonUtil.GetInt32(entries[^1], "id", 0) + 1;
-        entries.Add(
+        // What came due while nobody played is worked out one feature after the other, but read by its time.
+        var place = entries.Count;
+        for (; place > 0 && JsonUtil.GetInt64(entries[place - 1], "time", 0) > time; place--)
+            (entries[place - 1]["id"], id) = (id, JsonUtil.GetInt32(entries[place - 1], "id", 0));
+        entries.Insert(
+            place,
             new JsonData
             {
                 ["id"] = id,
                 ["log_event_id"] = (int)kind,
                 ["param_list"] = JsonData.NewArray(values.Select(value => (JsonData)value)),
-                ["time"] = time == 0 ? ServerTime.Now : time,
+                ["time"] = time,
             }
         );
         guild.State[Log] = JsonData.NewArray(entries.TakeLast(Const.UNION_LOG_SAVE_NUM));

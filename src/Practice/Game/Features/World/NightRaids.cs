@@ -68,6 +68,7 @@ internal static class NightRaids
         var port = new GuardedPort(server, player);
         var stars = Stars(port.Power, raider.FleetPower);
         var loot = Plunder.Of(server, port, stars);
+        Plunder.KeepTrophiesTo(player, loot);
         var prize = Plunder.PrizeIn(loot);
         if (stars > 0)
             Plunder.TakeFrom(player, loot);
