@@ -82,6 +82,15 @@ local islands = {
   },
 }
 
+-- Stages that come out harder or easier than their neighbours: their enemies' hit points, as a part of what they would be.
+local evened = {
+  [10301] = 0.65, [10304] = 0.7, [10401] = 0.8, [10402] = 1.1, [10406] = 1.2,
+  [10502] = 1.4, [10503] = 1.2, [10506] = 0.88,
+  [10801] = 1.45, [10802] = 1.2, [10803] = 1.6, [10804] = 1.6, [10805] = 1.5,
+  [20601] = 0.91, [20602] = 0.55, [20603] = 0.97, [20604] = 0.72, [20705] = 0.85, [20806] = 0.95,
+  [20902] = 0.84, [20903] = 0.84, [20905] = 0.76, [20906] = 0.68,
+}
+
 -- Fight power of a ship with what it brings along.
 local function power(id)
   local ship = get("Ship", id)
@@ -246,6 +255,7 @@ local function add(id, number, stage, island, hard)
   end
   -- Whole ships never come to the wanted power, so their hit points make up for it: two fleets are as strong as its squares.
   local tough = math.max(40, math.min(160, round(100 * (wanted / sum) ^ 2)))
+  tough = round(tough * (evened[id] or 1))
   local weather = in_two and skies.rain or number == 2 and stage == 3 and skies.snow or hours[number][stage == 6 and 2 or 1]
   if in_two then
     stage_ships(id, 1, mission, { table.unpack(list, 3) }, tough)
