@@ -97,8 +97,8 @@ public sealed class UnionFightController : Component
         if (!unionInitData.IsInitOk && waited < LongestWait)
             return;
         fightEventCenter.OnFrame();
-        var left = (int)fightEventCenter.msTimeCount / 1000;
-        TimeText?.Text = $"{left / 60}:{left % 60:D2}";
+        var seconds = (int)Seconds;
+        TimeText?.Text = $"{seconds / 60}:{seconds % 60:D2}";
         if (!fightEventCenter.IsOver || ended > ToEnd)
             return;
         ended += Clock.Delta;
@@ -122,6 +122,11 @@ public sealed class UnionFightController : Component
             );
     }
 
+    private int GroupOf(UnionShipDetailData ship) =>
+        unionInitData!
+            .start.Values.ToList()
+            .FindIndex(group => group.ship_list.Exists(fleet => fleet.ships.Contains(ship)));
+
     private void AddBar(UnionShipDetailData ship)
     {
         if (
@@ -132,16 +137,13 @@ public sealed class UnionFightController : Component
                 is not { } bar
         )
             return;
-        var group = unionInitData!
-            .start.Values.ToList()
-            .FindIndex(each => each.ship_list.Exists(fleet => fleet.ships.Contains(ship)));
         bar.Init(
             BloodParent,
             ship.Row?.ShipName ?? "",
             ship.Row?.Quality ?? 1,
             ship.kind,
             ship.Row?.Level ?? 1,
-            IsOwn(group) ? 1 : 2
+            IsOwn(GroupOf(ship)) ? 1 : 2
         );
         bar.IsShowName(false);
         bar.SetTarget(ship.GetElementTransform());
@@ -151,10 +153,7 @@ public sealed class UnionFightController : Component
 
     private void Hurt(UnionShipDetailData ship, int hp)
     {
-        var group = unionInitData!
-            .start.Values.ToList()
-            .FindIndex(each => each.ship_list.Exists(fleet => fleet.ships.Contains(ship)));
-        BloodControl?.ChangeHp(hp - ship.remain_hp, !IsOwn(group));
+        BloodControl?.ChangeHp(hp - ship.remain_hp, !IsOwn(GroupOf(ship)));
         ship.remain_hp = hp;
         if (!bars.TryGetValue(ship, out var bar))
             return;

@@ -2,8 +2,8 @@ using Saltmere.Core.Json;
 
 namespace Saltmere.Game.Guild;
 
-/// <summary>A corps at a stronghold.</summary>
-public sealed class GuildCorpsItemData
+/// <summary>Whose corps it is, where it lies, and where it goes.</summary>
+public abstract class GuildCorpsWay
 {
     public int Id;
     public int Uid;
@@ -15,7 +15,11 @@ public sealed class GuildCorpsItemData
     public int MoveStartTime;
     public int MoveEndTime;
     public int PrepareEndTime;
+}
 
+/// <summary>A corps at a stronghold.</summary>
+public sealed class GuildCorpsItemData : GuildCorpsWay
+{
     public void Init(JsonData? jsonObject)
     {
         Id = JsonUtil.GetInt32(jsonObject, "_id", 0);
@@ -32,18 +36,8 @@ public sealed class GuildCorpsItemData
 }
 
 /// <summary>A corps on its way to a stronghold, or about to attack it.</summary>
-public sealed class GuildCorpsMoveItemData
+public sealed class GuildCorpsMoveItemData : GuildCorpsWay
 {
-    public int Id;
-    public int Uid;
-    public bool IsAttack;
-    public int GuildTarget;
-    public int GuildSrc;
-    public int StrongholdTarget;
-    public int StrongholdSrc;
-    public int MoveStartTime;
-    public int MoveEndTime;
-    public int PrepareEndTime;
     public int FleetNum;
 
     public void Init(JsonData? jsonObject)

@@ -10,6 +10,8 @@ public sealed class GuildFleetDataManager
 
     public IReadOnlyList<GuildFleetItemData> ListFleetItem => listFleetItem;
 
+    public bool HasNoShips => listFleetItem.All(fleet => fleet.ListFleetShip.Count == 0);
+
     public void Init(JsonData? jsonFleet) =>
         InitUnionFleetShipData(JsonUtil.GetJsonArray(jsonFleet, "fleet_list"));
 
@@ -30,8 +32,6 @@ public sealed class GuildFleetDataManager
                 jsonObj
             );
     }
-
-    public bool HasNoShips => listFleetItem.All(fleet => fleet.ListFleetShip.Count == 0);
 
     public GuildFleetItemData? GettUnionFleetByIndex(int index) =>
         listFleetItem.Find(fleet => fleet.FleetIndex == index);
