@@ -14,6 +14,9 @@ public sealed class DamageTests : PlayedServer
     private const int Lost = 12;
     private const int Returned = 13;
 
+    /// <summary>Other tests don't wait for the disk.</summary>
+    public DamageTests() => TwinFile.WaitsForDisk = true;
+
     private string Own => Path.Combine(Folder, "70.json");
 
     private Player Stored => new PlayerStore(Folder).Get(70);
