@@ -19,8 +19,6 @@ internal static class Http
                 ConnectTimeout = TimeSpan.FromSeconds(30),
                 MaxConnectionsPerServer = ConnectionsPerServer,
                 PooledConnectionLifetime = TimeSpan.FromMinutes(5),
-                // The practice server closes idle connections after 15 s; who sends just then would fail.
-                PooledConnectionIdleTimeout = TimeSpan.FromSeconds(5),
                 SslOptions = { RemoteCertificateValidationCallback = IsGoodCertificate },
             },
         }
