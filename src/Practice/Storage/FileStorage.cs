@@ -16,6 +16,9 @@ internal sealed class FileStorage(string folder)
     /// <summary>What addresses of the service begin with.</summary>
     public static readonly string[] Pages = ["push.php", "protracted", "storage"];
 
+    /// <summary>Whoever looks for old files must not meet one that is just coming in.</summary>
+    private readonly Lock turn = new();
+
     public void Answer(HttpListenerContext context)
     {
         if (context.Request.HttpMethod == "POST")
@@ -26,7 +29,6 @@ internal sealed class FileStorage(string folder)
 
     private void Take(HttpListenerContext context)
     {
-        DeleteOld();
         var form = FormData.Read(context);
         var days = form.Text("day");
         var section =
@@ -40,8 +42,12 @@ internal sealed class FileStorage(string folder)
             && SafePath.Place(folder, $"{section}/{Path.GetFileName(name)}") is { } path
         )
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            FileUtilEx.Write(path, file.Bytes);
+            lock (turn)
+            {
+                DeleteOld();
+                Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+                FileUtilEx.Write(path, file.Bytes);
+            }
             reply = new JsonData
             {
                 ["errcode"] = 0,

@@ -27,4 +27,27 @@ public sealed class FileStorageTests
             Directory.GetDirectories(folder).Select(Path.GetFileName).Order()
         );
     }
+
+    [Fact]
+    public async Task Files_that_come_at_once_are_all_kept()
+    {
+        using var core = new TestCore();
+        var folder = Path.Combine(core.Folder, "storage");
+        using var server = new WebServer(new FileStorage(folder).Answer);
+        using var http = new HttpClient();
+        await Task.WhenAll(
+            Enumerable
+                .Range(0, 300)
+                .Select(async part =>
+                {
+                    using var form = new MultipartFormDataContent
+                    {
+                        { new StringContent("a part"), "video", $"log_{part}" },
+                    };
+                    using var reply = await http.PostAsync(server.Address + "/push.php", form);
+                    Assert.Contains("\"errcode\":0", await reply.Content.ReadAsStringAsync());
+                })
+        );
+        Assert.Equal(300, Directory.GetFiles(Path.Combine(folder, "permanent")).Length);
+    }
 }
