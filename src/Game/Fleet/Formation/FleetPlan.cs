@@ -241,11 +241,7 @@ public static class FleetPlan
         int? isInstall
     )
     {
-        var body = new JsonData
-        {
-            ["fleet_index"] = fleet,
-            ["fleet_ship_list"] = Describe(ships),
-        };
+        var body = new JsonData { ["fleet_index"] = fleet, ["fleet_ship_list"] = Describe(ships) };
         if (isInstall is { } way)
             body["is_install"] = way;
         return body;

@@ -171,7 +171,10 @@ public sealed class GuildFleetStripCell : ShipStripCell
     public override void OnClickGoButton()
     {
         HideInfoPanel();
-        if (cellData is not { } ship || Object.GetInParents<UIGuildMyFleetWindow>() is not { } window)
+        if (
+            cellData is not { } ship
+            || Object.GetInParents<UIGuildMyFleetWindow>() is not { } window
+        )
             return;
         if (IsBusy(ship))
             UITipUtil.ShowEx(Language.WAR_SHIP_BUSY);
