@@ -58,10 +58,12 @@ public sealed class MailRoadTests : IDisposable
         Screen.Write(0);
         game.Run(0.5);
         var form = World.Current.FindFirst<UIMailSendWindow>()!;
-        form.Known!.Value = Assert.Single(
-            form.Known.Options.Index(),
-            option => option.Item.Text == Mail.ListMailPrivateData[0].SenderName
-        ).Index;
+        form.Known!.Value = Assert
+            .Single(
+                form.Known.Options.Index(),
+                option => option.Item.Text == Mail.ListMailPrivateData[0].SenderName
+            )
+            .Index;
         Assert.Equal($"{drake}", form.titleRecipients!.Text);
     }
 
