@@ -132,7 +132,9 @@ public sealed partial class FightReplayManager : Component
                 camera,
                 Object.World.Find("Canvas")?.Rect,
                 // In the arena fleets fight by themselves.
-                Params.iFightType == FightType.Arena ? Covered.Watched : Covered.Fight
+                Params.iFightType == FightType.Arena
+                    ? Covered.Watched
+                    : Covered.Fight
             );
         InitMapSize();
         ExitBtn.onClickAddListener(OnExitFight);

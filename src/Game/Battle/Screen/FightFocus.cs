@@ -123,8 +123,7 @@ internal sealed class FightFocus
     }
 
     /// <summary>A place as the view has it: to the right and ahead.</summary>
-    private Vector3 ToView(Vector3 place) =>
-        Vector3.Transform(place, Quaternion.Conjugate(Turn));
+    private Vector3 ToView(Vector3 place) => Vector3.Transform(place, Quaternion.Conjugate(Turn));
 
     private (Vector3 Low, Vector3 High) Find()
     {

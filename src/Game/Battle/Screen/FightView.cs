@@ -88,8 +88,7 @@ internal sealed class FightView(CameraManager camera, Rect? screen, Covered cove
     }
 
     /// <summary>How high over the sea the camera is at a distance from its aim.</summary>
-    private float Height(float distance) =>
-        camera.TargetPos_y - distance * camera.Object.Forward.Y;
+    private float Height(float distance) => camera.TargetPos_y - distance * camera.Object.Forward.Y;
 
     /// <summary>
     /// The sea on which ships are well seen, for each unit of the camera's height: where its middle lies from the camera, how
