@@ -17,6 +17,7 @@ using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
 using Saltmere.Practice.Game;
+using Saltmere.Practice.Game.Arenas;
 
 namespace Saltmere.Game.Tests.Road;
 
