@@ -78,11 +78,15 @@ public sealed class UITopPanelTempResCell : Component
         var goods = GoodsDataManager.Instance.GetGoodType(Reward);
         goods.InitGoodsData(NowType, 1, 0);
         imgResIcon!.SetSprite(goods.GoodsIconSprite);
+        var name = goods.GoodsName;
         Init();
         Object
             .GetOrAdd<ButtonItem>()
             .SetOnClickAction(() =>
-                GoodsDataManager.Instance.DisplayGoodDetail(goods, Object, true)
-            );
+            {
+                // The counter shortens large numbers.
+                goods.GoodsName = $"{name}: {Balance?.ToCurrencyFormat()}";
+                GoodsDataManager.Instance.DisplayGoodDetail(goods, Object, true);
+            });
     }
 }

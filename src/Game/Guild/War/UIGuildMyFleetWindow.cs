@@ -161,7 +161,9 @@ public sealed class GuildFleetStripList : ShipStripList
 /// <summary>A ship of the strip.</summary>
 public sealed class GuildFleetStripCell : ShipStripCell
 {
-    public override bool IsUse => cellData?.IsUse() == true;
+    public override bool IsUse => cellData is { } ship && (IsInOwnFleet || IsBusy(ship));
+
+    private bool IsInOwnFleet => cellData!.IsUse(ShipUseType.FLEET_USE);
 
     public override void OnClickEquipBtn() =>
         ShipCare.FitOutOfFleet(ShipId, WayBack.Here(UIGuildMyFleetWindow.Open));
@@ -169,13 +171,30 @@ public sealed class GuildFleetStripCell : ShipStripCell
     public override void OnClickGoButton()
     {
         HideInfoPanel();
-        if (IsUse)
-            UITipUtil.ShowEx(
-                cellData!.IsUse(ShipUseType.FLEET_USE)
-                    ? Language.WAR_SHIP_IN_FLEET
-                    : Language.WAR_SHIP_BUSY
-            );
+        if (
+            cellData is not { } ship
+            || Object.GetInParents<UIGuildMyFleetWindow>() is not { } window
+        )
+            return;
+        if (IsBusy(ship))
+            UITipUtil.ShowEx(Language.WAR_SHIP_BUSY);
+        else if (!IsInOwnFleet)
+            window.Add(ship.ShipId);
         else
-            Object.GetInParents<UIGuildMyFleetWindow>()?.Add(ShipId);
+            UIMessageUtil.ShowMsgBox(
+                NameOf(ship),
+                Localization.Instance.GetStringFormat(
+                    Language.WAR_SHIP_IN_FLEET,
+                    string.Join(", ", FleetPlan.FleetsOf(ship.ShipId))
+                ),
+                () => FleetPlan.Withdraw(ship.ShipId, () => window.Add(ship.ShipId))
+            );
     }
+
+    /// <summary>Whether she serves where she can't leave from here. The arena doesn't need her herself.</summary>
+    private static bool IsBusy(ShipItemData ship) =>
+        ship.Expedition_BaseId != 0
+        || ship.IsUse(ShipUseType.RES_ISLAND_USE)
+        || ship.IsUse(ShipUseType.UNION_FLEET_USE)
+        || ship.IsUse(ShipUseType.PORT_USE);
 }

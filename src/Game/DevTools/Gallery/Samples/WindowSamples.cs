@@ -9,6 +9,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Activities;
 using Saltmere.Game.Crew;
 using Saltmere.Game.HomePort;
+using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -94,6 +95,23 @@ internal static partial class WindowSamples
             prize.GoodsName,
             prize.GoodsEffectDes
         );
+    }
+
+    /// <summary>What the gold's counter tells, of a full store; "room" of one with room.</summary>
+    private static void UIMainResInfoCell(string choice)
+    {
+        DataPool.Instance.buildDataMgr.ListBuildItem.Add(
+            new BuildItemData
+            {
+                BuildId = 1,
+                Type = BUILD_TYPE.GOLD_MINE,
+                Lv = 7,
+            }
+        );
+        UIMain();
+        if (choice == "room")
+            DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"gold":10905}"""));
+        Later(() => World.Current.FindFirst<UIMainGoldResInfoControl>()!.OnDownClick(null!));
     }
 
     /// <summary>What a counter of the home screen tells.</summary>
