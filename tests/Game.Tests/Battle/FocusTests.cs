@@ -27,7 +27,7 @@ public sealed class FocusTests : RangeTests
         Look(new Vector3(4000, 0, 300));
         // What can't all be seen leaves room for the ship that it is about.
         wide = 100;
-        Look(new Vector3(3800, 0, 100));
+        Look(new Vector3(3792, 0, 92));
 
         void Look(Vector3 expected, bool atOnce = true)
         {

@@ -23,6 +23,9 @@ internal sealed class FightFocus
     /// <summary>Of the way to a ship's goal, so much is shown.</summary>
     private const float MostOfWay = 1300;
 
+    /// <summary>The part of what is well seen in which the view keeps ships.</summary>
+    private const float Lead = 0.92f;
+
     /// <summary>The part of the way to a new place that the view goes in a step.</summary>
     private const float Ease = 0.02f;
 
@@ -100,7 +103,8 @@ internal sealed class FightFocus
         var (low, high) = Find();
         if (watched is not { } ship)
             return false;
-        var room = new Vector3(seen.X, 0, seen.Y);
+        // The view glides after ships that sail on.
+        var room = new Vector3(seen.X, 0, seen.Y) * Lead;
         // Who gives orders aims at what he sees: then the view moves only as far as it must.
         var place = led.Count > 0 && !IsCalled && !atOnce ? ToView(Place) : (low + high) / 2;
         place = Show(place, low, high);
