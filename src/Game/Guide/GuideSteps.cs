@@ -198,8 +198,8 @@ internal sealed class GuideSteps(GuideDataManager guide)
                 enemy =>
                 {
                     Follow(enemy);
-                    // Who chose his ship by her card looks at her alone, and the enemy may be out of sight.
-                    World.FindFirst<FightReplayManager>()?.FollowAgain();
+                    // Whatever ship the player has chosen and sent away, he has to see this one.
+                    World.FindFirst<FightReplayManager>()?.LookAtFoe(enemy.Position);
                 },
                 GuideTargets.IsEnemyAfloat
             );
@@ -212,14 +212,7 @@ internal sealed class GuideSteps(GuideDataManager guide)
                 building =>
                 {
                     Follow(building);
-                    if (World.FindFirst<CameraManager>() is { } view)
-                        view.FixedCameraPosition(
-                            (building.Position + FightView.Behind) with
-                            {
-                                Y = view.Object.Position.Y,
-                            },
-                            view.CameraDistance
-                        );
+                    World.FindFirst<FightReplayManager>()?.StayAt(building.Position);
                 }
             );
         }

@@ -208,8 +208,7 @@ public sealed class ShipSelectManager : Component
     private void EndOrder(ShipBase? speaker, int speech)
     {
         // Not before: the player may have looked for the place or the enemy that he is about to tap.
-        if (IsSelectAll)
-            Object.World.FindFirst<FightReplayManager>()?.FollowAgain();
+        Object.World.FindFirst<FightReplayManager>()?.FollowOrder(atOnce: IsSelectAll);
         IsMoveShips = true;
         Speak(speaker, speech);
     }
