@@ -30,7 +30,7 @@ internal sealed class FightView(CameraManager camera, Rect? screen, Covered cove
     /// <summary>
     /// What a ship takes around her place, in units of the canvas: to the sides, below, and above, where her name stands.
     /// </summary>
-    private static readonly Vector3 Ship = new(60, 34, 56);
+    private static readonly Vector3 Ship = new(60, 34, 72);
 
     /// <summary>The place and the distance that the camera got here last.</summary>
     private Vector3 aim;
