@@ -132,9 +132,17 @@ internal static partial class WindowSamples
         Later(() => World.Current.FindFirst<UIMainGoldResInfoControl>()!.OnDownClick(null!));
     }
 
-    /// <summary>What a counter of the home screen tells.</summary>
-    private static void UIMainRewardInfoCell()
+    /// <summary>What a counter of the home screen tells; "bar" one of a window's top bar.</summary>
+    private static void UIMainRewardInfoCell(string choice)
     {
+        if (choice == "bar")
+        {
+            UIDock("");
+            Later(() =>
+                World.Current.FindFirst<UITopPanelTempResCell>()!.Object.Get<ButtonItem>()!.Click()
+            );
+            return;
+        }
         UIMain();
         UIResInfoCell.Explain(
             World
