@@ -78,15 +78,17 @@ public sealed class UITopPanelTempResCell : Component
         var goods = GoodsDataManager.Instance.GetGoodType(Reward);
         goods.InitGoodsData(NowType, 1, 0);
         imgResIcon!.SetSprite(goods.GoodsIconSprite);
-        var name = goods.GoodsName;
         Init();
         Object
             .GetOrAdd<ButtonItem>()
             .SetOnClickAction(() =>
             {
-                // The counter shortens large numbers.
-                goods.GoodsName = $"{name}: {Balance?.ToCurrencyFormat()}";
                 GoodsDataManager.Instance.DisplayGoodDetail(goods, Object, true);
+                // The counter shortens large numbers.
+                UIManager
+                    .Instance.GetTopWindowSceneObject()
+                    ?.Get<UIItemPreviewWindow>()
+                    ?.ShowOwned(Balance ?? 0);
             });
     }
 }

@@ -1,4 +1,6 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Events;
+using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
@@ -41,7 +43,13 @@ public sealed class UIGuildMyFleetWindow : ClosableWindow
 
     public void OnShip() => RefreshSoon(Refresh);
 
-    /// <summary>Gives a ship to the chosen fleet.</summary>
+    /// <summary>Whether the chosen fleet lies in the capital and can take another ship.</summary>
+    public bool HasRoom =>
+        Fleets.GettUnionFleetByIndex(chosen) is not { } fleet
+        || fleet is { CorpsId: 0, MoveEndTime: 0, StrongholdNow: <= WarMap.Capital }
+            && fleet.ListFleetShip.Count < Const.UNION_FLEET_SHIP_NUM;
+
+    /// <summary>Gives a ship to the chosen fleet; the server says why where it can't be.</summary>
     public void Add(int shipId) =>
         Set(chosen, [.. (Fleets.GetUnionShipFleetByIndex(chosen) ?? []).Append(shipId)]);
 
@@ -163,7 +171,7 @@ public sealed class GuildFleetStripCell : ShipStripCell
 {
     public override bool IsUse => cellData is { } ship && (IsInOwnFleet || IsBusy(ship));
 
-    private bool IsInOwnFleet => cellData!.IsUse(ShipUseType.FLEET_USE);
+    private bool IsInOwnFleet => FleetPlan.FleetsOf(ShipId).Count > 0;
 
     public override void OnClickEquipBtn() =>
         ShipCare.FitOutOfFleet(ShipId, WayBack.Here(UIGuildMyFleetWindow.Open));
@@ -178,7 +186,7 @@ public sealed class GuildFleetStripCell : ShipStripCell
             return;
         if (IsBusy(ship))
             UITipUtil.ShowEx(Language.WAR_SHIP_BUSY);
-        else if (!IsInOwnFleet)
+        else if (!IsInOwnFleet || !window.HasRoom)
             window.Add(ship.ShipId);
         else
             UIMessageUtil.ShowMsgBox(
