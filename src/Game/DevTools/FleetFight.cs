@@ -60,12 +60,14 @@ public sealed class FleetFight : FightCommand
         Sea = FightSea.Cut(World.Current);
     }
 
-    /// <summary>A fleet of up to nine ships, as the yard delivers them.</summary>
+    /// <summary>A fleet of up to nine ships, as the yard delivers them; 0 leaves a place of the formation empty.</summary>
     public void AddFleet(bool isEnemy, Vector3 start, Vector3 facing, params int[] types)
     {
         var fleet = JsonData.NewArray();
         foreach (var (place, type) in types.Index())
         {
+            if (type == 0)
+                continue;
             var ship = ships.Make(type, Outfit(ConfigManager.GetInstance().Ship().GetItem(type)!))!;
             ship["position"] = place + 1;
             fleet.Add(ship);

@@ -4,6 +4,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
+using Saltmere.Practice.Game.Arenas;
 using Saltmere.Practice.Game.Guilds;
 using Saltmere.Practice.Game.GuildWar;
 

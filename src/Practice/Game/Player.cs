@@ -1,5 +1,6 @@
 using Saltmere.Core.Files;
 using Saltmere.Core.Json;
+using Saltmere.Practice.Game.Arenas;
 using Saltmere.Practice.Game.Fights;
 
 namespace Saltmere.Practice.Game;

@@ -9,6 +9,7 @@ using Saltmere.Game.DevTools;
 using Saltmere.Game.Tests.Battle;
 using Saltmere.Game.Tests.UI;
 using Saltmere.Practice.Game;
+using Saltmere.Practice.Game.Arenas;
 using Xunit.Abstractions;
 
 namespace Saltmere.Game.Tests.Design;
@@ -78,7 +79,7 @@ public sealed class ArenaTable : IDisposable
         for (var i = 0; i < 4; i++)
         {
             var begin = Stopwatch.GetTimestamp();
-            Assert.True(Routes.Change(request, Practice.Game.Features.Arena.Open).IsOk);
+            Assert.True(Routes.Change(request, Arena.Open).IsOk);
             output.WriteLine(
                 $"the arena opens after {Stopwatch.GetElapsedTime(begin).TotalMilliseconds:F1} ms"
             );

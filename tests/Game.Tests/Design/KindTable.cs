@@ -14,7 +14,7 @@ namespace Saltmere.Game.Tests.Design;
 
 /// <summary>
 /// For balancing, only on demand: lets fleets of different kinds of ships fight that have the same power, on an open sea
-/// and without orders. A cell prints how many percent more of itself the row's fleet has left than the column's, how long
+/// and without orders, armour in front. A cell prints how many percent more of itself the row's fleet has left than the column's, how long
 /// they fought, and which percents of the row's damage its guns and torpedoes did. The variable names the ships' levels.
 /// <code>KINDS=4,7 SEEDS=10 dotnet test tests/Game.Tests --filter KindTable --logger "console;verbosity=detailed"</code>
 /// BY=load compares fleets of the same load. ROWS=1,7 prints these rows only.
@@ -147,7 +147,7 @@ public sealed class KindTable : IDisposable
                 .MinBy(ship =>
                     fleet.Where(each => each.Kind == ship.Kind).Sum(Size) + Size(ship) / 2
                 )!;
-            if (fleet.Sum(Size) + Size(next) / 2 > room)
+            if (fleet.Count == Const.FLEET_SHIP_NUM || fleet.Sum(Size) + Size(next) / 2 > room)
                 return fleet;
             fleet.Add(next);
         }
@@ -193,7 +193,10 @@ public sealed class KindTable : IDisposable
 
         void Add(List<ConfigItemShip> ships, bool isEnemy, Vector3 start, Vector3 facing)
         {
-            battle.AddFleet(isEnemy, start, facing, [.. ships.Select(ship => ship.Id)]);
+            var places = new int[Const.FLEET_SHIP_NUM];
+            foreach (var (place, ship) in ShipsAtWork.InLine(ships))
+                places[place - 1] = ship.Id;
+            battle.AddFleet(isEnemy, start, facing, places);
             // Whole ships never come to the same power.
             var missing = power / ships.Sum(Size);
             foreach (var ship in sources.GetShips(isEnemy))

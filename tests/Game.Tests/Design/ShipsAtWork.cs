@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
+using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.Tests.Design;
 
@@ -8,6 +9,9 @@ namespace Saltmere.Game.Tests.Design;
 internal static class ShipsAtWork
 {
     private const int Dock = 10001;
+
+    /// <summary>The places of a formation from its head to its end.</summary>
+    private static readonly int[] Line = [6, 3, 9, 5, 2, 8, 4, 1, 7];
 
     private static ConfigManager Tables => ConfigManager.GetInstance();
     private static readonly Dictionary<int, int> Known = [];
@@ -25,6 +29,16 @@ internal static class ShipsAtWork
 
     public static IEnumerable<int> Ids(JsonData? list) =>
         list!.Items.Select(id => (int)id.ToInt64());
+
+    /// <summary>
+    /// Armour in front, carriers behind: each ship with her place. The first ships to meet the enemy draw all his fire.
+    /// </summary>
+    public static IEnumerable<(int Place, ConfigItemShip Ship)> InLine(
+        IEnumerable<ConfigItemShip> ships
+    ) =>
+        Line.Zip(
+            ships.OrderBy(ship => ship.Kind == ShipType.AircraftCarrier ? int.MaxValue : ship.Kind)
+        );
 
     private static int Sum(
         ConfigItemShip ship,

@@ -24,9 +24,6 @@ public sealed class StageTable : IDisposable
 {
     private static readonly string? Power = Environment.GetEnvironmentVariable("POWER");
 
-    /// <summary>The places of a formation from its head to its end.</summary>
-    private static readonly int[] Line = [6, 3, 9, 5, 2, 8, 4, 1, 7];
-
     private readonly WindowGame game = new();
     private readonly ITestOutputHelper output;
 
@@ -102,7 +99,12 @@ public sealed class StageTable : IDisposable
             stage,
             // Two fleets are as strong as the squares of their power.
             yard =>
-                Man(yard, isLed ? InLine(ships) : ships, role, (int)(100 * power * power), isLed),
+                Man(
+                    yard,
+                    isLed ? ShipsAtWork.InLine(ships) : ships.Select((ship, at) => (at + 1, ship)),
+                    role,
+                    (int)(100 * power * power)
+                ),
             skills,
             Math.Clamp(role / 4, 1, 10)
         );
@@ -184,28 +186,19 @@ public sealed class StageTable : IDisposable
                         )
             );
 
-    /// <summary>Armour in front, carriers behind.</summary>
-    private static List<ConfigItemShip> InLine(List<ConfigItemShip> ships) =>
-        [
-            .. ships.OrderBy(ship =>
-                ship.Kind == ShipType.AircraftCarrier ? int.MaxValue : ship.Kind
-            ),
-        ];
-
     private static List<JsonData> Man(
         FightShips yard,
-        List<ConfigItemShip> ships,
+        IEnumerable<(int Place, ConfigItemShip Ship)> ships,
         int role,
-        int percent,
-        bool isInLine
+        int percent
     )
     {
         var fleet = new List<JsonData>();
-        foreach (var ship in ships)
+        foreach (var (place, ship) in ships)
         {
             var captain = (1001 + fleet.Count % 2, role, 1);
             var made = yard.Make(ship.Id, FightOutfit.OfType(ship) with { Captain = captain })!;
-            made["position"] = isInLine ? Line[fleet.Count] : fleet.Count + 1;
+            made["position"] = place;
             FightShips.Weaken(made, percent);
             fleet.Add(made);
         }

@@ -21,6 +21,8 @@ public sealed class TaskRoadTests : IDisposable
 
     public TaskRoadTests()
     {
+        // Tasks that change in the middle of a test would be others than it began with.
+        ServerTime.Ahead = ServerDay.Midnight + 3600 - ServerTime.Now;
         hand = new Hand(game);
         game.AwaitPort();
         game.Run(2);
@@ -140,7 +142,7 @@ public sealed class TaskRoadTests : IDisposable
                     }
                 )
             );
-        foreach (var go in daily.Concat(others))
+        foreach (var go in daily.Concat(others).ToList())
         {
             go();
             game.Await(

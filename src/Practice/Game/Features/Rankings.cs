@@ -1,6 +1,7 @@
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Practice.Game.Arenas;
 
 namespace Saltmere.Practice.Game.Features;
 

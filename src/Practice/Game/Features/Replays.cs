@@ -1,5 +1,6 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Practice.Game.Arenas;
 
 namespace Saltmere.Practice.Game.Features;
 

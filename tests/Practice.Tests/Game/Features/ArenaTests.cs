@@ -6,6 +6,7 @@ using Saltmere.Game.Battle;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Island;
 using Saltmere.Practice.Game;
+using Saltmere.Practice.Game.Arenas;
 using TesselNet;
 
 namespace Saltmere.Practice.Tests.Game.Features;

@@ -2,6 +2,7 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
+using Saltmere.Practice.Game.Arenas;
 
 namespace Saltmere.Practice.Game.Features.Port;
 
@@ -42,7 +43,13 @@ internal sealed class TonnageAlarms : IRouteGroup
                 );
         }
         if (IsUsed(ShipUse.Arena))
-            Warn(request, OfArena, 0, Language.SERVER_DEF_FLEET_ARENA, Arena.OverloadOf(request));
+            Warn(
+                request,
+                OfArena,
+                0,
+                Language.SERVER_DEF_FLEET_ARENA,
+                ArenaOwnFleets.OverloadOf(request)
+            );
 
         bool IsUsed(ShipUse use) => ship["use_status"]!.Items[(int)use].ToBoolean();
     }

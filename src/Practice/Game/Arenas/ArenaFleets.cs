@@ -3,7 +3,7 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 
-namespace Saltmere.Practice.Game;
+namespace Saltmere.Practice.Game.Arenas;
 
 /// <summary>
 /// The fleets that the arena's captains lead. They go with the place and not with the captain: each is the same part

@@ -4,7 +4,7 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
 
-namespace Saltmere.Practice.Game;
+namespace Saltmere.Practice.Game.Arenas;
 
 /// <summary>A player's arena fights: the latest ones, and how many there were of each kind.</summary>
 internal static class ArenaRecords

@@ -2,7 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 
-namespace Saltmere.Practice.Game;
+namespace Saltmere.Practice.Game.Arenas;
 
 /// <summary>A place of the arena: the section, 1 the best, and the number within it.</summary>
 internal readonly record struct ArenaPlace(int Section, int Number);
