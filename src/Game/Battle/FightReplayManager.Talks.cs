@@ -207,7 +207,7 @@ public sealed partial class FightReplayManager
         LookAtAction(atOnce: true, flies: true);
     }
 
-    /// <summary>Follows the ships that have just got an order, also when the player had looked elsewhere to give it.</summary>
+    /// <summary>Follows the ships that get an order now, also when the player had looked elsewhere to give it.</summary>
     /// <param name="atOnce">Else the place or the enemy that he has tapped stays in sight for a moment.</param>
     public void FollowOrder(bool atOnce)
     {

@@ -267,8 +267,12 @@ internal sealed class GuideSteps(GuideDataManager guide)
         var row = guide.CurrentData;
         var tip = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIDIALOGUE, "GuideTips");
         tip?.SetParent(parent, keepWorld: false);
-        tip?.Get<GuideTip>()!
-            .Show(row.Tips, Offset(row.TipOffest, row.TipOffest?.Count >= 4 ? 2 : 0));
+        if (tip?.Get<GuideTip>() is not { } words)
+            return;
+        // In a fight, more than the target has to be seen.
+        if (guide.IsFightStep)
+            words.GapBeyond = 36;
+        words.Show(row.Tips, Offset(row.TipOffest, row.TipOffest?.Count >= 4 ? 2 : 0));
     }
 
     internal static Vector2 Offset(JsonData? numbers, int first) =>

@@ -60,8 +60,9 @@ public sealed class WarRoadTests : IDisposable
         Pass(game, 301);
         game.Await(() => Map.Score!.Text.StartsWith('4'), "the victory");
 
-        var report = server.Guilds.Of(player)!.State["war"]!["last_report"]!.ToInt32();
-        GuildFightReplay.Play(report, WayBack.Here());
+        var news = game.AwaitSeen<UIMessageBoxWindow>();
+        Assert.Contains(GuildWarMap.NameOf(Target), news.MessageContent);
+        hand.Tap(news.btnOk);
         game.Await(() => Find<UnionFightController>() != null, "the film");
         game.Await(() => Find<UnionFightController>()!.Seconds > 3, "its first shots");
         game.Await(() => Find<ShipSink>() != null, "a ship that goes down", 200);

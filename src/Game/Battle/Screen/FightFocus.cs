@@ -12,7 +12,7 @@ namespace Saltmere.Game.Battle.Screen;
 internal sealed class FightFocus
 {
     /// <summary>Nearer than this, ships are in action.</summary>
-    private const float Contact = 1600;
+    private const float Contact = 1500;
 
     /// <summary>What is nearer to an action's middle, or to the ship that leads, belongs to it.</summary>
     private const float Surroundings = 900;

@@ -27,10 +27,12 @@ internal sealed class FightView(CameraManager camera, Rect? screen, Covered cove
     /// <summary>Ships still show their names there.</summary>
     private const float MostDistance = 640;
 
+    private const float Nearest = -800;
+
     /// <summary>
     /// What a ship takes around her place, in units of the canvas: to the sides, below, and above, where her name stands.
     /// </summary>
-    private static readonly Vector3 Ship = new(60, 34, 56);
+    private static readonly Vector3 Ship = new(60, 34, 72);
 
     /// <summary>The place and the distance that the camera got here last.</summary>
     private Vector3 aim;
@@ -76,6 +78,13 @@ internal sealed class FightView(CameraManager camera, Rect? screen, Covered cove
     /// <summary>Flies there and stays, as if the player had moved the view himself.</summary>
     public void StayAt(Vector3 place) =>
         camera.FixedCameraPosition(EyeFor(place), camera.CameraDistance);
+
+    /// <summary>Flies as near to a ship as it may.</summary>
+    public void ComeNear(Vector3 place)
+    {
+        camera.CameraDistance = Nearest;
+        LookAt(place, atOnce: false);
+    }
 
     /// <summary>Where the camera aims that has a place in the middle of what is free.</summary>
     private Vector3 EyeFor(Vector3 place)
