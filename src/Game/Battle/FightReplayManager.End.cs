@@ -24,6 +24,10 @@ public sealed partial class FightReplayManager
     private const float SecondsToStop = 0.5f;
     private const float SecondsToResult = 2.5f;
 
+    /// <summary>World units that the winners still go, and how long.</summary>
+    private const float WayOn = 170;
+    private const float SecondsOn = 8;
+
     private int result;
     private JsonData? resultData;
     private bool isFinished;
@@ -95,6 +99,8 @@ public sealed partial class FightReplayManager
             context.fightReplayDetail?.GetPvpData().SetWinFrame(context.currentFrame);
         }
         fight.Pause(FightPause.Ended);
+        if (result == FightResult.Success)
+            SailOn(sources);
         SaveReplay();
         GuideDataManager.Instance.guideDataEventCtrl.RefreshFightState(
             result,
@@ -115,6 +121,23 @@ public sealed partial class FightReplayManager
             ShowResult();
         }
         Singleton<FightTipManager>.Destroy();
+    }
+
+    /// <summary>The winners sail on while the view comes near to the greatest of them.</summary>
+    private void SailOn(DataSources sources)
+    {
+        HideUI();
+        Clock.Scale = 1;
+        var fleet = sources.GetShips(false).FindAll(ship => !ship.IsSink && !ship.IsFriend);
+        foreach (var ship in fleet)
+            if (ship.SceneObject is { } hull)
+                Tween
+                    .Move(hull, hull.Position + WayOn * hull.Forward, SecondsOn)
+                    .With(Ease.OutQuad);
+        if (fleet.MaxBy(ship => ship.ShipData.TotalHp) is not { } flagship)
+            return;
+        view?.ComeNear(flagship.Position);
+        SoundManager.PlaySoundEffect(Object, Vector3.Zero, "Ship_horn", 1, 1, false);
     }
 
     private void SaveReplay()

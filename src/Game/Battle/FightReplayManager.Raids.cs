@@ -32,10 +32,8 @@ public sealed partial class FightReplayManager
         var post = fight!
             .DataSources.GetBuildings(true)
             .Find(building => building.BuildType == BUILD_TYPE.COMMAND_POST);
-        if (post != null && cameraManager is { } camera)
-            camera.InitCamera(
-                new Vector3(post.Position.X + 200, camera.TargetPos_y, post.Position.Z - 1000)
-            );
+        if (post != null)
+            view?.LookAt(post.Position, atOnce: true);
         StopFight(FightPause.StartCell);
         if (ChooseLanding != null)
             ChooseLanding(this);

@@ -20,10 +20,10 @@ public sealed partial class FightReplayManager : IFightScreen
     private const float FoldedHeight = 104;
 
     /// <summary>With the gap to the next one.</summary>
-    private const float CardWidth = 120;
+    private const float CardWidth = 110;
 
     /// <summary>What the map takes in the lower right corner.</summary>
-    private const float MapWidth = 196;
+    private const float MapWidth = 168;
 
     /// <summary>The bars that compare the sides.</summary>
     public BloodControl? BloodControl;
@@ -83,6 +83,9 @@ public sealed partial class FightReplayManager : IFightScreen
 
     void IFightScreen.LookAt(Vector3 place) => view?.LookAt(place, atOnce: true);
 
+    /// <summary>Flies to a place that the player asks for, and stays there.</summary>
+    public void StayAt(Vector3 place) => view?.StayAt(place);
+
     private void ShowNames(DataSources sources)
     {
         BloodControl?.SetInfo(sources.MyName, sources.MyLv, false, FightBloodColorType.Blue);
@@ -141,7 +144,8 @@ public sealed partial class FightReplayManager : IFightScreen
     {
         if (ShowShipsParent == null || DownParent?.Parent?.Rect is not { } screen)
             return;
-        var room = screen.Width - DownParent.Rect!.AnchoredPosition.X - MapWidth;
+        var left = DownParent.Rect!.AnchoredPosition.X + ShowShipsParent.Rect!.AnchoredPosition.X;
+        var room = screen.Width - left - MapWidth;
         var needed = ShowShipList.Count * CardWidth;
         ShowShipsParent.LocalScale = new Vector3(Math.Min(1, room / needed));
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;
@@ -14,6 +15,10 @@ public sealed partial class FightReplayManager
 
     /// <summary>Steps after which the view may go to another island of a defended port.</summary>
     private const int StepsToLookAround = 100;
+
+    private const int StepsOfLesson = 1000;
+
+    private const float SecondsToSeeOrder = 1.5f;
 
     /// <summary>Attackers that are nearer to a building than this are a danger to it.</summary>
     private const float Danger = 1500;
@@ -200,6 +205,30 @@ public sealed partial class FightReplayManager
     {
         view?.Focus.Call(ship);
         LookAtAction(atOnce: true, flies: true);
+    }
+
+    /// <summary>Follows the ships that get an order now, also when the player had looked elsewhere to give it.</summary>
+    /// <param name="atOnce">Else the place or the enemy that he has tapped stays in sight for a moment.</param>
+    public void FollowOrder(bool atOnce)
+    {
+        view?.Focus.EndCall();
+        if (atOnce)
+            FollowAgain();
+        else
+            CallLater(nameof(FollowAgain), SecondsToSeeOrder);
+    }
+
+    /// <summary>Shows the fight with an enemy for as long as a lesson speaks of it.</summary>
+    public void LookAtFoe(Vector3 place)
+    {
+        if (
+            fight!
+                .DataSources.GetShips(false)
+                .MinBy(ship => Vector3.DistanceSquared(ship.Position, place)) is
+            { } nearest
+        )
+            view?.Focus.Call(nearest, StepsOfLesson);
+        LookAtAction(atOnce: false);
     }
 
     private void LookAtAction(bool atOnce, bool flies = false)

@@ -127,7 +127,15 @@ public sealed partial class FightReplayManager : Component
     protected override void OnCreated()
     {
         cameraManager = Object.World.FindFirst<CameraManager>(inactive: true);
-        view = cameraManager == null ? null : new FightView(cameraManager);
+        if (cameraManager is { } camera)
+            view = new FightView(
+                camera,
+                Object.World.Find("Canvas")?.Rect,
+                // In the arena fleets fight by themselves.
+                Params.iFightType == FightType.Arena
+                    ? Covered.Watched
+                    : Covered.Fight
+            );
         InitMapSize();
         ExitBtn.onClickAddListener(OnExitFight);
         accelerateText = AccelerateBtn?.Object.GetInChildren<Label>();

@@ -212,7 +212,7 @@ public sealed class GuideCenter : Component
         }
     }
 
-    /// <summary>Some windows make what they show only in their first frames.</summary>
+    /// <summary>Some windows make what they show only in their first frames. Who has pressed it knows the way.</summary>
     private static System.Collections.IEnumerator PointAt(SceneObject window, string control)
     {
         for (var frame = 0; frame < 5 && !window.IsGone(); frame++)
@@ -225,6 +225,7 @@ public sealed class GuideCenter : Component
                 );
                 pointer?.Name = "Pointer";
                 pointer?.SetParent(at, keepWorld: false);
+                at.Get<Button>()?.Clicked.Add(() => pointer?.Destroy());
                 yield break;
             }
             yield return null;

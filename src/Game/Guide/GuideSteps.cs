@@ -198,8 +198,8 @@ internal sealed class GuideSteps(GuideDataManager guide)
                 enemy =>
                 {
                     Follow(enemy);
-                    // Who chose his ship by her card looks at her alone, and the enemy may be out of sight.
-                    World.FindFirst<FightReplayManager>()?.FollowAgain();
+                    // Whatever ship the player has chosen and sent away, he has to see this one.
+                    World.FindFirst<FightReplayManager>()?.LookAtFoe(enemy.Position);
                 },
                 GuideTargets.IsEnemyAfloat
             );
@@ -212,14 +212,7 @@ internal sealed class GuideSteps(GuideDataManager guide)
                 building =>
                 {
                     Follow(building);
-                    if (World.FindFirst<CameraManager>() is { } view)
-                        view.FixedCameraPosition(
-                            (building.Position + FightView.Behind) with
-                            {
-                                Y = view.Object.Position.Y,
-                            },
-                            view.CameraDistance
-                        );
+                    World.FindFirst<FightReplayManager>()?.StayAt(building.Position);
                 }
             );
         }
@@ -274,8 +267,12 @@ internal sealed class GuideSteps(GuideDataManager guide)
         var row = guide.CurrentData;
         var tip = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIDIALOGUE, "GuideTips");
         tip?.SetParent(parent, keepWorld: false);
-        tip?.Get<GuideTip>()!
-            .Show(row.Tips, Offset(row.TipOffest, row.TipOffest?.Count >= 4 ? 2 : 0));
+        if (tip?.Get<GuideTip>() is not { } words)
+            return;
+        // In a fight, more than the target has to be seen.
+        if (guide.IsFightStep)
+            words.GapBeyond = 36;
+        words.Show(row.Tips, Offset(row.TipOffest, row.TipOffest?.Count >= 4 ? 2 : 0));
     }
 
     internal static Vector2 Offset(JsonData? numbers, int first) =>

@@ -12,6 +12,9 @@ public sealed class GuideTip : Component, INeedsRect
     /// <summary>Room for the arrow.</summary>
     public float Gap = 70;
 
+    /// <summary>On the arrow's other side, with room for the thing that it points at.</summary>
+    public float GapBeyond = 70;
+
     private Vector2 wish;
 
     /// <param name="offset">From the middle of its parent; one to a side only puts it there, as near as the arrow lets it.</param>
@@ -44,7 +47,11 @@ public sealed class GuideTip : Component, INeedsRect
         {
             var side = wish.Y < 0 ? -1 : 1;
             if (side * away.Y < low.Y || side * away.Y > high.Y)
+            {
+                // There is no arrow on that side, but maybe what else the player has to see.
                 side = -side;
+                away.Y -= Gap - GapBeyond;
+            }
             place.Y = Math.Clamp(side * away.Y, low.Y, high.Y);
         }
         own.AnchoredPosition = place;

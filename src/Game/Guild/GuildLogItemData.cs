@@ -1,8 +1,10 @@
 using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
+using Saltmere.Core.Time;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Guild;
@@ -10,6 +12,9 @@ namespace Saltmere.Game.Guild;
 /// <summary>A line of the guild's log.</summary>
 public sealed class GuildLogItemData
 {
+    private const int BattleWon = 17;
+    private const int BattleLost = 18;
+
     public int LogID { get; private set; }
 
     public string LogTitle { get; private set; } = "";
@@ -18,8 +23,23 @@ public sealed class GuildLogItemData
 
     public string LogTime { get; private set; } = "";
 
-    /// <summary>The number of a battle's report.</summary>
+    /// <summary>The number of a battle's report; 0 for other lines.</summary>
     public int Report { get; private set; }
+
+    /// <summary>Reads a line as the server sends it.</summary>
+    public static GuildLogItemData Read(JsonData sent)
+    {
+        var line = new GuildLogItemData();
+        line.InitGuidLogItemData(
+            JsonUtil.GetInt32(sent, "log_event_id", 0),
+            [.. JsonUtil.GetValues(sent, "param_list").Select(each => each.ToString())],
+            ConfigManager.GetInstance().UnionLog().GetConfig(),
+            Timestamp.GetTimeStringBySecond(
+                TimeSync.Instance.GetServerTime() - JsonUtil.GetInt32(sent, "time", 0)
+            )
+        );
+        return line;
+    }
 
     /// <summary>Composes the line from its kind and what the server says of it. An unknown kind leaves it empty.</summary>
     public void InitGuidLogItemData(
@@ -40,11 +60,11 @@ public sealed class GuildLogItemData
             5 or 6 => [Text(0), Technology(1), Text(2)],
             7 => [Technology(0), Text(1)],
             15 or 16 => [Text(0), Text(1), Title(2)],
-            17 or 18 => [Enemy(0), Stronghold(1)],
+            BattleWon or BattleLost => [Enemy(0), Stronghold(1)],
             > 0 and < 20 => [Text(0), Text(1), Text(2)],
             _ => null,
         };
-        if (LogId is 17 or 18)
+        if (LogId is BattleWon or BattleLost)
             Report = Id(2);
         if (parts != null)
             LogInfo = string.Format(

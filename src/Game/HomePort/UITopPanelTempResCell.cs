@@ -82,7 +82,13 @@ public sealed class UITopPanelTempResCell : Component
         Object
             .GetOrAdd<ButtonItem>()
             .SetOnClickAction(() =>
-                GoodsDataManager.Instance.DisplayGoodDetail(goods, Object, true)
-            );
+            {
+                GoodsDataManager.Instance.DisplayGoodDetail(goods, Object, true);
+                // The counter shortens large numbers.
+                UIManager
+                    .Instance.GetTopWindowSceneObject()
+                    ?.Get<UIItemPreviewWindow>()
+                    ?.ShowOwned(Balance ?? 0);
+            });
     }
 }

@@ -45,6 +45,14 @@ internal static class PortSums
         );
     }
 
+    /// <summary>How much more of a resource the player's stores can take.</summary>
+    public static long RoomFor(Request request, MinedResource resource) =>
+        Math.Max(
+            0,
+            Of(request).GetStorage(resource)
+                - JsonUtil.GetInt64(request.Player["role"], resource.Member, 0)
+        );
+
     /// <summary>What ornaments that stand somewhere and the battle pass give, whoever it is for.</summary>
     public static IEnumerable<JsonData> GetBonuses(ShipBonuses bonuses, Player player) =>
         player["building"]

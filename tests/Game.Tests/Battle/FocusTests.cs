@@ -25,9 +25,9 @@ public sealed class FocusTests : RangeTests
         Look(new Vector3(300, 0, 500));
         Add(false, 4300, 0);
         Look(new Vector3(4000, 0, 300));
-        // What can't all be seen leaves room for the foe.
+        // What can't all be seen leaves room for the ship that it is about.
         wide = 100;
-        Look(new Vector3(3915, 0, 535));
+        Look(new Vector3(3792, 0, 92));
 
         void Look(Vector3 expected, bool atOnce = true)
         {
@@ -38,6 +38,34 @@ public sealed class FocusTests : RangeTests
 
         void Add(bool isEnemy, float x, float z) =>
             Hulk(ShipType.Cruiser, isEnemy, new Vector3(x, 0, z));
+    }
+
+    [Fact]
+    public void A_chosen_ship_and_her_goal_stay_in_sight_until_she_is_there()
+    {
+        const int wide = 500;
+        var focus = new FightFocus();
+        foreach (var x in new[] { 0, 200, 400 })
+            Hulk(ShipType.Cruiser, false, new Vector3(x, 0, 0));
+        Hulk(ShipType.Cruiser, true, new Vector3(200, 0, 1000));
+        var sent = Hulk(ShipType.Cruiser, false, new Vector3(4000, 0, 0)).SelectControl!;
+        Assert.InRange(Look().X, 0, 400);
+
+        sent.ShowSelect();
+        Assert.InRange(Look().X, 0, 400);
+        sent.SetMoveObject(new Vector3(4000, 0, 800));
+        var seen = Look();
+        Assert.InRange(seen.X, 4000 - wide, 4000 + wide);
+        Assert.InRange(seen.Z, 800 - wide, wide);
+        sent.HideSelect();
+        Assert.InRange(Look().X, 0, 400);
+
+        Vector3 Look()
+        {
+            focus.See(Range.Fight.DataSources);
+            Assert.True(focus.Update(new Vector2(wide), atOnce: true));
+            return focus.Place;
+        }
     }
 
     [Fact]

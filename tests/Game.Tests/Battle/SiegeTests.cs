@@ -65,8 +65,8 @@ public sealed class SiegeTests : IDisposable
         var camera = World.Current.FindFirst<CameraManager>()!;
         var orders = World.Current.FindFirst<ShipSelectManager>()!;
         var target = fight.DataSources.GetBuildings(true)[0];
-        var looked = (target.Position + FightView.Behind) with { Y = camera.TargetPos.Y };
-        camera.FixedCameraPosition(looked, camera.CameraDistance);
+        World.Current.FindFirst<FightReplayManager>()!.StayAt(target.Position);
+        var looked = camera.TargetPos;
 
         game.Click(orders.CancelBtn);
         game.Run(1);

@@ -49,6 +49,7 @@ public sealed class NightTests : IDisposable
             var player = Settle(level, seas, isGuarded);
             var full = Stores.ToDictionary(store => store, store => Number(player, store));
             var (lost, islandsLost, stars) = (new long[Stores.Length], 0, new int[4]);
+            var raider = 0;
             for (var night = 0; night < Nights; night++)
             {
                 foreach (var store in Stores)
@@ -62,6 +63,7 @@ public sealed class NightTests : IDisposable
                 Assert.Equal(2, reports < 98 ? fresh.Count : 2);
                 var raid = Mailbox.Of(player, Mailbox.Reports)[^1]["param_list"]!;
                 stars[JsonUtil.GetInt32(raid, "pvp_star", 0)]++;
+                Assert.NotEqual(raider, raider = player["pvp_island"]["raider"]!.ToInt32());
                 islandsLost += 1 - player["res_island"]["held"]!.Count;
                 for (var kind = 0; kind < Stores.Length; kind++)
                     lost[kind] += full[Stores[kind]] - Number(player, Stores[kind]);

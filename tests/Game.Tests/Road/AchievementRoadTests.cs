@@ -55,7 +55,9 @@ public sealed class AchievementRoadTests
                 () => world.Find("Pointer")?.Parent?.Get<Button>() is { IsActiveAndEnabled: true },
                 $"the arrow for {kind}"
             );
-            UIManager.Instance.PopWindow();
+            world.Find("Pointer")!.Parent!.Get<Button>()!.Click();
+            game.Await(() => world.Find("Pointer") == null, "the used arrow's end");
+            UIManager.Instance.PopToTopWindow();
             game.Run(1);
         }
 
@@ -67,7 +69,9 @@ public sealed class AchievementRoadTests
         game.Run(0.5);
         Assert.False(Row(3).m_ReceiveBtn!.Object.IsActiveInTree);
         Assert.False(main.AchievementTip!.IsActive);
-
+        // One click too many doesn't lead away.
+        hand.Tap(Row(3).m_GoBtn);
+        Assert.Equal("uiachievement", UIManager.Instance.GetTopWndName());
         hand.Tap(Row(1).m_GoBtn);
         game.Await(
             () => world.FindFirst<UIPVEIslandInfoWindow>() is { CarbonId: 10101 },

@@ -52,6 +52,19 @@ public sealed class MailRoadTests : IDisposable
         Enter("Hawkins");
         Assert.Equal(0, Mail.ListMailSystemData.Count + Mail.ListMailRewardData.Count);
         Assert.Equal("Ahoy yourself", Assert.Single(Mail.ListMailPrivateData).MailContent);
+
+        // Whoever has written is chosen by his name.
+        OpenMail(MailType.PRIVATE);
+        Screen.Write(0);
+        game.Run(0.5);
+        var form = World.Current.FindFirst<UIMailSendWindow>()!;
+        form.Known!.Value = Assert
+            .Single(
+                form.Known.Options.Index(),
+                option => option.Item.Text == Mail.ListMailPrivateData[0].SenderName
+            )
+            .Index;
+        Assert.Equal($"{drake}", form.titleRecipients!.Text);
     }
 
     private static string Badge() =>

@@ -175,7 +175,8 @@ public sealed class TutorialRoadTests : IDisposable
         game.Run(6);
         var enemy = Guide.effect!.Get<UIFollow>()!.TargetObject!;
         var height = Hand.Seen(enemy.Position).Y / World.Drawing.ScreenSize.Y;
-        Assert.InRange(height, 0.3f, 0.75f);
+        // Between the ships' cards and the bars, with room for her name.
+        Assert.InRange(height, 0.2f, 0.8f);
     }
 
     /// <summary>He leaves in the prologue's fight, and later is too slow for a lesson.</summary>

@@ -3,6 +3,7 @@ using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.Guild;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
@@ -59,8 +60,9 @@ public sealed class WarRoadTests : IDisposable
         Pass(game, 301);
         game.Await(() => Map.Score!.Text.StartsWith('4'), "the victory");
 
-        var report = server.Guilds.Of(player)!.State["war"]!["last_report"]!.ToInt32();
-        GuildFightReplay.Play(report, WayBack.Here());
+        var news = game.AwaitSeen<UIMessageBoxWindow>();
+        Assert.Contains(GuildWarMap.NameOf(Target), news.MessageContent);
+        hand.Tap(news.btnOk);
         game.Await(() => Find<UnionFightController>() != null, "the film");
         game.Await(() => Find<UnionFightController>()!.Seconds > 3, "its first shots");
         game.Await(() => Find<ShipSink>() != null, "a ship that goes down", 200);
@@ -138,6 +140,34 @@ public sealed class WarRoadTests : IDisposable
         game.Run(0.5);
         Find<UIGuildFightEndWindow>()!.CloseBtn!.Click();
         game.Await(() => Find<UIGuildWorldMainWindow>() != null, "the map again");
+    }
+
+    [Fact]
+    public void A_ship_leaves_the_own_fleet_for_the_guilds_after_one_question()
+    {
+        using var game = OnMonday();
+        game.AwaitPort();
+        Found(game);
+        UIGuildMyFleetWindow.Open();
+        GuildFleetStripCell? cell = null;
+        game.Await(
+            () =>
+                (
+                    cell = World
+                        .Current.FindAll<GuildFleetStripCell>()
+                        .FirstOrDefault(each => FleetPlan.FleetsOf(each.ShipId).Count > 0)
+                )
+                    is not null,
+            "a ship of the own fleet"
+        );
+        var ship = cell!.ShipId;
+        cell.OnClickGoButton();
+        new Hand(game).Tap(game.AwaitSeen<UIMessageBoxWindow>().btnOk);
+        game.Await(
+            () => DataPool.Instance.guildFleetDataMgr.GetUnionShipFleetNum(1) == 1,
+            "the guild's ship"
+        );
+        game.Await(() => FleetPlan.FleetsOf(ship).Count == 0, "her leave");
     }
 
     [Theory]

@@ -181,6 +181,12 @@ public sealed class GuildTests : PlayedGuild
         Assert.Equal(200, Ask(ProtocolRoute.UNION_SHOP_REFRESH));
         Assert.Equal(diamonds - 100, Number("diamond"));
 
+        // Who has better ships finds better goods, whatever the guild's fort is.
+        Tables.Ship().Fill("Id;Hp;MainGunNum;Level", "301;900;2;5");
+        Assert.Equal(200, Ask(ProtocolRoute.UNION_SHOP_REFRESH));
+        Client.StepUntil(() => shop.GetUnionShopItemData(8) != null);
+        Assert.Equal([8], shop.ListUnionShopItemData.Select(item => item.Id));
+
         int Buy(int id) => Ask(ProtocolRoute.UNION_SHOP_BUY, ("buy_id", id));
     }
 

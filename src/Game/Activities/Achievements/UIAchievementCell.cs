@@ -170,7 +170,11 @@ public sealed class UIAchievementCell : TableViewCell
     protected override void OnStarted()
     {
         GotReward!.Text = Localization.Instance.GetString(Language.ACTIVITY_GET_REWARD);
-        m_ReceiveBtn.onClickAddListener(OnReceiveRewardButtonClicked);
-        m_GoBtn.onClickAddListener(OnGotoButtonClicked);
+        TaskButtons.Instance.Bind(
+            m_ReceiveBtn,
+            OnReceiveRewardButtonClicked,
+            m_GoBtn,
+            OnGotoButtonClicked
+        );
     }
 }

@@ -111,6 +111,9 @@ public sealed class UIBattlePassWindow : UIComponentCollectWindow
         Choose(ButtonType.ActiveTask, Obj_ActiveTasckPanel, Button_BtnActiveTask);
         if (type == ButtonType.Reward)
             rewards!.RefreshData();
+        Object
+            .GetInChildren<UIBattlePassTopControl>()
+            ?.SetDisplayUIDetailIndex(type == ButtonType.ActiveTask ? 1 : 0);
 
         void Choose(int own, SceneObject? page, Button? tab)
         {

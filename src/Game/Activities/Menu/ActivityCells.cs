@@ -73,12 +73,15 @@ public sealed class UIActivityCumulativecCell : TableViewCell
 
     protected override void OnStarted()
     {
-        btnGetReward.onClickAddListener(() => ActivityRewards.Take(shown!.cId));
-        btnGoto.onClickAddListener(() =>
-            EventEmitter.Instance.Emit(
-                GuideEventType.kGotoTagetUI,
-                ConfigAchievementService.Instance.GetAchievement(shown!.cId)
-            )
+        TaskButtons.Instance.Bind(
+            btnGetReward,
+            () => ActivityRewards.Take(shown!.cId),
+            btnGoto,
+            () =>
+                EventEmitter.Instance.Emit(
+                    GuideEventType.kGotoTagetUI,
+                    ConfigAchievementService.Instance.GetAchievement(shown!.cId)
+                )
         );
     }
 

@@ -76,6 +76,10 @@ public sealed class ShipSelectControl : Component
     [Derived]
     public bool IsChosen { get; private set; }
 
+    /// <summary>Where the player's last order leads her, until she has done it.</summary>
+    public Vector3? Goal =>
+        IsShowLine && !IsAttackPatrol && !TargetObj.IsGone() ? TargetObj.Position : null;
+
     public void SetMoveCommand(AStarMoveCommand? command) => MoveCommand = command;
 
     /// <summary>Sends her to a point on the sea.</summary>

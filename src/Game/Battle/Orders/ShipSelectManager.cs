@@ -130,6 +130,7 @@ public sealed class ShipSelectManager : Component
             OnBuilding(foe);
         else
         {
+            BeginOrder();
             FleetOrders.Send(shipList, hit.Point);
             EndOrder(AnyOwnShip(), CaptionVoiceType.moveSpeech);
         }
@@ -200,16 +201,18 @@ public sealed class ShipSelectManager : Component
 
     private void Attack(CommandTransform target, ShipBase? speaker)
     {
+        BeginOrder();
         foreach (var control in shipList)
             control.SetAttackTarget(target);
         EndOrder(speaker, CaptionVoiceType.attackSpeech);
     }
 
+    /// <summary>The view follows only now: the player may have looked for the place or the enemy that he has tapped.</summary>
+    private void BeginOrder() =>
+        Object.World.FindFirst<FightReplayManager>()?.FollowOrder(atOnce: IsSelectAll);
+
     private void EndOrder(ShipBase? speaker, int speech)
     {
-        // Not before: the player may have looked for the place or the enemy that he is about to tap.
-        if (IsSelectAll)
-            Object.World.FindFirst<FightReplayManager>()?.FollowAgain();
         IsMoveShips = true;
         Speak(speaker, speech);
     }

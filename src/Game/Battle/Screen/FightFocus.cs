@@ -6,18 +6,25 @@ namespace Saltmere.Game.Battle.Screen;
 
 /// <summary>
 /// Finds what is worth watching: the player's fleet under way, and then the place where most of his ships are in action,
-/// with those whom they fight. Carriers that stay far behind don't draw the view away.
+/// with those whom they fight. Carriers that stay far behind don't draw the view away. Ships that the player has chosen stay
+/// in sight with their goal, as long as they have one or fight.
 /// </summary>
 internal sealed class FightFocus
 {
     /// <summary>Nearer than this, ships are in action.</summary>
-    private const float Contact = 1600;
+    private const float Contact = 1500;
 
     /// <summary>What is nearer to an action's middle, or to the ship that leads, belongs to it.</summary>
     private const float Surroundings = 900;
 
     /// <summary>World units of sea ahead of a fleet under way, from where the enemy will come.</summary>
     private const float Lookout = 900;
+
+    /// <summary>Of the way to a ship's goal, so much is shown.</summary>
+    private const float MostOfWay = 1300;
+
+    /// <summary>The part of what is well seen in which the view keeps ships.</summary>
+    private const float Lead = 0.92f;
 
     /// <summary>The part of the way to a new place that the view goes in a step.</summary>
     private const float Ease = 0.02f;
@@ -28,6 +35,7 @@ internal sealed class FightFocus
     private readonly List<Watched> own = [];
     private readonly List<Vector3> foes = [];
     private readonly List<(Watched Ship, Vector3 Foe, Vector3 Middle)> actions = [];
+    private readonly List<Watched> led = [];
     private Watched? watched;
     private object? called;
     private int stepsLeft;
@@ -37,6 +45,12 @@ internal sealed class FightFocus
 
     public Vector3 Place { get; private set; }
 
+    /// <summary>World units to the sides and ahead that can be seen around a place from as far away as the view goes.</summary>
+    public Vector2 Most { get; set; } = new(1000);
+
+    /// <summary>How the view is turned.</summary>
+    public Quaternion Turn { get; set; } = Quaternion.Identity;
+
     /// <summary>How far what is to be seen lies from the middle, to the sides and ahead.</summary>
     public Vector2 Reach { get; private set; }
 
@@ -44,7 +58,9 @@ internal sealed class FightFocus
     public bool IsCalled => stepsLeft > 0;
 
     /// <summary>Watches this ship for a while.</summary>
-    public void Call(object ship) => (called, stepsLeft) = (ship, StepsOfCall);
+    public void Call(object ship, int steps = StepsOfCall) => (called, stepsLeft) = (ship, steps);
+
+    public void EndCall() => stepsLeft = 0;
 
     /// <summary>Takes over where all that fights is now. A friend counts as an own ship when a mission is about her.</summary>
     public void See(DataSources sources)
@@ -52,7 +68,14 @@ internal sealed class FightFocus
         Forget();
         foreach (var ship in sources.GetShips(false))
             if (!ship.IsFriend || ship.ShipData.FightTargetType != FightTargetType.Unknown)
-                AddOwn(ship, ship.Position, ship is AircraftCarrier);
+                own.Add(
+                    new(ship, ship.Position, ship is AircraftCarrier)
+                    {
+                        IsVital = ship.IsFriend,
+                        IsChosen = ship.SelectControl is { IsChosen: true },
+                        Goal = ship.SelectControl?.Goal,
+                    }
+                );
         foreach (var ship in sources.GetShips(true))
             AddFoe(ship.Position);
         foreach (var building in sources.GetBuildings(true))
@@ -80,38 +103,44 @@ internal sealed class FightFocus
         var (low, high) = Find();
         if (watched is not { } ship)
             return false;
-        // What doesn't fit into the picture stays out of it, but not the ship that it is about, and least of all her foe.
-        var margin = new Vector3(seen.X, 0, seen.Y) * 0.85f;
-        // Ahead lie the fight's bars, and a foe's name and what hits her stand above her.
-        var ahead = margin with
-        {
-            Z = seen.Y * 0.65f,
-        };
-        var place = Near((low + high) / 2, ship.Place);
-        place = Near(place, foe ?? place);
+        // The view glides after ships that sail on.
+        var room = new Vector3(seen.X, 0, seen.Y) * Lead;
+        // Who gives orders aims at what he sees: then the view moves only as far as it must.
+        var place = led.Count > 0 && !IsCalled && !atOnce ? ToView(Place) : (low + high) / 2;
+        place = Show(place, low, high);
+        // What doesn't fit into the picture stays out of it, but not the foe, and least of all the ship that it is about.
+        if (foe is { } shown)
+            place = Show(place, ToView(shown), ToView(shown));
+        place = Show(place, ToView(ship.Place), ToView(ship.Place));
         var share = atOnce ? 1 : Ease;
-        Place = Vector3.Lerp(Place, place, share);
+        Place = Vector3.Lerp(Place, Vector3.Transform(place, Turn), share);
         Reach = Vector2.Lerp(Reach, new Vector2(high.X - low.X, high.Z - low.Z) / 2, share);
         return true;
 
-        Vector3 Near(Vector3 place, Vector3 shown) =>
-            Vector3.Clamp(place, shown - ahead, shown + margin);
+        // The nearest place from which all of a box is seen, or else its middle.
+        Vector3 Show(Vector3 place, Vector3 low, Vector3 high)
+        {
+            var middle = (low + high) / 2;
+            var play = Vector3.Max(Vector3.Zero, room - (high - low) / 2);
+            return Vector3.Clamp(place, middle - play, middle + play);
+        }
     }
+
+    /// <summary>A place as the view has it: to the right and ahead.</summary>
+    private Vector3 ToView(Vector3 place) => Vector3.Transform(place, Quaternion.Conjugate(Turn));
 
     private (Vector3 Low, Vector3 High) Find()
     {
         var box = (Low: new Vector3(float.MaxValue), High: new Vector3(float.MinValue));
         actions.Clear();
         foe = null;
-        var call = stepsLeft-- > 0 ? own.FindIndex(ship => ship.Who == called) : -1;
-        if (call >= 0)
-            watched = own[call];
-        else
-            stepsLeft = 0;
+        FindLed();
         foreach (var ship in own)
-            if ((call < 0 || ship == watched) && FindFoe(ship.Place) is { } found)
+            if ((GoalOf(ship) ?? FindFoe(ship.Place)) is { } found)
                 actions.Add((ship, found, (ship.Place + found) / 2));
-        if (actions.Exists(action => !action.Ship.IsCarrier))
+        if (led.Count > 0 && !actions.Exists(IsLed))
+            actions.Clear();
+        else if (led.Count == 0 && actions.Exists(action => !action.Ship.IsCarrier))
             actions.RemoveAll(action => action.Ship.IsCarrier);
         if (actions.Count == 0)
         {
@@ -121,7 +150,10 @@ internal sealed class FightFocus
                 return box;
             }
             var at = own.FindIndex(ship => ship.Who == watched?.Who);
-            var leader = own[at >= 0 ? at : Math.Max(0, own.FindIndex(ship => !ship.IsCarrier))];
+            var leader =
+                led.Count > 0
+                    ? led[0]
+                    : own[at >= 0 ? at : Math.Max(0, own.FindIndex(ship => !ship.IsCarrier))];
             watched = leader;
             foreach (var ship in own)
                 if (IsNear(ship.Place, leader.Place))
@@ -131,17 +163,55 @@ internal sealed class FightFocus
             return box;
         }
         var middle = Choose();
-        foreach (var action in actions)
-            if (IsNear(action.Middle, middle))
-            {
-                Include(action.Ship.Place);
-                Include(action.Foe);
-            }
+        Include(watched!.Value.Place);
+        Include(foe!.Value);
+        if (IsCalled)
+            return box;
+        foreach (
+            var action in actions.OrderBy(action =>
+                action.Ship.IsVital || IsLed(action)
+                    ? 0
+                    : Vector3.DistanceSquared(action.Middle, middle)
+            )
+        )
+        {
+            var before = box;
+            Include(action.Ship.Place);
+            Include(action.Foe);
+            var size = box.High - box.Low;
+            if (size.X > 2 * Most.X || size.Z > 2 * Most.Y)
+                box = before;
+        }
         return box;
 
-        void Include(Vector3 place) =>
-            box = (Vector3.Min(box.Low, place), Vector3.Max(box.High, place));
+        void Include(Vector3 place)
+        {
+            var seen = ToView(place);
+            box = (Vector3.Min(box.Low, seen), Vector3.Max(box.High, seen));
+        }
     }
+
+    /// <summary>The ship that was called up, or those that are chosen and busy, unless all are.</summary>
+    private void FindLed()
+    {
+        led.Clear();
+        if (stepsLeft-- > 0 && own.FindIndex(ship => ship.Who == called) is >= 0 and var call)
+        {
+            led.Add(own[call]);
+            return;
+        }
+        stepsLeft = 0;
+        if (!own.TrueForAll(ship => ship.IsChosen))
+            led.AddRange(
+                own.Where(ship =>
+                    ship.IsChosen
+                    && (ship.Goal != null || !ship.IsCarrier && FindFoe(ship.Place) != null)
+                )
+            );
+    }
+
+    private bool IsLed((Watched Ship, Vector3 Foe, Vector3 Middle) action) =>
+        led.Contains(action.Ship);
 
     /// <summary>The action with the most company. The view stays with a ship until there is clearly more to see elsewhere.</summary>
     private Vector3 Choose()
@@ -149,6 +219,8 @@ internal sealed class FightFocus
         var (best, most) = (actions[0], 0);
         foreach (var action in actions)
         {
+            if (led.Count > 0 && !IsLed(action))
+                continue;
             var company = action.Ship.Who == watched?.Who ? 1 : 0;
             foreach (var other in actions)
                 if (IsNear(other.Middle, action.Middle))
@@ -159,6 +231,13 @@ internal sealed class FightFocus
         (watched, foe) = (best.Ship, best.Foe);
         return best.Middle;
     }
+
+    /// <summary>Where she is going, or the way there as far as it can be shown.</summary>
+    private static Vector3? GoalOf(Watched ship) =>
+        ship.Goal is not { } goal ? null
+        : Vector3.Distance(goal, ship.Place) is > MostOfWay and var way
+            ? Vector3.Lerp(ship.Place, goal, MostOfWay / way)
+        : goal;
 
     private Vector3? FindFoe(Vector3 place)
     {
@@ -172,5 +251,15 @@ internal sealed class FightFocus
     private static bool IsNear(Vector3 one, Vector3 other) =>
         Vector3.DistanceSquared(one, other) < Surroundings * Surroundings;
 
-    private readonly record struct Watched(object Who, Vector3 Place, bool IsCarrier);
+    private readonly record struct Watched(object Who, Vector3 Place, bool IsCarrier)
+    {
+        /// <summary>A mission is about her.</summary>
+        public bool IsVital { get; init; }
+
+        /// <summary>The player's next order is for her.</summary>
+        public bool IsChosen { get; init; }
+
+        /// <summary>Where his last order leads her.</summary>
+        public Vector3? Goal { get; init; }
+    }
 }

@@ -1,25 +1,38 @@
 using System.Numerics;
+using Saltmere.Engine;
 using Saltmere.Game.Effects;
 
 namespace Saltmere.Game.Battle.Screen;
 
-/// <summary>Turns the camera over a fight or its replay to what is worth watching, until the player looks elsewhere.</summary>
-internal sealed class FightView(CameraManager camera)
+/// <summary>What lies over the edges of a fight's screen, in units of its canvas.</summary>
+internal readonly record struct Covered(float Left, float Below, float Right, float Above)
 {
-    /// <summary>From a place on the sea to where the camera stands that looks at it.</summary>
+    /// <summary>The bars above, the skills to the right and the ships' cards below.</summary>
+    public static readonly Covered Fight = new(0, 96, 104, 76);
+
+    /// <summary>Only the bars, where nobody gives orders.</summary>
+    public static readonly Covered Watched = new(0, 0, 0, 76);
+}
+
+/// <summary>
+/// Turns the camera over a fight or its replay to what is worth watching, until the player looks elsewhere. It shows that
+/// in the part of the screen which no bars and buttons cover.
+/// </summary>
+/// <param name="screen">The canvas with the bars and buttons.</param>
+internal sealed class FightView(CameraManager camera, Rect? screen, Covered covered)
+{
+    /// <summary>From a place on the sea to where the camera stands that has it in the middle of its picture.</summary>
     public static readonly Vector3 Behind = new(350, 0, -1285);
-
-    /// <summary>World units to the sides and ahead of the middle that are well seen from the usual distance.</summary>
-    private static readonly Vector2 Seen = new(550, 530);
-
-    /// <summary>Looks a little further, as names and numbers stand above the ships, and far ones lie closer together.</summary>
-    private static readonly Vector3 ForNames = Behind * -0.02f;
-
-    /// <summary>From the camera to the middle of its picture.</summary>
-    private const float ToMiddle = 1554;
 
     /// <summary>Ships still show their names there.</summary>
     private const float MostDistance = 640;
+
+    private const float Nearest = -800;
+
+    /// <summary>
+    /// What a ship takes around her place, in units of the canvas: to the sides, below, and above, where her name stands.
+    /// </summary>
+    private static readonly Vector3 Ship = new(60, 34, 72);
 
     /// <summary>The place and the distance that the camera got here last.</summary>
     private Vector3 aim;
@@ -35,18 +48,18 @@ internal sealed class FightView(CameraManager camera)
     /// <param name="flies">The camera takes its time to get there.</param>
     public void LookAtAction(bool atOnce, bool flies = false)
     {
-        var size = 1f;
+        var free = FreeSea();
+        (Focus.Turn, Focus.Most) = (free.Turn, free.Half * Height(MostDistance));
         // The first look tells from how far away to take the second one.
         for (var look = atOnce ? 0 : 1; look < 2; look++)
         {
-            size = (ToMiddle + camera.CameraDistance - CameraManager.StartDistance) / ToMiddle;
-            if (!Focus.Update(Seen * size, atOnce))
+            if (!Focus.Update(free.Half * Height(camera.CameraDistance), atOnce))
                 return;
             // Who has pinched has chosen a distance.
             if (camera.CameraDistance == distance)
-                camera.CameraDistance = distance = FarEnough();
+                camera.CameraDistance = distance = FarEnough(free.Half);
         }
-        LookAt(Focus.Place + ForNames * size, atOnce && !flies);
+        LookAt(Focus.Place, atOnce && !flies);
     }
 
     public void LookAt(Vector3 place, bool atOnce)
@@ -62,14 +75,70 @@ internal sealed class FightView(CameraManager camera)
     public void LookAtLater(Vector3 place) =>
         camera.WaitForSecondMoveCamera(aim = EyeFor(place), camera.CameraDistance);
 
-    private Vector3 EyeFor(Vector3 place) => (place + Behind) with { Y = camera.TargetPos_y };
+    /// <summary>Flies there and stays, as if the player had moved the view himself.</summary>
+    public void StayAt(Vector3 place) =>
+        camera.FixedCameraPosition(EyeFor(place), camera.CameraDistance);
+
+    /// <summary>Flies as near to a ship as it may.</summary>
+    public void ComeNear(Vector3 place)
+    {
+        camera.CameraDistance = Nearest;
+        LookAt(place, atOnce: false);
+    }
+
+    /// <summary>Where the camera aims that has a place in the middle of what is free.</summary>
+    private Vector3 EyeFor(Vector3 place)
+    {
+        var away = camera.CameraDistance * camera.Object.Forward;
+        return (place - FreeSea().Middle * Height(camera.CameraDistance) + away) with
+        {
+            Y = camera.TargetPos_y,
+        };
+    }
+
+    /// <summary>How high over the sea the camera is at a distance from its aim.</summary>
+    private float Height(float distance) => camera.TargetPos_y - distance * camera.Object.Forward.Y;
+
+    /// <summary>
+    /// The sea on which ships are well seen, for each unit of the camera's height: where its middle lies from the camera, how
+    /// far it reaches from there to the sides and ahead, and how the view is turned.
+    /// </summary>
+    private (Vector3 Middle, Vector2 Half, Quaternion Turn) FreeSea()
+    {
+        var eye = camera.Object;
+        var lens = eye.Get<Camera>() ?? Camera.Main;
+        var size = screen is { Width: > 0, Height: > 0 } known
+            ? known.Size
+            : new Vector2(1136, 640);
+        var low = new Vector2(covered.Left + Ship.X, covered.Below + Ship.Y) / size;
+        var high = Vector2.One - new Vector2(covered.Right + Ship.X, covered.Above + Ship.Z) / size;
+        var tall = MathF.Tan((lens?.FieldOfView ?? 34) * MathF.PI / 360);
+        var wide = tall * size.X / size.Y;
+        var side = low.X + high.X - 1;
+        var (near, far) = (Sea(side, low.Y), Sea(side, high.Y));
+        var middle = (near + far) / 2;
+        // What is near shows larger, so less of it fits between the edges.
+        var depth = Vector3.Dot((near + middle) / 2 - Vector3.UnitY, eye.Forward);
+        return (
+            middle,
+            new Vector2((high.X - low.X) * wide * depth, (far - near).Length() / 2),
+            Angles.ToRotation(new Vector3(0, eye.Euler.Y, 0))
+        );
+
+        // Where the ray through a point of the picture meets the sea.
+        Vector3 Sea(float x, float y)
+        {
+            var ray = eye.Forward + x * wide * eye.Right + (2 * y - 1) * tall * eye.Up;
+            return ray with { Y = 0 } / Math.Max(0.1f, -ray.Y);
+        }
+    }
 
     /// <summary>The usual distance, or a little more where the action is wide.</summary>
-    private float FarEnough()
+    private float FarEnough(Vector2 half)
     {
-        var wide = Math.Max(Focus.Reach.X / Seen.X, Focus.Reach.Y / Seen.Y);
+        var height = Math.Max(Focus.Reach.X / half.X, Focus.Reach.Y / half.Y);
         return Math.Clamp(
-            CameraManager.StartDistance + (wide - 1) * ToMiddle,
+            (height - camera.TargetPos_y) / -camera.Object.Forward.Y,
             CameraManager.StartDistance,
             MostDistance
         );

@@ -72,14 +72,9 @@ public sealed class MiniMapManager : Component
 
     public void OnClickWorldMap(int index)
     {
-        if (cameraManager is { } camera)
-        {
-            var place = FightMap.Instance.GetPositionByCell(index);
-            camera.FixedCameraPosition(
-                new Vector3(place.X + 300, camera.TargetPos.Y, place.Z - 1100),
-                camera.CameraDistance
-            );
-        }
+        Object
+            .World.FindFirst<FightReplayManager>()
+            ?.StayAt(FightMap.Instance.GetPositionByCell(index));
         OnClose();
     }
 

@@ -8,6 +8,7 @@ using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.Effects;
+using Saltmere.Game.Guide;
 using Saltmere.Game.Replay;
 using Saltmere.Game.UI;
 
@@ -63,6 +64,9 @@ public abstract partial class ShipBase
             return;
         ShowWord(Language.NOT_BREAK_DOWN);
         if (!IsEnemy || context.screen == null || PlayerLocalData.GetBool(told, false))
+            return;
+        // One thing at a time: while a lesson speaks, this one waits for another shell.
+        if (GuideDataManager.Instance.IsFightStep)
             return;
         PlayerLocalData.SetBool(told, true);
         FightTipManager.Instance.ShowTip(

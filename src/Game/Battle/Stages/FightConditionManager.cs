@@ -29,7 +29,6 @@ public sealed class FightConditionManager : Component
     /// <summary>Stages that count every loss of the enemy.</summary>
     private readonly List<int> DestroyList = [];
 
-    private CameraManager? cameraManager;
     private FightReplayManager? fight;
     private int carbonId;
     private bool isInit;
@@ -41,7 +40,6 @@ public sealed class FightConditionManager : Component
         isInit = true;
         carbonId = id;
         fight = manager;
-        cameraManager = Object.World.FindFirst<CameraManager>(inactive: true);
     }
 
     public static FightConditionProcess? GetConditionProcess(int fightConditionType) =>
@@ -141,11 +139,8 @@ public sealed class FightConditionManager : Component
 
     public void OnSelectTarget(Vector3 pos)
     {
-        if (pos != Vector3.Zero && cameraManager is { } camera)
-            camera.FixedCameraPosition(
-                new Vector3(pos.X + 300, camera.TargetPos.Y, pos.Z - 1100),
-                camera.CameraDistance
-            );
+        if (pos != Vector3.Zero)
+            fight?.StayAt(pos);
     }
 
     private static ConfigItemCarbonDescCondition? Describe(int kind) =>

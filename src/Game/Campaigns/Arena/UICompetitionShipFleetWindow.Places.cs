@@ -64,7 +64,9 @@ public sealed partial class UICompetitionShipFleetWindow
             (isMoveShowOn, moveClickIndex) = (true, place);
             if (GetTargetUIComponent<UIGroup>("UIGroup_MovePanel")?.Object is not { } panel)
                 return;
-            panel.GetOrAdd<UIFollow>().SetTarget(dicGrid[place].GetMoveShowTra()!);
+            var follow = panel.GetOrAdd<UIFollow>();
+            follow.SetTarget(dicGrid[place].GetMoveShowTra()!);
+            follow.Floor = Object.GetInChildren<UICompetitionFleetBar>()?.Object.Rect;
             panel.SetActive(true);
         }
     }

@@ -93,7 +93,11 @@ public sealed class UICommandRecruitResult : Component, IOverlay
     /// <summary>Tells what a captain can do, and celebrates a rare one.</summary>
     private void Introduce(GoodsItemBase person)
     {
-        rays?.SetActive(person.GoodsQuality >= RareQuality);
+        if (person.GoodsQuality >= RareQuality)
+        {
+            rays?.SetActive(true);
+            SoundManager.PlaySoundEffect(Object, default, "PlayerLevelUp", 1, 1, false);
+        }
         if (
             person.GoodsType == RewardType.CAPTAIN
             && ConfigCaptainService.Instance.GetFirstSkill(person.GoodsItemsTypeId) is { } row

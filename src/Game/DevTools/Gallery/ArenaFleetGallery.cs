@@ -9,8 +9,10 @@ namespace Saltmere.Game.DevTools.Gallery;
 
 internal sealed class ArenaFleetGallery : GameGallery
 {
+    private const string Menu = "menu";
+
     public override string Summary =>
-        "The arena's fleet with nine ships; arenafleet/1 with one, arenafleet/menu what can be done with a ship.";
+        "The arena's fleet with nine ships; arenafleet/1 with one, arenafleet/menu4 what can be done with the fourth ship.";
 
     public override void Build(World world)
     {
@@ -22,8 +24,8 @@ internal sealed class ArenaFleetGallery : GameGallery
     protected override void Begin(World world)
     {
         WindowSamples.GiveShips(fleet: 0);
-        if (Choice == "menu")
-            App.Instance!.StartRoutine(OpenMenu());
+        if (Choice.StartsWith(Menu, StringComparison.Ordinal))
+            App.Instance!.StartRoutine(OpenMenu(int.Parse(Choice[Menu.Length..])));
         var ships = int.TryParse(Choice, CultureInfo.InvariantCulture, out var chosen) ? chosen : 9;
         Choice = "";
         UICompetitionWindow.groupData =
@@ -41,12 +43,12 @@ internal sealed class ArenaFleetGallery : GameGallery
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_ARENAFLEET, false);
     }
 
-    private static IEnumerator OpenMenu()
+    private static IEnumerator OpenMenu(int place)
     {
         yield return Wait.Until(() =>
             World.Current.FindFirst<UICompetitionShipFleetWindow>() != null
         );
         yield return Wait.Seconds(1);
-        World.Current.FindFirst<UICompetitionShipFleetWindow>()!.OnRelease(4);
+        World.Current.FindFirst<UICompetitionShipFleetWindow>()!.OnRelease(place);
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
@@ -7,8 +8,11 @@ namespace Saltmere.Game.DevTools.Gallery;
 
 internal sealed class FormationGallery : GameGallery
 {
+    private const string Menu = "menu";
+
     public override string Summary =>
-        "The fleet screen with nine ships; formation/3 as it opens before a campaign's stage.";
+        "The fleet screen with nine ships; formation/3 as it opens before a campaign's stage, "
+        + "formation/menu5 what can be done with the fifth ship.";
 
     public override void Build(World world)
     {
@@ -23,5 +27,15 @@ internal sealed class FormationGallery : GameGallery
         _ = int.TryParse(Choice, CultureInfo.InvariantCulture, out var type);
         UIShipFleetManager.Instance.NowShipFleetType = type;
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
+        if (Choice.StartsWith(Menu, StringComparison.Ordinal))
+            App.Instance!.StartRoutine(OpenMenu(int.Parse(Choice[Menu.Length..])));
+    }
+
+    private static IEnumerator OpenMenu(int ship)
+    {
+        var places = World.Current.FindAll<UISHipFleetMoveItem>;
+        yield return Wait.Until(() => places().Count >= ship);
+        yield return Wait.Seconds(1);
+        UIShipFleetButtonItem.Open(places()[ship - 1]);
     }
 }

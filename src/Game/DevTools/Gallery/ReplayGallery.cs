@@ -99,7 +99,10 @@ internal sealed class ReplayGallery : GameGallery
         // From where the fight itself is seen, for comparison.
         var camera = World.Current.FindFirst<CameraManager>()!;
         camera.CameraDistance = CameraManager.StartDistance;
-        new FightView(camera).LookAt(FightMap.Instance.GetPositionByCell(StartCell), atOnce: true);
+        new FightView(camera, null, Covered.Watched).LookAt(
+            FightMap.Instance.GetPositionByCell(StartCell),
+            atOnce: true
+        );
         player.Accelerate();
         player.StartFight();
         while (player.lastFrame < frame)

@@ -20,6 +20,9 @@ public sealed class SelectionEffect : Component
     /// <summary>Of the thing's own colours.</summary>
     public float Brightness = 0.6f;
 
+    /// <summary>How much shows through of what stands behind a thing in the player's hand.</summary>
+    public float Clearness = 0.5f;
+
     public Shader? RimShader;
 
     private readonly Dictionary<Material, Shader> originalSetting = [];
@@ -99,6 +102,10 @@ public sealed class SelectionEffect : Component
                 material.Properties.SetColor("_RimColor", rim);
             material.Properties.SetFloat("_RimPower", RimPower);
             material.Properties.SetFloat("_Brightness", Brightness);
+            material.Properties.SetFloat(
+                "_Clearness",
+                status == Status.InRadarRange ? 0 : Clearness
+            );
         }
     }
 

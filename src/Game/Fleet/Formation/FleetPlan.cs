@@ -76,6 +76,9 @@ public static class FleetPlan
     public static int FreePlace =>
         Enumerable.Range(1, Const.FLEET_SHIP_NUM).FirstOrDefault(place => At(place) == null);
 
+    /// <summary>The present fleet's, counted from 1.</summary>
+    private static int Number => Screen.NowFleetIndex + 1;
+
     private static UIShipFleetManager Screen => UIShipFleetManager.Instance;
 
     private static bool IsDefence => Screen.NowShipFleetType == ShipFleetType.ResIslandDefend;
@@ -159,6 +162,34 @@ public static class FleetPlan
         );
     }
 
+    /// <summary>The player's own fleets in which a ship sails, counted from 1.</summary>
+    public static List<int> FleetsOf(int shipId) =>
+        [
+            .. Enumerable
+                .Range(1, Const.FLEET_NUM)
+                .Where(fleet =>
+                    DataPool.Instance.fleetDataMgr.GetFleetShipItemData(fleet - 1, shipId) != null
+                ),
+        ];
+
+    /// <summary>Takes a ship out of all of the player's own fleets.</summary>
+    public static void Withdraw(int shipId, Action done) =>
+        Withdraw(shipId, new Queue<int>(FleetsOf(shipId)), done);
+
+    private static void Withdraw(int shipId, Queue<int> fleets, Action done)
+    {
+        if (!fleets.TryDequeue(out var fleet))
+        {
+            done();
+            return;
+        }
+        var place = DataPool.Instance.fleetDataMgr.GetFleetShipItemData(fleet - 1, shipId);
+        SendFleetSetRequest(
+            GetJsonData(fleet, [(shipId, place?.FleetPosition ?? 1)], 0),
+            () => Withdraw(shipId, fleets, done)
+        );
+    }
+
     /// <summary>The places stand in rows of three; of two that are as near the later one counts. 0 when all are taken.</summary>
     private static int NearestFree(int place)
     {
@@ -192,22 +223,25 @@ public static class FleetPlan
             SentResIslandDefRequest(
                 named == null
                     ? new JsonData { ["ship_list"] = Describe(after) }
-                    : GetJsonData(named, isInstall),
+                    : GetJsonData(Number, named, isInstall),
                 after,
                 done
             );
             return;
         }
-        SendFleetSetRequest(GetJsonData(named ?? after, named == null ? null : isInstall), done);
+        SendFleetSetRequest(
+            GetJsonData(Number, named ?? after, named == null ? null : isInstall),
+            done
+        );
     }
 
-    private static JsonData GetJsonData(List<(int Ship, int Place)> ships, int? isInstall)
+    private static JsonData GetJsonData(
+        int fleet,
+        List<(int Ship, int Place)> ships,
+        int? isInstall
+    )
     {
-        var body = new JsonData
-        {
-            ["fleet_index"] = Screen.NowFleetIndex + 1,
-            ["fleet_ship_list"] = Describe(ships),
-        };
+        var body = new JsonData { ["fleet_index"] = fleet, ["fleet_ship_list"] = Describe(ships) };
         if (isInstall is { } way)
             body["is_install"] = way;
         return body;

@@ -35,6 +35,7 @@ public class UIShipFleetButtonItem : Component, INeedsRect
         var follow = panel.Object.Add<UIFollow>();
         follow.SetTarget(place.Object);
         follow.SetOffset(20, -150, 0);
+        follow.Floor = world.FindFirst<UIShipFleetBottomControl>()?.Object.Rect;
     }
 
     public void OnFleet() => RefreshSoon(CheckPanelInfo);

@@ -21,10 +21,6 @@ public sealed class UIUnionLogWindow : ClosableWindow, ITableViewDataSource
     private const float Gap = 6;
     private const float ExpandedHeight = 238;
 
-    /// <summary>These lines tell of battles and have more to say.</summary>
-    private const int BattleWon = 17;
-    private const int BattleLost = 18;
-
     public UIUnionLogCell? m_CellObject;
     public TableView? m_DomainTableView;
     public TableView? m_MemberTableView;
@@ -104,8 +100,8 @@ public sealed class UIUnionLogWindow : ClosableWindow, ITableViewDataSource
         cell.iUnionLogTerritoryCellType = line.iTitleType;
         cell.itemData = line.configItemData;
         cell.updateCellInfo();
-        if (line is { iTitleType: UnionLogTerritoryCellType.normal_Expand, Report: not 0 })
-            cell.ShowReport(line.Report);
+        if (line.iTitleType == UnionLogTerritoryCellType.normal_Expand)
+            cell.ShowReport(line.configItemData.Report);
         return cell;
     }
 
@@ -164,25 +160,16 @@ public sealed class UIUnionLogWindow : ClosableWindow, ITableViewDataSource
         page.IsAsking = false;
         page.IsLast = JsonUtil.GetBool(reply, "is_last_page", false);
         page.LastId = JsonUtil.GetInt32(reply, "start_msgid", 0);
-        var rows = ConfigManager.GetInstance().UnionLog().GetConfig();
-        var now = TimeSync.Instance.GetServerTime();
         foreach (var sent in JsonUtil.GetValues(reply, "log_list"))
         {
-            var kind = JsonUtil.GetInt32(sent, "log_event_id", 0);
-            var text = new GuildLogItemData();
-            text.InitGuidLogItemData(
-                kind,
-                [.. JsonUtil.GetValues(sent, "param_list").Select(each => each.ToString())],
-                rows,
-                Timestamp.GetTimeStringBySecond(now - JsonUtil.GetInt32(sent, "time", 0))
-            );
+            var text = GuildLogItemData.Read(sent);
             page.Lines.Add(
                 new UnionLogItemData(text)
                 {
-                    Report = kind is BattleWon or BattleLost ? text.Report : 0,
-                    iTitleType = kind is BattleWon or BattleLost
-                        ? UnionLogTerritoryCellType.normal_NoExpand
-                        : UnionLogTerritoryCellType.normal,
+                    iTitleType =
+                        text.Report != 0
+                            ? UnionLogTerritoryCellType.normal_NoExpand
+                            : UnionLogTerritoryCellType.normal,
                 }
             );
         }
@@ -231,8 +218,5 @@ public sealed class UIUnionLogWindow : ClosableWindow, ITableViewDataSource
         public GuildLogItemData configItemData => text;
 
         public int iTitleType { get; set; }
-
-        /// <summary>The battle that it tells of; 0 for other lines.</summary>
-        public int Report { get; init; }
     }
 }

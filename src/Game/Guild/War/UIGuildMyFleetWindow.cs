@@ -1,4 +1,6 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Events;
+using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
@@ -41,7 +43,13 @@ public sealed class UIGuildMyFleetWindow : ClosableWindow
 
     public void OnShip() => RefreshSoon(Refresh);
 
-    /// <summary>Gives a ship to the chosen fleet.</summary>
+    /// <summary>Whether the chosen fleet lies in the capital and can take another ship.</summary>
+    public bool HasRoom =>
+        Fleets.GettUnionFleetByIndex(chosen) is not { } fleet
+        || fleet is { CorpsId: 0, MoveEndTime: 0, StrongholdNow: <= WarMap.Capital }
+            && fleet.ListFleetShip.Count < Const.UNION_FLEET_SHIP_NUM;
+
+    /// <summary>Gives a ship to the chosen fleet; the server says why where it can't be.</summary>
     public void Add(int shipId) =>
         Set(chosen, [.. (Fleets.GetUnionShipFleetByIndex(chosen) ?? []).Append(shipId)]);
 
@@ -161,7 +169,9 @@ public sealed class GuildFleetStripList : ShipStripList
 /// <summary>A ship of the strip.</summary>
 public sealed class GuildFleetStripCell : ShipStripCell
 {
-    public override bool IsUse => cellData?.IsUse() == true;
+    public override bool IsUse => cellData is { } ship && (IsInOwnFleet || IsBusy(ship));
+
+    private bool IsInOwnFleet => FleetPlan.FleetsOf(ShipId).Count > 0;
 
     public override void OnClickEquipBtn() =>
         ShipCare.FitOutOfFleet(ShipId, WayBack.Here(UIGuildMyFleetWindow.Open));
@@ -169,13 +179,30 @@ public sealed class GuildFleetStripCell : ShipStripCell
     public override void OnClickGoButton()
     {
         HideInfoPanel();
-        if (IsUse)
-            UITipUtil.ShowEx(
-                cellData!.IsUse(ShipUseType.FLEET_USE)
-                    ? Language.WAR_SHIP_IN_FLEET
-                    : Language.WAR_SHIP_BUSY
-            );
+        if (
+            cellData is not { } ship
+            || Object.GetInParents<UIGuildMyFleetWindow>() is not { } window
+        )
+            return;
+        if (IsBusy(ship))
+            UITipUtil.ShowEx(Language.WAR_SHIP_BUSY);
+        else if (!IsInOwnFleet || !window.HasRoom)
+            window.Add(ship.ShipId);
         else
-            Object.GetInParents<UIGuildMyFleetWindow>()?.Add(ShipId);
+            UIMessageUtil.ShowMsgBox(
+                NameOf(ship),
+                Localization.Instance.GetStringFormat(
+                    Language.WAR_SHIP_IN_FLEET,
+                    string.Join(", ", FleetPlan.FleetsOf(ship.ShipId))
+                ),
+                () => FleetPlan.Withdraw(ship.ShipId, () => window.Add(ship.ShipId))
+            );
     }
+
+    /// <summary>Whether she serves where she can't leave from here. The arena doesn't need her herself.</summary>
+    private static bool IsBusy(ShipItemData ship) =>
+        ship.Expedition_BaseId != 0
+        || ship.IsUse(ShipUseType.RES_ISLAND_USE)
+        || ship.IsUse(ShipUseType.UNION_FLEET_USE)
+        || ship.IsUse(ShipUseType.PORT_USE);
 }

@@ -47,6 +47,9 @@ public sealed class UIGuildWorldMainWindow : UIWindow
     public Label? CorpsTime;
     public List<Button> CorpsOrders = [];
 
+    /// <summary>Lines of the log among which a fight is that has just ended.</summary>
+    private const int RecentLines = 5;
+
     private readonly Dictionary<int, GuildStrongholdData> strongholds = [];
     private GuildWarState state = new(null);
     private bool isKnown;
@@ -56,6 +59,9 @@ public sealed class UIGuildWorldMainWindow : UIWindow
 
     /// <summary>The player is about to say how long his call lasts.</summary>
     private bool isCalling;
+
+    /// <summary>The own corps is on its way to a fight.</summary>
+    private bool isAttacking;
 
     private static GuildFleetDataManager Fleets => DataPool.Instance.guildFleetDataMgr;
     private static GuildCorpsDataManager OwnCorps => DataPool.Instance.guildCorpsDataMgr;
@@ -231,8 +237,34 @@ public sealed class UIGuildWorldMainWindow : UIWindow
             );
     }
 
+    /// <summary>Tells of the own corps' fight once it is over.</summary>
+    private void FollowAttack()
+    {
+        var wasAttacking = isAttacking;
+        isAttacking = OwnCorps.GetCorpsUnitStatus() == UnitStatus.ATTACK;
+        if (!wasAttacking || isAttacking)
+            return;
+        new GuildReportRequest
+        {
+            OnSuccess = reply =>
+            {
+                var line = JsonUtil
+                    .GetValues(reply.JsonObject, "log_list")
+                    .Select(GuildLogItemData.Read)
+                    .FirstOrDefault(line => line.Report != 0);
+                if (line == null || Object.IsGone())
+                    return;
+                var box = UIMessageUtil.ShowMsgBoxEx(Title!.Text, line.LogInfo);
+                box?.SetBtnConfirmTitle(Text(Language.SHARE_BTN_BATTLE_REPLAY));
+                box?.SetBtnCancelTitle(Text(Language.RAIDED_STAY));
+                box?.OnConfirmCallBack = _ => GuildFightReplay.Play(line.Report, WayBack.Here());
+            },
+        }.GetGuildDomainLog(1, RecentLines);
+    }
+
     private void ShowCorps()
     {
+        FollowAttack();
         Corps!.SetActive(OwnCorps.HasCorps);
         if (!OwnCorps.HasCorps)
             return;
@@ -313,6 +345,13 @@ public sealed class UIGuildWorldMainWindow : UIWindow
             .Select(fleet => fleet.CorpsOwnerName)
             .Distinct()
             .ToList();
+        var hasOwnCorps =
+            isOwn
+            && OwnCorps.HasCorps
+            && OwnCorps.Stronghold == hold.Id
+            && OwnCorps.GetCorpsUnitStatus() is UnitStatus.STAND or UnitStatus.CALL;
+        if (hasOwnCorps)
+            names.Insert(0, Text(Language.WAR_OWN_CORPS));
         PlaceGuards!.Text =
             isCalling ? Text(Language.WAR_HINT_CALL)
             : names.Count == 0 ? Text(Language.WAR_GARRISON_ALONE)
@@ -329,7 +368,10 @@ public sealed class UIGuildWorldMainWindow : UIWindow
     private int HintFor(GuildStrongholdData hold, bool isOwn) =>
         !state.IsOn ? 0
         : Fleets.HasNoShips ? Language.WAR_HINT_SHIPS
-        : isOwn ? 0
+        : isOwn
+            ? IsLeader && OwnCorps.GetCorpsUnitStatus() == UnitStatus.STAND
+                    ? Language.WAR_HINT_TARGET
+                : 0
         : !OwnCorps.HasCorps ? Language.WAR_HINT_CORPS
         : !IsLeader ? Language.WAR_HINT_LEADER
         : OwnCorps.GetCorpsUnitStatus() switch

@@ -1,4 +1,5 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
@@ -8,16 +9,20 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
 
-/// <summary>The popup of a resource: what the mines yield in an hour, what the stores hold, and what is safe from raids.</summary>
+/// <summary>The popup of a resource: what the player has, what the mines yield in an hour, what the stores hold, and what is safe from raids.</summary>
 public sealed class UIMainResInfoCell : Component
 {
     public Label? Title;
+    public Label? OwnedValue;
     public Label? ProductTitle;
     public Label? ProductValue;
     public Label? StoreTitle;
     public Label? StoreValue;
     public Label? ProtectTitle;
     public Label? ProtectValue;
+
+    /// <summary>Says what to do about a full store.</summary>
+    public Label? Full;
     public Button? Backbutton;
 
     /// <summary>The mines of the resource shown; 0 for none.</summary>
@@ -31,6 +36,7 @@ public sealed class UIMainResInfoCell : Component
         ProductValue!.SetValue(product);
         StoreValue!.SetValue(store);
         ProtectValue!.Text = GetProtectValue(iBuyType);
+        ShowOwned(iBuyType);
     }
 
     public string GetTitle(int iBuyType)
@@ -78,6 +84,19 @@ public sealed class UIMainResInfoCell : Component
         StoreTitle!.Text = Localization.Instance.GetString(Language.MAIN_RES_INFO_STORE);
         ProtectTitle!.Text = Localization.Instance.GetString(Language.MAIN_RES_INFO_PROTECT);
         Backbutton.onClickAddListener(OnclickBackButton);
+    }
+
+    private void ShowOwned(int iBuyType)
+    {
+        var stores = CapacityCalculation.Instance;
+        var reward = ResourceOf(iBuyType)?.Reward ?? 0;
+        var owned = stores.GetCurrentValueByType(reward);
+        OwnedValue!.SetValue(owned);
+        Full!.Object.SetActive(BuildType != 0 && owned >= stores.GetMaxValueByType(reward));
+        Full.Text = Localization.Instance.GetStringFormat(
+            Language.MAIN_RES_INFO_FULL,
+            ConfigBuildService.Instance.GetBuildName(BuildType)
+        );
     }
 
     private static MinedResource? ResourceOf(int iBuyType) =>

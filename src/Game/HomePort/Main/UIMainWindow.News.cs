@@ -1,18 +1,33 @@
 using System.Collections;
+using Saltmere.Core.Data;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
+using Saltmere.Core.Time;
+using Saltmere.Core.Util;
 using Saltmere.Game.Guide;
+using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
 using Saltmere.Game.Social;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
 
-/// <summary>Tells a player who comes back what happened meanwhile: damage to his files, and raids.</summary>
+/// <summary>
+/// Tells a player who comes back what happened meanwhile: damage to his files, raids, and what his mines have brought up.
+/// </summary>
 public sealed partial class UIMainWindow
 {
     /// <summary>The last report that he was told of; he may leave it unread for days.</summary>
     private const string ToldReport = "told_raid_report";
+
+    /// <summary>When he had last emptied a mine as he was told of them.</summary>
+    private const string ToldMines = "told_mines";
+
+    private const int Hour = 3600;
+
+    /// <summary>Seconds for which no mine was emptied when it is worth a word.</summary>
+    private const int LongShift = 4 * Hour;
 
     /// <summary>Comes before the mate's words, which aren't said while a window is open.</summary>
     private IEnumerator TellNews()
@@ -39,6 +54,9 @@ public sealed partial class UIMainWindow
             && report > PlayerLocalData.GetInt(ToldReport, 0)
         )
             TellOfRaids(report);
+        while (UIManager.Instance.CurrentWindowCount() != 1)
+            yield return null;
+        TellOfMines();
     }
 
     private static void TellOfRaids(int report)
@@ -56,5 +74,53 @@ public sealed partial class UIMainWindow
         // With unread reports, the mail opens at the battles.
         box.OnConfirmCallBack = _ =>
             UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMail");
+    }
+
+    internal static void TellOfMines()
+    {
+        var mines = DataPool.Instance.buildDataMgr.ListBuildItem.FindAll(building =>
+            MinedResource.OfBuilding(building.Type) != null
+        );
+        var emptied = mines.Select(mine => mine.GainTime).DefaultIfEmpty().Max();
+        if (
+            emptied <= PlayerLocalData.GetInt(ToldMines, 0)
+            || TimeSync.Instance.GetServerTime() - emptied < LongShift
+        )
+            return;
+        var yields = MinedResource
+            .All.Select(resource => (resource.Reward, Amount: Waiting(mines, resource)))
+            .Where(one => one.Amount > 0)
+            .Select(one => $"{UIResInfoCell.GetTitle(one.Reward)} {one.Amount.ToCurrencyFormat()}")
+            .ToList();
+        if (yields.Count == 0)
+            return;
+        PlayerLocalData.SetInt(ToldMines, emptied);
+        var texts = Localization.Instance;
+        var box = UIMessageUtil.ShowMsgBoxEx(
+            texts.GetString(Language.MINES_TITLE),
+            texts.GetStringFormat(Language.MINES_MEANWHILE, string.Join("   ", yields))
+        );
+        if (box == null)
+            return;
+        box.SetBtnConfirmTitle(texts.GetString(Language.MAIN_HARVEST));
+        box.SetBtnCancelTitle(texts.GetString(Language.RAIDED_STAY));
+        box.OnConfirmCallBack = _ => new BuildingBuildRequest().OneKeyHarvest();
+    }
+
+    /// <summary>What the mines have of a resource, as far as it fits into the stores.</summary>
+    private static long Waiting(List<BuildItemData> mines, MinedResource resource)
+    {
+        var now = TimeSync.Instance.GetServerTime();
+        var made = mines
+            .Where(mine => mine.Type == resource.Building)
+            .Sum(mine =>
+                (long)PortWorth.Now.GetYield(mine.Type, mine.Lv) * (now - mine.GainTime) / Hour
+            );
+        var stores = CapacityCalculation.Instance;
+        return Math.Min(
+            made,
+            stores.GetMaxValueByType(resource.Reward)
+                - stores.GetCurrentValueByType(resource.Reward)
+        );
     }
 }

@@ -1,3 +1,5 @@
+using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 
@@ -15,6 +17,9 @@ public sealed class UIItemPreviewWindow : UIWindow
     public Image? ImageIcon;
     public Label? Decp;
 
+    /// <summary>How much of it the player has; only over the counters of top bars.</summary>
+    public Label? Owned;
+
     public void InitInfo(string title, string iconFamily, string icon, int itemQuailty, string decp)
     {
         Title!.Text = title;
@@ -22,6 +27,10 @@ public sealed class UIItemPreviewWindow : UIWindow
         ItemBg.SetSprite(UIQualityIconManage.Instance.GetGoodQualitySprite(itemQuailty));
         Decp!.Text = decp;
     }
+
+    public void ShowOwned(long count) =>
+        Owned!.Text =
+            $"{Localization.Instance.GetString(Language.MAIN_RES_INFO_OWNED)} {count.ToCurrencyFormat()}";
 
     public void OnClose() => UIManager.Instance.PopWindow();
 

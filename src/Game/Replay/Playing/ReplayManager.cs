@@ -181,7 +181,7 @@ public sealed partial class ReplayManager : Component, IOverlay
     {
         if (cameraManager is not { } camera)
             return;
-        view = new FightView(camera);
+        view = new FightView(camera, Object.World.Find("Canvas")?.Rect, Covered.Watched);
         view.LookAt(FightMap.Instance.GetPositionByCell(cell), atOnce: true);
         camera.Enabled = true;
     }

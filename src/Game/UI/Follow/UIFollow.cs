@@ -26,6 +26,10 @@ public sealed class UIFollow : Component
     [Derived]
     public float Lift { get; set; }
 
+    /// <summary>What it never lies over: it hangs above its upper edge.</summary>
+    [Derived]
+    public Rect? Floor { get; set; }
+
     [Derived]
     public SceneObject? TargetObject { get; set; }
 
@@ -60,6 +64,16 @@ public sealed class UIFollow : Component
             Place(Object, TargetObject.Position + Offset);
             if (Lift > 0)
                 Object.Position += new Vector3(0, Lift, 0);
+            if (Floor != null)
+                StayAbove(Floor);
         }
+    }
+
+    private void StayAbove(Rect floor)
+    {
+        var own = Object.Rect!;
+        var covered = floor.LocalToScreen(floor.Max).Y - own.LocalToScreen(own.Min).Y;
+        if (covered > 0)
+            Object.Position += new Vector3(0, covered, 0);
     }
 }

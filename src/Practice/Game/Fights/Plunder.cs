@@ -45,6 +45,17 @@ internal static class Plunder
         }
     }
 
+    /// <summary>Leaves behind what the raider's stores can't take, as his windows told him.</summary>
+    public static void KeepToRoom(Request request, JsonData loot)
+    {
+        foreach (var taken in loot.Items)
+            if (MinedResource.OfReward(JsonUtil.GetInt32(taken, "reward_type", 0)) is { } resource)
+                taken["reward_num"] = Math.Min(
+                    PortSums.RoomFor(request, resource),
+                    JsonUtil.GetInt64(taken, "reward_num", 0)
+                );
+    }
+
     public static int PrizeIn(JsonData loot) =>
         loot
             .Items.Where(each => JsonUtil.GetInt32(each, "reward_type", 0) == RewardType.PRIZE)

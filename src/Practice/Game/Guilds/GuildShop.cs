@@ -5,7 +5,10 @@ using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Practice.Game.Guilds;
 
-/// <summary>Sells ships, arms and crew for guild coins: some of all that the main fort's level allows, others each day.</summary>
+/// <summary>
+/// Sells ships, arms and crew for guild coins, others each day. A higher main fort brings better ones, but ships and arms are
+/// always of a class that is of use to the player.
+/// </summary>
 internal sealed class GuildShop : IRouteGroup
 {
     private const string Own = "union_shop";
@@ -15,6 +18,11 @@ internal sealed class GuildShop : IRouteGroup
 
     /// <summary>How many offers each page of the shop has.</summary>
     private const int OnEachPage = 6;
+
+    private const int Crew = 3;
+
+    /// <summary>How far ships and arms may be below the player's best ship.</summary>
+    private const int Below = 2;
 
     public void AddTo(Routes routes)
     {
@@ -49,12 +57,17 @@ internal sealed class GuildShop : IRouteGroup
     private static void Draw(Request request)
     {
         var fort = request.Server.Guilds.Of(request.Player)?.FortLevel ?? 0;
+        var own = ClassOf(request);
         var offers = JsonData.NewArray();
         foreach (
             var page in request
                 .Server.Tables.UnionShop()
                 .GetConfig()
-                .Values.Where(row => row.Unlock <= fort)
+                .Values.Where(row =>
+                    row.Tab == Crew
+                        ? row.Unlock <= fort
+                        : row.Unlock <= Math.Max(fort, own) && row.Unlock >= own - Below
+                )
                 .GroupBy(row => row.Tab)
         )
         {
@@ -68,6 +81,17 @@ internal sealed class GuildShop : IRouteGroup
         }
         request.Player[Own] = new JsonData { [Offers] = offers, [Until] = ServerDay.Midnight };
     }
+
+    /// <summary>The highest class among the player's ships.</summary>
+    private static int ClassOf(Request request) =>
+        request
+            .Player[Inventory.Ship.Feature][Inventory.Ship.List]
+            .Elements()
+            .Select(ship =>
+                request.Server.Tables.Ship().GetItem(JsonUtil.GetInt32(ship, "type", 0))?.Level ?? 0
+            )
+            .DefaultIfEmpty()
+            .Max();
 
     /// <summary>Answers why the player can't shop here; null when he can.</summary>
     private static Reply? Open(Request request)

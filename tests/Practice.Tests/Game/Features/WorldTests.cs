@@ -48,7 +48,7 @@ public sealed class WorldTests : PlayedServer
     }
 
     [Fact]
-    public void A_raid_needs_a_claim_and_brings_what_its_stars_are_worth()
+    public void A_raid_needs_a_claim_and_brings_what_its_stars_are_worth_and_the_stores_can_take()
     {
         OpenSea();
         Rivals();
@@ -58,10 +58,12 @@ public sealed class WorldTests : PlayedServer
         Assert.Equal([6000, 250, 450, 150, 30], Counts(all));
         var (gold, prize) = (Number("gold"), Number("prize"));
         Assert.Equal(200, Land().Code);
+        Player["role"]["oil"] = Const.INIT_OIL_STORAGE - 10;
         new FightRequest().FightAddStar();
         Ask(ProtocolRoute.PVP_FINISH);
         Client.StepUntil(() => Number("gold") != gold);
         Assert.Equal((gold + 2400, prize + 12), (Number("gold"), Number("prize")));
+        Assert.Equal(Const.INIT_OIL_STORAGE, Number("oil"));
         Assert.Single(Mailbox.Of(Player, Mailbox.Reports));
         var fleet = Mailbox.Of(Player, Mailbox.Reports)[0]["battle"]!["attackershipinfo_list"]![0]!;
         Assert.Equal((1, 0), (fleet["fightnumber"]!.ToInt32(), fleet["lossnumber"]!.ToInt32()));

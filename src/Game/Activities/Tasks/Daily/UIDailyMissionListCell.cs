@@ -89,8 +89,12 @@ public sealed class UIDailyMissionListCell : TableViewCell
     protected override void OnCreated()
     {
         base.OnCreated();
-        btnGo.onClickAddListener(() => OnOpenSceneEvent?.Invoke(OpenType));
-        btnReceive.onClickAddListener(() => OnReceiveAwardEvent?.Invoke(Index));
+        TaskButtons.Instance.Bind(
+            btnReceive,
+            () => OnReceiveAwardEvent?.Invoke(Index),
+            btnGo,
+            () => OnOpenSceneEvent?.Invoke(OpenType)
+        );
         Object.Get<AnimatorCallBack>()?.SetCallBack(AnimationCallback);
     }
 }

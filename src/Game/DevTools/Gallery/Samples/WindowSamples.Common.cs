@@ -20,10 +20,13 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindow("uigallery", nameof(UIBars));
     }
 
-    /// <summary>Takes the window to explain.</summary>
+    /// <summary>Takes the window to explain, and its choice after another slash.</summary>
     private static void UIIconFunctionGuide(string choice)
     {
-        WindowScene.FindWindow(choice == "" ? "UIDock" : choice)!.Open();
+        var parts = choice.Split('/');
+        var window = WindowScene.FindWindow(choice == "" ? "UIDock" : parts[0])!;
+        window.Choice = parts.ElementAtOrDefault(1) ?? "";
+        window.Open();
         App.Instance!.AppStartRoutine(PressHelp());
 
         static IEnumerator PressHelp()

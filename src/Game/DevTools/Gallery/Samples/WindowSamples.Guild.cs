@@ -3,6 +3,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.Guild;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Social;
@@ -167,10 +168,22 @@ internal static partial class WindowSamples
             .Get<UIGuildWorldMainWindow>()!
             .Read(new JsonData());
 
-    private static void UIMyFleet()
+    /// <summary>"ask" gives the guild a ship of the player's own fleet.</summary>
+    private static void UIMyFleet(string choice)
     {
         GuildMapGallery.GiveFleets();
+        if (choice == "ask")
+            GiveShips(fleet: 9);
         UIManager.Instance.PushWindowWithBlueprint(UIDefine.UIGuildMyFleet, true);
+        if (choice == "ask")
+            Later(() =>
+            {
+                World.Current.FindFirst<UIGuildMyFleetWindow>()!.Cards[2].Button!.Click();
+                World
+                    .Current.FindAll<GuildFleetStripCell>()
+                    .First(cell => FleetPlan.FleetsOf(cell.ShipId).Count > 0)
+                    .OnClickGoButton();
+            });
     }
 
     private static void UnionMilitaryWindown()

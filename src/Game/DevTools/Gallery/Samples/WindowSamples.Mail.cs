@@ -22,7 +22,7 @@ internal static partial class WindowSamples
             DataPool.Instance.mailDataMgr.Init(SomeMail());
         var screen = UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMail")!;
         if (choice == "write")
-            screen.Get<UIMailTabControl>()!.Write(0);
+            Later(() => screen.Get<UIMailTabControl>()!.Write(0));
         else if (int.TryParse(choice.Replace("empty", ""), out var tab))
             App.Instance!.StartRoutine(ChooseTab(screen, tab));
     }

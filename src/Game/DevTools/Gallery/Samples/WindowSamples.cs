@@ -4,11 +4,13 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
+using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Activities;
 using Saltmere.Game.Crew;
 using Saltmere.Game.HomePort;
+using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -64,7 +66,7 @@ internal static partial class WindowSamples
             new HarvestWindowContentData(125_400, 98_000, 43_210, 0, 12, 5400, 90_000)
         );
 
-    /// <summary>"all" shows every button at once.</summary>
+    /// <summary>"all" shows every button at once, "back" what a player hears who was away.</summary>
     private static void UIMain(string choice = "")
     {
         DataPool.Instance.roleDataMgr.Init(
@@ -73,6 +75,23 @@ internal static partial class WindowSamples
             )
         );
         UIManager.Instance.PushWindowSimple(AssetFamilyName.UIMAIN, true);
+        if (choice == "back")
+            Later(() =>
+            {
+                DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"gold":0,"aluminum":0}"""));
+                var (id, emptied) = (1, TimeSync.Instance.GetServerTime() - 9 * 3600);
+                foreach (var resource in MinedResource.All)
+                    DataPool.Instance.buildDataMgr.ListBuildItem.Add(
+                        new BuildItemData
+                        {
+                            BuildId = id++,
+                            Type = resource.Building,
+                            Lv = 7,
+                            GainTime = emptied,
+                        }
+                    );
+                UIMainWindow.TellOfMines();
+            });
         if (choice == "all")
             Later(() =>
             {
@@ -96,9 +115,34 @@ internal static partial class WindowSamples
         );
     }
 
-    /// <summary>What a counter of the home screen tells.</summary>
-    private static void UIMainRewardInfoCell()
+    /// <summary>What the gold's counter tells, of a full store; "room" of one with room.</summary>
+    private static void UIMainResInfoCell(string choice)
     {
+        DataPool.Instance.buildDataMgr.ListBuildItem.Add(
+            new BuildItemData
+            {
+                BuildId = 1,
+                Type = BUILD_TYPE.GOLD_MINE,
+                Lv = 7,
+            }
+        );
+        UIMain();
+        if (choice == "room")
+            DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"gold":10905}"""));
+        Later(() => World.Current.FindFirst<UIMainGoldResInfoControl>()!.OnDownClick(null!));
+    }
+
+    /// <summary>What a counter of the home screen tells; "bar" one of a window's top bar.</summary>
+    private static void UIMainRewardInfoCell(string choice)
+    {
+        if (choice == "bar")
+        {
+            UIDock("");
+            Later(() =>
+                World.Current.FindFirst<UITopPanelTempResCell>()!.Object.Get<ButtonItem>()!.Click()
+            );
+            return;
+        }
         UIMain();
         UIResInfoCell.Explain(
             World

@@ -52,9 +52,10 @@ internal sealed class Mines : IRouteGroup
     {
         var role = request.Player["role"];
         var owned = JsonUtil.GetInt64(role, resource.Member, 0);
-        var port = PortSums.Of(request);
-        var room = Math.Max(port.GetStorage(resource) - owned, 0);
-        long hourly = port.GetYield(resource.Building, Construction.Int(building, "lv"));
+        var room = PortSums.RoomFor(request, resource);
+        long hourly = PortSums
+            .Of(request)
+            .GetYield(resource.Building, Construction.Int(building, "lv"));
         var seconds = ServerTime.Now - Construction.Int(building, "gain_time");
         if (hourly == 0 || seconds <= 0 || room == 0)
             return 0;

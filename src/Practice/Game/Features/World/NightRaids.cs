@@ -12,6 +12,12 @@ internal static class NightRaids
 {
     private const string Seen = "seen";
 
+    /// <summary>The member with the last raider's id.</summary>
+    private const string Last = "raider";
+
+    /// <summary>From so many of those who are as strong as the player one comes.</summary>
+    private const int Near = 3;
+
     /// <summary>Seconds since a raid, at most, when the player hears of it.</summary>
     private const int Latest = 12 * 3600;
 
@@ -40,13 +46,9 @@ internal static class NightRaids
         var open = ServerTime.Now - safe - Plunder.Peace;
         if (open < 0)
             return;
-        var power = PowerOf(player);
-        var raider = RaidTargets
-            .Offered(request)
-            .Where(port => !port.HasAccount)
-            .MinBy(port => Math.Abs(PowerOf(port.Owner) - power));
-        if (raider == null)
+        if (Choose(request) is not { } raider)
             return;
+        player["pvp_island"][Last] = raider.Owner.Id;
         var time = ServerTime.Now - Math.Min(open, Latest);
         DefendIsland(request, raider, time);
         DefendPort(request, raider, time);
@@ -58,6 +60,23 @@ internal static class NightRaids
         : guard * 3 >= raider * 2 ? 1
         : guard * 3 >= raider ? 2
         : MostStars;
+
+    /// <summary>Nobody comes twice in a row, unless he is the only one.</summary>
+    private static GuardedPort? Choose(Request request)
+    {
+        var power = PowerOf(request.Player);
+        var last = JsonUtil.GetInt32(request.Player["pvp_island"], Last, 0);
+        var near = RaidTargets
+            .Offered(request)
+            .Where(port => !port.HasAccount)
+            .OrderBy(port => Math.Abs(PowerOf(port.Owner) - power))
+            .Take(Near)
+            .ToArray();
+        var others = Array.FindAll(near, port => port.Owner.Id != last);
+        return near.Length == 0
+            ? null
+            : ServerDice.Shared.GetItems(others.Length == 0 ? near : others, 1)[0];
+    }
 
     private static long PowerOf(Player player) =>
         JsonUtil.GetInt64(player["role"], "fight_power", 0);

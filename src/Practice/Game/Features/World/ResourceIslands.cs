@@ -128,9 +128,8 @@ internal sealed class ResourceIslands : IRouteGroup
     {
         if (MinedResource.OfReward(request.Int("res_type")) is not { } resource)
             return Reply.Refuse("resource");
-        var owned = JsonUtil.GetInt64(request.Player["role"], resource.Member, 0);
         var port = PortSums.Of(request);
-        var room = port.GetStorage(resource) - owned;
+        var room = PortSums.RoomFor(request, resource);
         var taken = 0L;
         foreach (var island in SeaIsland.Open(request))
         {
@@ -141,14 +140,14 @@ internal sealed class ResourceIslands : IRouteGroup
                 hourly * (ServerTime.Now - island.Emptied) / Hour,
                 Const.RESLSLAND_RES_STORAGE
             );
-            var part = Math.Clamp(made, 0, Math.Max(0, room - taken));
+            var part = Math.Clamp(made, 0, room - taken);
             if (part == 0)
                 continue;
             island.Emptied = ServerTime.Now - (made - part) * Hour / hourly;
             taken += part;
         }
         if (taken == 0)
-            return Reply.Refuse(room <= 0 ? Refusal.StoresFull : Refusal.NothingThere);
+            return Reply.Refuse(room == 0 ? Refusal.StoresFull : Refusal.NothingThere);
         Wallet.Gain(request, resource.Member, taken);
         TellAll(request);
         return Reply.Ok("res_num", taken);
