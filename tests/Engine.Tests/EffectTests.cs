@@ -71,7 +71,7 @@ public class EffectTests
             lines.Add(-Vector3.UnitX, Vector3.UnitX);
         }
         var draws = Draw(test);
-        Assert.Equal([6, 18], draws.Select(draw => draw.Length));
+        Assert.Equal([Quads.Vertices, 3 * Quads.Vertices], draws.Select(draw => draw.Length));
         Assert.Equal([70, 50, 10], draws[1].Select(corner => corner.Z).Distinct());
     }
 
@@ -88,6 +88,26 @@ public class EffectTests
         var camera = Camera.Main!;
         var heights = corners.Select(corner => camera.WorldToScreen(corner).Y).ToList();
         Assert.Equal(6, heights.Max() - heights.Min(), 2);
+    }
+
+    [Fact]
+    public void Far_away_few_particles_cover_as_much_as_many()
+    {
+        using var test = Start();
+        var smoke = new SceneObject("smoke").Add<ParticleSystem>();
+        (smoke.Burst, smoke.Rate, smoke.Life, smoke.Speed) = (400, 0, 100, 0);
+        smoke.Follows = true;
+        test.Step(0.01);
+        var near = Draw(test).Single();
+        smoke.Object.Position = new Vector3(0, 0, 800);
+        var far = Draw(test).Single();
+        Assert.InRange(far.Length, 1, near.Length / 3);
+        Assert.Equal(Area(near), Area(far), Area(near) * 0.01f);
+
+        static float Area(Vector3[] corners) =>
+            corners
+                .Chunk(Quads.Vertices)
+                .Sum(quad => Vector3.Cross(quad[1] - quad[0], quad[3] - quad[0]).Length());
     }
 
     [Fact]

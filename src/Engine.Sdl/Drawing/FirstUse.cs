@@ -23,7 +23,7 @@ internal static class FirstUse
     {
         var frame = new FrameData();
         frame.Begin(size);
-        frame.Stream.Add(3);
+        frame.Stream.Add(Quads.Vertices);
         Material ui = Make("ui", 3000),
             effect = Make("effect", 3000, ("MainTexture", Wide));
         Material[] everywhere =
@@ -54,7 +54,7 @@ internal static class FirstUse
         AddMesh(pass, Make("copy", 3000), Odd);
         AddMesh(pass, Make("darkarea", 3000, ("_Mist", Odd)), Odd, step: 1);
         for (var i = 0; i < Times; i++)
-            pass.Draws.Add(Item(effect));
+            pass.Draws.Add(Item(effect) with { Count = Quads.Vertices });
         foreach (var picture in (Texture[])[Texture.White, Square, Wide, Odd])
             AddQuad(pass, ui, picture);
         AddQuad(pass, Make("ui GREY", 3000), Wide);
@@ -64,7 +64,7 @@ internal static class FirstUse
         foreach (var material in everywhere)
             AddMesh(pass, material);
         AddMesh(pass, Make("darkarea", 3000), Odd);
-        pass.Draws.Add(Item(effect));
+        pass.Draws.Add(Item(effect) with { Count = Quads.Vertices });
         AddQuad(pass, ui, Square);
         AddQuad(pass, ui, Wide);
         pass.Sort();

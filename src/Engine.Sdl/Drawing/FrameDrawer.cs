@@ -23,6 +23,7 @@ internal sealed class FrameDrawer
     private readonly uint instanceBuffer;
     private readonly uint streamArray;
     private readonly uint streamBuffer;
+    private readonly QuadIndices quads;
     private readonly uint emptyArray;
     private readonly List<Vector3> eyes = [];
     private readonly List<(int First, int Count)> runs = [];
@@ -37,7 +38,8 @@ internal sealed class FrameDrawer
         this.samples = samples;
         store = new GpuStore(gl, samples);
         materials = new MaterialBinder(gl, store, new Programs(gl));
-        ui = new UiDrawer(gl, store, materials);
+        quads = new QuadIndices(gl);
+        ui = new UiDrawer(gl, store, materials, quads);
         shadows = new ShadowMap(gl);
         passBuffer = gl.GenBuffer();
         instanceBuffer = gl.GenBuffer();
@@ -104,6 +106,8 @@ internal sealed class FrameDrawer
             frame.Stream.Vertices,
             BufferUsageARB.StreamDraw
         );
+        gl.BindVertexArray(streamArray);
+        quads.Bind(frame.Stream.Count / Quads.Vertices);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, window.Id);
         gl.DepthMask(true);
         gl.ClearColor(0, 0, 0, 1);
@@ -350,12 +354,17 @@ internal sealed class FrameDrawer
             (uint)copies
         );
 
-    private void DrawStream(in DrawItem item, int instance)
+    private unsafe void DrawStream(in DrawItem item, int instance)
     {
         gl.BindVertexArray(streamArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, instanceBuffer);
         VertexLayout.StartAt(gl, instance);
-        gl.DrawArraysInstanced(PrimitiveType.Triangles, item.First, (uint)item.Count, 1);
+        gl.DrawElements(
+            PrimitiveType.Triangles,
+            (uint)(item.Count / Quads.Vertices * QuadIndices.Count),
+            DrawElementsType.UnsignedInt,
+            (void*)(item.First / Quads.Vertices * QuadIndices.Count * sizeof(int))
+        );
     }
 
     private static Material MakeSky()

@@ -12,16 +12,15 @@ internal sealed class UiDrawer
     private readonly GpuStore store;
     private readonly MaterialBinder materials;
     private readonly ConditionalWeakTable<UiGeometry, Held<Buffers>> canvases = [];
-    private readonly uint indices;
-    private int quads;
+    private readonly QuadIndices indices;
     private bool cuts;
 
-    public UiDrawer(GL gl, GpuStore store, MaterialBinder materials)
+    public UiDrawer(GL gl, GpuStore store, MaterialBinder materials, QuadIndices indices)
     {
         this.gl = gl;
         this.store = store;
         this.materials = materials;
-        indices = gl.GenBuffer();
+        this.indices = indices;
     }
 
     public unsafe void Draw(in DrawItem item)
@@ -39,9 +38,9 @@ internal sealed class UiDrawer
         Cut(item.Clip.Z > item.Clip.X);
         gl.DrawElements(
             PrimitiveType.Triangles,
-            (uint)item.Count * 6,
+            (uint)(item.Count * QuadIndices.Count),
             DrawElementsType.UnsignedInt,
-            (void*)(item.First * 24)
+            (void*)(item.First * QuadIndices.Count * sizeof(int))
         );
         Cut(false);
     }
@@ -65,24 +64,7 @@ internal sealed class UiDrawer
         gl.BufferData(BufferTargetARB.ArrayBuffer, geometry.Vertices, BufferUsageARB.DynamicDraw);
         if (held.Version < 0)
             VertexLayout.DescribeUi(gl);
-        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
-        Grow(geometry.Count / 4);
+        indices.Bind(geometry.Count / 4);
         held.Version = geometry.Version;
-    }
-
-    /// <summary>Two triangles for each quad; all canvases share them.</summary>
-    private void Grow(int needed)
-    {
-        if (needed <= quads)
-            return;
-        quads = Math.Max(needed, quads * 2);
-        var values = new int[quads * 6];
-        for (var i = 0; i < quads; i++)
-        {
-            ReadOnlySpan<int> corners = [0, 1, 2, 0, 2, 3];
-            for (var corner = 0; corner < 6; corner++)
-                values[i * 6 + corner] = i * 4 + corners[corner];
-        }
-        gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, values, BufferUsageARB.StaticDraw);
     }
 }

@@ -46,6 +46,11 @@ public static class EffectShapes
     /// <summary>Keeps the shapes from bleeding into each other.</summary>
     private const float Edge = 1.5f / Cell;
 
+    /// <summary>What covers less of what is behind it isn't seen.</summary>
+    internal const int LeastAlpha = 3;
+
+    private static readonly ShapePart[] parts = new ShapePart[Columns * Rows];
+
     public static Material Material { get; } =
         new("Effects", "effect") { Queue = 3000, MainTexture = Draw() };
 
@@ -62,10 +67,15 @@ public static class EffectShapes
         );
     }
 
+    /// <summary>The part of a shape in which there is anything to see.</summary>
+    internal static ShapePart Part(EffectShape shape) => parts[(int)shape];
+
     private static Texture Draw()
     {
         var pixels = new byte[Cell * Columns * Cell * Rows * 4];
         foreach (var shape in Enum.GetValues<EffectShape>())
+        {
+            var (low, high) = (Vector2.One, -Vector2.One);
             for (var y = 0; y < Cell; y++)
             for (var x = 0; x < Cell; x++)
             {
@@ -76,7 +86,11 @@ public static class EffectShapes
                 var place = (row * Columns * Cell + (int)shape % Columns * Cell + x) * 4;
                 pixels.AsSpan(place, 3).Fill((byte)(Math.Clamp(light, 0, 1) * 255));
                 pixels[place + 3] = (byte)(Math.Clamp(alpha, 0, 1) * 255);
+                if (pixels[place + 3] >= LeastAlpha)
+                    (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
             }
+            parts[(int)shape] = ShapePart.Between(Place(shape), low, high);
+        }
         return new Texture("Effects", Cell * Columns, Cell * Rows, pixels);
     }
 
@@ -151,5 +165,25 @@ public static class EffectShapes
     {
         var mixed = MathF.Sin(Vector2.Dot(at, new Vector2(127.1f, 311.7f))) * 43758.547f;
         return mixed - MathF.Floor(mixed);
+    }
+}
+
+/// <summary>A part of a shape: where it lies in the picture, and in a quad whose half sides are 1.</summary>
+internal readonly record struct ShapePart(Vector4 Place, Vector2 Middle, Vector2 Half)
+{
+    /// <summary>Neighbouring pixels blend at its edges.</summary>
+    private const float Rim = 0.03f;
+
+    public static ShapePart Between(Vector4 whole, Vector2 low, Vector2 high)
+    {
+        low = Vector2.Max(low - new Vector2(Rim), -Vector2.One);
+        high = Vector2.Min(high + new Vector2(Rim), Vector2.One);
+        var place = new Vector4(
+            float.Lerp(whole.X, whole.Z, (low.X + 1) / 2),
+            float.Lerp(whole.W, whole.Y, (high.Y + 1) / 2),
+            float.Lerp(whole.X, whole.Z, (high.X + 1) / 2),
+            float.Lerp(whole.W, whole.Y, (low.Y + 1) / 2)
+        );
+        return new ShapePart(place, (low + high) / 2, (high - low) / 2);
     }
 }

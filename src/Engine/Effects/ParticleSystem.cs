@@ -8,10 +8,14 @@ namespace Saltmere.Engine;
 /// </summary>
 public sealed class ParticleSystem : StreamRenderer
 {
+    /// <summary>Pixels that half a particle covers where nobody can tell them apart any more.</summary>
+    private const float Small = 1.5f;
+
     private readonly Random random = new();
     private readonly Ramp ramp = new();
     private Particle[] particles = [];
     private int count;
+    private int thrown;
     private float age;
     private float owed;
     private bool isEmitting;
@@ -127,14 +131,15 @@ public sealed class ParticleSystem : StreamRenderer
 
     protected internal override void Write(GeometryStream stream, in ViewAxes view)
     {
-        var place = EffectShapes.Place(Shape);
+        var part = EffectShapes.Part(Shape);
         var scale = Scale;
         var toWorld = Follows ? Object.ToWorld : Matrix4x4.Identity;
-        var vertices = stream.Add(count * Quads.Vertices);
         for (var i = 0; i < count; i++)
         {
             ref var particle = ref particles[i];
             var (size, color) = ramp.At(particle.Age / particle.Life, particle.Shade);
+            if (color >> 24 < EffectShapes.LeastAlpha)
+                continue;
             size *= particle.Size * scale / 2;
             var middle = particle.Position;
             var velocity = particle.Velocity;
@@ -143,13 +148,22 @@ public sealed class ParticleSystem : StreamRenderer
                 middle = Vector3.Transform(middle, toWorld);
                 velocity = Vector3.TransformNormal(velocity, toWorld);
             }
+            var pixels = size / view.PixelAt(middle);
+            if (pixels < Small)
+            {
+                // Half as many, each twice as large, look the same there; and a quarter where they are smaller still.
+                var others = pixels < Small / 2 ? 3 : 1;
+                if ((particle.Number & others) != 0)
+                    continue;
+                size *= MathF.Sqrt(others + 1);
+            }
             var (right, up) = Axes(particle.Turn, size, middle, velocity, view);
             Quads.Write(
-                vertices.Slice(i * Quads.Vertices, Quads.Vertices),
-                middle,
-                right,
-                up,
-                place,
+                stream.Add(Quads.Vertices),
+                middle + right * part.Middle.X + up * part.Middle.Y,
+                right * part.Half.X,
+                up * part.Half.Y,
+                part.Place,
                 color,
                 Glow,
                 IsFlat ? 0 : size
@@ -252,6 +266,7 @@ public sealed class ParticleSystem : StreamRenderer
                 Turn = Turn.Draw(random) * MathF.PI / 180,
                 Spin = Spin.Draw(random) * MathF.PI / 180,
                 Shade = 1 - Shade * random.NextSingle(),
+                Number = thrown++,
             };
         }
     }
@@ -335,5 +350,6 @@ public sealed class ParticleSystem : StreamRenderer
         public float Turn;
         public float Spin;
         public float Shade;
+        public int Number;
     }
 }

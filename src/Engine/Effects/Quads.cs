@@ -8,7 +8,7 @@ namespace Saltmere.Engine;
 /// </summary>
 public static class Quads
 {
-    public const int Vertices = 6;
+    public const int Vertices = 4;
 
     /// <summary>Adds a quad around a middle, with its half sides as vectors.</summary>
     public static void Write(
@@ -23,24 +23,10 @@ public static class Quads
     )
     {
         var normal = new Vector3(glow, fadeHeight, glow);
-        var lowerLeft = new MeshVertex(
-            middle - right - up,
-            normal,
-            new Vector2(place.X, place.W),
-            color
-        );
-        var upperRight = new MeshVertex(
-            middle + right + up,
-            normal,
-            new Vector2(place.Z, place.Y),
-            color
-        );
-        to[0] = lowerLeft;
+        to[0] = new MeshVertex(middle - right - up, normal, new Vector2(place.X, place.W), color);
         to[1] = new MeshVertex(middle - right + up, normal, new Vector2(place.X, place.Y), color);
-        to[2] = upperRight;
-        to[3] = lowerLeft;
-        to[4] = upperRight;
-        to[5] = new MeshVertex(middle + right - up, normal, new Vector2(place.Z, place.W), color);
+        to[2] = new MeshVertex(middle + right + up, normal, new Vector2(place.Z, place.Y), color);
+        to[3] = new MeshVertex(middle + right - up, normal, new Vector2(place.Z, place.W), color);
     }
 
     /// <summary>Adds a piece of a band from one cross line to the next.</summary>
@@ -54,10 +40,10 @@ public static class Quads
     )
     {
         var normal = new Vector3(glow, 0, covers ? 0 : glow);
-        to[0] = to[3] = At(from.Left, place.X, from);
+        to[0] = At(from.Left, place.X, from);
         to[1] = At(next.Left, place.X, next);
-        to[2] = to[4] = At(next.Right, place.Z, next);
-        to[5] = At(from.Right, place.Z, from);
+        to[2] = At(next.Right, place.Z, next);
+        to[3] = At(from.Right, place.Z, from);
 
         MeshVertex At(Vector3 point, float across, in CrossLine line) =>
             new(

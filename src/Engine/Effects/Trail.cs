@@ -7,6 +7,9 @@ public sealed class Trail : StreamRenderer
 {
     private const int MostPoints = 64;
 
+    /// <summary>Pixels between two of its points; nobody sees the corners of a finer one.</summary>
+    private const float Shortest = 12;
+
     /// <summary>Where it has been, the oldest first; the last one is the object's present place.</summary>
     private readonly List<Point> points = [];
     private readonly Ramp ramp = new();
@@ -47,13 +50,18 @@ public sealed class Trail : StreamRenderer
         if (points.Count < 2)
             return;
         var place = EffectShapes.Place(Shape);
-        var vertices = stream.Add((points.Count - 1) * Quads.Vertices);
+        // In powers of two, so that the same points stay while the view moves a little.
+        var piece = MathF.Pow(2, MathF.Floor(MathF.Log2(Shortest * view.PixelAt(bounds.Center))));
         var before = Cross(0, view);
         for (var i = 1; i < points.Count; i++)
         {
+            if (
+                i < points.Count - 1
+                && (int)(points[i].Way / piece) == (int)(points[i - 1].Way / piece)
+            )
+                continue;
             var next = Cross(i, view);
-            var at = (i - 1) * Quads.Vertices;
-            Quads.WriteBand(vertices.Slice(at, Quads.Vertices), before, next, place, Glow);
+            Quads.WriteBand(stream.Add(Quads.Vertices), before, next, place, Glow);
             before = next;
         }
     }

@@ -204,7 +204,7 @@ public sealed class Lighting
     public Lighting Copy() => (Lighting)MemberwiseClone();
 }
 
-/// <summary>Triangles that live for one frame: three vertices each.</summary>
+/// <summary>Quads that live for one frame: four vertices each, around their edge.</summary>
 public sealed class GeometryStream
 {
     private MeshVertex[] vertices = new MeshVertex[4096];
