@@ -106,6 +106,7 @@ uniform vec4 waveData[10];
 uniform vec4 _WaveCount;
 #endif
 uniform sampler2D Waves; // slopes, height, foam
+uniform sampler2D Ripples;
 #ifdef MIRROR
 uniform sampler2D _ReflectionMap; // what the water mirrors, as the camera sees it
 #endif
@@ -146,15 +147,10 @@ void main() {
   float reciprocal = inversesqrt(squared), distance = squared * reciprocal;
   vec3 view = way * reciprocal;
   vec4 broad = texture(Waves, Bent);
-  vec4 small = texture(Waves, mat2(0.8, 0.6, -0.6, 0.8) * at * 0.0137 + broad.rg * 0.1 - vec2(0.0061, 0.0043) * t);
-#if LEVEL > 100
-  vec4 tiny = texture(Waves, at * 0.051 + vec2(-0.011, 0.017) * t);
-#else
-  vec4 tiny = small.grba;
-#endif
+  vec4 small = texture(Ripples, mat2(0.8, 0.6, -0.6, 0.8) * at * 0.0137 + broad.rg * 0.1 - vec2(0.0061, 0.0043) * t);
   // Gusts roughen the water in some places and leave it smooth in others. Far away the waves hide behind each other.
   float rough = (0.7 + 0.6 * smoothstep(0.3, 0.7, broad.a)) / (1.0 + distance * 0.0011);
-  vec2 ripple = ((broad.rg - 0.5) * 0.22 + (small.rg - 0.5) * 0.3 + (tiny.rg - 0.5) * 0.36) * rough;
+  vec2 ripple = ((broad.rg - 0.5) * 0.22 + (small.rg - 0.5) * 0.6) * rough;
 #ifdef MIRROR
   ripple *= 0.3; // sheltered water
 #endif
@@ -185,7 +181,11 @@ void main() {
   vec3 water = mix(trough, crest, clamp(height * 0.9 - 0.2 + Shore * Shore * 0.5, 0.0, 1.0));
   water *= Sunny * (0.5 + 0.5 * max(toSun, 0.0)) + Ambient.g * 0.35;
   // As bright as the day is, and darker where a ship stands in its light.
+#if LEVEL > 100
   float sunlit = SunIn(InShadows);
+#else
+  const float sunlit = 1.0;
+#endif
   water *= Day.a * (0.45 + 0.55 * sunlit);
 #ifdef REFRACTION
   water = mix(texture(_RefractionMap, through).rgb * vec3(0.55, 0.85, 0.9), water, sqrt(depth));
@@ -210,8 +210,7 @@ void main() {
   // It also covers the water's own colour, with which it would turn green.
   float shine = sunlit * Sunny * (glint * 0.05 + sheen * 0.13 + sparks * 0.58);
   shown = SunColor.rgb * shine + shown * (1.0 - 0.55 * min(shine, 1.0));
-  float lace = small.a * 0.5 + tiny.a * 0.5;
-  foam *= smoothstep(0.52, 0.7, lace) * 0.5;
+  foam *= smoothstep(0.52, 0.7, small.a) * 0.5;
   shown = mix(shown, Day.rgb, foam);
   result = vec4(mix(shown, Haze.rgb, Haze.a), 1.0);
 }

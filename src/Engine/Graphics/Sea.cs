@@ -33,6 +33,7 @@ public sealed class Sea : MeshRenderer
     {
         SharedMaterials = [new Material("Sea", "sea")];
         Water.SetTexture("Waves", WaveMap.Texture);
+        Water.SetTexture("Ripples", WaveMap.Ripples);
         Deep = new Color(0.02f, 0.13f, 0.2f);
         Shallow = new Color(0.06f, 0.36f, 0.4f);
     }
