@@ -1,4 +1,5 @@
 using Saltmere.Game.HomePort;
+using Saltmere.Game.Island;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
 
@@ -35,7 +36,11 @@ public sealed class NewsTests : IDisposable
         var role = DataPool.Instance.roleDataMgr;
         game.Await(() => WholeGame.Box != null, "the words");
         var gold = role.Gold;
+        game.Await(() => Bubbles() > 0, "the bubbles over the mines");
         game.Answer(box => box.btnOk);
         game.Await(() => role.Gold > gold, "the gold");
+        game.Await(() => Bubbles() == 0, "the bubbles' end");
+
+        int Bubbles() => game.Core.World.FindAll<GainRes>().Count(each => each.Object.IsActive);
     }
 }

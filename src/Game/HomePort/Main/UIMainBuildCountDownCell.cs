@@ -72,6 +72,13 @@ public sealed class UIMainBuildCountDownCell : Component
         set => buildType.SetSprite(AssetFamilyName.ATLAS_ICON, value);
     }
 
+    /// <summary>What stands there while nothing is done.</summary>
+    [Derived]
+    public string IdleTitle
+    {
+        set => noCountDown!.Find("Title")!.Get<Label>()!.Text = value;
+    }
+
     public float FilledValue
     {
         get => filled!.Amount;

@@ -55,6 +55,13 @@ public sealed partial class UIMainBuildListCountDownControl : Component
         dataList.Clear();
         foreach (var cell in Cells)
             cell.ResetCell();
+        TellIdle(Arm_List, BUILD_TYPE.ARSENAL, Language.MAIN_IDLE_ARMS, Language.MAIN_NO_FACTORY);
+        TellIdle(
+            [Graduate_Cell!],
+            BUILD_TYPE.TECHNOLOGY_CENTER,
+            Language.MAIN_IDLE_SKILL,
+            Language.MAIN_NO_INSTITUTE
+        );
         AddBuilding();
         AddShips();
         AddArms();
@@ -92,6 +99,19 @@ public sealed partial class UIMainBuildListCountDownControl : Component
                 : DataPool.Instance.roleDataMgr.MilitaryAccelerateTime,
             () => SentRequest(record.BuildQueueType, record.ID, record.BagType)
         );
+    }
+
+    /// <summary>Nobody is free in a house that isn't built yet.</summary>
+    private static void TellIdle(
+        IEnumerable<UIMainBuildCountDownCell> cells,
+        int building,
+        int idle,
+        int missing
+    )
+    {
+        var isThere = DataPool.Instance.buildDataMgr.IsBuildExist(building);
+        foreach (var cell in cells)
+            cell.IdleTitle = Localization.Instance.GetString(isThere ? idle : missing);
     }
 
     protected override void OnCreated()

@@ -44,14 +44,18 @@ public sealed class BuildGain : Component
         }
     }
 
-    /// <summary>Shows the bubble now, or when it is due.</summary>
+    /// <summary>Shows the bubble now, or when it is due. One over a mine that was emptied with all others flies away.</summary>
     public void UpdateInfo()
     {
         var wait = BuildGainTime + Const.RES_OUTPUT_GET_TIME - TimeSync.Instance.GetServerTime();
         if (wait < 0)
+        {
             Show();
-        else
-            ShowDelay(wait);
+            return;
+        }
+        if (gainBlueprint is { IsDestroyed: false, IsActive: true } && IsWaiting)
+            FlyAway();
+        ShowDelay(wait);
     }
 
     public void Show()
@@ -110,10 +114,7 @@ public sealed class BuildGain : Component
             return;
         }
         SoundManager.PlaySoundEffect(Object, Vector3.Zero, "UI_collection_resources", 1, 1, false);
-        GainNum?.Text = "";
-        gainBlueprint!.Get<Animation>()!.Play("MainGainUp");
-        gainBlueprint.MoveToFront();
-        SetButton(false);
+        FlyAway();
         OnBuildGain?.Invoke(GainNum);
     }
 
@@ -177,6 +178,18 @@ public sealed class BuildGain : Component
         return tip;
     }
 
-    private void SetButton(bool isOn) =>
-        gainBlueprint!.Find("ButtonBuild")?.Get<Button>()?.Enabled = isOn;
+    private void FlyAway()
+    {
+        GainNum?.Text = "";
+        gainBlueprint!.Get<Animation>()!.Play("MainGainUp");
+        gainBlueprint.MoveToFront();
+        SetButton(false);
+    }
+
+    private Button? Bubble => gainBlueprint!.Find("ButtonBuild")?.Get<Button>();
+
+    /// <summary>Nobody has tapped it yet.</summary>
+    private bool IsWaiting => Bubble?.Enabled == true;
+
+    private void SetButton(bool isOn) => Bubble?.Enabled = isOn;
 }

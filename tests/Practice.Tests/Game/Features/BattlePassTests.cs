@@ -126,6 +126,7 @@ public sealed class BattlePassTests : PlayedDays
         Happen(Won, 2);
         Claim(1, 101, 1);
         Assert.Equal((2, 2), Reached);
+        Assert.Equal(200, Take(11001, 1));
         Wait(28 * Day);
         Assert.Equal((1, 1), (Int("batte_pass_season_id"), Int("battle_pass_vip")));
 
@@ -134,6 +135,11 @@ public sealed class BattlePassTests : PlayedDays
         Client.StepUntil(() => role.PassSeasonId == 2);
         Assert.Equal((2, 30), (role.PassSeasonBpLV, role.BattlePassLeftDays));
         Assert.Equal((1, 0), Reached);
+        // What he hadn't taken comes by mail.
+        Assert.Equal(
+            """[{"reward_type":7,"reward_id":0,"reward_num":63}]""",
+            $"{Mailbox.Of(Player, Mailbox.Presents)[^1]["reward_list"]}"
+        );
         Assert.Equal(
             "0[]{}",
             $"{Pass["battle_pass_vip"]}{Pass["battle_pass_buff"]}{Pass["batte_pass_reward_get_state"]}"

@@ -20,6 +20,7 @@ internal sealed class BattlePass : IRouteGroup
     private const int Higher = 2;
     private const int Daily = 1;
     private const int Weekly = 2;
+    private const int LeftMail = 12601;
 
     private const string Own = "battle_pass_info";
     private const string Season = "batte_pass_season_id";
@@ -111,6 +112,7 @@ internal sealed class BattlePass : IRouteGroup
             is not { } next
         )
             return;
+        SendLeft(request);
         own[Season] = next.Id;
         own[Tier] =
             request
@@ -129,6 +131,51 @@ internal sealed class BattlePass : IRouteGroup
         Offer(request, OfWeek, Weekly);
         ShipSums.RefreshAll(request);
         Tell(request);
+    }
+
+    /// <summary>What the player has earned in the last season and not taken comes by mail.</summary>
+    private static void SendLeft(Request request)
+    {
+        var own = request.Player[Own];
+        var left = Enumerable
+            .Range(1, Int(own, Level))
+            .Select(level => RowOf(request, level))
+            .OfType<ConfigItembattlePassRewardList>()
+            .SelectMany(row =>
+                RewardsOf(row, own, Free)
+                    .Concat(Int(own, Vip) == 0 ? [] : RewardsOf(row, own, Higher))
+            )
+            .GroupBy(reward =>
+                (
+                    JsonUtil.GetInt32(reward, "reward_type", 0),
+                    JsonUtil.GetInt32(reward, "reward_id", 0)
+                )
+            )
+            .Select(alike => new JsonData
+            {
+                ["reward_type"] = alike.Key.Item1,
+                ["reward_id"] = alike.Key.Item2,
+                ["reward_num"] = alike.Sum(reward => JsonUtil.GetInt32(reward, "reward_num", 0)),
+            })
+            .ToList();
+        if (left.Count > 0)
+            Mailbox.Give(request, request.Player, LeftMail, JsonData.NewArray(left));
+
+        static IEnumerable<JsonData> RewardsOf(
+            ConfigItembattlePassRewardList row,
+            JsonData own,
+            int kind
+        ) =>
+            TakenOf(own, row.Id)[kind - 1] != 0
+                ? []
+                : (kind == Free ? row.NormalReward : row.HighReward).Elements();
+    }
+
+    /// <summary>Whether a level's free reward is taken, and those of the higher pass.</summary>
+    private static int[] TakenOf(JsonData own, int id)
+    {
+        var state = own[Taken]?[Key(id)].Elements().Select(each => each.ToInt32()).ToArray();
+        return state is { Length: 2 } ? state : [0, 0];
     }
 
     /// <summary>The chains of tasks that the port can do.</summary>
@@ -186,14 +233,11 @@ internal sealed class BattlePass : IRouteGroup
             || kind == Higher && Int(own, Vip) == 0
         )
             return Reply.Refuse(Refusal.NotOpenYet);
-        var taken = own[Taken]!;
-        var state = taken[Key(id)].Elements().Select(each => each.ToInt32()).ToArray();
-        if (state.Length < 2)
-            state = [0, 0];
+        var state = TakenOf(own, id);
         if (state[kind - 1] != 0)
             return Reply.Refuse(Refusal.Taken);
         state[kind - 1] = 1;
-        taken[Key(id)] = JsonData.NewArray(state.Select(each => (JsonData)each));
+        own[Taken]![Key(id)] = JsonData.NewArray(state.Select(each => (JsonData)each));
         Rewards.GiveAndShow(request, kind == Free ? row.NormalReward : row.HighReward);
         Tell(request);
         return Reply.Ok();
