@@ -94,7 +94,8 @@ internal sealed class GuildShop : IRouteGroup
             .DefaultIfEmpty()
             .Max();
         var built = tables.ShipProductPoint().GetListItem(dock)?.Values.ToList() ?? [];
-        return player[Inventory.Ship.Feature][Inventory.Ship.List]
+        return player[Inventory.Ship.Feature]
+            [Inventory.Ship.List]
             .Elements()
             .Select(ship => JsonUtil.GetInt32(ship, "type", 0))
             .Concat(built.SelectMany(row => row.Item.Elements()).Select(id => id.ToInt32()))
