@@ -84,6 +84,7 @@ local islands = {
 
 -- Stages that come out harder or easier than their neighbours: their enemies' hit points, as a part of what they would be.
 local evened = {
+  [10102] = 0.65, [10104] = 1.5, [10105] = 1.6, [10106] = 1.9,
   [10301] = 0.65, [10304] = 0.7, [10401] = 0.8, [10402] = 1.1, [10406] = 1.2,
   [10502] = 1.4, [10503] = 1.2, [10506] = 0.88,
   [10801] = 1.45, [10802] = 1.2, [10803] = 1.6, [10804] = 1.6, [10805] = 1.5,

@@ -120,6 +120,19 @@ public sealed class OrderTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_sent_at_the_same_enemy_lets_heavier_ships_go_ahead()
+    {
+        const int battleship = 2011;
+        battle.AddFleet(false, Middle, Middle + new Vector3(0, 0, 900), battleship);
+        var foe = battle.Fight.DataSources.GetShips(true)[0];
+        var (light, heavy) = (Own[0], Own[^1]);
+        Tap(foe.Position);
+        for (var step = 0; step < 3000 && light.GetDistance(foe) > 900; step++)
+            battle.Fight.Step();
+        Assert.InRange(heavy.GetDistance(foe), 0, light.GetDistance(foe));
+    }
+
+    [Fact]
     public void Allies_lie_in_nobodys_way()
     {
         var ally = Own[1];

@@ -4,6 +4,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
+using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.DevTools;
 using Saltmere.Game.Ships;
@@ -18,11 +19,22 @@ namespace Saltmere.Game.Tests.Design;
 /// each. The variable says which by their ids, a comma between them; "1" is the first island, "21" its hard form.
 /// <code>STAGES=1,2,10305 SEEDS=4 dotnet test tests/Game.Tests --filter StageTable --logger "console;verbosity=detailed"</code>
 /// FLEET=Kongo,Aoba tries other ships. POWER=recommended weakens fleets to what the stage recommends, POWER=0.9 by a tenth.
-/// ORDERS=yes has a simple leader line them up and command them, with three skills.
+/// STAGES=10305*1.2 gives the enemies there a fifth more hit points, to find what "evened" in campaigns.lua should say.
+/// ORDERS=yes has a simple leader line them up and command them, with three skills; ORDERS=OneByOne or another one of
+/// <see cref="Tactics"/> has them do only that.
 /// </summary>
 public sealed class StageTable : IDisposable
 {
     private static readonly string? Power = Environment.GetEnvironmentVariable("POWER");
+
+    private static readonly string? Orders = Environment.GetEnvironmentVariable("ORDERS");
+
+    private static readonly Action<Fight>? Leader = Orders switch
+    {
+        null => null,
+        "yes" => SimpleLeader.Lead,
+        _ => typeof(Tactics).GetMethod(Orders)!.CreateDelegate<Action<Fight>>(),
+    };
 
     private readonly WindowGame game = new();
     private readonly ITestOutputHelper output;
@@ -44,8 +56,9 @@ public sealed class StageTable : IDisposable
             Environment.GetEnvironmentVariable("SEEDS") ?? "3",
             CultureInfo.InvariantCulture
         );
-        foreach (var stage in Stages())
+        foreach (var (stage, tough) in Stages())
         {
+            Toughen(stage, tough);
             var (dock, role) = player.Tried[stage];
             var power = ConfigManager.GetInstance().CarbonIsland().GetItem(stage)!.RecommendPower;
             var fleets = Enumerable
@@ -56,7 +69,7 @@ public sealed class StageTable : IDisposable
                 .Select((ships, seed) => Play(stage, seed + 1, ships, role, power))
                 .ToList();
             output.WriteLine(
-                $"{stage} role {role, 2} dock {dock, 2}: {fights.Count(fight => fight.HasWon)}/{seeds} won, "
+                $"{stage}{(tough == 1 ? "" : $"*{tough}")} role {role, 2} dock {dock, 2}: {fights.Count(fight => fight.HasWon)}/{seeds} won, "
                     + $"{fights.Average(fight => fight.Seconds), 4:F0} s{Defeats(stage, fights, fleets)}, "
                     + $"left {100 * fights.Average(fight => fight.Left.Own):F0} against {100 * fights.Average(fight => fight.Left.Enemy):F0} %, "
                     + $"{VictoryLosses(fights, fleets)}"
@@ -74,6 +87,7 @@ public sealed class StageTable : IDisposable
                     )
                     + $" against {Enemies(stage)}"
             );
+            Toughen(stage, 1 / tough);
         }
     }
 
@@ -91,24 +105,26 @@ public sealed class StageTable : IDisposable
             "recommended" => Math.Min(1, (double)recommended / ships.Sum(ShipsAtWork.Power)),
             _ => double.Parse(Power, CultureInfo.InvariantCulture),
         };
-        var isLed = Environment.GetEnvironmentVariable("ORDERS") != null;
-        int[]? skills = isLed
-            ? [SkillType.StrategicBombing, SkillType.DiveBombing, SkillType.SingleShipRepair]
-            : null;
+        int[]? skills =
+            Orders == "yes"
+                ? [SkillType.StrategicBombing, SkillType.DiveBombing, SkillType.SingleShipRepair]
+                : null;
         var fight = new LocalFight(
             stage,
             // Two fleets are as strong as the squares of their power.
             yard =>
                 Man(
                     yard,
-                    isLed ? ShipsAtWork.InLine(ships) : ships.Select((ship, at) => (at + 1, ship)),
+                    Orders != null
+                        ? ShipsAtWork.InLine(ships)
+                        : ships.Select((ship, at) => (at + 1, ship)),
                     role,
                     (int)(100 * power * power)
                 ),
             skills,
             Math.Clamp(role / 4, 1, 10)
         );
-        return StageFight.Play(game, fight, seed, () => 0.3, isLed ? SimpleLeader.Lead : null);
+        return StageFight.Play(game, fight, seed, () => 0.3, Leader);
     }
 
     private static string VictoryLosses(List<StageFight> fights, List<List<ConfigItemShip>> fleets)
@@ -171,20 +187,36 @@ public sealed class StageTable : IDisposable
             )
             .ToList();
 
-    private static IEnumerable<int> Stages() =>
+    /// <summary>The stages with the part of their hit points that enemies have there.</summary>
+    private static IEnumerable<(int Id, double Tough)> Stages() =>
         Environment
             .GetEnvironmentVariable("STAGES")!
             .Split(',')
-            .Select(text => int.Parse(text, CultureInfo.InvariantCulture))
-            .SelectMany(id =>
-                id > 10000
-                    ? [id]
+            .Select(text => text.Split('*'))
+            .Select(parts =>
+                (
+                    Id: int.Parse(parts[0], CultureInfo.InvariantCulture),
+                    Tough: parts.Length > 1
+                        ? double.Parse(parts[1], CultureInfo.InvariantCulture)
+                        : 1
+                )
+            )
+            .SelectMany(named =>
+                named.Id > 10000
+                    ? [named]
                     : Enumerable
                         .Range(1, 6)
                         .Select(stage =>
-                            id > 20 ? 20000 + (id - 20) * 100 + stage : 10000 + id * 100 + stage
+                            ((named.Id > 20 ? 18000 : 10000) + named.Id * 100 + stage, named.Tough)
                         )
             );
+
+    private static void Toughen(int stage, double tough)
+    {
+        foreach (var ship in ConfigManager.GetInstance().CarbonShip().GetListItem(stage)!.Values)
+            if (ship.ShipCamp == 1)
+                ship.HpPercent = (int)Math.Round(ship.HpPercent * tough);
+    }
 
     private static List<JsonData> Man(
         FightShips yard,

@@ -115,11 +115,18 @@ public partial class AStarMoveCommand
         ) * (IsTooFarAhead() ? Waiting : 1);
 
     /// <summary>
-    /// Whether a heavier ship of her side is still behind her. Who has an order doesn't wait, nor is she waited for.
+    /// Whether a heavier ship of her side is still behind her. Who has an order waits only for those who were sent at the same
+    /// target, and for nobody when it runs away.
     /// </summary>
     private bool IsTooFarAhead()
     {
-        if (HasOrder || IsDestroy() || Fight.Current is not { } fight)
+        if (
+            IsUserControl
+            || IsDestroy()
+            || IsMoveToAttackTarget
+                && RecentlyTarget is ShipBase { Target: FightTargetType.EscapeShip }
+            || Fight.Current is not { } fight
+        )
             return false;
         var own = SelfShip.GetDistance(RecentlyTarget!);
         if (own is < Melee or > Meeting)
@@ -130,7 +137,9 @@ public partial class AStarMoveCommand
                 && ship
                     is { IsSink: false, IsWaitShipEnterRadar: false }
                         and not (AircraftCarrier or NeutralShip)
-                && ship.MoveCommand is { HasOrder: false, IsTurbineDamage: false }
+                && ship.MoveCommand is { IsUserControl: false, IsTurbineDamage: false } helm
+                && helm.IsMoveToAttackTarget == IsMoveToAttackTarget
+                && (!IsMoveToAttackTarget || helm.RecentlyTarget == RecentlyTarget)
                 && ship.GetDistance(RecentlyTarget!) is var hers
                 && hers > own - Ahead
                 && hers < own + FarBehind
@@ -138,8 +147,6 @@ public partial class AStarMoveCommand
                 return true;
         return false;
     }
-
-    private bool HasOrder => IsUserControl || IsMoveToAttackTarget;
 
     private void Advance(float speed, CommandContext context)
     {

@@ -118,8 +118,8 @@ public sealed class ShipSelectManager : Component
             hit.Object.Layer == LayerIndexEnum.LAYER_SHIP
                 ? CommandUpdate.Find<ShipBase>(hit.Object)
                 : null;
-        if (ship is not { SelectControl: not null, IsEnemy: false } && FoeNear(gesture) is { } near)
-            ship = near;
+        if (ship is not { SelectControl: not null, IsEnemy: false })
+            ship = NamedAt(gesture.Position) ?? FoeNear(gesture) ?? ship;
         if (ship is { IsEnemy: true } or { SelectControl: not null })
             OnShip(ship);
         else if (!shipList.Exists(IsAfloat))
@@ -184,6 +184,16 @@ public sealed class ShipSelectManager : Component
                 (nearest, least) = (ship, away);
         return nearest;
     }
+
+    /// <summary>The ship whose name and strength the finger touched.</summary>
+    private static ShipBase? NamedAt(Vector2 finger) =>
+        OwnShips
+            .Concat(Fight.Current?.DataSources.GetShips(true) ?? [])
+            .FirstOrDefault(ship =>
+                ship is { IsSink: false, Blood.Object: { IsActiveInTree: true, Rect: { } plate } }
+                && (ship.IsEnemy || ship.SelectControl != null)
+                && plate.Contains(plate.ScreenToLocal(finger))
+            );
 
     private static BuildingBase? FoeBeside(Vector3 place)
     {

@@ -23,6 +23,9 @@ internal sealed class FightFocus
     /// <summary>Of the way to a ship's goal, so much is shown.</summary>
     private const float MostOfWay = 1300;
 
+    /// <summary>The part of their free play in which chosen ships move before the view goes with them.</summary>
+    private const float Calm = 0.5f;
+
     /// <summary>The part of what is well seen in which the view keeps ships.</summary>
     private const float Lead = 0.92f;
 
@@ -107,7 +110,7 @@ internal sealed class FightFocus
         var room = new Vector3(seen.X, 0, seen.Y) * Lead;
         // Who gives orders aims at what he sees: then the view moves only as far as it must.
         var place = led.Count > 0 && !IsCalled && !atOnce ? ToView(Place) : (low + high) / 2;
-        place = Show(place, low, high);
+        place = Show(place, low, high, led.Count > 0 ? Calm : 1);
         // What doesn't fit into the picture stays out of it, but not the foe, and least of all the ship that it is about.
         if (foe is { } shown)
             place = Show(place, ToView(shown), ToView(shown));
@@ -118,10 +121,10 @@ internal sealed class FightFocus
         return true;
 
         // The nearest place from which all of a box is seen, or else its middle.
-        Vector3 Show(Vector3 place, Vector3 low, Vector3 high)
+        Vector3 Show(Vector3 place, Vector3 low, Vector3 high, float share = 1)
         {
             var middle = (low + high) / 2;
-            var play = Vector3.Max(Vector3.Zero, room - (high - low) / 2);
+            var play = share * Vector3.Max(Vector3.Zero, room - (high - low) / 2);
             return Vector3.Clamp(place, middle - play, middle + play);
         }
     }

@@ -22,6 +22,7 @@ public sealed class UICompleteWindow : UIWindow
     private const float SecondsToLesson = 4.6f;
     private const float SecondsPerStar = 0.3f;
     private const float SecondsApart = 0.05f;
+    private const int Columns = 6;
 
     public SceneObject? RewardObject;
     public SceneObject? DamageObject;
@@ -139,6 +140,9 @@ public sealed class UICompleteWindow : UIWindow
     public void InitData(IReadOnlyList<JsonData> rewards)
     {
         Cell?.Object.SetActive(false);
+        // Two rows are as long as each other.
+        if (rewards.Count > Columns)
+            RewardParent?.Get<Grid>()?.Columns = (rewards.Count + 1) / 2;
         foreach (var (at, reward) in rewards.Index())
         {
             if (Cell?.Object.Clone(RewardParent).Get<PvpCompleteRewardCell>() is not { } cell)
