@@ -29,6 +29,7 @@ public sealed class EveryWindowTests : IClassFixture<EveryWindowTests.ShippedTab
         "uidailymissioncell",
         "uiexpeditionmain",
         "uiislandinfocell",
+        "uimainresinfocell",
         "uiuniontechcenterwindow",
     ];
 
