@@ -7,6 +7,7 @@ using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.Effects;
+using Saltmere.Game.Guide;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -173,7 +174,11 @@ public sealed class ShipSelectManager : Component
     {
         if (Camera.Main is not { } camera)
             return null;
-        var (nearest, least) = ((ShipBase?)null, Near * camera.TargetSize.Y);
+        // Whoever learns to attack may miss by more.
+        var isTaught =
+            GuideDataManager.Instance is
+            { IsFightStep: true, CurrentData.ComponentName: GuideSteps.EnemyShip };
+        var (nearest, least) = ((ShipBase?)null, (isTaught ? 2 : 1) * Near * camera.TargetSize.Y);
         foreach (var ship in Fight.Current?.DataSources.GetShips(true) ?? [])
             if (
                 !ship.IsSink

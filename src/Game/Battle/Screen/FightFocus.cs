@@ -139,8 +139,12 @@ internal sealed class FightFocus
         foe = null;
         FindLed();
         foreach (var ship in own)
-            if ((GoalOf(ship) ?? FindFoe(ship.Place)) is { } found)
+        {
+            var (goal, near) = (GoalOf(ship), FindFoe(ship.Place));
+            // Whoever calls her up wants to see her fight.
+            if ((IsCalled ? near ?? goal : goal ?? near) is { } found)
                 actions.Add((ship, found, (ship.Place + found) / 2));
+        }
         if (led.Count > 0 && !actions.Exists(IsLed))
             actions.Clear();
         else if (led.Count == 0 && actions.Exists(action => !action.Ship.IsCarrier))
