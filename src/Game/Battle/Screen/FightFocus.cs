@@ -178,14 +178,19 @@ internal sealed class FightFocus
             )
         )
         {
+            IncludeIfItFits(action.Ship.Place);
+            IncludeIfItFits(action.Foe);
+        }
+        return box;
+
+        void IncludeIfItFits(Vector3 place)
+        {
             var before = box;
-            Include(action.Ship.Place);
-            Include(action.Foe);
+            Include(place);
             var size = box.High - box.Low;
             if (size.X > 2 * Most.X || size.Z > 2 * Most.Y)
                 box = before;
         }
-        return box;
 
         void Include(Vector3 place)
         {
