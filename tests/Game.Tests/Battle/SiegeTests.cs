@@ -98,6 +98,14 @@ public sealed class SiegeTests : IDisposable
         game.Run(0.4);
         Assert.All(orders.ShipList, ship => Assert.Equal(target, ship.AttackTarget));
         Assert.NotEqual(looked, camera.TargetPos);
+
+        // Where there is nothing but sea, nobody looks for long.
+        World.Current.FindFirst<FightReplayManager>()!.StayAt(new(-9000, 0, -9000));
+        looked = camera.TargetPos;
+        game.Run(2);
+        Assert.Equal(looked, camera.TargetPos);
+        game.Run(5);
+        Assert.NotEqual(looked, camera.TargetPos);
         FightRoad.LeadHome();
         game.Enter("MainScene");
     }

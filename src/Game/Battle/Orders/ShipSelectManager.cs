@@ -132,7 +132,10 @@ public sealed class ShipSelectManager : Component
         else
         {
             BeginOrder();
-            FleetOrders.Send(shipList, hit.Point);
+            // A tap on land means the water beside it.
+            var place = hit.Point;
+            PathGrid.Main?.TryFindNearest(hit.Point, out place);
+            FleetOrders.Send(shipList, place);
             EndOrder(AnyOwnShip(), CaptionVoiceType.moveSpeech);
         }
     }
