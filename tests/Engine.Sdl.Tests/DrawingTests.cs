@@ -172,6 +172,27 @@ public sealed class DrawingTests : IDisposable
     }
 
     [WindowFact]
+    public void The_sea_is_hardly_another_one_with_fewer_pixels()
+    {
+        new SceneObject("Sea").Add<Sea>();
+        studio.AddSheet(Red, new Vector3(0, 4, 0), 2);
+        studio.Camera.IsOrthographic = false;
+        studio.Camera.Clear = ClearKind.Sky;
+        studio.Camera.Object.Position = new Vector3(0, 8, -40);
+        studio.Draw();
+        var whole = studio.Window.Shoot().Pixels;
+        // Another place of the same picture does differ.
+        Assert.InRange(Difference(whole, whole[(Studio.Size * 4 * 8)..]), 8, 255);
+        studio.World.Drawing.SeaDetail = 0.5f;
+        studio.Draw();
+        Assert.InRange(Difference(whole, studio.Window.Shoot().Pixels), 0.01, 3);
+        Assert.Empty(studio.Errors);
+
+        static double Difference(byte[] a, byte[] b) =>
+            a.Zip(b).Average(pair => Math.Abs(pair.First - pair.Second));
+    }
+
+    [WindowFact]
     public void Mirrors_show_the_outside_of_things_and_only_what_lies_before_them()
     {
         studio.AddSheet(Red, new Vector3(-5, 5, 0), 3, "solid").Object.LocalScale = new Vector3(

@@ -24,27 +24,22 @@ internal static class FirstUse
         var frame = new FrameData();
         frame.Begin(size);
         frame.Stream.Add(Quads.Vertices);
+        (string, Texture)[] waves = [("Waves", WaveMap.Texture), ("Ripples", WaveMap.Ripples)];
         Material ui = Make("ui", 3000),
             effect = Make("effect", 3000, ("MainTexture", Wide));
+        var sea = Make("sea", 2000, waves);
         Material[] everywhere =
         [
             Make("lit", 2000),
-            Make("sea", 2000, ("Waves", WaveMap.Texture)),
+            sea,
             Make("surf", 2501, ("Waves", WaveMap.Texture)),
             Make("additive", 3000),
             Make("glass", 3000),
-            Make(
-                "sea RAMP",
-                2000,
-                ("Waves", WaveMap.Texture),
-                ("_AbsorptionScatteringRamp", Square)
-            ),
+            Make("sea RAMP", 2000, [.. waves, ("_AbsorptionScatteringRamp", Square)]),
             Make(
                 "sea MIRROR RAMP",
                 2000,
-                ("Waves", WaveMap.Texture),
-                ("_ReflectionMap", Square),
-                ("_AbsorptionScatteringRamp", Square)
+                [.. waves, ("_ReflectionMap", Square), ("_AbsorptionScatteringRamp", Square)]
             ),
         ];
 
@@ -52,6 +47,7 @@ internal static class FirstUse
         foreach (var material in everywhere)
             AddMesh(pass, material);
         AddMesh(pass, Make("copy", 3000), Odd);
+        AddMesh(pass, sea, Odd, step: 1);
         AddMesh(pass, Make("darkarea", 3000, ("_Mist", Odd)), Odd, step: 1);
         for (var i = 0; i < Times; i++)
             pass.Draws.Add(Item(effect) with { Count = Quads.Vertices });
@@ -64,6 +60,7 @@ internal static class FirstUse
         foreach (var material in everywhere)
             AddMesh(pass, material);
         AddMesh(pass, Make("darkarea", 3000), Odd);
+        AddMesh(pass, sea, Odd, step: 1);
         pass.Draws.Add(Item(effect) with { Count = Quads.Vertices });
         AddQuad(pass, ui, Square);
         AddQuad(pass, ui, Wide);

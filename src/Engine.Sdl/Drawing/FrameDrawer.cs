@@ -120,17 +120,33 @@ internal sealed class FrameDrawer
     {
         if (pass.TakesScreen)
             Take(window);
-        var target = pass.Target == null ? window : store.GetFrame(pass.Target);
-        var isTexture = pass.Target != null;
-        var needsShadows = shadows.Aim(pass, out var toShadow);
+        if (shadows.Aim(pass, out var toShadow))
+        {
+            Begin(pass, window, toShadow);
+            DrawShadows(pass);
+        }
+        if (pass.Sea != null)
+            Draw(pass.Sea, window, toShadow);
+        Draw(pass, window, toShadow);
+    }
+
+    /// <summary>Uploads what a pass draws, and how it is seen.</summary>
+    private PassBlock Begin(Pass pass, Frame target, Matrix4x4 toShadow)
+    {
         var size = new Vector2(target.Width, target.Height);
-        var block = new PassBlock(pass, size, isTexture, toShadow);
+        var block = new PassBlock(pass, size, pass.Target != null, toShadow);
         gl.BindBuffer(BufferTargetARB.UniformBuffer, passBuffer);
         gl.BufferData<PassBlock>(BufferTargetARB.UniformBuffer, [block], BufferUsageARB.StreamDraw);
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, 0, passBuffer);
         UploadInstances(pass);
-        if (needsShadows)
-            DrawShadows(pass);
+        return block;
+    }
+
+    private void Draw(Pass pass, Frame window, Matrix4x4 toShadow)
+    {
+        var target = pass.Target == null ? window : store.GetFrame(pass.Target);
+        var isTexture = pass.Target != null;
+        var block = Begin(pass, target, toShadow);
         isMirrored = block.ViewProjection.GetDeterminant() < 0;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Id);
         var (x, y, width, height) = Place(pass.Viewport, target, isTexture);

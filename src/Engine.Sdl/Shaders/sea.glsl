@@ -6,6 +6,7 @@ layout(location = 4) in mat4 world;
 uniform vec4 Shores[64]; // x, z, radius, strength
 uniform vec4 waveData[10]; // height, direction in degrees, length, speed
 uniform vec4 _WaveCount;   // x; without waves of its own the sea has three
+#if STEP == 0
 out vec3 Position;
 out vec3 InShadows; // its place on their map
 out vec4 Haze;
@@ -15,6 +16,7 @@ out float Crest;
 out float Shore;
 out vec2 Bent;
 out float Sunny; // less below the clouds that drift over the sea
+#endif
 #ifdef RAMP
 uniform sampler2D _AbsorptionScatteringRamp; // rows: troughs and crests over the depth, foam over the waves' height
 uniform vec4 _MaxWaveHeight; // x
@@ -46,17 +48,20 @@ void main() {
     Swell(vec2(0.66, -0.75), 0.16, 24.0, 1.1, at.xz, y, slope);
   }
   float calm = clamp(1.0 - distance(at, Eye.xyz) / 900.0, 0.0, 1.0);
-  Shore = 0.0;
+  float shore = 0.0;
   for (int i = 0; i < 64; i++) {
     if (Shores[i].w <= 0.0) break;
     float off = distance(at.xz, Shores[i].xy) - Shores[i].z;
-    Shore = max(Shore, Shores[i].w * (1.0 - smoothstep(-20.0, 90.0, off)));
+    shore = max(shore, Shores[i].w * (1.0 - smoothstep(-20.0, 90.0, off)));
   }
 #ifdef RAMP
   // Low waves are round and don't break.
   Foam = textureLod(_AbsorptionScatteringRamp, vec2(y * calm / max(3.0 * _MaxWaveHeight.x, 1.0), 0.625), 0.0).r;
 #endif
-  at.y += y * calm * (1.0 - Shore);
+  at.y += y * calm * (1.0 - shore);
+  gl_Position = ViewProjection * vec4(at, 1.0);
+#if STEP == 0
+  Shore = shore;
   Position = at;
   // What changes little from corner to corner needn't be worked out for each pixel.
   InShadows = (ToShadow * vec4(at, 1.0)).xyz;
@@ -70,9 +75,16 @@ void main() {
   Bent = Bent * 0.0031 + vec2(0.0021, 0.0013) * Time.x;
   vec2 cloud = sin(at.xz * vec2(0.0023, 0.0031) + 1.4 * sin(at.zx * vec2(0.0019, 0.0014)) + Time.x * vec2(0.021, 0.008));
   Sunny = 0.78 + 0.22 * smoothstep(-0.35, 0.3, cloud.x + 0.6 * cloud.y);
-  gl_Position = ViewProjection * vec4(at, 1.0);
+#endif
 }
 [fragment]
+#if STEP == 1
+// It has been drawn already, in a picture with fewer pixels.
+uniform sampler2D MainTexture;
+out vec4 result;
+
+void main() { result = vec4(texture(MainTexture, InPicture(gl_FragCoord.xy)).rgb, 1.0); }
+#else
 in vec3 Position;
 in vec3 InShadows;
 in vec4 Haze;
@@ -94,6 +106,7 @@ uniform vec4 waveData[10];
 uniform vec4 _WaveCount;
 #endif
 uniform sampler2D Waves; // slopes, height, foam
+uniform sampler2D Ripples;
 #ifdef MIRROR
 uniform sampler2D _ReflectionMap; // what the water mirrors, as the camera sees it
 #endif
@@ -134,15 +147,10 @@ void main() {
   float reciprocal = inversesqrt(squared), distance = squared * reciprocal;
   vec3 view = way * reciprocal;
   vec4 broad = texture(Waves, Bent);
-  vec4 small = texture(Waves, mat2(0.8, 0.6, -0.6, 0.8) * at * 0.0137 + broad.rg * 0.1 - vec2(0.0061, 0.0043) * t);
-#if LEVEL > 100
-  vec4 tiny = texture(Waves, at * 0.051 + vec2(-0.011, 0.017) * t);
-#else
-  vec4 tiny = small.grba;
-#endif
+  vec4 small = texture(Ripples, mat2(0.8, 0.6, -0.6, 0.8) * at * 0.0137 + broad.rg * 0.1 - vec2(0.0061, 0.0043) * t);
   // Gusts roughen the water in some places and leave it smooth in others. Far away the waves hide behind each other.
   float rough = (0.7 + 0.6 * smoothstep(0.3, 0.7, broad.a)) / (1.0 + distance * 0.0011);
-  vec2 ripple = ((broad.rg - 0.5) * 0.22 + (small.rg - 0.5) * 0.3 + (tiny.rg - 0.5) * 0.36) * rough;
+  vec2 ripple = ((broad.rg - 0.5) * 0.22 + (small.rg - 0.5) * 0.6) * rough;
 #ifdef MIRROR
   ripple *= 0.3; // sheltered water
 #endif
@@ -173,7 +181,11 @@ void main() {
   vec3 water = mix(trough, crest, clamp(height * 0.9 - 0.2 + Shore * Shore * 0.5, 0.0, 1.0));
   water *= Sunny * (0.5 + 0.5 * max(toSun, 0.0)) + Ambient.g * 0.35;
   // As bright as the day is, and darker where a ship stands in its light.
+#if LEVEL > 100
   float sunlit = SunIn(InShadows);
+#else
+  const float sunlit = 1.0;
+#endif
   water *= Day.a * (0.45 + 0.55 * sunlit);
 #ifdef REFRACTION
   water = mix(texture(_RefractionMap, through).rgb * vec3(0.55, 0.85, 0.9), water, sqrt(depth));
@@ -198,8 +210,8 @@ void main() {
   // It also covers the water's own colour, with which it would turn green.
   float shine = sunlit * Sunny * (glint * 0.05 + sheen * 0.13 + sparks * 0.58);
   shown = SunColor.rgb * shine + shown * (1.0 - 0.55 * min(shine, 1.0));
-  float lace = small.a * 0.5 + tiny.a * 0.5;
-  foam *= smoothstep(0.52, 0.7, lace) * 0.5;
+  foam *= smoothstep(0.52, 0.7, small.a) * 0.5;
   shown = mix(shown, Day.rgb, foam);
   result = vec4(mix(shown, Haze.rgb, Haze.a), 1.0);
 }
+#endif

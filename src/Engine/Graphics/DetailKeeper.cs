@@ -3,8 +3,8 @@ namespace Saltmere.Engine;
 /// <summary>Has the world drawn with as many pixels as the machine can draw in time.</summary>
 public sealed class DetailKeeper(Drawing drawing)
 {
-    /// <summary>Milliseconds that the usual frame may take.</summary>
-    private const double Aim = 20;
+    /// <summary>Milliseconds that the usual frame may take; rare ones take nearly twice as long.</summary>
+    private const double Aim = 18;
 
     /// <summary>So many frames decide; single slow ones don't count.</summary>
     private const int Frames = 30;
@@ -12,9 +12,17 @@ public sealed class DetailKeeper(Drawing drawing)
     /// <summary>More pixels come only when there was time for them this often in a row.</summary>
     private const int Doubts = 6;
 
-    private static readonly float[] Steps = [0.6f, 0.7f, 0.85f, 1];
+    /// <summary>The sea gives way first: it takes most of the time, and is soft anyway.</summary>
+    private static readonly Step[] Steps =
+    [
+        new(0.6f, 0.4f, 0.6),
+        new(0.7f, 0.4f, 0.68),
+        new(1, 0.5f, 0.8),
+        new(1, 1, 1),
+    ];
 
     private readonly List<double> times = [];
+    private int at = Steps.Length - 1;
     private int calm;
 
     public void Note(TimeSpan frame)
@@ -23,18 +31,18 @@ public sealed class DetailKeeper(Drawing drawing)
         if (times.Count < Frames)
             return;
         times.Sort();
-        var usual = times[Frames / 2];
+        var whole = times[Frames / 2] / Steps[at].Cost;
         times.Clear();
-        var now = drawing.Detail;
-        // Most of a frame's time goes into its pixels.
-        var fitting = Steps.LastOrDefault(
-            step => usual * step * step / (now * now) <= Aim,
-            Steps[0]
-        );
-        calm = fitting > now ? calm + 1 : 0;
-        if (fitting >= now && calm < Doubts)
+        var fitting = Math.Max(0, Array.FindLastIndex(Steps, step => whole * step.Cost <= Aim));
+        calm = fitting > at ? calm + 1 : 0;
+        if (fitting >= at && calm < Doubts)
             return;
-        drawing.Detail = fitting > now ? Steps.First(step => step > now) : fitting;
+        at = Math.Min(fitting, at + 1);
+        (drawing.Detail, drawing.SeaDetail) = (Steps[at].World, Steps[at].Sea);
         calm = 0;
     }
+
+    /// <param name="World">See <see cref="Drawing.Detail"/>, as for the sea.</param>
+    /// <param name="Cost">The time that a usual frame takes, as a share of that with all pixels.</param>
+    private readonly record struct Step(float World, float Sea, double Cost);
 }

@@ -32,6 +32,9 @@ public sealed class Drawing
     /// </summary>
     public float Detail { get; set; } = 1;
 
+    /// <summary>The same for the sea alone, which is soft: fewer pixels of it are hardly seen.</summary>
+    public float SeaDetail { get; set; } = 1;
+
     public IReadOnlyList<Canvas> Canvases => canvases;
 
     public Camera? MainCamera =>

@@ -36,14 +36,18 @@ public sealed class FrameData
         Images.Begin();
     }
 
-    public Pass AddPass()
+    public Pass AddPass() => AddPass(TakePass());
+
+    /// <summary>A pass that comes with another one.</summary>
+    internal Pass TakePass()
     {
         if (used == pool.Count)
             pool.Add(new Pass());
         var pass = pool[used++];
         pass.Draws.Clear();
         pass.TakesScreen = false;
-        return AddPass(pass);
+        pass.Sea = null;
+        return pass;
     }
 
     internal Pass AddPass(Pass pass)
@@ -106,6 +110,9 @@ public sealed class Pass
     public Lighting Lighting { get; set; } = new();
 
     public bool HasShadows { get; set; }
+
+    /// <summary>Its sea, drawn ahead of it into a picture with fewer pixels, which it then shows.</summary>
+    public Pass? Sea { get; set; }
 
     /// <summary>Units that a pixel covers: one unit before the eye, or anywhere when there is no perspective.</summary>
     public float PixelSize { get; set; }

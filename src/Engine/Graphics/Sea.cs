@@ -33,6 +33,7 @@ public sealed class Sea : MeshRenderer
     {
         SharedMaterials = [new Material("Sea", "sea")];
         Water.SetTexture("Waves", WaveMap.Texture);
+        Water.SetTexture("Ripples", WaveMap.Ripples);
         Deep = new Color(0.02f, 0.13f, 0.2f);
         Shallow = new Color(0.06f, 0.36f, 0.4f);
     }
@@ -109,6 +110,7 @@ public sealed class Sea : MeshRenderer
             0,
             MathF.Round(pass.Eye.Z / Step) * Step
         );
+        var own = TakePass(pass, frame, camera);
         var frustum = Frustum.Of(pass, camera);
         const int count = Piece * Piece * 6;
         for (var i = 0; i < pieces.Count; i++)
@@ -119,21 +121,50 @@ public sealed class Sea : MeshRenderer
                 && frustum.Sees(pieces[i] with { Center = pieces[i].Center + under })
             )
                 i++;
-            if (i > first)
-                pass.Draws.Add(
-                    new DrawItem
-                    {
-                        Mesh = mesh,
-                        Material = SharedMaterials[0],
-                        First = first * count,
-                        Count = (i - first) * count,
-                        World = Matrix4x4.CreateTranslation(under),
-                        Tint = Color.White,
-                        // After all else that is solid: what lies behind ships and land needs no colour.
-                        SortKey = (long)Material.LastOpaqueQueue << 32,
-                    }
-                );
+            if (i == first)
+                continue;
+            var item = new DrawItem
+            {
+                Mesh = mesh,
+                Material = SharedMaterials[0],
+                First = first * count,
+                Count = (i - first) * count,
+                World = Matrix4x4.CreateTranslation(under),
+                Tint = Color.White,
+                // After all else that is solid: what lies behind ships and land needs no colour.
+                SortKey = (long)Material.LastOpaqueQueue << 32,
+            };
+            own?.Draws.Add(item);
+            pass.Draws.Add(own == null ? item : item with { Texture = own.Target, ShaderStep = 1 });
         }
+        own?.Sort();
+    }
+
+    /// <summary>Where fewer pixels of it are wanted than of all else, it gets a pass of its own.</summary>
+    private static Pass? TakePass(Pass pass, FrameData frame, Camera camera)
+    {
+        var drawing = camera.Object.World.Drawing;
+        if (
+            drawing.SeaDetail >= drawing.Detail
+            || camera is not { Clear: ClearKind.Sky, Target: null }
+            || pass.Viewport != new Vector4(0, 0, 1, 1)
+            || pass.Replacement != null
+            || pass.Sea != null
+        )
+            return null;
+        var size = camera.TargetSize * drawing.SeaDetail;
+        var picture = frame.Images.Take((int)size.X, (int)size.Y);
+        // Whoever takes it next draws to it after this pass is done.
+        frame.Images.Give(picture);
+        var own = pass.Sea = frame.TakePass();
+        own.Target = picture;
+        own.Viewport = pass.Viewport;
+        own.Clear = pass.Clear;
+        (own.View, own.Projection, own.Eye) = (pass.View, pass.Projection, pass.Eye);
+        (own.Lighting, own.HasShadows, own.Mask) = (pass.Lighting, pass.HasShadows, pass.Mask);
+        own.PixelSize = pass.PixelSize;
+        own.Replacement = null;
+        return own;
     }
 
     /// <summary>Piece by piece, from the middle outward and then on to the next spokes. Each has corners of its own.</summary>

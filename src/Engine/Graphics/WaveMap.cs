@@ -12,10 +12,15 @@ public static class WaveMap
     /// <summary>The window and the first scene are prepared side by side.</summary>
     private static readonly Lazy<Texture> Made = new(Make);
 
+    private static readonly Lazy<Texture> MadeRipples = new(MakeRipples);
+
     private const int Size = 256;
     private const int Waves = 48;
 
     public static Texture Texture => Made.Value;
+
+    /// <summary>The same with smaller waves over it, in twice as many pixels each way; only their slopes and foam.</summary>
+    public static Texture Ripples => MadeRipples.Value;
 
     private static Texture Make()
     {
@@ -48,6 +53,47 @@ public static class WaveMap
         return new Texture("Waves", Size, Size, pixels) { Repeats = true };
 
         float Height(int x, int y) => heights[((y + Size) % Size * Size) + (x + Size) % Size];
+    }
+
+    /// <summary>Turned by whole numbers, the small waves meet at the picture's edges like the large ones.</summary>
+    private static Texture MakeRipples()
+    {
+        var waves = Texture.Pixels;
+        const int size = Size * 2;
+        var pixels = new byte[size * size * 4];
+        for (var y = 0; y < size; y++)
+        for (var x = 0; x < size; x++)
+        {
+            var large = At(waves, x, y);
+            var small = At(waves, 3 * x + 2 * y, 3 * y - 2 * x);
+            var half = new Vector4(127.5f);
+            var slopes = half + (large - half) * 0.5f + (small - half) * 0.6f;
+            var at = (y * size + x) * 4;
+            pixels[at] = (byte)Math.Clamp(slopes.X + 0.5f, 0, 255);
+            pixels[at + 1] = (byte)Math.Clamp(slopes.Y + 0.5f, 0, 255);
+            pixels[at + 2] = (byte)(large.Z + 0.5f);
+            pixels[at + 3] = (byte)((large.W + small.W) / 2 + 0.5f);
+        }
+        return new Texture("Ripples", size, size, pixels) { Repeats = true };
+    }
+
+    /// <summary>The waves' picture between its pixels, in halves of them.</summary>
+    private static Vector4 At(ReadOnlySpan<byte> waves, int x, int y)
+    {
+        int left = x >> 1,
+            top = y >> 1;
+        var sum =
+            Pixel(waves, left, top)
+            + Pixel(waves, left + (x & 1), top)
+            + Pixel(waves, left, top + (y & 1))
+            + Pixel(waves, left + (x & 1), top + (y & 1));
+        return sum / 4;
+    }
+
+    private static Vector4 Pixel(ReadOnlySpan<byte> waves, int x, int y)
+    {
+        var at = ((y & (Size - 1)) * Size + (x & (Size - 1))) * 4;
+        return new Vector4(waves[at], waves[at + 1], waves[at + 2], waves[at + 3]);
     }
 
     /// <summary>Many waves of all lengths that run roughly one way, as a steady wind makes them.</summary>

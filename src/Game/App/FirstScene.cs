@@ -13,7 +13,7 @@ public static class FirstScene
     public static void Prepare()
     {
         ComponentTypes.Add(typeof(FirstScene).Assembly);
-        _ = WaveMap.Texture;
+        _ = WaveMap.Ripples;
         _ = Font.Default;
         ContentFolder.Shipped.Open(Family)?.LoadAll(typeof(Mesh));
         ContentFolder.Shipped.FindAsset(typeof(Sprite), "symbols/Helm");
