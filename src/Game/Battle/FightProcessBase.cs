@@ -1,6 +1,9 @@
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
+using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Battle;
 
@@ -26,9 +29,29 @@ public class FightProcessBase
             dataSource.EnemyName,
             dataSource.EnemyLv
         );
-        if (fightResult != FightResult.Success)
-            Explain(window);
+        if (fightResult == FightResult.Success)
+            return;
+        if (WhyLost(dataSource) is { } reason)
+            window.TellReason(Localization.Instance.GetString(reason));
+        Explain(window);
     }
+
+    /// <summary>The text that says what ended a lost fight.</summary>
+    private int? WhyLost(DataSources sources)
+    {
+        var fight = World.Current.FindFirst<FightReplayManager>();
+        if (fight is { HasLeft: true })
+            return null;
+        if (
+            sources.SinkShipIdList.Count > 0
+            && !sources.GetShips(false).Exists(ship => !ship.IsFriend)
+        )
+            return Language.LOST_FLEET;
+        return fight?.GetResult() == FightResult.TimeOut ? Language.LOST_TIME : WhyFailed();
+    }
+
+    /// <summary>The same for what else the fight was about.</summary>
+    protected virtual int? WhyFailed() => null;
 
     /// <summary>Adds to the window of a defeat what helps the player next time.</summary>
     protected virtual void Explain(UICompleteWindow window) { }

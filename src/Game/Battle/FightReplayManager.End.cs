@@ -33,6 +33,9 @@ public sealed partial class FightReplayManager
     private bool isFinished;
     private bool isEndFight;
 
+    /// <summary>The player gave the fight up.</summary>
+    public bool HasLeft { get; private set; }
+
     /// <summary>The time is over; the server says what that means.</summary>
     public void EndFight()
     {
@@ -75,6 +78,7 @@ public sealed partial class FightReplayManager
 
     public void SendExitFightRequest()
     {
+        HasLeft = true;
         Enabled = false;
         Params.ExitFight();
     }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.Guide;
@@ -19,6 +20,10 @@ public sealed partial class FightReplayManager
     private const int StepsOfLesson = 1000;
 
     private const float SecondsToSeeOrder = 1.5f;
+    private const int StepsToLook = 50;
+    private const int StepsOfEmptySea = 200;
+
+    private int stepsAway;
 
     /// <summary>Attackers that are nearer to a building than this are a danger to it.</summary>
     private const float Danger = 1500;
@@ -237,11 +242,31 @@ public sealed partial class FightReplayManager
         view?.LookAtAction(atOnce, flies);
     }
 
-    /// <summary>The view goes with the fleet until the player looks elsewhere.</summary>
+    /// <summary>The view goes with the fleet until the player looks elsewhere, and again once there is only sea for a while.</summary>
     private void FollowFleet()
     {
-        if (view is { IsFollowing: true })
-            FollowAgain();
+        if (view is not { } eye)
+            return;
+        if (!eye.IsFollowing)
+        {
+            if (++stepsAway % StepsToLook != 0)
+                return;
+            if (IsAnythingSeen(eye))
+                stepsAway = 0;
+            if (stepsAway < StepsOfEmptySea)
+                return;
+        }
+        stepsAway = 0;
+        FollowAgain();
+    }
+
+    private bool IsAnythingSeen(FightView eye)
+    {
+        var sources = fight!.DataSources;
+        return new[] { false, true }.Any(side =>
+                sources.GetShips(side).Exists(ship => eye.Sees(ship.Position))
+                || sources.GetBuildings(side).Exists(building => eye.Sees(building.Position))
+            ) || FightMapSignManager.Instance.Goals.Any(eye.Sees);
     }
 
     /// <summary>Looks at the island around which most attackers are, else at the one with the command post.</summary>

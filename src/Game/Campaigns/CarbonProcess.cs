@@ -45,13 +45,25 @@ public sealed class CarbonProcess : FightProcessBase
         );
     }
 
-    private static int AdviceFor(int campaign) =>
+    protected override int? WhyFailed() =>
+        MissionOf(FightSceneParams.Instance.CarbonID) switch
+        {
+            FightConditionType.LimitTimeToArrival => Language.LOST_CONVOY,
+            FightConditionType.LimitTimeToPreventEscape => Language.LOST_RUNNERS,
+            FightConditionType.LimitTimeToProtectBuilding => Language.LOST_BATTERY,
+            _ => null,
+        };
+
+    private static int? MissionOf(int campaign) =>
         ConfigManager
             .GetInstance()
             .CarbonStage()
             .GetListItem(campaign)
             ?.Values.FirstOrDefault()
-            ?.DescCondition?[0]?.ToInt32() switch
+            ?.DescCondition?[0]?.ToInt32();
+
+    private static int AdviceFor(int campaign) =>
+        MissionOf(campaign) switch
         {
             FightConditionType.LimitTimeToDestroy => Language.FIGHT_LOST_HUNT,
             FightConditionType.LimitTimeToArrival => Language.FIGHT_LOST_ESCORT,

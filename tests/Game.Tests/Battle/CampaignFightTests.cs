@@ -2,14 +2,17 @@ using System.Diagnostics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.DevTools;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Tests.UI;
+using Saltmere.Game.UI;
 using Xunit.Abstractions;
 
 namespace Saltmere.Game.Tests.Battle;
@@ -161,6 +164,25 @@ public sealed class CampaignFightTests : IDisposable
         Assert.NotNull(World.Current.FindFirst<UIDialogueWindown>());
         Assert.False(manager.DownParent!.IsActive);
         World.Current.FindFirst<UIDialogueWindown>()!.OnDialogueEnd();
+        FightRoad.LeadHome();
+        game.Enter("MainScene");
+    }
+
+    [Fact]
+    public void A_defeat_says_what_it_came_from()
+    {
+        var local = new LocalFight(10103) { Left = () => { } };
+        StageFight.Enter(game, local, 1);
+        World.Current.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
+        game.Run(1);
+        World
+            .Current.FindFirst<FightReplayManager>()!
+            .FightFinish(JsonData.Parse("""{"result":{"winner_cid":2}}"""));
+        game.Run(4);
+        Assert.Equal(
+            Localization.Instance.GetString(Language.LOST_CONVOY),
+            World.Current.FindFirst<UICompleteWindow>()!.Reason!.Text
+        );
         FightRoad.LeadHome();
         game.Enter("MainScene");
     }

@@ -57,6 +57,25 @@ public sealed class SiegeTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_on_a_name_means_the_ship_below_it()
+    {
+        var attack = new LocalIsland(island: 11, level: 1) { Left = () => { } };
+        attack.Enter();
+        var fight = StageFight.Await(game);
+        game.Run(0.5);
+        var ship = fight.DataSources.GetShips(false)[1];
+        var name = ship.Blood!.Object.Position;
+        game.World.Pointers.Press(0, new(name.X, name.Y));
+        game.Core.Step();
+        game.World.Pointers.Release(0, new(name.X, name.Y));
+        game.Run(0.4);
+        var orders = World.Current.FindFirst<ShipSelectManager>()!;
+        Assert.Equal([ship.SelectControl!], orders.ShipList);
+        FightRoad.LeadHome();
+        game.Enter("MainScene");
+    }
+
+    [Fact]
     public void View_stays_where_the_player_looks_until_all_ships_have_their_order()
     {
         var attack = new LocalIsland(island: 11, level: 1) { Left = () => { } };
@@ -78,6 +97,14 @@ public sealed class SiegeTests : IDisposable
         game.World.Pointers.Release(0, new(at.X, at.Y));
         game.Run(0.4);
         Assert.All(orders.ShipList, ship => Assert.Equal(target, ship.AttackTarget));
+        Assert.NotEqual(looked, camera.TargetPos);
+
+        // Where there is nothing but sea, nobody looks for long.
+        World.Current.FindFirst<FightReplayManager>()!.StayAt(new(-9000, 0, -9000));
+        looked = camera.TargetPos;
+        game.Run(2);
+        Assert.Equal(looked, camera.TargetPos);
+        game.Run(5);
         Assert.NotEqual(looked, camera.TargetPos);
         FightRoad.LeadHome();
         game.Enter("MainScene");

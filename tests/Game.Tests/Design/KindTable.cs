@@ -14,8 +14,9 @@ namespace Saltmere.Game.Tests.Design;
 
 /// <summary>
 /// For balancing, only on demand: lets fleets of different kinds of ships fight that have the same power, on an open sea
-/// and without orders, armour in front. A cell prints how many percent more of itself the row's fleet has left than the column's, how long
-/// they fought, and which percents of the row's damage its guns and torpedoes did. The variable names the ships' levels.
+/// and without orders, armour in front. A cell prints how many percent more of itself the row's fleet has left than the
+/// column's, how long they fought, and which percents of the row's damage its guns and torpedoes did. The variable names
+/// the ships' levels.
 /// <code>KINDS=4,7 SEEDS=10 dotnet test tests/Game.Tests --filter KindTable --logger "console;verbosity=detailed"</code>
 /// BY=load compares fleets of the same load. ROWS=1,7 prints these rows only.
 /// </summary>

@@ -29,6 +29,7 @@ public sealed class EveryWindowTests : IClassFixture<EveryWindowTests.ShippedTab
         "uidailymissioncell",
         "uiexpeditionmain",
         "uiislandinfocell",
+        "uimainresinfocell",
         "uiuniontechcenterwindow",
     ];
 
@@ -75,12 +76,21 @@ public sealed class EveryWindowTests : IClassFixture<EveryWindowTests.ShippedTab
                     == null
                 || world.Pointers.Hit(middle)?.Object is not { } hit
                 || WindowOf(hit) != WindowOf(button.Object)
+                || BoxOf(hit) is { } box && !IsIn(button.Object, box)
             )
                 continue;
             var taken = Pointers.Handler<IPointerClick>(hit);
             if (taken == null || !IsIn(taken, button.Object))
                 yield return $"{button.Object.Path} lies under {hit.Path}";
         }
+    }
+
+    /// <summary>The box around it that a tap beside it closes, if there is one.</summary>
+    private static SceneObject? BoxOf(SceneObject? part)
+    {
+        while (part != null && part.Find("Back")?.Get<Button>() == null)
+            part = part.Parent;
+        return part;
     }
 
     private static bool IsIn(SceneObject? part, SceneObject whole)

@@ -7,6 +7,7 @@ using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.Effects;
+using Saltmere.Game.Guide;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -118,8 +119,8 @@ public sealed class ShipSelectManager : Component
             hit.Object.Layer == LayerIndexEnum.LAYER_SHIP
                 ? CommandUpdate.Find<ShipBase>(hit.Object)
                 : null;
-        if (ship is not { SelectControl: not null, IsEnemy: false } && FoeNear(gesture) is { } near)
-            ship = near;
+        if (ship is not { SelectControl: not null, IsEnemy: false })
+            ship = NamedAt(gesture.Position) ?? FoeNear(gesture) ?? ship;
         if (ship is { IsEnemy: true } or { SelectControl: not null })
             OnShip(ship);
         else if (!shipList.Exists(IsAfloat))
@@ -131,7 +132,10 @@ public sealed class ShipSelectManager : Component
         else
         {
             BeginOrder();
-            FleetOrders.Send(shipList, hit.Point);
+            // A tap on land means the water beside it.
+            var place = hit.Point;
+            PathGrid.Main?.TryFindNearest(hit.Point, out place);
+            FleetOrders.Send(shipList, place);
             EndOrder(AnyOwnShip(), CaptionVoiceType.moveSpeech);
         }
     }
@@ -173,7 +177,11 @@ public sealed class ShipSelectManager : Component
     {
         if (Camera.Main is not { } camera)
             return null;
-        var (nearest, least) = ((ShipBase?)null, Near * camera.TargetSize.Y);
+        // Whoever learns to attack may miss by more.
+        var isTaught =
+            GuideDataManager.Instance is
+            { IsFightStep: true, CurrentData.ComponentName: GuideSteps.EnemyShip };
+        var (nearest, least) = ((ShipBase?)null, (isTaught ? 2 : 1) * Near * camera.TargetSize.Y);
         foreach (var ship in Fight.Current?.DataSources.GetShips(true) ?? [])
             if (
                 !ship.IsSink
@@ -184,6 +192,16 @@ public sealed class ShipSelectManager : Component
                 (nearest, least) = (ship, away);
         return nearest;
     }
+
+    /// <summary>The ship whose name and strength the finger touched.</summary>
+    private static ShipBase? NamedAt(Vector2 finger) =>
+        OwnShips
+            .Concat(Fight.Current?.DataSources.GetShips(true) ?? [])
+            .FirstOrDefault(ship =>
+                ship is { IsSink: false, Blood.Object: { IsActiveInTree: true, Rect: { } plate } }
+                && (ship.IsEnemy || ship.SelectControl != null)
+                && plate.Contains(plate.ScreenToLocal(finger))
+            );
 
     private static BuildingBase? FoeBeside(Vector3 place)
     {

@@ -23,6 +23,9 @@ internal sealed class FightFocus
     /// <summary>Of the way to a ship's goal, so much is shown.</summary>
     private const float MostOfWay = 1300;
 
+    /// <summary>The part of their free play in which chosen ships move before the view goes with them.</summary>
+    private const float Calm = 0.5f;
+
     /// <summary>The part of what is well seen in which the view keeps ships.</summary>
     private const float Lead = 0.92f;
 
@@ -107,7 +110,7 @@ internal sealed class FightFocus
         var room = new Vector3(seen.X, 0, seen.Y) * Lead;
         // Who gives orders aims at what he sees: then the view moves only as far as it must.
         var place = led.Count > 0 && !IsCalled && !atOnce ? ToView(Place) : (low + high) / 2;
-        place = Show(place, low, high);
+        place = Show(place, low, high, led.Count > 0 ? Calm : 1);
         // What doesn't fit into the picture stays out of it, but not the foe, and least of all the ship that it is about.
         if (foe is { } shown)
             place = Show(place, ToView(shown), ToView(shown));
@@ -118,10 +121,10 @@ internal sealed class FightFocus
         return true;
 
         // The nearest place from which all of a box is seen, or else its middle.
-        Vector3 Show(Vector3 place, Vector3 low, Vector3 high)
+        Vector3 Show(Vector3 place, Vector3 low, Vector3 high, float share = 1)
         {
             var middle = (low + high) / 2;
-            var play = Vector3.Max(Vector3.Zero, room - (high - low) / 2);
+            var play = share * Vector3.Max(Vector3.Zero, room - (high - low) / 2);
             return Vector3.Clamp(place, middle - play, middle + play);
         }
     }
@@ -136,8 +139,12 @@ internal sealed class FightFocus
         foe = null;
         FindLed();
         foreach (var ship in own)
-            if ((GoalOf(ship) ?? FindFoe(ship.Place)) is { } found)
+        {
+            var (goal, near) = (GoalOf(ship), FindFoe(ship.Place));
+            // Whoever calls her up wants to see her fight.
+            if ((IsCalled ? near ?? goal : goal ?? near) is { } found)
                 actions.Add((ship, found, (ship.Place + found) / 2));
+        }
         if (led.Count > 0 && !actions.Exists(IsLed))
             actions.Clear();
         else if (led.Count == 0 && actions.Exists(action => !action.Ship.IsCarrier))
@@ -175,14 +182,19 @@ internal sealed class FightFocus
             )
         )
         {
+            IncludeIfItFits(action.Ship.Place);
+            IncludeIfItFits(action.Foe);
+        }
+        return box;
+
+        void IncludeIfItFits(Vector3 place)
+        {
             var before = box;
-            Include(action.Ship.Place);
-            Include(action.Foe);
+            Include(place);
             var size = box.High - box.Low;
             if (size.X > 2 * Most.X || size.Z > 2 * Most.Y)
                 box = before;
         }
-        return box;
 
         void Include(Vector3 place)
         {

@@ -86,6 +86,15 @@ internal sealed class FightView(CameraManager camera, Rect? screen, Covered cove
         LookAt(place, atOnce: false);
     }
 
+    /// <summary>Whether a place is in the picture.</summary>
+    public bool Sees(Vector3 place) =>
+        Camera.Main is { } lens
+        && lens.WorldToScreen(place) is { Z: > 0 } seen
+        && seen.X >= 0
+        && seen.Y >= 0
+        && seen.X <= lens.TargetSize.X
+        && seen.Y <= lens.TargetSize.Y;
+
     /// <summary>Where the camera aims that has a place in the middle of what is free.</summary>
     private Vector3 EyeFor(Vector3 place)
     {

@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
@@ -13,6 +14,9 @@ public sealed class PvpCompleteRewardCell : HorizontalTabelViewCell
     public Image? Bg;
     public Label? TextName;
 
+    /// <summary>Shines behind a captain or a ship.</summary>
+    public SceneObject? Rare;
+
     public void Init(RewardListData data)
     {
         var goods = GoodsDataManager.Instance.GetGoodType(data.RewardType);
@@ -21,6 +25,7 @@ public sealed class PvpCompleteRewardCell : HorizontalTabelViewCell
         TextName?.Text = goods.GoodsName;
         if (goods.GoodsQualitySprite is { } frame)
             Bg.SetSprite(frame);
+        Rare?.SetActive(data.RewardType is RewardType.CAPTAIN or RewardType.SHIP);
     }
 
     public void SetData(Sprite? sprite, int num)

@@ -22,6 +22,11 @@ public sealed class UICompleteWindow : UIWindow
     private const float SecondsToLesson = 4.6f;
     private const float SecondsPerStar = 0.3f;
     private const float SecondsApart = 0.05f;
+    private const int Columns = 6;
+
+    /// <summary>Units that the title goes up for it.</summary>
+    private const float RoomForReason = 10;
+    private const int SmallTitle = 30;
 
     public SceneObject? RewardObject;
     public SceneObject? DamageObject;
@@ -34,6 +39,10 @@ public sealed class UICompleteWindow : UIWindow
 
     /// <summary>What to do after a defeat.</summary>
     public Label? Advice;
+
+    /// <summary>What it came from, below the title.</summary>
+    public Label? Reason;
+    public Label? Title;
     public SceneObject? RewardParent;
     public UIFightResult? UIFightResult;
 
@@ -135,10 +144,23 @@ public sealed class UICompleteWindow : UIWindow
 
     public void Advise(string text) => Advice?.Text = text;
 
+    /// <summary>Says below the title why the fight is over.</summary>
+    public void TellReason(string text)
+    {
+        if (Reason == null || Title == null)
+            return;
+        Reason.Text = text;
+        Title.FontSize = SmallTitle;
+        Title.Object.Rect!.AnchoredPosition += new Vector2(0, RoomForReason);
+    }
+
     /// <summary>Shows the rewards, one after another.</summary>
     public void InitData(IReadOnlyList<JsonData> rewards)
     {
         Cell?.Object.SetActive(false);
+        // Two rows are as long as each other.
+        if (rewards.Count > Columns)
+            RewardParent?.Get<Grid>()?.Columns = (rewards.Count + 1) / 2;
         foreach (var (at, reward) in rewards.Index())
         {
             if (Cell?.Object.Clone(RewardParent).Get<PvpCompleteRewardCell>() is not { } cell)

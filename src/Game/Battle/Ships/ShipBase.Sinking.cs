@@ -1,5 +1,6 @@
 using Saltmere.Core.App;
 using Saltmere.Core.Data;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Replay;
@@ -15,6 +16,7 @@ public abstract partial class ShipBase
         if (IsBurn)
             return;
         IsBurn = true;
+        TellAdmiral(Language.SHIP_HURT);
         SetBurn();
     }
 
@@ -40,6 +42,7 @@ public abstract partial class ShipBase
             ShipTeam.RemoveSquadron(PlaneCommand);
         Blood?.HideBlood();
         IsSink = true;
+        TellOfEnd();
         CountForMissions(context, hasArrived: false);
         FightVerificationManager.Instance.FightDeath(this, IsEnemy);
         RemoveFromOwner();

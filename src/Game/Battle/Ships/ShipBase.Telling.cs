@@ -1,11 +1,14 @@
 using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.Effects;
+using Saltmere.Game.Guide;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -78,6 +81,33 @@ public abstract partial class ShipBase
             foreach (var begun in BuffManager.GetCaptainBuffList(type))
                 begun.StartBuffEffect(events.BuffStartEvent, events.BuffOverEvent);
         ShowCaptainDialogue(buff.buff_id);
+    }
+
+    /// <summary>Where she goes down, and for an own ship wherever the player looks.</summary>
+    private void TellOfEnd()
+    {
+        ShowInfo(
+            Localization.Instance.GetString(Language.SHIP_SUNK),
+            HurtValueFrontType.Other,
+            IsEnemy ? HurtValueColorType.Green : HurtValueColorType.Red,
+            HurtValueSizeType.Size22
+        );
+        TellAdmiral(Language.SHIP_LOST);
+    }
+
+    /// <summary>Says something about her in large letters, if the player commands her and no lesson speaks.</summary>
+    private void TellAdmiral(int text)
+    {
+        if (
+            FrameContext is { screen: not null }
+            && this is { IsEnemy: false, IsFriend: false, SelectControl: not null }
+            && FightSceneParams.Instance.iFightType != FightType.Arena
+            && !GuideDataManager.Instance.IsFightStep
+        )
+            FightTipManager.Instance.ShowNews(
+                Localization.Instance.GetStringFormat(text, ShipData.ShipName),
+                FightTipType.Negative
+            );
     }
 
     private void ShowHurt(int damage, int weaponType) =>

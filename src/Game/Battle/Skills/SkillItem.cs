@@ -6,6 +6,7 @@ using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -77,7 +78,7 @@ public class SkillItem : Component
         SetSelect(!IsClick);
         // Its picture alone doesn't tell a new player what it does.
         if (isFirst && ConfigSkillService.Instance.GetInfo(Skill.SkillBase.iSkillType) is { } row)
-            UITipUtil.Show(row.Des);
+            FightTipManager.Instance.ShowTip(row.Des, FightTipType.Neutral);
     }
 
     public virtual void OnTap(TapGesture tap)
@@ -99,7 +100,10 @@ public class SkillItem : Component
         if (Release(new SkillTarget(place)))
             ShowArea(place);
         else
-            UITipUtil.Show(Localization.Instance.GetString(Language.CAN_NOT_RELEASE_ON_ISLAND));
+            FightTipManager.Instance.ShowNews(
+                Localization.Instance.GetString(Language.CAN_NOT_RELEASE_ON_ISLAND),
+                FightTipType.Negative
+            );
     }
 
     /// <summary>The card of a ship was pressed.</summary>

@@ -20,6 +20,7 @@ public sealed class FightTipManager : Singleton<FightTipManager>
     private readonly Queue<FightTipControl> TipQueque = [];
     private SceneObject? FightTipParent;
     private FightTipControl? playing;
+    private FightTipControl? news;
     private bool isPause;
 
     private FightTipManager() { }
@@ -41,6 +42,21 @@ public sealed class FightTipManager : Singleton<FightTipManager>
         tip.Show(str, GetBg(fightTipType), top, bottom);
         TipQueque.Enqueue(tip);
         PlayNextTip();
+    }
+
+    /// <summary>The same for news that is old soon: newer one takes its place, and it is left out while others show or wait.</summary>
+    public void ShowNews(string str, int fightTipType)
+    {
+        if (isPause || TipQueque.Count > 0)
+            return;
+        if (playing is { IsDestroyed: false } shown)
+        {
+            if (shown != news)
+                return;
+            shown.Object.DestroyNow();
+        }
+        ShowTip(str, fightTipType);
+        news = playing;
     }
 
     public void Pause() => isPause = true;

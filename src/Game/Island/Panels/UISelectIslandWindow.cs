@@ -166,6 +166,7 @@ public sealed class UISelectIslandWindow : UIWindow
         base.OnStarted();
         topControl?.OnCloseCallback = () => OnClose?.Invoke();
         btnRandom.onClickAddListener(RandomIsland);
+        btnRandom?.Object.SetActive(listConfigItemIsland.Count > 1);
         btnSelect.onClickAddListener(OnButtonSelectClick);
         btnRotateLeft.onClickAddListener(OnRotateLeftButtonClicked);
         btnRotateRight.onClickAddListener(OnRotateRightButtonClicked);

@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Practice.Game.Features.Port;
 
 namespace Saltmere.Practice.Game.Guilds;
 
@@ -21,7 +22,7 @@ internal sealed class GuildShop : IRouteGroup
 
     private const int Crew = 3;
 
-    /// <summary>How far ships and arms may be below the player's best ship.</summary>
+    /// <summary>How far ships and arms may be below the player's best.</summary>
     private const int Below = 2;
 
     public void AddTo(Routes routes)
@@ -82,16 +83,26 @@ internal sealed class GuildShop : IRouteGroup
         request.Player[Own] = new JsonData { [Offers] = offers, [Until] = ServerDay.Midnight };
     }
 
-    /// <summary>The highest class among the player's ships.</summary>
-    private static int ClassOf(Request request) =>
-        request
-            .Player[Inventory.Ship.Feature][Inventory.Ship.List]
-            .Elements()
-            .Select(ship =>
-                request.Server.Tables.Ship().GetItem(JsonUtil.GetInt32(ship, "type", 0))?.Level ?? 0
-            )
+    /// <summary>The highest class among the ships that the player has or could build.</summary>
+    private static int ClassOf(Request request)
+    {
+        var (player, tables) = (request.Player, request.Server.Tables);
+        var dock = Construction
+            .All(player)
+            .Where(building => Construction.Int(building, "type") == BUILD_TYPE.DOCK)
+            .Select(building => Construction.Int(building, "lv"))
             .DefaultIfEmpty()
             .Max();
+        var built = tables.ShipProductPoint().GetListItem(dock)?.Values.ToList() ?? [];
+        return player[Inventory.Ship.Feature]
+            [Inventory.Ship.List]
+            .Elements()
+            .Select(ship => JsonUtil.GetInt32(ship, "type", 0))
+            .Concat(built.SelectMany(row => row.Item.Elements()).Select(id => id.ToInt32()))
+            .Select(type => tables.Ship().GetItem(type)?.Level ?? 0)
+            .DefaultIfEmpty()
+            .Max();
+    }
 
     /// <summary>Answers why the player can't shop here; null when he can.</summary>
     private static Reply? Open(Request request)

@@ -65,7 +65,10 @@ internal static partial class WindowSamples
         var shown = UICompleteWindow.Show(window);
         shown?.ShowCarbonInfo(result, data, "Albatross", 12, "Raiders", 11);
         if (result == FightResult.Fail)
+        {
+            shown?.TellReason(Localization.Instance.GetString(Language.LOST_FLEET));
             shown?.Advise(Localization.Instance.GetString(Language.FIGHT_LOST_STRONG));
+        }
         if (choice == "damage")
             shown?.ShowDamageList();
     }
