@@ -87,8 +87,7 @@ public abstract class FactoryIdleControl : Component
         }
     }
 
-    private string ChoiceKey =>
-        $"{ChoiceName}_{Object.GetInParents<FactoryCell>()?.TagUser ?? 0}";
+    private string ChoiceKey => $"{ChoiceName}_{Object.GetInParents<FactoryCell>()?.TagUser ?? 0}";
 
     private static RoleDataManager Role => DataPool.Instance.roleDataMgr;
 
