@@ -72,7 +72,7 @@ local function title(counter, one, two, goal)
     place = ({ [9] = 1, [2] = 2, [3] = 3, [1] = 4 })[one]
   end
   local kind = counter == "stage" and 50 or counter == "improve" and 110 or counters[counter]
-  local alone = goal == 1 and (counter == "ships" or counter == "research" or counter == "raids")
+  local alone = goal == 1 and (counter == "ships" or counter == "research" or counter == "raids" or counter == "improve")
   return "ACHIEVEMENT_" .. (titles[counter] or kind .. "_" .. place) .. (alone and "_ONE" or "")
 end
 
