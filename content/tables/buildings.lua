@@ -48,7 +48,7 @@ for _, island in ipairs(islands) do
     IslandIcon = island.model, IslandBlueprint = island.shape or island.model, PvpIslandModel = "Playerisland", Size = side,
     CanBuildPos = build, NoBuildPos = wild, DockPos = docks,
     ShipPos1 = berth(dock[1] - 2), ShipPos2 = berth(dock[1]), ShipPos3 = berth(dock[1] + 3), ShipPos4 = berth(dock[1] + 5),
-    Number = island.build[3] * island.build[4], Colliderx = island.side * 45, Collidery = island.side * 45,
+    Number = #build + #docks, Colliderx = island.side * 45, Collidery = island.side * 45,
   })
   row("IslandData", { Id = island.id, IslandName = "ISLAND_NAME_" .. (island.name or island.id), Icon = island.model })
 end

@@ -398,10 +398,10 @@ for wave = 1, 20 do
   local role = math.max(6, 2 * wave)
   local strength = ship_level(role)
   local list = wave < 3 and {} or enemies(raiders[(wave + 4) // 5], strength, nil, fleet_power(role) * (0.1 + 0.012 * wave) * pace.enemy)
-  -- One battery has to do against the first three.
-  local tough = wave < 4 and 14 + 6 // wave or math.min(100, 20 + 4 * wave)
-  for place = #list + 1, wave do
-    list[place] = wave < 3 and newest_of(4, 1) or nil
+  -- One battery has to do against the first three: the first two are a few worn boats, so that one sinks every few seconds.
+  local tough = wave < 3 and 3 + wave or wave == 3 and 16 or math.min(100, 20 + 4 * wave)
+  for place = 1, wave < 3 and 2 + wave or 0 do
+    list[place] = newest_of(4, 1)
   end
   for place, ship in ipairs(list) do
     row("WaveShip", { Id = wave, ShipType = ship, Position = gather(place), Target = 1, Group = 1, ShipAi = 2, HpPercent = tough })

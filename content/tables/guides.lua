@@ -86,28 +86,36 @@ lesson(building, port, {
 
 -- What is new from then on. Each lesson comes once, when what it is about opens and the player has nothing else before him: a few
 -- words, and an arrow that he may follow. The first one that is open comes first.
-local news = {}
-
 -- What a lesson waits for, by the numbers of ACHIEVEMENT_SUBTYPE: the player's level, a building's, or so many stages won.
 local function from_level(level) return { Sub_type = 1000, Num = level } end
 local function with_building(type) return { Sub_type = 1003, Param1 = type, Num = 1 } end
 local function after_stages(count) return { Sub_type = 1004, Num = count } end
 
-local function tell(opens, ...)
-  local steps, number = { ... }, #news + 1
-  local lesson_id = 200000 + number
-  news[number] = lesson_id
-  row("Achievement", with({ Id = 9000 + number, Guideid = lesson_id }, opens))
+local function add(lesson_id, achievement_id, opens, steps)
+  row("Achievement", with({ Id = achievement_id, Guideid = lesson_id }, opens))
   for order, step in ipairs(steps) do
     row("Guide", with({ Id = lesson_id, Order = order, SceneName = port, Tips = order == 1 and "" or "GUIDE_" .. step.about }, step.cells))
   end
 end
 
--- Left out for whoever has the building that the words ask for, or has an achievement for the deed that they teach.
-local function words(talk_id, lines, asks_for, deed)
-  return { cells = says(talk_id, lines, { ObjValue = asks_for, Deed = deed, ShowNextGuideIm = 1 }) }
+local news, urgent = 0, 0
+local function tell(opens, ...)
+  news = news + 1
+  add(200000 + news, 9000 + news, opens, { ... })
 end
-local built_ships = 90
+-- Comes before all others.
+local function tell_first(opens, ...)
+  urgent = urgent + 1
+  add(190000 + urgent, 8900 + urgent, opens, { ... })
+end
+
+-- What is known tells nothing new, and the lesson falls away: to whoever has been in a window, a page or a scene of FoundIn, has
+-- the building ObjValue, or an achievement for the deed.
+local function words(talk_id, lines, known)
+  return { cells = says(talk_id, lines, with({ ShowNextGuideIm = 1 }, known or {})) }
+end
+local function found(...) return { FoundIn = { ... } } end
+local function has(building) return { ObjValue = building } end
 local function arrow(about, cells)
   return { about = about, cells = cells }
 end
@@ -123,21 +131,26 @@ local function raise(type)
   return shortcut("RAISE", "Port/New/BuildBtn"), arrow("PLACE", with(entry("UIBuildCell", type, "uicreatebuilding"), fromRight))
 end
 
-tell(after_stages(1), words(110017, 2), shortcut("HARVEST", "Works/Harvest"))
-tell(after_stages(1), words(110003, 2, nil, built_ships), arrow("DOCK", tap(10001)), inside("YARD", "Research"))
-tell(after_stages(2), words(110006, 1), arrow("POST", tap(10012)), inside("CREW", "Enter"), arrow("RECRUIT", button("UICommandPost(Clone)/BtnRecruit", { UIName = "uicommandpost" })))
-tell(after_stages(2), words(110101, 2), shortcut("SIGN_IN", "Left/Mission", fromRight))
-tell(with_building(10003), words(110102, 1), arrow("FACTORY", tap(10003)), inside("ARMS", "Research"))
-tell(after_stages(3), words(110103, 1), shortcut("TODAY", "Goal/Today", fromRight))
-tell(from_level(3), words(110005, 1, 10015), raise(10015))
-tell(after_stages(4), words(110104, 2), shortcut("EXPEDITION", "Port/World"))
-tell(with_building(10015), words(110016, 1), arrow("INSTITUTE", tap(10015)), inside("RESEARCH", "Research"))
-tell(after_stages(6), words(110007, 2), shortcut("RAID", "Port/World"))
-tell(from_level(6), words(110105, 2), shortcut("GUILD", "RightButtonPanel/Guild", fromLeft))
-tell(from_level(6), words(110010, 1, 10016), raise(10016))
-tell(after_stages(7), words(110008, 1))
-tell(from_level(7), words(110106, 1, 10002), raise(10002))
-tell(from_level(8), words(110107, 2), shortcut("ARENA", "RightButtonPanel/Arena", fromLeft))
-tell(from_level(8), words(110108, 1), shortcut("ISLAND", "Port/Islands"))
-tell(from_level(10), words(110109, 1), shortcut("PASS", "RightButtonPanel/BattlePass", fromLeft))
+tell(after_stages(1), words(110017, 2, found "Harvest"), shortcut("HARVEST", "Works/Harvest"))
+tell(after_stages(1), words(110003, 2, found "UIFactoryShipPanel"), arrow("DOCK", tap(10001)), inside("YARD", "Research"))
+tell(after_stages(2), words(110006, 1, found "UICommandRecruteWindown"), arrow("POST", tap(10012)), inside("CREW", "Enter"), arrow("RECRUIT", button("UICommandPost(Clone)/BtnRecruit", { UIName = "uicommandpost" })))
+tell(after_stages(2), words(110101, 2, found "UISignWindow"), shortcut("SIGN_IN", "Left/Mission", fromRight))
+tell(with_building(10003), words(110102, 1, found "UIFactoryArmsPanel"), arrow("FACTORY", tap(10003)), inside("ARMS", "Research"))
+tell(after_stages(3), words(110103, 1, found "UIDailyMissionWindow"), shortcut("TODAY", "Goal/Today", fromRight))
+tell(from_level(3), words(110005, 1, has(10015)), raise(10015))
+tell(after_stages(4), words(110104, 2, found "ExpeditionScene"), shortcut("EXPEDITION", "Port/World"))
+tell(with_building(10015), words(110016, 1, found "UITechnologyTreeWindow"), arrow("INSTITUTE", tap(10015)), inside("RESEARCH", "Research"), arrow("TREE", entry("UITechnologyCenterCell", 2, "uitechnologycenter")))
+tell(after_stages(6), words(110007, 2, found "PlayerMainScene"), shortcut("RAID", "Port/World"))
+tell(from_level(6), words(110105, 2, found("UIGuildSearchWindow", "SociatyScene")), shortcut("GUILD", "RightButtonPanel/Guild", fromLeft))
+tell(from_level(6), words(110010, 1, has(10016)), raise(10016))
+tell(after_stages(7), words(110008, 1, found "CarbonHard"))
+tell(from_level(7), words(110106, 1, has(10002)), raise(10002))
+tell(from_level(8), words(110107, 2, found "UICompetitionWindow"), shortcut("ARENA", "RightButtonPanel/Arena", fromLeft))
+tell(from_level(8), words(110108, 1, found "UIMainEnterMoveIslandWindow"), shortcut("ISLAND", "Port/Islands"))
+tell(from_level(10), words(110109, 1, found "UIBattlePassWindow"), shortcut("PASS", "RightButtonPanel/BattlePass", fromLeft))
 tell(from_level(12), words(110018, 1))
+
+-- Whoever builds these believes that they defend his port.
+tell_first(with_building(10016), words(110110, 1, found "UIFortWindow"), arrow("BATTERY", tap(10016)), inside("GUNS", "Enter"))
+tell_first(with_building(10002), words(110111, 1, found "UIAirportWindow"), arrow("AIRFIELD", tap(10002)), inside("PLANES", "Enter"))
+tell_first(with_building(10018), words(110112, 1, found "UIMilitaryPortWindow"), arrow("BASE", tap(10018)), inside("GUARDS", "Enter"))

@@ -1,5 +1,5 @@
 -- What the docks and the arms factory make. A player pays for a kind and draws one of those that the building's level
--- knows; up to five extra steps better the odds.
+-- knows; up to five extra steps make new and rare ones likelier.
 use "pace"
 use "arms"
 use "ships"
@@ -10,13 +10,23 @@ local function odds(steps)
   return { 1000 - green - blue - violet, green, blue, violet }
 end
 
--- The Ids of those of a list that a level of classes makes: the newest three levels, the newest itself more rarely.
+-- How likely those of the newest level, of the one before and of the third are after 0 to 5 extra steps. Who pays all of them
+-- gets nothing old any more.
+local function shares(steps)
+  return { 10 + 6 * steps, 15, 15 - 3 * steps }
+end
+
+-- Those of a list that a level of classes makes, with their Ids and ages: the newest three levels.
 local function choice(list, level, fits)
-  local found = {}
+  local found, newest = {}, 1
   for _, item in pairs(list) do
     if fits(item) and item.level > level - 3 then
-      found[#found + 1] = { id = item.id, share = item.level >= level and 2 or 3 }
+      found[#found + 1] = { id = item.id, level = item.level }
+      newest = math.max(newest, item.level)
     end
+  end
+  for _, item in ipairs(found) do
+    item.age = newest - item.level + 1
   end
   table.sort(found, function(a, b) return a.id < b.id end)
   return found
@@ -31,7 +41,10 @@ local function draw(name, column, level, kind, found)
     for _, item in ipairs(found) do
       for quality, chance in ipairs(odds(steps)) do
         local id = item.id + quality - 1
-        row(name, { Id = group, [column] = id, Ratio = item.share * chance })
+        local share = shares(steps)[item.age] * chance
+        if share > 0 then
+          row(name, { Id = group, [column] = id, Ratio = share })
+        end
         if steps == 0 then
           items[#items + 1] = id
         end
@@ -56,7 +69,7 @@ for level = 1, levels do
     local found = choice(ships, classes, function(class) return class.kind == kind and class.dock <= level end)
     if #found > 0 then
       -- Levels that build the same draw from the same groups.
-      local key = kind .. ":" .. table.concat(map(found, function(item) return item.id .. "/" .. item.share end), " ")
+      local key = kind .. ":" .. table.concat(map(found, function(item) return item.id .. "/" .. item.age end), " ")
       drawn[key] = drawn[key] or { draw("ShipLotteryGroup", "ShipId", level, kind, found) }
       row("ShipProductPoint", {
         Id = level, ShipType = kind, Unlock = level, ResNeed = price(level, yard.hours, yard.pays),

@@ -72,7 +72,7 @@ local function title(counter, one, two, goal)
     place = ({ [9] = 1, [2] = 2, [3] = 3, [1] = 4 })[one]
   end
   local kind = counter == "stage" and 50 or counter == "improve" and 110 or counters[counter]
-  local alone = goal == 1 and (counter == "ships" or counter == "research" or counter == "raids")
+  local alone = goal == 1 and (counter == "ships" or counter == "research" or counter == "raids" or counter == "improve")
   return "ACHIEVEMENT_" .. (titles[counter] or kind .. "_" .. place) .. (alone and "_ONE" or "")
 end
 
@@ -186,10 +186,10 @@ end
 -- What the tasks of the day count.
 local counted = {
   wins = 606, ships = 510, arms = 511, collect = 500, level = 604, improve = 600, recruit = 601, research = 603, repair = 522, raid = 521,
-  duels = 602, oil = 608, stage = 607, island = 605,
+  duels = 602, oil = 608, stage = 607, island = 605, campaigns = 520,
 }
 
--- Fifteen of these are offered each day. open: the window behind the button, as UIDailyMissionWindow numbers them.
+-- Fifteen of these are offered each day, first of all those that weren't there the day before. open: the window behind the button, as UIDailyMissionWindow numbers them.
 local daily = {
   { 1, "wins", 3, open = 9 }, { 2, "ships", 2, open = 8 }, { 3, "arms", 3, open = 7 }, { 4, "collect", 10, open = 1 }, { 5, "level", 1, open = 1 },
   { 6, "improve", 2, open = 6 }, { 7, "recruit", 1, open = 3 }, { 8, "research", 1, open = 16 }, { 9, "repair", 2, open = 5 },
@@ -197,6 +197,10 @@ local daily = {
   { 11, "duels", 2, open = 1, role = 12 }, { 12, "oil", 1, open = 1 }, { 13, "stage", 1, open = 9 }, { 14, "island", 1, open = 9, role = 14 },
   { 15, "wins", 8, open = 9, role = 8 },
   { 16, "arms", 8, open = 7, role = 8 }, { 17, "ships", 5, open = 8, role = 8 },
+  { 18, "campaigns", 5, open = 9, role = 4 }, { 19, "improve", 5, open = 6, role = 5 }, { 20, "collect", 25, open = 1, role = 4 },
+  { 21, "level", 3, open = 1, role = 4 },
+  { 22, "recruit", 3, open = 3, role = 8 }, { 23, "repair", 5, open = 5, role = 6 }, { 24, "oil", 3, open = 1, role = 4 },
+  { 25, "stage", 3, open = 9, role = 4 }, { 26, "research", 2, open = 16, role = 8 },
 }
 for number, task in ipairs(daily) do
   -- Worth the same on every level.

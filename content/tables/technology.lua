@@ -205,9 +205,10 @@ for _, skill in ipairs(skills) do
   end
 end
 
--- The trees as the institute lists them: what opens first stands first.
+-- The trees as the institute lists them: what opens first stands first, and the tactics behind those that open with them, as all
+-- players know the first of those and need a higher institute for the next.
 for number, tree in ipairs { { "Tactics", 1 }, { "Government", 1 }, { "Carrier", 10 }, { "Battleship", 7 }, { "Cruiser", 3 }, { "Destroyer", 1 } } do
-  row("TechnologyList", { Id = number, SortNum = tree[2] * 10 + number, Icon = "Tree" .. tree[1], Name = "TECHLIST_NAME_" .. number, Opening_condition = tree[2] })
+  row("TechnologyList", { Id = number, SortNum = tree[2] * 10 + (number == 1 and 9 or number), Icon = "Tree" .. tree[1], Name = "TECHLIST_NAME_" .. number, Opening_condition = tree[2] })
 end
 
 -- The tactical centre shows the same skills in three groups.

@@ -150,9 +150,11 @@ for number = 1, 9 do
   local finds = spoils((level + 1) // 2, 0.12, "gold", "steel", "oil", "aluminum")
   finds[#finds + 1] = reward("silver", 1)
   finds[#finds + 1] = reward("chest", 1, math.min(10, number + 1))
+  -- The first base is near and poor. Its fleets find coins and chests more often, which a full port still needs.
+  local rare = number == 1 and 200 or 60
   for place, find in ipairs(finds) do
     row("expeditionReward", {
-      Id = number * 10 + place, GroupId = number, Probability = place < 5 and 220 or 60, Type = find.reward_type, ItemId = find.reward_id,
+      Id = number * 10 + place, GroupId = number, Probability = place < 5 and 250 - rare // 2 or rare, Type = find.reward_type, ItemId = find.reward_id,
       Amount = find.reward_num,
     })
   end

@@ -249,7 +249,8 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Lets the game end in order when the system or a terminal asks for its end; a second time counts at once.</summary>
     private void QuitFirst(PosixSignalContext signal)
     {
-        signal.Cancel = !world.IsQuitting;
+        // Before its first picture there is no loop that would see it, only a box with bad news.
+        signal.Cancel = isOpened && !world.IsQuitting;
         world.Post(world.Quit);
     }
 

@@ -63,6 +63,7 @@ public sealed partial class FightReplayManager
         GuideDataManager.Instance.OnFightEnd();
     }
 
+    /// <summary>Asks whether he really gives up; the fight waits for the answer.</summary>
     public void OnExitFight()
     {
         var texts = Localization.Instance;
@@ -73,7 +74,17 @@ public sealed partial class FightReplayManager
         box?.SetBtnConfirmTitle(texts.GetString(Language.CONTINUE_FIGHT_TITLE));
         box?.SetBtnCancelTitle(texts.GetString(Language.EXIT_FIGHT_TITLE));
         box?.OnCancelCallBack = _ => SendExitFightRequest();
+        if (box != null)
+            StartRoutine(WaitForAnswer(box));
         GuideDataManager.Instance.OnFightLeft();
+    }
+
+    /// <summary>The back key closes the box without a word.</summary>
+    private IEnumerator WaitForAnswer(Component box)
+    {
+        StopFight();
+        yield return Wait.Until(() => box.IsGone());
+        ContinueFight();
     }
 
     public void SendExitFightRequest()

@@ -1,11 +1,13 @@
 using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
+using Saltmere.Game.Guide;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -51,8 +53,11 @@ public sealed partial class UICarbonWindow
     public void OnclickbtnNormalMode() =>
         Choose(CarbonDiffcultMode.Normal, btnNromalMode!, btnHardMode!);
 
-    public void OnclickbtnHardMode() =>
+    public void OnclickbtnHardMode()
+    {
         Choose(CarbonDiffcultMode.Hard, btnHardMode!, btnNromalMode!);
+        EventEmitter.Instance.Emit(GuideEventType.kWindowLoadCompleted, "CarbonHard");
+    }
 
     public void OnBtnLockClick() => UITipUtil.ShowEx(Language.UICARBON_LOCKED_TIP);
 

@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Core.Util;
@@ -85,6 +86,8 @@ public abstract class FactoryIdleControl : Component
             OnRole();
         }
     }
+
+    private string ChoiceKey => $"{ChoiceName}_{Object.GetInParents<FactoryCell>()?.TagUser ?? 0}";
 
     private static RoleDataManager Role => DataPool.Instance.roleDataMgr;
 
@@ -256,6 +259,9 @@ public abstract class FactoryIdleControl : Component
         return missing == 0;
     }
 
+    /// <summary>The name under which the device keeps what was last chosen here, with the slot's number behind it.</summary>
+    protected abstract string ChoiceName { get; }
+
     /// <summary>The level of the building that makes it.</summary>
     protected abstract int BuildingLevel { get; }
 
@@ -287,6 +293,8 @@ public abstract class FactoryIdleControl : Component
                 OnConfirmProductionClick();
         });
         typeControl!.OnDataTypeChangeEvent = OnTypeChangeClick;
+        // The kinds choose their first one only now.
+        RefreshSoon(Recall);
     }
 
     protected override void OnEnabled()
@@ -295,8 +303,30 @@ public abstract class FactoryIdleControl : Component
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnBuild, this);
     }
 
-    protected override void OnDisabled() =>
+    protected override void OnDisabled()
+    {
         PushEventNotifyCenter.Instance.RemoveAllEventNotifyByObserver(this);
+        Remember();
+    }
+
+    /// <summary>The kind and both steps, a digit each.</summary>
+    private void Remember()
+    {
+        var choice = (NowType ?? 0) * 100 + GoldNum * 10 + OtherNum;
+        if (NowType != null && choice != PlayerLocalData.GetInt(ChoiceKey, 0))
+            PlayerLocalData.SetInt(ChoiceKey, choice);
+    }
+
+    private void Recall()
+    {
+        var choice = PlayerLocalData.GetInt(ChoiceKey, 0);
+        var (type, gold, other) = (choice / 100, choice / 10 % 10, choice % 10);
+        if (type == 0 || FindPrices(type).Need == null)
+            return;
+        typeControl!.SetCheckBoxSelectedClick(type);
+        OnTypeChangeClick(type);
+        (GoldSlider!.Value, OtherResSlider!.Value) = (gold, other);
+    }
 
     private static string KeyOf(int resource) =>
         resource switch

@@ -27,6 +27,8 @@ public sealed class UIFactoryArmsCellIdleControl : FactoryIdleControl
             _ => null,
         };
 
+    protected override string ChoiceName => "arms_choice";
+
     protected override int BuildingLevel =>
         DataPool.Instance.buildDataMgr.GetBuildLv(BUILD_TYPE.ARSENAL);
 

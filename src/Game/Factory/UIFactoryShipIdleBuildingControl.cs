@@ -11,6 +11,8 @@ public sealed class UIFactoryShipIdleBuildingControl : FactoryIdleControl
     /// <summary>The tutorial chooses a kind for the player.</summary>
     public void OnTypeChanged(int tp) => OnTypeChangeClick(tp);
 
+    protected override string ChoiceName => "ship_choice";
+
     protected override int BuildingLevel =>
         DataPool.Instance.buildDataMgr.GetBuildLv(BUILD_TYPE.DOCK);
 

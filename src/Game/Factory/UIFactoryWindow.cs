@@ -3,6 +3,7 @@ using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Guide;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -89,6 +90,7 @@ public sealed class UIFactoryWindow : UIAnimationWindow
         (shipFactory, armsFactory) = (null, null);
         var made = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIFACTORY, panel);
         made?.SetParent(dataPanel, keepWorld: false);
+        EventEmitter.Instance.Emit(GuideEventType.kWindowLoadCompleted, panel);
         return made;
     }
 }

@@ -51,6 +51,8 @@ public sealed class GuideClick : Component, INeedsRect
     protected override void OnStarted()
     {
         var row = Guide.CurrentData;
+        // What may be left aside leaves the rest of the game in the light.
+        Bright?.Object.SetActive(row.Type != 0);
         if (row.Tips == "" || row.ArrowRotation == null)
         {
             mtips?.Object.SetActive(false);

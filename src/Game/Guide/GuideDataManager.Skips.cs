@@ -51,10 +51,7 @@ public sealed partial class GuideDataManager
     private void Skip()
     {
         if (IsAskedInVain)
-        {
             guideDataUnforceCtrl.Leave();
-            guideDataCtrl.RefreshGuideData();
-        }
         else if (CurrentData.Type != 0)
             CarbonIdFinsh();
         else

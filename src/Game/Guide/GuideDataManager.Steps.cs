@@ -150,6 +150,15 @@ public sealed partial class GuideDataManager
         guideDataUnforceCtrl.OpenMissed();
     }
 
+    /// <summary>The player wants nothing of a lesson that he may leave aside. Answers whether there was one before him.</summary>
+    public bool LeaveAside()
+    {
+        if (!HasStep || CurrentData.Type != 0 || !Screen.IsPointing)
+            return false;
+        guideDataUnforceCtrl.Leave();
+        return true;
+    }
+
     /// <summary>What the present step points at doesn't come: the lesson counts as done, and the next one waits for a free port.</summary>
     internal void GiveUpLesson()
     {
@@ -159,11 +168,7 @@ public sealed partial class GuideDataManager
             CurrentData.Order
         );
         if (CurrentData.Type == 0)
-            guideDataUnforceCtrl.UnforceGuideFinishAction(
-                GuideDataClass.GuideType,
-                UnForceDataClass.Finished,
-                CurrentData.Model_type
-            );
+            guideDataUnforceCtrl.Leave();
         else
         {
             CurrentStep = guideDataCtrl.currentGroupData?.Count ?? 1;

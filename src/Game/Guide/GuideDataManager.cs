@@ -65,6 +65,8 @@ public sealed partial class GuideDataManager : SingletonMono<GuideDataManager>
 
     public GuideDataUnforceCtrl guideDataUnforceCtrl { get; private set; } = null!;
 
+    public GuideFinds Finds { get; private set; } = null!;
+
     public GuideScreen Screen { get; private set; } = null!;
 
     /// <summary>Lies above all windows; the tutorial's own things are on it.</summary>
@@ -143,11 +145,15 @@ public sealed partial class GuideDataManager : SingletonMono<GuideDataManager>
     public void OnPopUIEvent(object? window) =>
         guideDataEventCtrl.UIPopEvent(window as string ?? "");
 
+    /// <summary>A window or a page of one has opened.</summary>
+    public void OnLoadWindowCompleted(object? window) => Finds.Add(window as string);
+
     /// <summary>Another scene is about to stand.</summary>
     public void OnLoadSceneCompleted(object? family)
     {
         DestoryGuidePanel();
         var scene = SceneManagerEx.Instance.GetSceneName(family as string ?? "");
+        Finds.Add(scene);
         guideDataEventCtrl.ResetFightState(scene);
         if (!HasStep || GuideDataClass.GuideType == GuideTypeNew.Fight_DropLine)
             return;
@@ -184,6 +190,11 @@ public sealed partial class GuideDataManager : SingletonMono<GuideDataManager>
         var events = EventEmitter.Instance;
         events.AddEventListener(UIEventType.GUIDE_UNFROCE_TYPE, this, nameof(UnForceGuide));
         events.AddEventListener(
+            GuideEventType.kWindowLoadCompleted,
+            this,
+            nameof(OnLoadWindowCompleted)
+        );
+        events.AddEventListener(
             GuideEventType.kSceneLoadCompleted,
             this,
             nameof(OnLoadSceneCompleted)
@@ -215,6 +226,7 @@ public sealed partial class GuideDataManager : SingletonMono<GuideDataManager>
         guideDataCtrl = new GuideDataCtrl(this);
         guideDataEventCtrl = new GuideDataEventCtrl(this);
         guideDataUnforceCtrl = new GuideDataUnforceCtrl(this);
+        Finds = new GuideFinds(this);
     }
 
     private void CheckGuideTypeValueChange() => GuideDataClass.FunctionID = CurrentData.Model_type;

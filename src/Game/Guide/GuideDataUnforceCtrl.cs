@@ -20,7 +20,7 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
     private const int LastGoal = 1004;
 
     /// <summary>Seconds between the end of a lesson and the next, in which the player can go and fight.</summary>
-    private const double Rest = 60;
+    public static float Rest { get; set; } = 240;
 
     /// <summary>Lessons whose end the server has yet to confirm; they don't begin again.</summary>
     private readonly HashSet<int> ended = [];
@@ -57,6 +57,13 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
         return OptionalGuidanceidIdlist.Find(each => each.State == UnForceDataClass.Open);
     }
 
+    private UnForceDataClass? Due =>
+        ChekcUnforceGuideIndex() == null
+            ? null
+            : OptionalGuidanceidIdlist.Find(each =>
+                each.State == UnForceDataClass.Open && !ended.Contains(each.Guide_ID)
+            );
+
     public static int SortUnfoceList(UnForceDataClass one, UnForceDataClass other) =>
         one.Guide_ID.CompareTo(other.Guide_ID);
 
@@ -71,8 +78,7 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
     {
         if (
             !ProfileSetting.Instance.bEnableGuide
-            || ChekcUnforceGuideIndex() is not { } due
-            || ended.Contains(due.Guide_ID)
+            || Due is not { } due
             || (Progress.CurrentGuideSetp != 1 && Progress.GuideType > GuideTypeNew.ForceGuideENdID)
         )
             return;
@@ -96,11 +102,14 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
             restsUntil = Clock.Real + Rest;
             guide.StartRoutine(GoOn());
         }
-        new UserRoleRequest { OnSuccess = _ => Note(guideId, state) }.SendCompleteUnforceFinishID(
-            guideId,
+        Tell(guideId, state);
+    }
+
+    private void Tell(int lesson, int state) =>
+        new UserRoleRequest { OnSuccess = _ => Note(lesson, state) }.SendCompleteUnforceFinishID(
+            lesson,
             state
         );
-    }
 
     /// <summary>Begins the lesson that is due in a port where nothing else is going on.</summary>
     public void TellNews()
@@ -124,7 +133,28 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
         );
         guide.DestoryGuidePanel();
         (Progress.GuideType, Progress.CurrentGuideSetp) = (0, 1);
+        guide.guideDataCtrl.RefreshGuideData();
     }
+
+    /// <summary>Ends a lesson for good, whether it is the present one, waits, or has yet to open.</summary>
+    public void Drop(int lesson)
+    {
+        if (early != null || IsOver(lesson))
+            return;
+        if (Progress.GuideType == lesson)
+        {
+            Leave();
+            return;
+        }
+        ended.Add(lesson);
+        Tell(lesson, UnForceDataClass.Finished);
+    }
+
+    private bool IsOver(int lesson) =>
+        ended.Contains(lesson)
+        || OptionalGuidanceidIdlist.Exists(each =>
+            each.Guide_ID == lesson && each.State == UnForceDataClass.Finished
+        );
 
     /// <summary>The login has told how far the player is.</summary>
     public void OpenEarly()
@@ -143,6 +173,7 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
     {
         if (early != null || guide.CurrentData.Type != 0 || !ProfileSetting.Instance.bEnableGuide)
             return;
+        guide.Finds.Settle();
         var reached = DataPool.Instance.achievementDataMgr;
         foreach (var row in ConfigManager.GetInstance().Achievement().GetConfig().Values)
             if (
@@ -168,6 +199,9 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
             early.Add(achievementId);
             return;
         }
+        // He has found by himself what it would tell.
+        if (IsOver(row.Guideid))
+            return;
         UnforceGuideFinishAction(row.Guideid, UnForceDataClass.Open, 0);
         DebugHelp.LogApp(" Add guide id: {0}", row.Guideid);
     }
@@ -210,13 +244,16 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
             TellNews();
             return;
         }
+        // Another lesson may have begun, or was never interrupted.
+        if (Progress.GuideType != 0 && Progress.GuideType != guideId)
+            return;
         guide.CurrentStep = 1;
         guide.DestoryGuidePanel();
     }
 
     private IEnumerator GoOn()
     {
-        yield return Wait.Seconds((float)Rest);
+        yield return Wait.Seconds(Rest);
         TellNews();
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.Island;
 using Saltmere.Game.UI;
@@ -14,6 +15,12 @@ public sealed class GuideScreen : Component
     /// <summary>Seconds that a lesson waits for what has gone, and that touches wait for the next step.</summary>
     public const float Patience = 3;
 
+    /// <summary>In units of the reference height: a finger that moves further looks around.</summary>
+    private const float Still = 8;
+
+    /// <summary>The same: who taps that close to a target means it.</summary>
+    private const float Near = 40;
+
     private readonly List<Canvas> closed = [];
     private GuideTarget? target;
     private Action<SceneObject>? aim;
@@ -24,6 +31,12 @@ public sealed class GuideScreen : Component
     private float missing;
     private float held;
     private float waits;
+
+    /// <summary>The step whose target the player saw as he last pressed beside it, and where that was.</summary>
+    private (int Lesson, int Step, Vector2 At)? pressed;
+
+    /// <summary>Whether the player sees what the present step points at.</summary>
+    public bool IsPointing { get; private set; }
 
     /// <summary>Whether the present step has the game to itself.</summary>
     public bool IsForced { get; set; }
@@ -53,6 +66,9 @@ public sealed class GuideScreen : Component
         Refresh();
     }
 
+    /// <summary>Whether somebody who taps there means what the present step points at, though something may stand before it.</summary>
+    public bool IsMeant(Vector2 screen) => IsPointing && IsWithin(Near, screen, target!.Seen);
+
     /// <summary>Keeps touches from slipping in between two steps, unless a window opens first.</summary>
     public void Await(float seconds)
     {
@@ -75,6 +91,7 @@ public sealed class GuideScreen : Component
         if (target == null)
             return;
         var state = target.Look();
+        IsPointing = state == TargetState.Free;
         if (state != TargetState.Gone && target.Thing != aimedAt)
             aim!(aimedAt = target.Thing!);
         Close(
@@ -89,6 +106,8 @@ public sealed class GuideScreen : Component
 
     protected override void OnLateFrame()
     {
+        if (WasTappedBeside())
+            GuideDataManager.Instance.LeaveAside();
         if (waits > 0)
         {
             waits -= Clock.RealDelta;
@@ -108,9 +127,31 @@ public sealed class GuideScreen : Component
             giveUp!();
     }
 
+    /// <summary>A tap on what a step points at has led on by now, so one that changed nothing went elsewhere.</summary>
+    private bool WasTappedBeside()
+    {
+        var guide = GuideDataManager.Instance;
+        var (lesson, step) = (guide.GuideDataClass.GuideType, guide.CurrentStep);
+        foreach (var touch in Object.World.Input.Touches)
+            if (touch.Phase == TouchPhase.Began)
+                pressed =
+                    IsPointing && !IsMeant(touch.Position) ? (lesson, step, touch.Position) : null;
+            else if (touch.Phase == TouchPhase.Ended && pressed is { } press)
+            {
+                pressed = null;
+                return (press.Lesson, press.Step) == (lesson, step)
+                    && IsWithin(Still, press.At, touch.Position);
+            }
+        return false;
+    }
+
+    private bool IsWithin(float units, Vector2 one, Vector2 other) =>
+        Vector2.Distance(one, other) < units * Object.World.Drawing.ScreenSize.Y / 640;
+
     private void Forget()
     {
         Close(false);
+        IsPointing = false;
         (target, aimedAt, front) = (null, null, null);
         missing = held = waits = 0;
     }

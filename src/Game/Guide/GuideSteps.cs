@@ -224,6 +224,7 @@ internal sealed class GuideSteps(GuideDataManager guide)
             .Instance.ShowWindow(AssetFamilyName.UIDIALOGUE, "UIDialogueWindow")
             ?.Get<UIDialogueWindown>();
         talk?.OnDialogueEndAction = guide.DialoogueFinished;
+        talk?.OnLeft = row.Type == 0 ? guide.guideDataUnforceCtrl.Leave : null;
         talk?.SetDialogue(row.TalkId);
     }
 

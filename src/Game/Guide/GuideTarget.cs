@@ -33,6 +33,21 @@ public sealed class GuideTarget(Func<SceneObject?> find, Func<SceneObject, bool>
         }
     }
 
+    /// <summary>Where in the window the player sees it.</summary>
+    public Vector2 Seen
+    {
+        get
+        {
+            if (Thing is not { } at)
+                return new Vector2(float.PositiveInfinity);
+            if (at.Rect?.Canvas != null)
+                return at.Rect.LocalToScreen(at.Rect.Center);
+            var place =
+                Camera.Main?.WorldToScreen(at.Position) ?? new Vector3(float.PositiveInfinity);
+            return new Vector2(place.X, place.Y);
+        }
+    }
+
     public TargetState Look()
     {
         if (Thing is not { } at)

@@ -5,6 +5,7 @@ using Saltmere.Game.Campaigns;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
+using Saltmere.Game.Tech;
 
 namespace Saltmere.Game.Guide;
 
@@ -35,7 +36,10 @@ internal static class GuideTargets
                 .Find(each => each.cellData?.Type == value)
                 ?.cellBtn?.Object,
             "UIShipFleetListCell" => FleetCell(value)?.btnShipInfo?.Object,
-            "UITechnologyCenterCell" => Named(cell).Find(each => IsAbout(each, value))?.Object,
+            "UITechnologyCenterCell" => World
+                .FindAll<UITechnologyCenterCell>()
+                .Find(each => each.tech_type == value)
+                ?.CellBtn?.Object,
             "UIAchievementCell" => Entry(cell, value + 1)?.Find("Layout/HLayout/RightLayout/BtnGo"),
             "UIFactoryArmsCell" => Entry(cell, value - 1)?.Find("Show/IdleBuilding/BtnBuilding"),
             "ShowShip" => World.FindAll<ShowShip>().ElementAtOrDefault(value)?.Object,
@@ -91,7 +95,4 @@ internal static class GuideTargets
     /// <summary>What stands in the list of such cells, counted from 0.</summary>
     private static SceneObject? Entry(string cell, int place) =>
         Named(cell).FirstOrDefault()?.Object.Parent?.Children.ElementAtOrDefault(place);
-
-    private static bool IsAbout(Component card, int technology) =>
-        Members.Find(card.GetType(), "tech_type")?.Get(card) is int type && type == technology;
 }

@@ -30,6 +30,10 @@ public sealed class UIDialogueWindown : UIWindow, IOverlay
     [Derived]
     public Action? OnDialogueEndAction { get; set; }
 
+    /// <summary>Runs in place of <see cref="OnDialogueEndAction"/> when the player doesn't want to hear it.</summary>
+    [Derived]
+    public Action? OnLeft { get; set; }
+
     public void SetAutoSkip(bool isOn) => m_bAutoSkip = isOn;
 
     public void SetDialogue(int talkId)
@@ -78,7 +82,7 @@ public sealed class UIDialogueWindown : UIWindow, IOverlay
         TalkQueue.Clear();
         UIManager.Instance.HideWindow(asset_name);
         var end = OnDialogueEndAction;
-        OnDialogueEndAction = null;
+        OnDialogueEndAction = OnLeft = null;
         if (end == null)
             return;
         end();
@@ -88,13 +92,19 @@ public sealed class UIDialogueWindown : UIWindow, IOverlay
         GuideDataManager.Instance.TriggerNextGuide();
     }
 
-    void IOverlay.OnBack() => OnDialogueEnd();
+    public void OnSkip()
+    {
+        OnDialogueEndAction = OnLeft ?? OnDialogueEndAction;
+        OnDialogueEnd();
+    }
+
+    void IOverlay.OnBack() => OnSkip();
 
     protected override void OnCreated()
     {
         base.OnCreated();
         BgButton.onClickAddListener(OnBgButtonClick);
-        SkipBtn.onClickAddListener(OnDialogueEnd);
+        SkipBtn.onClickAddListener(OnSkip);
     }
 
     protected override void OnLateFrame() => More?.SetActive(TypeWriterText is { IsFinish: true });

@@ -130,13 +130,22 @@ internal static class Mailbox
     }
 
     /// <summary>Reports of raids that the player suffered and may still avenge.</summary>
-    public static IEnumerable<JsonData> Unavenged(Player player) =>
+    /// <param name="island">The island that he lost in them; 0 for his port.</param>
+    public static IEnumerable<JsonData> Unavenged(Player player, int island = 0) =>
         Of(player, Reports)
             .Where(report =>
                 JsonUtil.GetInt32(report, "mail_str_id", 0) is RaidSuffered or IslandSuffered
+                && JsonUtil.GetInt32(report, "island_type", 0) == island
                 && JsonUtil.GetBool(report["param_list"], "victory", false)
                 && !JsonUtil.GetBool(report, "revenge", false)
             );
+
+    /// <summary>The raid that a report tells of is avenged.</summary>
+    public static void Avenge(Request request, JsonData report)
+    {
+        report["revenge"] = true;
+        request.Changes.Tell(ProtocolEvent.ON_MAIL_CHANGE, Reports, report);
+    }
 
     /// <summary>Notes in both reports of a raid where its recording is stored.</summary>
     public static void SetReplay(Request request, int scene, string url)

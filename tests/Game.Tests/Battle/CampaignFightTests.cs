@@ -175,9 +175,17 @@ public sealed class CampaignFightTests : IDisposable
         StageFight.Enter(game, local, 1);
         World.Current.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
         game.Run(1);
-        World
-            .Current.FindFirst<FightReplayManager>()!
-            .FightFinish(JsonData.Parse("""{"result":{"winner_cid":2}}"""));
+        var manager = World.Current.FindFirst<FightReplayManager>()!;
+
+        // Who wonders whether to give up loses nothing by it.
+        manager.OnExitFight();
+        game.Run(0.1);
+        Assert.True(manager.IsStopped);
+        World.Current.FindFirst<UIMessageBoxWindow>()!.btnOk!.Click();
+        game.Run(0.1);
+        Assert.False(manager.IsStopped);
+
+        manager.FightFinish(JsonData.Parse("""{"result":{"winner_cid":2}}"""));
         game.Run(4);
         Assert.Equal(
             Localization.Instance.GetString(Language.LOST_CONVOY),

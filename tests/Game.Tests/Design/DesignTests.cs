@@ -49,7 +49,7 @@ public sealed class DesignTests : IDisposable
         {
             Assert.True(player.PlayUntil(level), $"the command post stays at level {level - 1}");
             output.WriteLine(
-                $"command post {level, 2} after {player.Hours, 7:F1} h, player {player.RoleLevel}, {player.Cleared.Count} stages, {player.Islands.Count} islands, {player.Repeats} fights only for experience, expeditions add {player.ExpeditionGold / player.MinedGold:P0} to the mines"
+                $"command post {level, 2} after {player.Hours, 7:F1} h, player {player.RoleLevel}, {player.Cleared.Count} stages, {player.Islands.Count} islands, {player.Repeats} fights only for experience, expeditions add {player.ExpeditionGold / player.MinedGold:P0} to the mines, stores {string.Join(" ", player.Filled.Select(part => $"{part:P0}"))}"
             );
             JudgePrices(player, level);
         }

@@ -63,6 +63,9 @@ internal sealed class Playthrough
 
     public double ExpeditionGold { get; private set; }
 
+    /// <summary>Gold, steel, oil and aluminium, as parts of what the stores hold.</summary>
+    public IEnumerable<double> Filled => stock.Select((amount, kind) => amount / Room(kind));
+
     /// <summary>What cost more than the port could store at that time.</summary>
     public List<string> TooDear { get; } = [];
 

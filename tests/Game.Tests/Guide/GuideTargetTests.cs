@@ -16,11 +16,6 @@ public sealed class GuideTargetTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    private sealed class UITechnologyCenterCell : Component
-    {
-        public int tech_type;
-    }
-
     private sealed class UIAchievementCell : Component;
 
     private sealed class UIFactoryArmsCell : Component;
@@ -33,7 +28,6 @@ public sealed class GuideTargetTests : IDisposable
     }
 
     [Theory]
-    [InlineData("UITechnologyCenterCell", 7, "", 1)]
     [InlineData("UIAchievementCell", 1, "Layout/HLayout/RightLayout/BtnGo", 2)]
     [InlineData("UIFactoryArmsCell", 2, "Show/IdleBuilding/BtnBuilding", 1)]
     public void A_tap_on_the_lit_entry_of_a_list_presses_its_button(
@@ -48,21 +42,12 @@ public sealed class GuideTargetTests : IDisposable
         for (var i = 0; i < 3; i++)
         {
             var cell = new SceneObject($"{i}", list);
-            switch (kind)
-            {
-                case nameof(UITechnologyCenterCell):
-                    cell.Add<UITechnologyCenterCell>().tech_type = 6 + i;
-                    break;
-                case nameof(UIAchievementCell):
-                    cell.Add<UIAchievementCell>();
-                    break;
-                default:
-                    cell.Add<UIFactoryArmsCell>();
-                    break;
-            }
+            if (kind == nameof(UIAchievementCell))
+                cell.Add<UIAchievementCell>();
+            else
+                cell.Add<UIFactoryArmsCell>();
             var here = i;
-            var at =
-                path == "" ? cell : path.Split('/').Aggregate(cell, (on, name) => new(name, on));
+            var at = path.Split('/').Aggregate(cell, (on, name) => new(name, on));
             MakeButton(at).Clicked.Add(() => taps += here == entry ? 1 : 100);
         }
         Show($"100002;0;1;1;10001;0;MainScene;{kind};{value};;0");

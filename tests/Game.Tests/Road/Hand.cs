@@ -71,7 +71,7 @@ public sealed class Hand(WholeGame game)
         Tap(Of(element));
     }
 
-    private void Tap(Vector2 at)
+    public void Tap(Vector2 at)
     {
         Press(at);
         game.Run(0.5);

@@ -51,9 +51,12 @@ public sealed class RaidRoadTests : IDisposable
         WatchAgain();
 
         ComeBackLater(player =>
-            player["pvp_island"]["seen"] = TimeSync.Instance.GetServerTime() - 40_000
-        );
+        {
+            player["pvp_island"]["seen"] = TimeSync.Instance.GetServerTime() - 40_000;
+            player["res_island"]["guard"] = JsonData.NewArray();
+        });
         Revenge();
+        RetakeIsland();
 
         game.StopServers();
         game.Answer(box => box.btnOk);
@@ -62,8 +65,11 @@ public sealed class RaidRoadTests : IDisposable
         if (WholeGame.Box != null)
             game.Answer(box => box.btnOk);
         game.AwaitPort();
-        game.Await(() => Reports.Count == 5, "all reports");
-        Assert.Single(Reports, report => report.Revenge);
+        game.Await(() => Reports.Count == 6, "all reports");
+        Assert.Equal(
+            [0, GoldIsland],
+            Reports.Where(report => report.Revenge).Select(report => report.IslandType).Order()
+        );
         game.Run(1);
         Assert.Null(WholeGame.Box);
     }
@@ -199,8 +205,13 @@ public sealed class RaidRoadTests : IDisposable
 
     private void Revenge()
     {
+        var loss = Reports.First(report => report is { IsAboutIsland: true, IsAttack: false });
         Assert.Equal(
-            Localization.Instance.GetString(Language.RAIDED_MEANWHILE),
+            Localization.Instance.GetStringFormat(
+                Language.RAIDED_ISLAND_LOST,
+                loss.AtkName,
+                Island!.Row!.Name
+            ),
             game.Answer(box => box.btnOk)
         );
         game.Run(1);
@@ -209,16 +220,38 @@ public sealed class RaidRoadTests : IDisposable
             [0, GoldIsland],
             Reports.Where(report => !report.IsAttack).Select(report => report.IslandType).Order()
         );
-        var panel = World
-            .Current.FindAll<UIReportResultCtrl>()
-            .First(each => each.revenge_Button!.Object.IsActiveInTree);
-        panel.revenge_Button!.Click();
-        panel.revenge_Button!.Click();
+        var revenge = RevengeFor(Language.MAIL_RECORD_DEF_RESULT_LOS);
+        revenge.Click();
+        revenge.Click();
         Land(null);
         FightItOut("MainScene");
         game.Await(() => UIManager.Instance.GetTopWndName() == "uimail", "the mail behind it");
         game.Await(() => Reports.Any(report => report.Revenge), "the note of the revenge");
     }
+
+    /// <summary>The report of a lost island leads back to it.</summary>
+    private void RetakeIsland()
+    {
+        game.Run(1);
+        RevengeFor(Language.REPORT_ISLAND_LOST).Click();
+        game.Await(() => Find<UIResIslandInfoWindow>() != null, "the lost island");
+        Assert.False(Island!.IsMine);
+        game.Run(0.5);
+        Find<UIResIslandInfoWindow>()!.m_AttackBtn!.Click();
+        ChooseFleet();
+        game.Await(() => game.Scene == "FightScene" && Fight.Current != null, "the fight for it");
+        FightItOut();
+        Assert.True(Island!.IsMine);
+    }
+
+    private static Button RevengeFor(int result) =>
+        World
+            .Current.FindAll<UIReportResultCtrl>()
+            .First(each =>
+                each.revenge_Button!.Object.IsActiveInTree
+                && each.result_Info!.Text == Localization.Instance.GetString(result)
+            )
+            .revenge_Button!;
 
     private void ChooseFleet()
     {

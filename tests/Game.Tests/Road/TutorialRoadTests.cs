@@ -1,3 +1,4 @@
+using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Engine;
@@ -95,9 +96,112 @@ public sealed class TutorialRoadTests : IDisposable
         game.Run(2);
     }
 
-    /// <summary>The two about buildings that he doesn't have yet are left out.</summary>
     [Fact]
     public void Each_lesson_about_something_new_leads_to_it()
+    {
+        var lessons = OpenLessons();
+        var seen = new HashSet<string>();
+        var open = Guide.guideDataUnforceCtrl.OptionalGuidanceidIdlist;
+        var last = 0;
+        for (var turns = 0; open.Exists(each => each.State == UnForceDataClass.Open); turns++)
+        {
+            Assert.True(turns < 4000, $"lesson {Lesson} leads nowhere");
+            last = Lesson == 0 ? last : Lesson;
+            Obey();
+            if (Lesson != 0)
+                continue;
+            game.Run(3);
+            seen.Add(game.Scene == "MainScene" ? UIManager.Instance.GetTopWndName() : game.Scene);
+            // Out at sea he looks for himself, and some are a few words. All others end where he would have found it alone.
+            if (last != 0 && game.Scene != "ResIslandScene" && HasPlace(last))
+                Assert.True(Guide.Finds.IsFound(FirstStep(last)), $"{last} ends elsewhere");
+            last = 0;
+            LookAround();
+        }
+        Assert.DoesNotContain(
+            game.Core.Lines,
+            line => line.Contains("The tutorial goes on without")
+        );
+        // He has built what three of them asked for.
+        Assert.Equal(
+            lessons.Concat([190001, 190002, 200009]).Order(),
+            open.Select(each => each.Guide_ID).Order()
+        );
+        Assert.Superset(
+            new HashSet<string>
+            {
+                "ResIslandScene",
+                "uibattlepasswindow",
+                "uicommandpostrecruit",
+                "uicompetitionwindow",
+                "uifactory",
+                "uiguildsearch",
+                "uimainentermoveisland",
+                "uisign",
+                "uitechnologygovernmenttree",
+            },
+            seen
+        );
+    }
+
+    /// <summary>In turn he presses Escape while the mate talks, clicks beside the arrow, and presses Escape when he sees that.</summary>
+    [Fact]
+    public void Each_lesson_about_something_new_ends_when_the_player_wants_none()
+    {
+        OpenLessons();
+        var open = Guide.guideDataUnforceCtrl.OptionalGuidanceidIdlist;
+        var ways = new HashSet<int>();
+        for (var count = 0; open.Exists(each => each.State == UnForceDataClass.Open); count++)
+        {
+            game.Await(() => World.FindFirst<UIDialogueWindown>() != null, "a lesson", 300);
+            var lesson = Lesson;
+            var way = count % 3;
+            if (way != 0)
+            {
+                while (World.FindFirst<UIDialogueWindown>() is { } talk)
+                    hand.Tap(talk.BgButton);
+                // Some are a few words and nothing else.
+                if (Lesson == lesson)
+                    game.Await(() => Guide.Screen.IsPointing, $"the arrow of {lesson}");
+            }
+            if (Lesson == lesson)
+            {
+                ways.Add(way);
+                if (way == 1)
+                    hand.Tap(World.Drawing.ScreenSize * new Vector2(0.5f, 0.8f));
+                else
+                    Escape();
+            }
+            Assert.Equal(0, Lesson);
+            game.Run(2);
+            Assert.Equal("uimain", UIManager.Instance.GetTopWndName());
+            Assert.Null(World.FindFirst<GuidePanel>());
+            Assert.Equal(
+                UnForceDataClass.Finished,
+                open.Find(each => each.Guide_ID == lesson)!.State
+            );
+        }
+        Assert.Equal(3, ways.Count);
+    }
+
+    private void Escape()
+    {
+        World.Input.Press(Key.Back);
+        game.Run(0.1);
+        World.Input.Release(Key.Back);
+    }
+
+    private static bool HasPlace(int lesson) =>
+        FirstStep(lesson).FoundIn is { Count: > 0 }
+        && ConfigManager.GetInstance().Guide().GetListItem(lesson)!.Count > 1;
+
+    private static ConfigItemGuide FirstStep(int lesson) =>
+        ConfigManager.GetInstance().Guide().GetListItem(lesson)!.Values.First();
+
+    /// <summary>
+    /// Brings the player home with all that is new before him. The lessons about buildings that he doesn't have are left out.
+    /// </summary>
+    private List<int> OpenLessons()
     {
         game.Await(() => game.Scene == "FightScene" && Fight.Current != null, "the prologue");
         var lessons = ConfigManager
@@ -105,7 +209,7 @@ public sealed class TutorialRoadTests : IDisposable
             .Guide()
             .GetConfig()
             .Values.Select(rows => rows.Values.First())
-            .Where(row => row.Type == 0 && row.Id is not (200005 or 200009))
+            .Where(row => row.Type == 0 && row.Id is > 200000 and not (200005 or 200009))
             .Select(row => row.Id)
             .ToList();
         game.ChangePlayer(player =>
@@ -122,40 +226,7 @@ public sealed class TutorialRoadTests : IDisposable
         LoginGame.Instance.LogoutGame(true);
         game.Await(() => game.Scene == "LoginScene", "the login");
         game.AwaitPort();
-
-        var seen = new HashSet<string>();
-        var open = Guide.guideDataUnforceCtrl.OptionalGuidanceidIdlist;
-        for (var turns = 0; open.Exists(each => each.State == UnForceDataClass.Open); turns++)
-        {
-            Assert.True(turns < 3000, $"lesson {Lesson} leads nowhere");
-            Obey();
-            if (Lesson != 0)
-                continue;
-            game.Run(3);
-            seen.Add(game.Scene == "MainScene" ? UIManager.Instance.GetTopWndName() : game.Scene);
-            LookAround();
-        }
-        Assert.DoesNotContain(
-            game.Core.Lines,
-            line => line.Contains("The tutorial goes on without")
-        );
-        // He has built the institute that one of them asked for.
-        Assert.Equal(lessons.Append(200009).Order(), open.Select(each => each.Guide_ID).Order());
-        Assert.Superset(
-            new HashSet<string>
-            {
-                "ResIslandScene",
-                "uibattlepasswindow",
-                "uicommandpostrecruit",
-                "uicompetitionwindow",
-                "uifactory",
-                "uiguildsearch",
-                "uimainentermoveisland",
-                "uisign",
-                "uitechnologycenter",
-            },
-            seen
-        );
+        return lessons;
     }
 
     /// <summary>The card takes the view to the ship, while the others sail on towards the enemy.</summary>

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Saltmere.Engine;
+using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Resources;
 
@@ -7,6 +9,8 @@ namespace Saltmere.Game.Battle.Orders;
 /// <summary>The ring around an enemy whom the player has named, as long as a ship of his has the order to attack her.</summary>
 public sealed class AimMark : Component
 {
+    private const float OnShore = 50;
+
     private CommandTransform? target;
     private SceneObject? ring;
 
@@ -28,6 +32,9 @@ public sealed class AimMark : Component
         {
             ring = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIFX, "Fx_Target");
             ring?.SetParent(Object, keepWorld: false);
+            // On land, grass and roofs would cover it.
+            if (target is BuildingBase)
+                ring?.LocalPosition = new Vector3(0, OnShore, 0);
         }
         ring?.SetActive(isNamed);
     }

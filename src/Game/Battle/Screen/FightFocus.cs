@@ -174,23 +174,23 @@ internal sealed class FightFocus
         Include(foe!.Value);
         if (IsCalled)
             return box;
-        foreach (
-            var action in actions.OrderBy(action =>
-                action.Ship.IsVital || IsLed(action)
-                    ? 0
-                    : Vector3.DistanceSquared(action.Middle, middle)
-            )
-        )
-        {
+        actions.Sort((one, other) => Rank(one).CompareTo(Rank(other)));
+        foreach (var action in actions)
+            IncludeIfItFits(action.Ship.Place, action.Foe);
+        foreach (var action in actions)
             IncludeIfItFits(action.Ship.Place);
-            IncludeIfItFits(action.Foe);
-        }
         return box;
 
-        void IncludeIfItFits(Vector3 place)
+        float Rank((Watched Ship, Vector3 Foe, Vector3 Middle) action) =>
+            action.Ship.IsVital || IsLed(action)
+                ? 0
+                : Vector3.DistanceSquared(action.Middle, middle);
+
+        void IncludeIfItFits(params ReadOnlySpan<Vector3> places)
         {
             var before = box;
-            Include(place);
+            foreach (var place in places)
+                Include(place);
             var size = box.High - box.Low;
             if (size.X > 2 * Most.X || size.Z > 2 * Most.Y)
                 box = before;

@@ -18,6 +18,7 @@ public sealed class FightStarControl : UIWindow, IFightStars
     private const int ToldStars = 2;
     private const float FlightSeconds = 1;
     private const float CountSeconds = 0.3f;
+    private const float SecondsToRead = 20;
 
     public Image[] Stars = [];
     public Sprite? StarSprite;
@@ -29,6 +30,9 @@ public sealed class FightStarControl : UIWindow, IFightStars
 
     /// <summary>Flies to its place as a star is won.</summary>
     public SceneObject? Effect;
+
+    /// <summary>Says what the stars are won by.</summary>
+    public SceneObject? Hint;
 
     private List<PlayerSourceCell> SourceCellList = [];
 
@@ -52,7 +56,11 @@ public sealed class FightStarControl : UIWindow, IFightStars
     {
         ResDecp?.Text = Localization.Instance.GetString(Language.FIGHT_PVP_GET_RESOURCE);
         SourceCellList = Cell!.List(ResourceBg!, rewardList, oil);
+        CallLater(nameof(FoldHint), SecondsToRead);
     }
+
+    /// <summary>The sea below it is needed for the fight.</summary>
+    public void FoldHint() => Hint?.SetActive(false);
 
     /// <summary>There are three at most.</summary>
     public void AddStar()

@@ -1,6 +1,7 @@
 using System.Collections;
 using Saltmere.Core.Data;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Guide;
@@ -24,7 +25,7 @@ public sealed class UICommandRecruitResult : Component, IOverlay
     public SceneObject? singlePumpObject;
     public SceneObject? tenPumpObject;
 
-    /// <summary>What a captain who came alone can do.</summary>
+    /// <summary>What a captain who came alone can do, and what he brings when he was here already.</summary>
     public Label? skill;
 
     /// <summary>Shines behind somebody rare who came alone.</summary>
@@ -104,6 +105,8 @@ public sealed class UICommandRecruitResult : Component, IOverlay
         )
             skill!.Text =
                 $"<color=#D9A441><b>{row.Name}</b></color>\n{ConfigCaptainService.TextOf(row)}";
+        if (cards[0].HadGoodObject!.IsActive)
+            skill!.Text += "\n" + Localization.Instance.GetString(Language.COMMAND_HAD_CAPTAIN_DES);
     }
 
     private IEnumerator TurnAll(List<GoodsItemBase> list)

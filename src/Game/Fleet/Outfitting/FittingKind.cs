@@ -67,6 +67,7 @@ internal sealed record FittingKind(
     )
     {
         Off = Language.ONKEY_UNLOAD,
+        Note = Language.DOCK_FREE_CAPTAINS,
         IsCrew = true,
         CellName = "UIShipDispositionCaptainCell",
         StarsOf = id => Captains.GetCaptainItemData(id)?.StarNum ?? 0,
@@ -263,6 +264,9 @@ internal sealed record FittingKind(
 
     /// <summary>What the free things are told apart by, each with its text; none for a single list.</summary>
     public IReadOnlyList<(int Tag, int Name)> Tabs { get; init; } = [];
+
+    /// <summary>A text about those that aren't offered; 0 for none.</summary>
+    public int Note { get; init; }
 
     /// <summary>Whether more of them are to be had in the recruiting offices.</summary>
     public bool IsCrew { get; init; }

@@ -30,6 +30,9 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow
 
     /// <summary>The orders that fill or empty all places; for the ship's owner only.</summary>
     public SceneObject? orders;
+
+    /// <summary>Says who or what doesn't stand in the strip, and why.</summary>
+    public Label? Note;
     public Button? BackBtn;
     public Button? ChangeBtn;
     public Button? OneKeyBtn;
@@ -59,6 +62,7 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow
         panel.OneKeyProcessBase = kind.Order();
         panel.OneKeyUninstallBtn!.Object.GetInChildren<Label>(true)!.Text =
             Localization.Instance.GetString(kind.IsCrew ? kind.Off : Language.DOCK_EMPTY);
+        panel.Note!.Text = kind.Note == 0 ? "" : Localization.Instance.GetString(kind.Note);
         kind.SetUp(panel);
         panel.ShowOrders();
         return panel;

@@ -156,6 +156,8 @@ public sealed partial class UIMainWindow
             return;
         }
         ShowShortcuts(false);
+        // Whoever was led here wants to raise the building, not to move it.
+        BuildLoader?.HideBuildVisibleGrid();
         buildInfoPanelBg!.SetActive(true);
         buildInfoControl.BuildType = updagradeBuild.BuildType;
         buildInfoControl.BuildId = updagradeBuild.BuildId;

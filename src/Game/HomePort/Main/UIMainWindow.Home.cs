@@ -1,8 +1,10 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
+using Saltmere.Game.Guide;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -126,6 +128,7 @@ public sealed partial class UIMainWindow
                     UITipUtil.ShowEx(Language.NO_RES_TO_RECEIVE);
                     return;
                 }
+                EventEmitter.Instance.Emit(GuideEventType.kWindowLoadCompleted, "Harvest");
                 DisableGestures();
                 UIMessageUtil.ShowHarvestDlg(
                     Localization.Instance.GetString(Language.MAIN_HARVEST),

@@ -50,25 +50,31 @@ public sealed partial class UIMainWindow
                 _ => new MailRequest().GetSystemContent(urgent.MailId)
             );
         else if (
-            mails.LastUnreadDefence is var report
-            && report > PlayerLocalData.GetInt(ToldReport, 0)
+            mails.UnreadDefences.FindAll(report =>
+                report.MailId > PlayerLocalData.GetInt(ToldReport, 0)
+            ) is
+            { Count: > 0 } reports
         )
-            TellOfRaids(report);
+            TellOfRaids(reports);
         while (UIManager.Instance.CurrentWindowCount() != 1)
             yield return null;
         TellOfMines();
     }
 
-    private static void TellOfRaids(int report)
+    /// <param name="reports">Those that he doesn't know yet, the newest first.</param>
+    private static void TellOfRaids(List<MailRecordItemData> reports)
     {
         var texts = Localization.Instance;
+        var lost = reports.Find(report => report is { IsAboutIsland: true, IsVictory: true });
         var box = UIMessageUtil.ShowMsgBoxEx(
             texts.GetString(Language.RAIDED_TITLE),
-            texts.GetString(Language.RAIDED_MEANWHILE)
+            lost == null
+                ? texts.GetString(Language.RAIDED_MEANWHILE)
+                : texts.GetStringFormat(Language.RAIDED_ISLAND_LOST, lost.AtkName, lost.Place)
         );
         if (box == null)
             return;
-        PlayerLocalData.SetInt(ToldReport, report);
+        PlayerLocalData.SetInt(ToldReport, reports[0].MailId);
         box.SetBtnConfirmTitle(texts.GetString(Language.RAIDED_READ));
         box.SetBtnCancelTitle(texts.GetString(Language.RAIDED_STAY));
         // With unread reports, the mail opens at the battles.

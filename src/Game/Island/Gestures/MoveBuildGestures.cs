@@ -125,7 +125,7 @@ public sealed class MoveBuildGestures : BuildGestures
         OnTapScreenAction?.Invoke();
         if (IsPlacing || !tap.HasHit || IsEditMode)
             return;
-        if (GetBuild(tap) is not { } build || build == selectBuildObject)
+        if ((GetWanted(tap) ?? GetBuild(tap)) is not { } build || build == selectBuildObject)
             return;
         UnSelectBuild(false);
         SelectBuild(build, tap.Hit.Point, false);
@@ -181,6 +181,15 @@ public sealed class MoveBuildGestures : BuildGestures
         inDragBuild = IsEditMode = false;
         SetViewDrag(true);
         onBuildUnSelect?.Invoke();
+    }
+
+    /// <summary>The building that the tutorial points at, if the tap means it.</summary>
+    private BuildObject? GetWanted(TapGesture tap)
+    {
+        var guide = GuideDataManager.Instance;
+        return guide.IsClickBuild && gbuildType != 0 && guide.Screen.IsMeant(tap.Position)
+            ? buildLoader.GetBuildByType(gbuildType).FirstOrDefault()
+            : null;
     }
 
     /// <summary>Ends the tutorial's step that waits for a tap on such a building.</summary>

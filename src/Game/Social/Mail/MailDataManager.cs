@@ -41,16 +41,18 @@ public sealed class MailDataManager
                 .Order(Comparer<MailRecordItemData>.Create(SortReportByTime)),
         ];
 
-    /// <summary>The newest unread report of an attack on the player, by its id; 0 when there is none.</summary>
-    public int LastUnreadDefence =>
-        Held<MailRecordItemData>(ListRecordId)
-            .Where(report =>
-                !report.IsRead
-                && report.MailTypes is MailConfigType.PvpDefend or MailConfigType.ResIslandDefend
-            )
-            .Select(report => report.MailId)
-            .DefaultIfEmpty()
-            .Max();
+    /// <summary>Unread reports of attacks on the player, the newest first.</summary>
+    public List<MailRecordItemData> UnreadDefences =>
+        [
+            .. Held<MailRecordItemData>(ListRecordId)
+                .Where(report =>
+                    !report.IsRead
+                    && report.MailTypes
+                        is MailConfigType.PvpDefend
+                            or MailConfigType.ResIslandDefend
+                )
+                .OrderByDescending(report => report.MailId),
+        ];
 
     public int MailSystemNum => UnreadCount(ListMailSystemId);
 

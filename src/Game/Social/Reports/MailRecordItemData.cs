@@ -82,13 +82,14 @@ public sealed class MailRecordItemData : MailItemData
     /// <summary>The name of the attacked island; null when it is unknown, or was a port.</summary>
     public string? IslandName => ConfigManager.GetInstance().ResIsland().GetItem(IslandType)?.Name;
 
+    public bool IsAboutIsland =>
+        MailTypes is MailConfigType.ResIslandAttack or MailConfigType.ResIslandDefend;
+
     /// <summary>What was attacked, in a word or two.</summary>
     public string Place =>
         IslandName
         ?? Localization.Instance.GetString(
-            MailTypes is MailConfigType.ResIslandAttack or MailConfigType.ResIslandDefend
-                ? Language.REPORT_ISLAND
-                : Language.REPORT_PORT
+            IsAboutIsland ? Language.REPORT_ISLAND : Language.REPORT_PORT
         );
 
     public bool IsAttack => iReportAtkOrDefType == REPORT_ATK_OR_DEF_TYPE.ATTACK;

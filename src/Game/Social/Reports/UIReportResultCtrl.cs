@@ -53,6 +53,9 @@ public sealed class UIReportResultCtrl : Component
         result_Info!.Text = Localization.Instance.GetString(
             (report.IsAttack, hasWon) switch
             {
+                // An island isn't plundered: whoever wins there holds it from then on.
+                (true, true) when report.IsAboutIsland => Language.REPORT_ISLAND_TAKEN,
+                (false, false) when report.IsAboutIsland => Language.REPORT_ISLAND_LOST,
                 (true, true) => Language.MAIL_RECORD_ATTACK_RESULT_WIN,
                 (true, false) => Language.MAIL_RECORD_ATTACK__RESULT_LOS,
                 (false, true) => Language.MAIL_RECORD_DEF_RESULT_WIN,
@@ -75,13 +78,18 @@ public sealed class UIReportResultCtrl : Component
         revenge_Button!.Object.SetActive(!report.IsAttack && report.IsVictory && !report.Revenge);
     }
 
-    /// <summary>Raids the port of the one who raided the player's.</summary>
+    /// <summary>Raids the port of the one who raided the player's, or leads to the island that he took.</summary>
     public void Revenge()
     {
+        if (report!.IslandType != 0)
+        {
+            ResIslandRoad.Seek(report.IslandType);
+            return;
+        }
         if (isEnterOver)
             return;
         isEnterOver = true;
-        RaidRoad.BeginRevenge(report!, () => isEnterOver = false, Mail);
+        RaidRoad.BeginRevenge(report, () => isEnterOver = false, Mail);
     }
 
     protected override void OnStarted()

@@ -30,7 +30,9 @@ public sealed class UIShowQuiteGameMessage
             dialog.OnBtnCancelClick();
         else if (World.Current.FindAll<IOverlay>() is [.., var top])
             top.OnBack();
-        else if (GuideDataManager.Instance.Screen.IsClosed)
+        else if (
+            GuideDataManager.Instance.Screen.IsClosed || GuideDataManager.Instance.LeaveAside()
+        )
             return;
         else if (window?.Get<UIWindow>()?.StepBack() == true)
             return;

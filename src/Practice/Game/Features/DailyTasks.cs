@@ -8,7 +8,9 @@ using static Saltmere.Core.Data.ACHIEVEMENT_SUBTYPE;
 
 namespace Saltmere.Practice.Game.Features;
 
-/// <summary>The tasks of the day. Each day brings others, and so many of them pay; then the rest goes.</summary>
+/// <summary>
+/// The tasks of the day. Each day brings others, as far as there are enough, and so many of them pay; then the rest goes.
+/// </summary>
 internal sealed class DailyTasks : IRouteGroup
 {
     private const string Own = "daily_task";
@@ -47,6 +49,11 @@ internal sealed class DailyTasks : IRouteGroup
     private static void BeginDay(Request request)
     {
         var own = request.Player[Own];
+        var before = own[Offered]
+            .Elements()
+            .Select(task => Int(task, "task_id"))
+            .Concat(own[Completed].Elements().Select(id => id.ToInt32()))
+            .ToHashSet();
         RemoveAll(request);
         own[Completed] = JsonData.NewArray();
         TellCompleted(request);
@@ -57,7 +64,13 @@ internal sealed class DailyTasks : IRouteGroup
             .Values.Where(row => row.NeedRoleLevel <= level && CanDo(request, row.Type))
             .ToArray();
         ServerDice.Shared.Shuffle(possible);
-        foreach (var row in possible.Take(Const.DAILY_TASK_RANDOM_NUM).OrderBy(row => row.Id))
+        foreach (
+            var row in possible
+                .OrderBy(row => before.Contains(row.Id))
+                .Take(Const.DAILY_TASK_RANDOM_NUM)
+                .OrderBy(row => before.Contains(row.Id))
+                .ThenBy(row => row.Id)
+        )
         {
             var task = new JsonData
             {

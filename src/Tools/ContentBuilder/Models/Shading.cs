@@ -18,6 +18,9 @@ public sealed class Shading
     /// <summary>Metres that another direction counts for, when the corner most like another one is sought.</summary>
     private const float Turned = 3;
 
+    /// <summary>Less light than this has only what lies within something else; a coarser mesh doesn't show it.</summary>
+    private const float Buried = 0.1f;
+
     private readonly Mesh finest;
     private readonly MeshVertex[] corners;
     private readonly float[] light;
@@ -71,6 +74,8 @@ public sealed class Shading
         var (nearest, least) = (0, float.MaxValue);
         for (var i = 0; i < corners.Length; i++)
         {
+            if (light[i] < Buried)
+                continue;
             var off =
                 Vector3.DistanceSquared(corners[i].Position, vertex.Position)
                 + Turned * Turned * (1 - Vector3.Dot(corners[i].Normal, vertex.Normal));

@@ -17,7 +17,10 @@ public static class ShapeMesh
     private const float Gain = 0.85f;
 
     /// <summary>Metres by which surfaces of the coarser meshes may be off.</summary>
-    private static readonly float[] Errors = [0.4f, 1, 2.2f];
+    private static readonly float[] Errors = [0.4f, 1, 2.2f, 3, 5, 9];
+
+    /// <summary>From this error on, corners that lie close to each other are one. Ships in a fight are never so far away.</summary>
+    private const float Joined = 3;
 
     /// <summary>So many units long and high is a pattern before it repeats.</summary>
     private const float PaintSize = 64;
@@ -33,7 +36,7 @@ public static class ShapeMesh
         {
             if (triangles < FewTriangles)
                 break;
-            var shape = make(error);
+            var shape = error < Joined ? make(error) : Clusters.Join(make(error), error * 0.7f);
             if (shape.Triangles.Count > triangles * Gain || shape.Triangles.Count == 0)
                 continue;
             triangles = shape.Triangles.Count;

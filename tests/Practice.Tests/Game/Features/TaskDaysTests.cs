@@ -63,6 +63,9 @@ public sealed class TaskDaysTests : PlayedDays
         Client.StepUntil(() => Tasks.CurentTaskList.Count == 15);
         Assert.Equal(0, Tasks.FinishedCount);
         Assert.False(Tasks.IsCompleteTask(offered[9]));
+        // What he hasn't done yet comes before what he did yesterday.
+        var others = Enumerable.Range(1, 17).Except(offered.Take(10)).ToHashSet();
+        Assert.Equal(others, Tasks.ListCurentTask.Take(others.Count).ToHashSet());
     }
 
     [Fact]

@@ -33,7 +33,7 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMailWindow");
     }
 
-    private static void UIMailReportWindow() => UIMail("");
+    private static void UIMailReportWindow() => UIMail("2");
 
     private static void UIMailSystemWindow() => UIMail("10");
 
@@ -49,7 +49,7 @@ internal static partial class WindowSamples
 
     private static void UIMailRewardContentWindow() => OpenFirst(MailType.SYSTEM_REWARD);
 
-    /// <summary>What follows names one of the four reports, from 0.</summary>
+    /// <summary>What follows names one of the five reports, from 0.</summary>
     private static void UIMailReportContentWindow(string choice) =>
         OpenFirst(MailType.PVP_REPORT, int.TryParse(choice, out var which) ? which : 2);
 
@@ -107,7 +107,8 @@ internal static partial class WindowSamples
                 Battle(isAttack: true, isVictory: true, stars: 3),
                 Battle(isAttack: true, isVictory: false, stars: 0),
                 Battle(isAttack: false, isVictory: true, stars: 2),
-                Battle(isAttack: false, isVictory: false, stars: 0, island: 11)
+                Battle(isAttack: false, isVictory: false, stars: 0, island: 11),
+                Battle(isAttack: false, isVictory: true, stars: 3, island: 11)
             ),
         };
 
@@ -154,7 +155,7 @@ internal static partial class WindowSamples
                 : island != 0 ? MailConfigType.ResIslandDefend
                 : MailConfigType.PvpDefend;
             mail["island_type"] = island;
-            if (isVictory)
+            if (isVictory && island == 0)
                 mail["reward_list"] = JsonData.Parse(
                     """[{"reward_type":1,"reward_num":12400},{"reward_type":3,"reward_num":860}]"""
                 );
@@ -162,7 +163,7 @@ internal static partial class WindowSamples
             var change = isVictory ? 30 : -12;
             mail["param_list"] = new JsonData
             {
-                ["replay_url"] = isVictory ? "http://127.0.0.1/fight" : "",
+                ["replay_url"] = isVictory && island == 0 ? "http://127.0.0.1/fight" : "",
                 ["atk_name"] = isAttack ? "Albatross" : "Cormorant",
                 ["def_name"] = isAttack ? "Cormorant" : "Albatross",
                 ["atk_uid"] = isAttack ? me : me + 1,

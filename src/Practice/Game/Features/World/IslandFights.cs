@@ -91,6 +91,8 @@ internal sealed class IslandFights : IRouteGroup
             {
                 Achievements.Count(request, ACHIEVEMENT_SUBTYPE.FIGHT_WON);
                 island.Take();
+                foreach (var loss in Mailbox.Unavenged(request.Player, islandId).ToList())
+                    Mailbox.Avenge(request, loss);
                 ResourceIslands.TellAll(request);
             }
             Achievements.Update(request);

@@ -109,10 +109,7 @@ internal sealed class Raids : IRouteGroup
         ShopCards.EndProtection(request);
         request.TellRole();
         if (cause != null)
-        {
-            cause["revenge"] = true;
-            request.Changes.Tell(ProtocolEvent.ON_MAIL_CHANGE, Mailbox.Reports, cause);
-        }
+            Mailbox.Avenge(request, cause);
         var scene = player.NextId();
         PlayedFight played = null!;
         player.Fight = played = new PlayedFight(request)
