@@ -13,6 +13,9 @@ internal sealed class FrameDrawer
     private static readonly Material Sky = MakeSky();
     private static readonly Material Shadow = new("Shadow", "shadow");
 
+    /// <summary>Units from which on the light of an eye is as even as the sun's.</summary>
+    private const float FarAway = 1e5f;
+
     private readonly GL gl;
     private readonly int samples;
     private readonly GpuStore store;
@@ -228,6 +231,8 @@ internal sealed class FrameDrawer
     {
         var draws = CollectionsMarshal.AsSpan(pass.Draws);
         var order = pass.Order;
+        // What the sun doesn't reach is seen from where its light goes.
+        var behind = pass.Eye + Vector3.Normalize(pass.Lighting.SunDirection) * FarAway;
         shadows.Begin();
         materials.Bind(Shadow);
         for (var i = 0; i < order.Length; )
@@ -249,12 +254,11 @@ internal sealed class FrameDrawer
             )
                 end++;
             gl.FrontFace(isTurned ? FrontFaceDirection.CW : FrontFaceDirection.Ccw);
-            var mesh = item.Mesh!.Fitting(shadows.PixelSize, item.World);
-            Begin(mesh, i);
-            if (mesh == item.Mesh)
-                DrawPart(item.First, item.Count, end - i);
-            else
-                DrawPart(0, mesh.Indices.Length, end - i);
+            // Shadows have soft edges: coarser meshes than a pixel of the map asks for will do.
+            var mesh = item.Mesh!.Fitting(shadows.PixelSize * 2, item.World);
+            var (first, length) =
+                mesh == item.Mesh ? (item.First, item.Count) : (0, mesh.Indices.Length);
+            DrawSeen(mesh, first, length, i, end - i, behind);
             i = end;
         }
     }
@@ -301,7 +305,7 @@ internal sealed class FrameDrawer
             if (item.Mesh == null)
                 DrawStream(item, i);
             else if (hasEye && program.Text.CullsBack)
-                DrawSeen(item, i, end - i, camera.Translation);
+                DrawSeen(item.Mesh, item.First, item.Count, i, end - i, camera.Translation);
             else
             {
                 Begin(item.Mesh, i);
@@ -333,20 +337,27 @@ internal sealed class FrameDrawer
         return Vector3.Dot(across, new Vector3(m.M31, m.M32, m.M33)) < 0;
     }
 
-    /// <summary>Leaves out what looks away from the eye in all copies of a mesh.</summary>
-    private void DrawSeen(in DrawItem item, int firstInstance, int count, Vector3 eye)
+    /// <summary>Leaves out what looks away from the eye in all copies of a part of a mesh.</summary>
+    private void DrawSeen(
+        Mesh mesh,
+        int firstIndex,
+        int indices,
+        int firstInstance,
+        int count,
+        Vector3 eye
+    )
     {
-        var sides = Begin(item.Mesh!, firstInstance);
+        var sides = Begin(mesh, firstInstance);
         eyes.Clear();
         foreach (ref readonly var copy in instances.AsSpan(firstInstance, count))
             if (Matrix4x4.Invert(copy.World, out var back))
                 eyes.Add(Vector3.Transform(eye, back));
         runs.Clear();
         // A copy that is pressed flat has no inside.
-        if (sides?.Indices.Length == item.Count && eyes.Count == count)
+        if (sides?.Indices.Length == indices && eyes.Count == count)
             sides.FindSeen(CollectionsMarshal.AsSpan(eyes), runs);
         else
-            runs.Add((item.First, item.Count));
+            runs.Add((firstIndex, indices));
         foreach (var (first, length) in runs)
             DrawPart(first, length, count);
     }

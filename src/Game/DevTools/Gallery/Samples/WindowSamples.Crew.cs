@@ -137,13 +137,13 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindow(AssetFamilyName.UICOMMAND, nameof(UICommandPostRecruit));
     }
 
-    /// <param name="choice">"one" shows a single recruit.</param>
+    /// <param name="choice">"one" shows a single recruit, "known" a captain whom the player has already.</param>
     private static void UICommandPostRecruitResult(string choice)
     {
         UICommandPostRecruit("");
         var tables = ConfigManager.GetInstance();
         var people = Enumerable
-            .Range(0, choice == "one" ? 1 : 10)
+            .Range(choice == "known" ? 6 : 0, choice is "one" or "known" ? 1 : 10)
             .Select(i =>
             {
                 var isCaptain = i % 3 == 0;

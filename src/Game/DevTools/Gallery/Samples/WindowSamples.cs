@@ -38,6 +38,9 @@ internal static partial class WindowSamples
             case "error":
                 UIMessageUtil.ShowErrorEx("The dock answers: {0}", "no free berth");
                 return;
+            case "berths":
+                Fleet.Berths.Offer(1);
+                return;
             case "quit":
                 new UIShowQuiteGameMessage().ShowQuitGameMessage(UIManager.Instance);
                 return;
