@@ -139,7 +139,7 @@ tell(with_building(10003), words(110102, 1, found "UIFactoryArmsPanel"), arrow("
 tell(after_stages(3), words(110103, 1, found "UIDailyMissionWindow"), shortcut("TODAY", "Goal/Today", fromRight))
 tell(from_level(3), words(110005, 1, has(10015)), raise(10015))
 tell(after_stages(4), words(110104, 2, found "ExpeditionScene"), shortcut("EXPEDITION", "Port/World"))
-tell(with_building(10015), words(110016, 1, found "UITechnologyTreeWindow"), arrow("INSTITUTE", tap(10015)), inside("RESEARCH", "Research"), arrow("TREE", entry("UITechnologyCenterCell", 2, "uitechnologycenter")))
+tell(with_building(10015), words(110016, 1, found "UITechnologyTreeWindow"), arrow("INSTITUTE", tap(10015)), inside("RESEARCH", "Research"), arrow("TREE", with(entry("UITechnologyCenterCell", 2, "uitechnologycenter"), fromBelow)))
 tell(after_stages(6), words(110007, 2, found "PlayerMainScene"), shortcut("RAID", "Port/World"))
 tell(from_level(6), words(110105, 2, found("UIGuildSearchWindow", "SociatyScene")), shortcut("GUILD", "RightButtonPanel/Guild", fromLeft))
 tell(from_level(6), words(110010, 1, has(10016)), raise(10016))
