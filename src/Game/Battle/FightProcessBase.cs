@@ -31,9 +31,14 @@ public class FightProcessBase
         );
         if (fightResult == FightResult.Success)
             return;
-        if (WhyLost(dataSource) is { } reason)
-            window.TellReason(Localization.Instance.GetString(reason));
+        TellReason(window, dataSource);
         Explain(window);
+    }
+
+    protected void TellReason(UICompleteWindow window, DataSources sources)
+    {
+        if (WhyLost(sources) is { } reason)
+            window.TellReason(Localization.Instance.GetString(reason));
     }
 
     /// <summary>The text that says what ended a lost fight.</summary>

@@ -220,7 +220,13 @@ public sealed partial class FightReplayManager
         if (atOnce)
             FollowAgain();
         else
-            CallLater(nameof(FollowAgain), SecondsToSeeOrder);
+            CallLater(nameof(FollowUnlessOver), SecondsToSeeOrder);
+    }
+
+    private void FollowUnlessOver()
+    {
+        if (Enabled)
+            FollowAgain();
     }
 
     /// <summary>Shows the fight with an enemy for as long as a lesson speaks of it.</summary>

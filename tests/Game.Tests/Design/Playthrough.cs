@@ -1,5 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
 using Saltmere.Core.Ships;
 
 namespace Saltmere.Game.Tests.Design;
@@ -35,6 +36,9 @@ internal sealed class Playthrough
         Const.USER_INIT_OIL,
         Const.USER_INIT_ALUMINUM,
     ];
+
+    /// <summary>The achievements that have paid.</summary>
+    private readonly HashSet<int> achieved = [];
 
     /// <summary>When the fleet of each base sailed last.</summary>
     private readonly Dictionary<int, double> sailed = [];
@@ -120,7 +124,28 @@ internal sealed class Playthrough
             var reward in ConfigManager.GetInstance().CarbonReward().GetListItem(stage.Id)!.Values
         )
             Gain(reward.RewardType, reward.RewardNum);
+        Achieve();
     }
+
+    /// <summary>Takes what achievements bring, as far as they are about stages, buildings and the player's level.</summary>
+    private void Achieve()
+    {
+        foreach (var aim in ConfigManager.GetInstance().Achievement().GetConfig().Values)
+            if (IsReached(aim) && achieved.Add(aim.Id))
+                Gain(aim.Rewards);
+    }
+
+    private bool IsReached(ConfigItemAchievement aim) =>
+        aim.Sub_type switch
+        {
+            ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_FINISH_TASK => Cleared.Contains(aim.Param1),
+            ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_ROLE_LEVE => RoleLevel >= aim.Num,
+            ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_BUILD_LEV => Level(aim.Param1) >= aim.Num,
+            ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_CREATE_BUILD => buildings
+                .GetValueOrDefault(aim.Param1)
+                ?.Count >= aim.Num,
+            _ => false,
+        };
 
     /// <summary>Takes all islands of the open seas whose guns and fleet his own can beat.</summary>
     private void TakeIslands()
@@ -206,8 +231,8 @@ internal sealed class Playthrough
             own.Add(1);
         else
             own[step.Place] = row.Level;
-        foreach (var reward in row.RewardList!.Items)
-            Gain((int)reward["reward_type"]!.ToInt64(), (int)reward["reward_num"]!.ToInt64());
+        Gain(row.RewardList);
+        Achieve();
     }
 
     /// <summary>Notes a price that doesn't fit into the stores of now.</summary>
@@ -322,6 +347,12 @@ internal sealed class Playthrough
             (long)value(ConfigBuildLevelService.Instance.GetBuildLvInfo(Mines[kind], level)!)
         );
 
+    private void Gain(JsonData? rewards)
+    {
+        foreach (var reward in rewards.Elements())
+            Gain((int)reward["reward_type"]!.ToInt64(), (int)reward["reward_num"]!.ToInt64());
+    }
+
     private void Gain(int type, int amount)
     {
         if (type is >= RewardType.GOLD and <= RewardType.ALUMINUM)
@@ -335,6 +366,7 @@ internal sealed class Playthrough
             if (ConfigManager.GetInstance().RoleLevel().GetItem(RoleLevel + 1) == null)
                 return;
             RoleLevel++;
+            Gain(ConfigManager.GetInstance().RoleLevel().GetItem(RoleLevel)!.Rewards);
         }
     }
 }

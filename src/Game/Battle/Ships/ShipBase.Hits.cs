@@ -65,8 +65,11 @@ public abstract partial class ShipBase
         ShowWord(Language.NOT_BREAK_DOWN);
         if (!IsEnemy || context.screen == null || PlayerLocalData.GetBool(told, false))
             return;
-        // One thing at a time: while a lesson speaks, this one waits for another shell.
-        if (GuideDataManager.Instance.IsFightStep)
+        // One thing at a time: while a lesson speaks, this one waits for another shell. In the arena nobody can act on it.
+        if (
+            GuideDataManager.Instance.IsFightStep
+            || FightSceneParams.Instance.iFightType == FightType.Arena
+        )
             return;
         PlayerLocalData.SetBool(told, true);
         FightTipManager.Instance.ShowTip(

@@ -10,17 +10,21 @@ public sealed class ArenaProcess : FightProcessBase
 {
     public override void ExitBattle() => new ArenaRequest().ArenaFinish();
 
-    public override void ShowReward(int fightResult, JsonData? result, DataSources dataSource) =>
-        UICompleteWindow
-            .Show(GetResultWindowName(fightResult, []))
-            ?.ShowArenaResult(
-                fightResult,
-                result,
-                dataSource.MyName,
-                dataSource.MyLv,
-                dataSource.EnemyName,
-                dataSource.EnemyLv
-            );
+    public override void ShowReward(int fightResult, JsonData? result, DataSources dataSource)
+    {
+        if (UICompleteWindow.Show(GetResultWindowName(fightResult, [])) is not { } window)
+            return;
+        window.ShowArenaResult(
+            fightResult,
+            result,
+            dataSource.MyName,
+            dataSource.MyLv,
+            dataSource.EnemyName,
+            dataSource.EnemyLv
+        );
+        if (fightResult != FightResult.Success)
+            TellReason(window, dataSource);
+    }
 
     public override string GetResultWindowName(
         int fightResult,

@@ -20,13 +20,16 @@ internal static partial class WindowSamples
             .ShowIsland(1);
     }
 
+    /// <param name="choice">A stage's id, "won" or "closed".</param>
     private static void UISubCarbonInfoWindow(string choice)
     {
         var window = UIManager
             .Instance.PushWindow(AssetFamilyName.UIRESISLAND, nameof(UISubCarbonInfoWindow))!
             .Get<UISubCarbonWindow>()!;
         window.ShowCarbonInfo(
-            choice == "closed" ? 10206 : 10106,
+            int.TryParse(choice, out var stage) ? stage
+                : choice == "closed" ? 10206
+                : 10106,
             choice != "closed",
             choice == "won"
         );
