@@ -1,5 +1,5 @@
 -- What the docks and the arms factory make. A player pays for a kind and draws one of those that the building's level
--- knows; up to five extra steps make new and rare ones likelier.
+-- knows; up to five extra steps make rare ones likelier, and new ships.
 use "pace"
 use "arms"
 use "ships"
@@ -10,13 +10,13 @@ local function odds(steps)
   return { 1000 - green - blue - violet, green, blue, violet }
 end
 
--- How likely those of the newest level, of the one before and of the third are after 0 to 5 extra steps. Who pays all of them
--- gets nothing old any more.
+-- How likely something of the newest level, of the one before and of the third is after 0 to 5 extra steps, however many
+-- there are of each. Who pays all of them gets nothing old any more.
 local function shares(steps)
   return { 10 + 6 * steps, 15, 15 - 3 * steps }
 end
 
--- Those of a list that a level of classes makes, with their Ids and ages: the newest three levels.
+-- Those of a list that a level of classes makes: the newest three levels, with their ages and how many are as old.
 local function choice(list, level, fits)
   local found, newest = {}, 1
   for _, item in pairs(list) do
@@ -25,14 +25,20 @@ local function choice(list, level, fits)
       newest = math.max(newest, item.level)
     end
   end
+  local counts = { 0, 0, 0 }
   for _, item in ipairs(found) do
     item.age = newest - item.level + 1
+    counts[item.age] = counts[item.age] + 1
+  end
+  for _, item in ipairs(found) do
+    item.peers = counts[item.age]
   end
   table.sort(found, function(a, b) return a.id < b.id end)
   return found
 end
 
--- Adds the groups for 0 to 5 extra steps, and gives their Ids and everything that is in them.
+-- Adds the groups for 0 to 5 extra steps, and gives their Ids and everything that is in them. Arms are of too many uses for
+-- the newest to push out the others.
 local function draw(name, column, level, kind, found)
   local groups, items = {}, {}
   for steps = 0, 5 do
@@ -41,7 +47,8 @@ local function draw(name, column, level, kind, found)
     for _, item in ipairs(found) do
       for quality, chance in ipairs(odds(steps)) do
         local id = item.id + quality - 1
-        local share = shares(steps)[item.age] * chance
+        local share = name == "ShipLotteryGroup" and round(10 * shares(steps)[item.age] * chance / item.peers)
+          or shares(0)[item.age] * chance
         if share > 0 then
           row(name, { Id = group, [column] = id, Ratio = share })
         end

@@ -57,8 +57,14 @@ public static class TextExtension
     {
         textComponent.Text = value;
         var visible = textComponent.VisibleCharacters;
-        if (visible < value.Length)
+        if (!textComponent.Wraps)
+            // A single line runs out at its side.
+            for (visible = value.Length; visible > 1 && IsTooWide(); visible--)
+                textComponent.Text = value[..(visible - 1)].TrimEnd() + "...";
+        else if (visible < value.Length)
             textComponent.Text = value[..Math.Max(0, visible - 1)] + "...";
+
+        bool IsTooWide() => textComponent.PreferredWidth > textComponent.Rect.Width;
     }
 
     /// <summary>Makes the label high enough for a text of its width.</summary>

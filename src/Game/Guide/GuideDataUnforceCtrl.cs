@@ -20,7 +20,7 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
     private const int LastGoal = 1004;
 
     /// <summary>Seconds between the end of a lesson and the next, in which the player can go and fight.</summary>
-    public static float Rest { get; set; } = 240;
+    private const float Rest = 240;
 
     /// <summary>Lessons whose end the server has yet to confirm; they don't begin again.</summary>
     private readonly HashSet<int> ended = [];

@@ -18,8 +18,14 @@ public sealed class GuideScreen : Component
     /// <summary>In units of the reference height: a finger that moves further looks around.</summary>
     private const float Still = 8;
 
-    /// <summary>The same: who taps that close to a target means it.</summary>
+    /// <summary>Seconds in which a tap may still be meant for the talk before it.</summary>
+    private const float Notice = 1;
+
+    /// <summary>In units as well: who taps that close to a target means it.</summary>
     private const float Near = 40;
+
+    /// <summary>How far an arrow's tip hangs over a thing in the scene.</summary>
+    private const float ArrowHeight = 60;
 
     private readonly List<Canvas> closed = [];
     private GuideTarget? target;
@@ -28,6 +34,7 @@ public sealed class GuideScreen : Component
     private Action? giveUp;
     private SceneObject? aimedAt;
     private SceneObject? front;
+    private float shown;
     private float missing;
     private float held;
     private float waits;
@@ -67,7 +74,15 @@ public sealed class GuideScreen : Component
     }
 
     /// <summary>Whether somebody who taps there means what the present step points at, though something may stand before it.</summary>
-    public bool IsMeant(Vector2 screen) => IsPointing && IsWithin(Near, screen, target!.Seen);
+    public bool IsMeant(Vector2 screen)
+    {
+        if (!IsPointing)
+            return false;
+        var (from, unit) = (target!.Seen, Object.World.Drawing.ScreenSize.Y / 640);
+        var reach = target.Thing?.Rect?.Canvas == null ? ArrowHeight * unit : 0;
+        from.Y = Math.Clamp(screen.Y, from.Y, from.Y + reach);
+        return IsWithin(Near, screen, from);
+    }
 
     /// <summary>Keeps touches from slipping in between two steps, unless a window opens first.</summary>
     public void Await(float seconds)
@@ -92,6 +107,7 @@ public sealed class GuideScreen : Component
             return;
         var state = target.Look();
         IsPointing = state == TargetState.Free;
+        shown = IsPointing ? shown : 0;
         if (state != TargetState.Gone && target.Thing != aimedAt)
             aim!(aimedAt = target.Thing!);
         Close(
@@ -116,6 +132,7 @@ public sealed class GuideScreen : Component
         }
         if (target == null)
             return;
+        shown += Clock.RealDelta;
         if (IsClosed)
             held += Clock.RealDelta;
         Refresh();
@@ -135,7 +152,9 @@ public sealed class GuideScreen : Component
         foreach (var touch in Object.World.Input.Touches)
             if (touch.Phase == TouchPhase.Began)
                 pressed =
-                    IsPointing && !IsMeant(touch.Position) ? (lesson, step, touch.Position) : null;
+                    shown >= Notice && !IsMeant(touch.Position)
+                        ? (lesson, step, touch.Position)
+                        : null;
             else if (touch.Phase == TouchPhase.Ended && pressed is { } press)
             {
                 pressed = null;
@@ -152,6 +171,7 @@ public sealed class GuideScreen : Component
     {
         Close(false);
         IsPointing = false;
+        shown = 0;
         (target, aimedAt, front) = (null, null, null);
         missing = held = waits = 0;
     }

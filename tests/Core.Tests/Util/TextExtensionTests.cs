@@ -37,5 +37,11 @@ public sealed class TextExtensionTests : IDisposable
         Assert.InRange(label.Text.Length, 10, Text.Length - 10);
         label.SetTextWithEllipsis("short");
         Assert.Equal("short", label.Text);
+
+        // A single line goes on beyond its side.
+        label.Wraps = false;
+        label.SetTextWithEllipsis(Text);
+        Assert.EndsWith("...", label.Text);
+        Assert.InRange(label.PreferredWidth, label.Rect.Width * 0.8f, label.Rect.Width);
     }
 }

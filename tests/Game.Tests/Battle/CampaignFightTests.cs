@@ -6,6 +6,7 @@ using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Orders;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Stages;
@@ -166,6 +167,45 @@ public sealed class CampaignFightTests : IDisposable
         World.Current.FindFirst<UIDialogueWindown>()!.OnDialogueEnd();
         FightRoad.LeadHome();
         game.Enter("MainScene");
+    }
+
+    [Fact]
+    public void A_chosen_ship_and_her_target_lie_under_no_panel()
+    {
+        var fight = StageFight.Enter(game, new LocalFight(10104) { Left = () => { } }, 1);
+        World.Current.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
+        var ship = fight.DataSources.GetShips(false)[0];
+        var foe = fight.DataSources.GetShips(true).MinBy(each => each.GetDistance(ship))!;
+        World.Current.FindFirst<ShipSelectManager>()!.SelectSingleShip(ship);
+        ship.SelectControl!.SetAttackTarget(foe);
+        var together = 0;
+        for (var seconds = 0; seconds < 60 && !ship.IsSink && !foe.IsSink; seconds++)
+        {
+            game.Run(1);
+            if (ship.IsSink || foe.IsSink)
+                break;
+            // The view comes from the enemy at first.
+            if (fight.Context.currentTime < 5000)
+                continue;
+            AssertSeen(ship);
+            // From further away, the picture shows only the way to her.
+            if (ship.GetDistance(foe) > 1200)
+                continue;
+            AssertSeen(foe);
+            together++;
+        }
+        Assert.True(together > 3, $"{together} s, {ship.GetDistance(foe)} away");
+        FightRoad.LeadHome();
+        game.Enter("MainScene");
+
+        void AssertSeen(ShipBase shown)
+        {
+            var at = Camera.Main!.WorldToScreen(shown.Position);
+            var screen = game.World.Drawing.ScreenSize;
+            Assert.InRange(at.X, 0, screen.X);
+            Assert.InRange(at.Y, 0, screen.Y * 0.88f);
+            Assert.Null(game.World.Pointers.Hit(new(at.X, at.Y)));
+        }
     }
 
     [Fact]

@@ -112,6 +112,31 @@ public sealed class DesignTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverPaysForAllStepsMostlyGetsTheNewestShips()
+    {
+        foreach (
+            var yard in Tables
+                .ShipProductPoint()
+                .GetConfig()
+                .Values.SelectMany(kinds => kinds.Values)
+        )
+        {
+            var newest = ShipsAtWork.Ids(yard.Item).Max(id => Tables.Ship().GetItem(id)!.Level);
+            var parts = ShipsAtWork.Ids(yard.Group).Select(group => PartOf(newest, group)).ToList();
+            Assert.Equal(parts.Order(), parts);
+            Assert.True(parts[^1] > 0.5, $"dock {yard.Id}, kind {yard.ShipType}: {parts[^1]:P0}");
+        }
+
+        static double PartOf(int level, int group)
+        {
+            var rows = Tables.ShipLotteryGroup().GetListItem(group)!.Values;
+            return (double)
+                    rows.Where(row => Tables.Ship().GetItem(row.ShipId)!.Level == level)
+                        .Sum(row => row.Ratio) / rows.Sum(row => row.Ratio);
+        }
+    }
+
+    [Fact]
     public void ShipsCarryTheirArmsAndThePortItsFirstFleet()
     {
         Assert.Empty(

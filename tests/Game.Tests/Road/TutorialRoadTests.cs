@@ -162,7 +162,10 @@ public sealed class TutorialRoadTests : IDisposable
                     hand.Tap(talk.BgButton);
                 // Some are a few words and nothing else.
                 if (Lesson == lesson)
+                {
                     game.Await(() => Guide.Screen.IsPointing, $"the arrow of {lesson}");
+                    game.Run(1.5);
+                }
             }
             if (Lesson == lesson)
             {
@@ -176,6 +179,8 @@ public sealed class TutorialRoadTests : IDisposable
             game.Run(2);
             Assert.Equal("uimain", UIManager.Instance.GetTopWndName());
             Assert.Null(World.FindFirst<GuidePanel>());
+            // His click may have chosen a building.
+            World.FindFirst<MoveBuildGestures>()!.UnSelectBuild(false);
             Assert.Equal(
                 UnForceDataClass.Finished,
                 open.Find(each => each.Guide_ID == lesson)!.State

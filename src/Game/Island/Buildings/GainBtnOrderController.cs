@@ -6,16 +6,23 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
 
-/// <summary>Draws the bubbles of near buildings over those of far ones, and lifts these until all can be tapped.</summary>
+/// <summary>Draws the bubbles of near buildings over those of far ones, which make room for them the shortest way.</summary>
 public sealed class GainBtnOrderController : Component
 {
-    /// <summary>The part of its size that a bubble needs for itself.</summary>
-    private const float Needed = 0.8f;
+    /// <summary>The part of its size that a bubble needs for itself: it is round, and may have a word below.</summary>
+    private static readonly Vector2 Needed = new(0.75f, 0.95f);
 
-    /// <summary>The part of the way to its new height that one goes in a frame.</summary>
+    /// <summary>How much a bubble holds on to the place that it has, so that it doesn't change sides all the time.</summary>
+    private const float Loyalty = 0.4f;
+
+    /// <summary>Places that one tries before it takes what there is.</summary>
+    private const int MostPlaces = 40;
+
+    /// <summary>The part of the way to its new place that one goes in a frame.</summary>
     private const float Ease = 0.2f;
 
     private readonly List<(Vector2 Middle, Vector2 Half)> taken = [];
+    private readonly PriorityQueue<Vector2, float> places = new();
 
     public void OnBuild() => BubblingOrder();
 
@@ -46,28 +53,42 @@ public sealed class GainBtnOrderController : Component
                 var low = rect.LocalToScreen(rect.Min);
                 var half = (rect.LocalToScreen(rect.Max) - low) / 2;
                 var own = low + half - new Vector2(bubble.Position.X, bubble.Position.Y);
-                var lift = FindRoom(new Vector2(seen.X, seen.Y) + own, half * Needed);
-                sign.Lift += (lift - sign.Lift) * Ease;
+                var shift = FindRoom(new Vector2(seen.X, seen.Y) + own, half * Needed, sign.Shift);
+                sign.Shift += (shift - sign.Shift) * Ease;
             }
     }
 
-    private float FindRoom(Vector2 middle, Vector2 half)
+    /// <summary>The nearest free place above or beside its own, from there.</summary>
+    private Vector2 FindRoom(Vector2 middle, Vector2 half, Vector2 present)
     {
-        var lift = 0f;
-        for (var i = 0; i < taken.Count; i++)
+        places.Clear();
+        var shift = Vector2.Zero;
+        for (var tries = 0; FindNeighbour(middle + shift, half) is { } other; tries++)
         {
-            var (other, room) = taken[i];
-            if (
-                MathF.Abs(other.X - middle.X) >= room.X + half.X
-                || MathF.Abs(other.Y - middle.Y - lift) >= room.Y + half.Y
-            )
-                continue;
-            lift = other.Y + room.Y + half.Y - middle.Y + 1;
-            // Higher up it may meet one that it has passed.
-            i = -1;
+            if (tries == MostPlaces)
+                break;
+            var (at, apart) = (other.Middle - middle, other.Half + half + Vector2.One);
+            Try(shift with { Y = at.Y + apart.Y });
+            Try(shift with { X = at.X - apart.X });
+            Try(shift with { X = at.X + apart.X });
+            shift = places.Dequeue();
         }
-        taken.Add((middle + new Vector2(0, lift), half));
-        return lift;
+        taken.Add((middle + shift, half));
+        return shift;
+
+        void Try(Vector2 place) =>
+            places.Enqueue(place, place.Length() + Loyalty * Vector2.Distance(place, present));
+    }
+
+    private (Vector2 Middle, Vector2 Half)? FindNeighbour(Vector2 middle, Vector2 half)
+    {
+        foreach (var other in taken)
+        {
+            var (apart, room) = (Vector2.Abs(other.Middle - middle), other.Half + half);
+            if (apart.X < room.X && apart.Y < room.Y)
+                return other;
+        }
+        return null;
     }
 
     protected override void OnStarted()

@@ -22,9 +22,9 @@ public sealed class UIFollow : Component
     [Derived]
     public bool IsAside { get; set; }
 
-    /// <summary>Pixels by which it hangs higher, since another has its place.</summary>
+    /// <summary>Pixels by which it hangs higher or to a side, since another has its place.</summary>
     [Derived]
-    public float Lift { get; set; }
+    public Vector2 Shift { get; set; }
 
     /// <summary>What it never lies over: it hangs above its upper edge.</summary>
     [Derived]
@@ -62,8 +62,7 @@ public sealed class UIFollow : Component
         else
         {
             Place(Object, TargetObject.Position + Offset);
-            if (Lift > 0)
-                Object.Position += new Vector3(0, Lift, 0);
+            Object.Position += new Vector3(Shift, 0);
             if (Floor != null)
                 StayAbove(Floor);
         }
