@@ -151,7 +151,7 @@ try
     }
     if (options.Frames != null)
         Console.WriteLine(
-            $"{times.Describe()}, the world at {world.Drawing.Detail:P0} ({window.Graphics})"
+            $"{times.Describe()}, the world at {world.Drawing.Detail:P0}, its sea at {Math.Min(world.Drawing.Detail, world.Drawing.SeaDetail):P0} ({window.Graphics})"
         );
     if (options.Shot != null)
         pictures.Save(options.Shot);

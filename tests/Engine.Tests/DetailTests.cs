@@ -9,8 +9,8 @@ public sealed class DetailTests
     [Theory]
     [InlineData(5, 10, 1, 1)]
     [InlineData(5, 20, 1, 0.5)]
-    [InlineData(5, 40, 0.7, 0.4)]
-    [InlineData(8, 60, 0.6, 0.4)]
+    [InlineData(5, 30, 0.7, 0.4)]
+    [InlineData(8, 60, 0.6, 1)]
     public void A_slow_machine_draws_fewer_pixels_until_it_has_time_for_more(
         double still,
         double pixels,

@@ -12,12 +12,15 @@ public sealed class DetailKeeper(Drawing drawing)
     /// <summary>More pixels come only when there was time for them this often in a row.</summary>
     private const int Doubts = 6;
 
-    /// <summary>The sea gives way first: it takes most of the time, and is soft anyway.</summary>
+    /// <summary>
+    /// The sea gives way first: it takes most of the time, and is soft anyway. Where all has few pixels, a picture of its own
+    /// would cost what it saves.
+    /// </summary>
     private static readonly Step[] Steps =
     [
-        new(0.6f, 0.4f, 0.6),
-        new(0.7f, 0.4f, 0.68),
-        new(1, 0.5f, 0.8),
+        new(0.6f, 1, 0.57),
+        new(0.7f, 0.4f, 0.63),
+        new(1, 0.5f, 0.77),
         new(1, 1, 1),
     ];
 
