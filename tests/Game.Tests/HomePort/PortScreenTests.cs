@@ -179,7 +179,6 @@ public sealed class PortScreenTests : IDisposable
     [InlineData(100, false)] // Hardly anything fits into the stores.
     public void Only_a_login_tells_of_the_mines_and_only_of_much(int percentFull, bool isTold)
     {
-        Assert.True(SceneState.Instance.HasBeenHome);
         foreach (var mine in Records.ListBuildItem)
             mine.GainTime = TimeSync.Instance.GetServerTime() - 40 * 3600;
         foreach (var resource in MinedResource.All)
@@ -192,7 +191,7 @@ public sealed class PortScreenTests : IDisposable
             );
         ComeHome();
         Assert.Null(Box);
-        SceneState.Instance.HasBeenHome = false;
+        SceneState.Instance.HomeComings = 0;
         ComeHome();
         if (isTold)
             game.Await(() => Box != null, "the word about the mines");

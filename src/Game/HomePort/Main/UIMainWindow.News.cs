@@ -35,8 +35,7 @@ public sealed partial class UIMainWindow
     /// <summary>Comes before the mate's words, which aren't said while a window is open.</summary>
     private IEnumerator TellNews()
     {
-        var isLogin = !SceneState.Instance.HasBeenHome;
-        SceneState.Instance.HasBeenHome = true;
+        var isLogin = SceneState.Instance.HomeComings++ == 0;
         while (BuildLoader is { IsFilled: false })
             yield return null;
         if (
