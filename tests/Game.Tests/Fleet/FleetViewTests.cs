@@ -108,6 +108,20 @@ public sealed class FleetViewTests : IDisposable
         );
     }
 
+    [Fact]
+    public void A_hurt_ship_counts_with_what_is_left_of_her()
+    {
+        var whole = FleetPlan.Power;
+        foreach (var berth in FleetPlan.Ships)
+        {
+            var ship = DataPool.Instance.shipDataMgr.GetShipItemData(berth.FleetShipId)!;
+            (ship.Hp, ship.TotalHp) = (25, 100);
+        }
+        var shown = FleetPlan.Compare(whole);
+        Assert.DoesNotContain(whole.ToCurrencyFormat(), shown);
+        Assert.NotEqual(FleetPlan.Compare(0), shown);
+    }
+
     private UISHipFleetMoveItem Model(int place) =>
         World.FindFirst<FleetShipMoveControl>()!.Items[place - 1];
 
