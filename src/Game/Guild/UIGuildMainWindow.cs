@@ -78,9 +78,7 @@ public sealed class UIGuildMainWindow : UIWindow
         FleetBtn.onClickAddListener(OnFleetClick);
         ChatBtn.onClickAddListener(OnChatClick);
         UnionTechButton.onClickAddListener(OnUnionTechClick);
-        GuildIcon!
-            .Object.GetOrAdd<Button>()
-            .onClickAddListener(OnNotice);
+        GuildIcon!.Object.GetOrAdd<Button>().onClickAddListener(OnNotice);
     }
 
     public void RefreshInfo()

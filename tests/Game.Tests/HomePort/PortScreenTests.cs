@@ -185,8 +185,7 @@ public sealed class PortScreenTests : IDisposable
             DataPool.Instance.roleDataMgr.Init(
                 new JsonData
                 {
-                    [resource.Member] =
-                        PortWorth.Now.GetStorage(resource) * percentFull / 100 - 5,
+                    [resource.Member] = PortWorth.Now.GetStorage(resource) * percentFull / 100 - 5,
                 }
             );
         ComeHome();

@@ -114,7 +114,9 @@ public sealed partial class UIMainWindow
         var texts = Localization.Instance;
         var box = UIMessageUtil.ShowMsgBoxEx(
             texts.GetString(Language.MINES_TITLE),
-            texts.GetStringFormat(Language.MINES_MEANWHILE, string.Join(
+            texts.GetStringFormat(
+                Language.MINES_MEANWHILE,
+                string.Join(
                     "   ",
                     yields.Select(one =>
                         $"{UIResInfoCell.GetTitle(one.Reward)} {one.Amount.ToCurrencyFormat()}"
