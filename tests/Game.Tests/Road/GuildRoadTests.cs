@@ -1,4 +1,5 @@
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Guild;
 using Saltmere.Game.HomePort;
@@ -227,6 +228,14 @@ public sealed class GuildRoadTests : IDisposable
 
     private void Talk()
     {
+        World.Current.FindFirst<UIGuildMainWindow>()!.GuildIcon!.Object.Get<Button>()!.Click();
+        game.Await(
+            () =>
+                World.Current.FindFirst<UITipWindow>()?.TipText
+                == Localization.Instance.GetString(Language.GUILD_NO_NOTICE),
+            "the word that there is no notice"
+        );
+        game.Run(0.5);
         World.Current.FindFirst<UIGuildMainWindow>()!.ChatBtn!.Click();
         var window = game.AwaitSeen<UIChatWindow>();
         window.ChatContent!.Text = "Ahoy there";

@@ -144,7 +144,8 @@ internal sealed class Guild(GameServer server, JsonData state)
     public JsonData DescribeToMembers()
     {
         var info = Describe();
-        info["notification"] = state["notification"] ?? new JsonData();
+        info["notification"] =
+            state["notification"] ?? new JsonData { ["content"] = "", ["time"] = 0 };
         return info;
     }
 

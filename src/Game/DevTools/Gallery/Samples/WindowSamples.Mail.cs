@@ -100,7 +100,7 @@ internal static partial class WindowSamples
         var now = (int)TimeSync.Instance.GetServerTime();
         return new JsonData
         {
-            ["system_mail_list"] = JsonData.NewArray(Mail(5, false), Mail(10, true)),
+            ["system_mail_list"] = JsonData.NewArray(Mail(5, false), Mail(10, true), WarWon()),
             ["reward_mail_list"] = JsonData.NewArray(Mail(9, false), Mail(6, true)),
             ["private_mail_list"] = JsonData.NewArray(Letter()),
             ["report_mail_list"] = JsonData.NewArray(
@@ -126,6 +126,14 @@ internal static partial class WindowSamples
                     ["reward_num"] = 1,
                 }
             );
+            return mail;
+        }
+
+        JsonData WarWon()
+        {
+            var mail = New(true);
+            mail["mail_str_id"] = 16005;
+            mail["param_list"] = JsonData.Parse("""{"p0":"Iron Keels","p1":"412"}""");
             return mail;
         }
 
