@@ -115,6 +115,7 @@ local function words(talk_id, lines, known)
   return { cells = says(talk_id, lines, with({ ShowNextGuideIm = 1 }, known or {})) }
 end
 local function found(...) return { FoundIn = { ... } } end
+local function done(deed, ...) return { FoundIn = { ... }, Deed = deed } end
 local function has(building) return { ObjValue = building } end
 local function arrow(about, cells)
   return { about = about, cells = cells }
@@ -132,20 +133,20 @@ local function raise(type)
 end
 
 tell(after_stages(1), words(110017, 2, found "Harvest"), shortcut("HARVEST", "Works/Harvest"))
-tell(after_stages(1), words(110003, 2, found "UIFactoryShipPanel"), arrow("DOCK", tap(10001)), inside("YARD", "Research"))
-tell(after_stages(2), words(110006, 1, found "UICommandRecruteWindown"), arrow("POST", tap(10012)), inside("CREW", "Enter"), arrow("RECRUIT", button("UICommandPost(Clone)/BtnRecruit", { UIName = "uicommandpost" })))
+tell(after_stages(1), words(110003, 2, done(90, "UIFactoryShipPanel")), arrow("DOCK", tap(10001)), inside("YARD", "Research"))
+tell(after_stages(2), words(110006, 1, done(140, "UICommandRecruteWindown")), arrow("POST", tap(10012)), inside("CREW", "Enter"), arrow("RECRUIT", button("UICommandPost(Clone)/BtnRecruit", { UIName = "uicommandpost" })))
 tell(after_stages(2), words(110101, 2, found "UISignWindow"), shortcut("SIGN_IN", "Left/Mission", fromRight))
-tell(with_building(10003), words(110102, 1, found "UIFactoryArmsPanel"), arrow("FACTORY", tap(10003)), inside("ARMS", "Research"))
+tell(with_building(10003), words(110102, 1, done(100, "UIFactoryArmsPanel")), arrow("FACTORY", tap(10003)), inside("ARMS", "Research"))
 tell(after_stages(3), words(110103, 1, found "UIDailyMissionWindow"), shortcut("TODAY", "Goal/Today", fromRight))
 tell(from_level(3), words(110005, 1, has(10015)), raise(10015))
 tell(after_stages(4), words(110104, 2, found "ExpeditionScene"), shortcut("EXPEDITION", "Port/World"))
-tell(with_building(10015), words(110016, 1, found "UITechnologyTreeWindow"), arrow("INSTITUTE", tap(10015)), inside("RESEARCH", "Research"), arrow("TREE", entry("UITechnologyCenterCell", 2, "uitechnologycenter")))
-tell(after_stages(6), words(110007, 2, found "PlayerMainScene"), shortcut("RAID", "Port/World"))
+tell(with_building(10015), words(110016, 1, done(70, "UITechnologyTreeWindow")), arrow("INSTITUTE", tap(10015)), inside("RESEARCH", "Research"), arrow("TREE", with(entry("UITechnologyCenterCell", 2, "uitechnologycenter"), fromBelow)))
+tell(after_stages(6), words(110007, 2, done(120, "UIPvpPlayerInfoWindow", "UIPlayerMainWindow")), shortcut("RAID", "Port/World"))
 tell(from_level(6), words(110105, 2, found("UIGuildSearchWindow", "SociatyScene")), shortcut("GUILD", "RightButtonPanel/Guild", fromLeft))
 tell(from_level(6), words(110010, 1, has(10016)), raise(10016))
 tell(after_stages(7), words(110008, 1, found "CarbonHard"))
 tell(from_level(7), words(110106, 1, has(10002)), raise(10002))
-tell(from_level(8), words(110107, 2, found "UICompetitionWindow"), shortcut("ARENA", "RightButtonPanel/Arena", fromLeft))
+tell(from_level(8), words(110107, 2, done(602, "UICompetitionWindow")), shortcut("ARENA", "RightButtonPanel/Arena", fromLeft))
 tell(from_level(8), words(110108, 1, found "UIMainEnterMoveIslandWindow"), shortcut("ISLAND", "Port/Islands"))
 tell(from_level(10), words(110109, 1, found "UIBattlePassWindow"), shortcut("PASS", "RightButtonPanel/BattlePass", fromLeft))
 tell(from_level(12), words(110018, 1))

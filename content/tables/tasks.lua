@@ -186,7 +186,7 @@ end
 -- What the tasks of the day count.
 local counted = {
   wins = 606, ships = 510, arms = 511, collect = 500, level = 604, improve = 600, recruit = 601, research = 603, repair = 522, raid = 521,
-  duels = 602, oil = 608, stage = 607, island = 605, campaigns = 520,
+  duels = 610, oil = 608, stage = 607, island = 605, campaigns = 520,
 }
 
 -- Fifteen of these are offered each day, first of all those that weren't there the day before. open: the window behind the button, as UIDailyMissionWindow numbers them.

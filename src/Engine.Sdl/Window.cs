@@ -103,6 +103,8 @@ public sealed unsafe class Window : IDisposable
             ? "There is no display to open a window on"
             : $"The display can't be reached. Are these installed? {DisplayLibraries}";
 
+    private bool IsSoftware => Graphics.Contains("llvmpipe") || Graphics.Contains("softpipe");
+
     private bool IsVisible =>
         !isOpened
         || (
@@ -117,6 +119,8 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Gets the usual shaders ready, so that none of them holds up a frame.</summary>
     public void Prepare()
     {
+        if (KeepsPace && IsSoftware)
+            detail.BeginLow();
         var first = FirstUse.Make(PixelSize);
         for (var i = 0; i < FirstUse.Times; i++)
             drawer.Draw(first);
@@ -240,8 +244,7 @@ public sealed unsafe class Window : IDisposable
         SDL_GL_SetSwapInterval(0);
         gl = GL.GetApi(name => (nint)SDL_GL_GetProcAddress(name));
         Graphics = gl.GetStringS(StringName.Renderer) ?? "";
-        var isSoftware = Graphics.Contains("llvmpipe") || Graphics.Contains("softpipe");
-        drawer = new FrameDrawer(gl, samples ?? (isSoftware ? 0 : 4));
+        drawer = new FrameDrawer(gl, samples ?? (IsSoftware ? 0 : 4));
         events = new WindowEvents(world, window);
         world.Drawing.Resize(PixelSize);
     }

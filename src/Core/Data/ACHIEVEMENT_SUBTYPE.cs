@@ -55,6 +55,9 @@ public static class ACHIEVEMENT_SUBTYPE
     /// <summary>Anything that the shop sells for diamonds.</summary>
     public const int BOUGHT = 609;
 
+    /// <summary>Challenges in the arena, whoever won.</summary>
+    public const int ARENA_FOUGHT = 610;
+
     // These open lessons.
     public const int GUIDE_ROLE_LEVEL = 1000;
     public const int GUIDE_FINSH_TASK = 1001;

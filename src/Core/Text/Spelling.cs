@@ -41,7 +41,9 @@ public sealed class Spelling : IFormatProvider, ICustomFormatter
     /// <summary>That of the texts which the game has loaded.</summary>
     public static Spelling Player { get; set; } = new("1,234.5%", "d MMM yyyy, HH:mm");
 
-    /// <summary>Puts values into the places {0}, {1} and so on.</summary>
+    /// <summary>
+    /// Puts values into the places {0}, {1} and so on. Words can follow a number: "{0} {0:day|days}" is 1 day, but 2 days.
+    /// </summary>
     public static string Fill(string text, params object?[] values) =>
         string.Format(Player, text, values);
 
@@ -83,6 +85,7 @@ public sealed class Spelling : IFormatProvider, ICustomFormatter
     public string Format(string? format, object? arg, IFormatProvider? formatProvider) =>
         arg switch
         {
+            _ when format?.Split('|') is [var one, var more] => $"{arg}" == "1" ? one : more,
             IFormattable value => value.ToString(
                 !string.IsNullOrEmpty(format) ? format
                     : arg is float or double or decimal ? "#,0.##"

@@ -28,6 +28,9 @@ public sealed class DetailKeeper(Drawing drawing)
     private int at = Steps.Length - 1;
     private int calm;
 
+    /// <summary>Begins with less than everything: without a graphics card the first frames would be slow ones.</summary>
+    public void BeginLow() => Take(Steps.Length - 2);
+
     public void Note(TimeSpan frame)
     {
         times.Add(frame.TotalMilliseconds);
@@ -40,7 +43,12 @@ public sealed class DetailKeeper(Drawing drawing)
         calm = fitting > at ? calm + 1 : 0;
         if (fitting >= at && calm < Doubts)
             return;
-        at = Math.Min(fitting, at + 1);
+        Take(Math.Min(fitting, at + 1));
+    }
+
+    private void Take(int step)
+    {
+        at = step;
         (drawing.Detail, drawing.SeaDetail) = (Steps[at].World, Steps[at].Sea);
         calm = 0;
     }

@@ -338,29 +338,40 @@ public abstract class FactoryIdleControl : Component
             _ => "",
         };
 
-    /// <summary>The mean of what may be drawn, in round numbers.</summary>
+    /// <summary>From the quickest to the slowest of what may be drawn, in round numbers.</summary>
     private void ShowTime()
     {
-        var (seconds, shares) = (0L, 0L);
-        foreach (
-            var (kind, product, share) in NowType is { } type
-                ? FindDraw(type, GoldNum + OtherNum)
-                : []
-        )
-            if (FactoryProductControl.Find(kind, product) is { } made)
-                (seconds, shares) = (seconds + (long)made.Seconds * share, shares + share);
-        var mean = shares == 0 ? 0 : (int)(seconds / shares);
-        var round =
-            mean < 60 ? 5
-            : mean < 3600 ? 60
-            : 600;
+        List<int> times =
+        [
+            .. (NowType is { } type ? FindDraw(type, GoldNum + OtherNum) : [])
+                .Where(drawn => drawn.Share > 0)
+                .Select(drawn => FactoryProductControl.Find(drawn.Kind, drawn.Product)?.Seconds)
+                .OfType<int>(),
+        ];
+        if (times.Count == 0)
+        {
+            Time!.Text = "";
+            return;
+        }
+        var (least, most) = (times.Min(), times.Max());
+        var from = least / Step(least) * Step(least);
+        var to = (most + Step(most) - 1) / Step(most) * Step(most);
         Time!.Text =
-            mean == 0
-                ? ""
-                : Localization.Instance.GetStringFormat(
+            least == most
+                ? Localization.Instance.GetStringFormat(
                     Language.FACTORY_TAKES_ABOUT,
-                    Timestamp.TimeToString((mean + round - 1) / round * round)
+                    Timestamp.TimeToString(to)
+                )
+                : Localization.Instance.GetStringFormat(
+                    Language.FACTORY_TAKES_BETWEEN,
+                    Timestamp.TimeToString(from),
+                    Timestamp.TimeToString(to)
                 );
+
+        static int Step(int seconds) =>
+            seconds < 60 ? 5
+            : seconds < 3600 ? 60
+            : 600;
     }
 
     private void ShowSteps()

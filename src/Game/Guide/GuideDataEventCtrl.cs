@@ -27,7 +27,9 @@ public sealed class GuideDataEventCtrl(GuideDataManager guide)
 
     /// <summary>Whether the player has nothing else before him than his port.</summary>
     public bool IsPortFree =>
-        FreePort is { } port && UIManager.Instance.GetTopWindowSceneObject() == port.Object;
+        FreePort is { } port
+        && UIManager.Instance.GetTopWindowSceneObject() == port.Object
+        && World.Current.FindFirst<UIDialogueWindown>() == null;
 
     /// <summary>A window has opened.</summary>
     public void UIPushEvent(string window) => ShowIfWanted(window);

@@ -51,7 +51,7 @@ public sealed partial class GuideDataManager
     private void Skip()
     {
         if (IsAskedInVain)
-            guideDataUnforceCtrl.Leave();
+            guideDataUnforceCtrl.PassOver();
         else if (CurrentData.Type != 0)
             CarbonIdFinsh();
         else

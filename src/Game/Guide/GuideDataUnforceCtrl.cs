@@ -22,9 +22,15 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
     /// <summary>Seconds between the end of a lesson and the next, in which the player can go and fight.</summary>
     private const float Rest = 240;
 
+    /// <summary>The same ahead of a lesson that comes before all others, as a new building is of no use without it.</summary>
+    private const float ShortRest = 20;
+
+    /// <summary>The lessons that come before all others have lower ids.</summary>
+    private const int FirstNews = 200000;
+
     /// <summary>Lessons whose end the server has yet to confirm; they don't begin again.</summary>
     private readonly HashSet<int> ended = [];
-    private double restsUntil;
+    private double lastEnd = double.NegativeInfinity;
 
     /// <summary>
     /// Achievements that came ahead of the login's news. Only those tell whether a first lesson is under way, which an open one would
@@ -99,7 +105,7 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
         if (state == UnForceDataClass.Finished)
         {
             ended.Add(guideId);
-            restsUntil = Clock.Real + Rest;
+            lastEnd = Clock.Real;
             guide.StartRoutine(GoOn());
         }
         Tell(guideId, state);
@@ -116,7 +122,8 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
     {
         if (
             ProfileSetting.Instance.bEnableGuide
-            && Clock.Real >= restsUntil
+            && Due is { } due
+            && Clock.Real >= lastEnd + RestBefore(due.Guide_ID)
             && guide.guideDataEventCtrl.IsPortFree
             && !UICommonManager.Instance.IsTellingLevel
         )
@@ -134,6 +141,15 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
         guide.DestoryGuidePanel();
         (Progress.GuideType, Progress.CurrentGuideSetp) = (0, 1);
         guide.guideDataCtrl.RefreshGuideData();
+    }
+
+    /// <summary>Ends the present lesson without a word, so that the next one needn't wait.</summary>
+    public void PassOver()
+    {
+        var lesson = Progress.GuideType;
+        (Progress.GuideType, Progress.CurrentGuideSetp) = (0, 1);
+        guide.guideDataCtrl.RefreshGuideData();
+        Drop(lesson);
     }
 
     /// <summary>Ends a lesson for good, whether it is the present one, waits, or has yet to open.</summary>
@@ -249,11 +265,16 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
             return;
         guide.CurrentStep = 1;
         guide.DestoryGuidePanel();
+        TellNews();
     }
+
+    private static float RestBefore(int lesson) => lesson < FirstNews ? ShortRest : Rest;
 
     private IEnumerator GoOn()
     {
-        yield return Wait.Seconds(Rest);
+        yield return Wait.Seconds(ShortRest + 1);
+        TellNews();
+        yield return Wait.Seconds(Rest - ShortRest);
         TellNews();
     }
 }

@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Text;
 
 namespace Saltmere.Game.Ships;
 
@@ -71,6 +72,14 @@ public sealed partial class ShipItemData
 
     /// <summary>Serves anywhere, or is at sea.</summary>
     public bool IsUse() => ListUseStatus.Contains(true) || Expedition_BaseId != 0;
+
+    /// <summary>
+    /// What tells that she is away with an expedition or serves the guild, with a place for her name; 0 when she is free to fight.
+    /// </summary>
+    public int Elsewhere =>
+        Expedition_BaseId != 0 ? Language.SHIP_ON_EXPEDITION
+        : IsUse(ShipUseType.UNION_FLEET_USE) ? Language.SHIP_WITH_GUILD
+        : 0;
 
     /// <summary>Takes over one of the player's own ships.</summary>
     public void Init(JsonData jsonShipItem)

@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Ships;
+using Saltmere.Practice.Game.Features.World;
 
 namespace Saltmere.Practice.Game;
 
@@ -47,6 +48,16 @@ internal static class Fleets
         );
         return true;
     }
+
+    public static bool IsUsed(JsonData ship, ShipUse use) =>
+        ship["use_status"]?[(int)use]?.ToBoolean() == true;
+
+    /// <summary>
+    /// Whether a ship is away with an expedition or serves her guild: she fights nowhere else then. Whoever guards a port or an
+    /// island may sail.
+    /// </summary>
+    public static bool IsElsewhere(JsonData ship) =>
+        Expeditions.IsAway(ship) || IsUsed(ship, ShipUse.GuildFleet);
 
     /// <summary>Brings the flags of all ships in line with the fleets.</summary>
     public static void UpdateUse(Request request)

@@ -19,6 +19,7 @@ public enum Refusal
     TooMany = 15,
     HarbourFull = 16,
     WarehouseFull = 17,
+    AtSea = 20,
     NotOpenYet = 22,
     Taken = 23,
     NobodyThere = 24,

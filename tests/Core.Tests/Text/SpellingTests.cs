@@ -33,6 +33,10 @@ public class SpellingTests
     public void EnglishIsWhatShowsBeforeTextsAreLoaded()
     {
         Assert.Equal("1,468 of 2,440", Spelling.Fill("{0} of {1}", 1468, 2440));
+        const string Time = "{0} {0:day|days}";
+        Assert.Equal("0 days", Spelling.Fill(Time, 0));
+        Assert.Equal("1 day", Spelling.Fill(Time, 1));
+        Assert.Equal("1,001 days", Spelling.Fill(Time, 1001));
         Assert.Equal("1,468%", Spelling.Percent(1468));
         Assert.Equal("24 Dec 2026, 03:05", Spelling.Date(new DateTime(2026, 12, 24, 3, 5, 0)));
     }

@@ -19,6 +19,7 @@ namespace Saltmere.Game.Tests.Design;
 /// day. With the other variable, a fleet of so many percent of the defender's power challenges places all over the ladder.
 /// <code>DAYS=120 dotnet test tests/Game.Tests --filter ArenaTable --logger "console;verbosity=detailed"</code>
 /// <code>CHALLENGE=70,100,140 SEEDS=5 dotnet test tests/Game.Tests --filter ArenaTable --logger "console;verbosity=detailed"</code>
+/// LINE=yes has the challenger put armour in front, which is worth about a sixth of the power.
 /// </summary>
 public sealed class ArenaTable : IDisposable
 {
@@ -152,9 +153,14 @@ public sealed class ArenaTable : IDisposable
             own.AddGroup(
                 map.MyPoint,
                 0,
-                fleet.Select(
-                    (ship, at) =>
+                (
+                    Read("LINE") is ""
+                        ? fleet.Select((ship, at) => (at + 1, ship))
+                        : ShipsAtWork.InLine(fleet)
+                ).Select(
+                    (placed, at) =>
                     {
+                        var (place, ship) = placed;
                         var made = ships.Make(
                             ship.Id,
                             FightOutfit.OfType(ship) with
@@ -162,7 +168,7 @@ public sealed class ArenaTable : IDisposable
                                 Captain = (1001 + at % 2, level, 1),
                             }
                         )!;
-                        made["position"] = at + 1;
+                        made["position"] = place;
                         return made;
                     }
                 )

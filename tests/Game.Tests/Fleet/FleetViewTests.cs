@@ -108,6 +108,34 @@ public sealed class FleetViewTests : IDisposable
         );
     }
 
+    [Fact]
+    public void Whoever_is_away_keeps_the_fleet_in_port_and_is_named()
+    {
+        Assert.True(FleetOrders.IsAttack());
+        var ship = DataPool.Instance.shipDataMgr.GetShipItemData(FleetPlan.Ships[0].FleetShipId)!;
+        ship.Expedition_BaseId = 7;
+        Assert.False(FleetOrders.IsAttack());
+        game.Await(() => World.FindFirst<UITipWindow>() != null, "the reason");
+        Assert.Equal(
+            $"{ship.ShipConfig!.ShipName} is away with an expedition.",
+            World.FindFirst<UITipWindow>()!.TipText
+        );
+    }
+
+    [Fact]
+    public void A_hurt_ship_counts_with_what_is_left_of_her()
+    {
+        var whole = FleetPlan.Power;
+        foreach (var berth in FleetPlan.Ships)
+        {
+            var ship = DataPool.Instance.shipDataMgr.GetShipItemData(berth.FleetShipId)!;
+            (ship.Hp, ship.TotalHp) = (25, 100);
+        }
+        var shown = FleetPlan.Compare(whole);
+        Assert.DoesNotContain(whole.ToCurrencyFormat(), shown);
+        Assert.NotEqual(FleetPlan.Compare(0), shown);
+    }
+
     private UISHipFleetMoveItem Model(int place) =>
         World.FindFirst<FleetShipMoveControl>()!.Items[place - 1];
 

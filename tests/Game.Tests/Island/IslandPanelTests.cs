@@ -10,10 +10,9 @@ namespace Saltmere.Game.Tests.Island;
 
 public sealed class IslandPanelTests
 {
-    /// <summary>A raid's oil has left its room in the store, but nobody plunders more than there is.</summary>
     [Theory]
     [InlineData(0, 600)]
-    [InlineData(200, 300)]
+    [InlineData(200, 200)]
     public void Plunder_is_what_there_is_and_what_has_room(int stored, int expected)
     {
         using var game = new WindowGame();
@@ -25,9 +24,7 @@ public sealed class IslandPanelTests
         var cell = game.Add<PlayerSourceCell>();
         cell.Num = cell.Object.Add<Label>();
         var loot = JsonData.Parse($$"""[{"reward_type":{{RewardType.OIL}},"reward_num":600}]""");
-        var shown = Assert.Single(
-            cell.List(new SceneObject("Lines", cell.Object.Parent), loot, 100)
-        );
+        var shown = Assert.Single(cell.List(new SceneObject("Lines", cell.Object.Parent), loot));
         Assert.Equal(expected, shown.MaxValue);
     }
 

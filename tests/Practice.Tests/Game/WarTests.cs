@@ -82,6 +82,19 @@ public sealed class WarTests : PlayedGuild
         );
         Assert.Equal(200, Set(Ship));
         Assert.True(Player["ship"]["ship_list"]![0]!["use_status"]![2]!.ToBoolean());
+        // From now on she is the guild's alone.
+        Assert.True(Fleets.IsElsewhere(Player["ship"]["ship_list"]![0]!));
+        Assert.Equal(
+            (int)Refusal.AtSea,
+            Ask(
+                ProtocolRoute.FLEET_SET,
+                ("fleet_index", 1),
+                (
+                    "fleet_ship_list",
+                    JsonData.NewArray(new JsonData { ["ship_id"] = Ship, ["position"] = 1 })
+                )
+            )
+        );
     }
 
     [Fact]

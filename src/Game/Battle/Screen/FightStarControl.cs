@@ -51,11 +51,11 @@ public sealed class FightStarControl : UIWindow, IFightStars
     public Action? SkipAction { get; set; }
 
     /// <summary>Shows what there is to win.</summary>
-    /// <param name="oil">What the raid cost: that much room is free again.</param>
+    /// <param name="oil">What the raid cost. It is paid by now, so the stores already have that much more room.</param>
     public void InitInfo(string name, int lv, JsonData? rewardList, int oil)
     {
         ResDecp?.Text = Localization.Instance.GetString(Language.FIGHT_PVP_GET_RESOURCE);
-        SourceCellList = Cell!.List(ResourceBg!, rewardList, oil);
+        SourceCellList = Cell!.List(ResourceBg!, rewardList);
         CallLater(nameof(FoldHint), SecondsToRead);
     }
 

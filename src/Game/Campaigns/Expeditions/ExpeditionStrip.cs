@@ -71,11 +71,13 @@ public sealed class UIExpeditionMainListCell : ShipStripCell
             ship.IsNotWeapon() ? Language.FORMATION_SHIP_NOT_WEAPON
             : ship.Expedition_BaseId > 0 ? Language.EXPEDITION_ALREADY_IN
             : IsUse ? Language.EXPEDITION_ALREADY_PREPARE
-            : 0;
+            : ship.Elsewhere;
         HideInfoPanel();
         if (reason != 0)
         {
-            UITipUtil.ShowEx(reason);
+            UITipUtil.Show(
+                Localization.Instance.GetStringFormat(reason, ship.ShipConfig?.ShipName ?? "")
+            );
             return;
         }
         Host?.AddShip(ShipId);

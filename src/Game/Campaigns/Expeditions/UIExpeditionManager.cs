@@ -68,14 +68,14 @@ public sealed class UIExpeditionManager : Singleton<UIExpeditionManager>
     public List<int> AutoConfigExpeditionShipByBaseId(int iExpeditionBaseId) =>
         ConfigUserShip(iExpeditionBaseId);
 
-    /// <summary>Of the player's armed ships that aren't away, those that suit a base best.</summary>
+    /// <summary>Of the player's armed ships that aren't away or with the guild, those that suit a base best.</summary>
     public List<int> ConfigUserShip(int iExpeditionBaseId)
     {
         List<int> free =
         [
             .. DataPool
                 .Instance.shipDataMgr.ListShipItem.Where(ship =>
-                    !ship.IsNotWeapon() && ship.Expedition_BaseId < 1
+                    !ship.IsNotWeapon() && ship.Elsewhere == 0
                 )
                 .Select(ship => ship.ShipId),
         ];

@@ -93,10 +93,12 @@ public static class FleetOrders
             var reason =
                 ship.IsDamage() ? Language.EMPTY_WARSHIP_BLOOD
                 : ship.IsNotWeapon() ? Language.EMPTY_WARSHIP_EQUIP
-                : 0;
+                : ship.Elsewhere;
             if (reason == 0)
                 continue;
-            UITipUtil.ShowEx(reason);
+            UITipUtil.Show(
+                Localization.Instance.GetStringFormat(reason, ship.ShipConfig?.ShipName ?? "")
+            );
             return false;
         }
         return true;

@@ -32,23 +32,24 @@ public static class FleetPlan
     public static int Power => PowerOf(Ships);
 
     /// <summary>
-    /// How strong the best of the player's fleets is without its sunk ships, in a colour that tells whether that is
-    /// enough.
+    /// How strong the best of the player's fleets is as it lies there, in a colour that tells whether that is enough. A ship
+    /// counts with what is left of her hull; those that are sunk or away don't.
     /// </summary>
     public static string Compare(int enemy)
     {
-        var power = Enumerable
+        var (power, full) = Enumerable
             .Range(0, Const.FLEET_NUM)
-            .Max(fleet =>
-                PowerOf(
-                    (DataPool.Instance.fleetDataMgr.GetFleetShipItemList(fleet) ?? []).Where(
-                        IsAfloat
-                    )
-                )
-            );
+            .Select(fleet =>
+            {
+                var ships = (
+                    DataPool.Instance.fleetDataMgr.GetFleetShipItemList(fleet) ?? []
+                ).Where(CanFight);
+                return (Power: ships.Sum(PresentPowerOf), Full: PowerOf(ships));
+            })
+            .Max();
         return StringColor.GetStringColor(
             Localization.Instance.GetStringFormat(
-                Language.YOUR_FLEET_POWER,
+                power < full ? Language.YOUR_FLEET_DAMAGED : Language.YOUR_FLEET_POWER,
                 power.ToCurrencyFormat()
             ),
             power < enemy ? "E0533D" : "5CC08A"
@@ -205,8 +206,15 @@ public static class FleetPlan
             );
     }
 
-    private static bool IsAfloat(FleetShipItemData ship) =>
-        DataPool.Instance.shipDataMgr.GetShipItemData(ship.FleetShipId)?.IsDamage() == false;
+    private static bool CanFight(FleetShipItemData ship) =>
+        DataPool.Instance.shipDataMgr.GetShipItemData(ship.FleetShipId) is { Elsewhere: 0 } found
+        && !found.IsDamage();
+
+    private static int PresentPowerOf(FleetShipItemData ship)
+    {
+        var values = ShipDataInfoManager.Instance;
+        return values.GetShipPower(ship.FleetShipId) * values.GetShipHpLoss(ship.FleetShipId) / 100;
+    }
 
     /// <param name="after">Who stands where then.</param>
     /// <param name="named">The ships that come or go; null to name the whole fleet.</param>

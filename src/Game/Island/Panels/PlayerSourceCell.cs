@@ -26,8 +26,7 @@ public sealed class PlayerSourceCell : Component
     public int ResidualValue { get; set; }
 
     /// <summary>Copies this cell for each reward of a raid, with as much of it as the player has room for.</summary>
-    /// <param name="oil">What the raid cost: that much room is free again.</param>
-    public List<PlayerSourceCell> List(SceneObject parent, JsonData? rewards, int oil = 0)
+    public List<PlayerSourceCell> List(SceneObject parent, JsonData? rewards)
     {
         Object.SetActive(false);
         var lines = new List<PlayerSourceCell>();
@@ -42,8 +41,7 @@ public sealed class PlayerSourceCell : Component
             line.Object.SetActive(true);
             line.Show(
                 JsonUtil.GetInt32(reward, "reward_type", 0),
-                JsonUtil.GetInt32(reward, "reward_num", 0),
-                oil
+                JsonUtil.GetInt32(reward, "reward_num", 0)
             );
             lines.Add(line);
         }
@@ -70,7 +68,7 @@ public sealed class PlayerSourceCell : Component
         SetInfo(sprite, text);
     }
 
-    private void Show(int type, int count, int oil)
+    private void Show(int type, int count)
     {
         var icon = type switch
         {
@@ -88,13 +86,8 @@ public sealed class PlayerSourceCell : Component
                 ? null
                 : AssetLoader.Instance.LoadSprite(AssetFamilyName.ATLAS_BUYRES, icon);
         var capacity = CapacityCalculation.Instance;
-        // What the raid cost has left its room in the store.
-        var freed = type == RewardType.OIL ? oil : 0;
         // Trophies need no store.
-        var fits =
-            type == RewardType.PRIZE
-                ? count
-                : capacity.GetResidualValueByType(type, count - freed) + freed;
+        var fits = type == RewardType.PRIZE ? count : capacity.GetResidualValueByType(type, count);
         if (count != 0 && fits < 1)
             SetCapacityMax(sprite, capacity.GetMaxDesByType());
         else

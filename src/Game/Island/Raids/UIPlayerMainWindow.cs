@@ -223,6 +223,8 @@ public sealed class UIPlayerMainWindow : UIWindow
         var (ship, reason) = (ships.Find(each => each.IsDamage()), Language.SHIP_DAMAGE);
         if (ship == null)
             (ship, reason) = (ships.Find(each => each.IsNotWeapon()), Language.NO_WEAPONE);
+        if (ship == null && ships.Find(each => each.Elsewhere != 0) is { } away)
+            (ship, reason) = (away, away.Elsewhere);
         if (ship == null)
             return false;
         UITipUtil.Show(

@@ -75,7 +75,7 @@ internal sealed class Arena : IRouteGroup
             {
                 ["base_info"] = Describe(request),
                 ["score_ranking_list"] = ArenaScores.List(request),
-                ["defender_list"] = ArenaChallenges.Offer(request),
+                ["defender_list"] = ArenaChallenges.LastOffer(request),
             }
         );
     }

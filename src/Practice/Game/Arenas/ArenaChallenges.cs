@@ -41,8 +41,18 @@ internal static class ArenaChallenges
                 chosen.Add(down++);
         }
         request.Player.ArenaOffer = new ArenaOffer(place, chosen);
-        return JsonData.NewArray(chosen.Select(number => Describe(ladder, number)));
+        return Describe(ladder, chosen);
     }
+
+    /// <summary>Whom the player was offered last, as long as he stands where he stood: he may have made his fleet ready for one of them.</summary>
+    public static JsonData LastOffer(Request request) =>
+        request.Player.ArenaOffer is { } offer
+        && offer.Place == request.Server.Arena.PlaceOf(request.Player)
+            ? Describe(request.Server.Arena, offer.Captains)
+            : Offer(request);
+
+    private static JsonData Describe(ArenaLadder ladder, List<int> captains) =>
+        JsonData.NewArray(captains.Select(number => Describe(ladder, number)));
 
     private static JsonData Describe(ArenaLadder ladder, int number)
     {
@@ -196,6 +206,7 @@ internal static class ArenaChallenges
     {
         request.Player.Change(() =>
         {
+            Achievements.Count(request, ACHIEVEMENT_SUBTYPE.ARENA_FOUGHT);
             if (end.IsVictory)
             {
                 Achievements.Count(request, ACHIEVEMENT_SUBTYPE.ARENA_WON);

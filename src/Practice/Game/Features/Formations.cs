@@ -16,8 +16,16 @@ internal sealed class Formations : IRouteGroup
         var wanted = JsonUtil.GetJsonList(request.Data, "fleet_ship_list");
         if (player["fleet"]["fleet_list"]![number - 1] is not { } fleet || wanted == null)
             return Reply.Refuse("fleet");
-        if (Arrange(request, wanted, Fleets.ShipsOf(player, number), out var after) is { } refused)
+        var before = Fleets.ShipsOf(player, number);
+        if (Arrange(request, wanted, before, out var after) is { } refused)
             return refused;
+        if (
+            after
+                .Select(each => each.Ship)
+                .Except(before.Select(each => each.Ship))
+                .Any(ship => Fleets.IsUsed(ship, ShipUse.GuildFleet))
+        )
+            return Reply.Refuse(Refusal.AtSea);
         fleet["ship_list"] = JsonData.NewArray(
             after.Select(each => Fleets.Berth(each.Ship, each.Place))
         );

@@ -27,6 +27,8 @@ internal sealed record OwnFleet(FightSide Side, DeployedSkills? Skills, Reply? R
             return Refuse(Reply.Refuse("fleet"));
         if (FindUnarmed(owned) is { } unarmed)
             return Refuse(unarmed);
+        if (owned.Exists(each => Fleets.IsElsewhere(each.Ship)))
+            return Refuse(Reply.Refuse(Refusal.AtSea));
         var oil = FleetOil.Of(Fleets.Loads(request, owned.Select(each => each.Ship)));
         if (!isFree && !Wallet.Pay(request, new(0, 0, oil, 0)))
             return Refuse(Reply.Refuse(Refusal.Diamonds));

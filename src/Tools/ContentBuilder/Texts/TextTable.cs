@@ -89,9 +89,10 @@ public sealed partial class TextTable(Action<string, string> report)
             : null;
     }
 
+    /// <summary>Words that follow a number, as in {0:day|days}, are each language's own.</summary>
     private static string Places(string text) =>
         string.Join(' ', Place().Matches(text).Select(place => place.Value).Order().Distinct());
 
-    [GeneratedRegex(@"\{\d[^}]*\}")]
+    [GeneratedRegex(@"\{\d(?![^}]*\|)[^}]*\}")]
     private static partial Regex Place();
 }

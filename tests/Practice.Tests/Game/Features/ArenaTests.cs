@@ -81,7 +81,13 @@ public sealed class ArenaTests : PlayedServer, IDisposable
         Assert.NotEqual(200, Ask(ProtocolRoute.ARENA_GET_DETAILED_INFO).Code);
         Player["role"]["level"] = 8;
         var others = Enter();
+        // Whoever only looked after his fleet finds them again.
+        Assert.Equal(others.Select(other => other.id), Enter().Select(other => other.id));
         Assert.Equal((3, 25), Place);
+        Tables.DailyTask().Fill("Id;Type;Value", $"61;{ACHIEVEMENT_SUBTYPE.ARENA_FOUGHT};2");
+        Player["daily_task"] = JsonData.Parse(
+            """{"complete_task_list":[],"current_task_list":[{"task_id":61,"progress":0,"total_progress":2}]}"""
+        );
         var diamonds = Number(Player["role"], "diamond");
         Assert.Equal(0, Number(Challenge(others, 3).JsonObject, "result_code"));
         Sink(isEnemy: true);
@@ -98,6 +104,7 @@ public sealed class ArenaTests : PlayedServer, IDisposable
         Sink(isEnemy: false);
         Assert.Equal(place, Place);
         Assert.Equal((1, 1), (Number(Own, "victory_times"), Number(Own, "failure_times")));
+        Assert.Equal(2, Number(Player["daily_task"]["current_task_list"]![0], "progress"));
         Assert.Equal(8, Number(Own, "challenge_times_left"));
         Assert.Equal(2, Ask(ProtocolRoute.ARENA_BATTLE_LOG).JsonObject!["battle_log"]!.Count);
         Assert.Equal(200, Ask(ProtocolRoute.ARENA_BATTLE_FINISH).Code);

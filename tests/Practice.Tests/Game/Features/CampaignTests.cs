@@ -278,6 +278,19 @@ public sealed class CampaignTests : PlayedServer
         Assert.Equal(gold + 1050, Number("gold"));
     }
 
+    /// <summary>Guards of a port may sail, but nobody is at sea twice.</summary>
+    [Theory]
+    [InlineData("""{"expedition_base":7}""", Refusal.AtSea)]
+    [InlineData("""{"use_status":[true,true,false,true,true]}""", null)]
+    public void A_fleet_stays_while_one_of_its_ships_is_elsewhere(string service, Refusal? refusal)
+    {
+        var berth = Player["fleet"]["fleet_list"]![0]!["ship_list"]![0]!;
+        var ship = Inventory.Find(Player, Inventory.Ship, berth["ship_id"]!)!;
+        foreach (var (name, value) in JsonData.Parse(service)!.Members)
+            ship[name] = value;
+        Assert.Equal((int?)refusal ?? 200, Attack(10101).Code);
+    }
+
     private static List<int> Ships(JsonData? side) =>
         [
             .. JsonUtil

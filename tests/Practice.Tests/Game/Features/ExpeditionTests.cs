@@ -128,6 +128,13 @@ public sealed class ExpeditionTests : PlayedServer, IDisposable
         Assert.NotEqual(200, Start([.. ships[..4], ships[0]]).Code);
         Assert.Equal((int)Refusal.NoWeapons, Start([.. ships[..4], ships[6]]).Code);
 
+        // One serves the guild: nobody proposes her.
+        var guildShip = Player["ship"]["ship_list"]![0]!;
+        Fleets.SetUse(guildShip, ShipUse.GuildFleet, true);
+        DataPool.Instance.shipDataMgr.Init(Player["ship"]);
+        Assert.Equal(ships[1..6], UIExpeditionManager.GetInstance().ConfigUserShip(Base).Order());
+        Fleets.SetUse(guildShip, ShipUse.GuildFleet, false);
+
         Assert.Equal(200, Start(ships[..5]).Code);
         Client.StepUntil(() => State == ExpeditionState.IN_EXPEDITION);
         Assert.Equal((int)Refusal.Busy, Start(ships[..5]).Code);

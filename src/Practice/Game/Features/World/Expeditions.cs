@@ -76,8 +76,8 @@ internal sealed class Expeditions : IRouteGroup
             .ToList();
         if (ids.Count != ExpeditionIncome.FleetSize || ships.Count != ids.Count)
             return Reply.Refuse("fleet");
-        if (ships.Exists(IsAway))
-            return Reply.Refuse(Refusal.Taken);
+        if (ships.Exists(Fleets.IsElsewhere))
+            return Reply.Refuse(Refusal.AtSea);
         if (!ships.TrueForAll(OwnFleet.IsArmed))
             return Reply.Refuse(Refusal.NoWeapons);
         foreach (var ship in ships)
