@@ -1,6 +1,7 @@
 using System.Globalization;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
@@ -77,11 +78,7 @@ public sealed class UIGuildMainWindow : UIWindow
         FleetBtn.onClickAddListener(OnFleetClick);
         ChatBtn.onClickAddListener(OnChatClick);
         UnionTechButton.onClickAddListener(OnUnionTechClick);
-        GuildIcon!
-            .Object.GetOrAdd<Button>()
-            .onClickAddListener(() =>
-                UIManager.Instance.PushWindow(AssetFamilyName.UIUNION, "UIUnionNotice", false)
-            );
+        GuildIcon!.Object.GetOrAdd<Button>().onClickAddListener(OnNotice);
     }
 
     public void RefreshInfo()
@@ -97,6 +94,14 @@ public sealed class UIGuildMainWindow : UIWindow
         InitBtnClick();
         RefreshInfo();
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnGuildGroup, this);
+    }
+
+    private static void OnNotice()
+    {
+        if (string.IsNullOrWhiteSpace(Guild.Notification))
+            UITipUtil.ShowEx(Language.GUILD_NO_NOTICE);
+        else
+            UIManager.Instance.PushWindow(AssetFamilyName.UIUNION, "UIUnionNotice", false);
     }
 
     private static void Open(string window) =>

@@ -245,6 +245,15 @@ public sealed class WarTests : PlayedGuild
         var (gained, points) = WarPay.Worth(WarPay.Of(War, 70), War.Winner == WarSide.Own);
         Assert.True(gained >= 250 && points > gained);
         Assert.Equal((coins + gained, points), (Number("union_coin"), Number("union_point")));
+        var mail = Assert.Single(
+            Mailbox.Of(Player, Mailbox.Notices),
+            each => each["mail_str_id"]!.ToInt32() is 16005 or 16006
+        );
+        Assert.Equal(War.Winner == WarSide.Own ? 16005 : 16006, mail["mail_str_id"]!.ToInt32());
+        Assert.Equal(
+            (War.EnemyName, $"{gained}"),
+            ($"{mail["param_list"]!["p0"]}", $"{mail["param_list"]!["p1"]}")
+        );
         PassTo(5);
         Assert.Equal(coins + gained, Number("union_coin"));
 

@@ -18,6 +18,9 @@ public sealed class SceneState : Singleton<SceneState>
     /// <summary>Whether the player comes from a fight that he didn't win.</summary>
     public bool HasLostFight { get; set; }
 
+    /// <summary>How often the player has come to his port since the login.</summary>
+    public int HomeComings { get; set; }
+
     public int RES_IslandType { get; set; }
 
     public int RES_IslandLv { get; set; }

@@ -15,7 +15,7 @@ internal sealed class GuildMapGallery : GameGallery
 
     public override string Summary =>
         "The map of the guilds' war on a Monday; guildmap/thursday near its end, guildmap/corps with a corps that gathers, "
-        + "guildmap/peace once it is won.";
+        + "guildmap/attack with one that is about to attack, guildmap/peace once it is won.";
 
     /// <summary>Gives the player a fleet at sea and one in the capital.</summary>
     public static void GiveFleets()
@@ -58,6 +58,16 @@ internal sealed class GuildMapGallery : GameGallery
                     {"corps_info":{"_id":7,"uid":{{DataPool.Instance.roleDataMgr.Cid}},"stronghold":2,"move_status":3},
                      "corps_call":{"corps_id":7,"stronghold":2,"call_end_time":{{now + 272}} },
                      "fleet_list":[{"corps_id":7,"move_status":3},{"corps_id":7,"move_status":3}]}
+                    """
+                )
+            );
+        if (choice == "attack")
+            DataPool.Instance.guildCorpsDataMgr.Init(
+                JsonData.Parse(
+                    $$"""
+                    {"corps_info":{"_id":7,"uid":{{DataPool.Instance.roleDataMgr.Cid}},"stronghold":2,"move_status":6},
+                     "corps_attack":{"corps_id":7,"end_pos":4,"end_time":{{now + 272}} },
+                     "fleet_list":[{"corps_id":7,"move_status":6},{"corps_id":7,"move_status":6}]}
                     """
                 )
             );

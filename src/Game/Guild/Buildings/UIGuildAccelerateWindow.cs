@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
@@ -22,6 +23,10 @@ public sealed class UIGuildAccelerateWindow : ClosableWindow, IHorizontalTabelVi
     public UIGuildBuildTableCell? TableCell;
     public Button? AccelerateBtn;
     public Label? RewardValue;
+
+    /// <summary>On the button, what a click costs now.</summary>
+    public Image? PriceIcon;
+    public Label? PriceValue;
     public Label? Time;
 
     private readonly List<GuildAccelerateData> DataList = [];
@@ -78,6 +83,16 @@ public sealed class UIGuildAccelerateWindow : ClosableWindow, IHorizontalTabelVi
         if (DataList.Count == 0)
             return;
         var chosen = DataList[SelectIndex];
+        UIMessageUtil.Spend(
+            Localization.Instance.GetString(Language.GUILD_HASTEN),
+            chosen.ResType,
+            RowOf(chosen)?.Cost ?? 0,
+            () => Accelerate(chosen)
+        );
+    }
+
+    private void Accelerate(GuildAccelerateData chosen)
+    {
         if (isSkillAccelerate)
             new GuildTechRequest { OnSuccess = ReadTimes }.AccelerateTech(
                 Technology!.TechType,
@@ -118,7 +133,7 @@ public sealed class UIGuildAccelerateWindow : ClosableWindow, IHorizontalTabelVi
         var cell = tableView.CellLike(TableCell!);
         cell.ClickAction = SelectCell;
         var option = DataList[column];
-        var row = ConfigGuildService.Instance.GetUnionContribute(option.ResType, option.Times);
+        var row = RowOf(option);
         cell.RefreshCell(option.ResType, row?.Addtime ?? 0, row?.Cost ?? 0, column);
         cell.SetSelect(column == SelectIndex);
         return cell;
@@ -170,12 +185,20 @@ public sealed class UIGuildAccelerateWindow : ClosableWindow, IHorizontalTabelVi
 
     private void ShowReward()
     {
-        if (DataList.ElementAtOrDefault(SelectIndex) is { } option)
-            RewardValue!.Text = ShortNumber.Short(
-                ConfigGuildService.Instance.GetUnionContribute(option.ResType, option.Times)?.Reward
-                    ?? 0
-            );
+        if (DataList.ElementAtOrDefault(SelectIndex) is not { } option)
+            return;
+        var row = RowOf(option);
+        RewardValue!.Text = ShortNumber.Short(row?.Reward ?? 0);
+        PriceValue!.Text = ShortNumber.Short(row?.Cost ?? 0);
+        PriceIcon.SetSprite(
+            AssetFamilyName.ATLAS_BUYRES,
+            ConfigResGroupService.Instance.GetResIconStr(option.ResType)
+        );
     }
+
+    /// <summary>What the next time costs and brings; null when the day has no more.</summary>
+    private static ConfigItemUnionContribute? RowOf(GuildAccelerateData option) =>
+        ConfigGuildService.Instance.GetUnionContribute(option.ResType, option.Times);
 
     private void ShowBuildTime()
     {

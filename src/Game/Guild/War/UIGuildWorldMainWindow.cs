@@ -47,6 +47,10 @@ public sealed class UIGuildWorldMainWindow : UIWindow
     public Label? CorpsTime;
     public List<Button> CorpsOrders = [];
 
+    /// <summary>Ends the corps' way or wait, for diamonds.</summary>
+    public Button? BtnHasten;
+    public Label? HastenPrice;
+
     /// <summary>Lines of the log among which a fight is that has just ended.</summary>
     private const int RecentLines = 5;
 
@@ -125,6 +129,14 @@ public sealed class UIGuildWorldMainWindow : UIWindow
         base.OnStarted();
         BtnBack.onClickAddListener(() => WayBack.Back(), Effects.AudioType.UI_back);
         BtnFleets.onClickAddListener(UIGuildMyFleetWindow.Open);
+        HastenPrice!.Text = Const.UNION_SPEEDUP_END_NOW.ToCurrencyFormat();
+        BtnHasten.onClickAddListener(() =>
+            UIMessageUtil.Spend(
+                Text(Language.WAR_HASTEN),
+                Const.UNION_SPEEDUP_END_NOW,
+                () => Lead().SpeedUpAattack(1)
+            )
+        );
         foreach (var (at, button) in FleetButtons.Index())
             button.Button.onClickAddListener(() =>
             {
@@ -309,19 +321,11 @@ public sealed class UIGuildWorldMainWindow : UIWindow
                         (Language.WAR_CALL_AGAIN, () => Lead().Convene(1)),
                         (Language.WAR_DISMISS, () => Lead().Dismiss()),
                     ],
-                    _ =>
-                    [
-                        (
-                            Language.WAR_HASTEN,
-                            () =>
-                                UIMessageUtil.Spend(
-                                    Text(Language.WAR_HASTEN),
-                                    Const.UNION_SPEEDUP_END_NOW,
-                                    () => Lead().SpeedUpAattack(1)
-                                )
-                        ),
-                    ],
+                    _ => [],
                 }
+        );
+        BtnHasten!.Object.SetActive(
+            IsLeader && status is not (UnitStatus.CALL or UnitStatus.STAND)
         );
     }
 

@@ -29,9 +29,13 @@ public sealed partial class UIMainWindow
     /// <summary>Seconds for which no mine was emptied when it is worth a word.</summary>
     private const int LongShift = 4 * Hour;
 
+    /// <summary>The part of a store, one in so many, that has to wait in the mines to be worth a word.</summary>
+    private const int WorthTelling = 20;
+
     /// <summary>Comes before the mate's words, which aren't said while a window is open.</summary>
     private IEnumerator TellNews()
     {
+        var isLogin = SceneState.Instance.HomeComings++ == 0;
         while (BuildLoader is { IsFilled: false })
             yield return null;
         if (
@@ -56,6 +60,8 @@ public sealed partial class UIMainWindow
             { Count: > 0 } reports
         )
             TellOfRaids(reports);
+        if (!isLogin)
+            yield break;
         while (UIManager.Instance.CurrentWindowCount() != 1)
             yield return null;
         TellOfMines();
@@ -96,15 +102,27 @@ public sealed partial class UIMainWindow
         var yields = MinedResource
             .All.Select(resource => (resource.Reward, Amount: Waiting(mines, resource)))
             .Where(one => one.Amount > 0)
-            .Select(one => $"{UIResInfoCell.GetTitle(one.Reward)} {one.Amount.ToCurrencyFormat()}")
             .ToList();
-        if (yields.Count == 0)
+        if (
+            !yields.Exists(one =>
+                one.Amount
+                >= CapacityCalculation.Instance.GetMaxValueByType(one.Reward) / WorthTelling
+            )
+        )
             return;
         PlayerLocalData.SetInt(ToldMines, emptied);
         var texts = Localization.Instance;
         var box = UIMessageUtil.ShowMsgBoxEx(
             texts.GetString(Language.MINES_TITLE),
-            texts.GetStringFormat(Language.MINES_MEANWHILE, string.Join("   ", yields))
+            texts.GetStringFormat(
+                Language.MINES_MEANWHILE,
+                string.Join(
+                    "   ",
+                    yields.Select(one =>
+                        $"{UIResInfoCell.GetTitle(one.Reward)} {one.Amount.ToCurrencyFormat()}"
+                    )
+                )
+            )
         );
         if (box == null)
             return;

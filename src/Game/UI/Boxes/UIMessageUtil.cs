@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
@@ -24,6 +25,9 @@ public static class UIMessageUtil
 
     /// <summary>Diamonds that are not spent without a question.</summary>
     private const int AskFrom = 100;
+
+    /// <summary>The part of a resource, one in so many, that is not spent without a question.</summary>
+    private const int LargePart = 10;
 
     /// <summary>Opens a box whose buttons only close it; the caller sets more on the box that it gets.</summary>
     public static UIMessageBoxWindow? ShowMsgBoxEx(
@@ -75,6 +79,29 @@ public static class UIMessageUtil
             ShowMsgBox(
                 Localization.Instance.GetString(Language.STORE_BUFF_CHECK_TITLE),
                 Localization.Instance.GetStringFormat(Language.SPEND_DIAMONDS, what, diamonds),
+                pay
+            );
+    }
+
+    /// <summary>The same for any resource, which is asked about when a large part of the player's goes.</summary>
+    /// <param name="resource">One of <see cref="RewardType"/>.</param>
+    public static void Spend(string what, int resource, int amount, Action pay)
+    {
+        var owned = CapacityCalculation.Instance.GetCurrentValueByType(resource);
+        if (resource == RewardType.DIAMOND)
+            Spend(what, amount, pay);
+        // What he can't pay, the server refuses.
+        else if (amount > owned || amount < owned / LargePart)
+            pay();
+        else
+            ShowMsgBox(
+                Localization.Instance.GetString(Language.STORE_BUFF_CHECK_TITLE),
+                Localization.Instance.GetStringFormat(
+                    Language.SPEND_RESOURCE,
+                    what,
+                    UIResInfoCell.GetTitle(resource),
+                    amount
+                ),
                 pay
             );
     }

@@ -13,6 +13,8 @@ internal sealed class WarCourse(Request request, WarState war)
     private const int ToNextRow = 60;
 
     private const int CallEndedMail = 16001;
+    private const int WonMail = 16005;
+    private const int LostMail = 16006;
 
     private readonly WarFights fights = new(request, war);
 
@@ -98,10 +100,10 @@ internal sealed class WarCourse(Request request, WarState war)
     }
 
     /// <summary>Writes to a player; captains read no mail.</summary>
-    public void Tell(int uid, int mail, string name)
+    public void Tell(int uid, int mail, params string[] values)
     {
         if (Person.Of(request.Server, uid) is { IsPlayed: true } person)
-            Mailbox.Notify(request, person.Port, mail, name);
+            Mailbox.Notify(request, person.Port, mail, values);
     }
 
     /// <summary>Lets go of a corps. Its fleets stay where they lie.</summary>
@@ -261,7 +263,14 @@ internal sealed class WarCourse(Request request, WarState war)
             fleet.Rest(WarState.CapitalOf(fleet.Side));
             News.Note(fleet);
         }
-        WarPay.End(war);
+        foreach (var (uid, coins) in WarPay.End(war))
+            if (war.Guild.Has(uid))
+                Tell(
+                    uid,
+                    war.Winner == WarSide.Own ? WonMail : LostMail,
+                    war.EnemyName,
+                    $"{coins}"
+                );
         News.Stir();
     }
 }

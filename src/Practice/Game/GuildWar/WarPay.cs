@@ -1,3 +1,4 @@
+using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Practice.Game.Guilds;
@@ -28,9 +29,10 @@ internal static class WarPay
                 (int)(damage / Const.UNION_CONTRIBUTION_WAR_DEFEAT)
             );
 
-    /// <summary>The war is over; each member gets his share when he comes.</summary>
-    public static void End(WarState war)
+    /// <summary>The war is over; each member gets his share when he comes. Answers who has fought, and his coins.</summary>
+    public static List<(int Uid, int Coins)> End(WarState war)
     {
+        var shares = new List<(int, int)>();
         foreach (var (uid, damage) in war.Part(Done).Members)
         {
             var (coins, points) = Worth(damage.ToInt64(), war.Winner == WarSide.Own);
@@ -40,7 +42,9 @@ internal static class WarPay
                 ["coins"] = coins + JsonUtil.GetInt32(owed, "coins", 0),
                 ["points"] = points + JsonUtil.GetInt32(owed, "points", 0),
             };
+            shares.Add((int.Parse(uid, CultureInfo.InvariantCulture), coins));
         }
+        return shares;
     }
 
     public static void Clear(WarState war)

@@ -262,7 +262,8 @@ internal static partial class WindowSamples
             );
     }
 
-    private static void UIGuildBuildAccelerate()
+    /// <summary>What follows may be "ask", for a price that is asked about.</summary>
+    private static void UIGuildBuildAccelerate(string choice)
     {
         JoinGuild();
         var window = OpenGuild("UIGuildBuildAccelerate").Get<UIGuildAccelerateWindow>()!;
@@ -274,6 +275,14 @@ internal static partial class WindowSamples
                 """
             )
         );
+        if (choice != "ask")
+            return;
+        DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"oil":220000}"""));
+        Later(() =>
+        {
+            window.SelectCell(2);
+            window.OnAccelerate();
+        });
     }
 
     /// <summary>Without a choice some lines; else "empty", or "join" for a player without a guild.</summary>
