@@ -1,2 +1,24 @@
+using Xunit.Abstractions;
+
 // The world, its clock and the singletons are one a process, so tests of an assembly run one after another.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+namespace Saltmere.Tests;
+
+/// <summary>
+/// Runs the classes in the same order each time, so that one that disturbs another does so always. ORDER=2 gives another order.
+/// </summary>
+public sealed class SameOrder : ITestCollectionOrderer
+{
+    public IEnumerable<ITestCollection> OrderTestCollections(
+        IEnumerable<ITestCollection> testCollections
+    )
+    {
+        var sorted = testCollections
+            .OrderBy(tests => tests.DisplayName, StringComparer.Ordinal)
+            .ToArray();
+        if (int.TryParse(Environment.GetEnvironmentVariable("ORDER"), out var order))
+            new Random(order).Shuffle(sorted);
+        return sorted;
+    }
+}

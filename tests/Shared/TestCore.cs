@@ -110,10 +110,8 @@ public sealed class TestCore : IDisposable
         var begin = Stopwatch.GetTimestamp();
         while (!condition())
         {
-            Assert.True(
-                Stopwatch.GetElapsedTime(begin) < Patience,
-                $"It doesn't come about.\n{string.Join('\n', Lines.TakeLast(100))}"
-            );
+            if (Stopwatch.GetElapsedTime(begin) >= Patience)
+                Assert.Fail($"It doesn't come about.\n{string.Join('\n', Lines.TakeLast(100))}");
             var isAwaiting = !SideWork.IsIdle;
             Thread.Sleep(1);
             Step(isAwaiting ? 0.001 : 1 / 60d);

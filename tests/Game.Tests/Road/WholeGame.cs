@@ -105,10 +105,10 @@ public sealed class WholeGame : IDisposable
         var begin = Stopwatch.GetTimestamp();
         while (!condition())
         {
-            Assert.True(
-                seconds > 0 && Stopwatch.GetElapsedTime(begin) < TestCore.Patience,
-                $"{what}; before the player: {Scene}, {UIManager.Instance.GetTopWndName()}\n{string.Join('\n', Core.Lines.TakeLast(300))}"
-            );
+            if (seconds <= 0 || Stopwatch.GetElapsedTime(begin) >= TestCore.Patience)
+                Assert.Fail(
+                    $"{what}; before the player: {Scene}, {UIManager.Instance.GetTopWndName()}\n{string.Join('\n', Core.Lines.TakeLast(300))}"
+                );
             var from = Clock.Now;
             if (!Step())
                 seconds -= Clock.Now - from;

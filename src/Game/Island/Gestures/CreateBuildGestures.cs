@@ -49,7 +49,11 @@ public sealed class CreateBuildGestures : BuildGestures
     public void AutoSetBuild(BuildObject buildObject)
     {
         if (!buildLoader.SetBuildObjectInValidCell(buildObject))
-            UITipUtil.ShowEx(Language.PORT_NO_ROOM);
+            UITipUtil.ShowEx(
+                IslandLayout.UseOf(buildObject.BuildType) == CellUse.Docks
+                    ? Language.PORT_NO_SHORE
+                    : Language.PORT_NO_ROOM
+            );
         CheckPath();
     }
 
