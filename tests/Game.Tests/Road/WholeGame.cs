@@ -11,6 +11,7 @@ using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Guide;
+using Saltmere.Game.Lua;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.Sdk.Desktop;
@@ -40,6 +41,8 @@ public sealed class WholeGame : IDisposable
     {
         ProfileSetting.IsGuided = isTaught;
         var shipped = Saltmere.Engine.Resources.FindText;
+        // Other tests may have left it with other scripts, or none.
+        LuaMgr.Reset();
         Core = new TestCore();
         ServerTime.Clock = Core.Clock;
         ServerDice.Shared = TestCore.NewDice();
