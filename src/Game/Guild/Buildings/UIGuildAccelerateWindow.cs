@@ -189,7 +189,12 @@ public sealed class UIGuildAccelerateWindow : ClosableWindow, IHorizontalTabelVi
             return;
         var row = RowOf(option);
         RewardValue!.Text = ShortNumber.Short(row?.Reward ?? 0);
-        PriceValue!.Text = ShortNumber.Short(row?.Cost ?? 0);
+        AccelerateBtn!.IsInteractable = row != null;
+        PriceValue!.Text =
+            row == null
+                ? Localization.Instance.GetString(Language.GUILD_HASTEN_TOMORROW)
+                : ShortNumber.Short(row.Cost);
+        PriceIcon!.Object.SetActive(row != null);
         PriceIcon.SetSprite(
             AssetFamilyName.ATLAS_BUYRES,
             ConfigResGroupService.Instance.GetResIconStr(option.ResType)
