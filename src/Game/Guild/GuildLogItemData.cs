@@ -26,6 +26,9 @@ public sealed class GuildLogItemData
     /// <summary>The number of a battle's report; 0 for other lines.</summary>
     public int Report { get; private set; }
 
+    /// <summary>Where the battle was.</summary>
+    public int Stronghold { get; private set; }
+
     /// <summary>Reads a line as the server sends it.</summary>
     public static GuildLogItemData Read(JsonData sent)
     {
@@ -60,12 +63,12 @@ public sealed class GuildLogItemData
             5 or 6 => [Text(0), Technology(1), Text(2)],
             7 => [Technology(0), Text(1)],
             15 or 16 => [Text(0), Text(1), Title(2)],
-            BattleWon or BattleLost => [Enemy(0), Stronghold(1)],
+            BattleWon or BattleLost => [Enemy(0), Place(1)],
             > 0 and < 20 => [Text(0), Text(1), Text(2)],
             _ => null,
         };
         if (LogId is BattleWon or BattleLost)
-            Report = Id(2);
+            (Stronghold, Report) = (Id(1), Id(2));
         if (parts != null)
             LogInfo = string.Format(
                 CultureInfo.InvariantCulture,
@@ -96,7 +99,7 @@ public sealed class GuildLogItemData
             Text(at) is not "" and var name
                 ? name
                 : Localization.Instance.GetString(Language.WAR_NOBODY);
-        string Stronghold(int at) => Id(at) != 0 ? GuildWarMap.NameOf(Id(at)) : Text(at);
+        string Place(int at) => Id(at) != 0 ? GuildWarMap.NameOf(Id(at)) : Text(at);
         string Title(int at) =>
             ConfigManager.GetInstance().UnionProfessional().GetItem(Id(at))?.Name ?? "";
     }

@@ -107,17 +107,8 @@ internal static class SimpleLeader
         var marked = enemies.FindAll(IsMarked);
         if (marked.Count > 0 && marked.Count < enemies.Count)
             return marked[0];
-        var friend =
-            fight
-                .DataSources.GetShips(false)
-                .Find(ship => ship.Target == FightTargetType.LeavingShip)
-                ?.Position
-            ?? fight
-                .DataSources.GetBuildings(false)
-                .Find(building => building.Target == FightTargetType.ProtectBuild)
-                ?.Position;
         if (
-            friend is { } place
+            Tactics.Friend(fight) is { } place
             && enemies.Count > 0
             && Nearest(enemies, place) is var hunter
             && hunter.GetDistance(place) < Reach

@@ -155,7 +155,8 @@ internal static class Tactics
             Attack(fight, (_, _, enemies) => enemies.MaxBy(enemy => enemy.GetDistance(friend)));
     }
 
-    private static Vector3? Friend(Fight fight) =>
+    /// <summary>Whom the mission has the player protect.</summary>
+    public static Vector3? Friend(Fight fight) =>
         fight
             .DataSources.GetShips(false)
             .Find(ship => ship.Target == FightTargetType.LeavingShip)

@@ -64,8 +64,8 @@ public sealed class UIGuildWorldMainWindow : UIWindow
     /// <summary>The player is about to say how long his call lasts.</summary>
     private bool isCalling;
 
-    /// <summary>The own corps is on its way to a fight.</summary>
-    private bool isAttacking;
+    /// <summary>The stronghold at which the own corps is about to fight; 0 for none.</summary>
+    private int attacked;
 
     private static GuildFleetDataManager Fleets => DataPool.Instance.guildFleetDataMgr;
     private static GuildCorpsDataManager OwnCorps => DataPool.Instance.guildCorpsDataMgr;
@@ -252,9 +252,10 @@ public sealed class UIGuildWorldMainWindow : UIWindow
     /// <summary>Tells of the own corps' fight once it is over.</summary>
     private void FollowAttack()
     {
-        var wasAttacking = isAttacking;
-        isAttacking = OwnCorps.GetCorpsUnitStatus() == UnitStatus.ATTACK;
-        if (!wasAttacking || isAttacking)
+        var target = attacked;
+        // Until the server says how it ended, whatever the clock says.
+        attacked = OwnCorps.HasCorps ? OwnCorps.AttackData?.AttackStrongholdId ?? 0 : 0;
+        if (target == 0 || attacked != 0)
             return;
         new GuildReportRequest
         {
@@ -263,7 +264,7 @@ public sealed class UIGuildWorldMainWindow : UIWindow
                 var line = JsonUtil
                     .GetValues(reply.JsonObject, "log_list")
                     .Select(GuildLogItemData.Read)
-                    .FirstOrDefault(line => line.Report != 0);
+                    .FirstOrDefault(line => line.Report != 0 && line.Stronghold == target);
                 if (line == null || Object.IsGone())
                     return;
                 var box = UIMessageUtil.ShowMsgBoxEx(Title!.Text, line.LogInfo);
