@@ -33,6 +33,7 @@ public sealed unsafe class Window : IDisposable
     private WindowEvents events = null!;
     private Sprite? icon;
     private ulong nextFrame;
+    private readonly bool isHidden;
     private bool isOffscreen;
     private bool isOpened;
 
@@ -53,14 +54,15 @@ public sealed unsafe class Window : IDisposable
         this.title = title;
         this.samples = samples;
         detail = new DetailKeeper(world.Drawing);
-        if (hidden)
+        isHidden = hidden;
+        if (hidden && OperatingSystem.IsLinux())
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         Try(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), NoDisplay);
         if (width <= 0 || height <= 0)
             (width, height) = WindowSize.Find(hidden);
         Open(width, height);
         // Where nobody sees the window, nobody listens either.
-        if (SDL_GetCurrentVideoDriver() != "offscreen")
+        if (!hidden)
             sound = new SoundOutput(world.Sounds);
         DeviceFacts.Provide(window, gl);
         signals =
@@ -106,7 +108,8 @@ public sealed unsafe class Window : IDisposable
     private bool IsSoftware => Graphics.Contains("llvmpipe") || Graphics.Contains("softpipe");
 
     private bool IsVisible =>
-        !isOpened
+        isHidden
+        || !isOpened
         || (
             SDL_GetWindowFlags(window)
             & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)
@@ -239,7 +242,7 @@ public sealed unsafe class Window : IDisposable
         if (context == null)
             context = MakeContext(window, tellsOfResets: false);
         Try(context != null, $"OpenGL 3.3 isn't available. Are these installed? {Libraries}");
-        isOffscreen = SDL_GetCurrentVideoDriver() == "offscreen";
+        isOffscreen = isHidden || SDL_GetCurrentVideoDriver() == "offscreen";
         // The pace is the loop's own, whatever the display's.
         SDL_GL_SetSwapInterval(0);
         gl = GL.GetApi(name => (nint)SDL_GL_GetProcAddress(name));
@@ -270,7 +273,7 @@ public sealed unsafe class Window : IDisposable
         var isShown = (bool)SDL_GL_SwapWindow(window);
         // It comes with its first picture, not as a black field.
         if (!isOpened)
-            isOpened = SDL_ShowWindow(window);
+            isOpened = isHidden || SDL_ShowWindow(window);
         // Without a display nothing waits for the picture, and the driver would leave it out.
         if (isOffscreen)
             gl.Finish();

@@ -115,7 +115,7 @@ public static class FileUtilEx
         try
         {
             write(written);
-            File.Move(written, path, true);
+            Saltmere.Engine.Disk.Replace(written, path);
         }
         catch (IOException)
         {

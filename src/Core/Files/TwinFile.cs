@@ -42,7 +42,7 @@ public static class TwinFile
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var bytes = Close(content.ToJson(), time);
         Write(path + ".new", bytes, mode, isFlushed: WaitsForDisk);
-        File.Move(path + ".new", path, overwrite: true);
+        Disk.Replace(path + ".new", path);
         // A file's new name reaches the disk with the next flush of the file.
         if (WaitsForDisk)
             using (var named = File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite))

@@ -133,7 +133,7 @@ public static partial class CUtil
         foreach (var (key, value) in pairs)
             text.AppendLine($"{key}={value}");
         File.WriteAllText(path + ".new", text.ToString());
-        File.Move(path + ".new", path, overwrite: true);
+        Saltmere.Engine.Disk.Replace(path + ".new", path);
     }
 
     private static bool TryNumber(string text, out double number) =>

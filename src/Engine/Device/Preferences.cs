@@ -62,7 +62,7 @@ public static class Preferences
         {
             Directory.CreateDirectory(Device.PersistentPath);
             System.IO.File.WriteAllText(File + ".new", JsonSerializer.Serialize(Values));
-            System.IO.File.Move(File + ".new", File, overwrite: true);
+            Disk.Replace(File + ".new", File);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

@@ -80,7 +80,7 @@ public sealed class FileTransfer : IPending, IDisposable
             await file!.DisposeAsync();
             if (isGood?.Invoke(written) == false)
                 return false;
-            File.Move(written, path, true);
+            Saltmere.Engine.Disk.Replace(written, path);
             return isStored = true;
         }
         catch (OperationCanceledException)

@@ -36,7 +36,8 @@ internal sealed class FontFace
         Typeface = typeface;
         Id = Interlocked.Increment(ref lastId);
         wordLookup = words.GetAlternateLookup<ReadOnlySpan<char>>();
-        using var stream = typeface.OpenStream(out var index);
+        // Stays open: on Windows it lends its own memory to the shaper, which reads the tables when it needs them.
+        var stream = typeface.OpenStream(out var index);
         using var blob = stream.ToHarfBuzzBlob();
         using var face = new Face(blob, index);
         shaper = new HarfBuzzSharp.Font(face);
