@@ -74,7 +74,12 @@ internal sealed class FrameDrawer
     /// <summary>The frame as rows of four bytes a pixel, the top row first.</summary>
     public byte[] Read(FrameData frame)
     {
-        var picture = new Frame(gl, (int)frame.ScreenSize.X, (int)frame.ScreenSize.Y, samples);
+        var picture = new Frame(
+            gl,
+            (int)frame.ScreenSize.X,
+            (int)frame.ScreenSize.Y,
+            Math.Max(samples, 4)
+        );
         Draw(frame, picture);
         picture.Settle();
         var (width, height) = (picture.Width, picture.Height);

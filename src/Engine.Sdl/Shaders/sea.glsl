@@ -15,6 +15,7 @@ out vec2 Slope;
 out float Crest;
 out float Shore;
 out vec2 Bent;
+out float Lane; // lighter where currents run
 out float Sunny; // less below the clouds that drift over the sea
 #endif
 #ifdef RAMP
@@ -74,6 +75,8 @@ void main() {
   Bent = at.xz + 70.0 * sin(at.zx * vec2(0.0041, 0.0029) + vec2(0.0, 1.7)) + 130.0 * sin(at.zx * vec2(0.0013, 0.0017));
   Bent = Bent * 0.0031 + vec2(0.0021, 0.0013) * Time.x;
   vec2 cloud = sin(at.xz * vec2(0.0023, 0.0031) + 1.4 * sin(at.zx * vec2(0.0019, 0.0014)) + Time.x * vec2(0.021, 0.008));
+  vec2 lane = sin(at.xz * vec2(0.0031, 0.0012) + 1.8 * sin(at.zx * vec2(0.0011, 0.0017)));
+  Lane = 0.16 * (lane.x + lane.y * 0.6);
   Sunny = 0.78 + 0.22 * smoothstep(-0.35, 0.3, cloud.x + 0.6 * cloud.y);
 #endif
 }
@@ -94,6 +97,7 @@ in float Crest;
 in float Shore;
 in vec2 Bent;
 in float Sunny;
+in float Lane;
 uniform vec4 Deep;
 uniform vec4 Shallow;
 #ifdef RAMP
@@ -147,7 +151,7 @@ void main() {
   float reciprocal = inversesqrt(squared), distance = squared * reciprocal;
   vec3 view = way * reciprocal;
   vec4 broad = texture(Waves, Bent);
-  vec4 small = texture(Ripples, mat2(0.8, 0.6, -0.6, 0.8) * at * 0.0137 + broad.rg * 0.1 - vec2(0.0061, 0.0043) * t);
+  vec4 small = texture(Ripples, mat2(0.8, 0.6, -0.6, 0.8) * at * 0.0137 + broad.rg * 0.03 - vec2(0.0061, 0.0043) * t);
   // Gusts roughen the water in some places and leave it smooth in others. Far away the waves hide behind each other.
   float rough = (0.7 + 0.6 * smoothstep(0.3, 0.7, broad.a)) / (1.0 + distance * 0.0011);
   vec2 ripple = ((broad.rg - 0.5) * 0.22 + (small.rg - 0.5) * 0.6) * rough;
@@ -160,7 +164,8 @@ void main() {
   float away = 1.0 - max(toEye, 0.0);
   float grazing = away * away;
   float fresnel = 0.02 + 0.98 * grazing * grazing * away;
-  float height = broad.b * 0.4 + small.b * 0.4 + Crest * 0.3;
+  float near = 1.0 / (1.0 + distance * 0.0016);
+  float height = mix(0.34, broad.b * 0.4 + small.b * 0.4, 0.25 + 0.75 * near) + Crest * 0.3 + Lane * (1.0 - near);
   float foam = Foam;
   vec3 trough = Deep.rgb, crest = Shallow.rgb;
 #if defined(MIRROR) || defined(DEPTHS)

@@ -22,10 +22,10 @@ internal readonly record struct Covered(float Left, float Below, float Right, fl
 internal sealed class FightView(CameraManager camera, Rect? screen, Covered covered)
 {
     /// <summary>From a place on the sea to where the camera stands that has it in the middle of its picture.</summary>
-    public static readonly Vector3 Behind = new(350, 0, -1285);
+    public static readonly Vector3 Behind = new(271, 0, -997);
 
     /// <summary>Ships still show their names there.</summary>
-    private const float MostDistance = 640;
+    private const float MostDistance = 420;
 
     private const float Nearest = -800;
 

@@ -54,6 +54,8 @@ public sealed class ModelMeshes
             node.Children.RemoveAll(solids.Contains);
             var shown = new TemplateNode { Tag = nameof(MeshRenderer), Where = node.Where };
             shown.Attributes["Mesh"] = NameFor(node);
+            if (solids.TrueForAll(IsLight))
+                shown.Attributes["ThrowsShadow"] = "no";
             node.Children.Insert(0, shown);
             found.Add((shown.Attributes["Mesh"], solids));
         }
@@ -61,6 +63,15 @@ public sealed class ModelMeshes
             if (!child.IsComponent)
                 Replace(child);
     }
+
+    /// <summary>What shines by itself throws no shadow.</summary>
+    private static bool IsLight(TemplateNode solid) =>
+        solid["glow"] is { } glow
+            ? float.TryParse(glow, System.Globalization.CultureInfo.InvariantCulture, out var light)
+                && light >= 0.5f
+            : solid.Tag == "group"
+                && solid.Children.Count > 0
+                && solid.Children.TrueForAll(IsLight);
 
     private string NameFor(TemplateNode node)
     {

@@ -1,0 +1,29 @@
+namespace Saltmere.Engine;
+
+/// <summary>What texts look like that ask for a glaring colour: one that suits dark panels.</summary>
+public static class Ink
+{
+    private static readonly Dictionary<uint, uint> softer = new()
+    {
+        [0xFF0000] = 0xF0705C,
+        [0x00FF00] = 0x6BD09A,
+        [0x08FF00] = 0x6BD09A,
+        [0xFFFF00] = 0xF0C25A,
+        [0xFFFF29] = 0xF0C25A,
+        [0x12ADFF] = 0x6CB8F0,
+        [0xAB2BC9] = 0xBE94F2,
+        [0xB67638] = 0xE6AE4C,
+        [0xBC4444] = 0xF0806C,
+    };
+
+    public static Color Of(Color color)
+    {
+        var rgb =
+            (uint)MathF.Round(color.R * 255) << 16
+            | (uint)MathF.Round(color.G * 255) << 8
+            | (uint)MathF.Round(color.B * 255);
+        return softer.TryGetValue(rgb, out var soft)
+            ? new Color((soft >> 16) / 255f, (soft >> 8 & 255) / 255f, (soft & 255) / 255f, color.A)
+            : color;
+    }
+}
