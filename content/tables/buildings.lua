@@ -123,6 +123,14 @@ local buildings = {
 
 local names = { gold = "Gold", steel = "Steel", oil = "Oil", aluminum = "Aluminum" }
 
+-- Who pays for a level: as ports grow, oil takes over a part of the steel, and aluminium of the gold.
+local function payers(pays, level)
+  local grown = math.max(0, math.min(1, (level - 3) / 5))
+  local gold, steel = pays.gold or 0, pays.steel or 0
+  local oil, aluminum = 0.65 * grown * steel, 0.4 * grown * gold
+  return { gold = gold - aluminum, steel = steel - oil, oil = (pays.oil or 0) + oil, aluminum = (pays.aluminum or 0) + aluminum }
+end
+
 -- How many mines of a kind a port of a level has, without the steps: up to six, in a curve that makes each level of a mine
 -- worth its price.
 local function mines(level)
@@ -154,7 +162,7 @@ local function add(building, id, in_campaign)
     GunNum = building.guns or 0, UpLevelFx = "FX_Construction", UpLevelEffect = "FX_LevelUp", RuinsFx = "Ruins",
   })
   for level = 0, levels do
-    local pays = building.pays
+    local pays = payers(building.pays, level)
     if level == 1 then
       -- The shop's cards tell gold and steel, so a new building takes some of both.
       local gold = math.max(0.2, math.min(0.8, pays.gold or 0))

@@ -25,7 +25,7 @@ resources = { gold = 1, steel = 0.7, oil = 0.34, aluminum = 0.28 }
 -- Hours of income that the step to a level of the command post costs; other prices are parts of it. Beginners win more than
 -- they earn, so the first levels cost something on top.
 function effort(level)
-  return 0.25 + 0.012 * level ^ 2.55 + 0.7 * level * 0.75 ^ level
+  return 0.25 + 0.1 * level ^ 1.95 + 0.5 * level * 0.6 ^ level
 end
 
 -- Seconds that this step takes.

@@ -61,13 +61,20 @@ local function draw(name, column, level, kind, found)
   return groups, items
 end
 
--- hours of income that one costs, and what the second resource is.
+-- Hours of income that one costs at first, and who bears them.
 local yards = {
-  { hours = 1.3, pays = { gold = 0.5, aluminum = 0.5 } },
-  { hours = 1.2, pays = { gold = 0.4, steel = 0.6 } },
-  { hours = 0.6, pays = { gold = 0.4, steel = 0.6 } },
-  { hours = 0.3, pays = { gold = 0.4, steel = 0.6 } },
+  { hours = 0.8, pays = { gold = 0.5, aluminum = 0.5 } },
+  { hours = 0.7, pays = { gold = 0.4, steel = 0.6 } },
+  { hours = 0.35, pays = { gold = 0.4, steel = 0.6 } },
+  { hours = 0.18, pays = { gold = 0.4, steel = 0.6 } },
 }
+
+-- What an order costs, and each extra step. Later ones take more hours of income, as buildings do. All five steps cost as much
+-- as seven more plain orders, so both are worth a thought.
+local function prices(level, hours, pays)
+  local now = hours * (effort(level) / effort(1)) ^ 0.35
+  return price(level, now, pays), price(level, 3 * now, pays)
+end
 
 local drawn = {}
 for level = 1, levels do
@@ -78,9 +85,9 @@ for level = 1, levels do
       -- Levels that build the same draw from the same groups.
       local key = kind .. ":" .. table.concat(map(found, function(item) return item.id .. "/" .. item.age end), " ")
       drawn[key] = drawn[key] or { draw("ShipLotteryGroup", "ShipId", level, kind, found) }
+      local need, add = prices(level, yard.hours, yard.pays)
       row("ShipProductPoint", {
-        Id = level, ShipType = kind, Unlock = level, ResNeed = price(level, yard.hours, yard.pays),
-        ResAdd = price(level, yard.hours * 0.3, yard.pays), Group = drawn[key][1], Item = drawn[key][2],
+        Id = level, ShipType = kind, Unlock = level, ResNeed = need, ResAdd = add, Group = drawn[key][1], Item = drawn[key][2],
       })
     end
   end
@@ -88,9 +95,9 @@ end
 
 -- The factory makes guns for steel, equipment for oil and planes for aluminium.
 local lines = {
-  { name = "Gun", list = arms.guns, hours = 0.12, pays = { gold = 0.4, steel = 0.6 } },
-  { name = "Equip", list = arms.equipment, hours = 0.12, pays = { gold = 0.5, oil = 0.5 } },
-  { name = "Plane", list = arms.planes, hours = 0.16, pays = { gold = 0.4, aluminum = 0.6 } },
+  { name = "Gun", list = arms.guns, hours = 0.08, pays = { gold = 0.4, steel = 0.6 } },
+  { name = "Equip", list = arms.equipment, hours = 0.08, pays = { gold = 0.5, oil = 0.5 } },
+  { name = "Plane", list = arms.planes, hours = 0.12, pays = { gold = 0.4, aluminum = 0.6 } },
 }
 for _, line in ipairs(lines) do
   local drawn = {}
@@ -99,9 +106,9 @@ for _, line in ipairs(lines) do
     drawn[classes] = drawn[classes] or {
       draw(line.name .. "LotteryGroup", line.name .. "Type", classes, 0, choice(line.list, classes, function(item) return item.level <= classes end)),
     }
+    local need, add = prices(level, line.hours, line.pays)
     row(line.name .. "ProductPoint", {
-      Id = level, Unlock = level, ResNeed = price(level, line.hours, line.pays), ResAdd = price(level, line.hours * 0.3, line.pays),
-      Group = drawn[classes][1], Item = drawn[classes][2],
+      Id = level, Unlock = level, ResNeed = need, ResAdd = add, Group = drawn[classes][1], Item = drawn[classes][2],
     })
   end
 end

@@ -37,12 +37,12 @@ for kind, chest in ipairs(kinds) do
   end
 end
 
--- What a missing piece costs in diamonds: a tenth of an hour's income some ten of them, a day's some hundreds, at the
+-- What a missing piece costs in diamonds: a tenth of an hour's income some fifteen of them, a day's some hundreds, at the
 -- beginning as at the end. Prices bend from the first diamond on, since one that fell only beyond some amount would make
 -- more cost less.
 local conversion = { exponent = 0.6 }
 for id, name in ipairs { "gold", "steel", "oil", "aluminum" } do
-  conversion[name] = round(16 * resources[name])
+  conversion[name] = round(8 * resources[name])
   row("ResourceConversion", {
     Id = id, Type = name, Desc = name, Base = conversion[name], Exponent = conversion.exponent, UnreducedDiamond = 1,
   })
@@ -54,11 +54,12 @@ row("ResourceConversion", { Id = 5, Type = "time", Desc = "time", Base = 60, Exp
 local resource_cards = { { "gold", 10000, "Gold" }, { "oil", 12000, "Oil" }, { "steel", 11000, "Steel" }, { "aluminum", 13000, "Aluminium" } }
 for kind, card in ipairs(resource_cards) do
   local name, first, icon = table.unpack(card)
-  for _, offer in ipairs { { 1, 1 }, { 2, 5 }, { 5, 20 } } do
+  for _, offer in ipairs { { 1, 1 }, { 2, 5 }, { 5, 20 }, { 6, 100 }, { 7, 500 } } do
     local size, times = table.unpack(offer)
     local amount = neat(20000 * resources[name] * times)
-    -- Cheaper than covering what is missing: these are for those who plan.
-    local cost = neat(0.8 * (amount / conversion[name]) ^ conversion.exponent)
+    -- Cheaper than covering what is missing, also where it takes two of them or one that is too large: these are for those who
+    -- plan.
+    local cost = neat(0.55 * (amount / conversion[name]) ^ conversion.exponent)
     local title = "ROLESHOP_NAME_" .. first + size
     row("RoleShop", {
       Id = first + size, CardType = kind, ResAdd = { [name] = amount }, DiamondCost = cost, Name = title, Des = title, Decp = title, Icon = icon,

@@ -54,7 +54,7 @@ local effects = {
 -- effect that fights ask for stand behind it. points = 7 has it add a whole point at each of so many levels.
 local trees = {
   {
-    table = "TechnologyGovernment", type = 2, name = "GOVERNMENT", opens = 1, pays = { gold = 0.6, steel = 0.4 },
+    table = "TechnologyGovernment", type = 2, name = "GOVERNMENT", opens = 1, pays = { gold = 0.6, oil = 0.4 },
     { 21700, "building_time", { 23200, "gold" }, { 23300, "steel" }, { 23400, "oil" } },
     { 21800, "fleet", { 23500, "aluminum" }, { 23600, "islands" } },
     { 21900, "bunkers", { 23700, "walls" }, { 23800, "mines" }, { 23900, "mine_count" } },
@@ -92,7 +92,7 @@ local trees = {
     { 53900, "hp" },
   },
   {
-    table = "TechnologyDD", type = 6, name = "DD", opens = 1, pays = { gold = 0.5, steel = 0.5 },
+    table = "TechnologyDD", type = 6, name = "DD", opens = 1, pays = { gold = 0.5, oil = 0.5 },
     { 64000, "hp", 32, { 68200, "torpedo_power" }, { 68300, "light_power" } },
     { 64100, "speed", 34, { 68400, "torpedo_range", 39 }, { 68500, "main_range" } },
     { 64200, "agility", { 68600, "torpedo_time", 38 }, { 68700, "second_power", points = 3 } },

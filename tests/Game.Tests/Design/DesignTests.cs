@@ -3,6 +3,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Game.Tests.UI;
+using Saltmere.Practice.Game;
 using Xunit.Abstractions;
 
 namespace Saltmere.Game.Tests.Design;
@@ -49,8 +50,13 @@ public sealed class DesignTests : IDisposable
         {
             Assert.True(player.PlayUntil(level), $"the command post stays at level {level - 1}");
             output.WriteLine(
-                $"command post {level, 2} after {player.Hours, 7:F1} h, player {player.RoleLevel}, {player.Cleared.Count} stages, {player.Islands.Count} islands, {player.Repeats} fights only for experience, expeditions add {player.ExpeditionGold / player.MinedGold:P0} to the mines, stores {string.Join(" ", player.Filled.Select(part => $"{part:P0}"))}"
+                $"command post {level, 2} after {player.Hours, 7:F1} h, player {player.RoleLevel}, {player.Cleared.Count} stages, {player.Islands.Count} islands, {player.Repeats} fights only for experience, expeditions add {player.ExpeditionGold / player.MinedGold:P0} to the mines"
             );
+            var days = player.TellDays();
+            output.WriteLine($"  {days.Text}");
+            // Nobody has plenty of everything, and what he saves for he gets tomorrow.
+            Assert.InRange(days.FullStores, 0, 1);
+            Assert.InRange(days.Wait, 0, 24);
             JudgePrices(player, level);
         }
         Assert.Empty(player.TooDear);
@@ -250,6 +256,41 @@ public sealed class DesignTests : IDisposable
             var units = amount.ToInt64() / (double)rate.Base;
             Assert.InRange(card.DiamondCost, 1, Math.Pow(units, rate.Exponent));
         }
+    }
+
+    /// <summary>Whatever comes of an order, its sale brings less than the order costs, on average.</summary>
+    [Fact]
+    public void NobodyLivesOnSellingWhatHeOrders()
+    {
+        foreach (
+            var shop in new[] { Workshop.Ships, Workshop.Guns, Workshop.Equipment, Workshop.Planes }
+        )
+            for (var level = 1; level <= 30; level++)
+            for (var kind = 1; kind <= (shop == Workshop.Ships ? 4 : 1); kind++)
+            {
+                if (shop.Recipe(Tables, level, kind) is not { } recipe)
+                    continue;
+                for (var steps = 0; steps <= 5; steps++)
+                {
+                    var items = shop.Group(Tables, recipe.Groups!.Items[steps].ToInt32())!.ToList();
+                    var sale =
+                        items.Sum(each =>
+                            each.Share * Weigh(shop.Item(Tables, each.Item)!.Value.Worth!)
+                        ) / items.Sum(each => each.Share);
+                    // Steps are cheapest in the resource that bears the smaller part.
+                    var step = recipe.Add!.Members.Min(cost =>
+                        cost.Value.ToInt64() == 0
+                            ? double.MaxValue
+                            : Weigh(new JsonData { [cost.Key] = cost.Value })
+                    );
+                    Assert.InRange(sale, 0, Weigh(recipe.Need!) + steps * step);
+                }
+            }
+
+        static double Weigh(JsonData amounts) =>
+            PortBook.Weigh(
+                Costs(amounts, "gold", "steel", "oil", "aluminum").Select(cost => (double)cost)
+            );
     }
 
     /// <summary>A text with a place for more values than its windows have would fail there.</summary>

@@ -7,8 +7,8 @@ namespace Saltmere.Game.Tests.Design;
 
 /// <summary>
 /// Plays the design through: clears the stages that are open, builds the cheapest thing that may be built, waits for
-/// what it costs, fights again now and then meanwhile, and more when nothing else is left. Fights end well when the
-/// fleet is strong enough.
+/// what it costs, and more when nothing else is left. After the first evening he looks in every two hours of his day, wins a
+/// fight, and does what else there is to do in a port. Fights end well when the fleet is strong enough.
 /// </summary>
 internal sealed class Playthrough
 {
@@ -16,10 +16,18 @@ internal sealed class Playthrough
     private const int Dock = 10001;
     private const double HoursOfAFight = 0.05;
 
-    /// <summary>A player who waits looks in so often and wins a fight.</summary>
+    /// <summary>So often he looks in and wins a fight.</summary>
     private const double HoursBetweenVisits = 2;
 
     private const double HoursBetweenRaids = 24;
+    private const double HoursOfAVisit = 0.5;
+    private const double HoursAwake = 16;
+
+    /// <summary>So long he stays when he is new.</summary>
+    private const double FirstEvening = 3;
+
+    /// <summary>Which part of what comes in meanwhile he counts on when he saves for the next building.</summary>
+    private const double Reliance = 0.4;
 
     private static readonly int[] Mines = [10006, 10008, 10004, 10010];
 
@@ -29,13 +37,8 @@ internal sealed class Playthrough
         .GetConfig()
         .Values.ToDictionary(start => start.BuildType, start => new List<int> { start.BuildLv });
 
-    private readonly double[] stock =
-    [
-        Const.USER_INIT_GOLD,
-        Const.USER_INIT_STEEL,
-        Const.USER_INIT_OIL,
-        Const.USER_INIT_ALUMINUM,
-    ];
+    private readonly PortBook book;
+    private readonly PortLife life;
 
     /// <summary>The achievements that have paid.</summary>
     private readonly HashSet<int> achieved = [];
@@ -46,8 +49,31 @@ internal sealed class Playthrough
     private long experience;
     private double visited;
     private double raided;
+    private double told;
+    private double longestWait;
+
+    /// <summary>The price that he saves for, and when the builders can begin with it.</summary>
+    private int[] wish = new int[4];
+    private double free;
+
+    public Playthrough()
+    {
+        book = new PortBook(
+            [
+                Const.USER_INIT_GOLD,
+                Const.USER_INIT_STEEL,
+                Const.USER_INIT_OIL,
+                Const.USER_INIT_ALUMINUM,
+            ],
+            kind => Room(kind)
+        );
+        life = new PortLife(book, Level);
+    }
 
     public double Hours { get; private set; }
+
+    /// <summary>All that he has got; he spends none.</summary>
+    public int Diamonds { get; private set; } = Const.USER_INIT_DIAMOND;
 
     public int RoleLevel { get; private set; } = 1;
 
@@ -67,9 +93,6 @@ internal sealed class Playthrough
 
     public double ExpeditionGold { get; private set; }
 
-    /// <summary>Gold, steel, oil and aluminium, as parts of what the stores hold.</summary>
-    public IEnumerable<double> Filled => stock.Select((amount, kind) => amount / Room(kind));
-
     /// <summary>What cost more than the port could store at that time.</summary>
     public List<string> TooDear { get; } = [];
 
@@ -83,7 +106,7 @@ internal sealed class Playthrough
         {
             while (OpenStages().FirstOrDefault() is { } stage)
                 Clear(stage);
-            if (Steps().MinBy(step => step.Row.UpTime) is { } next)
+            if (Choose() is { } next)
             {
                 repeats = 0;
                 Take(next);
@@ -119,7 +142,7 @@ internal sealed class Playthrough
         Tried[stage.Id] = (Level(Dock), RoleLevel);
         Cleared.Add(stage.Id);
         TakeIslands();
-        stock[2] = Math.Max(0, stock[2] - stage.ConsumeOil);
+        book.Pay("fights", 0, 0, stage.ConsumeOil);
         foreach (
             var reward in ConfigManager.GetInstance().CarbonReward().GetListItem(stage.Id)!.Values
         )
@@ -182,13 +205,13 @@ internal sealed class Playthrough
     private void Raid()
     {
         for (var kind = 0; kind < 4; kind++)
-            stock[kind] = Math.Min(Room(kind), stock[kind] + Mined(kind));
+            book.Gain(kind, Mined(kind));
     }
 
     private void FightAgain()
     {
         var stage = Carbon(Cleared.Max(id => id % 10000) + 10000);
-        stock[2] = Math.Max(0, stock[2] - stage.ConsumeOil);
+        book.Pay("fights", 0, 0, stage.ConsumeOil);
         foreach (
             var reward in ConfigManager
                 .GetInstance()
@@ -219,11 +242,36 @@ internal sealed class Playthrough
         }
     }
 
+    /// <summary>What is done soonest. Who leaves gives the builders the longest work that is done when he is back.</summary>
+    private Step? Choose(Step? other = null)
+    {
+        var steps = Steps().Where(step => step != other && Fits(step.Row)).ToList();
+        var next = steps.MinBy(step => step.Row.UpTime);
+        if (next == null || Hours < FirstEvening || next.Row.UpTime < HoursOfAVisit * 3600)
+            return next;
+        var absent = (NextVisit - Hours) * 3600;
+        return steps
+                .Where(step => step.Type != CommandPost && step.Row.UpTime <= absent)
+                .MaxBy(step => step.Row.UpTime)
+            ?? next;
+    }
+
+    private bool Fits(ConfigItemBuildLevel row) =>
+        row.UpGold <= Room(0)
+        && row.UpSteel <= Room(1)
+        && row.UpOil <= Room(2)
+        && row.UpAluminum <= Room(3);
+
     private void Take(Step step)
     {
         var row = step.Row;
         Pay($"{step.Type} level {row.Level}", row.UpGold, row.UpSteel, row.UpOil, row.UpAluminum);
-        Wait(row.UpTime / 3600d);
+        var hours = row.UpTime / 3600d * life.BuildingTime;
+        free = Hours + hours;
+        wish = Choose(step) is { Row: var after }
+            ? [after.UpGold, after.UpSteel, after.UpOil, after.UpAluminum]
+            : new int[4];
+        WaitOrLeave(hours);
         var own = buildings.TryGetValue(step.Type, out var known)
             ? known
             : buildings[step.Type] = [];
@@ -246,30 +294,112 @@ internal sealed class Playthrough
     private void Pay(string what, params int[] cost)
     {
         Judge(what, cost);
-        for (var kind = 0; kind < cost.Length; kind++)
+        (wish, free) = (cost, Hours);
+        var since = Hours;
+        while (cost.Index().Any(each => Missing(each.Index) > 0))
         {
-            if (cost[kind] > stock[kind])
-                Wait((cost[kind] - stock[kind]) / Math.Max(1, Yield(kind)));
-            stock[kind] = Math.Max(0, stock[kind] - cost[kind]);
+            var hours = cost.Select((_, kind) => Missing(kind) / Math.Max(1, Yield(kind))).Max();
+            WaitOrLeave(hours + 0.001);
+        }
+        longestWait = Math.Max(longestWait, Hours - since);
+        book.Pay("buildings", cost);
+
+        double Missing(int kind) => Math.Min(cost[kind], Room(kind)) - book.Stock[kind];
+    }
+
+    /// <summary>Stays as long as a visit lasts, and comes back for what takes longer.</summary>
+    private void WaitOrLeave(double hours)
+    {
+        Wait(hours);
+        if (Hours > FirstEvening && Hours - visited > HoursOfAVisit)
+            Wait(NextVisit - Hours);
+    }
+
+    private double NextVisit
+    {
+        get
+        {
+            var next = visited + HoursBetweenVisits;
+            return next % 24 < HoursAwake ? next : Math.Ceiling(next / 24) * 24;
         }
     }
 
     private void Wait(double hours)
     {
-        Hours += hours;
-        MinedGold += Mined(0) * hours;
-        for (var kind = 0; kind < 4; kind++)
-            stock[kind] = Math.Min(Room(kind), stock[kind] + Yield(kind) * hours);
-        for (; Hours - visited > HoursBetweenVisits; visited += HoursBetweenVisits)
-            if (Cleared.Count > 0)
-            {
-                FightAgain();
-                SendExpeditions();
-            }
-        for (; Hours - raided > HoursBetweenRaids; raided += HoursBetweenRaids)
+        for (var end = Hours + hours; Hours < end; )
+        {
+            var isVisit = NextVisit <= end;
+            var pause = Math.Max(0, Math.Min(end, NextVisit) - Hours);
+            Hours += pause;
+            MinedGold += Mined(0) * pause;
+            for (var kind = 0; kind < 4; kind++)
+                book.Mine(kind, Yield(kind) * pause);
+            if (isVisit)
+                Visit();
+        }
+    }
+
+    private void Visit()
+    {
+        visited = Hours;
+        if (Cleared.Count == 0)
+            return;
+        if (Hours - raided >= HoursBetweenRaids)
+        {
+            raided = Hours;
+            life.BeginDay();
+            life.MendAfterFight(isWon: false);
             if (Islands.Count > 0)
                 Raid();
+        }
+        FightAgain();
+        life.MendAfterFight(isWon: true);
+        SendExpeditions();
+        book.Look();
+        var counted = Reliance * Math.Max(0, free - Hours);
+        life.LookIn(
+            Hours,
+            [.. wish.Select((cost, kind) => Math.Max(0, cost - counted * Yield(kind)))]
+        );
     }
+
+    /// <summary>
+    /// Tells where the income went since the last time, how many stores were mostly full, and how long he waited for a price at
+    /// most.
+    /// </summary>
+    public (string Text, int FullStores, double Wait) TellDays()
+    {
+        var dearest = life.GetDearestShip()
+            .Select((cost, kind) => cost / Math.Max(1, Yield(kind)))
+            .Max();
+        var lost = PortBook.Weigh(life.GetRepair(1).Select(cost => (double)cost));
+        var text =
+            book.Tell((Hours - told) / 24)
+            + $"; ships with {life.AverageSteps:F1} extra steps, the dearest takes {dearest:F1} h of income"
+            + $"; a lost fleet costs {lost / WorthOfVictory():P0} of a victory"
+            + $"; waits {longestWait:F0} h; {Diamonds} diamonds";
+        var days = (text, book.Full.Count(part => part > 0.5), longestWait);
+        book.Turn();
+        (told, longestWait) = (Hours, 0);
+        return days;
+    }
+
+    /// <summary>What the best of his stages brings each time.</summary>
+    private double WorthOfVictory() =>
+        Cleared
+            .Select(id => ConfigManager.GetInstance().CarbonFixedReward().GetListItem(id)!.Values)
+            .Max(rewards =>
+                PortBook.Weigh(
+                    Enumerable
+                        .Range(RewardType.GOLD, 4)
+                        .Select(type =>
+                            (double)
+                                rewards
+                                    .Where(gain => gain.RewardType == type)
+                                    .Sum(gain => gain.RewardNum)
+                        )
+                )
+            );
 
     /// <summary>Takes home what the fleets bring that are back, and sends them again. Each meets one condition.</summary>
     private void SendExpeditions()
@@ -289,7 +419,7 @@ internal sealed class Playthrough
                 var gain =
                     ExpeditionIncome.AddBonus(ExpeditionIncome.Gather(row, rate, row.Time), 1)
                     + FindsOf(row, kind + 1);
-                stock[kind] = Math.Min(Room(kind), stock[kind] + gain);
+                book.Gain(kind, gain);
                 if (kind == 0)
                     ExpeditionGold += gain;
             }
@@ -313,7 +443,7 @@ internal sealed class Playthrough
     }
 
     private double Yield(int kind) =>
-        Mined(kind)
+        Mined(kind) * life.YieldOf(Mines[kind])
         + 60d
             * Islands
                 .Values.Where(island => island.ResType == kind + 1)
@@ -356,7 +486,9 @@ internal sealed class Playthrough
     private void Gain(int type, int amount)
     {
         if (type is >= RewardType.GOLD and <= RewardType.ALUMINUM)
-            stock[type - 1] = Math.Min(Room(type - 1), stock[type - 1] + amount);
+            book.Gain(type - 1, amount);
+        if (type == RewardType.DIAMOND)
+            Diamonds += amount;
         if (type != RewardType.EXP)
             return;
         experience += amount;

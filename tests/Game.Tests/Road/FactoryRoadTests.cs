@@ -133,8 +133,8 @@ public sealed class FactoryRoadTests : IDisposable
         hand.Tap(slots[0].idleBuild!.btnConfirmBuilding);
         Decide();
         game.Await(() => slots[0].inBuild!.Object.IsActive, "the ship at work");
-        hand.Tap(slots[1].idleBuild!.BtnMoreGold);
         var before = slots[1].idleBuild!.LeftResValue;
+        hand.Tap(slots[1].idleBuild!.BtnMoreGold);
         // Other news of buildings leaves the player's steps alone.
         PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnBuild);
         Assert.Equal(1, slots[1].idleBuild!.GoldNum);
@@ -150,7 +150,8 @@ public sealed class FactoryRoadTests : IDisposable
                 $$"""{"build_list":[{"build_id":{{dock.BuildId}},"type":10001,"lv":4}]}"""
             )
         );
-        game.Await(() => slots[1].idleBuild!.LeftResValue > before, "the new price");
+        game.Await(() => slots[1].idleBuild!.GoldNum == 0, "the new price");
+        Assert.True(slots[1].idleBuild!.LeftResValue > before);
 
         // He watches her, and asks what it costs to end the work now, until that has ended by itself.
         var work = (UIFactoryShipInBuildingControl)slots[0].inBuild!;
