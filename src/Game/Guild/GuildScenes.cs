@@ -7,6 +7,8 @@ namespace Saltmere.Game.Guild;
 /// <summary>The guild's port.</summary>
 public sealed class GuildScene : SceneBase
 {
+    public override SceneWindow OwnWindow => SceneWindow.OnStack;
+
     protected override void OnStarted()
     {
         base.OnStarted();
@@ -17,6 +19,8 @@ public sealed class GuildScene : SceneBase
 /// <summary>The map of the guild's war.</summary>
 public sealed class GuildWorldSceneStart : SceneBase
 {
+    public override SceneWindow OwnWindow => SceneWindow.OnStack;
+
     protected override void OnStarted()
     {
         base.OnStarted();
@@ -30,5 +34,7 @@ public sealed class SociatyScene : Component;
 /// <summary>The scene in which fights between guilds are watched.</summary>
 public sealed class UnionFightScene : SceneBase
 {
+    public override SceneWindow OwnWindow => SceneWindow.None;
+
     protected override int FramesToStand => 3;
 }
