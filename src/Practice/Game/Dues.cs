@@ -10,6 +10,9 @@ public sealed class Dues
 {
     private const string Own = "dues";
 
+    /// <summary>Of the days and weeks that have begun, so many are known.</summary>
+    private const int Remembered = 60;
+
     private readonly List<Action<Request>> days = [];
     private readonly List<Action<Request>> weeks = [];
     private readonly List<Action<Request>> ends = [];
@@ -22,6 +25,14 @@ public sealed class Dues
 
     /// <summary>Called when his week begins, ahead of the day.</summary>
     public void AddWeek(Action<Request> begin) => weeks.Add(begin);
+
+    /// <summary>
+    /// The number of the day that began last. What a player gets once a day goes by it: when the clock is set a day ahead and
+    /// back, the date changes, but no new day begins.
+    /// </summary>
+    public static int DayOf(Player player) =>
+        JsonUtil.GetValues(player[Own], "days").LastOrDefault()?.ToInt32()
+        ?? JsonUtil.GetInt32(player[Own], "day", 0);
 
     /// <summary>To be called within a change of the player; those of <see cref="Routes.AddChange"/> begin with it.</summary>
     public static void Settle(Request request)
@@ -41,9 +52,15 @@ public sealed class Dues
     )
     {
         var own = request.Player[Own];
-        if (JsonUtil.GetInt32(own, name, 0) == now.DayNumber)
+        var (last, today) = (JsonUtil.GetInt32(own, name, 0), now.DayNumber);
+        if (last == today)
             return;
-        own[name] = now.DayNumber;
+        own[name] = today;
+        var begun = JsonUtil.GetValues(own, name + "s");
+        // The clock was set back, or has come again to where it was before.
+        if (today < last || begun.Any(day => day.ToInt32() == today))
+            return;
+        own[name + "s"] = JsonData.NewArray(begun.TakeLast(Remembered - 1).Append(today));
         foreach (var begin in features)
             begin(request);
     }

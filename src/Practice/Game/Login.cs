@@ -183,9 +183,11 @@ internal sealed class Login(GameServer server)
             player.Change(Return, server.Guilds.File);
         }
         player.Remember();
+        server.Guilds.File.Remember();
         if (server.Find(playerId) is { } other && other != connection)
             other.KickForOtherLogin();
         Player = player;
+        connection.Admit();
         missed = request.Changes;
         // A client that comes back by itself sends no entry request: the key it registered with has proved it.
         HasEntered = true;

@@ -45,6 +45,7 @@ public enum Refusal
     CorpsFull = 46,
     NotReady = 47,
     NoWeapons = 2015,
+    HasPost = 31200,
 }
 
 /// <summary>What a request gets back: 200 with a result, or another code.</summary>

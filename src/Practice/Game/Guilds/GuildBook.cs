@@ -1,3 +1,4 @@
+using Saltmere.Core.Files;
 using Saltmere.Core.Json;
 
 namespace Saltmere.Practice.Game.Guilds;
@@ -18,6 +19,13 @@ internal sealed class GuildBook
         File = new JsonFile(path);
         if (!File.Content.Has(Kept))
             FirstGuilds.Found(this, server);
+        if (File.State is TwinState.Returned or TwinState.Lost)
+            foreach (var player in server.Players.All)
+                player.Change(() =>
+                {
+                    Mailbox.TellOfGuilds(player, areLost: File.State == TwinState.Lost);
+                    return Reply.Ok();
+                });
     }
 
     public JsonFile File { get; }
