@@ -7,6 +7,7 @@ using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
+using TesselNet;
 
 DriverMemory.Prepare();
 Options options;
@@ -70,6 +71,7 @@ if (options.Language is { } language)
 using var servers = ownServers;
 if (options.Plays)
     Device.FindReachability = () => Reachability.LocalAreaNetwork;
+TesselClient.HasServers = options.Plays;
 FightTalk.AreSkipped = options.SkipsTalks;
 var ownTime = options.Album == null && options.Film == null ? null : new ManualTime();
 using var world = new World(ownTime);
