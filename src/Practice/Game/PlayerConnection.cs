@@ -96,7 +96,7 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"Practice server, player {player.Id} leaves: {failure.Message}");
+            Log.Warning($"Practice server, player {player.Id} leaves: {Log.Describe(failure)}");
         }
     }
 
@@ -124,7 +124,7 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         catch (Exception failure) when (failure is SocketException or ObjectDisposedException) { }
         catch (InvalidDataException failure)
         {
-            Log.Warning($"Practice server closes a connection: {failure.Message}");
+            Log.Warning($"Practice server closes a connection: {Log.Describe(failure)}");
         }
         finally
         {
