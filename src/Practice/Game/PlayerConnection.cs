@@ -97,7 +97,7 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         // Nothing may keep him from leaving, and so from coming back.
         catch (Exception failure)
         {
-            Log.Exception(failure, $"Practice server, player {player.Id} leaves");
+            Log.Warning($"Practice server, player {player.Id} leaves: {Log.Describe(failure)}");
         }
     }
 
@@ -125,7 +125,7 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         catch (Exception failure) when (failure is SocketException or ObjectDisposedException) { }
         catch (InvalidDataException failure)
         {
-            Log.Warning($"Practice server closes a connection: {failure.Message}");
+            Log.Warning($"Practice server closes a connection: {Log.Describe(failure)}");
         }
         finally
         {
