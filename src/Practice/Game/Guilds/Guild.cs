@@ -47,6 +47,15 @@ internal sealed class Guild(GameServer server, JsonData state)
 
     public GuildMember? President => Members.MinBy(member => member.Title);
 
+    /// <summary>Who presides when nobody does: the highest in title; of several, who has done most.</summary>
+    /// <param name="former">Who has given it up, if he is still a member.</param>
+    public GuildMember? FindSuccessor(int former = 0) =>
+        Members
+            .Where(member => member.Id != former)
+            .OrderBy(member => member.Title)
+            .ThenByDescending(member => member.Total)
+            .FirstOrDefault();
+
     public long Power => Members.Sum(member => member.Person.Power);
 
     public long Cups => Members.Sum(member => member.Person.Prize);

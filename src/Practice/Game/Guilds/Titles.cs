@@ -61,18 +61,9 @@ internal sealed class Titles : IRouteGroup
         TellHolder(request, member);
     }
 
-    /// <summary>The next in title presides; of several, who has done most.</summary>
-    /// <param name="former">Who has given it up, if he is still a member.</param>
+    /// <param name="former">Who has given up presiding, if he is still a member.</param>
     public static void Follow(Request request, Guild guild, int former = 0) =>
-        Preside(
-            request,
-            guild,
-            guild
-                .Members.Where(member => member.Id != former)
-                .OrderBy(member => member.Title)
-                .ThenByDescending(member => member.Total)
-                .First()
-        );
+        Preside(request, guild, guild.FindSuccessor(former)!);
 
     private static int IdIn(Request request, string name) =>
         (int)JsonUtil.GetInt64(request.Data, name, 0);
@@ -160,7 +151,7 @@ internal sealed class Titles : IRouteGroup
         if (member.Id == request.Player.Id)
             Membership.TellStanding(request);
         else if (member.Person.Connection is { } connection)
-            request.Changes.TellOthers(() =>
+            request.Changes.OnceSaved(() =>
                 connection.Push(
                     ProtocolEvent.ON_GUILD_CHANGED,
                     new JsonData { ["position"] = member.Title }
