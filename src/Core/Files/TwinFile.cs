@@ -132,7 +132,7 @@ public static class TwinFile
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{path} isn't mended yet: {failure.Message}");
+            Log.Warning($"{path} isn't mended yet: {Log.Describe(failure)}");
         }
     }
 
@@ -160,7 +160,7 @@ public static class TwinFile
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{path} has no copy: {failure.Message}");
+            Log.Warning($"{path} has no copy: {Log.Describe(failure)}");
         }
     }
 
@@ -198,7 +198,7 @@ public static class TwinFile
         }
         catch (IOException failure) when (Disk.IsBroken(failure))
         {
-            Log.Warning($"{path} can't be read: {failure.Message}");
+            Log.Warning($"{path} can't be read: {Log.Describe(failure)}");
             return [];
         }
     }

@@ -13,6 +13,7 @@ public sealed class GuildScene : SceneBase
     {
         base.OnStarted();
         UIManager.Instance.PushWindow(AssetFamilyName.UIUNION, "UIGuildMain");
+        GuildEntry.Check();
     }
 }
 
@@ -25,6 +26,7 @@ public sealed class GuildWorldSceneStart : SceneBase
     {
         base.OnStarted();
         UIManager.Instance.PushWindowWithBlueprint("Blueprints/UI/UIGuild/UIGuildWorldMain", true);
+        GuildEntry.Check();
     }
 }
 

@@ -32,7 +32,7 @@ internal sealed class Crowd(int most)
             }
             catch (SocketException failure)
             {
-                Log.Warning($"Practice server: {failure.Message}");
+                Log.Warning($"Practice server: {Log.Describe(failure)}");
                 // The system may be out of sockets, and then it fails again at once.
                 await Task.Delay(100, CancellationToken.None).ConfigureAwait(false);
             }

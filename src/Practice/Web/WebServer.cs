@@ -85,7 +85,7 @@ public sealed class WebServer : IDisposable
         }
         catch (InvalidDataException failure)
         {
-            Log.Warning($"Web server: {failure.Message}");
+            Log.Warning($"Web server: {Log.Describe(failure)}");
         }
         catch (Exception failure)
             when (failure
@@ -153,7 +153,7 @@ public sealed class WebServer : IDisposable
         }
         catch (Exception failure)
         {
-            Log.Warning($"{exchange.Address.AbsolutePath}: {failure.Message}");
+            Log.Warning($"{exchange.Address.AbsolutePath}: {Log.Describe(failure)}");
             exchange.Status = HttpStatusCode.InternalServerError;
             exchange.Write(Stream.Null, 0);
         }
