@@ -108,9 +108,9 @@ public static class TwinFile
         }
         var left = Open(copy) ?? Open(Join(own, copy));
         if (own != null)
-            PutAside(path, path);
+            File.Move(path, FreePlace(path));
         if (left == null && copy != null)
-            PutAside(path, path + CopyEnding);
+            File.Move(path + CopyEnding, FreePlace(path));
         if (left == null)
             return (new JsonData(), default, TwinState.Lost);
         Log.Warning($"{path} was damaged; its copy takes its place");
@@ -136,8 +136,8 @@ public static class TwinFile
         }
     }
 
-    /// <summary>Keeps a file that can't be used under a name of its own, as somebody may still read something in it.</summary>
-    public static void PutAside(string path) => PutAside(path, path);
+    /// <summary>Keeps what a file holds that is about to change, as somebody may still want something of it.</summary>
+    public static void PutAside(string path) => File.Copy(path, FreePlace(path));
 
     /// <summary>Deletes it with its copy and all that was put aside or kept under its name. The file itself goes last.</summary>
     public static void Delete(string path)
@@ -164,14 +164,14 @@ public static class TwinFile
         }
     }
 
-    private static void PutAside(string path, string damaged)
+    /// <summary>Where a file is kept that can't be used; somebody may still read something in it.</summary>
+    private static string FreePlace(string path)
     {
         var number = 1;
         while (File.Exists($"{path}.damaged{number}"))
             number++;
-        Log.Warning($"{damaged} is damaged; what it held is kept as .damaged{number}");
-        // A new name takes no room.
-        File.Move(damaged, $"{path}.damaged{number}");
+        Log.Warning($"{path} can't be used; what it held is kept as .damaged{number}");
+        return $"{path}.damaged{number}";
     }
 
     private static void Write(string path, byte[] bytes, UnixFileMode? mode, bool isFlushed)

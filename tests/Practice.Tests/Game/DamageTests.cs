@@ -254,6 +254,18 @@ public sealed class DamageTests : PlayedServer
         var player = Server.Players.Get(70);
         Assert.Equal(("Anna", true), (Name(player), Says(player, Returned)));
         Assert.Single(player["ship"]["ship_list"]!.Items);
+
+        // Without an earlier one he comes as he is.
+        player.Change(() =>
+        {
+            player["ship"]["ship_list"]![0]!["hp"] = "holed";
+            return Reply.Ok();
+        });
+        Client.Leave();
+        File.Delete(Own + ".before");
+        File.Delete(Own + ".before.copy");
+        Client.LogIn(Server);
+        Assert.Equal("holed", $"{player["ship"]["ship_list"]![0]!["hp"]}");
     }
 
     [Fact]
