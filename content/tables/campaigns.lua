@@ -41,12 +41,13 @@ end
 local islands = {
   {
     level = 1, fleet = "ENEMY_NAME_PIRATE", brings = { 4, 4, 4 }, stages = { "destroy", "hunt", "escort", "destroy", "storm", "destroy" },
-    leader = ship("Mutsuki", 2), gift = reward("ship", 1, ship("Leander", 2)),
-    guests = { [2] = ship("Farragut"), [3] = ship("Mutsuki"), [4] = ship("Tenryu"), [6] = ship("Omaha") }, prize = ship("Mutsuki"),
+    -- Whoever beats the leader sails his ship.
+    leader = ship("Leander", 2), gift = reward("ship", 1, ship("Leander", 2)),
+    guests = { [2] = ship("Farragut"), [3] = ship("Mutsuki"), [4] = ship("Tenryu"), [5] = ship("Farragut"), [6] = ship("Omaha") }, prize = ship("Mutsuki"),
   },
   {
     level = 4, strength = 0.92, fleet = "ENEMY_NAME_PIRATE_CRUISER", brings = { 3, 4, 4, 3 }, stages = { "destroy", "escort", "hunt", "storm", "stop", "destroy" },
-    leader = ship("Leander", 2), gift = reward("gun", 1, arm("533 x4", 2)),
+    leader = ship("Konigsberg", 2), gift = reward("gun", 1, arm("533 x4", 2)),
   },
   {
     level = 8, strength = 0.95, fleet = "ENEMY_NAME_ITALY", brings = { 3, 3, 4 }, stages = { "hunt", "stop", "destroy", "guard", "storm", "destroy" },
