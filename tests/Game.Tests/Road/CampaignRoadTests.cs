@@ -115,7 +115,11 @@ public sealed class CampaignRoadTests
         var yard = new Shipyard(game.Servers.Game.Tables);
         var fleet = player["fleet"]["fleet_list"]![0]!["ship_list"]!;
         foreach (var place in (int[])[3, 4, 5, 6])
-            fleet.Add(Fleets.Berth(yard.Build(player, 3011)!, place));
+        {
+            var ship = yard.Build(player, 3011)!;
+            Fleets.SetUse(ship, ShipUse.Fleet, true);
+            fleet.Add(Fleets.Berth(ship, place));
+        }
         player["building"]["build_list"]!.Items.First(building =>
             building["type"]!.ToInt32() == BUILD_TYPE.DOCK
         )["lv"] = 12;

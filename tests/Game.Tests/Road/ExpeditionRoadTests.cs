@@ -162,6 +162,8 @@ public sealed class ExpeditionRoadTests : IDisposable
     private void Leave()
     {
         hand.Tap(Main.btnGoExpedition);
+        // Nearly all of his ships sail in the first fleet.
+        game.Answer(box => box.btnOk);
         game.AwaitSeen<UIOnAnExpeditionWindow>();
     }
 
