@@ -90,9 +90,7 @@ public sealed class UIExpeditionMainListCell : ShipStripCell
             : IsUse ? Language.EXPEDITION_ALREADY_PREPARE
             : ship.Elsewhere;
         if (reason != 0)
-            UITipUtil.Show(
-                Localization.Instance.GetStringFormat(reason, ship.ShipConfig?.ShipName ?? "")
-            );
+            UITipUtil.Show(Localization.Instance.GetStringFormat(reason, ship.FullName));
         return reason == 0;
     }
 

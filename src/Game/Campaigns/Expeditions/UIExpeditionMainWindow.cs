@@ -146,7 +146,7 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
                 .Select(DataPool.Instance.shipDataMgr.GetShipItemData)
                 .OfType<ShipItemData>()
                 .Where(ship => ship.IsUse(ShipUseType.FLEET_USE))
-                .Select(ShipTile.NameOf),
+                .Select(ship => ship.FullName),
         ];
         if (needed.Length == 0)
         {

@@ -149,7 +149,7 @@ public sealed class UIMilitaryPortWindow : UIWindow
 
     private int OverloadWith(int shipId)
     {
-        var (load, limit, _) = PortSums.Of(buildData!);
+        var (load, limit, _) = BerthSums.Of(buildData!);
         return load + ShipDataInfoManager.Instance.GetNowShipLoad(shipId) - limit;
     }
 
