@@ -4,6 +4,7 @@ using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Engine;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Island;
 using Saltmere.Game.Lua;
@@ -246,7 +247,7 @@ public sealed partial class RoleDataManager
             }
             catch (Exception e)
             {
-                DebugHelp.LogError(EntryFailed, alarm, e.Message);
+                DebugHelp.LogError(EntryFailed, alarm, Log.Describe(e));
             }
     }
 }

@@ -44,6 +44,13 @@ internal sealed class Guild(GameServer server, JsonData state)
 
     public GuildMember? President => Members.MinBy(member => member.Title);
 
+    /// <summary>Who presides when nobody does: the highest in title; of several, who has done most.</summary>
+    public GuildMember? Successor =>
+        Members
+            .OrderBy(member => member.Title)
+            .ThenByDescending(member => member.Total)
+            .FirstOrDefault();
+
     public long Power => Members.Sum(member => member.Person.Power);
 
     public long Cups => Members.Sum(member => member.Person.Prize);

@@ -267,7 +267,7 @@ internal sealed class Membership : IRouteGroup
         if (member.Id == request.Player.Id)
             TellStanding(request);
         else if (member.Person.Connection is { } connection)
-            request.Changes.TellOthers(() =>
+            request.Changes.OnceSaved(() =>
                 connection.Push(
                     ProtocolEvent.ON_GUILD_CHANGED,
                     new JsonData { ["position"] = member.Title }
@@ -334,13 +334,9 @@ internal sealed class Membership : IRouteGroup
         Arrive(request);
     }
 
-    /// <summary>The next in title presides; of several, who has done most.</summary>
     private static void Follow(Request request, Guild guild)
     {
-        var next = guild
-            .Members.OrderBy(member => member.Title)
-            .ThenByDescending(member => member.Total)
-            .First();
+        var next = guild.Successor!;
         next.Title = GuildPosition.President;
         TellTitle(request, next);
         foreach (var member in guild.Members)
