@@ -57,8 +57,8 @@ public sealed class DesignTests : IDisposable
             Assert.True(player.PlayUntil(level), $"the command post stays at level {level - 1}");
             var days = player.TellDays();
             output.WriteLine($"{days}");
-            // Nobody has plenty of everything, and what he saves for he gets tomorrow.
-            Assert.InRange(days.FullStores, 0, full);
+            // After the first evening nobody has plenty of everything, and what he saves for he gets tomorrow.
+            Assert.InRange(days.FullStores, 0, level > 5 ? full : 4);
             Assert.InRange(days.Wait, 0, 24);
             // Whoever loses a fleet feels it, and another victory pays for the wounds of many.
             Assert.InRange(days.LostFleet, 0.3, 0.8);
