@@ -33,6 +33,7 @@ public enum Refusal
     GuildCoins = 34,
     Title = 35,
     TitleFull = 36,
+    NoTitle = 31400,
     GuildFort = 37,
     ResearchCentre = 38,
     TooFast = 39,

@@ -121,6 +121,12 @@ public sealed class UIPlayerMainWindow : UIWindow
 
     public void OnButtonExitClick() => RaidRoad.Cancel();
 
+    public override bool StepBack()
+    {
+        OnButtonExitClick();
+        return true;
+    }
+
     protected override void OnStarted()
     {
         base.OnStarted();
