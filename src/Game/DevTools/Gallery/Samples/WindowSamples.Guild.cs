@@ -208,15 +208,14 @@ internal static partial class WindowSamples
         OpenGuild(nameof(UnionShoreArtilleryWindownWindown));
     }
 
-    private static void UIGuildFightEnd(string choice) =>
+    private static void UIGuildFightEnd(string choice)
+    {
+        GuildFightGallery.Fight(choice != "lost");
         UIManager
             .Instance.PushWindowWithBlueprint(UIDefine.UIGuildFightEnd, false)!
             .Get<UIGuildFightEndWindow>()!
-            .Init(
-                "Harbour Lights",
-                "Iron Keels",
-                choice == "lost" ? FightResult.Fail : FightResult.Success
-            );
+            .Show(GuildFightReplay.Instance);
+    }
 
     private static void UIUnionTechCenterWindow()
     {
