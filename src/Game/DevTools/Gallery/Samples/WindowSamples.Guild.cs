@@ -52,9 +52,12 @@ internal static partial class WindowSamples
                 3
             );
 
-    private static void UIGuildBaseInfoWindow()
+    /// <summary>What follows may be "member", for somebody who can only read.</summary>
+    private static void UIGuildBaseInfoWindow(string choice)
     {
         JoinGuild();
+        if (choice == "member")
+            DataPool.Instance.guildDataMgr.Init(JsonData.Parse("""{"position":5}"""));
         OpenGuild(nameof(UIGuildBaseInfoWindow));
     }
 
