@@ -1,4 +1,5 @@
 using Saltmere.Engine;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -12,6 +13,7 @@ public sealed class GuildScene : SceneBase
     protected override void OnStarted()
     {
         base.OnStarted();
+        SoundManager.Instance.PlayBackgroundMusic("Main", true);
         UIManager.Instance.PushWindow(AssetFamilyName.UIUNION, "UIGuildMain");
         GuildEntry.Check();
     }
@@ -25,6 +27,7 @@ public sealed class GuildWorldSceneStart : SceneBase
     protected override void OnStarted()
     {
         base.OnStarted();
+        SoundManager.Instance.PlayBackgroundMusic("Main", true);
         UIManager.Instance.PushWindowWithBlueprint("Blueprints/UI/UIGuild/UIGuildWorldMain", true);
         GuildEntry.Check();
     }
@@ -39,4 +42,10 @@ public sealed class UnionFightScene : SceneBase
     public override SceneWindow OwnWindow => SceneWindow.None;
 
     protected override int FramesToStand => 3;
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        SoundManager.Instance.PlayBackgroundMusic("Fight", true);
+    }
 }
