@@ -58,11 +58,7 @@ public sealed class UIShopBuyUnionShopWindow : UIShopBuyWindowBase
             cell.Show(offer.Goods, offer.Power, offer.Cost, offer.IsSold);
             cell.OnCellBuyConfirmEvent = () => OnBuyConfirmClick(offer);
             cell.OnCellShowInfEvent = () =>
-                UIArms2DInfoCommonWindow.Open(
-                    offer.Type,
-                    offer.Goods.GoodsItemsTypeId,
-                    offer.Level
-                );
+                OnBuyShowInfoClick(offer.Goods.GoodsItemsTypeId, offer.Type, offer.Level);
         }
         UITimeCountDownCommon.Count(
             refreshTime!,
@@ -71,6 +67,9 @@ public sealed class UIShopBuyUnionShopWindow : UIShopBuyWindowBase
             Localization.Instance.GetString(Language.GUILD_SHOP_RENEWS)
         );
     }
+
+    public static void OnBuyShowInfoClick(int unionId, int rewType, int level = 1) =>
+        UIArms2DInfoCommonWindow.Open(rewType, unionId, level);
 
     protected override void OnStarted()
     {
