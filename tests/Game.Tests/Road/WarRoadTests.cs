@@ -82,6 +82,14 @@ public sealed class WarRoadTests : IDisposable
         Pass(game, 3 * Day);
         game.Await(() => Coins(player) > coins, "the coins");
         game.Await(() => !Map.Time!.Text.Contains(':'), "the result");
+
+        // The back key lets go of the chosen island, and then leads on.
+        Map.Choose(Target);
+        var back = new UIShowQuiteGameMessage();
+        back.SetAndroidPopAction(UIManager.Instance);
+        Assert.False(Map.Place!.IsActive);
+        back.SetAndroidPopAction(UIManager.Instance);
+        game.Await(() => Find<UIGuildWorldMainWindow>() == null, "the way back");
     }
 
     [Fact]
