@@ -136,6 +136,19 @@ public sealed class ScriptRoadTests(ScriptRoadTests.Port port) : IClassFixture<S
             seen = game.DataPool.Instance.shopDataMgr:GetShopTimeInfo().Count .. " offer"
             """
     )]
+    [InlineData(
+        "refused",
+        """
+            local words = game.BlockWordManager.Instance
+            words:SetBlockWordName({ "barnacle" })
+            words:InitBlockWordMgr()
+            aux.StartRoutine(function()
+              if words.isBuilding then return 1 end
+              seen = words:CheckNameBlock("barnacle bill") and "refused" or "taken"
+              return -1
+            end, {})
+            """
+    )]
     public void A_script_does_what_it_was_promised(string expected, string script)
     {
         using var lua = new LuaState(GameClasses.All, canPatch: true);

@@ -65,7 +65,13 @@ public sealed class UIShipAssembleBoxCell : UIShipDispositionMainGunGridCell
     protected override void OnStarted()
     {
         base.OnStarted();
-        ClickAction = _ => OnBoxCellEvent?.Invoke(TagUser, false);
+        ClickAction = _ => OnBoxCellClick();
+    }
+
+    public void OnBoxCellClick()
+    {
+        if (TagUser != 0)
+            OnBoxCellEvent?.Invoke(TagUser, false);
     }
 }
 
