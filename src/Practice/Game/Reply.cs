@@ -45,6 +45,20 @@ public enum Refusal
     CorpsFull = 46,
     NotReady = 47,
     NoWeapons = 2015,
+    NoGuild = 31300,
+    GuildGone = 31301,
+    InGuild = 31302,
+    CorpsGone = 31303,
+    NoCorps = 31304,
+    NotInCorps = 31305,
+    LeadsCorps = 31306,
+    CallEnded = 31307,
+    AttackEnded = 31308,
+    Arrived = 31309,
+    ReportGone = 31310,
+    OfferGone = 31311,
+    WorkDone = 31312,
+    HoldLost = 31313,
 }
 
 /// <summary>What a request gets back: 200 with a result, or another code.</summary>

@@ -85,7 +85,7 @@ internal sealed class CorpsOrders : IRouteGroup
 
     private static Func<Request, Reply> Lead(Func<WarRequest, WarCorps, Reply> lead) =>
         WarRequest.Order(order =>
-            order.Corps is { } corps ? lead(order, corps) : Reply.Refuse(Refusal.NothingThere)
+            order.Corps is { } corps ? lead(order, corps) : Reply.Refuse(Refusal.NoCorps)
         );
 
     /// <summary>The corps that somebody leads, or the one in which the player's fleets are.</summary>
@@ -141,9 +141,9 @@ internal sealed class CorpsOrders : IRouteGroup
     private static Reply Create(WarRequest order)
     {
         if (order.Corps != null)
-            return Reply.Refuse(Refusal.Taken);
+            return Reply.Refuse(Refusal.LeadsCorps);
         if (order.Fleet is not { } fleet)
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.NotReady);
         if (!fleet.IsFree)
             return Reply.Refuse(Refusal.Busy);
         if (!order.IsReady(fleet))
@@ -178,7 +178,7 @@ internal sealed class CorpsOrders : IRouteGroup
     {
         var now = ServerTime.Now;
         corps.Set(UnitStatus.CALL, 0, now, now + length);
-        new WarCaptains(order.Request.Server, order.War, order.Course).Answer(corps);
+        order.Captains.Answer(corps);
         order.Course.News.Note(corps);
     }
 
@@ -186,7 +186,7 @@ internal sealed class CorpsOrders : IRouteGroup
     private static Reply CancelCall(WarRequest order, WarCorps corps)
     {
         if (corps.Status != UnitStatus.CALL)
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.CallEnded);
         foreach (var fleet in order.War.FleetsOf(corps).ToList())
         {
             if (fleet.IsUnderWay)
@@ -226,7 +226,7 @@ internal sealed class CorpsOrders : IRouteGroup
             )
             .ToList();
         if (fleets.Exists(fleet => fleet?.Corps != corps.Id))
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.NotInCorps);
         foreach (var fleet in fleets)
         {
             order.Course.Release(fleet!);
@@ -253,6 +253,7 @@ internal sealed class CorpsOrders : IRouteGroup
         if (!order.War.FleetsOf(corps).Any(order.IsReady))
             return Reply.Refuse(Refusal.NotReady);
         order.Course.Attack(corps, hold, ServerTime.Now);
+        order.Captains.Help(corps, hold, ServerTime.Now);
         return Reply.Ok();
     }
 
@@ -260,7 +261,7 @@ internal sealed class CorpsOrders : IRouteGroup
     private static Reply CancelAttack(WarRequest order, WarCorps corps)
     {
         if (corps.Status != UnitStatus.ATTACK)
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.AttackEnded);
         corps.Set(UnitStatus.STAND);
         order.Course.News.Note(corps);
         return Reply.Ok();
@@ -271,7 +272,7 @@ internal sealed class CorpsOrders : IRouteGroup
         if (corps.Status != UnitStatus.STAND)
             return Reply.Refuse(Refusal.Busy);
         if (!order.IsOwn(to))
-            return Reply.Refuse("stronghold");
+            return Reply.Refuse(Refusal.HoldLost);
         if (corps.At != to)
             order.Course.Send(corps, to, UnitStatus.MOVE, ServerTime.Now);
         return Reply.Ok();
@@ -281,7 +282,7 @@ internal sealed class CorpsOrders : IRouteGroup
     private static Reply Hasten(WarRequest order, WarCorps corps)
     {
         if (corps.Status is not (UnitStatus.ATTACK or UnitStatus.MOVE or UnitStatus.BACK))
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.Arrived);
         if (!Wallet.Pay(order.Request, "diamond", Const.UNION_SPEEDUP_END_NOW))
             return Reply.Refuse(Refusal.Diamonds);
         order.Course.End(corps, ServerTime.Now);

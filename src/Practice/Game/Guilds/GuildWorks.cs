@@ -33,7 +33,7 @@ internal sealed class GuildWorks : IRouteGroup
             request =>
                 request.Server.Guilds.Of(request.Player) is { } guild
                     ? Reply.Ok(guild.DescribeBuildings())
-                    : Reply.Refuse(Refusal.NothingThere)
+                    : Reply.Refuse(Refusal.NoGuild)
         );
         routes.AddChange(ProtocolRoute.GUILD_UPGRADE, Raise);
         routes.Add(ProtocolRoute.GUILD_BUILD_UPGRADE_ACCELERATE_LIST, Options);
@@ -225,7 +225,7 @@ internal sealed class GuildWorks : IRouteGroup
     private static Reply Technologies(Request request)
     {
         if (request.Server.Guilds.Of(request.Player) is not { } guild)
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.NoGuild);
         var (pieces, levels) = guild.DescribeTechnologies();
         return Reply.Ok(
             new JsonData
@@ -262,13 +262,13 @@ internal sealed class GuildWorks : IRouteGroup
         request.Server.Guilds.Of(request.Player) is { Site: > 0 and var site } guild
         && site == request.Int("build_id")
             ? Hasten(request, guild, isResearch: false)
-            : Reply.Refuse(Refusal.NothingThere);
+            : Reply.Refuse(Refusal.WorkDone);
 
     private static Reply HastenResearch(Request request) =>
         request.Server.Guilds.Of(request.Player) is { Subject: > 0 and var subject } guild
         && subject == request.Int("technology_id")
             ? Hasten(request, guild, isResearch: true)
-            : Reply.Refuse(Refusal.NothingThere);
+            : Reply.Refuse(Refusal.WorkDone);
 
     private static Reply Hasten(Request request, Guild guild, bool isResearch)
     {
@@ -279,7 +279,7 @@ internal sealed class GuildWorks : IRouteGroup
             rows?.Values.FirstOrDefault(each => each.Times == times) is not { } row
             || !resources.TryGetValue(resource, out var currency)
         )
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.NotOpenYet);
         if (!Wallet.Pay(request, currency, row.Cost))
             return Reply.Refuse(
                 resource == RewardType.DIAMOND ? Refusal.Diamonds : Refusal.Resources
