@@ -36,6 +36,12 @@ internal sealed class Options
             it doesn't within a minute.
             """;
 
+    /// <summary>Enough for a window to have come, with all its pictures.</summary>
+    private const int UsualFrames = 60;
+
+    private static bool HasNoDisplay =>
+        Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") == "offscreen";
+
     public string? Open { get; private set; }
 
     /// <summary>Whether the game itself runs, rather than a scene or a window alone.</summary>
@@ -152,6 +158,9 @@ internal sealed class Options
                     ? number
                     : throw new FormatException($"{name}: {text} is no whole number above 0");
         }
+        // Where no display is, nobody would ever close the window.
+        if (options.Shot != null && options.IsWatched && HasNoDisplay)
+            options.Frames = UsualFrames;
         return options;
     }
 }

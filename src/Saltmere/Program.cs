@@ -10,6 +10,8 @@ using Saltmere.Practice;
 using TesselNet;
 
 DriverMemory.Prepare();
+if (args.Length > 0)
+    Terminal.Join();
 Options options;
 try
 {
@@ -117,7 +119,7 @@ try
 }
 catch (Exception failure) when (failure is WindowException or IOException)
 {
-    Console.Error.WriteLine(failure.Message);
+    Tell(failure.Message);
     return 1;
 }
 

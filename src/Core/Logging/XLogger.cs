@@ -248,7 +248,7 @@ public sealed class XLogger
     private void Rotate()
     {
         Close();
-        File.Move(strGameLogFilePath, strGameLogFilePath + ".1", overwrite: true);
+        Disk.Replace(strGameLogFilePath, strGameLogFilePath + ".1");
         Open();
     }
 }

@@ -32,6 +32,9 @@ public static class Device
     /// <summary>The English name of the language that the player's system speaks.</summary>
     public static string SystemLanguage { get; set; } = "English";
 
+    /// <summary>Two capital letters, such as "AT"; empty where the player's system names no country.</summary>
+    public static string SystemCountry { get; set; } = "";
+
     /// <summary>The commit of the sources that the program was built from; "unknown" where nobody noted it.</summary>
     public static string Build { get; } = ReadBuild();
 

@@ -1,4 +1,5 @@
 using Saltmere.Engine;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -10,7 +11,9 @@ public sealed class GuildScene : SceneBase
     protected override void OnStarted()
     {
         base.OnStarted();
+        SoundManager.Instance.PlayBackgroundMusic("Main", true);
         UIManager.Instance.PushWindow(AssetFamilyName.UIUNION, "UIGuildMain");
+        GuildEntry.Check();
     }
 }
 
@@ -20,7 +23,9 @@ public sealed class GuildWorldSceneStart : SceneBase
     protected override void OnStarted()
     {
         base.OnStarted();
+        SoundManager.Instance.PlayBackgroundMusic("Main", true);
         UIManager.Instance.PushWindowWithBlueprint("Blueprints/UI/UIGuild/UIGuildWorldMain", true);
+        GuildEntry.Check();
     }
 }
 
@@ -31,4 +36,10 @@ public sealed class SociatyScene : Component;
 public sealed class UnionFightScene : SceneBase
 {
     protected override int FramesToStand => 3;
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        SoundManager.Instance.PlayBackgroundMusic("Fight", true);
+    }
 }

@@ -91,6 +91,15 @@ internal static class Fleets
         return found;
     }
 
+    /// <summary>
+    /// What a fleet carries beyond what the port's dock allows; below 1 when there is room. Without a dock nothing limits it.
+    /// </summary>
+    public static int OverloadOf(Request request, IEnumerable<(JsonData Ship, int Place)> fleet)
+    {
+        var limit = PortSums.Of(request).FleetLoad;
+        return limit == 0 ? 0 : Loads(request, fleet.Select(each => each.Ship)).Sum() - limit;
+    }
+
     /// <summary>What each ship carries, with her own weight.</summary>
     public static List<int> Loads(Request request, IEnumerable<JsonData> ships)
     {

@@ -96,29 +96,23 @@ public sealed class PortPlayTests : IDisposable
     [Fact]
     public void What_the_server_refuses_is_undone_on_the_screen()
     {
-        const int Unknown = 99_999;
         var mine = Records.GetBuildItemData(BUILD_TYPE.GOLD_MINE)!;
-        Renumber(mine.BuildId, Unknown);
+        // The server doesn't know the mine any more.
+        game.Servers.Game.Players.All.First()["building"]["build_list"]!.Items.First(each =>
+            each["build_id"]!.ToInt32() == mine.BuildId
+        )["build_id"] = 99999;
         Lift(mine);
         hand.Tap(Place(mine, 7, 7));
         hand.Tap(Panel!.btnSelectMoveOk);
         game.Await(() => Object(mine).Cell == mine.Position, "the old place");
 
-        Renumber(Unknown, mine.BuildId);
         game.Await(() => SignOver(mine) != null, "the bubble");
-        Renumber(mine.BuildId, Unknown);
         hand.Tap(
             () => SignOver(mine)?.Find("ButtonBuild")?.Get<Button>(),
             "the sign over the mine"
         );
         game.Run(3);
         Assert.NotNull(SignOver(mine));
-
-        // The server doesn't know the mine any more, or does again.
-        void Renumber(int from, int to) =>
-            game.Servers.Game.Players.All.First()["building"]["build_list"]!.Items.First(each =>
-                each["build_id"]!.ToInt32() == from
-            )["build_id"] = to;
     }
 
     [Fact]

@@ -46,6 +46,7 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
     public UIExpeditionIncomeCtl? m_ctlIncomeSteel;
     public UIExpeditionIncomeCtl? m_ctlIncomeAluminum;
     public UIExpeditionIncomeAddCtl? m_ctlIncomeAdd;
+    public ExpeditionFindsStrip? Finds;
     public UIExpeditionGirdShipCtl? m_ctlShipGird1;
     public UIExpeditionGirdShipCtl? m_ctlShipGird2;
     public UIExpeditionGirdShipCtl? m_ctlShipGird3;
@@ -81,6 +82,17 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
             return;
         SetShipWithCtl(place.iGirdIndex, iShipId);
         ShowFleet();
+    }
+
+    /// <summary>Gives a ship the place that lies nearest to a point of the screen. Who stood there stays at home.</summary>
+    public void PutShip(int iShipId, Vector2 point)
+    {
+        var (place, _) = Places
+            .Index()
+            .MinBy(each => Math.Abs(each.Item.Object.Position.X - point.X));
+        SetShipWithCtl(place, iShipId);
+        ShowFleet();
+        UpdateBottom();
     }
 
     /// <summary>Shows in the strip who has been chosen.</summary>
@@ -129,6 +141,35 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
             UITipUtil.ShowEx(Language.UIResExpeditionCanNotGo);
             return;
         }
+        string[] needed =
+        [
+            .. ships
+                .Select(DataPool.Instance.shipDataMgr.GetShipItemData)
+                .OfType<ShipItemData>()
+                .Where(ship => ship.IsUse(ShipUseType.FLEET_USE))
+                .Select(ship => ship.FullName),
+        ];
+        if (needed.Length == 0)
+        {
+            Send(type, ships);
+            return;
+        }
+        var texts = Localization.Instance;
+        UIMessageUtil.ShowMsgBox(
+            texts.GetString(Language.STORE_BUFF_CHECK_TITLE),
+            texts.GetStringFormat(
+                Language.EXPEDITION_TAKES_FROM_FLEET,
+                string.Join(", ", needed),
+                Timestamp.AccelerateTimeToString(
+                    ConfigManager.GetInstance().Expedition().GetItem(type)?.Time ?? 0
+                )
+            ),
+            () => Send(type, ships)
+        );
+    }
+
+    private void Send(int type, List<int> ships)
+    {
         btnGoExpedition!.IsInteractable = false;
         new ExpeditionRequest
         {
@@ -302,6 +343,7 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
             return;
         (m_txtExpeditionTitle!.Text, m_txtExpeditionDesc!.Text) = (row.ExpeditionName, row.Des);
         Duration!.Text = Timestamp.AccelerateTimeToString(row.Time);
+        Finds!.Show(row);
     }
 
     private void ResetIncomeInfo()

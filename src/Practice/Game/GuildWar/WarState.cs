@@ -243,6 +243,9 @@ internal sealed class Stronghold(int id, JsonData state)
         set => state["formation"] = value;
     }
 
+    /// <summary>What scripts have built there.</summary>
+    public JsonData Building => state["building"] ??= new JsonData();
+
     /// <summary>How hurt its garrison's ships are.</summary>
     public Wounds Wounds => new(state);
 }

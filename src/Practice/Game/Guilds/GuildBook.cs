@@ -94,7 +94,7 @@ internal sealed class GuildBook
                 if (guild.Count == 0)
                     Remove(guild);
                 else if (guild.President!.Title != GuildPosition.President)
-                    guild.Successor!.Title = GuildPosition.President;
+                    guild.FindSuccessor()!.Title = GuildPosition.President;
             }
             catch (Exception failure)
             {

@@ -28,7 +28,7 @@ public sealed class StationTests : PlayedServer
         var (first, spare, another) = (Guns()[0], Give(401), Give(401));
         Assert.Equal(200, Ask(ProtocolRoute.BUILDING_SET_GUN, spare));
         Assert.Equal((int)Refusal.Taken, Ask(ProtocolRoute.BUILDING_SET_GUN, spare));
-        Assert.Equal((int)Refusal.TooMany, Ask(ProtocolRoute.BUILDING_SET_GUN, another));
+        Assert.Equal((int)Refusal.PlacesFilled, Ask(ProtocolRoute.BUILDING_SET_GUN, another));
         Assert.Equal(200, Ask(ProtocolRoute.BUILDING_REMOVE_GUN, first));
         Assert.Equal((int)Refusal.Failed, Ask(ProtocolRoute.BUILDING_SET_GUN, Give(409)));
         Assert.Equal(200, Ask(ProtocolRoute.BUILDING_SET_GUN, another));
@@ -65,7 +65,7 @@ public sealed class StationTests : PlayedServer
             .Select(_ => yard.Build(player, 302)!["ship_id"]!.ToInt32());
         var ships = ids.ToArray();
         Assert.Equal(
-            [200, 200, 15, 1, 200, 200],
+            [200, 200, (int)Refusal.BaseTooHeavy, 1, 200, 200],
             [
                 Set(1, ships[0]),
                 Set(1, ships[1]),
