@@ -48,6 +48,7 @@ public enum Refusal
     CorpsFull = 46,
     NotReady = 47,
     NoWeapons = 2015,
+    HasPost = 31200,
     Institute = 31600,
     BaseTooHeavy = 31601,
     SkillsChosen = 31602,
