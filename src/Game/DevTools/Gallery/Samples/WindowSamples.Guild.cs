@@ -253,7 +253,7 @@ internal static partial class WindowSamples
             .SetBuildID(choice == "highest" ? GuildBuildType.AIRPORT : GuildBuildType.MAIN_FORT);
     }
 
-    /// <summary>What follows may be "small", for a fort that is too small yet.</summary>
+    /// <summary>What follows may be "small", for a fort that is too small yet, or "coins", for somebody with too few.</summary>
     private static void UIGuildUnlock(string choice)
     {
         JoinGuild();
@@ -262,6 +262,8 @@ internal static partial class WindowSamples
             .SetUnlockInfo(
                 choice == "small" ? GuildBuildType.SHORE_GUN5 : GuildBuildType.MILITARY_PORT
             );
+        if (choice == "coins")
+            GuildCoins.Explain();
     }
 
     /// <summary>What follows may be "ask", for a price that is asked about.</summary>
