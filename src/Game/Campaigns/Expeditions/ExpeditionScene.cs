@@ -34,7 +34,7 @@ public sealed class UIExpeditionSwitchWindow : UIWindow
         var expeditions = UIExpeditionManager.GetInstance();
         expeditions.SetNowOpenExpeditionScene(false);
         var window = UIExpeditionManager.GetExpeditionStateByBaseId(
-            expeditions.GetNowOperationExpeditionBaseId
+            expeditions.GetNowOperationExpeditionBaseId()
         ) switch
         {
             ExpeditionState.IDLE => "UIExpeditionMain",
