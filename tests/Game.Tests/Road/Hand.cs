@@ -68,11 +68,14 @@ public sealed class Hand(WholeGame game)
     {
         Press(Of(element));
         game.Run(0.1);
-        Tap(Of(element));
+        Press(Of(element));
+        game.Run(0.5);
     }
 
     public void Tap(Vector2 at)
     {
+        // A second tap at the same place would be left out if something has changed there.
+        game.Await(() => game.Core.World.Pointers.TakesTap(at), "a moment's rest");
         Press(at);
         game.Run(0.5);
     }

@@ -4,6 +4,7 @@ using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Engine;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Island;
 using Saltmere.Game.Lua;
@@ -153,7 +154,11 @@ public sealed partial class RoleDataManager
         Lv = JsonUtil.GetUInt32(role, "level", Lv);
         Exp = JsonUtil.GetInt64(role, "exp", Exp);
         Name = JsonUtil.GetString(role, "nick", JsonUtil.GetString(role, "name", Name));
+        var before = Balances;
         ReadBalances(role);
+        // A second tap mustn't pay again.
+        if (Balances.Zip(before).Any(pair => pair.First < pair.Second))
+            World.Current.Pointers.NoteEffect();
         ReadStanding(role);
         HeadId = JsonUtil.GetInt32(role, "head", HeadId);
         ProtectEndTime = JsonUtil.GetInt32(role, "protect_end_time", ProtectEndTime);
@@ -173,6 +178,24 @@ public sealed partial class RoleDataManager
         GuideDataManager.Instance.guideDataCtrl.InitPushGuideJsonData(role);
         UICommonManager.Instance.SetNowLevel((int)Lv);
     }
+
+    /// <summary>All that can be paid with.</summary>
+    private long[] Balances =>
+        [
+            Gold,
+            Diamond,
+            Steel,
+            Aluminum,
+            Oil,
+            Medal,
+            ModifyMaterialsNum,
+            ticket,
+            UnionPoint,
+            Recruit_silver,
+            Recruit_golden,
+            MilitaryAccelerateTime,
+            GovernmentAccelerateTime,
+        ];
 
     private void ReadGuild(JsonData? role)
     {
