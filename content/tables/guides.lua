@@ -39,6 +39,8 @@ local function says(id, lines, cells, other)
   return with({ IsUI = 4, TalkId = id, DelayTime = 1 }, cells or {})
 end
 
+-- The code knows some of these lessons by their place, which therefore stays: the first is the prologue, the fourth leads to the
+-- first stage and the fifth through the dock (GuideTypeNew, douckId, KnownSteps).
 local id = 100000
 local function lesson(about, scene, steps)
   id = id + 1

@@ -13,7 +13,7 @@ internal static unsafe class DeviceFacts
         Device.WriteClipboard = text => SDL_SetClipboardText(text);
         Device.OpenAddress = address => SDL_OpenURL(address);
         Measure(window);
-        Device.SystemLanguage = SpokenLanguage.Find();
+        (Device.SystemLanguage, Device.SystemCountry) = SpokenLanguage.Find();
         Screen.Resolutions = FindResolutions(window);
         var graphics = Describe(gl);
         Device.FindProperty = name => graphics.GetValueOrDefault(name) ?? DescribePower(name);

@@ -42,6 +42,9 @@ internal static class KeyMap
         [SDL_Keycode.SDLK_GRAVE] = Key.BackQuote,
     };
 
+    /// <summary>What copies and pastes on a Mac.</summary>
+    private const SDL_Keymod Command = SDL_Keymod.SDL_KMOD_LGUI | SDL_Keymod.SDL_KMOD_RGUI;
+
     public static Key Find(SDL_Keycode code) => Keys.GetValueOrDefault(code);
 
     public static KeyModifiers Find(SDL_Keymod modifiers) =>
@@ -54,6 +57,7 @@ internal static class KeyMap
         | (
             modifiers.HasFlag(SDL_Keymod.SDL_KMOD_LCTRL)
             || modifiers.HasFlag(SDL_Keymod.SDL_KMOD_RCTRL)
+            || OperatingSystem.IsMacOS() && (modifiers & Command) != 0
                 ? KeyModifiers.Control
                 : 0
         )

@@ -3,7 +3,7 @@ using static SDL.SDL3;
 
 namespace Saltmere.Engine.Sdl;
 
-/// <summary>Finds out which language the player's system speaks, by its English name.</summary>
+/// <summary>Finds out which language the player's system speaks, by its English name, and in which country.</summary>
 internal static unsafe class SpokenLanguage
 {
     private static readonly Dictionary<string, string> Names = new()
@@ -54,21 +54,23 @@ internal static unsafe class SpokenLanguage
     };
 
     /// <summary>English where the system doesn't say.</summary>
-    public static string Find()
+    public static (string Language, string Country) Find()
     {
         int count;
         var locales = SDL_GetPreferredLocales(&count);
         if (locales == null)
-            return "English";
+            return ("English", "");
         try
         {
             if (count == 0)
-                return "English";
+                return ("English", "");
             var language = Marshal.PtrToStringUTF8((nint)locales[0]->language) ?? "";
-            var country = Marshal.PtrToStringUTF8((nint)locales[0]->country);
-            return language == "zh" && country is "TW" or "HK"
-                ? "ChineseTraditional"
-                : Names.GetValueOrDefault(language, "Unknown");
+            var country = Marshal.PtrToStringUTF8((nint)locales[0]->country) ?? "";
+            var name =
+                language == "zh" && country is "TW" or "HK"
+                    ? "ChineseTraditional"
+                    : Names.GetValueOrDefault(language, "Unknown");
+            return (name, country);
         }
         finally
         {

@@ -100,10 +100,17 @@ public sealed unsafe class Window : IDisposable
     }
 
     private static string NoDisplay =>
-        Environment.GetEnvironmentVariable("DISPLAY") is null or ""
-        && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null or ""
+        !OperatingSystem.IsLinux()
+        || Environment.GetEnvironmentVariable("DISPLAY") is null or ""
+            && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null or ""
             ? "There is no display to open a window on"
             : $"The display can't be reached. Are these installed? {DisplayLibraries}";
+
+    /// <summary>What may help where OpenGL 3.3 is missing.</summary>
+    private static string GraphicsHelp =>
+        OperatingSystem.IsLinux()
+            ? $"Are these installed? {Libraries}"
+            : "A newer driver for the graphics card may help; remote desktops often have none.";
 
     private bool IsSoftware => Graphics.Contains("llvmpipe") || Graphics.Contains("softpipe");
 
@@ -235,13 +242,13 @@ public sealed unsafe class Window : IDisposable
             | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
             | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         window = SDL_CreateWindow(title, width, height, flags);
-        Try(window != null, $"The window can't be opened. Are these installed? {Libraries}");
+        Try(window != null, $"The window can't be opened. {GraphicsHelp}");
         WindowSize.Limit(window, width, height);
         XErrors.Watch(window);
         context = MakeContext(window, tellsOfResets: true);
         if (context == null)
             context = MakeContext(window, tellsOfResets: false);
-        Try(context != null, $"OpenGL 3.3 isn't available. Are these installed? {Libraries}");
+        Try(context != null, $"OpenGL 3.3 isn't available. {GraphicsHelp}");
         isOffscreen = isHidden || SDL_GetCurrentVideoDriver() == "offscreen";
         // The pace is the loop's own, whatever the display's.
         SDL_GL_SetSwapInterval(0);

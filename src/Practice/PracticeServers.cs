@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Net;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
+using Saltmere.Engine;
 using Saltmere.Practice.Accounts;
 using Saltmere.Practice.Downloads;
 using Saltmere.Practice.Game;
@@ -71,7 +72,7 @@ public sealed class PracticeServers : IDisposable
         Use(ports);
         var written = PortsFile(folder) + ".new";
         File.WriteAllText(written, ports.ToJson());
-        File.Move(written, PortsFile(folder));
+        Disk.Replace(written, PortsFile(folder));
     }
 
     public GameServer Game { get; }

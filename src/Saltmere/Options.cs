@@ -1,4 +1,6 @@
 using System.Globalization;
+using Saltmere.Engine;
+using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.UI;
 
 namespace Saltmere;
@@ -6,34 +8,49 @@ namespace Saltmere;
 /// <summary>What the command line asks for.</summary>
 internal sealed class Options
 {
-    public const string Help = """
-        Saltmere [options]
+    public static string Help { get; } =
+        $"""
+            Saltmere [options]      build {Device.Build}
 
-          without any     plays the game
-          --open NAME     shows a window of the game with practice data, or a scene of the gallery
-          --list          lists what can be opened
-          --shot FILE     saves a picture (PNG) before the end
-          --album FOLDER  saves a picture of every window with practice data, and ends; with --open only of those
-                          that are named there, as in UIDock,UIFleet/full
-          --film FOLDER   saves a picture of every second of what --open shows; --frames says of how many
-          --skip-talks    ends each talk of a fight as it opens
-          --until SCENE   plays without a window until a scene of the game stands, such as MainScene
-          --tour          plays without a window through port, map, dock and a fight, and tells how long each
-                          took to come, and which frames a player would have noticed
-          --frames N      draws N frames without opening a window, and ends
-          --size W,H      the window's size in pixels, such as 1280,720
-          --data FOLDER   keeps the player's files in this folder
-          /pidx:[2]       plays beside another game, on its servers
-          /ptest_config:[FILE]  plays by itself, as the file says
-          --language NAME speaks this language from now on, such as German
+              without any     plays the game
+              --open NAME     shows a window of the game with practice data, or a scene of the gallery
+              --list          lists what can be opened
+              --shot FILE     saves a picture (PNG) before the end
+              --album FOLDER  saves a picture of every window with practice data, and ends; with --open only of those
+                              that are named there, as in UIDock,UIFleet/full
+              --film FOLDER   saves a picture of every second of what --open shows; --frames says of how many
+              --skip-talks    ends each talk of a fight as it opens
+              --until SCENE   plays without a window until a scene of the game stands, such as MainScene
+              --tour          plays without a window through port, map, dock and a fight, and tells how long each
+                              took to come, and which frames a player would have noticed
+              --frames N      draws N frames without opening a window, and ends
+              --size W,H      the window's size in pixels, such as 1280,720
+              --data FOLDER   keeps the player's files in this folder
+              /pidx:[2]       plays beside another game, on its servers
+              /ptest_config:[FILE]  plays by itself, as the file says
+              --language NAME speaks this language from now on, such as German
 
-        F12 saves a picture of the game to the folder "screenshots" of the player's files.
+            F12 saves a picture of the game to the folder "screenshots" of the player's files.
 
-        The exit code is 0, or 1 when an error was logged. With --until it is 0 once the scene stands, and 1 when
-        it doesn't within a minute.
-        """;
+            The exit code is 0, or 1 when an error was logged. With --until it is 0 once the scene stands, and 1 when
+            it doesn't within a minute.
+            """;
+
+    /// <summary>Enough for a window to have come, with all its pictures.</summary>
+    private const int UsualFrames = 60;
+
+    private static bool HasNoDisplay =>
+        Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") == "offscreen";
 
     public string? Open { get; private set; }
+
+    /// <summary>Whether the game itself runs, rather than a scene or a window alone.</summary>
+    public bool Plays => Open == null && Album == null;
+
+    /// <summary>What <see cref="Open"/> names; an album takes several.</summary>
+    public string[]? Scenes => Album == null && Open != null ? [Open] : Open?.Split(',');
+
+    public string? UnknownScene => Scenes?.FirstOrDefault(name => GalleryScene.Find(name) == null);
 
     public bool List { get; private set; }
 
@@ -141,6 +158,9 @@ internal sealed class Options
                     ? number
                     : throw new FormatException($"{name}: {text} is no whole number above 0");
         }
+        // Where no display is, nobody would ever close the window.
+        if (options.Shot != null && options.IsWatched && HasNoDisplay)
+            options.Frames = UsualFrames;
         return options;
     }
 }

@@ -7,8 +7,11 @@ using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
+using TesselNet;
 
 DriverMemory.Prepare();
+if (args.Length > 0)
+    Terminal.Join();
 Options options;
 try
 {
@@ -26,11 +29,13 @@ if (options.ShowHelp)
 }
 if (options.List)
 {
-    foreach (var scene in GalleryScene.All)
-        Console.WriteLine($"{scene.Name, -12} {scene.Summary}");
-    foreach (var window in WindowScene.Names)
-        Console.WriteLine(window[(window.LastIndexOf('/') + 1)..]);
+    ListScenes();
     return 0;
+}
+if (options.UnknownScene is { } unknown)
+{
+    Console.Error.WriteLine($"There is nothing named {unknown}; --list shows what there is");
+    return 2;
 }
 
 Log.Written += (level, text, _) =>
@@ -45,20 +50,11 @@ if (options.Data != null)
 }
 
 PracticeServers? ownServers = null;
-var hasServers = options.Open == null && options.Album == null;
 try
 {
     PlayerFolder.Prepare();
-    var folder = Path.Combine(Device.PersistentPath, "practice");
-    try
-    {
-        if (hasServers)
-            ownServers = new PracticeServers(folder);
-    }
-    catch (FolderInUseException) when (OrbekCore.GetProcessIdx() != "1")
-    {
-        PracticeServers.Join(folder);
-    }
+    if (options.Plays)
+        ownServers = StartServers();
 }
 catch (FolderInUseException)
 {
@@ -75,33 +71,18 @@ if (options.Language is { } language)
 
 // They outlast the game, which says goodbye to them.
 using var servers = ownServers;
-if (hasServers)
+if (options.Plays)
     Device.FindReachability = () => Reachability.LocalAreaNetwork;
+TesselClient.HasServers = options.Plays;
 FightTalk.AreSkipped = options.SkipsTalks;
 var ownTime = options.Album == null && options.Film == null ? null : new ManualTime();
 using var world = new World(ownTime);
 world.Quitting += Preferences.Save;
 Button.PlaySound = (sound, at) => world.Sounds.Post(sound, at);
-if (
-    options.Open?.Split(options.Album == null ? '\0' : ',') is { } wanted
-    && Array.Find(wanted, name => GalleryScene.Find(name) == null) is { } unknown
-)
-{
-    Console.Error.WriteLine($"There is nothing named {unknown}; --list shows what there is");
-    return 2;
-}
 try
 {
-    var preparing =
-        options.Open == null && options.Album == null
-            ? Task.Run(FirstScene.Prepare)
-            : Task.CompletedTask;
-    var (width, height) = options.Size;
-    using var window = new Window(world, "Saltmere", width, height, hidden: !options.IsWatched)
-    {
-        KeepsPace = options is { Shot: null, Album: null, Film: null },
-    };
-    window.Prepare();
+    var preparing = options.Plays ? Task.Run(FirstScene.Prepare) : Task.CompletedTask;
+    using var window = OpenWindow();
     preparing.GetAwaiter().GetResult();
     if (ContentFolder.Shipped.FindAsset(typeof(Sprite), "window/Icon") is Sprite icon)
         window.SetIcon(icon);
@@ -114,24 +95,75 @@ try
         new Album(world, window, new PictureTaker(world, window)).Fill(
             options.Album,
             ownTime!,
-            options.Open?.Split(',')
+            options.Scenes
         );
-        return Log.ErrorCount == 0 ? 0 : 1;
+        return ErrorsTell();
     }
-    if (options.Open == null && !FirstScene.Open(world))
+    if (options.Plays && !FirstScene.Open(world))
     {
         Tell("Saltmere's own files are missing or damaged. Installing it again helps.");
         return 1;
     }
     if (options.Open != null)
         GalleryScene.Open(world, options.Open);
+    if (options.Film == null)
+        return Show(window);
+    Film.Shoot(
+        window,
+        new PictureTaker(world, window),
+        ownTime!,
+        options.Film,
+        options.Frames ?? Film.UsualSeconds
+    );
+    return ErrorsTell();
+}
+catch (Exception failure) when (failure is WindowException or IOException)
+{
+    Tell(failure.Message);
+    return 1;
+}
+
+static void ListScenes()
+{
+    foreach (var scene in GalleryScene.All)
+        Console.WriteLine($"{scene.Name, -12} {scene.Summary}");
+    foreach (var window in WindowScene.Names)
+        Console.WriteLine(window[(window.LastIndexOf('/') + 1)..]);
+}
+
+// A second game of the same player uses the first one's.
+static PracticeServers? StartServers()
+{
+    var folder = Path.Combine(Device.PersistentPath, "practice");
+    try
+    {
+        return new PracticeServers(folder);
+    }
+    catch (FolderInUseException) when (OrbekCore.GetProcessIdx() != "1")
+    {
+        PracticeServers.Join(folder);
+        return null;
+    }
+}
+
+static int ErrorsTell() => Log.ErrorCount == 0 ? 0 : 1;
+
+Window OpenWindow()
+{
+    var (width, height) = options.Size;
+    var window = new Window(world, "Saltmere", width, height, hidden: !options.IsWatched)
+    {
+        KeepsPace = options is { Shot: null, Album: null, Film: null },
+    };
+    window.Prepare();
+    return window;
+}
+
+// Runs until somebody quits, or until that has come about which the command line waits for.
+int Show(Window window)
+{
     var times = new FrameTimes();
     var pictures = new PictureTaker(world, window);
-    if (options.Film != null)
-    {
-        Film.Shoot(window, pictures, ownTime!, options.Film, options.Frames ?? Film.UsualSeconds);
-        return Log.ErrorCount == 0 ? 0 : 1;
-    }
     var arrival = options.Until == null ? null : new Arrival(world, options.Until);
     var tour = options.Tour ? new Tour(world) : null;
     while (
@@ -157,18 +189,11 @@ try
         pictures.Save(options.Shot);
     if (tour is { HasFailed: true })
         return 1;
-    if (arrival != null)
-    {
-        Console.WriteLine(arrival.Describe());
-        return arrival.HasArrived ? 0 : 1;
-    }
+    if (arrival == null)
+        return ErrorsTell();
+    Console.WriteLine(arrival.Describe());
+    return arrival.HasArrived ? 0 : 1;
 }
-catch (Exception failure) when (failure is WindowException or IOException)
-{
-    Console.Error.WriteLine(failure.Message);
-    return 1;
-}
-return Log.ErrorCount == 0 ? 0 : 1;
 
 void Tell(string trouble, string hint = "")
 {

@@ -46,6 +46,7 @@ public sealed class EventEmitter
             );
         if (!s_EventInfos.Remove(target.ObjectId, out var info))
             return;
+        target.WhenDestroyed -= RemoveAllListenerByComponent;
         foreach (var eventId in info.dict.Keys)
             if (
                 s_EventItems.TryGetValue(eventId, out var listeners)
@@ -108,7 +109,7 @@ public sealed class EventEmitter
                 "[EventEmit] exception encountered.compName:{0} methodName:{1} mesasge:{2}.",
                 listener.compName,
                 listener.methodName,
-                failure.Message
+                Log.Describe(failure)
             );
         }
     }

@@ -124,7 +124,7 @@ public sealed class TimerManager : BaseManager
                 "TimerManager: timer(internal={0}, repeat={1}) callback error > {2}",
                 timer.interval,
                 timer.repeat,
-                failure.Message
+                Log.Describe(failure)
             );
         }
     }

@@ -177,7 +177,7 @@ public sealed partial class AssetProfile
                 File.Delete(InLocal(ServerListNew));
                 return false;
             }
-            File.Move(InLocal(ServerListNew), InLocal(ServerList), overwrite: true);
+            Disk.Replace(InLocal(ServerListNew), InLocal(ServerList));
             File.Copy(InLocal(ServerVersionNew), InLocal(ServerVersionOld), true);
             DebugHelp.LogApp("md5_from_http copy success.");
         }

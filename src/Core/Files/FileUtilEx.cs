@@ -5,6 +5,7 @@ using Saltmere.Core.App;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Util;
+using Saltmere.Engine;
 
 namespace Saltmere.Core.Files;
 
@@ -115,7 +116,7 @@ public static class FileUtilEx
         try
         {
             write(written);
-            Saltmere.Engine.Disk.Replace(written, path);
+            Disk.Replace(written, path);
         }
         catch (IOException)
         {

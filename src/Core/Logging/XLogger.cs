@@ -54,6 +54,7 @@ public sealed class XLogger
         AppDomain.CurrentDomain.ProcessExit += (_, _) => Guarded.Run(FlushLog, "The log's end");
         if (GameSettingCommon.Instance.bEnableLogEx)
             Log.Written += OnWritten;
+        DebugHelp.LogApp("build {0}", Device.Build);
         DebugHelp.LogApp(
             "logger OnAppInit.client_version_type:{0}",
             DebugFlag.Instance.client_version_type
@@ -247,7 +248,7 @@ public sealed class XLogger
     private void Rotate()
     {
         Close();
-        File.Move(strGameLogFilePath, strGameLogFilePath + ".1", overwrite: true);
+        Disk.Replace(strGameLogFilePath, strGameLogFilePath + ".1");
         Open();
     }
 }

@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Text;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
+using Saltmere.Engine;
 
 namespace Saltmere.Core.Util;
 
@@ -133,7 +134,7 @@ public static partial class CUtil
         foreach (var (key, value) in pairs)
             text.AppendLine($"{key}={value}");
         File.WriteAllText(path + ".new", text.ToString());
-        Saltmere.Engine.Disk.Replace(path + ".new", path);
+        Disk.Replace(path + ".new", path);
     }
 
     private static bool TryNumber(string text, out double number) =>

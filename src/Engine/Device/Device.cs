@@ -32,6 +32,12 @@ public static class Device
     /// <summary>The English name of the language that the player's system speaks.</summary>
     public static string SystemLanguage { get; set; } = "English";
 
+    /// <summary>Two capital letters, such as "AT"; empty where the player's system names no country.</summary>
+    public static string SystemCountry { get; set; } = "";
+
+    /// <summary>The commit of the sources that the program was built from; "unknown" where nobody noted it.</summary>
+    public static string Build { get; } = ReadBuild();
+
     /// <summary>Pixels of the screen to an inch.</summary>
     public static float Dpi { get; set; } = 96;
 
@@ -91,6 +97,12 @@ public static class Device
     public static event Action<string>? PictureTaken;
 
     public static void NotePicture(string file) => Guarded.Run(PictureTaken, file, "Picture event");
+
+    private static string ReadBuild()
+    {
+        var note = Path.Combine(AppContext.BaseDirectory, "build.txt");
+        return File.Exists(note) ? File.ReadAllText(note).Trim() : "unknown";
+    }
 
     private static string FindData()
     {

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Saltmere.Engine;
 
 /// <summary>How bad it is; from Error on, the program ends with 1.</summary>
@@ -29,8 +31,16 @@ public static class Log
     public static void Exception(Exception failure, string context) =>
         Write(LogLevel.Exception, $"{context}: {Describe(failure)}", failure.ToString());
 
-    private static string Describe(Exception failure) =>
-        $"{failure.GetType().Name}: {failure.Message}";
+    /// <summary>What went wrong, and the first place in our own sources that it came through.</summary>
+    public static string Describe(Exception failure)
+    {
+        var place = new StackTrace(failure, fNeedFileInfo: true)
+            .GetFrames()
+            .FirstOrDefault(frame => frame.GetFileName() != null);
+        return place == null
+            ? $"{failure.GetType().Name}: {failure.Message}"
+            : $"{failure.GetType().Name}: {failure.Message} ({Path.GetFileName(place.GetFileName())}:{place.GetFileLineNumber()})";
+    }
 
     private static void Write(LogLevel level, string text, string? stack = null)
     {

@@ -127,11 +127,7 @@ public sealed partial class FightReplayManager : IFightScreen
     private static void ShowLesson(bool isShown)
     {
         var guide = GuideDataManager.Instance;
-        if (
-            !ProfileSetting.Instance.bEnableGuide
-            || guide.CurrentData
-                is not { Type: 0, Model_type: FunctionID.PVE_Battle_FunctionID, Order: 2 or 4 }
-        )
+        if (!ProfileSetting.Instance.bEnableGuide || !guide.CurrentData.PointsAtFightPanel())
             return;
         if (isShown)
             guide.ShowNextGuideEx(false);

@@ -38,15 +38,7 @@ public sealed class FightScene : SceneBase
             RightAdapata?.SetActive(true);
             return;
         }
-        if (
-            step
-            is { ShowNextGuideIm: 1 or 2 }
-                or {
-                    Model_type: FunctionID.PVE_Battle_FunctionID,
-                    Chapter_param: 1,
-                    Function_param: 1
-                }
-        )
+        if (step.ShowNextGuideIm is 1 or 2 || step.IsOfFirstStage())
             ShowGuide();
         if (guide.GuideDataClass.GuideType != 0)
             RightAdapata?.SetActive(false);

@@ -19,6 +19,9 @@ public sealed class UISubCarbonWindow : UIWindow
     public Label? Des;
     public Label? ConditionTitle;
     public SceneObject? FirstDropParent;
+
+    /// <summary>What every victory brings, the first one too.</summary>
+    public SceneObject? AlwaysDropParent;
     public Label? DropTitle;
     public Label? FirstDropTitle;
     public Button? FightBtn;
@@ -68,20 +71,23 @@ public sealed class UISubCarbonWindow : UIWindow
     public void SetDropItem(int carbonID, bool isComplete)
     {
         FirstDropParent!.DestroyChildrenByTrans();
-        foreach (
-            var drop in ConfigManager.GetInstance().CarbonReward().GetListItem(carbonID)?.Values
-                ?? Enumerable.Empty<ConfigItemCarbonReward>()
-        )
-        {
-            var item = AssetLoader.Instance.LoadSceneObject(
-                AssetFamilyName.UIRESISLAND,
-                "DropItem"
-            );
-            item?.SetParent(FirstDropParent, keepWorld: false);
-            item?.Get<UIDropItem>()
+        AlwaysDropParent!.DestroyChildrenByTrans();
+        var tables = ConfigManager.GetInstance();
+        foreach (var drop in tables.CarbonReward().GetListItem(carbonID)?.Values.ToArray() ?? [])
+            AddDrop(FirstDropParent!)
                 ?.Init(drop.RewardType, drop.RewardNum, drop.RewardId, drop.RewardLv);
-        }
+        foreach (
+            var drop in tables.CarbonFixedReward().GetListItem(carbonID)?.Values.ToArray() ?? []
+        )
+            AddDrop(AlwaysDropParent!)?.Init(drop.RewardType, drop.RewardNum, drop.RewardId, 0);
         IsReceived!.SetActive(isComplete);
+    }
+
+    private static UIDropItem? AddDrop(SceneObject parent)
+    {
+        var item = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIRESISLAND, "DropItem");
+        item?.SetParent(parent, keepWorld: false);
+        return item?.Get<UIDropItem>();
     }
 
     public void InitConditionList(ConfigItemCarbon carbon)

@@ -64,15 +64,7 @@ public sealed class GuideDataEventCtrl(GuideDataManager guide)
     /// <summary>Whether a skill must not be released there, as the step wants another building hit.</summary>
     public bool LimitSkillitem(TapGesture tap)
     {
-        if (
-            guide.CurrentData
-            is not {
-                Model_type: FunctionID.PVE_Battle_FunctionID,
-                Chapter_param: 1,
-                Function_param: 1 or 2,
-                Order: 9 or 12
-            }
-        )
+        if (!guide.CurrentData.WantsBuildingHit())
             return false;
         if (tap.Selected?.Get<BuildGain>()?.BuildType != guide.CurrentData.ObjValue)
             return true;
@@ -89,7 +81,7 @@ public sealed class GuideDataEventCtrl(GuideDataManager guide)
             || guide.GuideDataClass.FunctionID == FunctionID.Prologue_FunctionID;
         if (
             !isOfFight
-            || row is not { Chapter_param: 0 or 1, Function_param: 0 or 1 or 2 }
+            || !row.StopsFight()
             || row.SceneName != World.Current.Scenes.Active.Name
             || World.Current.FindFirst<FightReplayManager>() is not { } fight
         )

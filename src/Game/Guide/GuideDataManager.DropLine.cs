@@ -73,11 +73,7 @@ public sealed partial class GuideDataManager
             .Guide()
             .GetListItem(IsDropLineData.Record_OrigilGuideTypeValue)
             ?.Values.FirstOrDefault(row => row.Order == 1);
-        if (
-            DropLineStep != 3
-            || origin
-                is not { Model_type: FunctionID.PVE_Battle_FunctionID, Function_param: 1 or 2 }
-        )
+        if (DropLineStep != 3 || origin == null || !origin.LeadsIntoListedFight())
             return;
         // The fight that was broken off is the first or the second of the list.
         var row = CurrentData.Clone();

@@ -15,9 +15,8 @@ public sealed partial class GuideDataManager
     /// <summary>A countdown has ended, or the player gave an order: steps that wait for that show now.</summary>
     public void ActiveAddProcess()
     {
-        var isFromPort = CurrentData is { Chapter_param: 1, Function_param: 3 };
         if (
-            isFromPort
+            CurrentData.WaitsForFight()
             && guideDataUnforceCtrl.FindOpen(FunctionID.PVE_Battle_FunctionID) is { } open
         )
         {
@@ -25,14 +24,11 @@ public sealed partial class GuideDataManager
             ShowNextGuideEx(true);
             return;
         }
-        if (
-            GuideDataClass.FunctionID != FunctionID.PVE_Battle_FunctionID
-            || CurrentData.Chapter_param != 1
-        )
+        if (GuideDataClass.FunctionID != FunctionID.PVE_Battle_FunctionID)
             return;
-        if ((CurrentStep, CurrentData.Function_param) is (11, 2) or (10, 1))
+        if (CurrentData.ShowsAfterOrder(CurrentStep))
             ShowNextGuideEx(false);
-        else if ((CurrentStep, CurrentData.Function_param) is (14, 1))
+        else if (CurrentData.EndsWithOrder(CurrentStep))
             NormalDelegateProcess();
     }
 

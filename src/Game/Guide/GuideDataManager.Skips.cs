@@ -61,15 +61,7 @@ public sealed partial class GuideDataManager
     private void CarbonIdFinsh()
     {
         var won = DataPool.Instance.carbonDataMgr;
-        if (
-            CurrentData is
-            {
-                Model_type: FunctionID.PVE_Battle_FunctionID,
-                Chapter_param: 1,
-                Function_param: 1,
-                Order: 1
-            }
-        )
+        if (CurrentData.Order == 1 && CurrentData.IsOfFirstStage())
         {
             if (won.IsComplete(FirstStage))
                 BeginNextLesson();

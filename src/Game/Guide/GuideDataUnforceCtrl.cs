@@ -92,7 +92,8 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
         guide.guideDataCtrl.RefreshGuideData();
         var waitsForFight =
             Progress.FunctionID == FunctionID.PVE_Battle_FunctionID
-            && guide.CurrentData is { Type: 0, Chapter_param: 1, Function_param: 3 };
+            && guide.CurrentData.Type == 0
+            && guide.CurrentData.WaitsForFight();
         if (!waitsForFight)
             guide.ShowNextGuideEx(true);
     }

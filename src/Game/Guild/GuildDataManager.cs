@@ -101,6 +101,7 @@ public sealed class GuildDataManager()
         Notification = JsonUtil.GetString(notice, "content", Notification)!;
         NotificationTime = JsonUtil.GetInt32(notice, "time", NotificationTime);
         UnionCoin = JsonUtil.GetInt32(jo, "union_coin", UnionCoin);
+        InitPriviledge(jo);
     }
 
     public void CallCB_GuildDataAnalysis() => Init(null);

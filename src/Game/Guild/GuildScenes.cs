@@ -11,6 +11,7 @@ public sealed class GuildScene : SceneBase
     {
         base.OnStarted();
         UIManager.Instance.PushWindow(AssetFamilyName.UIUNION, "UIGuildMain");
+        GuildEntry.Check();
     }
 }
 
@@ -21,6 +22,7 @@ public sealed class GuildWorldSceneStart : SceneBase
     {
         base.OnStarted();
         UIManager.Instance.PushWindowWithBlueprint("Blueprints/UI/UIGuild/UIGuildWorldMain", true);
+        GuildEntry.Check();
     }
 }
 

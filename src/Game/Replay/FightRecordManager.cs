@@ -2,6 +2,7 @@ using System.Collections;
 using Saltmere.Core.App;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Time;
+using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
@@ -78,7 +79,7 @@ public sealed class FightRecordManager : Singleton<FightRecordManager>
                         return;
                     }
                     if (saved != local)
-                        File.Move(saved, local, overwrite: true);
+                        Disk.Replace(saved, local);
                     StartFightReplay(local, from);
                 }
             );

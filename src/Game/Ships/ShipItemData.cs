@@ -73,6 +73,10 @@ public sealed partial class ShipItemData
     /// <summary>Serves anywhere, or is at sea.</summary>
     public bool IsUse() => ListUseStatus.Contains(true) || Expedition_BaseId != 0;
 
+    /// <summary>Her class, with the name that the player gave her.</summary>
+    public string FullName =>
+        Name == "" ? ShipConfig?.ShipName ?? "" : $"{ShipConfig?.ShipName} ({Name})";
+
     /// <summary>
     /// What tells that she is away with an expedition or serves the guild, with a place for her name; 0 when she is free to fight.
     /// </summary>

@@ -3,7 +3,7 @@ using Saltmere.Game.Effects;
 
 namespace Saltmere.Game.UI;
 
-/// <summary>Lets the player switch music and sounds.</summary>
+/// <summary>Lets the player switch music and sounds. For scripts: the game itself has its options in UIPlayerSettingWindow.</summary>
 public sealed class UISettingWindow : ClosableWindow
 {
     /// <summary>Its object is named "MusicCB".</summary>

@@ -1,4 +1,5 @@
 using Saltmere.Core.Json;
+using Saltmere.Engine;
 
 namespace Saltmere.Practice.Accounts;
 
@@ -15,7 +16,7 @@ internal sealed class EventLog(string file)
         lock (turn)
         {
             if (new FileInfo(file) is { Exists: true, Length: > LargestFile })
-                File.Move(file, file + ".old", overwrite: true);
+                Disk.Replace(file, file + ".old");
             File.AppendAllText(file, told.ToJson() + "\n");
         }
         return new JsonData();

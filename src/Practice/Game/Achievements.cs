@@ -19,6 +19,47 @@ internal static class Achievements
     /// <summary>Counts the levels researched in a tree.</summary>
     private const int ResearchedLevels = 70;
 
+    /// <summary>Kinds of which the player's state tells by itself how far he is.</summary>
+    private static readonly HashSet<int> read =
+    [
+        ACHIEVEMENT_SUBTYPE_FINISH_TASK,
+        ACHIEVEMENT_SUBTYPE_ROLE_LEVE,
+        ACHIEVEMENT_SUBTYPE_BUILD_LEV,
+        ResearchedLevels,
+        ACHIEVEMENT_SUBTYPE_SHIP_KIND,
+        ACHIEVEMENT_SUBTYPE_CREATE_BUILD,
+        GUIDE_ROLE_LEVEL,
+        GUIDE_BUILD_LEVEL,
+        ACHIEVEMENT_SUBTYPE_GUIDE_BATTLE_FINISH,
+    ];
+
+    /// <summary>Kinds that are counted as they happen, and that activities, tasks and the pass may ask for, too.</summary>
+    private static readonly HashSet<int> counted =
+    [
+        ACHIEVEMENT_SUBTYPE_SHIP_KIND_QUALITY,
+        ACHIEVEMENT_SUBTYPE_EQUIP_QUALITY,
+        ACHIEVEMENT_SUBTYPE_ROB_SUCCESS,
+        ACHIEVEMENT_SUBTYPE_CREATE_CAPTAIN,
+        ACHIEVEMENT_SUBTYPE_RECEIVE_RES,
+        ACHIEVEMENT_SUBTYPE_CREAT_SHIP,
+        ACHIEVEMENT_SUBTYPE_CREAT_EQUIP,
+        ACHIEVEMENT_SUBTYPE_CARBON_FINISH,
+        ACHIEVEMENT_SUBTYPE_PVP_FINISH,
+        ACHIEVEMENT_SUBTYPE_REPAIR,
+        ACHIEVEMENT_SUBTYPE_DIAMOND_COST,
+        IMPROVED,
+        RECRUITED,
+        ARENA_WON,
+        RESEARCHED,
+        BUILT,
+        ISLAND_ATTACKED,
+        FIGHT_WON,
+        STAGE_OPENED,
+        OIL_COLLECTED,
+        BOUGHT,
+        ARENA_FOUGHT,
+    ];
+
     /// <summary>
     /// Counts what happened, for all who ask: achievements, tasks of the day, tasks for points and of the pass, and the
     /// goals of activities.
@@ -26,6 +67,8 @@ internal static class Achievements
     /// <param name="one">What it happened to, with <paramref name="two"/>. It also counts where a goal says 0, which is anything.</param>
     public static void Count(Request request, int kind, int one = 0, int two = 0, int times = 1)
     {
+        if (!counted.Contains(kind))
+            throw new ArgumentOutOfRangeException(nameof(kind), kind, "Nothing asks for this kind");
         var activities = FollowedBy(request);
         foreach (var (first, second) in Counters(kind, one, two))
         {
@@ -105,6 +148,10 @@ internal static class Achievements
             );
     }
 
+    /// <summary>Whether a goal of this kind can ever be reached; a task's only if it is counted.</summary>
+    public static bool CanReach(int kind, bool isTask = false) =>
+        counted.Contains(kind) || !isTask && read.Contains(kind);
+
     public static bool HasPaid(Player player, int id) => StateOf(player, id) == Rewarded;
 
     /// <summary>Goals that begin anew: what was counted for them goes, and what they have paid.</summary>
@@ -142,6 +189,8 @@ internal static class Achievements
     /// <summary>What the player's state tells by itself; null for all that is counted as it happens.</summary>
     private static int? InState(Request request, int kind, int one)
     {
+        if (!read.Contains(kind))
+            return null;
         var player = request.Player;
         var buildings = Construction
             .All(player)
@@ -173,7 +222,7 @@ internal static class Achievements
                         .GetItem(JsonUtil.GetInt32(ship, "type", 0))
                         ?.Kind == one
                 ),
-            _ => null,
+            _ => throw new InvalidOperationException($"Nobody reads kind {kind}"),
         };
     }
 

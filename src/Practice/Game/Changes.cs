@@ -1,5 +1,6 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Engine;
 
 namespace Saltmere.Practice.Game;
 
@@ -27,7 +28,10 @@ public sealed class Changes
 
     private readonly List<(enumLuaOpCodeGame Message, JsonData Body)> messages = [];
 
-    private readonly List<Action> others = [];
+    private readonly List<Action> later = [];
+
+    /// <summary>What earlier changes of the same request have told.</summary>
+    private Changes? earlier;
 
     /// <summary>Rewards that the client shows once it knows all the rest.</summary>
     internal List<JsonData> Shown { get; } = [];
@@ -57,13 +61,29 @@ public sealed class Changes
     /// <summary>Sends a numbered message once all else is told.</summary>
     public void Tell(enumLuaOpCodeGame message, JsonData body) => messages.Add((message, body));
 
-    /// <summary>Runs once the change is on the disk: so other players hear of it, too.</summary>
-    internal void TellOthers(Action tell) => others.Add(tell);
+    /// <summary>
+    /// Runs once the change is on the disk, and never when it is undone. All that a change does outside the player's and the guilds'
+    /// files belongs here: other players' mail and what their clients hear.
+    /// </summary>
+    internal void OnceSaved(Action act) => later.Add(act);
+
+    /// <summary>The same, for what other players hear.</summary>
+    internal void TellOthers(Action tell) => OnceSaved(tell);
+
+    /// <summary>The change is on the disk. What is wrong with somebody else's file doesn't concern the player who asks.</summary>
+    internal void Keep(Changes before)
+    {
+        earlier = before;
+        Finish();
+    }
 
     internal void Send(PlayerConnection connection)
     {
-        others.ForEach(tell => tell());
-        foreach (var name in Order.Concat(parts.Keys.Except(Order)))
+        earlier?.Send(connection);
+        Finish();
+        foreach (
+            var name in Order.Concat(steps.Select(step => step.Push)).Concat(parts.Keys).Distinct()
+        )
         {
             foreach (var step in steps)
                 if (step.Push == name)
@@ -81,6 +101,20 @@ public sealed class Changes
                     ["result"] = new JsonData { ["reward_list"] = JsonData.NewArray(Shown) },
                 }
             );
+    }
+
+    private void Finish()
+    {
+        foreach (var act in later)
+            try
+            {
+                act();
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, "Practice server, after a change");
+            }
+        later.Clear();
     }
 
     private JsonData Part(string push)

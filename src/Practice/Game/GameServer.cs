@@ -143,7 +143,7 @@ public sealed class GameServer : IDisposable
             }
             catch (SocketException failure)
             {
-                Log.Warning($"Practice server: {failure.Message}");
+                Log.Warning($"Practice server: {Log.Describe(failure)}");
                 // The system may be out of sockets, and then it fails again at once.
                 await Task.Delay(100).ConfigureAwait(false);
             }

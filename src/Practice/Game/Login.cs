@@ -174,14 +174,15 @@ internal sealed class Login(GameServer server)
         var request = new Request(player, "", new JsonData(), connection, server);
         try
         {
-            player.Change(Arrive, server.Guilds.File);
+            player.Change(Arrive);
         }
         catch (Exception failure) when (failure is not (IOException or UnauthorizedAccessException))
         {
             Log.Exception(failure, $"Practice server, player {playerId} can't log in");
             request = new Request(player, "", new JsonData(), connection, server);
-            player.Change(Return, server.Guilds.File);
+            player.Change(Return);
         }
+        Dues.Settle(request, isArrival: true);
         player.Remember();
         if (server.Find(playerId) is { } other && other != connection)
             other.KickForOtherLogin();
@@ -224,12 +225,6 @@ internal sealed class Login(GameServer server)
             // Tables may have changed since.
             Research.KeepToTables(server.Tables, player);
             new ShipSums(server.Tables, player).Refresh();
-            Dues.Settle(request);
-            // A line that broke just now hasn't ended yet; he was here all the time.
-            if (server.Find(playerId) != null)
-                NightRaids.Note(player);
-            NightRaids.WorkOut(request);
-            Achievements.Update(request);
             return Reply.Ok();
         }
     }

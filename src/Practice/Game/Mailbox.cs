@@ -69,7 +69,7 @@ internal static class Mailbox
     /// <summary>Something that the server has to say.</summary>
     /// <param name="values">Stand in its text as {0}, or as {1}, {2} and so on when there are several.</param>
     public static void Notify(Request request, Player to, int template, params string[] values) =>
-        Post(request, to, Notices, Templated(to, template, values));
+        Post(request, to, Notices, () => Templated(to, template, values));
 
     /// <summary>Nothing happens to a player's file without a word.</summary>
     public static void TellOfDamage(Player player) =>
@@ -93,30 +93,42 @@ internal static class Mailbox
         int template,
         JsonData rewards,
         params string[] values
-    )
-    {
-        var mail = Templated(to, template, values);
-        mail["receive"] = 0;
-        mail["reward_list"] = rewards;
-        Post(request, to, Presents, mail);
-    }
+    ) =>
+        Post(
+            request,
+            to,
+            Presents,
+            () =>
+            {
+                var mail = Templated(to, template, values);
+                mail["receive"] = 0;
+                mail["reward_list"] = rewards;
+                return mail;
+            }
+        );
 
     /// <summary>A letter of the player who asks.</summary>
-    public static void Write(Request request, Player to, string title, string content)
-    {
-        var role = request.Player["role"];
-        var mail = New(to);
-        mail["title"] = title;
-        mail["content"] = content;
-        mail["create_dt"] = mail["create_time"];
-        mail["sender_info"] = new JsonData
-        {
-            ["uid"] = request.Player.Id,
-            ["lv"] = JsonUtil.GetInt32(role, "level", 1),
-            ["name"] = JsonUtil.GetString(role, "nick", ""),
-        };
-        Post(request, to, Letters, mail);
-    }
+    public static void Write(Request request, Player to, string title, string content) =>
+        Post(
+            request,
+            to,
+            Letters,
+            () =>
+            {
+                var role = request.Player["role"];
+                var mail = New(to);
+                mail["title"] = title;
+                mail["content"] = content;
+                mail["create_dt"] = mail["create_time"];
+                mail["sender_info"] = new JsonData
+                {
+                    ["uid"] = request.Player.Id,
+                    ["lv"] = JsonUtil.GetInt32(role, "level", 1),
+                    ["name"] = JsonUtil.GetString(role, "nick", ""),
+                };
+                return mail;
+            }
+        );
 
     /// <summary>Tells both sides of a battle, as far as somebody plays them.</summary>
     public static void Report(Request request, BattleReport battle)
@@ -124,9 +136,9 @@ internal static class Mailbox
         var (sent, suffered) =
             battle.Island != 0 ? (IslandSent, IslandSuffered) : (RaidSent, RaidSuffered);
         if (battle.Attacker.HasAccount)
-            Post(request, battle.Attacker.Player, Reports, battle.ToMail(sent, true));
+            Post(request, battle.Attacker.Player, Reports, () => battle.ToMail(sent, true));
         if (battle.Defender.HasAccount)
-            Post(request, battle.Defender.Player, Reports, battle.ToMail(suffered, false));
+            Post(request, battle.Defender.Player, Reports, () => battle.ToMail(suffered, false));
     }
 
     /// <summary>Reports of raids that the player suffered and may still avenge.</summary>
@@ -157,18 +169,20 @@ internal static class Mailbox
             own["param_list"]!["replay_url"] = url;
             request.Changes.Tell(ProtocolEvent.ON_MAIL_CHANGE, Reports, own);
             var other = request.Server.Players.Get(JsonUtil.GetInt32(own, "other", 0));
-            foreach (var copy in Of(other, Reports))
-                if (IsOf(copy, scene, request.Player))
-                    Change(
-                        request,
-                        other,
-                        Reports,
-                        () =>
-                        {
-                            copy["param_list"]!["replay_url"] = url;
-                            return [copy];
-                        }
-                    );
+            Change(
+                request,
+                other,
+                Reports,
+                () =>
+                {
+                    var copies = Of(other, Reports)
+                        .Where(report => IsOf(report, scene, request.Player))
+                        .ToArray();
+                    foreach (var copy in copies)
+                        copy["param_list"]!["replay_url"] = url;
+                    return copies;
+                }
+            );
         }
     }
 
@@ -218,8 +232,18 @@ internal static class Mailbox
             .Select(gun => JsonUtil.GetInt32(gun, "gun_type", 0))
             .FirstOrDefault();
 
-    private static void Post(Request request, Player to, string list, JsonData mail) =>
-        Change(request, to, list, () => [.. Add(to, list, mail).Select(Gone), mail]);
+    /// <param name="write">Takes a number of the receiver, so it is called when his mails change.</param>
+    private static void Post(Request request, Player to, string list, Func<JsonData> write) =>
+        Change(
+            request,
+            to,
+            list,
+            () =>
+            {
+                var mail = write();
+                return [.. Add(to, list, mail).Select(Gone), mail];
+            }
+        );
 
     /// <summary>Changes mails and tells their owner of them, who may be another than the player who asks.</summary>
     private static void Change(Request request, Player owner, string list, Func<JsonData[]> change)
@@ -230,18 +254,21 @@ internal static class Mailbox
                 request.Changes.Tell(ProtocolEvent.ON_MAIL_CHANGE, list, mail);
             return;
         }
-        JsonData[] changed = [];
-        owner.Change(() =>
+        request.Changes.OnceSaved(() =>
         {
-            changed = change();
-            return Reply.Ok();
+            JsonData[] changed = [];
+            owner.Change(() =>
+            {
+                changed = change();
+                return Reply.Ok();
+            });
+            request
+                .Server.Find(owner.Id)
+                ?.Push(
+                    ProtocolEvent.ON_MAIL_CHANGE,
+                    new JsonData { [list] = JsonData.NewArray(changed) }
+                );
         });
-        request
-            .Server.Find(owner.Id)
-            ?.Push(
-                ProtocolEvent.ON_MAIL_CHANGE,
-                new JsonData { [list] = JsonData.NewArray(changed) }
-            );
     }
 
     /// <summary>Answers those that made room.</summary>
@@ -287,7 +314,8 @@ internal sealed record BattleSide(
 
     public int Head => JsonUtil.GetInt32(Role, "head", 1);
 
-    public long Prize => JsonUtil.GetInt64(Role, "prize", 0);
+    /// <summary>His trophies after the battle.</summary>
+    public long Prize { get; init; } = JsonUtil.GetInt64(Player["role"], "prize", 0);
 
     public JsonData Info =>
         new()

@@ -94,9 +94,10 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
                 return Reply.Ok();
             });
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        // Nothing may keep him from leaving, and so from coming back.
+        catch (Exception failure)
         {
-            Log.Warning($"Practice server, player {player.Id} leaves: {failure.Message}");
+            Log.Warning($"Practice server, player {player.Id} leaves: {Log.Describe(failure)}");
         }
     }
 
@@ -124,7 +125,7 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         catch (Exception failure) when (failure is SocketException or ObjectDisposedException) { }
         catch (InvalidDataException failure)
         {
-            Log.Warning($"Practice server closes a connection: {failure.Message}");
+            Log.Warning($"Practice server closes a connection: {Log.Describe(failure)}");
         }
         finally
         {
@@ -170,8 +171,15 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
                 else if (login.HasEntered && server.Routes.Find(package.pkg.luaOpCode) is { } act)
                 {
                     var request = new Request(Player!, "", Body(package), this, server);
-                    act(request);
-                    request.Changes.Send(this);
+                    try
+                    {
+                        act(request);
+                    }
+                    finally
+                    {
+                        // Of several changes, those before a failure stand.
+                        request.Changes.Send(this);
+                    }
                 }
                 else if (
                     package.pkg.opCode

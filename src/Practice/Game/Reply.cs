@@ -33,6 +33,7 @@ public enum Refusal
     GuildCoins = 34,
     Title = 35,
     TitleFull = 36,
+    NoTitle = 31400,
     GuildFort = 37,
     ResearchCentre = 38,
     TooFast = 39,
@@ -76,8 +77,31 @@ public sealed record Request(
 
     public string Text(string name) => JsonUtil.GetString(Data, name, "")!;
 
-    /// <summary>What the client hears behind the reply, unless the request is refused.</summary>
-    public Changes Changes { get; } = new();
+    /// <summary>What the client hears behind the reply.</summary>
+    public Changes Changes { get; private set; } = new();
+
+    /// <summary>
+    /// Changes the player and the guilds, all of it or nothing. What is refused or fails leaves no trace: nobody hears of it either.
+    /// </summary>
+    internal Reply Change(Func<Reply> change)
+    {
+        var before = Changes;
+        Changes = new Changes();
+        var isKept = false;
+        try
+        {
+            var reply = Player.Change(change, Server.Guilds.File);
+            isKept = reply.IsOk;
+            return reply;
+        }
+        finally
+        {
+            if (isKept)
+                Changes.Keep(before);
+            else
+                Changes = before;
+        }
+    }
 
     /// <summary>Tells of the player's level, money and the like.</summary>
     public void TellRole() => Changes.Tell(ProtocolEvent.ON_ROLE_CHANGE, Player["role"]);

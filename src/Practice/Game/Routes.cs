@@ -22,6 +22,7 @@ public sealed class Routes
         foreach (var type in typeof(Routes).Assembly.GetTypes())
             if (type is { IsAbstract: false } && typeof(IRouteGroup).IsAssignableFrom(type))
                 ((IRouteGroup)Activator.CreateInstance(type)!).AddTo(this);
+        Dues.AddArrival(Achievements.Update);
     }
 
     public void Add(string route, Func<Request, Reply> answer) => answers.Add(route, answer);
@@ -41,22 +42,30 @@ public sealed class Routes
             }
         );
 
-    /// <summary>Settles what is due, and then changes the player, all of it or nothing.</summary>
-    internal static Reply Change(Request request, Func<Request, Reply> answer) =>
-        request.Player.Change(
-            () =>
-            {
-                Dues.Settle(request);
-                var reply = answer(request);
-                if (reply.IsOk)
-                {
-                    BagRoom.Grow(request);
-                    Achievements.Update(request);
-                }
-                return reply;
-            },
-            request.Server.Guilds.File
+    /// <summary>Settles what is due, whatever becomes of the request, and then changes the player, all of it or nothing.</summary>
+    internal static Reply Change(Request request, Func<Request, Reply> answer)
+    {
+        var due = new Request(
+            request.Player,
+            "",
+            new JsonData(),
+            request.Connection,
+            request.Server
         );
+        Dues.Settle(due);
+        if (request.Connection != null)
+            due.Changes.Send(request.Connection);
+        return request.Change(() =>
+        {
+            var reply = answer(request);
+            if (reply.IsOk)
+            {
+                BagRoom.Grow(request);
+                Achievements.Update(request);
+            }
+            return reply;
+        });
+    }
 
     /// <summary>Answers a numbered message with another one.</summary>
     public void Add(Enum opcode, Enum replyOpcode, Func<Request, JsonData> answer)

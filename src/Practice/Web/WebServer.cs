@@ -56,7 +56,7 @@ public sealed class WebServer : IDisposable
         }
         catch (Exception failure)
         {
-            Log.Warning($"{context.Request.Url?.AbsolutePath}: {failure.Message}");
+            Log.Warning($"{context.Request.Url?.AbsolutePath}: {Log.Describe(failure)}");
             context.Response.Abort();
         }
     }

@@ -111,7 +111,12 @@ public sealed class WarTable(ITestOutputHelper output) : IDisposable
             var before = 0;
             for (var day = 0; day < 3; day++)
             {
-                new WarCourse(request, war).Run(monday + (day + 2) * Day - 1);
+                // Reports are written once a change is saved.
+                request.Change(() =>
+                {
+                    new WarCourse(request, war).Run(monday + (day + 2) * Day - 1);
+                    return Reply.Ok();
+                });
                 var fights = JsonUtil.GetInt32(own.Part("war"), "last_report", 0);
                 days[day]
                     .Add(

@@ -10,7 +10,11 @@ public sealed class Hand(WholeGame game)
     public void Tap(Component? element)
     {
         Assert.NotNull(element);
-        game.Await(() => element.Object.IsActiveInTree, $"{element} to tap");
+        // A second tap at the same place would be left out if something has changed there.
+        game.Await(
+            () => element.Object.IsActiveInTree && game.Core.World.Pointers.TakesTap(Of(element)),
+            $"{element} to tap"
+        );
         Tap(Of(element));
     }
 
@@ -74,8 +78,6 @@ public sealed class Hand(WholeGame game)
 
     public void Tap(Vector2 at)
     {
-        // A second tap at the same place would be left out if something has changed there.
-        game.Await(() => game.Core.World.Pointers.TakesTap(at), "a moment's rest");
         Press(at);
         game.Run(0.5);
     }

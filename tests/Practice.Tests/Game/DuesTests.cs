@@ -1,6 +1,7 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Game;
+using Saltmere.Practice.Game;
 
 namespace Saltmere.Practice.Tests.Game;
 
@@ -53,6 +54,56 @@ public sealed class DuesTests : PlayedDays
         ServerTime.Ahead += 100;
         Ping();
         Client.StepUntil(() => DataPool.Instance.buildDataMgr.GetBuildItemById(id)?.Lv == 2);
+    }
+
+    [Fact]
+    public void A_fault_in_any_due_keeps_nobody_out_and_is_left_for_the_next_time()
+    {
+        var dues = Server.Routes.Dues.All;
+        for (var at = 0; at < dues.Count; at++)
+        {
+            var whole = dues[at];
+            var (gold, settled) = (Gold(), 0);
+            dues[at] = whole with
+            {
+                Settle = request =>
+                {
+                    request.Player["role"]["gold"] = 1;
+                    request.Changes.OnceSaved(() => Assert.Fail("undone"));
+                    throw new InvalidOperationException(whole.Name);
+                },
+            };
+            LeaveAndCome();
+            Assert.Equal(gold, Gold());
+            // The others have begun their week and day.
+            Assert.Equal(whole.Settle.Target == this ? 1 : 2, begun.Distinct().Count());
+            Assert.Equal(200, Client.Ask(ProtocolRoute.CLI_SYNC_SERVER_TIME).Code);
+
+            dues[at] = whole with
+            {
+                Settle = request =>
+                {
+                    settled++;
+                    whole.Settle(request);
+                },
+            };
+            if (whole.Time == DueTime.Arrival)
+                LeaveAndCome();
+            Ping();
+            Ping();
+            Assert.Equal(whole.Time is DueTime.Often ? 2 : 1, settled);
+            dues[at] = whole;
+        }
+
+        int Gold() => JsonUtil.GetInt32(Server.Players.Get(70)["role"], "gold", 0);
+        void LeaveAndCome()
+        {
+            Client.Leave();
+            Client.StepUntil(() => Server.Find(70) == null);
+            ServerTime.Ahead += 7 * Day;
+            begun.Clear();
+            Client.LogIn(Server);
+        }
     }
 
     [Theory]

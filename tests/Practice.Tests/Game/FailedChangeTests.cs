@@ -15,6 +15,11 @@ public sealed class FailedChangeTests : IDisposable
     public FailedChangeTests() =>
         server = new GameServer(new PlayerStore(Folder), 0, new ConfigManager());
 
+    private enum Numbered
+    {
+        Half = 29_999,
+    }
+
     private string Folder => Path.Combine(client.App.Core.Folder, "players");
 
     /// <summary>Stands where the next version of a file would be written.</summary>
@@ -46,24 +51,68 @@ public sealed class FailedChangeTests : IDisposable
         Assert.False(server.Players.Get(70).HasCharacter);
     }
 
-    [Fact]
-    public void A_refusal_takes_back_what_was_changed_and_told_before_it()
+    /// <summary>In requests and in numbered messages, whether they are refused or fail.</summary>
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void What_is_refused_leaves_no_trace_but_what_was_due_ahead_of_it_does(
+        bool isRequest,
+        bool isRefused
+    )
     {
-        server.Routes.AddChange(
-            "test.half",
-            request =>
-            {
-                request.Player["role"]["gold"] = 1;
-                request.Changes.Tell("onTest", request.Player["role"]);
-                return Reply.Refuse(Refusal.Diamonds);
-            }
-        );
-        var pushes = 0;
-        Client.Requests.On("onTest", _ => pushes++);
+        var isDue = false;
+        var friend = server.Players.Get(71);
+        friend.Change(() =>
+        {
+            (friend["role"]["uid"], friend["role"]["nick"]) = (71, "Bo");
+            return Reply.Ok();
+        });
+        server.Routes.AddChange("test.half", Half);
+        server.Routes.Hear(Numbered.Half, request => Routes.Change(request, Half));
+        server.Routes.Dues.Add(request =>
+        {
+            if (!isDue)
+                return;
+            isDue = false;
+            request.Player["role"]["gold"] = 7000;
+            request.Changes.Tell("onDue", request.Player["role"]);
+            Mailbox.Notify(request, friend, 5);
+        });
+        var pushes = new List<string>();
+        foreach (var name in (string[])["onTest", "onDue"])
+            Client.Requests.On(name, _ => pushes.Add(name));
         client.LogIn(server);
-        Assert.Equal((int)Refusal.Diamonds, client.Ask("test.half").Code);
+        var before = File.ReadAllText(Path.Combine(Folder, "71.json"));
+        Try();
+        Assert.Equal(before, File.ReadAllText(Path.Combine(Folder, "71.json")));
+        Assert.Equal(before.Length > 0, friend.State.Has("role") && !friend.State.Has("mail"));
+
+        isDue = true;
+        Try();
         var role = client.Ask(ProtocolRoute.USER_ROLE_INFO).JsonObject!["role"]!;
-        Assert.Equal(("6000", 0), ($"{role["gold"]}", pushes));
+        Assert.Equal(("7000", "onDue"), ($"{role["gold"]}", Assert.Single(pushes)));
+        Assert.Single(Mailbox.Of(friend, Mailbox.Notices));
+
+        void Try()
+        {
+            if (isRequest)
+                Assert.NotEqual(200, client.Ask("test.half").Code);
+            else
+                Client.Game.session!.SendPkgLuaCode((int)Numbered.Half, null);
+            client.Ask(ProtocolRoute.CLI_SYNC_SERVER_TIME);
+        }
+        Reply Half(Request request)
+        {
+            request.Player["role"]["gold"] = 1;
+            request.Changes.Tell("onTest", request.Player["role"]);
+            Mailbox.Notify(request, friend, 5);
+            Mailbox.Write(request, friend, "Hello", "");
+            return isRefused
+                ? Reply.Refuse(Refusal.Diamonds)
+                : throw new InvalidOperationException("half-way");
+        }
     }
 
     [Fact]

@@ -218,6 +218,40 @@ public sealed class GuildTests : PlayedGuild
         int Say(string text) => Ask(ProtocolRoute.UNION_CHAT_SEND_MSG, ("chat_msg", text));
     }
 
+    [Fact]
+    public void A_member_whose_file_is_gone_is_none_any_more_and_holds_up_nobody()
+    {
+        Found("Anna's", "ANN");
+        foreach (var id in (int[])[71, 72])
+            Server
+                .Players.Get(id)
+                .Change(() =>
+                {
+                    Server.Players.Get(id)["role"]["uid"] = id;
+                    return Reply.Ok();
+                });
+        Own.Add(71, 1);
+        Own.Find(70)!.Title = 2;
+        Own.Apply(72, ServerTime.Now);
+        var war = new Practice.Game.GuildWar.WarState(Own);
+        var fleet = war.AddFleet(71, 1, Practice.Game.GuildWar.WarSide.Own);
+        fleet.Corps = war.AddCorps(71, "Bo", Practice.Game.GuildWar.WarSide.Own, 1).Id;
+        // Keeps all that.
+        Assert.Equal(200, Ask(ProtocolRoute.UNION_FLEET_INFO));
+        Client.Leave();
+        Restart();
+        foreach (var id in (int[])[71, 72])
+        foreach (var file in Directory.GetFiles(Folder, $"{id}.*"))
+            File.Delete(file);
+        Client.LogIn(Server);
+        Assert.Equal((1, 1, 0), (Own.Count, Own.President!.Title, Own.Applicants.Count));
+        Assert.Empty(new Practice.Game.GuildWar.WarState(Own).Corps);
+        Pass(8 * Day);
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_INFO));
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_JOINLIST, ("page", 0)));
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_QUIT));
+    }
+
     /// <summary>The guild and its founder's diamonds are written together, or neither.</summary>
     [Theory]
     [InlineData("guilds")]

@@ -24,6 +24,9 @@ public class TesselClient : IDisposable
 
     public static TesselClient Instance => instance ??= new TesselClient();
 
+    /// <summary>Off while a window stands alone, without a game: nobody answers then, and that is no error.</summary>
+    public static bool HasServers { get; set; } = true;
+
     public EventManager eventManager { get; }
 
     public event Action<NetWorkState>? NetWorkStateChangedEvent;
@@ -161,7 +164,8 @@ public class TesselClient : IDisposable
         reqId = 0;
         if (GameClient.Instance.session is not { } session)
         {
-            DebugHelp.LogError("RequestEx error null session.route:{0}", route);
+            if (HasServers)
+                DebugHelp.LogError("RequestEx error null session.route:{0}", route);
             // In the next frame, as a lost reply would: callers still set themselves up when they send.
             World.Current.PostLater(() => callback(StatusCode.TIMEOUT, null));
             return null;
@@ -189,12 +193,13 @@ public class TesselClient : IDisposable
         );
         if (status != StatusCode.SUCCESS)
         {
-            DebugHelp.LogError(
-                " route={0} ---> Request response error!statusCode={1} idSeq:{2}",
-                route,
-                status,
-                id
-            );
+            if (HasServers)
+                DebugHelp.LogError(
+                    " route={0} ---> Request response error!statusCode={1} idSeq:{2}",
+                    route,
+                    status,
+                    id
+                );
             onError();
             return;
         }

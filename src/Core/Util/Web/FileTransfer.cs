@@ -80,7 +80,7 @@ public sealed class FileTransfer : IPending, IDisposable
             await file!.DisposeAsync();
             if (isGood?.Invoke(written) == false)
                 return false;
-            Saltmere.Engine.Disk.Replace(written, path);
+            Disk.Replace(written, path);
             return isStored = true;
         }
         catch (OperationCanceledException)

@@ -22,6 +22,12 @@ public sealed class AchievementItemData
         config = ConfigAchievementService.Instance.GetAchievement(id);
         if (Status == 0 && number >= config?.Num)
             Status = 1;
+        // An activity that comes again begins anew.
+        else if (
+            config is { Sub_type: > ACHIEVEMENT_SUBTYPE.ACTIVITY_GOALS }
+            && number < config.Num
+        )
+            Status = 0;
     }
 
     public void Init(int id, int number, int maxNum) => (ID, Number, MaxNum) = (id, number, maxNum);

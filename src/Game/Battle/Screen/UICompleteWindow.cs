@@ -214,10 +214,11 @@ public sealed class UICompleteWindow : UIWindow
     public void NextGuide()
     {
         var guide = GuideDataManager.Instance;
-        var waits =
-            guide.CurrentData is
-            { Type: 0, Model_type: FunctionID.PVE_Battle_FunctionID, Order: 2 or 4 };
-        if (ProfileSetting.Instance.bEnableGuide && guide.IsFightStep && !waits)
+        if (
+            ProfileSetting.Instance.bEnableGuide
+            && guide.IsFightStep
+            && !guide.CurrentData.PointsAtFightPanel()
+        )
             guide.ShowNextGuideEx(false);
     }
 

@@ -19,9 +19,6 @@ public class SkillItem : Component
     private const float Raised = 10;
     private const float AreaSeconds = 5;
 
-    /// <summary>The chapter of the tutorial that closes skills between its steps.</summary>
-    private const int ClosingGuide = 20002;
-
     private SceneObject face = null!;
     private Image? mask;
     private Label? cdTime;
@@ -139,8 +136,7 @@ public class SkillItem : Component
     private static bool IsClosedByGuide() =>
         ProfileSetting.Instance.bEnableGuide
         && GuideDataManager.Instance.IsInForcePeriod()
-        && GuideDataManager.Instance.CurrentData
-            is { Id: GuideTypeNew.ForceGuideENdID, Model_type: ClosingGuide };
+        && GuideDataManager.Instance.CurrentData.ForbidsSkills();
 
     private void SetSelect(bool isSelected)
     {

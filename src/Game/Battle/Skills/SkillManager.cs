@@ -9,10 +9,6 @@ namespace Saltmere.Game.Battle.Skills;
 /// <summary>The bar with a button for each skill that the player brought into the fight.</summary>
 public sealed class SkillManager : Component
 {
-    /// <summary>The step of the tutorial that has the player press his first skill.</summary>
-    private const int FightGuide = 20001;
-    private const int PressStep = 6;
-
     private int takenFrame = -1;
 
     public static SkillManager? Instance => World.Current.FindFirst<SkillManager>();
@@ -58,10 +54,7 @@ public sealed class SkillManager : Component
             if (item != pressed)
                 item.CancelSkill();
         var guide = GuideDataManager.Instance;
-        if (
-            guide.IsInForcePeriod()
-            && guide.CurrentData is { Model_type: FightGuide, Order: PressStep }
-        )
+        if (guide.IsInForcePeriod() && guide.CurrentData.WantsSkill())
             World.Current.FindFirst<FightReplayManager>()?.ContinueFight(FightPause.Tutorial);
     }
 

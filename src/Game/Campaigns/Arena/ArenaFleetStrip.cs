@@ -33,7 +33,7 @@ public sealed class UICompetitionFleetCell : ShipStripCell
 
     public override bool IsUse => Host?.IsInFleet(ShipId) == true;
 
-    protected override string DescribeName(ShipItemData data) => NameOf(data);
+    protected override string DescribeName(ShipItemData data) => data.FullName;
 
     private UICompetitionShipFleetWindow? Host =>
         Object.World.FindFirst<UICompetitionShipFleetWindow>();

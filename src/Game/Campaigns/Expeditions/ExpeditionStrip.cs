@@ -75,9 +75,7 @@ public sealed class UIExpeditionMainListCell : ShipStripCell
         HideInfoPanel();
         if (reason != 0)
         {
-            UITipUtil.Show(
-                Localization.Instance.GetStringFormat(reason, ship.ShipConfig?.ShipName ?? "")
-            );
+            UITipUtil.Show(Localization.Instance.GetStringFormat(reason, ship.FullName));
             return;
         }
         Host?.AddShip(ShipId);

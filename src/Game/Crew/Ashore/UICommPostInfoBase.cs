@@ -67,7 +67,7 @@ public sealed class UICommPostInfoCaptain : UICommPostInfoBase
             cell.OnSkillCellEvent = OnSkillClick;
         }
         Base.btnUpgrade!.Object.SetActive(true);
-        Base.btnUpgrade.IsInteractable = captain.CaptainLv < captain.CaptainMaxLv;
+        Base.btnUpgrade.IsIdle = captain.CaptainLv >= captain.CaptainMaxLv;
         Base.ShowSkillReset(captain.LearningPrice, captain.CanLearn);
     }
 
@@ -78,7 +78,19 @@ public sealed class UICommPostInfoCaptain : UICommPostInfoBase
     }
 
     /// <summary>Compares his level with the next one, and raises it there.</summary>
-    public override void OnBtnUpgradeClick() =>
+    public override void OnBtnUpgradeClick()
+    {
+        if (Captain is not { } captain)
+            return;
+        if (captain.CaptainLv >= captain.CaptainMaxLv)
+        {
+            UITipUtil.ShowEx(
+                captain.NextChipNum == 0
+                    ? Language.CAPTAIN_AT_TOP
+                    : Language.CAPTAIN_LEVELUP_STARLIMIT
+            );
+            return;
+        }
         UICommPostUpgradeWindow.Open(
             StaffType.Captain,
             StaffId,
@@ -93,6 +105,7 @@ public sealed class UICommPostInfoCaptain : UICommPostInfoBase
                     },
                 }.Upgrade(id)
         );
+    }
 
     public override void OnBtnSkillResetClick()
     {

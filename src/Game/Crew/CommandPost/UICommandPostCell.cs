@@ -167,7 +167,6 @@ public sealed class UICommandPostCell : Component
 
     private void ShowShip(int id)
     {
-        var ship = DataPool.Instance.shipDataMgr.GetShipItemData(id);
-        ShipName!.Text = ConfigShipService.Instance.GetShipInfo(ship?.Type ?? 0)?.ShipName ?? "";
+        ShipName!.Text = DataPool.Instance.shipDataMgr.GetShipItemData(id)?.FullName ?? "";
     }
 }

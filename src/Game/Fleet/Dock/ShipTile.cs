@@ -177,19 +177,13 @@ public abstract class ShipTile : HorizontalTabelViewCell
             );
     }
 
-    /// <summary>Her class, with the name that the player gave her.</summary>
-    public static string NameOf(ShipItemData data) =>
-        data.Name == ""
-            ? data.ShipConfig?.ShipName ?? ""
-            : $"{data.ShipConfig?.ShipName} ({data.Name})";
-
     protected override void OnStarted() =>
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnShip, this);
 
     /// <summary>The path of a part, by its usual one, for templates that name theirs otherwise.</summary>
     protected virtual string PathOf(string part) => part;
 
-    protected virtual string DescribeName(ShipItemData data) => NameOf(data);
+    protected virtual string DescribeName(ShipItemData data) => data.FullName;
 
     /// <summary>Whether her picture wears her paint; or else it is that of her class.</summary>
     protected virtual bool ShowsPaint => false;

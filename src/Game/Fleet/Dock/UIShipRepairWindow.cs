@@ -55,7 +55,7 @@ public sealed class UIShipRepairWindow : UIWindow
             return;
         }
         var icons = UIQualityIconManage.Instance;
-        shipName!.Text = ShipTile.NameOf(ship);
+        shipName!.Text = ship.FullName;
         shipIcon.SetSprite(AssetFamilyName.ATLAS_SHIP, row.Icon);
         kindIcon.SetSprite(
             icons.GetShipType(row.Kind, UIQualityIconManage.GoodTypeSpriteColorKind.White)

@@ -67,7 +67,7 @@ public static class FleetOrders
             canAsk(true);
             return;
         }
-        // Raids cost no oil.
+        // Raids pay for their oil when they land.
         if (Screen.NowShipFleetType == ShipFleetType.PvpAttack)
             go(Screen.NowFleetIndex + 1);
         else
@@ -96,9 +96,7 @@ public static class FleetOrders
                 : ship.Elsewhere;
             if (reason == 0)
                 continue;
-            UITipUtil.Show(
-                Localization.Instance.GetStringFormat(reason, ship.ShipConfig?.ShipName ?? "")
-            );
+            UITipUtil.Show(Localization.Instance.GetStringFormat(reason, ship.FullName));
             return false;
         }
         return true;

@@ -44,7 +44,7 @@ public sealed class UIShipFleetUIInfo : Component, INeedsRect
     public void SetShipItemData(ShipItemData data)
     {
         SetShip(data);
-        SetShipName(ShipTile.NameOf(data));
+        SetShipName(data.FullName);
         ShowTip(isDamage: false, data.IsNotWeapon());
         slider?.Object.Parent!.SetActive(false);
         UITimeCountDownCommon.Remove(FastTime!);

@@ -37,7 +37,10 @@ public sealed class UIAllEquipModifyAtrrCtrl : Component, ITableViewDataSource
             }
             catch (Exception failure)
             {
-                DebugHelp.LogError("Analay jsonObject is Error errorMessage:{0}", failure.Message);
+                DebugHelp.LogError(
+                    "Analay jsonObject is Error errorMessage:{0}",
+                    Log.Describe(failure)
+                );
             }
     }
 

@@ -116,7 +116,7 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow
         ChangeBtn!.Object.SetActive(!IsView);
         if (ShipRoom.Of(DataPool.Instance.shipDataMgr.GetDockShipItemData(ShipID)) is not { } room)
             return;
-        ShipName!.Text = ShipTile.NameOf(room.Ship);
+        ShipName!.Text = room.Ship.FullName;
         ShipTypeControl!.Init(room.Row.Kind, room.Row.Quality, room.Row.Level);
         Power!.Text = room.Ship.FightPower.ToCurrencyFormat();
         TonnageValue!.Text = string.Create(Spelling.Player, $"{room.Carried:n0}/{room.Most:n0}");

@@ -31,7 +31,7 @@ public sealed class UIMilitaryPortFleetGroupControl : Component
             group.ShipId = port?.ListShip.ElementAtOrDefault(place) ?? 0;
             group.Init();
         }
-        var sums = port == null ? default : PortSums.Of(port);
+        var sums = port == null ? default : BerthSums.Of(port);
         InitCost(sums.Load);
         InitPower(sums.Power);
         InitFleetNum(port?.ListShip.Count ?? 0);
@@ -43,7 +43,7 @@ public sealed class UIMilitaryPortFleetGroupControl : Component
         if (DataPool.Instance.buildDataMgr.GetBuildItemById(BuildId) is { } port)
             costValue!.Text = string.Create(
                 Spelling.Player,
-                $"{sumCost} / {PortSums.Of(port).Limit}"
+                $"{sumCost} / {BerthSums.Of(port).Limit}"
             );
     }
 

@@ -31,7 +31,7 @@ public sealed class UIMilitaryPortGroupControl : Component
             berth.InitNull();
             berth.Init(port.ListShip.ElementAtOrDefault(place));
         }
-        var (load, limit, power) = PortSums.Of(port);
+        var (load, limit, power) = BerthSums.Of(port);
         maxPowerValue!.Text = power.ToCurrencyFormat();
         costValue!.Text = string.Create(Spelling.Player, $"{load:n0}/{limit:n0}");
         costValueSlider!.Amount = limit == 0 ? 0 : (float)load / limit;

@@ -144,7 +144,7 @@ public sealed class UIMilitaryPortWindow : UIWindow
     {
         if (buildData is not { } port)
             return true;
-        var (load, limit, _) = PortSums.Of(port);
+        var (load, limit, _) = BerthSums.Of(port);
         return limit < load + ShipDataInfoManager.Instance.GetNowShipLoad(shipId);
     }
 

@@ -98,7 +98,7 @@ public abstract class ShipStripCell : ShipTile
 
     protected override string DescribeName(ShipItemData data) =>
         data.Name == ""
-            ? NameOf(data)
+            ? data.FullName
             : $"{data.ShipConfig?.ShipName} <color=#2BECC1FF>[{data.Name}]</color>";
 
     protected override string HpColor(float share) =>

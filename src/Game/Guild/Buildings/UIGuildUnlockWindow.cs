@@ -1,4 +1,5 @@
 using System.Globalization;
+using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
@@ -34,6 +35,9 @@ public sealed class UIGuildUnlockWindow : ClosableWindow
         TipObject!.SetActive(!IsCanUnlock);
         UnlockBtn!.Object.SetActive(IsCanUnlock);
         ResValue!.Text = (first?.UpUnionCoin ?? 0).ToCurrencyFormat();
+        UnlockBtn.SetIdle(
+            !GuildCoins.CanBegin(GuildPriviledgeType.CONSTRUCT_BUILD, first?.UpUnionCoin ?? 0)
+        );
     }
 
     protected override void OnStarted()
@@ -42,10 +46,9 @@ public sealed class UIGuildUnlockWindow : ClosableWindow
         UnlockBtn.onClickAddListener(() =>
         {
             if (IsCanUnlock)
-                new GuildRequest
-                {
-                    OnSuccess = _ => UIManager.Instance.PopWindowIfTop(Object),
-                }.BuildingUpgrade(BuildID);
+                new GuildRequest { OnSuccess = _ => UIManager.Instance.PopWindowIfTop(Object) }
+                    .ForCoins()
+                    .BuildingUpgrade(BuildID);
         });
     }
 }

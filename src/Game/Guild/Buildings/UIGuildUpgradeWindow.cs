@@ -1,4 +1,5 @@
 using System.Globalization;
+using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
@@ -47,6 +48,9 @@ public sealed class UIGuildUpgradeWindow : ClosableWindow
         Desc.Text = Spelling.Fill(building?.AttributesDesc ?? "", present!.Hp);
         NextHpValue!.Text = $"+{(next!.Hp - present.Hp).ToCurrencyFormat()}";
         CostValue!.Text = present.UpUnionCoin.ToCurrencyFormat();
+        UpgradeBtn.SetIdle(
+            !GuildCoins.CanBegin(GuildPriviledgeType.UPGRADE_BUILD, present.UpUnionCoin)
+        );
         TimeValue!.Text = Timestamp.TimeToString(present.UpTime);
         CurrentLv!.Text = LevelText.Short(level);
         NextLv!.Text = LevelText.Short(level + 1);
@@ -56,10 +60,9 @@ public sealed class UIGuildUpgradeWindow : ClosableWindow
     {
         base.OnStarted();
         UpgradeBtn.onClickAddListener(() =>
-            new GuildRequest
-            {
-                OnSuccess = _ => UIManager.Instance.PopWindowIfTop(Object),
-            }.BuildingUpgrade(BuildID)
+            new GuildRequest { OnSuccess = _ => UIManager.Instance.PopWindowIfTop(Object) }
+                .ForCoins()
+                .BuildingUpgrade(BuildID)
         );
     }
 }

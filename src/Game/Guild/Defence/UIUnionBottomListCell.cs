@@ -44,7 +44,13 @@ public abstract class UnionChoiceCell : HorizontalTabelViewCell
         changeConfigAction?.Invoke(currentConfigID);
     }
 
-    protected override void OnStarted() => selectBtn.onClickAddListener(ChangeConfigID);
+    protected override void OnStarted()
+    {
+        selectBtn.onClickAddListener(ChangeConfigID);
+        selectBtn!.IsIdle = !DataPool.Instance.guildDataMgr.HasPriviledge(
+            GuildPriviledgeType.FORMATION_SET
+        );
+    }
 }
 
 /// <summary>A team of ships: its name, and how many there are of each kind.</summary>

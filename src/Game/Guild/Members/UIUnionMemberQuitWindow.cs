@@ -35,7 +35,11 @@ public sealed class UIUnionMemberQuitWindow : UIWindow
     public void OnSureClick() =>
         new GuildRequest
         {
-            OnSuccess = _ => SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false),
+            OnSuccess = _ =>
+            {
+                DataPool.Instance.roleDataMgr.LeaveGuild();
+                WayBack.Go(AssetFamilyName.SCENE_MAIN, null);
+            },
         }.Quit();
 
     protected override void OnCreated()

@@ -22,6 +22,9 @@ public sealed class UIGuildBaseInfoWindow : UIWindow
     /// <summary>What everybody reads.</summary>
     public InputField? OutSideInput;
 
+    /// <summary>Says that the player's title only lets him read.</summary>
+    public SceneObject? ReadOnly;
+
     private UIGuildInfo? form;
     private UIGuildSelectIcon? selector;
 
@@ -59,6 +62,9 @@ public sealed class UIGuildBaseInfoWindow : UIWindow
 
     public void OnGuildGroup() => ShowGuild();
 
+    /// <summary>He may have got another title.</summary>
+    public void OnGuild() => ShowGuild();
+
     protected override void OnStarted()
     {
         base.OnStarted();
@@ -70,9 +76,13 @@ public sealed class UIGuildBaseInfoWindow : UIWindow
         form?.SetAction(OnNameAction, OnCodeAction, OnLanguageAction, OnReviewAction, OnCupAction);
         ShowGuild();
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnGuildGroup, this);
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnGuild, this);
     }
 
     private static string Masked(string text) => BlockWordManager.Instance.GetChatBlock(text, Mask);
+
+    private static IEnumerable<Selectable> Controls(SceneObject part) =>
+        part.GetAllInChildren<Selectable>();
 
     private GuildRequest Change() => new() { OnError = _ => ShowOwn(), OnFail = ShowOwn };
 
@@ -95,5 +105,13 @@ public sealed class UIGuildBaseInfoWindow : UIWindow
             Guild.IsCheck ? 1 : 0,
             rows.GetCupLimitIndex(Guild.CupLimit)
         );
+        var (maySet, mayWrite) = (
+            Guild.HasPriviledge(GuildPriviledgeType.EDIT_BASIC_INFO),
+            Guild.HasPriviledge(GuildPriviledgeType.EDIT_BULLETIN)
+        );
+        foreach (var control in Controls(IconParent!).Concat(Controls(InfoParent!)))
+            control.IsInteractable = maySet;
+        InSideInput.IsInteractable = OutSideInput.IsInteractable = mayWrite;
+        ReadOnly!.SetActive(!maySet && !mayWrite);
     }
 }

@@ -126,7 +126,7 @@ public sealed class UIGuildMyFleetCard : Component
             icon.SetActive(ship != null);
             if (ship?.ShipConfig is { } row)
                 icon.Get<Image>().SetSprite(AssetFamilyName.ATLAS_SHIP, row.Icon);
-            place.Object.Find("Name")!.Get<Label>()!.Text = ship?.ShipConfig?.ShipName ?? "";
+            place.Object.Find("Name")!.Get<Label>()!.Text = ship?.FullName ?? "";
             place.Object.Find("Hurt")!.SetActive(ship?.IsDamage() == true);
         }
         BtnRepair!.Object.SetActive(isHurt);
@@ -190,7 +190,7 @@ public sealed class GuildFleetStripCell : ShipStripCell
             window.Add(ship.ShipId);
         else
             UIMessageUtil.ShowMsgBox(
-                NameOf(ship),
+                ship.FullName,
                 Localization.Instance.GetStringFormat(
                     Language.WAR_SHIP_IN_FLEET,
                     string.Join(", ", FleetPlan.FleetsOf(ship.ShipId))

@@ -124,6 +124,18 @@ public sealed class UIGuildWorldMainWindow : UIWindow
         Refresh();
     }
 
+    /// <summary>Takes back a question, lets go of the chosen stronghold, or leads back.</summary>
+    public override bool StepBack()
+    {
+        if (isCalling)
+            Choose(chosen);
+        else if (chosen != 0)
+            Choose(0);
+        else
+            WayBack.Back();
+        return true;
+    }
+
     protected override void OnStarted()
     {
         base.OnStarted();

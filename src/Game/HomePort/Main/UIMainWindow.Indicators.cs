@@ -58,13 +58,13 @@ public sealed partial class UIMainWindow
         ActiveBuildSelect();
     }
 
-    public void OnSkill() => RefreshProductions();
+    public void OnSkill() => RefreshSoon(RefreshProductions);
 
-    public void OnBag() => RefreshProductions();
+    public void OnBag() => RefreshSoon(RefreshProductions);
 
-    public void OnShip() => RefreshProductions();
+    public void OnShip() => RefreshSoon(RefreshProductions);
 
-    public void OnTechnologyChange() => RefreshProductions();
+    public void OnTechnologyChange() => RefreshSoon(RefreshProductions);
 
     public void OnMail() => btnMail!.Object.Get<UIMainMailNumberControl>()?.OnMail();
 

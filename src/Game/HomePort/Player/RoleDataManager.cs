@@ -126,6 +126,9 @@ public sealed partial class RoleDataManager
 
     public void ChangeName(string name) => Name = name;
 
+    /// <summary>The player has left his guild by himself, and needn't be told.</summary>
+    public void LeaveGuild() => SetGuild(0);
+
     public void UpadteDowload(long state) => DownloadFinish = state;
 
     public int GetShipPower(int shipType) => ListShipFightPower.ElementAtOrDefault(shipType - 1);
@@ -163,7 +166,7 @@ public sealed partial class RoleDataManager
         HeadId = JsonUtil.GetInt32(role, "head", HeadId);
         ProtectEndTime = JsonUtil.GetInt32(role, "protect_end_time", ProtectEndTime);
         changeNameNum = JsonUtil.GetInt32(role, "change_name_num", changeNameNum);
-        ReadGuild(role);
+        SetGuild(JsonUtil.GetInt32(role, "union_id", GuildID));
         onlineRewardList = JsonUtil.GetJsonArray(role, "get_online_gift_reward_state");
         AccountCreatTimestamp = JsonUtil.GetInt64(
             role,
@@ -197,9 +200,8 @@ public sealed partial class RoleDataManager
             GovernmentAccelerateTime,
         ];
 
-    private void ReadGuild(JsonData? role)
+    private void SetGuild(int guild)
     {
-        var guild = JsonUtil.GetInt32(role, "union_id", GuildID);
         if (guild != GuildID)
             DataPool.Instance.ForgetGuild();
         GuildID = guild;
@@ -269,7 +271,7 @@ public sealed partial class RoleDataManager
             }
             catch (Exception e)
             {
-                DebugHelp.LogError(EntryFailed, alarm, e.Message);
+                DebugHelp.LogError(EntryFailed, alarm, Log.Describe(e));
             }
     }
 }

@@ -2,6 +2,7 @@ using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Game.Guild;
 
 namespace Saltmere.Game.HomePort;
 
@@ -11,7 +12,11 @@ public static class RolePush
     public static void OnRole(JsonData? jsonObject)
     {
         DebugHelp.LogDebug("role push : {0}", Secrets.Mask(jsonObject));
-        DataPool.Instance.roleDataMgr.Init(jsonObject);
+        var role = DataPool.Instance.roleDataMgr;
+        var wasMember = role.GuildID != 0;
+        role.Init(jsonObject);
+        if (wasMember && role.GuildID == 0)
+            GuildEntry.SendAway();
     }
 
     public static void OnMonthCard(JsonData? jsonObject)

@@ -55,7 +55,7 @@ public sealed class UIPlayerSettingWindow : Component
         OrbekCore.Instance.GetAudioManager()?.PlayAudioClipByEventChorda(Object, name);
 }
 
-/// <summary>The ways to the settings.</summary>
+/// <summary>The ways to the settings. For scripts: players get there by their portrait.</summary>
 public sealed class UIOptionWindow : ClosableWindow
 {
     public Button? accountBtn;

@@ -121,6 +121,12 @@ public sealed class UIPlayerMainWindow : UIWindow
 
     public void OnButtonExitClick() => RaidRoad.Cancel();
 
+    public override bool StepBack()
+    {
+        OnButtonExitClick();
+        return true;
+    }
+
     protected override void OnStarted()
     {
         base.OnStarted();
@@ -206,36 +212,14 @@ public sealed class UIPlayerMainWindow : UIWindow
         );
     }
 
-    /// <summary>Says why the fleet can't go; true when it does.</summary>
-    private static bool IsShowTip()
-    {
-        var ships = FleetPlan
-            .OwnShips.Select(berth =>
-                DataPool.Instance.shipDataMgr.GetShipItemData(berth.FleetShipId)
-            )
-            .OfType<ShipItemData>()
-            .ToList();
-        if (ships.Count == 0)
-        {
-            UITipUtil.ShowEx(Language.EMPTY_WARSHIP);
-            return true;
-        }
-        var (ship, reason) = (ships.Find(each => each.IsDamage()), Language.SHIP_DAMAGE);
-        if (ship == null)
-            (ship, reason) = (ships.Find(each => each.IsNotWeapon()), Language.NO_WEAPONE);
-        if (ship == null && ships.Find(each => each.Elsewhere != 0) is { } away)
-            (ship, reason) = (away, away.Elsewhere);
-        if (ship == null)
-            return false;
-        UITipUtil.Show(
-            Localization.Instance.GetStringFormat(reason, ship.ShipConfig?.ShipName ?? "")
-        );
-        return true;
-    }
-
     private void PayAndLand(int cell)
     {
-        if (IsShowTip())
+        if (!FleetOrders.Ships.Any())
+        {
+            UITipUtil.ShowEx(Language.EMPTY_WARSHIP);
+            return;
+        }
+        if (!FleetOrders.IsAttack())
             return;
         var oil = FleetPlan.Oil;
         ResourceConversionManager.Instance.ShowResourceConversion(

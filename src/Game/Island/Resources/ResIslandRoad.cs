@@ -20,6 +20,8 @@ public static class ResIslandRoad
         var screen = UIShipFleetManager.Instance;
         screen.NowShipFleetType = ShipFleetType.ResIslandAttack;
         screen.CurrentCarboneAttackId = islandId;
+        screen.CurrentAttackResIslandId =
+            DataPool.Instance.resIslandDataMgr.GetResIslandItemData(islandId)?.Type ?? 0;
         Leave(islandId);
     }
 

@@ -19,6 +19,12 @@ public sealed class UIResIslandPreviewWindow : UIWindow
 
     public override bool IsCollide() => false;
 
+    public override bool StepBack()
+    {
+        OnCloseButtonClicked();
+        return true;
+    }
+
     /// <summary>Back to the map, which shows the island's window again.</summary>
     public void OnCloseButtonClicked() => WayBack.Back(AssetFamilyName.SCENE_RESISLAND);
 

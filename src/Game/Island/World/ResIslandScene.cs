@@ -29,9 +29,7 @@ public sealed class ResIslandScene : SceneBase
         if (step.Type == 0 || step.SceneName != GameScenes.ResourceIslands)
             return;
         guide.AddGuidePanel();
-        if (
-            step is { Model_type: 20002, Chapter_param: 1, Function_param: 1 or 2, Order: 10 or 13 }
-        )
+        if (step.WaitsForCampaignWindow())
             waitSceneLoadSucced = true;
         else
             ShowGuide();

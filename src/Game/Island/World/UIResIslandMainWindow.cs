@@ -92,6 +92,7 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
     {
         try
         {
+            UIShipFleetManager.Instance.CurrentAttackResIslandId = 0;
             if (SceneState.Instance.RES_Reset)
             {
                 SceneState.Instance.RES_Reset = false;

@@ -13,7 +13,11 @@ public static class BuyShopType
     public const int UnionShop = 3;
 }
 
-/// <summary>Tabs of the shop. Those without a page lead to the cards for resources.</summary>
+/// <summary>
+/// Tabs of the shop, as whoever leads there names them. The last three are pages of one template, which counts them from 0
+/// (<see cref="UINewShopResource.ShopSubType"/>) and shows cards of these kinds: <see cref="CardType"/>. Those without a page lead
+/// to the cards for resources.
+/// </summary>
 public static class ShopType
 {
     public const int NewGift = 0;

@@ -91,7 +91,7 @@ public sealed class UIShopBuyUnionShopWindow : UIShopBuyWindowBase
     private void OnBuyConfirmClick(Offer offer)
     {
         if (DataPool.Instance.guildDataMgr.UnionCoin < offer.Cost)
-            UITipUtil.ShowEx(Language.UNION_GOLD_NO_ENOUGH);
+            GuildCoins.Explain();
         else if (NowTabType == PageType.BuyShip && Berths.Taken >= Berths.Count)
             UITipUtil.ShowEx(Language.DOCK_STORAGE_LIMITED);
         else if (

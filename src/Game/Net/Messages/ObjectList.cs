@@ -1,5 +1,6 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
+using Saltmere.Engine;
 
 namespace Saltmere.Game.Net.Messages;
 
@@ -21,7 +22,7 @@ internal static class ObjectList
             }
             catch (Exception failure)
             {
-                DebugHelp.LogError(failed, failure.Message);
+                DebugHelp.LogError(failed, Log.Describe(failure));
             }
         }
     }

@@ -51,7 +51,7 @@ public sealed partial class FileSplitAndCombin
             Log.Error($"[SplitFile] {strFilePath} stays whole: {failure.Message}");
             // The first part may have taken the file's place.
             if (hasBackup)
-                File.Move(backup, strFilePath, true);
+                Disk.Replace(backup, strFilePath);
             return false;
         }
     }

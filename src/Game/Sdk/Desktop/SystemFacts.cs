@@ -80,11 +80,7 @@ internal static class NetworkFacts
     public static bool IsNetworkConnected(object application) =>
         Engine.Device.Reachability != Reachability.NotReachable;
 
-    /// <summary>Two capital letters out of the system's language, such as those of "de_AT.UTF-8"; empty when it names none.</summary>
-    public static string GetCountryCode(object application) =>
-        Environment.GetEnvironmentVariable("LANG")?.Split('.')[0].Split('_') is [_, var country]
-            ? country
-            : "";
+    public static string GetCountryCode(object application) => Engine.Device.SystemCountry;
 }
 
 /// <summary>Files of the installed package.</summary>

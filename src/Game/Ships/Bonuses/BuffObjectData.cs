@@ -1,5 +1,6 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
+using Saltmere.Engine;
 
 namespace Saltmere.Game.Ships;
 
@@ -60,7 +61,7 @@ public sealed class BuffObjectData
             when (failure is FormatException or OverflowException or InvalidCastException)
         {
             attributeAdditionBufData = new AttributeAdditionBufData();
-            DebugHelp.LogError("BuffObjectData analysis Faile:{0}", failure.Message);
+            DebugHelp.LogError("BuffObjectData analysis Faile:{0}", Log.Describe(failure));
         }
     }
 }

@@ -216,6 +216,10 @@ public sealed partial class UIManager
     /// <summary>Whether it is the lowest one, which its scene opens by itself.</summary>
     public bool IsSceneWindow(UIWindow window) => m_StackWindow.FirstOrDefault() == window;
 
+    /// <summary>Whether a window of an asset family is open.</summary>
+    public bool HasWindowOf(string assetFamily) =>
+        m_StackWindow.Exists(window => window.asset_family == assetFamily);
+
     public int CurrentWindowCount() => m_StackWindow.Count;
 
     /// <summary>For hot-fix scripts to patch.</summary>

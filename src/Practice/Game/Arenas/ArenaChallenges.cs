@@ -204,7 +204,7 @@ internal static class ArenaChallenges
 
     private static JsonData Finish(Request request, int captain, string replay, DuelEnd end)
     {
-        request.Player.Change(() =>
+        request.Change(() =>
         {
             Achievements.Count(request, ACHIEVEMENT_SUBTYPE.ARENA_FOUGHT);
             if (end.IsVictory)

@@ -86,7 +86,7 @@ internal sealed class Campaigns : IRouteGroup
     {
         var (player, tables) = (request.Player, request.Server.Tables);
         var rewards = JsonData.NewArray();
-        player.Change(() =>
+        request.Change(() =>
         {
             var isFirst = !IsCleared(player, row.Id);
             if (won)

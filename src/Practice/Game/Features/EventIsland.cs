@@ -160,7 +160,7 @@ internal sealed class EventIsland : IRouteGroup
     private static JsonData Finish(Request request, int wave, bool won)
     {
         if (won)
-            request.Player.Change(() =>
+            request.Change(() =>
             {
                 Own(request.Player)[Wave] = wave;
                 Achievements.Count(request, ACHIEVEMENT_SUBTYPE.FIGHT_WON);

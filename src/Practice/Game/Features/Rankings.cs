@@ -69,7 +69,7 @@ internal sealed class Rankings : IRouteGroup
         if (place > 0 && (best == 0 || place < best))
         {
             best = place;
-            request.Player.Change(() =>
+            request.Change(() =>
             {
                 by.KeepBest(request.Player, place);
                 request.TellRole();

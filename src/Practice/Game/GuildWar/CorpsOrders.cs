@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Practice.Game.Guilds;
 
 namespace Saltmere.Practice.Game.GuildWar;
 
@@ -140,6 +141,8 @@ internal sealed class CorpsOrders : IRouteGroup
 
     private static Reply Create(WarRequest order)
     {
+        if (GuildRights.Find(order.Request, GuildPriviledgeType.START_FIGHT) == null)
+            return Reply.Refuse(Refusal.Title);
         if (order.Corps != null)
             return Reply.Refuse(Refusal.Taken);
         if (order.Fleet is not { } fleet)

@@ -151,33 +151,29 @@ internal sealed class WarFights(Request request, WarState war)
         long time
     )
     {
-        var id = war.NextReport();
+        var (guild, id) = (war.Guild.Id, war.NextReport());
         var isOwnAttack = corps.Side == WarSide.Own;
-        WarReports.Keep(
-            Server,
-            war.Guild.Id,
-            id,
-            new JsonData
-            {
-                ["report_id"] = id,
-                ["stronghold"] = hold.Id,
-                ["time"] = time,
-                ["atk_name"] = NameOf(corps.Side),
-                ["def_name"] = NameOf(hold.Owner),
-                ["is_atk"] = isOwnAttack,
-                ["victory"] = fight.IsVictory,
-                ["atk_ship_list"] = fight.Tally.DataToJsonArray(false),
-                ["def_ship_list"] = fight.Tally.DataToJsonArray(true),
-                ["rank_list"] = JsonData.NewArray(
-                    GuildFightResultData
-                        .GetListData(fight.Tally.DataToRankJsonArray())
-                        .Take(Ranks)
-                        .Select(fleet => fleet.DataToJson())
-                ),
-                ["forces"] = forces,
-                ["seed"] = seed,
-            }
-        );
+        var content = new JsonData
+        {
+            ["report_id"] = id,
+            ["stronghold"] = hold.Id,
+            ["time"] = time,
+            ["atk_name"] = NameOf(corps.Side),
+            ["def_name"] = NameOf(hold.Owner),
+            ["is_atk"] = isOwnAttack,
+            ["victory"] = fight.IsVictory,
+            ["atk_ship_list"] = fight.Tally.DataToJsonArray(false),
+            ["def_ship_list"] = fight.Tally.DataToJsonArray(true),
+            ["rank_list"] = JsonData.NewArray(
+                GuildFightResultData
+                    .GetListData(fight.Tally.DataToRankJsonArray())
+                    .Take(Ranks)
+                    .Select(fleet => fleet.DataToJson())
+            ),
+            ["forces"] = forces,
+            ["seed"] = seed,
+        };
+        request.Changes.OnceSaved(() => WarReports.Keep(Server, guild, id, content));
         GuildNews.Note(
             request,
             war.Guild,

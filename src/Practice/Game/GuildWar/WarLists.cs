@@ -9,9 +9,6 @@ namespace Saltmere.Practice.Game.GuildWar;
 /// <summary>Shows the map and the fights, and takes what members choose for their defence.</summary>
 internal sealed class WarLists : IRouteGroup
 {
-    /// <summary>Those up to this title choose.</summary>
-    private const int Choosing = GuildPosition.Cadre;
-
     public void AddTo(Routes routes)
     {
         routes.AddChange(ProtocolRoute.GUILD_STRONGHOLD_LIST, WarRequest.Order(Map, isWar: false));
@@ -122,6 +119,7 @@ internal sealed class WarLists : IRouteGroup
                 order.Request.Server.Guilds.Find(news.UnionOf(hold.Owner))?.Int("badge") ?? 0,
             ["corps_num"] = corps.Count,
             ["formation"] = hold.Formation,
+            ["build_list"] = JsonData.NewArray(hold.Building.Count == 0 ? [] : [hold.Building]),
             ["is_capital"] = hold.Id is WarMap.Capital or WarMap.EnemyCapital,
             // What attackers would meet, garrison and fleets together.
             ["fight_power"] = order.Course.Fights.PowerOf(hold, ServerTime.Now),
@@ -152,7 +150,7 @@ internal sealed class WarLists : IRouteGroup
 
     private static Reply SetFormation(WarRequest order)
     {
-        if (order.War.Guild.Find(order.Uid)!.Title > Choosing)
+        if (GuildRights.Find(order.Request, GuildPriviledgeType.FORMATION_SET) == null)
             return Reply.Refuse(Refusal.Title);
         if (order.War.Hold(order.Request.Int("stronghold_id")) is not { Owner: WarSide.Own } hold)
             return Reply.Refuse("stronghold");
@@ -222,10 +220,7 @@ internal sealed class WarLists : IRouteGroup
 
     private static Reply Choose(Request request, int? choice, Action<Defences, int> choose)
     {
-        if (
-            request.Server.Guilds.Of(request.Player) is not { } guild
-            || guild.Find(request.Player.Id)!.Title > Choosing
-        )
+        if (GuildRights.Find(request, GuildPriviledgeType.FORMATION_SET) is not { } guild)
             return Reply.Refuse(Refusal.Title);
         if (choice == null)
             return Reply.Refuse("choice");

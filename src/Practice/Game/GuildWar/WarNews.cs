@@ -294,8 +294,9 @@ internal sealed class WarNews(Request request, WarState war)
     /// <summary>Goes out once the change is on the disk.</summary>
     private void Push(int uid, string push, JsonData body)
     {
-        var connection = uid == request.Player.Id ? request.Connection : Server.Find(uid);
-        if (connection != null)
-            request.Changes.TellOthers(() => connection.Push(push, body));
+        if (uid == request.Player.Id)
+            request.Changes.TellNow(push, body);
+        else if (Server.Find(uid) is { } connection)
+            request.Changes.OnceSaved(() => connection.Push(push, body));
     }
 }

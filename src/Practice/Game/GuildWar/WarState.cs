@@ -167,6 +167,22 @@ internal sealed class WarState(Guild guild)
             fleet.Corps = 0;
     }
 
+    /// <summary>Takes out fleets whose owner is nobody any more, and corps that would be without a leader.</summary>
+    public void Mend(Func<int, bool> exists)
+    {
+        foreach (var fleet in Fleets)
+            if (!exists(fleet.Uid))
+                Remove(fleet);
+        foreach (var corps in Corps)
+            if (!exists(corps.Uid) || !FleetsOf(corps).Any())
+            {
+                foreach (var fleet in FleetsOf(corps))
+                    if (!fleet.IsUnderWay)
+                        fleet.Rest(fleet.At);
+                Remove(corps);
+            }
+    }
+
     public int NextReport()
     {
         state["last_report"] = Int("last_report") + 1;
@@ -226,6 +242,9 @@ internal sealed class Stronghold(int id, JsonData state)
         get => JsonUtil.GetInt32(state, "formation", 0);
         set => state["formation"] = value;
     }
+
+    /// <summary>What scripts have built there.</summary>
+    public JsonData Building => state["building"] ??= new JsonData();
 
     /// <summary>How hurt its garrison's ships are.</summary>
     public Wounds Wounds => new(state);

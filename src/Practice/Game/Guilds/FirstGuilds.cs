@@ -54,7 +54,7 @@ internal static class FirstGuilds
         var title = GuildPosition.President;
         foreach (var captain in members.OrderByDescending(captain => captain.Strength))
         {
-            while (title < Membership.Lowest && !guild.HasRoomAt(title))
+            while (title < Titles.Lowest && !guild.HasRoomAt(title))
                 title++;
             guild.Add(captain.Id, title).Contribute(captain.Level * (20 + captain.Id % 17));
         }

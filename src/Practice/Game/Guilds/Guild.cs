@@ -29,6 +29,9 @@ internal sealed class Guild(GameServer server, JsonData state)
     /// <summary>The trophies that newcomers need.</summary>
     public int CupsNeeded => server.Tables.UnionCupLimit().GetItem(Int("prize_limit"))?.CupNum ?? 0;
 
+    /// <summary>The level that newcomers need.</summary>
+    public int LevelNeeded => Int("join_need_lv");
+
     public IReadOnlyList<GuildMember> Members =>
         [
             .. Part(MemberList)
@@ -43,6 +46,15 @@ internal sealed class Guild(GameServer server, JsonData state)
     public bool IsPlayed => Part(MemberList).Keys.Any(id => Person.IsPlayedBy(server, ToId(id)));
 
     public GuildMember? President => Members.MinBy(member => member.Title);
+
+    /// <summary>Who presides when nobody does: the highest in title; of several, who has done most.</summary>
+    /// <param name="former">Who has given it up, if he is still a member.</param>
+    public GuildMember? FindSuccessor(int former = 0) =>
+        Members
+            .Where(member => member.Id != former)
+            .OrderBy(member => member.Title)
+            .ThenByDescending(member => member.Total)
+            .FirstOrDefault();
 
     public long Power => Members.Sum(member => member.Person.Power);
 
@@ -146,6 +158,22 @@ internal sealed class Guild(GameServer server, JsonData state)
         var info = Describe();
         info["notification"] =
             state["notification"] ?? new JsonData { ["content"] = "", ["time"] = 0 };
+        info["permission"] = GuildRights.Describe(this);
+        return info;
+    }
+
+    /// <summary>All that is known of it, for members who ask.</summary>
+    public JsonData DescribeInFull()
+    {
+        var info = DescribeToMembers();
+        info["des"] = Text("des");
+        info["president_name"] = President?.Person.Name ?? "";
+        info["join_need_lv"] = LevelNeeded;
+        info["lv"] = FortLevel;
+        info["ship_num"] = Members.Sum(member =>
+            member.Person.Port["ship"]["ship_list"]?.Count ?? 0
+        );
+        GuildStores.Describe(this, info);
         return info;
     }
 

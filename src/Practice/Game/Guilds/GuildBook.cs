@@ -1,4 +1,7 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
+using Saltmere.Engine;
+using Saltmere.Practice.Game.GuildWar;
 
 namespace Saltmere.Practice.Game.Guilds;
 
@@ -12,19 +15,31 @@ internal sealed class GuildBook
 
     private readonly GameServer server;
 
+    /// <summary>What was mended last. An undone change brings back what the file holds.</summary>
+    private JsonData? mended;
+
     public GuildBook(GameServer server, string path)
     {
         this.server = server;
         File = new JsonFile(path);
-        if (!File.Content.Has(Kept))
-            FirstGuilds.Found(this, server);
     }
 
     public JsonFile File { get; }
 
     public IEnumerable<Guild> All => List.Members.Select(each => new Guild(server, each.Value));
 
-    private JsonData List => File.Content[Kept] ??= new JsonData();
+    private JsonData List
+    {
+        get
+        {
+            if (mended != File.Content)
+            {
+                mended = File.Content;
+                Mend();
+            }
+            return File.Content[Kept]!;
+        }
+    }
 
     /// <summary>Null for a number that no guild has.</summary>
     public Guild? Find(int id) => List[$"{id}"] is { } state ? new Guild(server, state) : null;
@@ -51,4 +66,36 @@ internal sealed class GuildBook
     }
 
     public void Remove(Guild guild) => List.Remove($"{guild.Id}");
+
+    /// <summary>
+    /// Players' files may be gone since, and tables have fewer captains: nothing may ask for somebody whom nobody knows any more.
+    /// </summary>
+    private void Mend()
+    {
+        if (!File.Content.Has(Kept))
+        {
+            File.Content[Kept] = new JsonData();
+            FirstGuilds.Found(this, server);
+        }
+        foreach (var guild in All.ToList())
+            try
+            {
+                foreach (var member in guild.Members)
+                    if (!Person.Exists(server, member.Id))
+                        guild.Remove(member.Id);
+                foreach (var (applicant, _) in guild.Applicants)
+                    if (!Person.Exists(server, applicant))
+                        guild.Refuse(applicant);
+                if (guild.State.Has("war"))
+                    new WarState(guild).Mend(uid => Person.Exists(server, uid));
+                if (guild.Count == 0)
+                    Remove(guild);
+                else if (guild.President!.Title != GuildPosition.President)
+                    guild.FindSuccessor()!.Title = GuildPosition.President;
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, $"Practice server, guild {guild.State["union_id"]}");
+            }
+    }
 }

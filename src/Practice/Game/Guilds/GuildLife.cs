@@ -122,6 +122,7 @@ internal sealed class GuildLife : IRouteGroup
                 !taken.Contains(captain.Id)
                 && Math.Abs(captain.Level - level) <= LevelsApart
                 && captain.PrizeAt(time) >= guild.CupsNeeded
+                && captain.Level >= guild.LevelNeeded
             )
             .ToArray();
         if (free.Length == 0 || guild.IsFull || guild.Applicants.Count >= MostApplicants)
@@ -221,11 +222,7 @@ internal sealed class GuildLife : IRouteGroup
     {
         var members = guild.Members;
         if (guild.President is { Person: { IsPlayed: false } president })
-            for (
-                var title = Core.Data.GuildPosition.VicePresident;
-                title < Membership.Lowest;
-                title++
-            )
+            for (var title = Core.Data.GuildPosition.VicePresident; title < Titles.Lowest; title++)
                 if (
                     guild.HasRoomAt(title)
                     && members
@@ -235,7 +232,7 @@ internal sealed class GuildLife : IRouteGroup
                 )
                 {
                     best.Title = title;
-                    Membership.Tell(request, guild, best, president.Name, isHigher: true, time);
+                    Titles.Tell(request, guild, best, president.Name, isHigher: true, time);
                 }
         foreach (var member in members)
             member.BeginWeek();

@@ -16,6 +16,14 @@ internal sealed class GuildLists : IRouteGroup
         routes.Add(ProtocolRoute.GUILD_JOINLIST, Offer);
         routes.Add(ProtocolRoute.GUILD_QUERY, Search);
         routes.Add(ProtocolRoute.GUILD_GET_DETAIL_INFO, Detail);
+        routes.Add(
+            ProtocolRoute.GUILD_GET_OWN_DETAIL_INFO,
+            request =>
+                request.Server.Guilds.Of(request.Player) is { } guild
+                    ? Reply.Ok("union_info", guild.DescribeInFull())
+                    : Reply.Refuse(Refusal.NothingThere)
+        );
+        routes.Add(ProtocolRoute.GUILD_RANK_LIST, Rank);
         routes.Add(ProtocolRoute.GUILD_MEMBERLIST_GET, Members);
         routes.Add(ProtocolRoute.GUILD_GET_MEMBER_DETAIL_INFO, Member);
         routes.Add(ProtocolRoute.GUILD_APPLY_LIST, Applicants);
@@ -43,9 +51,10 @@ internal sealed class GuildLists : IRouteGroup
     {
         var own = Person.Of(request.Server, request.Player.Id).Power;
         var cups = JsonUtil.GetInt64(request.Player["role"], "prize", 0);
+        var level = JsonUtil.GetInt32(request.Player["role"], "level", 1);
         var open = request
             .Server.Guilds.All.Where(guild => !guild.IsFull)
-            .OrderBy(guild => guild.CupsNeeded > cups)
+            .OrderBy(guild => guild.CupsNeeded > cups || guild.LevelNeeded > level)
             .ThenBy(guild => Math.Abs(guild.Power / guild.Count - own))
             .ToList();
         var page = Math.Clamp(request.Int("page"), 0, Const.UNION_LIST_MAX_PAGE);
@@ -72,6 +81,18 @@ internal sealed class GuildLists : IRouteGroup
             )
         );
     }
+
+    /// <summary>The strongest first.</summary>
+    private static Reply Rank(Request request) =>
+        Reply.Ok(
+            "union_list",
+            JsonData.NewArray(
+                request
+                    .Server.Guilds.All.Select(guild => guild.Describe())
+                    .OrderByDescending(info => JsonUtil.GetInt64(info, "fight_power", 0))
+                    .Take(Const.UNION_RANKING_LIST_MAX)
+            )
+        );
 
     private static JsonData Describe(IEnumerable<Guild> guilds) =>
         JsonData.NewArray(
@@ -134,12 +155,11 @@ internal sealed class GuildLists : IRouteGroup
     /// <summary>Everybody who opens the list of members asks; those who don't decide get an empty list.</summary>
     private static Reply Applicants(Request request)
     {
-        var guild = request.Server.Guilds.Of(request.Player);
-        var decides = guild?.Find(request.Player.Id)!.Title <= GuildPosition.VicePresident;
+        var guild = GuildRights.Find(request, GuildPriviledgeType.MEMBER_MANAGE);
         return Reply.Ok(
             "apply_list",
             JsonData.NewArray(
-                (decides ? guild!.Applicants : [])
+                (guild?.Applicants ?? [])
                     .Select(each => Person.Of(request.Server, each.Id))
                     .Select(person => new JsonData
                     {

@@ -150,7 +150,7 @@ internal static class GuildNews
             if (member.Id == request.Player.Id)
                 tellOwn();
             else if (member.Person.Connection is { } connection)
-                request.Changes.TellOthers(() => tellOther(connection));
+                request.Changes.OnceSaved(() => tellOther(connection));
     }
 
     private static int PageOf(GameServer server, int kind) =>

@@ -11,7 +11,17 @@ internal sealed partial class GuildSettings : IRouteGroup
     private const int ShortestName = 3;
     private const int CodeLength = 3;
 
-    private static readonly string[] numbers = ["badge", "language", "prize_limit", "is_check"];
+    private static readonly string[] numbers =
+    [
+        "badge",
+        "language",
+        "prize_limit",
+        "is_check",
+        "join_need_lv",
+    ];
+
+    /// <summary>What a guild has to say.</summary>
+    private static readonly string[] bulletins = ["des", "slogan", "notification"];
 
     [GeneratedRegex("^[A-Za-z0-9]+$")]
     private static partial Regex LettersAndDigits { get; }
@@ -68,9 +78,13 @@ internal sealed partial class GuildSettings : IRouteGroup
     private static Reply Set(Request request)
     {
         var nick = $"{request.Player["role"]["nick"]}";
+        var isNews = bulletins.Any(request.Data.Has);
         if (
-            request.Server.Guilds.Of(request.Player) is not { } guild
-            || guild.Find(request.Player.Id)!.Title > GuildPosition.VicePresident
+            GuildRights.Find(
+                request,
+                isNews ? GuildPriviledgeType.EDIT_BULLETIN : GuildPriviledgeType.EDIT_BASIC_INFO
+            )
+            is not { } guild
         )
             return Reply.Refuse(Refusal.Title);
         var name = JsonUtil.GetString(request.Data, "name", null);
@@ -92,6 +106,8 @@ internal sealed partial class GuildSettings : IRouteGroup
             return Reply.Refuse("setting");
         if (request.Data.Has("badge"))
             GuildNews.Note(request, guild, GuildEvent.BadgeChanged, nick);
+        if (request.Data.Has("des"))
+            guild.State["des"] = Cut(request.Text("des"));
         if (request.Data.Has("slogan"))
         {
             guild.State["slogan"] = Cut(request.Text("slogan"));

@@ -3,6 +3,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Engine;
 using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
 
 namespace Saltmere.Practice.Game.Guilds;
@@ -26,9 +27,17 @@ internal sealed class GuildTalk : IRouteGroup
     /// <summary>The last lines, for somebody who comes into the game. Before his role he couldn't tell his own.</summary>
     public static void Recall(Request request)
     {
-        if (request.Server.Guilds.Of(request.Player) is { } guild)
-            foreach (var line in guild.State[Lines].Elements())
-                request.Changes.Tell(M2C_UNION_CHAT_NEW_MSG, Message(line));
+        try
+        {
+            if (request.Server.Guilds.Of(request.Player) is { } guild)
+                foreach (var line in guild.State[Lines].Elements())
+                    request.Changes.Tell(M2C_UNION_CHAT_NEW_MSG, Message(line));
+        }
+        // He comes into the game without them.
+        catch (Exception failure)
+        {
+            Log.Exception(failure, "Practice server, the talk of a guild");
+        }
     }
 
     /// <summary>A member whom nobody plays says something that comes to his mind.</summary>

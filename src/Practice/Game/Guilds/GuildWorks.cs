@@ -8,9 +8,6 @@ namespace Saltmere.Practice.Game.Guilds;
 /// <summary>Raises a guild's buildings and researches its technologies, one of each at a time; members hasten both.</summary>
 internal sealed class GuildWorks : IRouteGroup
 {
-    /// <summary>Those up to this title begin works.</summary>
-    private const int Building = GuildPosition.Cadre;
-
     private const string Today = "times";
 
     /// <summary>How often pieces of each quality come; later ones seldom.</summary>
@@ -35,13 +32,45 @@ internal sealed class GuildWorks : IRouteGroup
                     ? Reply.Ok(guild.DescribeBuildings())
                     : Reply.Refuse(Refusal.NothingThere)
         );
-        routes.AddChange(ProtocolRoute.GUILD_UPGRADE, Raise);
+        routes.Add(ProtocolRoute.GUILD_MAIN_LOCATION_INFO, Places);
+        routes.AddChange(
+            ProtocolRoute.GUILD_UPGRADE,
+            request => Raise(request, request.Int("build_id"))
+        );
+        routes.AddChange(
+            ProtocolRoute.GUILD_BUILD,
+            request =>
+                request.Server.Guilds.Of(request.Player)?.LevelOf(request.Int("build_type")) > 0
+                    ? Reply.Refuse(Refusal.Taken)
+                    : Raise(request, request.Int("build_type"))
+        );
         routes.Add(ProtocolRoute.GUILD_BUILD_UPGRADE_ACCELERATE_LIST, Options);
-        routes.AddChange(ProtocolRoute.GUILD_BUILDING_ACCELERATE, HastenBuilding);
+        routes.AddChange(
+            ProtocolRoute.GUILD_BUILDING_ACCELERATE,
+            request => Hasten(request, request.Int("build_id"), isResearch: false)
+        );
         routes.Add(ProtocolRoute.GUILD_TECHNOLOGY_GET_INFO, Technologies);
-        routes.AddChange(ProtocolRoute.GUILD_TECHNOLOGY_RESEARCH, Research);
+        routes.AddChange(
+            ProtocolRoute.GUILD_TECHNOLOGY_RESEARCH,
+            request => Research(request, request.Int("technology_id"))
+        );
         routes.Add(ProtocolRoute.GUILD_TECHNOLOGY_RESEARCH_ACCELERATE_LIST, Options);
-        routes.AddChange(ProtocolRoute.GUILD_TECHNOLOGY_ACCELERATE, HastenResearch);
+        routes.AddChange(
+            ProtocolRoute.GUILD_TECHNOLOGY_ACCELERATE,
+            request => Hasten(request, request.Int("technology_id"), isResearch: true)
+        );
+        AddSkills(routes);
+        // What is due is settled ahead of each change, and no pause follows a speed-up.
+        foreach (
+            var refresh in (string[])
+                [
+                    ProtocolRoute.GUILD_BUILDING_TIME_REFRESH,
+                    ProtocolRoute.GUILD_SKILL_REFRESH,
+                    ProtocolRoute.GUILD_CLEAR_CD_TIME,
+                    ProtocolRoute.GUILD_SKILL_CLEAR_CD_TIME,
+                ]
+        )
+            routes.AddChange(refresh, _ => Reply.Ok());
         routes.Dues.AddDay(request => request.Player["union"].Remove(Today));
     }
 
@@ -185,10 +214,70 @@ internal sealed class GuildWorks : IRouteGroup
             );
     }
 
-    private static Reply Raise(Request request)
+    /// <summary>Scripts know the technologies as skills.</summary>
+    private static void AddSkills(Routes routes)
     {
-        var building = request.Int("build_id");
-        if (Own(request) is not { } guild)
+        routes.Add(
+            ProtocolRoute.GUILD_SKILL_INFO,
+            request =>
+                request.Server.Guilds.Of(request.Player) is { } guild
+                    ? Reply.Ok("skill_list", Skills(request, guild))
+                    : Reply.Refuse(Refusal.NothingThere)
+        );
+        foreach (
+            var route in (string[])
+                [ProtocolRoute.GUILD_SKILL_RESEARCH, ProtocolRoute.GUILD_SKILL_UPGRADE]
+        )
+            routes.AddChange(route, request => Research(request, request.Int("skill_id")));
+        routes.AddChange(
+            ProtocolRoute.GUILD_SKILL_ACCELERATE,
+            request => Hasten(request, request.Int("skill_id"), isResearch: true)
+        );
+    }
+
+    private static JsonData Skills(Request request, Guild guild) =>
+        JsonData.NewArray(
+            request
+                .Server.Tables.TechnologyUnion()
+                .GetConfig()
+                .Keys.Where(technology => guild.LevelOfTechnology(technology) > 0)
+                .Select(technology => new JsonData
+                {
+                    ["skill_id"] = technology,
+                    ["lv"] = guild.LevelOfTechnology(technology),
+                    ["up_end_time"] = guild.EndOfTechnology(technology),
+                })
+        );
+
+    /// <summary>The buildings as things that stand in the guild's port. None of them stores anything.</summary>
+    private static Reply Places(Request request)
+    {
+        if (request.Server.Guilds.Of(request.Player) is not { } guild)
+            return Reply.Refuse(Refusal.NothingThere);
+        var places = new JsonData();
+        foreach (var building in request.Server.Tables.UnionBuild().GetConfig().Keys)
+            if (guild.LevelOf(building) > 0 || guild.EndOf(building) != 0)
+                places[$"{building}"] = new JsonData
+                {
+                    ["build_id"] = building,
+                    ["type"] = building,
+                    ["origin_type"] = building,
+                    ["lv"] = guild.LevelOf(building),
+                    ["up_end_time"] = guild.EndOf(building),
+                };
+        return Reply.Ok("build_list", places);
+    }
+
+    private static Reply Raise(Request request, int building)
+    {
+        var isNew = request.Server.Guilds.Of(request.Player)?.LevelOf(building) == 0;
+        if (
+            GuildRights.Find(
+                request,
+                isNew ? GuildPriviledgeType.CONSTRUCT_BUILD : GuildPriviledgeType.UPGRADE_BUILD
+            )
+            is not { } guild
+        )
             return Reply.Refuse(Refusal.Title);
         if (guild.Site != 0)
             return Reply.Refuse(Refusal.Busy);
@@ -200,10 +289,9 @@ internal sealed class GuildWorks : IRouteGroup
         return Reply.Ok();
     }
 
-    private static Reply Research(Request request)
+    private static Reply Research(Request request, int technology)
     {
-        var technology = request.Int("technology_id");
-        if (Own(request) is not { } guild)
+        if (GuildRights.Find(request, GuildPriviledgeType.SKILL_STUDY) is not { } guild)
             return Reply.Refuse(Refusal.Title);
         if (guild.Subject != 0)
             return Reply.Refuse(Refusal.Busy);
@@ -214,13 +302,6 @@ internal sealed class GuildWorks : IRouteGroup
         Begin(request, guild, row, $"{request.Player["role"]["nick"]}", ServerTime.Now);
         return Reply.Ok();
     }
-
-    /// <summary>The player's guild, if he may begin works in it.</summary>
-    private static Guild? Own(Request request) =>
-        request.Server.Guilds.Of(request.Player) is { } guild
-        && guild.Find(request.Player.Id)!.Title <= Building
-            ? guild
-            : null;
 
     private static Reply Technologies(Request request)
     {
@@ -258,25 +339,22 @@ internal sealed class GuildWorks : IRouteGroup
     private static int TimesOf(Player player, int resource) =>
         JsonUtil.GetInt32(player["union"][Today], $"{resource}", 0);
 
-    private static Reply HastenBuilding(Request request) =>
-        request.Server.Guilds.Of(request.Player) is { Site: > 0 and var site } guild
-        && site == request.Int("build_id")
-            ? Hasten(request, guild, isResearch: false)
-            : Reply.Refuse(Refusal.NothingThere);
+    private static Reply Hasten(Request request, int subject, bool isResearch)
+    {
+        var guild = request.Server.Guilds.Of(request.Player);
+        if (guild == null || subject == 0 || subject != (isResearch ? guild.Subject : guild.Site))
+            return Reply.Refuse(Refusal.NothingThere);
+        return request.Data.Has("res_type")
+            ? HastenForCoins(request, guild, isResearch)
+            : HastenFromStores(request, guild, isResearch);
+    }
 
-    private static Reply HastenResearch(Request request) =>
-        request.Server.Guilds.Of(request.Player) is { Subject: > 0 and var subject } guild
-        && subject == request.Int("technology_id")
-            ? Hasten(request, guild, isResearch: true)
-            : Reply.Refuse(Refusal.NothingThere);
-
-    private static Reply Hasten(Request request, Guild guild, bool isResearch)
+    /// <summary>A member gives of his own, and earns coins.</summary>
+    private static Reply HastenForCoins(Request request, Guild guild, bool isResearch)
     {
         var resource = request.Int("res_type");
-        var rows = request.Server.Tables.UnionContribute().GetListItem(resource);
-        var times = TimesOf(request.Player, resource);
         if (
-            rows?.Values.FirstOrDefault(each => each.Times == times) is not { } row
+            NextTime(request, resource) is not { } row
             || !resources.TryGetValue(resource, out var currency)
         )
             return Reply.Refuse(Refusal.NothingThere);
@@ -292,14 +370,54 @@ internal sealed class GuildWorks : IRouteGroup
                 $"{request.Player["role"]["nick"]}",
                 GuildNews.Number(guild.Subject)
             );
-        Hasten(request, guild, isResearch, row.Addtime);
         GuildPurse.Gain(request, row.Reward);
         GuildPurse.Honour(request, row.Reward);
+        return Hasten(request, guild, isResearch, row);
+    }
+
+    /// <summary>The first resource pays of which the guild has enough.</summary>
+    private static Reply HastenFromStores(Request request, Guild guild, bool isResearch)
+    {
+        if (
+            GuildRights.Find(
+                request,
+                isResearch ? GuildPriviledgeType.SKILL_STUDY : GuildPriviledgeType.UPGRADE_BUILD
+            ) == null
+        )
+            return Reply.Refuse(Refusal.Title);
+        return
+            resources
+                .Keys.Select(resource => NextTime(request, resource))
+                .FirstOrDefault(row => row != null && GuildStores.Pay(guild, row.Id, row.Cost))
+                is { } paid
+            ? Hasten(request, guild, isResearch, paid)
+            : Reply.Refuse(Refusal.Resources);
+    }
+
+    /// <summary>What the player's next speed-up of the day costs and brings; null when there is no more.</summary>
+    private static ConfigItemUnionContribute? NextTime(Request request, int resource) =>
+        request
+            .Server.Tables.UnionContribute()
+            .GetListItem(resource)
+            ?.Values.FirstOrDefault(row => row.Times == TimesOf(request.Player, resource));
+
+    private static Reply Hasten(
+        Request request,
+        Guild guild,
+        bool isResearch,
+        ConfigItemUnionContribute row
+    )
+    {
+        Hasten(request, guild, isResearch, row.Addtime);
         if (!EndDue(request, guild, ServerTime.Now) && !isResearch)
             GuildNews.TellBuildings(request, guild);
         GuildNews.TellTechnologies(request, guild);
-        times = Math.Min(times + 1, rows.Values.Max(each => each.Times));
-        (request.Player["union"][Today] ??= new JsonData())[$"{resource}"] = times;
-        return Reply.Ok(new JsonData { ["res_type"] = resource, ["times"] = times });
+        var last = request
+            .Server.Tables.UnionContribute()
+            .GetListItem(row.Id)!
+            .Values.Max(each => each.Times);
+        var times = Math.Min(row.Times + 1, last);
+        (request.Player["union"][Today] ??= new JsonData())[$"{row.Id}"] = times;
+        return Reply.Ok(new JsonData { ["res_type"] = row.Id, ["times"] = times });
     }
 }

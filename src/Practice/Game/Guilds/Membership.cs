@@ -8,17 +8,11 @@ namespace Saltmere.Practice.Game.Guilds;
 /// <summary>Who is in a guild: founding and joining, titles, and leaving.</summary>
 internal sealed class Membership : IRouteGroup
 {
-    /// <summary>Those up to this title decide on members.</summary>
-    private const int Deciding = GuildPosition.VicePresident;
-    public const int Lowest = GuildPosition.OldMember;
-
     /// <summary>Templates of mails.</summary>
     private const int ExpelledMail = 15001;
-    private const int PromotedMail = 15002;
-    private const int DemotedMail = 15003;
-    private const int PresidentMail = 15004;
     private const int EndedMail = 15005;
     private const int FirstGuildMail = 15006;
+    private const int AcceptedMail = 17400;
 
     private const string Own = "union";
 
@@ -36,18 +30,23 @@ internal sealed class Membership : IRouteGroup
         );
         routes.AddChange(ProtocolRoute.GUILD_ENTRY_ACCEPT_ALL, AcceptAll);
         routes.AddChange(ProtocolRoute.GUILD_REFUSE_ALL, RefuseAll);
-        routes.AddChange(ProtocolRoute.GUILD_UP_PROFESSIONAL_TITLE, request => Raise(request, -1));
-        routes.AddChange(ProtocolRoute.GUILD_DOWN_PROFESSIONAL_TITLE, request => Raise(request, 1));
+        routes.AddChange(ProtocolRoute.GUILD_REVOKE_JOIN, Withdraw);
+        routes.Add(ProtocolRoute.GUILD_APPLY_UNION_LIST, Applied);
         routes.AddChange(ProtocolRoute.GUILD_KICK_MEMBER, Expel);
         routes.AddChange(ProtocolRoute.GUILD_QUIT, Quit);
+        routes.AddChange(ProtocolRoute.GUILD_DISMISS, Dismiss);
     }
 
     /// <summary>Takes somebody in, whoever decided on it.</summary>
     public static void Join(Request request, Guild guild, int person, long time = 0)
     {
+        var hasWaited = guild.Applicants.Any(each => each.Id == person);
         foreach (var other in request.Server.Guilds.All)
             other.Refuse(person);
-        var member = guild.Add(person, Lowest);
+        var member = guild.Add(person, Titles.Lowest);
+        // Whoever is in his first guild is welcomed with coins as soon as he comes.
+        if (hasWaited && member.Person.IsPlayed && WasInGuild(member.Person.Port))
+            Mailbox.Notify(request, member.Person.Port, AcceptedMail, guild.Name);
         GuildNews.Note(request, guild, GuildEvent.Joined, time, member.Person.Name);
         GuildNews.TellGroup(request, guild);
         if (person == request.Player.Id)
@@ -66,7 +65,7 @@ internal sealed class Membership : IRouteGroup
         role["union_id"] = guild?.Id ?? 0;
         request.TellRole();
         TellStanding(request);
-        if (guild == null || JsonUtil.GetBool(request.Player[Own], "rewarded", false))
+        if (guild == null || WasInGuild(request.Player))
             return;
         request.Player[Own]["rewarded"] = true;
         Mailbox.Give(
@@ -84,6 +83,9 @@ internal sealed class Membership : IRouteGroup
             guild.Name
         );
     }
+
+    private static bool WasInGuild(Player player) =>
+        JsonUtil.GetBool(player[Own], "rewarded", false);
 
     /// <summary>Tells a player what he is and has in his guild.</summary>
     public static void TellStanding(Request request)
@@ -139,6 +141,8 @@ internal sealed class Membership : IRouteGroup
             return Reply.Refuse(Refusal.GuildFull);
         if (JsonUtil.GetInt64(player["role"], "prize", 0) < guild.CupsNeeded)
             return Reply.Refuse(Refusal.FewTrophies);
+        if (JsonUtil.GetInt32(player["role"], "level", 1) < guild.LevelNeeded)
+            return Reply.Refuse(Refusal.Level);
         var left = JsonUtil.GetInt64(player[Own], "left", 0);
         if (ServerTime.Now - left < Const.UNION_REJOIN_COLDTIME)
             return Reply.Refuse(Refusal.JustLeft);
@@ -152,15 +156,30 @@ internal sealed class Membership : IRouteGroup
         return Reply.Ok("is_join", !guild.IsReviewed);
     }
 
+    private static Reply Withdraw(Request request) =>
+        request.Server.Guilds.Find(request.Int("union_id"))?.Refuse(request.Player.Id) == true
+            ? Reply.Ok()
+            : Reply.Refuse(Refusal.NobodyThere);
+
+    /// <summary>The guilds whose answer the player awaits.</summary>
+    private static Reply Applied(Request request) =>
+        Reply.Ok(
+            "union_list",
+            JsonData.NewArray(
+                request
+                    .Server.Guilds.All.Where(guild =>
+                        guild.Applicants.Any(each => each.Id == request.Player.Id)
+                    )
+                    .Select(guild => guild.Describe())
+            )
+        );
+
     private static int Applicant(Request request) =>
         (int)JsonUtil.GetInt64(request.Data, "apply_cid", 0);
 
     /// <summary>The guild in which the player decides on members.</summary>
     private static Guild? Decided(Request request) =>
-        request.Server.Guilds.Of(request.Player) is { } guild
-        && guild.Find(request.Player.Id)!.Title <= Deciding
-            ? guild
-            : null;
+        GuildRights.Find(request, GuildPriviledgeType.MEMBER_MANAGE);
 
     private static Reply Accept(Request request, int person)
     {
@@ -208,77 +227,10 @@ internal sealed class Membership : IRouteGroup
         return Reply.Ok();
     }
 
-    /// <summary>The member whom the player may promote, demote or expel: he has to stand above him.</summary>
-    private static GuildMember? Below(Request request, Guild? guild, string id) =>
-        guild?.Find((int)JsonUtil.GetInt64(request.Data, id, 0)) is { } member
-        && member.Title > guild.Find(request.Player.Id)!.Title
-            ? member
-            : null;
-
-    /// <param name="steps">-1 is a step up.</param>
-    private static Reply Raise(Request request, int steps)
-    {
-        var guild = Decided(request);
-        if (Below(request, guild, "cid") is not { } member)
-            return Reply.Refuse(Refusal.Title);
-        var title = member.Title + steps;
-        if (title > Lowest || title <= guild!.Find(request.Player.Id)!.Title)
-            return Reply.Refuse(Refusal.Title);
-        if (!guild.HasRoomAt(title))
-            return Reply.Refuse(Refusal.TitleFull);
-        member.Title = title;
-        Tell(request, guild, member, $"{request.Player["role"]["nick"]}", steps < 0, 0);
-        return Reply.Ok();
-    }
-
-    /// <summary>Notes a new title, and writes to its holder.</summary>
-    public static void Tell(
-        Request request,
-        Guild guild,
-        GuildMember member,
-        string by,
-        bool isHigher,
-        long time
-    )
-    {
-        var title = GuildNews.Number(member.Title);
-        GuildNews.Note(
-            request,
-            guild,
-            isHigher ? GuildEvent.Promoted : GuildEvent.Demoted,
-            time,
-            by,
-            member.Person.Name,
-            title
-        );
-        if (!member.Person.IsPlayed)
-            return;
-        Mailbox.Notify(
-            request,
-            member.Person.Port,
-            isHigher ? PromotedMail : DemotedMail,
-            guild.Name
-        );
-        TellTitle(request, member);
-    }
-
-    private static void TellTitle(Request request, GuildMember member)
-    {
-        if (member.Id == request.Player.Id)
-            TellStanding(request);
-        else if (member.Person.Connection is { } connection)
-            request.Changes.TellOthers(() =>
-                connection.Push(
-                    ProtocolEvent.ON_GUILD_CHANGED,
-                    new JsonData { ["position"] = member.Title }
-                )
-            );
-    }
-
     private static Reply Expel(Request request)
     {
         var guild = Decided(request);
-        if (Below(request, guild, "kick_cid") is not { } member)
+        if (Titles.Below(request, guild, "kick_cid") is not { } member)
             return Reply.Refuse(Refusal.Title);
         guild!.Remove(member.Id);
         WarWeek.Leave(request, guild, member.Id);
@@ -328,23 +280,28 @@ internal sealed class Membership : IRouteGroup
         {
             GuildNews.Note(request, guild, GuildEvent.Left, $"{player["role"]["nick"]}");
             if (wasPresident)
-                Follow(request, guild);
+                Titles.Follow(request, guild);
             GuildNews.TellGroup(request, guild);
         }
         Arrive(request);
     }
 
-    /// <summary>The next in title presides; of several, who has done most.</summary>
-    private static void Follow(Request request, Guild guild)
+    /// <summary>Ends a guild, whoever is in it.</summary>
+    private static Reply Dismiss(Request request)
     {
-        var next = guild
-            .Members.OrderBy(member => member.Title)
-            .ThenByDescending(member => member.Total)
-            .First();
-        next.Title = GuildPosition.President;
-        TellTitle(request, next);
+        var guild = request.Server.Guilds.Of(request.Player);
+        if (guild?.President!.Id != request.Player.Id)
+            return Reply.Refuse(Refusal.Title);
         foreach (var member in guild.Members)
+        {
+            guild.Remove(member.Id);
+            WarWeek.Leave(request, guild, member.Id);
             if (member.Person.IsPlayed)
-                Mailbox.Notify(request, member.Person.Port, PresidentMail, next.Person.Name);
+                Mailbox.Notify(request, member.Person.Port, EndedMail, guild.Name);
+        }
+        request.Player[Own]["left"] = ServerTime.Now;
+        request.Server.Guilds.Remove(guild);
+        Arrive(request);
+        return Reply.Ok();
     }
 }

@@ -48,6 +48,10 @@ internal sealed class Person
 
     private JsonData Role => player!["role"];
 
+    /// <summary>Whether a number is a captain's or a player's.</summary>
+    public static bool Exists(GameServer server, int id) =>
+        server.Captains.Find(id) != null || server.Players.Find(id) is { HasCharacter: true };
+
     public static Person Of(GameServer server, int id) => new(server, id);
 
     /// <summary>When he came last, and when he left before or after that.</summary>

@@ -45,7 +45,7 @@ public sealed class Making(Build build, Job job)
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         // A running game may be reading the old file.
         File.WriteAllBytes(file + ".new", bytes);
-        File.Move(file + ".new", file, overwrite: true);
+        Disk.Replace(file + ".new", file);
     }
 
     public void Write(BundleWriter bundle) => Write(bundle.ToBytes());

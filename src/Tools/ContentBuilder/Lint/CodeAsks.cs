@@ -23,12 +23,15 @@ public static class CodeAsks
         ["ShowWindow"] = nameof(Template),
     };
 
-    public static IEnumerable<Ask> Read()
+    public static IEnumerable<Ask> Read(bool withPlaces)
     {
         var file = Path.Combine(AppContext.BaseDirectory, "Saltmere.Game.dll");
         using var module = ModuleDefinition.ReadModule(
             file,
-            new ReaderParameters { ReadSymbols = File.Exists(Path.ChangeExtension(file, ".pdb")) }
+            new ReaderParameters
+            {
+                ReadSymbols = withPlaces && File.Exists(Path.ChangeExtension(file, ".pdb")),
+            }
         );
         foreach (var type in module.GetTypes())
         foreach (var method in type.Methods)
@@ -37,7 +40,7 @@ public static class CodeAsks
                     if (call.Operand is MethodReference called && Find(call, called) is { } ask)
                         yield return ask with
                         {
-                            Where = PlaceOf(method, call),
+                            Where = withPlaces ? PlaceOf(method, call) : "",
                         };
     }
 

@@ -31,8 +31,17 @@ public sealed class LintStep(bool ofCode) : IStep
                 making.Check(() =>
                 {
                     if (ofCode)
-                        foreach (var ask in CodeAsks.Read().Concat(TableAsks(build)))
+                    {
+                        // To know where in the code one stands takes longer than all else.
+                        var isWhole = CodeAsks
+                            .Read(withPlaces: false)
+                            .All(ask => Has(assets, texts, "", ask));
+                        foreach (
+                            var ask in TableAsks(build)
+                                .Concat(isWhole ? [] : CodeAsks.Read(withPlaces: true))
+                        )
                             Check(assets, texts, "", ask);
+                    }
                     else
                         foreach (var (bundle, asks) in records)
                         foreach (var ask in asks)
@@ -41,7 +50,7 @@ public sealed class LintStep(bool ofCode) : IStep
             }
         )
         {
-            Key = GameCode.Version + asks,
+            Key = ofCode ? GameCode.Version + asks : asks,
             MakesFile = false,
         };
     }
@@ -52,18 +61,20 @@ public sealed class LintStep(bool ofCode) : IStep
             .SelectMany(job => job.Value)
             .Where(ask => !PlaceStep.IsPlace(ask));
 
-    private static void Check(BuiltAssets assets, TextTable texts, string bundle, Ask ask)
+    private static bool Has(BuiltAssets assets, TextTable texts, string bundle, Ask ask)
     {
         if (ask.Kind == nameof(String))
-        {
-            if (!(int.TryParse(ask.Path, out var id) ? texts.Has(id) : texts.Has(ask.Path)))
-                Log.Error($"{ask.Where}: there is no text {ask.Path}");
-            return;
-        }
-        if (bundle != "" && assets.Has(bundle, ask.Path, ask.Kind))
-            return;
+            return int.TryParse(ask.Path, out var id) ? texts.Has(id) : texts.Has(ask.Path);
         var (home, name) = ask.Address;
-        if (!assets.Has(home, name, ask.Kind))
-            Log.Error($"{ask.Where}: there is no {ask.Kind.ToLowerInvariant()} {ask.Path}");
+        return bundle != "" && assets.Has(bundle, ask.Path, ask.Kind)
+            || assets.Has(home, name, ask.Kind);
+    }
+
+    private static void Check(BuiltAssets assets, TextTable texts, string bundle, Ask ask)
+    {
+        if (!Has(assets, texts, bundle, ask))
+            Log.Error(
+                $"{ask.Where}: there is no {(ask.Kind == nameof(String) ? "text" : ask.Kind.ToLowerInvariant())} {ask.Path}"
+            );
     }
 }

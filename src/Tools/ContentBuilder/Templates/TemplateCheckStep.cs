@@ -22,7 +22,7 @@ public sealed class TemplateCheckStep : IStep
                     })
             )
             {
-                Key = GameCode.Version,
+                Key = GameCode.Surface,
                 MakesFile = false,
             });
 

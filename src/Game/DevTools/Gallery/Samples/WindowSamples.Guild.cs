@@ -373,6 +373,12 @@ internal static partial class WindowSamples
         );
         var guild = DataPool.Instance.guildDataMgr;
         guild.InitBaseInfo(SomeGuild(3));
+        guild.InitPriviledge(
+            JsonData.Parse(
+                """{"permission":[{"permission_list":[1,2,3,4,5,6,7,8,9,10,11,12,13]}]}"""
+            )
+        );
+        guild.Init(JsonData.Parse("""{"position":1}"""));
         var soon = TimeSync.Instance.GetServerTime() + 5000;
         guild.UpdateBuild(
             JsonData.Parse(

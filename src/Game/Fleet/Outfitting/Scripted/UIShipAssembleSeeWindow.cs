@@ -49,7 +49,7 @@ public sealed class UIShipAssembleSeeWindow : UIAnimationWindow
         if (ship.ShipConfig is not { } row)
             return;
         shipType!.Init(row.Kind, row.Quality, row.Level);
-        shipName!.Text = ShipTile.NameOf(ship);
+        shipName!.Text = ship.FullName;
         shipDes!.Text = row.ShipDes;
         captain!.Show(pool.captainDataMgr.GetCaptainItemData(ship.Captain));
         info!.ShipId = ship.ShipId;

@@ -31,17 +31,25 @@ internal sealed class OnlineGifts : IRouteGroup
         routes.Dues.AddDay(BeginDay);
         routes.Dues.Add(request =>
         {
-            if (request.Server.Find(request.Player.Id) is { SecondsToKeep: >= KeptEvery } playing)
-                Keep(request.Player, playing);
+            if (
+                request.Server.Find(request.Player.Id)
+                is not { SecondsToKeep: >= KeptEvery } playing
+            )
+                return;
+            Add(request.Player, playing);
+            request.Changes.OnceSaved(() => playing.CountedFrom = ServerTime.Now);
         });
     }
 
     /// <summary>Adds what a connection has brought since it was kept last.</summary>
     public static void Keep(Player player, PlayerConnection connection)
     {
-        player[Own][Seconds] = Kept(player) + connection.SecondsToKeep;
+        Add(player, connection);
         connection.CountedFrom = ServerTime.Now;
     }
+
+    private static void Add(Player player, PlayerConnection connection) =>
+        player[Own][Seconds] = Kept(player) + connection.SecondsToKeep;
 
     private static void BeginDay(Request request)
     {

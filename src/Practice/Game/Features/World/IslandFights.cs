@@ -66,7 +66,7 @@ internal sealed class IslandFights : IRouteGroup
         DuelEnd end
     )
     {
-        request.Player.Change(() =>
+        request.Change(() =>
         {
             var island = SeaIsland.Open(request).First(each => each.Row.Id == islandId);
             Mailbox.Report(

@@ -25,6 +25,13 @@ internal sealed class Raids : IRouteGroup
         routes.Add(ProtocolRoute.PVP_REVENGR_FINISH, Leave);
         routes.Hear(C2M_FIGHT_PVP_STAR_ADD, request => RefereeOf(request)?.AddStar());
         routes.Hear(CM_MSG_PVP_ISLAND_FIGHT_CANCEL, request => request.Player.Raid = null);
+        routes.Dues.AddArrival(request =>
+        {
+            // A line that broke just now hasn't ended yet; he was here all the time.
+            if (request.Server.Find(request.Player.Id) != null)
+                NightRaids.Note(request.Player);
+            NightRaids.WorkOut(request);
+        });
         routes.Hear(C2M_FIGHT_REFRESH_SHIP_HP, TakeDamage);
     }
 
@@ -141,7 +148,7 @@ internal sealed class Raids : IRouteGroup
     )
     {
         var loot = JsonData.NewArray();
-        request.Player.Change(() =>
+        request.Change(() =>
         {
             if (end.IsVictory)
             {
@@ -165,6 +172,13 @@ internal sealed class Raids : IRouteGroup
                         Losses.OfShips(raid.Side, end.Lost),
                         raid.Port.HasAccount
                     )
+                    {
+                        Prize = Math.Max(
+                            0,
+                            JsonUtil.GetInt64(raid.Port.Owner["role"], "prize", 0)
+                                - (raid.Port.HasAccount ? prize : 0)
+                        ),
+                    }
                 )
                 {
                     Scene = scene,
@@ -188,13 +202,16 @@ internal sealed class Raids : IRouteGroup
             (own["raided"] ??= new JsonData())[$"{id}"] = ServerTime.Now;
             return;
         }
-        port.Owner.Change(() =>
+        request.Changes.OnceSaved(() =>
         {
-            Plunder.TakeFrom(port.Owner, loot);
-            return Reply.Ok();
+            port.Owner.Change(() =>
+            {
+                Plunder.TakeFrom(port.Owner, loot);
+                return Reply.Ok();
+            });
+            // He may have come back meanwhile.
+            request.Server.Find(id)?.Push(ProtocolEvent.ON_ROLE_CHANGE, port.Owner["role"]);
         });
-        // He may have come back meanwhile.
-        request.Server.Find(id)?.Push(ProtocolEvent.ON_ROLE_CHANGE, port.Owner["role"]);
     }
 
     /// <summary>Ships come home from raids and islands as they left the fight. The client tells once it shows the result.</summary>
@@ -203,7 +220,7 @@ internal sealed class Raids : IRouteGroup
         if (RefereeOf(request) is not { IsDecided: true })
             return;
         request.Player.Fight = null;
-        request.Player.Change(() =>
+        request.Change(() =>
         {
             foreach (var ship in request.Player["ship"]["ship_list"]!.Items)
             {

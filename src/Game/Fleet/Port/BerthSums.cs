@@ -4,9 +4,9 @@ using Saltmere.Game.Ships;
 namespace Saltmere.Game.Fleet;
 
 /// <summary>What the ships of a military port weigh and are worth together, and what it can carry.</summary>
-public readonly record struct PortSums(int Load, int Limit, int Power)
+public readonly record struct BerthSums(int Load, int Limit, int Power)
 {
-    public static PortSums Of(BuildItemData port)
+    public static BerthSums Of(BuildItemData port)
     {
         var values = ShipDataInfoManager.Instance;
         return new(
