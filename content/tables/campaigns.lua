@@ -353,7 +353,7 @@ local function add(id, number, stage, island, hard)
   for _, gain in ipairs(first) do
     row("CarbonReward", { Id = id, RewardType = gain.reward_type, RewardId = gain.reward_id, RewardNum = gain.reward_num })
   end
-  local each = spoils(port, 0.12 + 0.02 * stage, "gold", "steel")
+  local each = spoils(port, (0.33 + 0.05 * stage) * (1 + 0.07 * number), "gold", "steel")
   each[#each + 1] = reward("exp", 8 * role ^ 1.1 + 10)
   -- With these captains are promoted.
   each[#each + 1] = reward("medal", 4 + 2 * number + stage // 2)

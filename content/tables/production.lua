@@ -4,10 +4,10 @@ use "pace"
 use "arms"
 use "ships"
 
--- The odds of the four qualities for 0 to 5 extra steps, in thousandths.
+-- The odds of the four qualities for 0 to 5 extra steps, in thousandths. The last steps are for gold.
 local function odds(steps)
-  local violet, blue, green = 8 + 10 * steps, 60 + 28 * steps, 230 + 30 * steps
-  return { 1000 - green - blue - violet, green, blue, violet }
+  local gold, violet, blue = 8 + 8 * steps + 6 * steps ^ 2, 60 + 58 * steps, 230 + 16 * steps
+  return { 1000 - blue - violet - gold, blue, violet, gold }
 end
 
 -- How likely something of the newest level, of the one before and of the third is after 0 to 5 extra steps, however many
@@ -61,19 +61,20 @@ local function draw(name, column, level, kind, found)
   return groups, items
 end
 
--- Hours of income that one costs at first, and who bears them.
+-- Hours of income that one costs at first and at most, and who bears them. With all steps the dearest takes half a day.
 local yards = {
-  { hours = 0.8, pays = { gold = 0.5, aluminum = 0.5 } },
-  { hours = 0.7, pays = { gold = 0.4, steel = 0.6 } },
-  { hours = 0.35, pays = { gold = 0.4, steel = 0.6 } },
-  { hours = 0.18, pays = { gold = 0.4, steel = 0.6 } },
+  { hours = 0.52, most = 1.6, pays = { gold = 0.5, aluminum = 0.5 } },
+  { hours = 0.5, most = 1.6, pays = { gold = 0.5, steel = 0.5 } },
+  { hours = 0.3, most = 1.4, pays = { gold = 0.4, steel = 0.6 } },
+  { hours = 0.18, most = 1.2, pays = { gold = 0.4, steel = 0.6 } },
 }
 
--- What an order costs, and each extra step. Later ones take more hours of income, as buildings do. All five steps cost as much
--- as seven more plain orders, so both are worth a thought.
-local function prices(level, hours, pays)
-  local now = hours * (effort(level) / effort(1)) ^ 0.35
-  return price(level, now, pays), price(level, 3 * now, pays)
+-- What an order costs, and each extra step, which is so many times as dear. Plain orders stay within everybody's reach; rare
+-- things are for those who save for them, or have no time to order many. growth: orders take more hours of income later on, as
+-- buildings do.
+local function prices(level, order, growth, times)
+  local hours = math.min(order.most or math.huge, order.hours * (effort(level) / effort(1)) ^ growth)
+  return price(level, hours, order.pays), price(level, times * hours, order.pays)
 end
 
 local drawn = {}
@@ -85,7 +86,7 @@ for level = 1, levels do
       -- Levels that build the same draw from the same groups.
       local key = kind .. ":" .. table.concat(map(found, function(item) return item.id .. "/" .. item.age end), " ")
       drawn[key] = drawn[key] or { draw("ShipLotteryGroup", "ShipId", level, kind, found) }
-      local need, add = prices(level, yard.hours, yard.pays)
+      local need, add = prices(level, yard, 0.45, 5)
       row("ShipProductPoint", {
         Id = level, ShipType = kind, Unlock = level, ResNeed = need, ResAdd = add, Group = drawn[key][1], Item = drawn[key][2],
       })
@@ -95,9 +96,9 @@ end
 
 -- The factory makes guns for steel, equipment for oil and planes for aluminium.
 local lines = {
-  { name = "Gun", list = arms.guns, hours = 0.08, pays = { gold = 0.4, steel = 0.6 } },
-  { name = "Equip", list = arms.equipment, hours = 0.08, pays = { gold = 0.5, oil = 0.5 } },
-  { name = "Plane", list = arms.planes, hours = 0.12, pays = { gold = 0.4, aluminum = 0.6 } },
+  { name = "Gun", list = arms.guns, hours = 0.05, pays = { gold = 0.4, steel = 0.6 } },
+  { name = "Equip", list = arms.equipment, hours = 0.06, pays = { gold = 0.5, oil = 0.5 } },
+  { name = "Plane", list = arms.planes, hours = 0.08, pays = { gold = 0.4, aluminum = 0.6 } },
 }
 for _, line in ipairs(lines) do
   local drawn = {}
@@ -106,7 +107,7 @@ for _, line in ipairs(lines) do
     drawn[classes] = drawn[classes] or {
       draw(line.name .. "LotteryGroup", line.name .. "Type", classes, 0, choice(line.list, classes, function(item) return item.level <= classes end)),
     }
-    local need, add = prices(level, line.hours, line.pays)
+    local need, add = prices(level, line, 0.25, 13)
     row(line.name .. "ProductPoint", {
       Id = level, Unlock = level, ResNeed = need, ResAdd = add, Group = drawn[classes][1], Item = drawn[classes][2],
     })

@@ -47,8 +47,8 @@ for id, name in ipairs { "gold", "steel", "oil", "aluminum" } do
     Id = id, Type = name, Desc = name, Base = conversion[name], Exponent = conversion.exponent, UnreducedDiamond = 1,
   })
 end
--- A diamond saves as many seconds here as const.ini says for buildings.
-row("ResourceConversion", { Id = 5, Type = "time", Desc = "time", Base = 60, Exponent = 1, UnreducedDiamond = 1 })
+-- Time at once: a beginner's ten minutes cost some fifty diamonds, a night some hundreds.
+row("ResourceConversion", { Id = 5, Type = "time", Desc = "time", Base = 1, Exponent = 0.62, UnreducedDiamond = 1 })
 
 -- Cards: resources at once, days of peace, and a larger fleet for a while. They count in minutes.
 local resource_cards = { { "gold", 10000, "Gold" }, { "oil", 12000, "Oil" }, { "steel", 11000, "Steel" }, { "aluminum", 13000, "Aluminium" } }

@@ -7,6 +7,11 @@ namespace Saltmere.Core.Data;
 /// <param name="CardBuff">The type of the month cards' bonus on it.</param>
 public sealed record MinedResource(int Reward, int Building, string Name, int CardBuff)
 {
+    /// <summary>Seconds after which a mine that nobody empties holds all it can, a day's yield, and stands still.</summary>
+    public const int FullAfter = 24 * Hour;
+
+    private const int Hour = 3600;
+
     public static readonly MinedResource[] All =
     [
         new(RewardType.GOLD, BUILD_TYPE.GOLD_MINE, "Gold", 1),
@@ -33,6 +38,10 @@ public sealed record MinedResource(int Reward, int Building, string Name, int Ca
             RewardType.STEEL => Const.INIT_STEEL_STORAGE,
             _ => Const.INIT_ALUMINUM_STORAGE,
         };
+
+    /// <summary>What a mine holds that was emptied so many seconds ago.</summary>
+    public static long Held(long hourly, long seconds) =>
+        hourly * Math.Clamp(seconds, 0, FullAfter) / Hour;
 
     /// <summary>Null for what no building yields.</summary>
     public static MinedResource? OfReward(int reward) =>

@@ -19,8 +19,8 @@ public sealed class BattleForces
     /// <summary>World units along a cell's side.</summary>
     private const int CellWidth = 45;
 
-    private const int ShipsInColumn = 13;
-    private const int Spacing = 7;
+    private const int ShipsInColumn = 9;
+    private const int Spacing = 6;
     private const int ColumnWidth = 5;
 
     /// <summary>Cells from the middle of the map to the first column.</summary>

@@ -32,18 +32,19 @@ public static class TextExtension
         textObj.SetValue(value.ToCurrencyFormat(), colorStr);
 
     public static void SetValueByQuality(this Label textObj, string? value, int qualiaty) =>
-        textObj.SetValue(
-            value,
-            qualiaty switch
-            {
-                1 => qualityC,
-                2 => qualityB,
-                3 => qualityA,
-                4 => qualityS,
-                5 => qualitySS,
-                _ => "",
-            }
-        );
+        textObj.SetValue(value, ColorOfQuality(qualiaty));
+
+    /// <summary>Hex digits without "#"; empty for a quality that there isn't.</summary>
+    public static string ColorOfQuality(int quality) =>
+        quality switch
+        {
+            1 => qualityC,
+            2 => qualityB,
+            3 => qualityA,
+            4 => qualityS,
+            5 => qualitySS,
+            _ => "",
+        };
 
     /// <summary>Colours the label from a hex text without "#"; one that can't be read makes it invisible.</summary>
     public static void SetColor(this Label textObj, string httpColorStr)

@@ -91,6 +91,13 @@ public sealed class CameraManagerEx : Component
         Object.Position = m_TargetPosition = targetPosition - Object.Forward * targetDistance;
     }
 
+    /// <summary>Takes the view along with what it shows, whatever else moves it.</summary>
+    public void Carry(Vector3 way)
+    {
+        Object.Position += way;
+        m_TargetPosition += way;
+    }
+
     /// <summary>Goes to something that wants a place, from where its surroundings are in view.</summary>
     public void MoveTargetPosition(SceneObject target) => GoTo(target, PlacingDistance);
 

@@ -46,6 +46,9 @@ public abstract class FactoryIdleControl : Component
     /// <summary>How long it will take, which depends on what is drawn.</summary>
     public Label? Time;
 
+    /// <summary>How likely each quality is, and something of the newest level.</summary>
+    public Label? Odds;
+
     /// <summary>The building's level by which the prices were read.</summary>
     private int pricedLevel;
     private JsonData? needed;
@@ -327,13 +330,9 @@ public abstract class FactoryIdleControl : Component
     /// <summary>From the quickest to the slowest of what may be drawn, in round numbers.</summary>
     private void ShowTime()
     {
-        List<int> times =
-        [
-            .. (NowType is { } type ? FindDraw(type, GoldNum + OtherNum) : [])
-                .Where(drawn => drawn.Share > 0)
-                .Select(drawn => FactoryProductControl.Find(drawn.Kind, drawn.Product)?.Seconds)
-                .OfType<int>(),
-        ];
+        var draw = FactoryDraw.Read(NowType is { } type ? FindDraw(type, GoldNum + OtherNum) : []);
+        Odds!.Text = FactoryDraw.TellOdds(draw);
+        var times = draw.ConvertAll(each => each.Seconds);
         if (times.Count == 0)
         {
             Time!.Text = "";

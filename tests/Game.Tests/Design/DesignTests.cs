@@ -42,23 +42,36 @@ public sealed class DesignTests : IDisposable
     public void Dispose() => game.Dispose();
 
     /// <summary>The output shows the pace: <c>dotnet test --logger "console;verbosity=detailed"</c>.</summary>
-    [Fact]
-    public void EverythingIsReachedAndNothingIsTooDear()
+    /// <param name="hours">Between two visits; the second one comes four times a day.</param>
+    /// <param name="full">So many of his stores may be full most of the time.</param>
+    [Theory]
+    [InlineData(2, 1)]
+    [InlineData(4, 2)]
+    public void EverythingIsReachedAndNothingIsTooDear(int hours, int full)
     {
-        var player = new Playthrough();
+        var player = new Playthrough(hours);
+        List<PortDays> grown = [];
+        output.WriteLine(PortDays.Head);
         for (var level = 2; level <= 30; level++)
         {
             Assert.True(player.PlayUntil(level), $"the command post stays at level {level - 1}");
-            output.WriteLine(
-                $"command post {level, 2} after {player.Hours, 7:F1} h, player {player.RoleLevel}, {player.Cleared.Count} stages, {player.Islands.Count} islands, {player.Repeats} fights only for experience, expeditions add {player.ExpeditionGold / player.MinedGold:P0} to the mines"
-            );
             var days = player.TellDays();
-            output.WriteLine($"  {days.Text}");
-            // Nobody has plenty of everything, and what he saves for he gets tomorrow.
-            Assert.InRange(days.FullStores, 0, 1);
+            output.WriteLine($"{days}");
+            // After the first evening nobody has plenty of everything, and what he saves for he gets tomorrow.
+            Assert.InRange(days.FullStores, 0, level > 5 ? full : 4);
             Assert.InRange(days.Wait, 0, 24);
+            // Whoever loses a fleet feels it, and another victory pays for the wounds of many.
+            Assert.InRange(days.LostFleet, 0.3, 0.8);
+            Assert.InRange(days.Victory, 0.5, 3);
+            Assert.InRange(days.DearestShip, 0, 12.5);
             JudgePrices(player, level);
+            if (level > 8)
+                grown.Add(days);
         }
+        // What comes in finds a use, and neither the plainest order nor the dearest is always the right one.
+        Assert.InRange(grown.Average(days => days.Used), 0.9, 1.05);
+        Assert.InRange(grown.Average(days => days.ShipSteps), 1, 4.5);
+        Assert.InRange(grown.Average(days => days.ArmSteps), 1, 4.5);
         Assert.Empty(player.TooDear);
         Assert.Empty(
             Tables.Carbon().GetConfig().Keys.Where(id => id < 900000).Except(player.Cleared)

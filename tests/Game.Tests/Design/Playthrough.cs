@@ -16,11 +16,9 @@ internal sealed class Playthrough
     private const int Dock = 10001;
     private const double HoursOfAFight = 0.05;
 
-    /// <summary>So often he looks in and wins a fight.</summary>
-    private const double HoursBetweenVisits = 2;
-
     private const double HoursBetweenRaids = 24;
     private const double HoursOfAVisit = 0.5;
+    private const double HoursUntilMinesAreFull = MinedResource.FullAfter / 3600d;
     private const double HoursAwake = 16;
 
     /// <summary>So long he stays when he is new.</summary>
@@ -56,8 +54,12 @@ internal sealed class Playthrough
     private int[] wish = new int[4];
     private double free;
 
-    public Playthrough()
+    private readonly double hoursBetweenVisits;
+
+    /// <param name="hoursBetweenVisits">So often he looks in and wins a fight.</param>
+    public Playthrough(double hoursBetweenVisits = 2)
     {
+        this.hoursBetweenVisits = hoursBetweenVisits;
         book = new PortBook(
             [
                 Const.USER_INIT_GOLD,
@@ -77,9 +79,6 @@ internal sealed class Playthrough
 
     public int RoleLevel { get; private set; } = 1;
 
-    /// <summary>How many fights were there only for experience.</summary>
-    public int Repeats { get; private set; }
-
     public HashSet<int> Cleared { get; } = [];
 
     /// <summary>The levels that dock and player had when each stage was first tried.</summary>
@@ -87,11 +86,6 @@ internal sealed class Playthrough
 
     /// <summary>The resource islands that are the player's. He guards them well and loses none.</summary>
     public Dictionary<int, ConfigItemResIsland> Islands { get; } = [];
-
-    /// <summary>The gold that mines and expeditions have brought.</summary>
-    public double MinedGold { get; private set; }
-
-    public double ExpeditionGold { get; private set; }
 
     /// <summary>What cost more than the port could store at that time.</summary>
     public List<string> TooDear { get; } = [];
@@ -113,7 +107,6 @@ internal sealed class Playthrough
             }
             else if (repeats++ < 300 && Cleared.Count > 0)
             {
-                Repeats++;
                 Wait(HoursOfAFight);
                 FightAgain();
             }
@@ -147,6 +140,7 @@ internal sealed class Playthrough
             var reward in ConfigManager.GetInstance().CarbonReward().GetListItem(stage.Id)!.Values
         )
             Gain(reward.RewardType, reward.RewardNum);
+        TakeSpoils(stage);
         Achieve();
     }
 
@@ -212,6 +206,12 @@ internal sealed class Playthrough
     {
         var stage = Carbon(Cleared.Max(id => id % 10000) + 10000);
         book.Pay("fights", 0, 0, stage.ConsumeOil);
+        TakeSpoils(stage);
+    }
+
+    /// <summary>What each victory brings, also the first.</summary>
+    private void TakeSpoils(ConfigItemCarbon stage)
+    {
         foreach (
             var reward in ConfigManager
                 .GetInstance()
@@ -242,10 +242,12 @@ internal sealed class Playthrough
         }
     }
 
-    /// <summary>What is done soonest. Who leaves gives the builders the longest work that is done when he is back.</summary>
+    /// <summary>What is done soonest of what he can pay now. Who leaves gives the builders the longest work that is done when he is back.</summary>
     private Step? Choose(Step? other = null)
     {
         var steps = Steps().Where(step => step != other && Fits(step.Row)).ToList();
+        if (steps.Exists(CanPay))
+            steps.RemoveAll(step => !CanPay(step));
         var next = steps.MinBy(step => step.Row.UpTime);
         if (next == null || Hours < FirstEvening || next.Row.UpTime < HoursOfAVisit * 3600)
             return next;
@@ -255,6 +257,12 @@ internal sealed class Playthrough
                 .MaxBy(step => step.Row.UpTime)
             ?? next;
     }
+
+    private bool CanPay(Step step) =>
+        step.Row.UpGold <= book.Stock[0]
+        && step.Row.UpSteel <= book.Stock[1]
+        && step.Row.UpOil <= book.Stock[2]
+        && step.Row.UpAluminum <= book.Stock[3];
 
     private bool Fits(ConfigItemBuildLevel row) =>
         row.UpGold <= Room(0)
@@ -319,7 +327,7 @@ internal sealed class Playthrough
     {
         get
         {
-            var next = visited + HoursBetweenVisits;
+            var next = visited + hoursBetweenVisits;
             return next % 24 < HoursAwake ? next : Math.Ceiling(next / 24) * 24;
         }
     }
@@ -331,9 +339,8 @@ internal sealed class Playthrough
             var isVisit = NextVisit <= end;
             var pause = Math.Max(0, Math.Min(end, NextVisit) - Hours);
             Hours += pause;
-            MinedGold += Mined(0) * pause;
             for (var kind = 0; kind < 4; kind++)
-                book.Mine(kind, Yield(kind) * pause);
+                book.Mine(kind, Yield(kind) * pause, Yield(kind) * HoursUntilMinesAreFull);
             if (isVisit)
                 Visit();
         }
@@ -363,26 +370,37 @@ internal sealed class Playthrough
         );
     }
 
-    /// <summary>
-    /// Tells where the income went since the last time, how many stores were mostly full, and how long he waited for a price at
-    /// most.
-    /// </summary>
-    public (string Text, int FullStores, double Wait) TellDays()
+    /// <summary>Tells how he has lived in his port since the last time.</summary>
+    public PortDays TellDays()
     {
-        var dearest = life.GetDearestShip()
-            .Select((cost, kind) => cost / Math.Max(1, Yield(kind)))
-            .Max();
-        var lost = PortBook.Weigh(life.GetRepair(1).Select(cost => (double)cost));
-        var text =
-            book.Tell((Hours - told) / 24)
-            + $"; ships with {life.AverageSteps:F1} extra steps, the dearest takes {dearest:F1} h of income"
-            + $"; a lost fleet costs {lost / WorthOfVictory():P0} of a victory"
-            + $"; waits {longestWait:F0} h; {Diamonds} diamonds";
-        var days = (text, book.Full.Count(part => part > 0.5), longestWait);
+        var lost = life.GetRepair(1);
+        var days = new PortDays(
+            Level(CommandPost),
+            Hours,
+            book.TellIncome((Hours - told) / 24),
+            book.PartOf("buildings"),
+            book.PartOf("ships"),
+            book.PartOf("arms"),
+            book.PartOf("research", "skills"),
+            book.PartOf("repairs", "fights"),
+            book.PartOf(),
+            book.Full.Count(part => part > 0.5),
+            life.AverageSteps("ships"),
+            life.AverageSteps("arms"),
+            HoursFor(life.GetDearestShip()),
+            HoursFor(lost),
+            WorthOfVictory() / PortBook.Weigh(lost.Select(cost => (double)cost)),
+            longestWait,
+            Diamonds
+        );
         book.Turn();
         (told, longestWait) = (Hours, 0);
         return days;
     }
+
+    /// <summary>How long his mines and islands work for a price.</summary>
+    private double HoursFor(int[] price) =>
+        price.Select((cost, kind) => cost / Math.Max(1, Yield(kind))).Max();
 
     /// <summary>What the best of his stages brings each time.</summary>
     private double WorthOfVictory() =>
@@ -420,27 +438,17 @@ internal sealed class Playthrough
                     ExpeditionIncome.AddBonus(ExpeditionIncome.Gather(row, rate, row.Time), 1)
                     + FindsOf(row, kind + 1);
                 book.Gain(kind, gain);
-                if (kind == 0)
-                    ExpeditionGold += gain;
             }
         }
     }
 
     /// <summary>What a fleet finds of a resource on its whole way, on average.</summary>
-    public static double FindsOf(ConfigItemExpedition row, int reward)
-    {
-        var finds = ConfigManager
-            .GetInstance()
-            .expeditionReward()
-            .GetConfig()
-            .Values.Where(find => find.GroupId == row.RewardId)
-            .ToList();
-        return row.Time
-            / row.RandomInterval
-            * (row.TriggerProbability / 100d)
-            * finds.Where(find => find.Type == reward).Sum(find => find.Probability * find.Amount)
-            / finds.Sum(find => find.Probability);
-    }
+    public static double FindsOf(ConfigItemExpedition row, int reward) =>
+        ExpeditionFinds.CountLooks(row)
+        * ExpeditionFinds
+            .Weigh(ConfigManager.GetInstance(), row)
+            .Where(each => each.Find.Type == reward)
+            .Sum(each => each.Chance * each.Find.Amount);
 
     private double Yield(int kind) =>
         Mined(kind) * life.YieldOf(Mines[kind])

@@ -31,12 +31,13 @@ internal sealed class PortBook(double[] stock, Func<int, double> room)
         stock[kind] += amount;
     }
 
-    /// <summary>What the stores can't take stays in the mines until they can.</summary>
-    public void Mine(int kind, double amount)
+    /// <summary>What the stores can't take stays in the mines until they can, but no more than they hold.</summary>
+    public void Mine(int kind, double amount, double most)
     {
         earned[kind] += amount;
         inMines[kind] += amount;
         Collect(kind);
+        inMines[kind] = Math.Min(inMines[kind], most);
     }
 
     public void Pay(string use, params IReadOnlyList<int> cost)
@@ -60,11 +61,14 @@ internal sealed class PortBook(double[] stock, Func<int, double> room)
             full[kind] += stock[kind] >= room(kind) * 0.99 ? 1 : 0;
     }
 
-    /// <summary>Tells what each day brought, how much of it went where, and how often each store was full.</summary>
-    public string Tell(double days) =>
-        $"a day brings {string.Join(' ', earned.Select(amount => $"{amount / days / 1000:F0}K"))}: "
-        + string.Join(", ", spent.Select(use => $"{use.Key} {Weigh(use.Value) / Weigh(earned):P0}"))
-        + $"; full {string.Join(' ', Full.Select(part => $"{part:P0}"))}";
+    /// <summary>The part of what came in that went into some uses, or into all.</summary>
+    public double PartOf(params string[] uses) =>
+        spent.Where(use => uses.Length == 0 || uses.Contains(use.Key)).Sum(use => Weigh(use.Value))
+        / Math.Max(1, Weigh(earned));
+
+    /// <summary>What each day brought, in thousands.</summary>
+    public string TellIncome(double days) =>
+        string.Join(' ', earned.Select(amount => $"{amount / days / 1000:F0}K"));
 
     /// <summary>Begins a new page.</summary>
     public void Turn()

@@ -42,13 +42,17 @@ internal sealed class PortLife(PortBook book, Func<int, int> levelOf)
     private int ships;
     private int arms;
 
-    private readonly Queue<int> shipSteps = [];
+    private readonly Dictionary<string, Queue<int>> stepsPaid = [];
 
-    /// <summary>The places that still wait for an order.</summary>
-    private int places;
+    /// <summary>He would rather pay a step for a ship than three for arms.</summary>
+    private const int WorthOfAShip = 3;
 
-    /// <summary>How many extra steps he pays for a ship, of late.</summary>
-    public double AverageSteps => shipSteps.DefaultIfEmpty().Average();
+    /// <summary>Among so many parts he divides what he can spare: one for each arm that he can order now, three for a ship.</summary>
+    private int parts;
+
+    /// <summary>How many extra steps he pays for a ship or an arm, of late.</summary>
+    public double AverageSteps(string use) =>
+        stepsPaid.GetValueOrDefault(use)?.DefaultIfEmpty().Average() ?? 0;
 
     private static ConfigManager Tables => ConfigManager.GetInstance();
 
@@ -134,7 +138,8 @@ internal sealed class PortLife(PortBook book, Func<int, int> levelOf)
             studied[skill.Id] = skill.Level;
             school = hours + skill.UpgradeTime / 3600d;
         }
-        places = slips.Concat(benches).Count(end => hours >= end);
+        parts =
+            WorthOfAShip * slips.Count(end => hours >= end) + benches.Count(end => hours >= end);
         foreach (var slip in Enumerable.Range(0, slips.Length).Where(slip => hours >= slips[slip]))
             slips[slip] = hours + OrderShip(saved);
         foreach (var bench in Enumerable.Range(0, benches.Length).Where(at => hours >= benches[at]))
@@ -220,15 +225,15 @@ internal sealed class PortLife(PortBook book, Func<int, int> levelOf)
         return hours;
     }
 
-    /// <summary>Pays for one, with the extra steps that leave as much for each other free place; answers the hours that it takes.</summary>
+    /// <summary>Pays for one, with the extra steps that leave their parts for the others; answers the hours that it takes.</summary>
     private double Order(string use, Workshop shop, int kind, int today, double[] saved)
     {
         var recipe = shop.Recipe(Tables, levelOf(shop.Building), kind)!;
         var need = Costs(recipe.Need);
-        var sharers = Math.Max(1, places--);
         if (!CanPay(need, today < DailyOrders ? new double[4] : saved))
             return 0;
         book.Pay(use, need);
+        var sharers = shop == Workshop.Ships ? parts / WorthOfAShip : parts;
         var steps = 0;
         for (; steps < MostSteps; steps++)
         {
@@ -244,19 +249,20 @@ internal sealed class PortLife(PortBook book, Func<int, int> levelOf)
                 break;
             book.Pay(use, step);
         }
-        if (shop == Workshop.Ships)
-            Remember(steps);
+        Remember(use, steps);
         var items = shop.Group(Tables, recipe.Groups!.Items[steps].ToInt32())!.ToList();
         return items.Sum(each => (double)each.Share * shop.Item(Tables, each.Item)!.Value.Seconds)
             / items.Sum(each => each.Share)
             / 3600;
     }
 
-    private void Remember(int steps)
+    private void Remember(string use, int steps)
     {
-        shipSteps.Enqueue(steps);
-        if (shipSteps.Count > 30)
-            shipSteps.Dequeue();
+        if (!stepsPaid.TryGetValue(use, out var list))
+            list = stepsPaid[use] = [];
+        list.Enqueue(steps);
+        if (list.Count > 30)
+            list.Dequeue();
     }
 
     /// <summary>Hastens the guild's works with what costs little.</summary>

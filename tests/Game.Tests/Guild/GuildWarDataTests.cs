@@ -1,3 +1,4 @@
+using System.Numerics;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Game.Guild;
@@ -127,5 +128,18 @@ public sealed class GuildWarDataTests
             center.RegistUnionFightEvent(kind, happened => told.Add((kind, happened.Id)));
         center.DispatchFrameEvent(line);
         Assert.Equal([(UnionFightEventType.Fire, 9), (UnionFightEventType.Destroy, 4)], told);
+    }
+
+    [Fact]
+    public void Fleets_of_a_film_steam_on_without_a_leap_and_head_where_they_go()
+    {
+        const float step = 0.1f;
+        for (var time = 0f; time < 200; time += step)
+        {
+            var (way, heading) = UnionFightCourse.At(time);
+            var (next, _) = UnionFightCourse.At(time + step);
+            var ahead = new Vector3(MathF.Sin(heading), 0, MathF.Cos(heading));
+            Assert.InRange(Vector3.Distance(next, way + ahead * 40 * step), 0, 0.2f);
+        }
     }
 }

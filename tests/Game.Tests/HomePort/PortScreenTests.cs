@@ -175,12 +175,17 @@ public sealed class PortScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, true)]
-    [InlineData(100, false)] // Hardly anything fits into the stores.
-    public void Only_a_login_tells_of_the_mines_and_only_of_much(int percentFull, bool isTold)
+    [InlineData(20, 1, true)]
+    [InlineData(20, 100, false)] // Hardly anything fits into the stores.
+    [InlineData(25, 100, true)] // But the mines stand still.
+    public void Only_a_login_tells_of_the_mines_and_only_of_much(
+        int hours,
+        int percentFull,
+        bool isTold
+    )
     {
         foreach (var mine in Records.ListBuildItem)
-            mine.GainTime = TimeSync.Instance.GetServerTime() - 40 * 3600;
+            mine.GainTime = TimeSync.Instance.GetServerTime() - hours * 3600;
         foreach (var resource in MinedResource.All)
             DataPool.Instance.roleDataMgr.Init(
                 new JsonData

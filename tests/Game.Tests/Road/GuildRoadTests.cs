@@ -238,9 +238,11 @@ public sealed class GuildRoadTests : IDisposable
         game.Run(0.5);
         World.Current.FindFirst<UIGuildMainWindow>()!.ChatBtn!.Click();
         var window = game.AwaitSeen<UIChatWindow>();
-        window.ChatContent!.Text = "Ahoy there";
+        // Harmless here, though not in German.
+        window.ChatContent!.Text = "Thick mist ahead";
         window.SendBtn!.Click();
         game.Await(() => Last is { ChatType: ChatShowType.MyContent }, "the own line");
+        Assert.Contains("mist", Last!.Content);
         Pass(41);
         game.Await(() => Last is { ChatType: ChatShowType.OtherContent }, "an answer");
         game.Run(0.5);

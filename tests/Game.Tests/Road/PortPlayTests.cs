@@ -97,26 +97,22 @@ public sealed class PortPlayTests : IDisposable
     public void What_the_server_refuses_is_undone_on_the_screen()
     {
         var mine = Records.GetBuildItemData(BUILD_TYPE.GOLD_MINE)!;
-        Lose();
+        // The server doesn't know the mine any more.
+        game.Servers.Game.Players.All.First()["building"]["build_list"]!.Items.First(each =>
+            each["build_id"]!.ToInt32() == mine.BuildId
+        )["build_id"] = 99999;
         Lift(mine);
         hand.Tap(Place(mine, 7, 7));
         hand.Tap(Panel!.btnSelectMoveOk);
         game.Await(() => Object(mine).Cell == mine.Position, "the old place");
 
         game.Await(() => SignOver(mine) != null, "the bubble");
-        Lose();
         hand.Tap(
             () => SignOver(mine)?.Find("ButtonBuild")?.Get<Button>(),
             "the sign over the mine"
         );
         game.Run(3);
         Assert.NotNull(SignOver(mine));
-
-        // The server doesn't know the mine, until a refusal has it read its file again.
-        void Lose() =>
-            game.Servers.Game.Players.All.First()["building"]["build_list"]!.Items.First(each =>
-                each["build_id"]!.ToInt32() == mine.BuildId
-            )["build_id"] = 99999;
     }
 
     [Fact]

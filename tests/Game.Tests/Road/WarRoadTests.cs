@@ -1,3 +1,4 @@
+using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
@@ -65,6 +66,19 @@ public sealed class WarRoadTests : IDisposable
         hand.Tap(news.btnOk);
         game.Await(() => Find<UnionFightController>() != null, "the film");
         game.Await(() => Find<UnionFightController>()!.Seconds > 3, "its first shots");
+        // All ships are in view while they steam along.
+        var ship = World.Current.FindAll<UnionShipSail>().First();
+        var berth = ship.Object.Position;
+        game.Await(() => Vector3.Distance(ship.Object.Position, berth) > 200, "a way");
+        Assert.All(
+            World.Current.FindAll<UnionShipSail>(),
+            each =>
+                Assert.InRange(
+                    Camera.Main!.WorldToScreen(each.Object.Position).X / Camera.Main.TargetSize.X,
+                    0.02f,
+                    0.98f
+                )
+        );
         game.Await(() => Find<ShipSink>() != null, "a ship that goes down", 200);
         // Nobody is lifted by hits, and shells end at their targets.
         Assert.All(
@@ -82,6 +96,14 @@ public sealed class WarRoadTests : IDisposable
         Pass(game, 3 * Day);
         game.Await(() => Coins(player) > coins, "the coins");
         game.Await(() => !Map.Time!.Text.Contains(':'), "the result");
+
+        // The back key lets go of the chosen island, and then leads on.
+        Map.Choose(Target);
+        var back = new UIShowQuiteGameMessage();
+        back.SetAndroidPopAction(UIManager.Instance);
+        Assert.False(Map.Place!.IsActive);
+        back.SetAndroidPopAction(UIManager.Instance);
+        game.Await(() => Find<UIGuildWorldMainWindow>() == null, "the way back");
     }
 
     [Fact]

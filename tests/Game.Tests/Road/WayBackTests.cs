@@ -83,6 +83,14 @@ public sealed class WayBackTests : IDisposable
         GoBack("ResIslandScene", "uidock");
         UIManager.Instance.PopWindow();
 
+        // The works of an island, and another player's port.
+        WayBack.Go(AssetFamilyName.SCENE_RESISLANDPREVIEW, WayBack.Here());
+        Arrive("ResIslandPreviewScene");
+        GoBack("ResIslandScene");
+        WayBack.Go(AssetFamilyName.SCENE_PLAYERMAIN, WayBack.Here());
+        Arrive("PlayerMainScene");
+        GoBack("ResIslandScene");
+
         // A wave of the event island, which the player leaves.
         EventRoadTests.AddBattery(game);
         DataPool.Instance.roleDataMgr.Init(

@@ -1,4 +1,5 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Json;
 using Saltmere.Practice.Game;
 
 namespace Saltmere.Practice.Tests.Game;
@@ -9,6 +10,11 @@ namespace Saltmere.Practice.Tests.Game;
 /// </summary>
 public abstract class PlayedServer : IDisposable
 {
+    /// <summary>What a new player has.</summary>
+    protected static readonly int FirstDiamonds = JsonData.Parse(
+        File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "practice", "newplayer.json"))
+    )["role"]!["diamond"]!.ToInt32();
+
     protected PlayedServer()
     {
         Tables.Ship().Fill("Id;Hp;MainGunNum", "301;900;2");
@@ -21,7 +27,7 @@ public abstract class PlayedServer : IDisposable
                 """1;1;301;2;[{"gun_type":401},{"gun_type":401}];{"type":601,"lv":1};[701]"""
             );
         Tables.PlayerHeadIcon().Fill("Id", "1", "2");
-        Tables.ProtectTimeBuy().Fill("Id;BuyTime;DiamondCost", "1;3600;400");
+        Tables.ProtectTimeBuy().Fill("Id;BuyTime;DiamondCost", "1;3600;200");
         Server = Start();
     }
 

@@ -25,10 +25,11 @@ public sealed class RoleLevelTests : PlayedServer
         );
         Gain(310);
         Client.StepUntil(() => heard.Count == 3);
-        Assert.Equal(["2 210 6007 500", "3 10 6007 509", "3 10 6007 509"], heard);
+        var (before, after) = (FirstDiamonds, FirstDiamonds + 9);
+        Assert.Equal([$"2 210 6007 {before}", $"3 10 6007 {after}", $"3 10 6007 {after}"], heard);
         Gain(1000);
         Client.StepUntil(() => heard.Count == 4);
-        Assert.Equal("3 300 6007 509", heard[3]);
+        Assert.Equal($"3 300 6007 {after}", heard[3]);
     }
 
     private void Gain(int experience)

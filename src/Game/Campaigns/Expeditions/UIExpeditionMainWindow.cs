@@ -46,6 +46,7 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
     public UIExpeditionIncomeCtl? m_ctlIncomeSteel;
     public UIExpeditionIncomeCtl? m_ctlIncomeAluminum;
     public UIExpeditionIncomeAddCtl? m_ctlIncomeAdd;
+    public ExpeditionFindsStrip? Finds;
     public UIExpeditionGirdShipCtl? m_ctlShipGird1;
     public UIExpeditionGirdShipCtl? m_ctlShipGird2;
     public UIExpeditionGirdShipCtl? m_ctlShipGird3;
@@ -302,6 +303,7 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
             return;
         (m_txtExpeditionTitle!.Text, m_txtExpeditionDesc!.Text) = (row.ExpeditionName, row.Des);
         Duration!.Text = Timestamp.AccelerateTimeToString(row.Time);
+        Finds!.Show(row);
     }
 
     private void ResetIncomeInfo()

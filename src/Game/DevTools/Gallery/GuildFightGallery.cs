@@ -15,22 +15,22 @@ internal sealed class GuildFightGallery : GameGallery
 
     private static readonly int[] fleet = [4011, 3011, 2011, 3011, 1011];
 
+    private static readonly string[] captains =
+    [
+        "Albatross",
+        "P. Okafor",
+        "C. Brandt",
+        "H. Lindqvist",
+        "M. Farouk",
+    ];
+
     public override string Summary =>
         "A recorded fight of 15 ships against 10; guildfight/30 stands at half a minute, guildfight/defender/30 is seen by the defender, guildfight/shipped shows the game's own.";
 
     protected override void Begin(World world)
     {
         if (Choice != "shipped")
-            GuildFightReplay.Instance.Take(
-                new JsonData
-                {
-                    ["atk_name"] = "Harbour Lights",
-                    ["def_name"] = "Iron Keels",
-                    ["forces"] = Forces(),
-                    ["seed"] = 5,
-                    ["is_atk"] = !Choice.StartsWith(Defender, StringComparison.Ordinal),
-                }
-            );
+            Fight(!Choice.StartsWith(Defender, StringComparison.Ordinal));
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_UNIONFIGHT, false);
         if (
             int.TryParse(
@@ -42,6 +42,19 @@ internal sealed class GuildFightGallery : GameGallery
             App.Instance!.StartRoutine(StandAt(seconds));
     }
 
+    /// <summary>Works out the fight, which the attackers win.</summary>
+    internal static void Fight(bool isAttacker) =>
+        GuildFightReplay.Instance.Take(
+            new JsonData
+            {
+                ["atk_name"] = "Harbour Lights",
+                ["def_name"] = "Iron Keels",
+                ["forces"] = Forces(),
+                ["seed"] = 5,
+                ["is_atk"] = isAttacker,
+            }
+        );
+
     private static JsonData Forces()
     {
         var ships = new FightShips(ConfigManager.GetInstance());
@@ -50,7 +63,7 @@ internal sealed class GuildFightGallery : GameGallery
             forces.AddFleet(
                 number > 3,
                 number,
-                "",
+                captains[number - 1],
                 1,
                 fleet.Select(type => ships.Make(type)).OfType<JsonData>().Select(BattleForces.Sum),
                 new BattleGains()

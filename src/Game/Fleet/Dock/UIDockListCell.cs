@@ -1,5 +1,6 @@
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.HomePort;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
@@ -56,6 +57,6 @@ public sealed class UIDockListCell : DockTile
         var isPaid = DataPool.Instance.roleDataMgr.MilitaryAccelerateTime == 0;
         CostObj!.SetActive(isPaid);
         if (isPaid)
-            FastCost!.SetValue(UICommonManager.Instance.GetGamCostValue(cellData!.RepairEndTime));
+            FastCost!.SetValue((int)BusyBuilder.PriceUntil(cellData!.RepairEndTime));
     }
 }

@@ -63,6 +63,7 @@ public sealed class UIUnionBottomListCell : UnionChoiceCell
     public void InitShipCellInfo(int shipInfoIndex, string shipName, int level, int number)
     {
         var slot = allShipInfo[shipInfoIndex];
+        slot.SetActive(number > 0);
         slot.Get<Label>()!.Text = shipName;
         slot.Find("Level")!
             .Get<Image>()
@@ -87,6 +88,7 @@ public sealed class UIUnionPlaneBottomListCell : UnionChoiceCell
     public void InitPlaneCellInfo(int planeInfoIndex, string planeName, int planeType, int number)
     {
         var slot = allShipInfo[planeInfoIndex];
+        slot.SetActive(number > 0);
         slot.Get<Label>()!.Text = planeName;
         slot.Find("PlaneType")!
             .Get<Image>()

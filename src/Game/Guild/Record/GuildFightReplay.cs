@@ -25,6 +25,9 @@ public sealed class GuildFightReplay : Singleton<GuildFightReplay>
     /// <summary>The attackers have won.</summary>
     public bool IsVictory { get; private set; } = true;
 
+    /// <summary>What each fleet did, and what both sides lost; null for a fight that wasn't worked out.</summary>
+    public GuildFightResultData? Tally { get; private set; }
+
     /// <param name="from">Where its end leads back to.</param>
     public static void Play(int report, ChangeSceneData from) =>
         new GuildReplayRequest
@@ -50,7 +53,7 @@ public sealed class GuildFightReplay : Singleton<GuildFightReplay>
             JsonUtil.GetInt32(report, "seed", 1),
             isRecorded: true
         );
-        IsVictory = fight.IsVictory;
+        (IsVictory, Tally) = (fight.IsVictory, fight.Tally);
         lines = [.. fight.Record];
 
         string Name(string member) =>

@@ -1,8 +1,12 @@
 using System.Numerics;
 using Saltmere.Core.Fights;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Weapons;
+using Saltmere.Game.Effects;
 
 namespace Saltmere.Game.Guild;
 
@@ -32,9 +36,9 @@ public sealed class UnionBulletData : UnionFightElement
         if (unionInitData.GetElementInfo(gun_id) is UnionGunData gun)
             gun.Fire(target.Position, bullet_type);
         elementSceneObject = unionInitData.Effects?.Launch(bullet_type);
-        elementSceneObject
-            ?.GetOrAdd<UnionFightBullet>()
-            .SetBulletOwnerAndTarget(owner, target, speed, bullet_type);
+        var flight = elementSceneObject?.GetOrAdd<UnionFightBullet>();
+        flight?.SetBulletOwnerAndTarget(owner, target, speed, bullet_type);
+        flight?.GoWith(unionInitData);
     }
 
     public override void OnDestroy() => unionInitData.Effects?.TakeBack(elementSceneObject);
@@ -52,6 +56,11 @@ public sealed class UnionFightBullet : Component
 
     /// <summary>Planes fly on over their target, shots wait there for what the record says of them.</summary>
     private bool fliesOn;
+
+    /// <summary>Both fleets are under way, and what flies between them goes with them.</summary>
+    private UnionInitData? fight;
+    private Vector3 begun;
+    private Vector3 carried;
 
     public void SetBulletOwnerAndTarget(
         SceneObject owner,
@@ -74,13 +83,21 @@ public sealed class UnionFightBullet : Component
             : new Arc(Object.Position, target.Position with { Y = 8 });
     }
 
+    public void GoWith(UnionInitData fleets)
+    {
+        (fight, carried) = (fleets, Vector3.Zero);
+        begun = UnionFightCourse.At(fleets.Seconds).Way;
+    }
+
     protected override void OnFrame()
     {
         var step = speed * Clock.Delta;
-        if (!fliesOn && Vector3.Distance(Object.Position with { Y = aim.Y }, aim) <= step)
-            return;
-        Object.Position =
-            arc?.Next(Object.Position, step) ?? Object.Position + Object.Forward * step;
+        var place = Object.Position - carried;
+        if (fight != null)
+            carried = UnionFightCourse.At(fight.Seconds).Way - begun;
+        if (fliesOn || Vector3.Distance(place with { Y = aim.Y }, aim) > step)
+            place = arc?.Next(place, step) ?? place + Object.Forward * step;
+        Object.Position = place + carried;
     }
 }
 
@@ -89,9 +106,58 @@ public sealed class UnionFightEffects
 {
     private const string Plane = "Plane";
 
-    private readonly CommandContext context = new();
+    /// <summary>Seconds in which the hits on a ship are told as one.</summary>
+    private const float Salvo = 0.7f;
 
-    public UnionFightEffects(SceneObject parent) => FightPools.Fill(context, parent);
+    private readonly CommandContext context = new();
+    private readonly Dictionary<SceneObject, (int Damage, double Told)> hurts = [];
+    private readonly HashSet<SceneObject> smoking = [];
+
+    /// <param name="overhead">Holds the numbers that rise over ships.</param>
+    public UnionFightEffects(SceneObject parent, SceneObject? overhead = null)
+    {
+        FightPools.Fill(context, parent);
+        context.HurtValueParent = overhead;
+    }
+
+    /// <summary>Gives a ship her bow wave and wake, and smoke over her funnels.</summary>
+    public void PutUnderWay(SceneObject ship, string splash)
+    {
+        Funnels.Smoke(ship.Find("ShipObject"), context.effectPool);
+        var water = ship.Add<SplashControl>();
+        water.SetSplashName(splash, 5);
+        water.PlaySplash(false);
+    }
+
+    /// <summary>Has the damage rise over a ship; a badly hurt one begins to trail smoke.</summary>
+    public void TellHurt(SceneObject ship, int damage, bool isBadlyHurt)
+    {
+        var (sum, told) = hurts.GetValueOrDefault(ship, (0, double.MinValue));
+        sum += damage;
+        if (sum > 0 && Clock.Now - told > Salvo)
+        {
+            HurtValue.Show(
+                context,
+                ship,
+                "-" + sum.ToCurrencyFormat(),
+                HurtValueFrontType.Num,
+                HurtValueColorType.Red,
+                HurtValueSizeType.Size16
+            );
+            (sum, told) = (0, Clock.Now);
+        }
+        hurts[ship] = (sum, told);
+        if (
+            isBadlyHurt
+            && smoking.Add(ship)
+            && ship.Find("ShipObject/SmallFire01") is { } place
+            && context.effectPool?.GetTransform("Fx_wounds") is { } smoke
+        )
+        {
+            smoke.SetParent(place, keepWorld: false);
+            (smoke.LocalPosition, smoke.LocalEuler) = (Vector3.Zero, Vector3.Zero);
+        }
+    }
 
     /// <summary>Shows a shot as it leaves.</summary>
     public SceneObject? Launch(int weapon) =>

@@ -5,6 +5,8 @@ using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.Effects;
+using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
@@ -14,7 +16,7 @@ namespace Saltmere.Game.Guild;
 /// <summary>
 /// Shows a recorded guild fight: the one that <see cref="GuildFightReplay"/> has worked out, or else the one in the game's files.
 /// </summary>
-public sealed class UnionFightController : Component
+public sealed class UnionFightController : Component, IOverlay
 {
     private const string Shipped = "setting/unionfight.txt";
 
@@ -32,7 +34,18 @@ public sealed class UnionFightController : Component
     public Label? TimeText;
     public Button? SkipBtn;
 
+    /// <summary>What a ship with her name takes to both sides of her place.</summary>
+    private const float HalfShip = 230;
+
+    /// <summary>Narrower windows show as much from side to side, see <see cref="KeepsWidth"/>.</summary>
+    private const float UsualAspect = 16f / 9;
+
+    /// <summary>How near ships may come to the upper edge, where the bars are, and to the lower one.</summary>
+    private const float MostUp = 0.6f;
+    private const float MostDown = 0.85f;
+
     private readonly Dictionary<UnionShipDetailData, ShipBlood> bars = [];
+    private CameraManagerEx? eye;
     private UnionInitData? unionInitData;
     private UnionFightEventCenter fightEventCenter = null!;
     private float waited;
@@ -69,7 +82,7 @@ public sealed class UnionFightController : Component
         }
         var scale = 0.75f * MapSize / 400;
         fightSea?.LocalScale = new Vector3(scale, 1, scale);
-        unionInitData.Effects = new UnionFightEffects(Object);
+        unionInitData.Effects = new UnionFightEffects(Object, BloodParent);
         unionInitData.ShipCame = AddBar;
         unionInitData.ShipHurt = Hurt;
         foreach (var (at, group) in unionInitData.start.Values.Index())
@@ -85,18 +98,36 @@ public sealed class UnionFightController : Component
             );
         }
         unionInitData.InitData(MapSize, rootTrans ?? Object);
+        eye = Object.World.Find("Main Camera")?.Get<CameraManagerEx>();
+        if (eye != null)
+            Frame(eye);
+    }
+
+    /// <summary>To the end, and from there back to where the fight was chosen.</summary>
+    public void OnBack()
+    {
+        if (isOver)
+            WayBack.Back();
+        else
+            End();
     }
 
     protected override void OnStarted() => SkipBtn?.onClickAddListener(End);
 
     protected override void OnFrame()
     {
-        if (unionInitData == null || isOver)
+        if (unionInitData == null)
             return;
+        if (isOver)
+        {
+            Sail();
+            return;
+        }
         waited += Clock.Delta;
         if (!unionInitData.IsInitOk && waited < LongestWait)
             return;
         fightEventCenter.OnFrame();
+        Sail();
         var seconds = (int)Seconds;
         TimeText?.Text = $"{seconds / 60}:{seconds % 60:D2}";
         if (!fightEventCenter.IsOver || ended > ToEnd)
@@ -104,6 +135,50 @@ public sealed class UnionFightController : Component
         ended += Clock.Delta;
         if (ended > ToEnd)
             End();
+    }
+
+    /// <summary>The view goes with the fleets.</summary>
+    private void Sail()
+    {
+        var before = UnionFightCourse.At(unionInitData!.Seconds).Way;
+        unionInitData.Seconds += Clock.Delta;
+        eye?.Carry(UnionFightCourse.At(unionInitData.Seconds).Way - before);
+    }
+
+    /// <summary>Looks from where both lines are seen from end to end.</summary>
+    private void Frame(CameraManagerEx eye)
+    {
+        var places = unionInitData!
+            .start.Values.SelectMany(group => group.ship_list)
+            .SelectMany(fleet => fleet.ships)
+            .Select(ship => BuildPositionUtil.CellToLocalPos(ship.position, MapSize, 0))
+            .ToList();
+        if (places.Count == 0 || eye.Object.Get<Camera>() is not { } camera)
+            return;
+        var middle = new Vector3(
+            (places.Min(place => place.X) + places.Max(place => place.X)) / 2,
+            0,
+            (places.Min(place => place.Z) + places.Max(place => place.Z)) / 2
+        );
+        var (ahead, up) = (
+            eye.Object.Forward,
+            Vector3.Transform(Vector3.UnitY, eye.Object.Rotation)
+        );
+        var high = MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
+        var distance = eye.m_MinDistance;
+        while (distance < eye.m_MaxDistance && !places.TrueForAll(IsSeen))
+            distance += 25;
+        eye.SetPosition(middle, distance);
+
+        bool IsSeen(Vector3 place)
+        {
+            var way = place - middle + ahead * distance;
+            var depth = Vector3.Dot(way, ahead) * high;
+            return Math.Abs(way.Z) + HalfShip < depth * UsualAspect
+                && Vector3.Dot(way, up) is var height
+                && height < depth * MostUp
+                && height > -depth * MostDown;
+        }
     }
 
     private void End()
@@ -115,11 +190,7 @@ public sealed class UnionFightController : Component
         UIManager
             .Instance.PushWindowWithBlueprint(UIDefine.UIGuildFightEnd, false)
             ?.Get<UIGuildFightEndWindow>()
-            ?.Init(
-                Replay.IsAttacker ? Replay.AttackerName : Replay.DefenderName,
-                Replay.IsAttacker ? Replay.DefenderName : Replay.AttackerName,
-                Replay.IsVictory == Replay.IsAttacker ? FightResult.Success : FightResult.Fail
-            );
+            ?.Show(Replay);
     }
 
     private int GroupOf(UnionShipDetailData ship) =>
@@ -145,7 +216,6 @@ public sealed class UnionFightController : Component
             ship.Row?.Level ?? 1,
             IsOwn(GroupOf(ship)) ? 1 : 2
         );
-        bar.IsShowName(false);
         bar.SetTarget(ship.GetElementTransform());
         bar.SetValue((float)ship.remain_hp / Math.Max(1, ship.total_hp));
         bars[ship] = bar;

@@ -22,6 +22,9 @@ public sealed class UnionInitData
     /// <summary>All models have come.</summary>
     public bool IsInitOk => resLoadRequest == 0;
 
+    /// <summary>How long the fleets have been under way.</summary>
+    public float Seconds { get; set; }
+
     /// <summary>Lends effects and shells; nothing flashes without it.</summary>
     public UnionFightEffects? Effects { get; set; }
 

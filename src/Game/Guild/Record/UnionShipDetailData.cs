@@ -5,6 +5,7 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Logging;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
@@ -17,6 +18,9 @@ public sealed class UnionShipDetailData : UnionFightElement
     private const int MainGun = 0;
     private const int SecondaryGun = 1;
     private const int Torpedo = 2;
+
+    /// <summary>Below this share of her hit points she trails smoke.</summary>
+    private const float Smoking = 0.5f;
 
     public int ship_uid;
 
@@ -63,6 +67,8 @@ public sealed class UnionShipDetailData : UnionFightElement
                 elementSceneObject = model;
                 model.SetParent(rootTrans, keepWorld: false);
                 model.LocalPosition = BuildPositionUtil.CellToLocalPos(position, mapSize, 0);
+                model.Add<UnionShipSail>().Begin(unionInitData, ship_uid);
+                unionInitData.Effects?.PutUnderWay(model, row.Splash);
                 unionInitData.AddShip(this);
                 foreach (var gun in main_gun_id_list)
                     Mount(gun, MainGun);
@@ -114,6 +120,7 @@ public sealed class UnionShipDetailData : UnionFightElement
             return;
         if (MayShow(ref struck))
             unionInitData.Effects?.Strike(ship, damage.miss_type);
+        unionInitData.Effects?.TellHurt(ship, damage.damage, damage.hp < total_hp * Smoking);
         unionInitData.ShipHurt?.Invoke(this, damage.hp);
     }
 
@@ -134,6 +141,8 @@ public sealed class UnionShipDetailData : UnionFightElement
         if (GetElementTransform() is not { } ship)
             return;
         unionInitData.Effects?.Blast(ship.Position);
+        ship.Get<UnionShipSail>()?.Destroy();
+        ship.Get<SplashControl>()?.SetVisiable(false);
         ship.Add<ShipSink>();
     }
 }

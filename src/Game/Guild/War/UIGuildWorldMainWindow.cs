@@ -29,6 +29,7 @@ public sealed class UIGuildWorldMainWindow : UIWindow
 
     /// <summary>The chosen stronghold.</summary>
     public SceneObject? Place;
+    public Engine.Rect? PlaceInfo;
     public Label? PlaceName;
     public Label? PlaceOwner;
     public Label? PlacePower;
@@ -50,6 +51,11 @@ public sealed class UIGuildWorldMainWindow : UIWindow
     /// <summary>Ends the corps' way or wait, for diamonds.</summary>
     public Button? BtnHasten;
     public Label? HastenPrice;
+
+    /// <summary>What tells of a stronghold, each order below that, or a hint in their place.</summary>
+    private const float InfoHeight = 112;
+    private const float OrderHeight = 50;
+    private const float HintHeight = 90;
 
     /// <summary>Lines of the log among which a fight is that has just ended.</summary>
     private const int RecentLines = 5;
@@ -379,6 +385,7 @@ public sealed class UIGuildWorldMainWindow : UIWindow
         Offer(Orders, orders);
         var hint = orders.Count == 0 ? HintFor(hold, isOwn) : 0;
         PlaceHint!.Text = hint == 0 ? "" : Text(hint);
+        PlaceInfo!.Height = InfoHeight + (hint == 0 ? orders.Count * OrderHeight : HintHeight);
     }
 
     /// <summary>What the player lacks to do anything about a stronghold; 0 for nothing.</summary>

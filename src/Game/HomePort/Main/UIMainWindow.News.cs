@@ -103,8 +103,10 @@ public sealed partial class UIMainWindow
             .InOrder.Select(resource => (resource.Reward, Amount: Waiting(mines, resource)))
             .Where(one => one.Amount > 0)
             .ToList();
+        var idle = mines.Count(mine => IsIdle(mine.GainTime));
         if (
-            !yields.Exists(one =>
+            idle == 0
+            && !yields.Exists(one =>
                 one.Amount
                 >= CapacityCalculation.Instance.GetMaxValueByType(one.Reward) / WorthTelling
             )
@@ -112,24 +114,38 @@ public sealed partial class UIMainWindow
             return;
         PlayerLocalData.SetInt(ToldMines, emptied);
         var texts = Localization.Instance;
-        var box = UIMessageUtil.ShowMsgBoxEx(
+        var (title, stop) = (
             texts.GetString(Language.MINES_TITLE),
-            texts.GetStringFormat(
-                Language.MINES_MEANWHILE,
-                string.Join(
-                    "   ",
-                    yields.Select(one =>
-                        $"{UIResInfoCell.GetTitle(one.Reward)} {one.Amount.ToCurrencyFormat()}"
-                    )
+            idle > 0 ? texts.GetStringFormat(Language.MINES_IDLE, idle) : ""
+        );
+        if (yields.Count == 0)
+        {
+            UIMessageUtil.ShowSingleButtonBox(
+                title,
+                stop + "\n" + texts.GetString(Language.MINES_NO_ROOM)
+            );
+            return;
+        }
+        var waiting = texts.GetStringFormat(
+            Language.MINES_MEANWHILE,
+            string.Join(
+                "   ",
+                yields.Select(one =>
+                    $"{UIResInfoCell.GetTitle(one.Reward)} {one.Amount.ToCurrencyFormat()}"
                 )
             )
         );
+        var box = UIMessageUtil.ShowMsgBoxEx(title, idle > 0 ? $"{waiting}\n\n{stop}" : waiting);
         if (box == null)
             return;
         box.SetBtnConfirmTitle(texts.GetString(Language.MAIN_HARVEST));
         box.SetBtnCancelTitle(texts.GetString(Language.RAIDED_STAY));
         box.OnConfirmCallBack = _ => new BuildingBuildRequest().OneKeyHarvest();
     }
+
+    /// <summary>Whether a mine that was emptied then holds all it can, and has stopped.</summary>
+    private static bool IsIdle(int emptied) =>
+        TimeSync.Instance.GetServerTime() - emptied >= MinedResource.FullAfter;
 
     /// <summary>What the mines have of a resource, as far as it fits into the stores.</summary>
     private static long Waiting(List<BuildItemData> mines, MinedResource resource)
@@ -138,7 +154,7 @@ public sealed partial class UIMainWindow
         var made = mines
             .Where(mine => mine.Type == resource.Building)
             .Sum(mine =>
-                (long)PortWorth.Now.GetYield(mine.Type, mine.Lv) * (now - mine.GainTime) / Hour
+                MinedResource.Held(PortWorth.Now.GetYield(mine.Type, mine.Lv), now - mine.GainTime)
             );
         var stores = CapacityCalculation.Instance;
         return Math.Min(

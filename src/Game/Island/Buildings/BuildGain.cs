@@ -27,6 +27,8 @@ public sealed class BuildGain : Component
 
     public Label? GainNum;
 
+    private const string FullSign = "ButtonBuild/Full";
+
     private SceneObject? gainBlueprint;
     private SceneObject? levelUpTipBlueprint;
     private SceneObject? panelBuildGain;
@@ -47,6 +49,8 @@ public sealed class BuildGain : Component
     /// <summary>Shows the bubble now, or when it is due. One over a mine that was emptied with all others flies away.</summary>
     public void UpdateInfo()
     {
+        if (SecondsToFull > 0)
+            CallLater(nameof(ShowWhetherFull), SecondsToFull);
         var wait = BuildGainTime + Const.RES_OUTPUT_GET_TIME - TimeSync.Instance.GetServerTime();
         if (wait < 0)
         {
@@ -73,7 +77,12 @@ public sealed class BuildGain : Component
         // Neighbours shall not shake in step.
         gainBlueprint.Get<GainRes>()!.DelayPlayShakeAnimation(Dice.Shared.Next(1, 100) / 10f);
         SetButton(true);
+        ShowWhetherFull();
     }
+
+    /// <summary>A mine that nobody has emptied for too long stands still, and says so.</summary>
+    public void ShowWhetherFull() =>
+        gainBlueprint?.Find(FullSign)?.SetActive(SecondsToFull <= 0 && IsWaiting);
 
     public void ShowDelay(int time)
     {
@@ -184,7 +193,11 @@ public sealed class BuildGain : Component
         gainBlueprint!.Get<Animation>()!.Play("MainGainUp");
         gainBlueprint.MoveToFront();
         SetButton(false);
+        ShowWhetherFull();
     }
+
+    private int SecondsToFull =>
+        BuildGainTime + MinedResource.FullAfter - TimeSync.Instance.GetServerTime();
 
     private Button? Bubble => gainBlueprint!.Find("ButtonBuild")?.Get<Button>();
 

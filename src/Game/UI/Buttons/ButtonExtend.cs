@@ -94,6 +94,8 @@ public static class ButtonExtend
         golden
             .Object.Get<Image>()
             .SetSprite(AssetFamilyName.UICOMMON, isIdle ? "Button-grey" : "Button-gold");
-        golden.Object.GetInChildren<Label>(true)?.Color = isIdle ? onGrey : onGold;
+        // A price has a text of its own.
+        foreach (var text in golden.Object.GetAllInChildren<Label>(true))
+            text.Color = isIdle ? onGrey : onGold;
     }
 }

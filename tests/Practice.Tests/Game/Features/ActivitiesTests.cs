@@ -198,7 +198,7 @@ public sealed class ActivitiesTests : PlayedDays
         new ActivityRequest().BuyGrowth(4);
         Assert.Equal(3, Take(41));
         Assert.Equal(3, Take(42));
-        Assert.Equal((3, 400), (State(4), Role["diamond"]!.ToInt32()));
+        Assert.Equal((3, FirstDiamonds - 100), (State(4), Role["diamond"]!.ToInt32()));
 
         Assert.Equal(3, Take(11));
         Client.Ask(ProtocolRoute.SHOP_BUY_CARD, new JsonData { ["card_id"] = 11 });

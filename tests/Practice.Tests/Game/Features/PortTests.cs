@@ -72,12 +72,13 @@ public sealed class PortTests : PlayedServer
         Role["government_accelerate_time"] = 500;
         Role["steel"] = 0;
         Ask(BUILDING_UPGRADE, ("build_id", Mine.BuildId));
-        Assert.Equal("490", $"{Role["diamond"]}");
+        Assert.Equal(FirstDiamonds - 10, Role["diamond"]!.ToInt32());
         Ask(BUILDING_DIRECT_UPGRADE, ("build_id", Mine.BuildId));
-        Assert.Equal(("0", "490"), ($"{Role["government_accelerate_time"]}", $"{Role["diamond"]}"));
+        Assert.Equal("0", $"{Role["government_accelerate_time"]}");
+        Assert.Equal(FirstDiamonds - 10, Role["diamond"]!.ToInt32());
         Assert.Equal(1, Mine.Lv);
         Ask(BUILDING_DIRECT_UPGRADE, ("build_id", Mine.BuildId));
-        Assert.Equal("488", $"{Role["diamond"]}");
+        Assert.Equal(FirstDiamonds - 12, Role["diamond"]!.ToInt32());
         Client.StepUntil(() => Mine.Lv == 2);
     }
 
@@ -122,6 +123,20 @@ public sealed class PortTests : PlayedServer
         Role["gold"] = 0;
         // An hour brings 600.
         Assert.InRange(Gain(), 400, 401);
+        Assert.Equal(0, Gain());
+    }
+
+    [Fact]
+    public void A_mine_stands_still_until_a_day_s_yield_has_room()
+    {
+        LogIn();
+        var room = Core.Data.Const.INIT_GOLD_STORAGE + 100;
+        Role["gold"] = room - 100;
+        Stored(Mine)["gain_time"] = ServerTime.Now - 30 * 86400;
+        Assert.Equal(100, Gain());
+        // Of the 600 an hour a day's are left, without what was taken.
+        Role["gold"] = 0;
+        Assert.InRange(Gain(), 24 * 600 - 101, 24 * 600 - 99);
         Assert.Equal(0, Gain());
     }
 
@@ -236,7 +251,7 @@ public sealed class PortTests : PlayedServer
         LogIn();
         Assert.Equal(200, Ask(BUILDING_ADDSTORAGE, ("buy_type", 1), ("buy_num", 2)));
         Client.StepUntil(() => Records.BuyDockStorage == 2 * Core.Data.Const.SHIP_DOCK_ADD_NUM);
-        Assert.Equal("300", $"{Role["diamond"]}");
+        Assert.Equal(FirstDiamonds - 200, Role["diamond"]!.ToInt32());
         Assert.Equal(
             (int)Refusal.TooMany,
             Ask(BUILDING_ADDSTORAGE, ("buy_type", 1), ("buy_num", 100))

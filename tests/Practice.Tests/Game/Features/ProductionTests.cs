@@ -96,7 +96,7 @@ public sealed class ProductionTests : PlayedServer
         Assert.Equal(200, Ask(ProtocolRoute.SHIP_DIRECT_PRODUCT, "ship_id", drawn.ProductId));
         Client.StepUntil(() => ships.GetShipProductByIndex(2)!.EndTime == 0);
         // Five hundred seconds, at a diamond for each minute that has begun.
-        Assert.InRange(500 - Role["diamond"]!.ToInt32(), 8, 9);
+        Assert.InRange(FirstDiamonds - Role["diamond"]!.ToInt32(), 8, 9);
 
         Assert.Equal(200, Ask(ProtocolRoute.SHIP_PRODUCT_RECEIVE, "ship_id", drawn.ProductId));
         Client.StepUntil(() =>

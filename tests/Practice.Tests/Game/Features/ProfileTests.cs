@@ -26,7 +26,7 @@ public sealed class ProfileTests : PlayedServer
         Assert.Equal((int)Refusal.UnfitName, Change("Löwenherzé!!!"));
         Assert.Equal((int)Refusal.UnfitName, Change("<b>Bea"));
         Assert.Equal(200, Change("Beate"));
-        Client.StepUntil(() => role.Diamond == 400);
+        Client.StepUntil(() => role.Diamond == FirstDiamonds - 100);
 
         int Change(string name) =>
             Client.Ask(ProtocolRoute.USER_NAME_CHANGE, new JsonData { ["name"] = name }).Code;
@@ -90,7 +90,7 @@ public sealed class ProfileTests : PlayedServer
             Client.Ask(ProtocolRoute.USER_BUY_PROTECT_TIME, buy).Code
         );
         var role = Client.Ask(ProtocolRoute.USER_ROLE_INFO).JsonObject!["role"]!;
-        Assert.Equal("100", $"{role["diamond"]}");
+        Assert.Equal(FirstDiamonds - 200, role["diamond"]!.ToInt32());
     }
 
     [Fact]
@@ -103,7 +103,7 @@ public sealed class ProfileTests : PlayedServer
         Assert.Equal(200, Rate(2));
         Assert.Equal(2, Given());
         var role = Client.Ask(ProtocolRoute.USER_ROLE_INFO).JsonObject!["role"]!;
-        Assert.Equal("550", $"{role["diamond"]}");
+        Assert.Equal(FirstDiamonds + 50, role["diamond"]!.ToInt32());
 
         int Given() =>
             Client.Ask(ProtocolRoute.STAR_RATINGS_STATE).JsonObject!["star_ratings"]!.ToInt32();

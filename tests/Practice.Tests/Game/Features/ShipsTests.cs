@@ -26,7 +26,7 @@ public sealed class ShipsTests : PlayedServer
         Client.StepUntil(() => ship.Hp == 900);
         Assert.Equal((0, true), (ship.RepairEndTime, ship.IsNeedAction));
         // A thousand seconds were left to pay for, at a diamond for every thirty.
-        Assert.InRange(JsonUtil.GetInt32(player["role"], "diamond", 0), 466, 467);
+        Assert.InRange(FirstDiamonds - JsonUtil.GetInt32(player["role"], "diamond", 0), 33, 34);
 
         sent["hp"] = 20;
         sent["repair_end_time"] = ServerTime.Now - 1;

@@ -27,7 +27,7 @@ public sealed class ShopTests : PlayedServer
         Assert.Equal(200, Receive());
         Assert.Equal((int)Refusal.Taken, Receive());
         var role = Client.Ask(ProtocolRoute.USER_ROLE_INFO).JsonObject!["role"]!;
-        Assert.Equal(("450", "6007"), ($"{role["diamond"]}", $"{role["gold"]}"));
+        Assert.Equal(($"{FirstDiamonds - 50}", "6007"), ($"{role["diamond"]}", $"{role["gold"]}"));
         Assert.Equal(3, Assert.Single(DataPool.Instance.roleDataMgr.ListMonthCard).CardId);
         Assert.Equal(5, Server.Players.Get(70)["bag"]["gun_list"]!.Count);
 
@@ -61,7 +61,7 @@ public sealed class ShopTests : PlayedServer
         Client.LogIn(Server);
         Assert.Equal((int)Refusal.NothingThere, Ask(SHOP_USE_CARD, 11));
         Assert.Equal(200, Ask(SHOP_BUY_CARD, 11));
-        Assert.Equal(("450", "6000"), ($"{Role["diamond"]}", $"{Role["gold"]}"));
+        Assert.Equal(($"{FirstDiamonds - 50}", "6000"), ($"{Role["diamond"]}", $"{Role["gold"]}"));
         Assert.Equal(200, Ask(SHOP_USE_CARD, 11));
         Assert.Equal((int)Refusal.NothingThere, Ask(SHOP_USE_CARD, 11));
         Assert.Equal("6700", $"{Role["gold"]}");
@@ -148,7 +148,7 @@ public sealed class ShopTests : PlayedServer
         var room = BagRoom.Count(Tables, Server.Players.Get(70));
         Assert.Equal(200, Client.Ask(BAG_ADD_CAPACITY, new JsonData { ["buy_type"] = 11 }).Code);
         Client.StepUntil(() => DataPool.Instance.bagDataMgr.BagSumCapacity == room + 8);
-        Assert.Equal("470", $"{Role["diamond"]}");
+        Assert.Equal(FirstDiamonds - 30, Role["diamond"]!.ToInt32());
         // Docks bring room too, so less than the limit can be bought.
         foreach (var (route, kind) in new[] { (BAG_ADD_CAPACITY, 11), (BUILDING_ADDSTORAGE, 2) })
         {
@@ -156,7 +156,7 @@ public sealed class ShopTests : PlayedServer
             var body = new JsonData { ["buy_type"] = kind };
             Assert.Equal((int)Refusal.TooMany, Client.Ask(route, body).Code);
         }
-        Assert.Equal("470", $"{Role["diamond"]}");
+        Assert.Equal(FirstDiamonds - 30, Role["diamond"]!.ToInt32());
     }
 
     [Fact]

@@ -52,9 +52,12 @@ internal static partial class WindowSamples
                 3
             );
 
-    private static void UIGuildBaseInfoWindow()
+    /// <summary>What follows may be "member", for somebody who can only read.</summary>
+    private static void UIGuildBaseInfoWindow(string choice)
     {
         JoinGuild();
+        if (choice == "member")
+            DataPool.Instance.guildDataMgr.Init(JsonData.Parse("""{"position":5}"""));
         OpenGuild(nameof(UIGuildBaseInfoWindow));
     }
 
@@ -208,15 +211,14 @@ internal static partial class WindowSamples
         OpenGuild(nameof(UnionShoreArtilleryWindownWindown));
     }
 
-    private static void UIGuildFightEnd(string choice) =>
+    private static void UIGuildFightEnd(string choice)
+    {
+        GuildFightGallery.Fight(choice != "lost");
         UIManager
             .Instance.PushWindowWithBlueprint(UIDefine.UIGuildFightEnd, false)!
             .Get<UIGuildFightEndWindow>()!
-            .Init(
-                "Harbour Lights",
-                "Iron Keels",
-                choice == "lost" ? FightResult.Fail : FightResult.Success
-            );
+            .Show(GuildFightReplay.Instance);
+    }
 
     private static void UIUnionTechCenterWindow()
     {
@@ -251,7 +253,7 @@ internal static partial class WindowSamples
             .SetBuildID(choice == "highest" ? GuildBuildType.AIRPORT : GuildBuildType.MAIN_FORT);
     }
 
-    /// <summary>What follows may be "small", for a fort that is too small yet.</summary>
+    /// <summary>What follows may be "small", for a fort that is too small yet, or "coins", for somebody with too few.</summary>
     private static void UIGuildUnlock(string choice)
     {
         JoinGuild();
@@ -260,6 +262,8 @@ internal static partial class WindowSamples
             .SetUnlockInfo(
                 choice == "small" ? GuildBuildType.SHORE_GUN5 : GuildBuildType.MILITARY_PORT
             );
+        if (choice == "coins")
+            GuildCoins.Explain();
     }
 
     /// <summary>What follows may be "ask", for a price that is asked about.</summary>

@@ -69,7 +69,9 @@ internal static partial class WindowSamples
             new HarvestWindowContentData(125_400, 98_000, 43_210, 0, 12, 5400, 90_000)
         );
 
-    /// <summary>"all" shows every button at once, "back" what a player hears who was away.</summary>
+    /// <summary>
+    /// "all" shows every button at once, "back" what a player hears who was away for a night, "late" for some days.
+    /// </summary>
     private static void UIMain(string choice = "")
     {
         DataPool.Instance.roleDataMgr.Init(
@@ -78,11 +80,14 @@ internal static partial class WindowSamples
             )
         );
         UIManager.Instance.PushWindowSimple(AssetFamilyName.UIMAIN, true);
-        if (choice == "back")
+        if (choice is "back" or "late")
             Later(() =>
             {
                 DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"gold":0,"aluminum":0}"""));
-                var (id, emptied) = (1, TimeSync.Instance.GetServerTime() - 9 * 3600);
+                var (id, emptied) = (
+                    1,
+                    TimeSync.Instance.GetServerTime() - (choice == "late" ? 90 : 9) * 3600
+                );
                 foreach (var resource in MinedResource.All)
                     DataPool.Instance.buildDataMgr.ListBuildItem.Add(
                         new BuildItemData

@@ -47,7 +47,7 @@ internal sealed class Mines : IRouteGroup
         return Reply.Ok(result);
     }
 
-    /// <summary>What the stores can't take stays in the mine.</summary>
+    /// <summary>What the stores can't take stays in the mine, which goes on as soon as it has room.</summary>
     private static long Collect(Request request, JsonData building, MinedResource resource)
     {
         var role = request.Player["role"];
@@ -56,10 +56,12 @@ internal sealed class Mines : IRouteGroup
         long hourly = PortSums
             .Of(request)
             .GetYield(resource.Building, Construction.Int(building, "lv"));
-        var seconds = ServerTime.Now - Construction.Int(building, "gain_time");
-        if (hourly == 0 || seconds <= 0 || room == 0)
+        var made = MinedResource.Held(
+            hourly,
+            ServerTime.Now - Construction.Int(building, "gain_time")
+        );
+        if (made == 0 || room == 0)
             return 0;
-        var made = hourly * seconds / Hour;
         var taken = Math.Min(made, room);
         building["gain_time"] = ServerTime.Now - (made - taken) * Hour / hourly;
         role[resource.Member] = owned + taken;

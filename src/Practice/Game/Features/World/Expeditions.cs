@@ -205,21 +205,15 @@ internal sealed class Expeditions : IRouteGroup
     private static JsonData DrawFinds(ConfigManager tables, ConfigItemExpedition row)
     {
         var drawn = JsonData.NewArray();
-        ConfigItemexpeditionReward[] group =
-        [
-            .. tables
-                .expeditionReward()
-                .GetConfig()
-                .Values.Where(find => find.GroupId == row.RewardId),
-        ];
-        if (group.Length == 0 || row.RandomInterval < 1)
+        var group = ExpeditionFinds.Of(tables, row);
+        if (group.Count == 0)
             return drawn;
-        for (var after = row.RandomInterval; after <= row.Time; after += row.RandomInterval)
+        for (var look = 1; look <= ExpeditionFinds.CountLooks(row); look++)
             if (ServerDice.Shared.Next(100) < row.TriggerProbability)
                 drawn.Add(
                     new JsonData
                     {
-                        ["after"] = after,
+                        ["after"] = look * row.RandomInterval,
                         ["find"] = Lots.Draw(group, find => find.Probability).Id,
                     }
                 );

@@ -136,10 +136,7 @@ internal sealed class ResourceIslands : IRouteGroup
             if (island.Row.ResType != resource.Reward || !island.IsOwn)
                 continue;
             long hourly = port.GetYield(island.Row);
-            var made = Math.Min(
-                hourly * (ServerTime.Now - island.Emptied) / Hour,
-                Const.RESLSLAND_RES_STORAGE
-            );
+            var made = MinedResource.Held(hourly, ServerTime.Now - island.Emptied);
             var part = Math.Clamp(made, 0, room - taken);
             if (part == 0)
                 continue;
