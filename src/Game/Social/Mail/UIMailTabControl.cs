@@ -152,6 +152,8 @@ public sealed class UIMailTabControl : UIWarehouseTableControlBase
     {
         if (GetMailTypeList(type) is not { Count: > 0 } all)
             return;
+        if (type == MailType.SYSTEM_REWARD && HasPresents)
+            UITipUtil.ShowEx(Language.MAIL_PRESENTS_STAY);
         Manage.ListMailDelete.Clear();
         Manage.ListMailDelete.AddRange(all);
         WindowEvent.OnMailDele(1);
