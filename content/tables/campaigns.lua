@@ -41,12 +41,13 @@ end
 local islands = {
   {
     level = 1, fleet = "ENEMY_NAME_PIRATE", brings = { 4, 4, 4 }, stages = { "destroy", "hunt", "escort", "destroy", "storm", "destroy" },
-    leader = ship("Mutsuki", 2), gift = reward("ship", 1, ship("Leander", 2)),
-    guests = { [2] = ship("Farragut"), [3] = ship("Mutsuki"), [4] = ship("Tenryu"), [6] = ship("Omaha") }, prize = ship("Mutsuki"),
+    -- Whoever beats the leader sails his ship.
+    leader = ship("Leander", 2), gift = reward("ship", 1, ship("Leander", 2)),
+    guests = { [2] = ship("Farragut"), [3] = ship("Mutsuki"), [4] = ship("Tenryu"), [5] = ship("Farragut"), [6] = ship("Omaha") }, prize = ship("Mutsuki"),
   },
   {
     level = 4, strength = 0.92, fleet = "ENEMY_NAME_PIRATE_CRUISER", brings = { 3, 4, 4, 3 }, stages = { "destroy", "escort", "hunt", "storm", "stop", "destroy" },
-    leader = ship("Leander", 2), gift = reward("gun", 1, arm("533 x4", 2)),
+    leader = ship("Konigsberg", 2), gift = reward("gun", 1, arm("533 x4", 2)),
   },
   {
     level = 8, strength = 0.95, fleet = "ENEMY_NAME_ITALY", brings = { 3, 3, 4 }, stages = { "hunt", "stop", "destroy", "guard", "storm", "destroy" },
@@ -84,8 +85,8 @@ local islands = {
 
 -- Stages that come out harder or easier than their neighbours: their enemies' hit points, as a part of what they would be.
 local evened = {
-  [10102] = 0.65, [10104] = 1.5, [10105] = 1.6, [10106] = 1.9,
-  [10202] = 1.7, [10203] = 0.86, [10204] = 1.1, [10205] = 1.2, [10206] = 1.01,
+  [10102] = 0.65, [10104] = 1.5, [10105] = 2, [10106] = 1.4,
+  [10202] = 1.7, [10203] = 0.86, [10204] = 1.1, [10205] = 1.2, [10206] = 1.5,
   [10301] = 0.65, [10302] = 1.11, [10303] = 0.86, [10304] = 0.7,
   [10401] = 0.73, [10402] = 1.14, [10404] = 0.93, [10405] = 1.12, [10406] = 1.25,
   [10502] = 1.57, [10503] = 1.2, [10504] = 0.93, [10506] = 0.88,
@@ -94,8 +95,8 @@ local evened = {
   [10801] = 1.6, [10802] = 1.36, [10803] = 1.9, [10804] = 1.6, [10805] = 1.68, [10806] = 1.1,
   [10901] = 1.49, [10902] = 1.32, [10903] = 0.76, [10904] = 0.92, [10906] = 0.87,
   [11002] = 1.62, [11003] = 1.17, [11004] = 0.83, [11005] = 0.85,
-  [20102] = 1.25, [20103] = 1.83,
-  [20202] = 1.39, [20206] = 1.19,
+  [20102] = 1.25, [20103] = 1.83, [20106] = 0.68,
+  [20202] = 1.39, [20206] = 1.07,
   [20301] = 1.19, [20302] = 1.5, [20304] = 0.64,
   [20402] = 0.86, [20403] = 0.9, [20406] = 1.13,
   [20502] = 1.31, [20503] = 1.31, [20506] = 1.39,

@@ -30,10 +30,16 @@ public class FightProcessBase
             dataSource.EnemyLv
         );
         if (fightResult == FightResult.Success)
+        {
+            Celebrate(window);
             return;
+        }
         TellReason(window, dataSource);
         Explain(window);
     }
+
+    /// <summary>Says in the window of a victory what it was for, where no rewards do.</summary>
+    protected virtual void Celebrate(UICompleteWindow window) { }
 
     protected void TellReason(UICompleteWindow window, DataSources sources)
     {

@@ -4,6 +4,7 @@ using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
+using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
@@ -258,6 +259,11 @@ public sealed partial class FightReplayManager : Component
             InitPvpFight();
         else
             InitCountDownWindow();
+        if (fightType == FightType.Arena)
+            FightTipManager.Instance.ShowTip(
+                Localization.Instance.GetString(Language.ARENA_NO_ORDERS),
+                FightTipType.Neutral
+            );
         SetFightTime(fightType == FightType.HellDog ? Const.MONSTERSIEGE_TIME : UsualLimit);
     }
 }

@@ -71,7 +71,11 @@ public sealed partial class HellDogWindos : Component
             UITipUtil.ShowEx(Language.HELL_DOG_CLEARANCE);
         else if (DataPool.Instance.roleDataMgr.Lv < row.NeedRoleLv)
             UITipUtil.Show(
-                Localization.Instance.GetStringFormat(Language.HELLDOG_RANK_LIMIT, row.NeedRoleLv)
+                Localization.Instance.GetStringFormat(
+                    Language.HELLDOG_RANK_LIMIT,
+                    row.NeedRoleLv,
+                    DataPool.Instance.roleDataMgr.Lv
+                )
             );
         else
             new HellDogActivityRequest

@@ -60,8 +60,8 @@ public sealed class UIPVEIslandInfoWindow : UIWindow
 
     public void OnAttackButtonClicked()
     {
-        if (!IsBattle())
-            UITipUtil.ShowEx(Language.COMM_POST_LV_DISSATISFY);
+        if (DataPool.Instance.carbonDataMgr.WhyTooYoung(CarbonId) is { } why)
+            UITipUtil.Show(why);
         else
             CampaignRoad.ToFleet(CarbonId, WayBack.Here());
     }
@@ -83,6 +83,7 @@ public sealed class UIPVEIslandInfoWindow : UIWindow
     {
         base.OnStarted();
         var tables = ConfigManager.GetInstance();
+        m_AttackBtn.SetIdle(DataPool.Instance.carbonDataMgr.WhyTooYoung(CarbonId) != null);
         if (Row is { } row)
         {
             m_Title!.Text = row.Name;

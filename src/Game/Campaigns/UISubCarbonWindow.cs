@@ -6,6 +6,7 @@ using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
+using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -19,9 +20,6 @@ public sealed class UISubCarbonWindow : UIWindow
     public Label? Des;
     public Label? ConditionTitle;
     public SceneObject? FirstDropParent;
-
-    /// <summary>What every victory brings, the first one too.</summary>
-    public SceneObject? AlwaysDropParent;
     public Label? DropTitle;
     public Label? FirstDropTitle;
     public Button? FightBtn;
@@ -32,6 +30,12 @@ public sealed class UISubCarbonWindow : UIWindow
     /// <summary>Lies over the goods that the player has already.</summary>
     public SceneObject? IsReceived;
     public Label? FightTip;
+
+    /// <summary>Why the player may not fight yet.</summary>
+    public Label? Closed;
+
+    /// <summary>A small picture and an amount for each thing that every victory brings; copied from the first child.</summary>
+    public SceneObject? Always;
 
     /// <summary>What the player can send there, to be compared with <see cref="FightTip"/>.</summary>
     public Label? FleetPower;
@@ -44,6 +48,8 @@ public sealed class UISubCarbonWindow : UIWindow
     public int CarbonID { get; private set; }
 
     private static Localization Texts => Localization.Instance;
+
+    private static CarbonDataManager Stages => DataPool.Instance.carbonDataMgr;
 
     /// <summary>Leads to the fleet that is to fight for a stage, and back to the map behind the fight.</summary>
     /// <param name="island">The name of the stage's island on the map, whose window opens again then.</param>
@@ -61,7 +67,10 @@ public sealed class UISubCarbonWindow : UIWindow
         FleetPower!.Text = FleetPlan.Compare(enough);
         Des!.Text = row.Des;
         SetDropItem(id, isComplete);
+        ShowAlways(id);
         FightBtn!.IsInteractable = isOpen;
+        FightBtn.SetIdle(Stages.WhyClosed(id) != null);
+        Closed!.Text = Stages.WhyClosed(id) ?? "";
         InitConditionList(row);
         InitLoestPlayerInfo();
     }
@@ -71,23 +80,20 @@ public sealed class UISubCarbonWindow : UIWindow
     public void SetDropItem(int carbonID, bool isComplete)
     {
         FirstDropParent!.DestroyChildrenByTrans();
-        AlwaysDropParent!.DestroyChildrenByTrans();
-        var tables = ConfigManager.GetInstance();
-        foreach (var drop in tables.CarbonReward().GetListItem(carbonID)?.Values.ToArray() ?? [])
-            AddDrop(FirstDropParent!)
-                ?.Init(drop.RewardType, drop.RewardNum, drop.RewardId, drop.RewardLv);
         foreach (
-            var drop in tables.CarbonFixedReward().GetListItem(carbonID)?.Values.ToArray() ?? []
+            var drop in ConfigManager.GetInstance().CarbonReward().GetListItem(carbonID)?.Values
+                ?? Enumerable.Empty<ConfigItemCarbonReward>()
         )
-            AddDrop(AlwaysDropParent!)?.Init(drop.RewardType, drop.RewardNum, drop.RewardId, 0);
+        {
+            var item = AssetLoader.Instance.LoadSceneObject(
+                AssetFamilyName.UIRESISLAND,
+                "DropItem"
+            );
+            item?.SetParent(FirstDropParent, keepWorld: false);
+            item?.Get<UIDropItem>()
+                ?.Init(drop.RewardType, drop.RewardNum, drop.RewardId, drop.RewardLv);
+        }
         IsReceived!.SetActive(isComplete);
-    }
-
-    private static UIDropItem? AddDrop(SceneObject parent)
-    {
-        var item = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIRESISLAND, "DropItem");
-        item?.SetParent(parent, keepWorld: false);
-        return item?.Get<UIDropItem>();
     }
 
     public void InitConditionList(ConfigItemCarbon carbon)
@@ -118,8 +124,8 @@ public sealed class UISubCarbonWindow : UIWindow
     public void OnFight()
     {
         DebugHelp.LogDebug("OnFight CarbonID:{0}", CarbonID);
-        if (!DataPool.Instance.carbonDataMgr.IsLevelEnough(CarbonID))
-            UITipUtil.ShowEx(Language.COMM_POST_LV_DISSATISFY);
+        if (Stages.WhyClosed(CarbonID) is { } why)
+            UITipUtil.Show(why);
         else
             FightSubCarbon(CarbonID, changeSceneParameter);
     }
@@ -134,6 +140,28 @@ public sealed class UISubCarbonWindow : UIWindow
         DropTitle!.Text = Texts.GetString(Language.PVE_DROP);
         FirstDropTitle!.Text = Texts.GetString(Language.PVE_FirstWin);
         ConditionTitle!.Text = Texts.GetString(Language.PVE_CONDITION);
+    }
+
+    private void ShowAlways(int stage)
+    {
+        var gains = ConfigManager.GetInstance().CarbonFixedReward().GetListItem(stage)?.Values;
+        while (Always!.Children.Count < (gains?.Count ?? 0))
+            Always.Children[0].Clone(Always);
+        foreach (var (at, cell) in Always.Children.ToArray().Index())
+        {
+            var gain = gains?.ElementAtOrDefault(at);
+            cell.SetActive(gain != null);
+            if (gain == null)
+                continue;
+            var goods = GoodsDataManager.Instance.Make(
+                gain.RewardType,
+                gain.RewardId,
+                1,
+                gain.RewardNum
+            );
+            cell.Find("Icon")!.Get<Image>()!.Sprite = goods.GoodsIconSprite;
+            cell.Find("Num")!.Get<Label>()!.Text = ShortNumber.Short(gain.RewardNum);
+        }
     }
 
     private void ShowRecord(JsonData? record)

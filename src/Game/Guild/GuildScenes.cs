@@ -1,4 +1,5 @@
 using Saltmere.Engine;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -7,9 +8,12 @@ namespace Saltmere.Game.Guild;
 /// <summary>The guild's port.</summary>
 public sealed class GuildScene : SceneBase
 {
+    public override SceneWindow OwnWindow => SceneWindow.OnStack;
+
     protected override void OnStarted()
     {
         base.OnStarted();
+        SoundManager.Instance.PlayBackgroundMusic("Main", true);
         UIManager.Instance.PushWindow(AssetFamilyName.UIUNION, "UIGuildMain");
         GuildEntry.Check();
     }
@@ -18,9 +22,12 @@ public sealed class GuildScene : SceneBase
 /// <summary>The map of the guild's war.</summary>
 public sealed class GuildWorldSceneStart : SceneBase
 {
+    public override SceneWindow OwnWindow => SceneWindow.OnStack;
+
     protected override void OnStarted()
     {
         base.OnStarted();
+        SoundManager.Instance.PlayBackgroundMusic("Main", true);
         UIManager.Instance.PushWindowWithBlueprint("Blueprints/UI/UIGuild/UIGuildWorldMain", true);
         GuildEntry.Check();
     }
@@ -32,5 +39,13 @@ public sealed class SociatyScene : Component;
 /// <summary>The scene in which fights between guilds are watched.</summary>
 public sealed class UnionFightScene : SceneBase
 {
+    public override SceneWindow OwnWindow => SceneWindow.None;
+
     protected override int FramesToStand => 3;
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        SoundManager.Instance.PlayBackgroundMusic("Fight", true);
+    }
 }

@@ -33,17 +33,7 @@ public sealed class UITacticalCenterDeployWindow : UIWindow
     }
 
     /// <summary>Tells all about a skill.</summary>
-    public void OnListCellClick(int skillId)
-    {
-        var window = UIManager
-            .Instance.PushWindow(
-                AssetFamilyName.UITACTICALCENTER,
-                "UITacticalCenterDeployBuy",
-                false
-            )
-            ?.Get<UITacticalCenterDeployBuyWindow>();
-        window?.SkillId = skillId;
-    }
+    public void OnListCellClick(int skillId) => UITacticalCenterDeployBuyWindow.Open(skillId);
 
     protected override void OnStarted()
     {
@@ -211,6 +201,18 @@ public sealed class UITacticalCenterDeployBuyWindow : UIAnimationWindow
     public int SkillId { get; set; }
 
     private static SkillDataManager Skills => DataPool.Instance.skillDataMgr;
+
+    public static void Open(int skillId)
+    {
+        var window = UIManager
+            .Instance.PushWindow(
+                AssetFamilyName.UITACTICALCENTER,
+                "UITacticalCenterDeployBuy",
+                false
+            )
+            ?.Get<UITacticalCenterDeployBuyWindow>();
+        window?.SkillId = skillId;
+    }
 
     public void Init()
     {

@@ -59,6 +59,15 @@ internal static class Fleets
     public static bool IsElsewhere(JsonData ship) =>
         Expeditions.IsAway(ship) || IsUsed(ship, ShipUse.GuildFleet);
 
+    /// <summary>
+    /// Whether a ship can't take a post: with her guild, in the military port or on guard at the islands, one is all she has.
+    /// Those of the player's own fleets may.
+    /// </summary>
+    public static bool HasPost(JsonData ship) =>
+        IsUsed(ship, ShipUse.GuildFleet)
+        || IsUsed(ship, ShipUse.Port)
+        || IsUsed(ship, ShipUse.ResourceIsland);
+
     /// <summary>Brings the flags of all ships in line with the fleets.</summary>
     public static void UpdateUse(Request request)
     {
@@ -89,6 +98,15 @@ internal static class Fleets
                 found.Add((ship, JsonUtil.GetInt32(berth, "position", 0)));
         }
         return found;
+    }
+
+    /// <summary>
+    /// What a fleet carries beyond what the port's dock allows; below 1 when there is room. Without a dock nothing limits it.
+    /// </summary>
+    public static int OverloadOf(Request request, IEnumerable<(JsonData Ship, int Place)> fleet)
+    {
+        var limit = PortSums.Of(request).FleetLoad;
+        return limit == 0 ? 0 : Loads(request, fleet.Select(each => each.Ship)).Sum() - limit;
     }
 
     /// <summary>What each ship carries, with her own weight.</summary>

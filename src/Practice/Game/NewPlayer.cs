@@ -24,7 +24,7 @@ internal sealed class NewPlayer(ConfigManager tables)
     public static void Complete(Player player)
     {
         AddSeaAround(player);
-        Skills.GiveFirstUses(player);
+        Skills.BringUpToDate(player);
         foreach (var (feature, start) in JsonData.Parse(File.ReadAllText(StartFile)).Members)
         foreach (var (name, value) in start.Members.DefaultIfEmpty())
             if (name == null)

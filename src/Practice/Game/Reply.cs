@@ -19,6 +19,8 @@ public enum Refusal
     TooMany = 15,
     HarbourFull = 16,
     WarehouseFull = 17,
+    FleetTooHeavy = 18,
+    EmptyFleet = 19,
     AtSea = 20,
     NotOpenYet = 22,
     Taken = 23,
@@ -46,6 +48,12 @@ public enum Refusal
     CorpsFull = 46,
     NotReady = 47,
     NoWeapons = 2015,
+    HasPost = 31200,
+    Institute = 31600,
+    BaseTooHeavy = 31601,
+    SkillsChosen = 31602,
+    PlacesFilled = 31603,
+    Factory = 31604,
 }
 
 /// <summary>What a request gets back: 200 with a result, or another code.</summary>
@@ -59,6 +67,10 @@ public readonly record struct Reply(int Code, JsonData? Result, string Error = "
     public static Reply Ok(string name, JsonData? value) => Ok(new JsonData { [name] = value });
 
     public static Reply Refuse(Refusal why, string error = "") => new((int)why, null, error);
+
+    /// <summary>The same where the text has places for numbers: how much is needed, and how much there is.</summary>
+    public static Reply Refuse(Refusal why, int first, int second = 0) =>
+        new((int)why, new JsonData { ["values"] = JsonData.NewArray(first, second) });
 
     /// <summary>For what the player can do nothing about; the error is for logs.</summary>
     public static Reply Refuse(string error) => Refuse(Refusal.Failed, error);

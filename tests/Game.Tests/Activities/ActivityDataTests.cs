@@ -46,6 +46,22 @@ public sealed class ActivityDataTests : IDisposable
     }
 
     [Theory]
+    [InlineData(30005, 0)]
+    [InlineData(5, 2)]
+    public void Only_goals_of_activities_open_again_when_their_count_begins_anew(
+        int kind,
+        int status
+    )
+    {
+        ConfigManager.GetInstance().Achievement().Fill("Id;Sub_type;Num", $"7;{kind};3");
+        var goal = new AchievementItemData();
+        goal.Init(7, 3);
+        goal.SetStatus(2);
+        goal.Init(7, 0);
+        Assert.Equal(status, goal.Status);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_login_brings_tasks_and_counts_in_either_order(bool countsFirst)

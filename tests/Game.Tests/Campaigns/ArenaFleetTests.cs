@@ -143,7 +143,7 @@ public sealed class ArenaFleetTests : IDisposable
         var isSaved = false;
         window.SaveFleet(() => isSaved = true);
         Assert.False(isSaved);
-        Assert.Contains(Text(Language.MAX_TONNAGE), Told());
+        Assert.Contains(Text(Language.MAX_TONNAGE).Split("{0}")[1], Told());
         window.ButtonGoFleet(ships[0]);
         Assert.Contains(Text(Language.FORMATION_SHIP_USED), Told());
         DataPool.Instance.buildDataMgr.Init(

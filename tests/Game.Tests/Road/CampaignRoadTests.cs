@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
@@ -106,14 +107,24 @@ public sealed class CampaignRoadTests
 
     /// <summary>Adds what a new player could have bought by then, so that chance decides nothing.</summary>
     private static Player Reinforce(WholeGame game) =>
-        game.ChangePlayer(player =>
+        game.ChangePlayer(player => AddShips(game, player));
+
+    /// <summary>Four cruisers for the first fleet, with a dock that sends them out, and oil.</summary>
+    internal static void AddShips(WholeGame game, Player player)
+    {
+        var yard = new Shipyard(game.Servers.Game.Tables);
+        var fleet = player["fleet"]["fleet_list"]![0]!["ship_list"]!;
+        foreach (var place in (int[])[3, 4, 5, 6])
         {
-            var yard = new Shipyard(game.Servers.Game.Tables);
-            var fleet = player["fleet"]["fleet_list"]![0]!["ship_list"]!;
-            foreach (var place in (int[])[3, 4, 5, 6])
-                fleet.Add(Fleets.Berth(yard.Build(player, 3011)!, place));
-            player["role"]["oil"] = 100_000;
-        });
+            var ship = yard.Build(player, 3011)!;
+            Fleets.SetUse(ship, ShipUse.Fleet, true);
+            fleet.Add(Fleets.Berth(ship, place));
+        }
+        player["building"]["build_list"]!.Items.First(building =>
+            building["type"]!.ToInt32() == BUILD_TYPE.DOCK
+        )["lv"] = 12;
+        player["role"]["oil"] = 100_000;
+    }
 
     private static void OpenFirstBox(WholeGame game)
     {

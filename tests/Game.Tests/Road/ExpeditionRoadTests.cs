@@ -162,6 +162,8 @@ public sealed class ExpeditionRoadTests : IDisposable
     private void Leave()
     {
         hand.Tap(Main.btnGoExpedition);
+        // Nearly all of his ships sail in the first fleet.
+        game.Answer(box => box.btnOk);
         game.AwaitSeen<UIOnAnExpeditionWindow>();
     }
 
@@ -186,12 +188,8 @@ public sealed class ExpeditionRoadTests : IDisposable
     {
         foreach (var stage in (int[])[10101, 10102, 10203])
             player["carbon"]["carbon_list"]!.Add(new JsonData { ["carbon_id"] = stage });
-        var yard = new Shipyard(game.Servers.Game.Tables);
-        var fleet = player["fleet"]["fleet_list"]![0]!["ship_list"]!;
-        foreach (var place in (int[])[3, 4, 5, 6])
-            fleet.Add(Fleets.Berth(yard.Build(player, 3011)!, place));
+        CampaignRoadTests.AddShips(game, player);
         player["role"]["level"] = 6;
-        player["role"]["oil"] = 100_000;
     }
 
     private static void Pass(int seconds)

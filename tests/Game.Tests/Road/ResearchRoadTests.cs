@@ -57,6 +57,12 @@ public sealed class ResearchRoadTests : IDisposable
         );
         Assert.True(Data.roleDataMgr.Gold < gold);
 
+        // Stored time goes only with the player's word; without any, diamonds end it.
+        Data.roleDataMgr.Init(JsonData.Parse("""{"government_accelerate_time":5}"""));
+        hand.Tap(info.DevelopmentBtn);
+        hand.Tap(Find<UIOneKeyHarvestWindow>().btnCancel);
+        Assert.Equal(StrongerHulls, Data.technologyDataMgr.GetUpgradeingID());
+        Data.roleDataMgr.Init(JsonData.Parse("""{"government_accelerate_time":0}"""));
         hand.Tap(info.DevelopmentBtn);
         hand.Tap(Find<UITacticalCenterFastStudyWindow>().btnConfirm);
         game.Await(

@@ -22,7 +22,7 @@ public sealed class AchievementItemData
         config = ConfigAchievementService.Instance.GetAchievement(id);
         if (Status == 0 && number >= config?.Num)
             Status = 1;
-        // An activity that comes again begins anew.
+        // The goals of activities begin anew each time.
         else if (
             config is { Sub_type: > ACHIEVEMENT_SUBTYPE.ACTIVITY_GOALS }
             && number < config.Num

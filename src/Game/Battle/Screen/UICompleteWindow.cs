@@ -9,6 +9,7 @@ using Saltmere.Game.Guide;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Tech;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Battle.Screen;
@@ -28,6 +29,9 @@ public sealed class UICompleteWindow : UIWindow
     private const float RoomForReason = 10;
     private const int SmallTitle = 30;
 
+    /// <summary>With so many uses left of a skill, the player hears of it.</summary>
+    private const int FewUses = 3;
+
     public SceneObject? RewardObject;
     public SceneObject? DamageObject;
     public Button? BackBtn;
@@ -43,6 +47,9 @@ public sealed class UICompleteWindow : UIWindow
     /// <summary>What it came from, below the title.</summary>
     public Label? Reason;
     public Label? Title;
+
+    /// <summary>Says that a skill is nearly used up, and leads to where more uses are sold.</summary>
+    public Button? Supply;
     public SceneObject? RewardParent;
     public UIFightResult? UIFightResult;
 
@@ -81,6 +88,7 @@ public sealed class UICompleteWindow : UIWindow
         damage = JsonUtil.GetJsonObject(result, "damage_list");
         (ownName, foeName) = (myName, enemyName);
         ShowPlayerInfo(myName, myLv, enemyName, enemyLv);
+        TellSupply();
         var rewards = JsonUtil.GetValues(result, "reward_list");
         InitData(rewards);
         if (rewards.Count == 0)
@@ -246,6 +254,24 @@ public sealed class UICompleteWindow : UIWindow
         BackBtn.onClickAddListener(OnClose);
         DataBtn.onClickAddListener(OnChange);
         AddUICompleteEvent();
+    }
+
+    private void TellSupply()
+    {
+        var low = World
+            .Current.FindFirst<FightReplayManager>()
+            ?.SkillManager?.SkillList.Where(item => item.Skill.WasUsed && item.UsesLeft <= FewUses)
+            .MinBy(item => item.UsesLeft);
+        if (low == null || Supply == null)
+            return;
+        var skill = low.Skill.SkillBase.iSkillType;
+        Supply.Object.SetActive(true);
+        Supply.Object.GetInChildren<Label>()!.Text = Localization.Instance.GetStringFormat(
+            Language.SKILL_RUNS_OUT,
+            ConfigSkillService.Instance.GetSkillName(skill),
+            low.UsesLeft!
+        );
+        Supply.onClickAddListener(() => UITacticalCenterDeployBuyWindow.Open(skill));
     }
 
     private static string GetRank(int level) =>

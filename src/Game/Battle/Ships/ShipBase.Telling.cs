@@ -17,6 +17,9 @@ namespace Saltmere.Game.Battle.Ships;
 /// <summary>What rises over her for those who watch, and what the recording hears.</summary>
 public abstract partial class ShipBase
 {
+    /// <summary>What her captain has said in this fight.</summary>
+    private readonly HashSet<int> said = [];
+
     public void ShowInfo(string text, int font, int colour, int size)
     {
         if (SceneObject.IsGone())
@@ -57,9 +60,11 @@ public abstract partial class ShipBase
             ConfigManager.GetInstance().CaptainBuff().GetItem(captainBuffId)?.ContrastingText ?? "";
         if (
             Dialogue is not { IsShow: false }
+            || said.Contains(captainBuffId)
             || context.Speakers.GetValueOrDefault(IsEnemy) is { IsDestroyed: false, IsShow: true }
         )
             return;
+        said.Add(captainBuffId);
         context.Speakers[IsEnemy] = Dialogue;
         Dialogue.SetDialogue(call);
         SoundManager.PlaySoundEffect(

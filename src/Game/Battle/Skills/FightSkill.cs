@@ -6,7 +6,9 @@ namespace Saltmere.Game.Battle.Skills;
 /// <summary>One skill in a running fight: whether it is ready, and the order that waits for the next step.</summary>
 public sealed class FightSkill
 {
-    private int lastUseTime = -999999;
+    private const int Never = -999999;
+
+    private int lastUseTime = Never;
     private int currentTime;
     private SkillTarget? order;
 
@@ -22,6 +24,8 @@ public sealed class FightSkill
 
     /// <summary>Seconds of the fight until it is ready again.</summary>
     public float Left => Math.Max(0, SkillBase.CD - (currentTime - lastUseTime) / 1000f);
+
+    public bool WasUsed => lastUseTime != Never;
 
     public bool IsEndOfCD => order == null && Left <= 0;
 

@@ -22,6 +22,8 @@ public class SkillItem : Component
     private SceneObject face = null!;
     private Image? mask;
     private Label? cdTime;
+    private Label? uses;
+    private int? shownUses;
     private SceneObject? selectObj;
     private TapGesture tapScript = null!;
     private SkillArea? areaScript;
@@ -34,6 +36,10 @@ public class SkillItem : Component
     public static Func<TapGesture, bool>? LimitSkillitem { get; set; }
 
     public FightSkill Skill { get; private set; } = null!;
+
+    /// <summary>Null where nobody counts them, as in fights without a server.</summary>
+    public int? UsesLeft =>
+        DataPool.Instance.skillDataMgr.GetSkillItemData(Skill.SkillBase.iSkillType)?.UseCount;
 
     /// <summary>It is armed.</summary>
     [Derived]
@@ -49,6 +55,7 @@ public class SkillItem : Component
         face = Object.Find("Face")!;
         mask = face.Find("Mask")?.Get<Image>();
         cdTime = face.Find("Time")?.Get<Label>();
+        uses = face.Find("Uses")?.Get<Label>();
         selectObj = face.Find("Select");
         face.Get<Button>().onClickAddListener(OnClick);
         face.Find("IconTexture")
@@ -58,6 +65,7 @@ public class SkillItem : Component
         tapScript.Enabled = false;
         tapScript.Recognised.Add(OnTap);
         ShowCD();
+        ShowUses();
     }
 
     public virtual void OnClick()
@@ -122,10 +130,22 @@ public class SkillItem : Component
             new JsonData { ["skill_id"] = Skill.SkillBase.iSkillType }
         );
         Released.Raise(this);
+        if (UsesLeft == 1)
+            FightTipManager.Instance.ShowNews(
+                Localization.Instance.GetStringFormat(
+                    Language.SKILL_LAST_USE,
+                    ConfigSkillService.Instance.GetSkillName(Skill.SkillBase.iSkillType)
+                ),
+                FightTipType.Neutral
+            );
         return true;
     }
 
-    protected override void OnFrame() => ShowCD();
+    protected override void OnFrame()
+    {
+        ShowCD();
+        ShowUses();
+    }
 
     protected override void OnDestroyed()
     {
@@ -151,6 +171,15 @@ public class SkillItem : Component
         var left = Skill.Left;
         cdTime?.Text = left > 0 ? $"{MathF.Ceiling(left)}" : "";
         mask?.Amount = left > 0 ? left / Skill.SkillBase.CD : 0;
+    }
+
+    private void ShowUses()
+    {
+        var left = UsesLeft;
+        if (left == shownUses)
+            return;
+        shownUses = left;
+        uses?.Text = $"X{left}";
     }
 
     private void ShowArea(Vector3 place)

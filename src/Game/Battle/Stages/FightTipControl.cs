@@ -31,7 +31,8 @@ public sealed class FightTipControl : Component
     public void Play()
     {
         if (Bg != null)
-            Tween.Scale(Bg.Object, Vector3.One, UnfoldSeconds);
+            // It opens late, so that it is never seen without its words.
+            Tween.Scale(Bg.Object, Vector3.One, UnfoldSeconds).With(Ease.InCubic);
         CallLater(nameof(StartTitle), SecondsToTitle);
     }
 

@@ -7,6 +7,7 @@ namespace Saltmere.Game.Campaigns;
 public sealed partial class UICompetitionShipFleetWindow
 {
     private const int Nobody = -1;
+    private const float BelowShip = -130;
 
     private int moveClickIndex = Nobody;
     private bool isMoveShowOn;
@@ -66,6 +67,8 @@ public sealed partial class UICompetitionShipFleetWindow
                 return;
             var follow = panel.GetOrAdd<UIFollow>();
             follow.SetTarget(dicGrid[place].GetMoveShowTra()!);
+            // Her name stands above her.
+            follow.SetOffset(0, 0, BelowShip);
             follow.Floor = Object.GetInChildren<UICompetitionFleetBar>()?.Object.Rect;
             panel.SetActive(true);
         }

@@ -80,7 +80,7 @@ public sealed partial class UICompetitionShipFleetWindow : UIComponentCollectWin
         else if (ship.IsNotWeapon())
             TipOnce(Language.FORMATION_SHIP_NOT_WEAPON);
         else if (GetLoadedWeight() + LoadOf([ship]) > MaxCost)
-            UITipUtil.ShowEx(Language.MAX_TONNAGE);
+            FleetPlan.TellOverload(GetLoadedWeight() + LoadOf([ship]) - MaxCost);
         else if (Group.ValidPositionEmpty is var place && !dicGrid.ContainsKey(place))
             UITipUtil.ShowEx(Language.FLEETSHIP_FULL);
         else
@@ -103,7 +103,7 @@ public sealed partial class UICompetitionShipFleetWindow : UIComponentCollectWin
     {
         if (GetLoadedWeight() > MaxCost)
         {
-            UITipUtil.ShowEx(Language.MAX_TONNAGE);
+            FleetPlan.TellOverload(GetLoadedWeight() - MaxCost);
             return;
         }
         var (group, attacks) = (groupDataList[0], isAttack);

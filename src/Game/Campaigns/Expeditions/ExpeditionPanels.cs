@@ -133,7 +133,7 @@ public sealed class UIExpeditionGoConditionCtl : ExpeditionShipPanel
             (_, 4) => Language.EXPEDITION_ASKS_GOLD,
             _ => level > 1 ? Language.EXPEDITION_ASKS_LEVEL : 0,
         };
-        return text == 0 ? "" : Localization.Instance.GetString(text);
+        return text == 0 ? "" : Localization.Instance.GetStringFormat(text, level);
     }
 }
 

@@ -3,6 +3,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Ships;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
+using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.Campaigns;
 
@@ -31,16 +32,16 @@ public sealed class UIExpeditionManager : Singleton<UIExpeditionManager>
     public static UIExpeditionManager GetInstance() => Instance;
 
     /// <summary>Whether no island's tap is being answered.</summary>
-    public bool IsOpenSceneOk => !bNowOpenSceneing;
+    public bool IsOpenSceneOk() => !bNowOpenSceneing;
 
     /// <summary>The base that the player is at.</summary>
-    public int GetNowOperationExpeditionBaseId => iNowClickExpeditionIslandId;
+    public int GetNowOperationExpeditionBaseId() => iNowClickExpeditionIslandId;
 
     /// <summary>The ships that the player has chosen there; they wait while he fits one of them out.</summary>
     public List<int> Chosen { get; set; } = [];
 
     /// <summary>Whether the player has a base at all.</summary>
-    public static bool IsExpeditionoOpen => Bases.GetOpenedExpeditionBaseNum > 0;
+    public static bool IsExpeditionoOpen() => Bases.GetOpenedExpeditionBaseNum() > 0;
 
     public void SetNowOpenExpeditionScene(bool bNowOpenSceneing) =>
         this.bNowOpenSceneing = bNowOpenSceneing;
@@ -68,7 +69,10 @@ public sealed class UIExpeditionManager : Singleton<UIExpeditionManager>
     public List<int> AutoConfigExpeditionShipByBaseId(int iExpeditionBaseId) =>
         ConfigUserShip(iExpeditionBaseId);
 
-    /// <summary>Of the player's armed ships that aren't away or with the guild, those that suit a base best.</summary>
+    /// <summary>
+    /// Of the player's armed ships that aren't away or with the guild, those that suit a base best. Where two do, the one
+    /// goes that no fleet needs.
+    /// </summary>
     public List<int> ConfigUserShip(int iExpeditionBaseId)
     {
         List<int> free =
@@ -77,6 +81,7 @@ public sealed class UIExpeditionManager : Singleton<UIExpeditionManager>
                 .Instance.shipDataMgr.ListShipItem.Where(ship =>
                     !ship.IsNotWeapon() && ship.Elsewhere == 0
                 )
+                .OrderBy(ship => ship.IsUse(ShipUseType.FLEET_USE))
                 .Select(ship => ship.ShipId),
         ];
         return free.Count < ExpeditionConditionMgr.iCanGoExpeditionNum

@@ -27,9 +27,18 @@ public abstract class UICommPostInfoBase : Component
 
     public abstract void OnSkillClick(int skillId);
 
-    /// <summary>Pays for other skills; the answer says what he can then.</summary>
-    protected static void Learn(int diamonds, Action ask) =>
-        UIMessageUtil.Spend(Localization.Instance.GetString(Language.COMMAND_LEARN), diamonds, ask);
+    /// <summary>Asks before others take the place of his skills; the answer says what he can then.</summary>
+    protected static void Learn(int diamonds, Action ask)
+    {
+        if (DataPool.Instance.roleDataMgr.Diamond < diamonds)
+            UITipUtil.ShowEx(Language.code_114);
+        else
+            UIMessageUtil.ShowMsgBox(
+                Localization.Instance.GetString(Language.COMMAND_LEARN),
+                Localization.Instance.GetStringFormat(Language.COMMAND_LEARN_ASK, diamonds),
+                ask
+            );
+    }
 }
 
 /// <summary>A captain.</summary>
@@ -86,7 +95,7 @@ public sealed class UICommPostInfoCaptain : UICommPostInfoBase
         {
             UITipUtil.ShowEx(
                 captain.NextChipNum == 0
-                    ? Language.CAPTAIN_AT_TOP
+                    ? Language.CAPTAIN_LEVELUP_ISTOP
                     : Language.CAPTAIN_LEVELUP_STARLIMIT
             );
             return;

@@ -46,7 +46,7 @@ public static class FleetOrders
     {
         if (FleetPlan.Load > FleetPlan.Limit)
         {
-            UITipUtil.ShowEx(Language.MAX_TONNAGE);
+            FleetPlan.TellOverload(FleetPlan.Load - FleetPlan.Limit);
             return;
         }
         if (!Ships.Any())

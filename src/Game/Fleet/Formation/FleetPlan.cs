@@ -130,7 +130,9 @@ public static class FleetPlan
             after.Add((there.FleetShipId, former));
         if (ShipIsOverWeight(after.Select(ship => ship.Ship)))
         {
-            UITipUtil.ShowEx(Language.MAX_TONNAGE);
+            TellOverload(
+                after.Sum(ship => ShipDataInfoManager.Instance.GetNowShipLoad(ship.Ship)) - Limit
+            );
             return false;
         }
         List<(int Ship, int Place)> named = [(shipId, place)];
@@ -138,6 +140,27 @@ public static class FleetPlan
             named.Add((there.FleetShipId, place));
         Send(after, isWhole ? null : named, 1, done);
         return true;
+    }
+
+    /// <summary>Says by how much a fleet is too heavy, and what helps.</summary>
+    public static void TellOverload(int overload) =>
+        UITipUtil.Show(
+            Localization.Instance.GetStringFormat(Language.MAX_TONNAGE, Math.Max(0, overload))
+        );
+
+    /// <summary>
+    /// How much more a ship may carry before one of the player's own fleets has too much. A port without a dock sets no limit.
+    /// </summary>
+    public static int RoomFor(int shipId)
+    {
+        var limit = Screen.MaxFleetCost;
+        return limit == 0
+            ? int.MaxValue
+            : FleetsOf(shipId)
+                .Select(fleet => DataPool.Instance.fleetDataMgr.GetFleetShipItemList(fleet - 1))
+                .Select(fleet => Math.Max(0, limit - LoadOf(fleet ?? [])))
+                .DefaultIfEmpty(int.MaxValue)
+                .Min();
     }
 
     /// <summary>Whether ships are too many tons for a fleet. What weighs less than the fleet does now may always come.</summary>

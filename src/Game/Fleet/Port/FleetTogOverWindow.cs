@@ -12,7 +12,7 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;
 
-/// <summary>Tells that the ships of a port, of an island or of the arena carry too much, and leads there.</summary>
+/// <summary>Tells that the ships of a port, of an island, of the arena or of a fleet carry too much, and leads there.</summary>
 public sealed class FleetTogOverWindow : UIWindow
 {
     private const float BeforeArena = 0.5f;
@@ -30,6 +30,9 @@ public sealed class FleetTogOverWindow : UIWindow
         Port = 1,
         Island,
         Arena,
+
+        /// <summary>One of the player's own fleets, by its number.</summary>
+        Fleet = 5,
     }
 
     private static PlayerMainSceneParams Alarm => PlayerMainSceneParams.Instance;
@@ -75,6 +78,11 @@ public sealed class FleetTogOverWindow : UIWindow
                     return;
                 // This window is on its way out, and takes its own routines along.
                 OrbekCore.Instance.GetAppInstance().AppStartRoutine(pushArenaWindow(arena));
+                break;
+            case Place.Fleet:
+                var fleets = UIShipFleetManager.Instance;
+                (fleets.NowShipFleetType, fleets.NowFleetIndex) = (ShipFleetType.EditFleet, id - 1);
+                WayBack.Go(AssetFamilyName.SCENE_FLEET, WayBack.Here());
                 break;
         }
         Alarm.ClearFleetTogInfo();

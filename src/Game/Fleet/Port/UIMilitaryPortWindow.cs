@@ -110,7 +110,12 @@ public sealed class UIMilitaryPortWindow : UIWindow
             return;
         if (IsOverload(shipId))
         {
-            UITipUtil.ShowEx(Language.MILITARYPORT_MESSAGE_TONNAGE_FULL);
+            UITipUtil.Show(
+                Localization.Instance.GetStringFormat(
+                    Language.MILITARYPORT_MESSAGE_TONNAGE_FULL,
+                    OverloadWith(shipId)
+                )
+            );
             return;
         }
         if (DataPool.Instance.shipDataMgr.GetDockShipItemData(shipId)?.IsNotWeapon() != false)
@@ -140,12 +145,12 @@ public sealed class UIMilitaryPortWindow : UIWindow
     }
 
     /// <summary>Whether the port couldn't carry a further ship.</summary>
-    public bool IsOverload(int shipId)
+    public bool IsOverload(int shipId) => buildData == null || OverloadWith(shipId) > 0;
+
+    private int OverloadWith(int shipId)
     {
-        if (buildData is not { } port)
-            return true;
-        var (load, limit, _) = BerthSums.Of(port);
-        return limit < load + ShipDataInfoManager.Instance.GetNowShipLoad(shipId);
+        var (load, limit, _) = BerthSums.Of(buildData!);
+        return load + ShipDataInfoManager.Instance.GetNowShipLoad(shipId) - limit;
     }
 
     /// <summary>Without any ship for the list, the way to the yard takes its place.</summary>

@@ -2,6 +2,7 @@ using Saltmere.Core.Ships;
 using Saltmere.Engine;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
 
@@ -71,6 +72,16 @@ public sealed class UIAirportWindow : StationWindow
     {
         base.OnStarted();
         postControl!.OnDownPlaneEvent = bottomControl!.OnPlaneAirUseEvent = OnCellClick;
+        var store = bottomControl.listControl!;
+        StripCarrier.Add(
+            store.Object,
+            [store.currentTableView!, store.nextTableView!],
+            cell =>
+                cell is UIAirportListCell { PlaneId: not 0 and var plane, PlaneIcon: { } icon }
+                    ? (icon.Object, plane)
+                    : null,
+            (plane, _) => OnArmsUseClick(plane, true)
+        );
         CheckPlaneNum();
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
@@ -91,6 +92,24 @@ public sealed class UIFortWindow : StationWindow
         }
     }
 
+    /// <summary>A gun was dragged here. Where all places are taken, the one below it goes back into the store.</summary>
+    private void Mount(int gunId, Vector2 place)
+    {
+        var mounted = Localization.Instance.GetString(Language.GUN_SET_SUCCESS);
+        var old = FortEquipBoxList.TrueForAll(box => box.GunID != 0)
+            ? FortEquipBoxList.Find(box =>
+                box.Object.Rect!.Contains(box.Object.Rect.ScreenToLocal(place))
+            )
+            : null;
+        if (old == null)
+            SetBuildGun(gunId, mounted);
+        else
+            new BuildingSetGunRequest { OnSuccess = _ => SetBuildGun(gunId, mounted) }.RemoveGun(
+                BuildId,
+                old.GunID
+            );
+    }
+
     /// <param name="tip">Shown once the gun has its place.</param>
     public void SetBuildGun(int gunId, string tip) =>
         new BuildingSetGunRequest { OnSuccess = _ => UITipUtil.Show(tip) }.SetGun(BuildId, gunId);
@@ -132,6 +151,16 @@ public sealed class UIFortWindow : StationWindow
     {
         base.OnStarted();
         borromControl!.OnCellSelectEvent = OnCellClick;
+        var store = borromControl.listControl!;
+        StripCarrier.Add(
+            store.Object,
+            [store.currentTableView!, store.nextTableView!],
+            cell =>
+                cell is UIFortListCell { GunId: not 0 and var gun, gunIcon: { } icon }
+                    ? (icon.Object, gun)
+                    : null,
+            Mount
+        );
         InitFort();
         CheckGunNum();
     }

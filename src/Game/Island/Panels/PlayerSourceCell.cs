@@ -26,7 +26,8 @@ public sealed class PlayerSourceCell : Component
     public int ResidualValue { get; set; }
 
     /// <summary>Copies this cell for each reward of a raid, with as much of it as the player has room for.</summary>
-    public List<PlayerSourceCell> List(SceneObject parent, JsonData? rewards)
+    /// <param name="oil">What the landing will still take out of his stores.</param>
+    public List<PlayerSourceCell> List(SceneObject parent, JsonData? rewards, int oil = 0)
     {
         Object.SetActive(false);
         var lines = new List<PlayerSourceCell>();
@@ -41,7 +42,8 @@ public sealed class PlayerSourceCell : Component
             line.Object.SetActive(true);
             line.Show(
                 JsonUtil.GetInt32(reward, "reward_type", 0),
-                JsonUtil.GetInt32(reward, "reward_num", 0)
+                JsonUtil.GetInt32(reward, "reward_num", 0),
+                oil
             );
             lines.Add(line);
         }
@@ -68,7 +70,17 @@ public sealed class PlayerSourceCell : Component
         SetInfo(sprite, text);
     }
 
-    private void Show(int type, int count)
+    /// <summary>How much of a reward the player has room for, once the landing is paid. Trophies need no store.</summary>
+    public static int Fits(int type, int count, int oil) =>
+        type == RewardType.PRIZE
+            ? count
+            : Math.Min(
+                count,
+                CapacityCalculation.Instance.GetResidualValueByType(type, count)
+                    + (type == RewardType.OIL ? oil : 0)
+            );
+
+    private void Show(int type, int count, int oil)
     {
         var icon = type switch
         {
@@ -85,11 +97,9 @@ public sealed class PlayerSourceCell : Component
             icon == null
                 ? null
                 : AssetLoader.Instance.LoadSprite(AssetFamilyName.ATLAS_BUYRES, icon);
-        var capacity = CapacityCalculation.Instance;
-        // Trophies need no store.
-        var fits = type == RewardType.PRIZE ? count : capacity.GetResidualValueByType(type, count);
+        var fits = Fits(type, count, oil);
         if (count != 0 && fits < 1)
-            SetCapacityMax(sprite, capacity.GetMaxDesByType());
+            SetCapacityMax(sprite, CapacityCalculation.Instance.GetMaxDesByType());
         else
             SetMaxInfo(sprite, "0", count == 0 ? 0 : fits);
     }

@@ -40,6 +40,9 @@ public sealed class UIPlayerMainWindow : UIWindow
     /// <summary>The player's fleets, from 1.</summary>
     public UICheckBoxControl? Fleets;
 
+    /// <summary>What the landing costs.</summary>
+    public Label? Oil;
+
     public FightAreaGrid? fightAreaGrid;
 
     /// <summary>What only a landing needs.</summary>
@@ -80,7 +83,11 @@ public sealed class UIPlayerMainWindow : UIWindow
 
     public override bool IsCollide() => false;
 
-    public void OnSelect(int index) => UIShipFleetManager.Instance.NowFleetIndex = index;
+    public void OnSelect(int index)
+    {
+        UIShipFleetManager.Instance.NowFleetIndex = index;
+        ShowOil();
+    }
 
     public void OnClick(Vector3 place)
     {
@@ -132,7 +139,7 @@ public sealed class UIPlayerMainWindow : UIWindow
         base.OnStarted();
         Name!.Text = $"{Raid.Name}  {LevelText.Short(Raid.Lv)}";
         btnExit.onClickAddListener(OnButtonExitClick);
-        foreach (var line in Cell!.List(ResourceBg!, Raid.RewardList))
+        foreach (var line in Cell!.List(ResourceBg!, Raid.RewardList, FleetPlan.Oil))
             if (!line.IsCapacityMax)
                 line.SetValue(ShortNumber.Short(line.MaxValue));
         if (Object.World.FindFirst<PlayerMainScene>() != null)
@@ -144,6 +151,7 @@ public sealed class UIPlayerMainWindow : UIWindow
         }
         Fleets!.SetCheckBoxSelectedClick(SelectIndex + 1);
         Fleets.OnDataTypeChangeEvent = fleet => OnSelect(fleet - 1);
+        ShowOil();
         InitFightArea(Object.World.FindFirst<BuildLoader>()?.GetIslandList() ?? []);
         StandBack();
         playerClick = new SceneObject("LandingTap").Add<PlayerClick>();
@@ -168,6 +176,17 @@ public sealed class UIPlayerMainWindow : UIWindow
         if (!playerClick.IsGone())
             playerClick.Object.Destroy();
         base.OnDestroyed();
+    }
+
+    private void ShowOil()
+    {
+        var cost = FleetPlan.Oil.ToCurrencyFormat();
+        Oil!.Text = Localization.Instance.GetStringFormat(
+            Language.RAID_COSTS_OIL,
+            FleetPlan.Oil > DataPool.Instance.roleDataMgr.Oil
+                ? StringColor.GetStringColor(cost, "E0533D")
+                : cost
+        );
     }
 
     /// <summary>Shows the port with the water before it.</summary>

@@ -4,6 +4,7 @@ using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -104,11 +105,7 @@ public sealed class UIPvpPlayerInfoWindow : ClosableWindow
     {
         var type = JsonUtil.GetInt32(reward, "reward_type", 0);
         var amount = JsonUtil.GetInt32(reward, "reward_num", 0);
-        // Trophies need no store.
-        var fits =
-            type == RewardType.PRIZE
-                ? amount
-                : CapacityCalculation.Instance.GetResidualValueByType(type, amount);
+        var fits = PlayerSourceCell.Fits(type, amount, FleetPlan.Oil);
         var goods = GoodsDataManager.Instance.GetGoodType(type);
         goods.InitGoodsData(type, 1, fits);
         if (amount != 0 && fits < 1)

@@ -1,6 +1,12 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Items;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
 
@@ -8,6 +14,21 @@ namespace Saltmere.Game.Island;
 public sealed class ResIslandProcess : FightProcessBase
 {
     public override void ExitBattle() => new ResIslandRequest().Finish();
+
+    protected override void Celebrate(UICompleteWindow window)
+    {
+        var id = FightSceneParams.Instance.ResislandType;
+        if (ConfigManager.GetInstance().ResIsland().GetItem(id) is not { } island)
+            return;
+        window.TellReason(
+            Localization.Instance.GetStringFormat(
+                Language.ISLAND_IS_YOURS,
+                island.Name,
+                PortWorth.Now.GetYield(island),
+                GoodsDataManager.Instance.Make(island.ResType, 0, 1, 1).GoodsName
+            )
+        );
+    }
 
     public override void ShowReward(int fightResult, JsonData? result, DataSources dataSource)
     {

@@ -42,10 +42,10 @@ public sealed class UIResIslandsInfoPveControl : UIResIslandsInfoControl
     {
         get
         {
-            var may = DataPool.Instance.carbonDataMgr.IsLevelEnough(CarbonId);
-            if (!may)
-                UITipUtil.ShowEx(Language.COMM_POST_LV_DISSATISFY);
-            return may;
+            var why = DataPool.Instance.carbonDataMgr.WhyTooYoung(CarbonId);
+            if (why != null)
+                UITipUtil.Show(why);
+            return why == null;
         }
     }
 

@@ -32,7 +32,8 @@ public abstract class IslandLabel : Component
     public static SceneObject? Make(string template)
     {
         var label = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIRESISLAND, template);
-        label?.SetParent(World.Current.Find("Ocean/UI"), keepWorld: false);
+        // An island's window hides all labels, also those that come meanwhile.
+        label?.SetParent(World.Current.Find("Ocean")?.Find("UI"), keepWorld: false);
         label?.Get<Canvas>()?.Camera = Camera.Main;
         label?.GetOrAdd<FaceToCamera>();
         label?.GetOrAdd<LabelLook>();

@@ -16,6 +16,12 @@ public sealed partial class OneKeyManager
 {
     public bool IsShowTip = true;
 
+    /// <summary>What all that is chosen may weigh, so that her fleet doesn't get too heavy.</summary>
+    public int FleetRoom = int.MaxValue;
+
+    /// <summary>She could have carried more, but not her fleet.</summary>
+    internal bool LackedFleetRoom { get; private set; }
+
     /// <summary>Something lay free, but the places for it were taken.</summary>
     internal bool LackedPlace { get; private set; }
 
@@ -340,13 +346,22 @@ public sealed partial class OneKeyManager
                 || currentLoad + addLoad + each.Weight > maxCost + each.Load
             )
                 continue;
+            if (addLoad + each.Weight > FleetRoom)
+            {
+                LackedFleetRoom = true;
+                continue;
+            }
             addLoad += each.Weight;
             maxCost += each.Load;
             usedList?.Add(each.Id);
             strQueue.Enqueue(FittingThing.Tell(Language.TIP_EQUIP, each.Name, each.Quality));
             chosen.Add(describe?.Invoke(each) ?? each.Id);
         }
-        return chosen.Count > 0 ? chosen : Refuse(Language.INSUFFICIENT_TONNAGE);
+        return chosen.Count > 0
+            ? chosen
+            : Refuse(
+                LackedFleetRoom ? Language.FLEET_CARRIES_ENOUGH : Language.INSUFFICIENT_TONNAGE
+            );
     }
 
     private JsonData? Refuse(int text)

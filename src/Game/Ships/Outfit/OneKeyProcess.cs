@@ -89,10 +89,13 @@ public abstract class OneKeyItems : OneKeyProcessBase
         ref Queue<string> tips
     );
 
-    private JsonData? Choose(OneKeyManager manager, int ship, ref Queue<string> tips) =>
-        ShipRoom.Of(ship) is { } room
-            ? Choose(manager, room, place.Count(room.Ship, room.Row, room.Addition), ref tips)
-            : null;
+    private JsonData? Choose(OneKeyManager manager, int ship, ref Queue<string> tips)
+    {
+        if (ShipRoom.Of(ship) is not { } room)
+            return null;
+        manager.FleetRoom = room.FleetRoom;
+        return Choose(manager, room, place.Count(room.Ship, room.Row, room.Addition), ref tips);
+    }
 }
 
 public sealed class OneKeyMainGun() : OneKeyItems(FittingPlace.MainGuns)

@@ -32,10 +32,8 @@ public abstract class ItemProcess : ShipDispositionProcessBase
         if (ShipRoom.Of(shipId) is not { } room || place.Find(id) is not { } thing)
             return;
         if (place.Fitted(room.Ship).Count >= place.Count(room.Ship, room.Row, room.Addition))
-            UITipUtil.ShowEx(Language.SHIP_EDIT_MESSAGE_EQUIP_FULL);
-        else if (room.Carried + thing.Weight > room.Most + thing.Load)
-            UITipUtil.ShowEx(Language.SHIP_EDIT_MESSAGE_TONNAGE_FULL);
-        else
+            OfferSwap(room, id, thing);
+        else if (!IsTooHeavy(room, thing))
         {
             var request = new ShipSetRequest();
             var list = JsonData.NewArray(Describe(room, id));
@@ -46,6 +44,57 @@ public abstract class ItemProcess : ShipDispositionProcessBase
                 ShowTip(thing.Tell(Language.TIP_EQUIP));
             };
         }
+    }
+
+    /// <summary>All places are taken: the weakest thing there may make room.</summary>
+    private void OfferSwap(ShipRoom room, int id, FittingThing thing)
+    {
+        var (old, weakest) = place
+            .Fitted(room.Ship)
+            .Select(each => (Id: each, Thing: place.Find(each)))
+            .Where(each => each.Thing != null)
+            .MinBy(each => each.Thing!.Power);
+        if (weakest == null)
+        {
+            UITipUtil.ShowEx(Language.SHIP_EDIT_MESSAGE_EQUIP_FULL);
+            return;
+        }
+        var without = room with
+        {
+            Carried = room.Carried - weakest.Weight,
+            Most = room.Most - weakest.Load,
+        };
+        if (IsTooHeavy(without, thing))
+            return;
+        var texts = Localization.Instance;
+        UIMessageUtil.ShowMsgBox(
+            texts.GetString(Language.STORE_BUFF_CHECK_TITLE),
+            texts.GetStringFormat(Language.FITTING_SWAP, weakest.Name, thing.Name),
+            () =>
+            {
+                var request = new ShipSetRequest();
+                place.Remove(request, room.Ship.ShipId, new JsonData { [place.Id] = old });
+                request.OnSuccess = _ =>
+                {
+                    place.Release(room.Ship, old);
+                    EquipmendRequest(room.Ship.ShipId, id);
+                };
+            }
+        );
+    }
+
+    /// <summary>Whether a ship can't carry a thing beside all else; the player hears by how much.</summary>
+    private static bool IsTooHeavy(ShipRoom room, FittingThing thing)
+    {
+        var overload = room.Carried + thing.Weight - room.Most - thing.Load;
+        if (overload > 0)
+            UITipUtil.Show(
+                Localization.Instance.GetStringFormat(
+                    Language.SHIP_EDIT_MESSAGE_TONNAGE_FULL,
+                    overload
+                )
+            );
+        return overload > 0;
     }
 
     public override void UnloadRequest(int shipId, int id)

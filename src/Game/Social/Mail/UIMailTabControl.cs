@@ -45,6 +45,10 @@ public sealed class UIMailTabControl : UIWarehouseTableControlBase
 
     private static bool HasPresents => Mail.ListMailRewardData.Any(mail => mail.IsRecive != 1);
 
+    /// <summary>Presents stay until they are opened.</summary>
+    private bool KeepsAll =>
+        type == MailType.SYSTEM_REWARD && Mail.ListMailRewardData.All(mail => mail.IsRecive != 1);
+
     public override void MailTypeChange(int iMailType)
     {
         DebugHelp.LogDebug("type:{0}", type);
@@ -126,6 +130,7 @@ public sealed class UIMailTabControl : UIWarehouseTableControlBase
         oneKeyReceiveBtn!.Object.SetActive(receive);
         oneKeyReadBtn!.Object.SetActive(read);
         oneKeyReceiveBtn.SetIdle(!HasPresents);
+        oneKeyDeleteAllBtn.IsIdle = KeepsAll;
         oneKeyReadBtn.IsIdle = Mail.UnreadOf(type) == 0;
     }
 
@@ -152,8 +157,11 @@ public sealed class UIMailTabControl : UIWarehouseTableControlBase
     {
         if (GetMailTypeList(type) is not { Count: > 0 } all)
             return;
-        if (type == MailType.SYSTEM_REWARD && HasPresents)
+        if (KeepsAll)
+        {
             UITipUtil.ShowEx(Language.MAIL_PRESENTS_STAY);
+            return;
+        }
         Manage.ListMailDelete.Clear();
         Manage.ListMailDelete.AddRange(all);
         WindowEvent.OnMailDele(1);

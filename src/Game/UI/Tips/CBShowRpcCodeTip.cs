@@ -1,4 +1,6 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 using TesselNet;
 
 namespace Saltmere.Game.UI;
@@ -8,8 +10,13 @@ public static class CBShowRpcCodeTip
 {
     public static void CB_ShowRpcCodeTip(RequestData data)
     {
-        if (ConfigManager.GetInstance().Code().GetItem(data.Code) is { Alert: 1 } row)
-            UITipUtil.Show(row.Dscp);
+        if (ConfigManager.GetInstance().Code().GetItem(data.Code) is not { Alert: 1 } row)
+            return;
+        object?[] values =
+        [
+            .. JsonUtil.GetValues(data.JsonObject, "values").Select(value => value.ToInt32()),
+        ];
+        UITipUtil.Show(values.Length == 0 ? row.Dscp : Spelling.Fill(row.Dscp, values));
     }
 
     /// <summary>What the code's row says; null when it has none.</summary>

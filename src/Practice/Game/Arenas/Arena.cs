@@ -65,8 +65,9 @@ internal sealed class Arena : IRouteGroup
     {
         if (!ArenaLadder.IsOn(request.Player))
         {
-            if (JsonUtil.GetInt32(request.Player["role"], "level", 1) < FromLevel)
-                return Reply.Refuse(Refusal.Level);
+            var level = JsonUtil.GetInt32(request.Player["role"], "level", 1);
+            if (level < FromLevel)
+                return Reply.Refuse(Refusal.Level, FromLevel, level);
             Enter(request);
         }
         return Reply.Ok(

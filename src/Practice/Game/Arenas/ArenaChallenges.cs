@@ -126,8 +126,8 @@ internal static class ArenaChallenges
         var fleet = ArenaOwnFleets.ShipsOf(player, ArenaOwnFleets.Attack);
         if (fleet.Count == 0)
             return Reply.Refuse(Refusal.NoFleet);
-        if (OwnFleet.FindUnarmed(fleet) is { } unarmed)
-            return unarmed;
+        if ((OwnFleet.FindUnarmed(fleet) ?? OwnFleet.FindOverload(request, fleet)) is { } refused)
+            return refused;
         own[Left] = JsonUtil.GetInt32(own, Left, 0) - 1;
         return Reply.Ok(Begin(request, fleet, number));
 

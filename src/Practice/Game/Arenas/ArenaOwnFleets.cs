@@ -12,8 +12,8 @@ internal static class ArenaOwnFleets
     /// <summary>How much the heavier of the player's fleets carries too much.</summary>
     public static int OverloadOf(Request request) =>
         new[] { Attack, Defence }.Max(group =>
-            Fleets.Loads(request, ShipsOf(request.Player, group).Select(each => each.Ship)).Sum()
-        ) - PortSums.Of(request).FleetLoad;
+            Fleets.OverloadOf(request, ShipsOf(request.Player, group))
+        );
 
     public static List<(JsonData Ship, int Place)> ShipsOf(Player player, int group) =>
         Fleets.ShipsIn(player, player[ArenaLadder.Feature]["fleet_list"]?[group - 1]);

@@ -24,15 +24,16 @@ internal sealed class Campaigns : IRouteGroup
     private static Reply Attack(Request request)
     {
         var (player, tables) = (request.Player, request.Server.Tables);
-        var role = player["role"];
         if (tables.Carbon().GetItem(request.Int("carbon_id")) is not { } row)
             return Reply.Refuse("campaign");
-        var isOpen =
-            IsCleared(player, row.Id)
-            || JsonUtil.GetInt32(role, "level", 1) >= row.NeedRoleLv
-                && FightItems.Ids(row.NeedPass).All(id => IsCleared(player, id));
-        if (!isOpen)
-            return Reply.Refuse(Refusal.NotOpenYet);
+        if (!IsCleared(player, row.Id))
+        {
+            if (!FightItems.Ids(row.NeedPass).All(id => IsCleared(player, id)))
+                return Reply.Refuse(Refusal.NotOpenYet);
+            var level = JsonUtil.GetInt32(player["role"], "level", 1);
+            if (level < row.NeedRoleLv)
+                return Reply.Refuse(Refusal.Level, row.NeedRoleLv, level);
+        }
 
         var ships = new FightShips(tables);
         var island = tables.CarbonIsland().GetItem(row.Id);

@@ -109,8 +109,9 @@ internal sealed class EventIsland : IRouteGroup
             || tables.MonsterSiege().GetItem(number) is not { } row
         )
             return Reply.Refuse(Refusal.NotOpenYet);
-        if (JsonUtil.GetInt32(player["role"], "level", 1) < row.NeedRoleLv)
-            return Reply.Refuse(Refusal.Level);
+        var level = JsonUtil.GetInt32(player["role"], "level", 1);
+        if (level < row.NeedRoleLv)
+            return Reply.Refuse(Refusal.Level, row.NeedRoleLv, level);
         var ships = new FightShips(tables);
         var port = new GuardedPort(request.Server, player).Defend(ships);
         var armed = port.Units.Where(IsArmed).ToList();

@@ -72,13 +72,10 @@ internal sealed class Formations : IRouteGroup
             || after.DistinctBy(each => each.Item2).Count() != after.Count
         )
             return Reply.Refuse("twice");
-        var load = Load(after);
-        if (load > PortSums.Of(request).FleetLoad && load > Load(before))
-            return Reply.Refuse(Refusal.TooMany);
-        return null;
-
-        int Load(List<(JsonData Ship, int Place)> ships) =>
-            Fleets.Loads(request, ships.Select(each => each.Ship)).Sum();
+        var overload = Fleets.OverloadOf(request, after);
+        return overload > 0 && overload > Fleets.OverloadOf(request, before)
+            ? Reply.Refuse(Refusal.FleetTooHeavy, overload)
+            : null;
     }
 
     /// <summary>

@@ -66,7 +66,12 @@ internal sealed class PointTasks : IRouteGroup
             C2M_WEEK_ACTIVITY_REWARD_GET,
             request => Routes.Change(request, change => OpenBox(change, isOfDay: false))
         );
-        routes.Dues.AddWeek(request => Clear(request, WeekPoints, WeekBoxes, PaidOfWeek, OfWeek));
+        routes.Dues.AddWeek(request =>
+        {
+            BattlePass.PayReached(request, isOfWeek: true);
+            Clear(request, WeekPoints, WeekBoxes, PaidOfWeek, OfWeek);
+            BattlePass.Offer(request, isOfWeek: true);
+        });
         routes.Dues.AddDay(BeginDay);
     }
 
@@ -129,7 +134,10 @@ internal sealed class PointTasks : IRouteGroup
 
     private static void BeginDay(Request request)
     {
+        BattlePass.PayReached(request, isOfWeek: false);
         Clear(request, DayPoints, DayBoxes, Paid, OfDay);
+        BattlePass.Offer(request, isOfWeek: false);
+        BattlePass.Tell(request);
         request.Player["activity"][Group] = Construction.LevelOf(
             request.Player,
             BUILD_TYPE.COMMAND_POST

@@ -69,7 +69,7 @@ internal sealed class Production : IRouteGroup
         if (
             shop.Recipe(tables, Construction.LevelOf(player, shop.Building), kind) is not { } recipe
         )
-            return Reply.Refuse(Refusal.Level);
+            return Reply.Refuse(Refusal.Factory);
         if (slot < 1 || slot > (tables.Queue().GetListItem(shop.Queue)?.Count ?? 0))
             return Reply.Refuse("slot");
         if (shop.IsTaken(player, slot))

@@ -91,11 +91,10 @@ internal sealed class Research : IRouteGroup
         )
             return Reply.Refuse("level");
         var institute = Construction.LevelOf(player, BUILD_TYPE.TECHNOLOGY_CENTER);
-        if (
-            institute < Math.Max(1, next.BuildLv)
-            || institute < request.Server.Tables.TechnologyList().GetItem(tree)?.Opening_condition
-        )
-            return Reply.Refuse(Refusal.Level);
+        var opens = request.Server.Tables.TechnologyList().GetItem(tree)?.Opening_condition ?? 0;
+        var needed = Math.Max(Math.Max(1, next.BuildLv), opens);
+        if (institute < needed)
+            return Reply.Refuse(Refusal.Institute, needed, institute);
         if (
             next
                 .UpConditions.Elements()

@@ -50,19 +50,40 @@ internal sealed class Skills : IRouteGroup
         var gained = Math.Max(0, level - JsonUtil.GetInt32(skill, "lv", 0));
         skill["lv"] = level;
         skill["use_count"] = UsesOf(skill) + gained * UsesOfLevel;
+        if (gained == level)
+            TakeFreePlace(request.Player, id);
         Tell(request);
     }
 
-    /// <summary>Players from before skills had uses get some for each that they have.</summary>
-    public static void GiveFirstUses(Player player)
+    /// <summary>
+    /// Players from before skills had uses get some for each that they have, and those from before new skills went into battle
+    /// by themselves take theirs along.
+    /// </summary>
+    public static void BringUpToDate(Player player)
     {
-        const string mark = "has_uses";
+        if (IsFirst("has_uses"))
+            foreach (var skill in All(player))
+                skill["use_count"] = UsesOfLevel;
+        if (IsFirst("takes_places"))
+            foreach (var skill in All(player).Where(skill => JsonUtil.GetInt32(skill, "lv", 0) > 0))
+                TakeFreePlace(player, IdOf(skill));
+
+        bool IsFirst(string mark)
+        {
+            var own = player["skill_list"];
+            var isFirst = !own.Has(mark);
+            own[mark] = true;
+            return isFirst;
+        }
+    }
+
+    /// <summary>A new skill goes into battle as long as the player has chosen fewer than he may.</summary>
+    private static void TakeFreePlace(Player player, int id)
+    {
         var own = player["skill_list"];
-        if (own.Has(mark))
-            return;
-        foreach (var skill in All(player))
-            skill["use_count"] = UsesOfLevel;
-        own[mark] = true;
+        var chosen = own["select_skill"].Elements();
+        if (chosen.Count < MostDeployed && chosen.All(each => each.ToInt32() != id))
+            own["select_skill"] = JsonData.NewArray(chosen.Append(id));
     }
 
     private static void EndDue(Request request)
@@ -117,7 +138,7 @@ internal sealed class Skills : IRouteGroup
     {
         var ids = request.Data["skill_list"].Elements().Select(id => id.ToInt32()).ToList();
         if (ids.Count > MostDeployed || ids.Distinct().Count() != ids.Count)
-            return Reply.Refuse(Refusal.TooMany);
+            return Reply.Refuse(Refusal.SkillsChosen);
         if (ids.Any(id => LevelOf(request.Player, id) == 0))
             return Reply.Refuse("skill");
         request.Player["skill_list"]["select_skill"] = JsonData.NewArray(
@@ -144,7 +165,7 @@ internal sealed class Skills : IRouteGroup
             return Reply.Refuse("skill");
         var skill = Find(request.Player, id)!;
         if (count > MostUses - UsesOf(skill))
-            return Reply.Refuse(Refusal.TooMany);
+            return Reply.Refuse(Refusal.LongEnough);
         if (!Wallet.Pay(request, "gold", (long)row.BuyGold * count))
             return Reply.Refuse(Refusal.Resources);
         skill["use_count"] = UsesOf(skill) + count;
@@ -178,11 +199,12 @@ internal sealed class Skills : IRouteGroup
                 && Research.Subject(player) == (TechnologyType.Tactics, id)
         )
             return Reply.Refuse(Refusal.Busy);
-        if (
-            Construction.LevelOf(player, BUILD_TYPE.TECHNOLOGY_CENTER)
-            < Math.Max(1, next.NeedBuildLv)
-        )
-            return Reply.Refuse(Refusal.Level);
+        var (institute, needed) = (
+            Construction.LevelOf(player, BUILD_TYPE.TECHNOLOGY_CENTER),
+            Math.Max(1, next.NeedBuildLv)
+        );
+        if (institute < needed)
+            return Reply.Refuse(Refusal.Institute, needed, institute);
         if (next.NeedResearch.Elements().Any(before => LevelOf(player, before.ToInt32()) == 0))
             return Reply.Refuse("conditions");
         var cost = next.UpgradeRes.Elements().FirstOrDefault();

@@ -24,11 +24,13 @@ internal sealed record OwnFleet(FightSide Side, DeployedSkills? Skills, Reply? R
     {
         var owned = Fleets.ShipsOf(request.Player, fleet);
         if (owned.Count == 0)
-            return Refuse(Reply.Refuse("fleet"));
+            return Refuse(Reply.Refuse(Refusal.EmptyFleet));
         if (FindUnarmed(owned) is { } unarmed)
             return Refuse(unarmed);
         if (owned.Exists(each => Fleets.IsElsewhere(each.Ship)))
             return Refuse(Reply.Refuse(Refusal.AtSea));
+        if (FindOverload(request, owned) is { } heavy)
+            return Refuse(heavy);
         var oil = FleetOil.Of(Fleets.Loads(request, owned.Select(each => each.Ship)));
         if (!isFree && !Wallet.Pay(request, new(0, 0, oil, 0)))
             return Refuse(Reply.Refuse(Refusal.Diamonds));
@@ -45,6 +47,12 @@ internal sealed record OwnFleet(FightSide Side, DeployedSkills? Skills, Reply? R
                     ["no_weapon_ship_list"] = JsonData.NewArray(unarmed.Select(each => each.Ship)),
                 }
             )
+            : null;
+
+    /// <summary>Why a fleet that carries too much can't go; null when it may.</summary>
+    public static Reply? FindOverload(Request request, List<(JsonData Ship, int Place)> fleet) =>
+        Fleets.OverloadOf(request, fleet) is > 0 and var overload
+            ? Reply.Refuse(Refusal.FleetTooHeavy, overload)
             : null;
 
     /// <summary>The ships as they go into a fight, each with her place.</summary>

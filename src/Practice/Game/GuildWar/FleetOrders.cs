@@ -109,7 +109,7 @@ internal sealed class FleetOrders : IRouteGroup
             return Reply.Refuse(Refusal.NotInCapital);
         var ids = wanted.Select(id => id.ToInt32()).Distinct().ToList();
         if (ids.Count > Const.UNION_FLEET_SHIP_NUM)
-            return Reply.Refuse(Refusal.TooMany);
+            return Reply.Refuse(Refusal.PlacesFilled);
         foreach (var id in ids)
         {
             if (Inventory.Find(order.Request.Player, Inventory.Ship, id) is not { } ship)

@@ -58,11 +58,7 @@ internal sealed class GuildTalk : IRouteGroup
                 request,
                 guild,
                 ServerDice.Shared.GetItems(present, 1)[0],
-                string.Format(
-                    CultureInfo.InvariantCulture,
-                    Pick(guild, "answers"),
-                    request.Player["role"]["nick"]
-                ),
+                Pick(guild, "answers", request.Player["role"]["nick"]),
                 time
             );
     }
@@ -122,9 +118,17 @@ internal sealed class GuildTalk : IRouteGroup
 
     private static JsonData Message(JsonData line) => new() { ["chat_msg"] = line };
 
-    private static string Pick(Guild guild, string kind)
+    /// <summary>Something that nobody has said of late, as long as there is any.</summary>
+    private static string Pick(Guild guild, string kind, JsonData? name = null)
     {
-        var lines = FirstGuilds.Words(guild.Language, kind);
-        return lines.Count == 0 ? "" : lines[ServerDice.Shared.Next(lines.Count)].ToString();
+        var lines = FirstGuilds
+            .Words(guild.Language, kind)
+            .Select(line => string.Format(CultureInfo.InvariantCulture, line.ToString(), name))
+            .ToList();
+        var said = guild.State[Lines].Elements().Select(line => line["msg"]?.ToString());
+        var fresh = lines.Except(said).OfType<string>().ToList();
+        if (fresh.Count > 0)
+            lines = fresh;
+        return lines.Count == 0 ? "" : lines[ServerDice.Shared.Next(lines.Count)];
     }
 }

@@ -103,6 +103,19 @@ public sealed class BattlePassTests : PlayedDays
     }
 
     [Fact]
+    public void Steps_that_nobody_claimed_pay_when_their_day_or_week_is_over()
+    {
+        Enter();
+        Happen(Won, 2);
+        Wait(Day);
+        Assert.Equal((1, 3), Reached);
+        Happen(Won, 6);
+        Wait(8 * Day);
+        // 7 stars of the day and 9 of the week; the last level stays full.
+        Assert.Equal((3, 6), Reached);
+    }
+
+    [Fact]
     public void A_season_begins_with_the_pass_and_the_next_one_once_the_player_is_there()
     {
         Client.LogIn(Server);

@@ -6,6 +6,7 @@ using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Ships;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
+using Saltmere.Game.Island;
 using Saltmere.Game.Net.Messages;
 using Saltmere.Game.UI;
 using Saltmere.Practice.Game;
@@ -72,7 +73,7 @@ public sealed class CampaignTests : PlayedServer
     public void A_stage_is_fought_in_two_parts_paid_once_in_full_and_opens_the_next()
     {
         Assert.Equal((int)Refusal.NotOpenYet, Attack(10102).Code);
-        Assert.Equal((int)Refusal.NotOpenYet, Attack(10103).Code);
+        Assert.Equal((int)Refusal.Level, Attack(10103).Code);
         var (gold, oil) = (Number("gold"), Number("oil"));
 
         Win();
@@ -289,6 +290,39 @@ public sealed class CampaignTests : PlayedServer
         foreach (var (name, value) in JsonData.Parse(service)!.Members)
             ship[name] = value;
         Assert.Equal((int?)refusal ?? 200, Attack(10101).Code);
+    }
+
+    [Fact]
+    public void A_fleet_that_carries_too_much_stays_and_the_player_hears_by_how_much()
+    {
+        const int dock = 10001;
+        Tables.BuildLevel().Fill("Id;Seq;Level;FleetCost", $"{dock};1;1;2000");
+        Player["building"]["build_list"]!.Add(
+            new JsonData
+            {
+                ["build_id"] = 900,
+                ["type"] = dock,
+                ["lv"] = 1,
+            }
+        );
+        // Two guns of 1,200 each.
+        var alarm = PlayerMainSceneParams.Instance;
+        alarm.ClearFleetTogInfo();
+        Server.Routes.AddChange(
+            "test.refit",
+            request =>
+            {
+                ShipOutfit.Refresh(request, Player["ship"]["ship_list"]![0]!);
+                return Reply.Ok();
+            }
+        );
+        Client.Ask("test.refit");
+        Client.StepUntil(() => alarm.fleetType != 0);
+        Assert.Equal((5, 1, 400), (alarm.fleetType, alarm.objectId, alarm.togParamList[1]));
+
+        var reply = Attack(10101);
+        Assert.Equal((int)Refusal.FleetTooHeavy, reply.Code);
+        Assert.Equal(400, reply.JsonObject!["values"]![0]!.ToInt32());
     }
 
     private static List<int> Ships(JsonData? side) =>

@@ -101,6 +101,26 @@ public sealed class OutfittingTests : PlayedServer
     }
 
     [Fact]
+    public void Filling_a_ship_ends_where_her_fleet_carries_enough()
+    {
+        const int dock = 10001;
+        Tables.InitBuild().Fill("Id;BuildType;BuildLv", $"1;{dock};1");
+        // Hull and gun weigh 340: there is room for the equipment of 10, not for another gun of 40.
+        foreach (var tables in new[] { Tables, ConfigManager.GetInstance() })
+            tables.BuildLevel().Fill("Id;Seq;Level;FleetCost", $"{dock};1;1;375");
+        LogIn();
+        Give((Inventory.Gun, 401), (Inventory.Equip, 501));
+        DataPool.Instance.fleetDataMgr.Init(
+            Client.Ask(ProtocolRoute.USER_FLEET_INFO).JsonObject!["fleet"]
+        );
+        Client.StepUntil(() => DataPool.Instance.fleetDataMgr.ListFleetItem.Count == 3);
+        Assert.False(new OneKeyMainGun().CanFill(Ship.ShipId));
+        new OneKeyShip().SendRequest(Ship.ShipId);
+        Client.StepUntil(() => Ship.EquipList.Count == 1);
+        Assert.Single(Ship.MainGunIdList);
+    }
+
+    [Fact]
     public void What_is_used_or_too_heavy_or_has_no_place_is_refused_and_changes_nothing()
     {
         LogIn();

@@ -68,7 +68,7 @@ public sealed class ResearchTests : PlayedServer
         var known = DataPool.Instance.technologyDataMgr;
         var gold = Role["gold"]!.ToInt32();
         Assert.Equal((int)Refusal.Failed, Research(TechnologyType.Government, Second));
-        Assert.Equal((int)Refusal.Level, Research(TechnologyType.War, 42900));
+        Assert.Equal((int)Refusal.Institute, Research(TechnologyType.War, 42900));
         Assert.Equal(200, Research(TechnologyType.Government, First));
         Assert.Equal(gold - 1000, Role["gold"]!.ToInt32());
         Client.StepUntil(() => known.GetUpgradeingID() == First);
@@ -82,7 +82,7 @@ public sealed class ResearchTests : PlayedServer
         Client.StepUntil(() => known.GovernmentData.GetTechnologyLv(First) == 1);
         Assert.Equal(0, known.GetUpgradeingID());
         // Its second level needs a higher institute; what it opens doesn't.
-        Assert.Equal((int)Refusal.Level, Research(TechnologyType.Government, First));
+        Assert.Equal((int)Refusal.Institute, Research(TechnologyType.Government, First));
         Assert.Equal(200, Research(TechnologyType.Government, Second));
         // The institute may rise meanwhile.
         Assert.Equal(200, Ask(ProtocolRoute.BUILDING_UPGRADE, ("build_id", 901)));
@@ -137,13 +137,35 @@ public sealed class ResearchTests : PlayedServer
         Client.StepUntil(() =>
             DataPool.Instance.technologyDataMgr.TacticsData.GetTechnologyLv(Repair) == 2
         );
-        Assert.Equal((int)Refusal.Level, Study(ProtocolRoute.SKILL_UPGRADE, Repair));
+        Assert.Equal((int)Refusal.Institute, Study(ProtocolRoute.SKILL_UPGRADE, Repair));
 
         Assert.Equal((int)Refusal.Failed, Deploy(Bombing));
-        Assert.Equal((int)Refusal.TooMany, Deploy(Repair, Repair));
+        Assert.Equal((int)Refusal.SkillsChosen, Deploy(Repair, Repair));
         Assert.Equal(200, Deploy());
         Assert.Empty(Player["skill_list"]["select_skill"]!.Items);
         Assert.Equal(200, Deploy(Repair));
+    }
+
+    [Fact]
+    public void A_new_skill_goes_into_battle_as_long_as_there_is_a_place()
+    {
+        Change(() => Role["gold"] = 20_000_000);
+        Learn();
+        Assert.Equal($"[{Repair},{Bombing}]", $"{Player["skill_list"]["select_skill"]}");
+
+        Change(() =>
+        {
+            Player["skill_list"]["skill_list"]![1]!["lv"] = 0;
+            Player["skill_list"]["select_skill"] = JsonData.NewArray(1, 2, 3, 4);
+        });
+        Learn();
+        Assert.Equal("[1,2,3,4]", $"{Player["skill_list"]["select_skill"]}");
+
+        void Learn()
+        {
+            Assert.Equal(200, Study(ProtocolRoute.SKILL_RESEARCH, Bombing));
+            Assert.Equal(200, Study(ProtocolRoute.SKILL_ACCELERATE, Bombing));
+        }
     }
 
     [Fact]
@@ -160,7 +182,7 @@ public sealed class ResearchTests : PlayedServer
         Assert.Equal((int)Refusal.Failed, Buy(Repair, 0));
         Assert.Equal((int)Refusal.Failed, Buy(Repair, -3));
         Assert.Equal((int)Refusal.Failed, Buy(Bombing, 1));
-        Assert.Equal((int)Refusal.TooMany, Buy(Repair, int.MaxValue));
+        Assert.Equal((int)Refusal.LongEnough, Buy(Repair, int.MaxValue));
 
         Study(ProtocolRoute.SKILL_UPGRADE, Repair);
         Study(ProtocolRoute.SKILL_ACCELERATE, Repair);
@@ -183,6 +205,8 @@ public sealed class ResearchTests : PlayedServer
         Change(() =>
         {
             Player["skill_list"].Remove("has_uses");
+            Player["skill_list"].Remove("takes_places");
+            Player["skill_list"]["select_skill"] = JsonData.NewArray();
             Player["skill_list"]["skill_list"]![0]!["use_count"] = 0;
             Player["technology_info"]["technology_government"] = new JsonData
             {
@@ -195,6 +219,7 @@ public sealed class ResearchTests : PlayedServer
             Client.StepUntil(() => Server.Find(70) == null);
             Client.LogIn(Server);
             Assert.Equal(20, Player["skill_list"]["skill_list"]![0]!["use_count"]!.ToInt32());
+            Assert.Equal($"[{Repair}]", $"{Player["skill_list"]["select_skill"]}");
         }
         Assert.Equal(
             2,

@@ -28,7 +28,7 @@ public sealed class StationTests : PlayedServer
         var (first, spare, another) = (Guns()[0], Give(401), Give(401));
         Assert.Equal(200, Ask(ProtocolRoute.BUILDING_SET_GUN, spare));
         Assert.Equal((int)Refusal.Taken, Ask(ProtocolRoute.BUILDING_SET_GUN, spare));
-        Assert.Equal((int)Refusal.TooMany, Ask(ProtocolRoute.BUILDING_SET_GUN, another));
+        Assert.Equal((int)Refusal.PlacesFilled, Ask(ProtocolRoute.BUILDING_SET_GUN, another));
         Assert.Equal(200, Ask(ProtocolRoute.BUILDING_REMOVE_GUN, first));
         Assert.Equal((int)Refusal.Failed, Ask(ProtocolRoute.BUILDING_SET_GUN, Give(409)));
         Assert.Equal(200, Ask(ProtocolRoute.BUILDING_SET_GUN, another));
@@ -65,7 +65,7 @@ public sealed class StationTests : PlayedServer
             .Select(_ => yard.Build(player, 302)!["ship_id"]!.ToInt32());
         var ships = ids.ToArray();
         Assert.Equal(
-            [200, 200, 15, 1, 200, 200],
+            [200, 200, (int)Refusal.BaseTooHeavy, 1, 200, 200],
             [
                 Set(1, ships[0]),
                 Set(1, ships[1]),
@@ -94,6 +94,47 @@ public sealed class StationTests : PlayedServer
                     }
                 )
                 .Code;
+    }
+
+    [Theory]
+    [InlineData((int)ShipUse.Fleet, 200, 200)]
+    [InlineData((int)ShipUse.Arena, 200, 200)]
+    [InlineData((int)ShipUse.Port, (int)Refusal.HasPost, (int)Refusal.HasPost)]
+    [InlineData((int)ShipUse.ResourceIsland, (int)Refusal.HasPost, (int)Refusal.HasPost)]
+    public void A_ship_has_one_post_in_whatever_order_she_gets_them(int use, int port, int island)
+    {
+        Tables.Ship().Fill("Id;Hp;Weight", "302;900;0");
+        Tables.BuildLevel().Fill("Id;Seq;Level;FleetCost", "10018;0;1;1200");
+        var player = Server.Players.Get(70);
+        player["building"]["build_list"]!.Add(
+            new JsonData
+            {
+                ["build_id"] = 900,
+                ["type"] = 10018,
+                ["lv"] = 1,
+            }
+        );
+        Assert.Equal(port, Post(ProtocolRoute.BUILDING_SET_SHIP));
+        Assert.Equal(island, Post(ProtocolRoute.RES_ISLAND_FLEET_SET_DEF_FLEET));
+
+        int Post(string route)
+        {
+            var ship = new Practice.Game.Shipyard(Tables).Build(player, 302)!;
+            Fleets.SetUse(ship, (ShipUse)use, true);
+            var berth = new JsonData { ["ship_id"] = ship["ship_id"], ["position"] = 1 };
+            return Client
+                .Ask(
+                    route,
+                    new JsonData
+                    {
+                        ["is_install"] = 1,
+                        ["build_id"] = 900,
+                        ["ship_id"] = ship["ship_id"],
+                        ["fleet_ship_list"] = JsonData.NewArray(berth),
+                    }
+                )
+                .Code;
+        }
     }
 
     [Fact]

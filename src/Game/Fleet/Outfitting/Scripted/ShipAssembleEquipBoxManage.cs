@@ -52,6 +52,10 @@ public class ShipAssembleEquipBoxManage
         var isThere = isPaint ? index == PaintPlace - 1 : index < GetBoxNum();
         var id = isThere ? kind.Fitted(ship).ElementAtOrDefault(isPaint ? 0 : index) : 0;
         box.Fill(kind, id, isThere);
+        if (isPaint && id != 0)
+            box.SkinEndTime = ship.GetSkinData().EndTime;
+        else
+            box.IsHidSkinTime();
     }
 
     /// <summary>The first free place, from 1; the first of all when none is free.</summary>
@@ -104,7 +108,11 @@ public class ShipAssembleEquipBoxManage
 
     /// <summary>Whether she can carry that much more; otherwise the player is told.</summary>
     public bool IsEquip(int setLoad) =>
-        Check(ShipSumLoad >= NowShipLoad + setLoad, Language.SHIP_EDIT_MESSAGE_TONNAGE_FULL);
+        Check(
+            ShipSumLoad >= NowShipLoad + setLoad,
+            Language.SHIP_EDIT_MESSAGE_TONNAGE_FULL,
+            NowShipLoad + setLoad - ShipSumLoad
+        );
 
     /// <summary>Whether there is another place of the kind; otherwise the player is told.</summary>
     public bool IsBoxEnough(int listNum) =>
@@ -138,10 +146,10 @@ public class ShipAssembleEquipBoxManage
         IsUpEquipBar = true;
     }
 
-    private static bool Check(bool can, int text)
+    private static bool Check(bool can, int text, int overload = 0)
     {
         if (!can)
-            UITipUtil.ShowEx(text);
+            UITipUtil.Show(Localization.Instance.GetStringFormat(text, overload));
         return can;
     }
 }

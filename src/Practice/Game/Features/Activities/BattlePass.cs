@@ -49,12 +49,6 @@ internal sealed class BattlePass : IRouteGroup
         );
         routes.AddChange(ProtocolRoute.BATTLE_PASS_GET_REWARD, TakeReward);
         routes.AddChange(ProtocolRoute.BATTLE_PASS_BUY_VIP, BuyVip);
-        routes.Dues.AddWeek(request => Offer(request, OfWeek, Weekly));
-        routes.Dues.AddDay(request =>
-        {
-            Offer(request, OfDay, Daily);
-            Tell(request);
-        });
         routes.Dues.Add(BeginSeason);
     }
 
@@ -70,21 +64,14 @@ internal sealed class BattlePass : IRouteGroup
             request.Int("task_type") == Weekly
         );
         var own = request.Player[Own];
-        var offered = own[isOfWeek ? OfWeek : OfDay].Elements();
         if (
-            offered.All(each => each.ToInt32() != chain)
-            || request.Server.Tables.activeTaskList().GetItem(chain) is not { } row
-            || row.Task.Elements()
-                .Select(step => step.ToInt32())
-                .FirstOrDefault(step => !PointTasks.HasPaid(request.Player, step, isOfWeek)) != id
-            || StepOf(request.Server.Tables, id, isOfWeek) is not { } step
-            || PointTasks.Counted(request.Player, step.Counter, isOfWeek)
-                - Used(request, step.Counter.Kind, isOfWeek)
-                < step.Goal
+            own[isOfWeek ? OfWeek : OfDay].Elements().All(each => each.ToInt32() != chain)
+            || FindReached(request, chain, isOfWeek) is not var (reached, stars)
+            || reached != id
         )
             return Reply.Refuse(Refusal.NothingThere);
         PointTasks.SetPaid(request.Player, id, isOfWeek);
-        Gain(request, step.Stars);
+        Gain(request, stars);
         request.Changes.Tell(
             enumLuaOpCodeGame.M2C_ACTIVE_TASK_REWARD_GET,
             new JsonData
@@ -96,6 +83,39 @@ internal sealed class BattlePass : IRouteGroup
         );
         Tell(request);
         return Reply.Ok();
+    }
+
+    /// <summary>
+    /// Pays all steps that were reached before their counts begin anew: clients claim them only while the pass is open.
+    /// </summary>
+    public static void PayReached(Request request, bool isOfWeek)
+    {
+        foreach (var chain in request.Player[Own][isOfWeek ? OfWeek : OfDay].Elements())
+            while (FindReached(request, chain.ToInt32(), isOfWeek) is var (id, stars))
+            {
+                PointTasks.SetPaid(request.Player, id, isOfWeek);
+                Gain(request, stars);
+            }
+    }
+
+    /// <summary>The next step of a chain, if enough has happened for it, with its stars.</summary>
+    private static (int Id, int Stars)? FindReached(Request request, int chain, bool isOfWeek)
+    {
+        var id =
+            request
+                .Server.Tables.activeTaskList()
+                .GetItem(chain)
+                ?.Task.Elements()
+                .Select(step => step.ToInt32())
+                .FirstOrDefault(step => !PointTasks.HasPaid(request.Player, step, isOfWeek))
+            ?? 0;
+        return
+            StepOf(request.Server.Tables, id, isOfWeek) is { } step
+            && PointTasks.Counted(request.Player, step.Counter, isOfWeek)
+                - Used(request, step.Counter.Kind, isOfWeek)
+                >= step.Goal
+            ? (id, step.Stars)
+            : null;
     }
 
     /// <summary>Begins a season when there is none, for whoever is far enough.</summary>
@@ -127,8 +147,8 @@ internal sealed class BattlePass : IRouteGroup
         own[Star] = own[Vip] = 0;
         own[Taken] = new JsonData();
         own[Buffs] = JsonData.NewArray();
-        Offer(request, OfDay, Daily);
-        Offer(request, OfWeek, Weekly);
+        Offer(request, isOfWeek: false);
+        Offer(request, isOfWeek: true);
         ShipSums.RefreshAll(request);
         Tell(request);
     }
@@ -179,8 +199,9 @@ internal sealed class BattlePass : IRouteGroup
     }
 
     /// <summary>The chains of tasks that the port can do.</summary>
-    private static void Offer(Request request, string list, int type)
+    public static void Offer(Request request, bool isOfWeek)
     {
+        var (list, type) = isOfWeek ? (OfWeek, Weekly) : (OfDay, Daily);
         var own = request.Player[Own];
         if (!own.Has(End))
             return;
@@ -195,7 +216,7 @@ internal sealed class BattlePass : IRouteGroup
                     && row.HeadquarterLvMix <= post
                     && post <= row.HeadquarterLvMax
                     && row.Task.Elements().FirstOrDefault() is { } first
-                    && StepOf(tables, first.ToInt32(), type == Weekly) is { } step
+                    && StepOf(tables, first.ToInt32(), isOfWeek) is { } step
                     && DailyTasks.CanDo(request, step.Counter.Kind)
                 )
                 .Select(row => (JsonData)row.Id)
@@ -263,7 +284,7 @@ internal sealed class BattlePass : IRouteGroup
         return Reply.Ok();
     }
 
-    private static void Tell(Request request) =>
+    public static void Tell(Request request) =>
         request.Changes.Tell(ProtocolEvent.ON_BATTLE_PASS_CHANGE, Info(request));
 
     private static JsonData Info(Request request)

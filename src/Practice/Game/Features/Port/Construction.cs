@@ -85,8 +85,9 @@ internal sealed class Construction : IRouteGroup
             && Skills.IsStudying(request.Player)
         )
             return Reply.Refuse(Refusal.Busy);
-        if (next.NeedCommandPostLv > LevelOf(request.Player, BUILD_TYPE.COMMAND_POST))
-            return Reply.Refuse(Refusal.CommandPost);
+        var post = LevelOf(request.Player, BUILD_TYPE.COMMAND_POST);
+        if (next.NeedCommandPostLv > post)
+            return Reply.Refuse(Refusal.CommandPost, next.NeedCommandPostLv, post);
         var cost = new ResourceAmounts(next.UpGold, next.UpSteel, next.UpOil, next.UpAluminum);
         if (!Wallet.Pay(request, cost))
             return Reply.Refuse(Refusal.Diamonds);

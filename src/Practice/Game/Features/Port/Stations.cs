@@ -76,14 +76,13 @@ internal sealed class Stations : IRouteGroup
             return Reply.Refuse("it isn't there");
         if (isInstalled)
         {
-            var uses = ship["use_status"]!.Items;
-            if (
-                uses[(int)ShipUse.Port].ToBoolean() || uses[(int)ShipUse.ResourceIsland].ToBoolean()
-            )
-                return Reply.Refuse(Refusal.Taken);
+            if (Fleets.HasPost(ship))
+                return Reply.Refuse(Refusal.HasPost);
             ids.Add(request.Int("ship_id"));
-            if (ids.Count > Berths || OverloadOf(request, port, ids) > 0)
-                return Reply.Refuse(Refusal.TooMany);
+            if (ids.Count > Berths)
+                return Reply.Refuse(Refusal.PlacesFilled);
+            if (OverloadOf(request, port, ids) is > 0 and var overload)
+                return Reply.Refuse(Refusal.BaseTooHeavy, overload);
         }
         Fleets.SetUse(ship, ShipUse.Port, isInstalled);
         return Told(request, Inventory.Ship, Ships, port, ship, ids);
@@ -120,7 +119,7 @@ internal sealed class Stations : IRouteGroup
         var ids = Ids(building, list);
         var free = ids.IndexOf(0);
         if (free < 0 && ids.Count >= places)
-            return Reply.Refuse(Refusal.TooMany);
+            return Reply.Refuse(Refusal.PlacesFilled);
         if (free < 0)
             ids.Add(Construction.Int(thing, kind.Id));
         else

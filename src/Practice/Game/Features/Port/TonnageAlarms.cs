@@ -3,30 +3,41 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
 using Saltmere.Practice.Game.Arenas;
+using Saltmere.Practice.Game.Features.World;
+using Saltmere.Practice.Game.Fights;
 
 namespace Saltmere.Practice.Game.Features.Port;
 
 /// <summary>
-/// Warns a player whose refitted ship has put her port, or the arena's fleet, over its limit. The warning stands until he
-/// has read it.
+/// Warns a player whose refitted ship has put her port, or a fleet in which she sails, over its limit. The warning stands
+/// until he has read it.
 /// </summary>
 internal sealed class TonnageAlarms : IRouteGroup
 {
     private const string Alarms = "tonnage_overload_alarm";
     private const int OfPort = 1;
+    private const int OfIsland = 2;
     private const int OfArena = 3;
+    private const int OfFleet = 5;
     private const int WithNumber = 2;
+
+    private static readonly int[] names =
+    [
+        Language.FLEET_TEAM_ONE,
+        Language.FLEET_TEAM_TWO,
+        Language.FLEET_TEAM_THREE,
+    ];
 
     public void AddTo(Routes routes) =>
         routes.AddChange(ProtocolRoute.FLEET_READ_ALARM_MSG, Forget);
 
     public static void Check(Request request, JsonData ship)
     {
-        var id = ship["ship_id"]!.ToInt32();
+        var (id, player) = (ship["ship_id"]!.ToInt32(), request.Player);
         if (IsUsed(ShipUse.Port))
         {
-            var port = request
-                .Player["building"]["build_list"]
+            var port = player["building"]
+                ["build_list"]
                 .Elements()
                 .FirstOrDefault(building => Stations.Ids(building, Stations.Ships).Contains(id));
             if (port != null)
@@ -42,6 +53,23 @@ internal sealed class TonnageAlarms : IRouteGroup
                     )
                 );
         }
+        if (
+            IsUsed(ShipUse.ResourceIsland)
+            && SeaIsland.Open(request).FirstOrDefault(each => each.IsOwn) is { } island
+        )
+            Warn(
+                request,
+                OfIsland,
+                island.Row.Id,
+                Language.RESOURCE_FLEET_DES,
+                Fleets.OverloadOf(request, ResourceIslands.Guard(player))
+            );
+        foreach (var (at, name) in names.Index())
+            if (
+                Fleets.ShipsOf(player, at + 1) is var fleet
+                && fleet.Exists(each => each.Ship["ship_id"]!.ToInt32() == id)
+            )
+                Warn(request, OfFleet, at + 1, name, Fleets.OverloadOf(request, fleet));
         if (IsUsed(ShipUse.Arena))
             Warn(
                 request,
