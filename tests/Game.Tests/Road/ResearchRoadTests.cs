@@ -3,6 +3,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Ships;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
+using Saltmere.Game.Island;
 using Saltmere.Game.Tech;
 
 namespace Saltmere.Game.Tests.Road;
