@@ -180,8 +180,9 @@ public sealed class UIPlayerMainWindow : UIWindow
 
     private void ShowOil()
     {
+        Oil!.Object.Parent!.SetActive(FleetPlan.Oil > 0);
         var cost = FleetPlan.Oil.ToCurrencyFormat();
-        Oil!.Text = Localization.Instance.GetStringFormat(
+        Oil.Text = Localization.Instance.GetStringFormat(
             Language.RAID_COSTS_OIL,
             FleetPlan.Oil > DataPool.Instance.roleDataMgr.Oil
                 ? StringColor.GetStringColor(cost, "E0533D")
