@@ -1,4 +1,5 @@
 using Saltmere.Engine;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -10,6 +11,7 @@ public sealed class GuildScene : SceneBase
     protected override void OnStarted()
     {
         base.OnStarted();
+        SoundManager.Instance.PlayBackgroundMusic("Main", true);
         UIManager.Instance.PushWindow(AssetFamilyName.UIUNION, "UIGuildMain");
         GuildEntry.Check();
     }
@@ -21,6 +23,7 @@ public sealed class GuildWorldSceneStart : SceneBase
     protected override void OnStarted()
     {
         base.OnStarted();
+        SoundManager.Instance.PlayBackgroundMusic("Main", true);
         UIManager.Instance.PushWindowWithBlueprint("Blueprints/UI/UIGuild/UIGuildWorldMain", true);
         GuildEntry.Check();
     }
@@ -33,4 +36,10 @@ public sealed class SociatyScene : Component;
 public sealed class UnionFightScene : SceneBase
 {
     protected override int FramesToStand => 3;
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        SoundManager.Instance.PlayBackgroundMusic("Fight", true);
+    }
 }

@@ -178,13 +178,17 @@ public sealed class UnionFightEffects
     }
 
     /// <summary>A gun fires.</summary>
-    public void Flash(int weapon, SceneObject gun) =>
+    public void Flash(int weapon, SceneObject gun)
+    {
+        var isMain = weapon == WeaponType.MainGun;
         Play(
-            weapon == WeaponType.MainGun ? "FX_kaipao_big" : "FX_kaipao",
+            isMain ? "FX_kaipao_big" : "FX_kaipao",
             gun.Position + gun.Forward * 8,
             3,
             gun.Rotation
         );
+        FightEffects.Sound(gun, isMain ? "Main_cannon_attack" : "Deputy_cannon_attack");
+    }
 
     public void TakeBack(SceneObject? shot)
     {
@@ -198,7 +202,10 @@ public sealed class UnionFightEffects
     {
         var along = ship.Forward * Dice.Shared.Next(-70, 70);
         if (end == UnionFightDamageType.Hit)
+        {
             Play("FX_baozha_small", ship.Position + along + new Vector3(0, 18, 0), 2);
+            FightEffects.Sound(ship, "Deputy_cannon_hit");
+        }
         else
             Play(
                 "Fx_paojishuihua_small",
@@ -209,7 +216,12 @@ public sealed class UnionFightEffects
             );
     }
 
-    public void Blast(Vector3 at) => Play("FX_jianchuanbaozha", at, 3);
+    /// <summary>A ship is lost.</summary>
+    public void Blast(SceneObject ship)
+    {
+        Play("FX_jianchuanbaozha", ship.Position, 3);
+        FightEffects.Sound(ship, "Ship_boom");
+    }
 
     private void Play(string name, Vector3 at, float seconds, Quaternion? turn = null) =>
         FightEffects.Play(context, name, at, turn ?? Quaternion.Identity, seconds);

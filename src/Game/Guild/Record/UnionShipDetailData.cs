@@ -140,7 +140,7 @@ public sealed class UnionShipDetailData : UnionFightElement
     {
         if (GetElementTransform() is not { } ship)
             return;
-        unionInitData.Effects?.Blast(ship.Position);
+        unionInitData.Effects?.Blast(ship);
         ship.Get<UnionShipSail>()?.Destroy();
         ship.Get<SplashControl>()?.SetVisiable(false);
         ship.Add<ShipSink>();
