@@ -239,6 +239,12 @@ public sealed class UIPlayerMainWindow : UIWindow
             UITipUtil.ShowEx(Language.EMPTY_WARSHIP);
             return;
         }
+        // Another fleet can be chosen here than the one that was looked at.
+        if (FleetPlan.Load > FleetPlan.Limit)
+        {
+            FleetPlan.TellOverload(FleetPlan.Load - FleetPlan.Limit);
+            return;
+        }
         if (!FleetOrders.IsAttack())
             return;
         var oil = FleetPlan.Oil;
