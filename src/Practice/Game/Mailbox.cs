@@ -26,10 +26,14 @@ internal static class Mailbox
     private const int FileMended = 11;
     private const int FileLost = 12;
     private const int FileReturned = 13;
+    private const int GuildsLost = 17200;
+    private const int GuildsReturned = 17201;
     private const int RaidSent = 10201;
     private const int RaidSuffered = 10301;
     private const int IslandSent = 10401;
     private const int IslandSuffered = 10501;
+    private const int FightWon = 17300;
+    private const int FightLost = 17301;
 
     private const int WelcomeGold = 500;
 
@@ -71,13 +75,52 @@ internal static class Mailbox
     public static void Notify(Request request, Player to, int template, params string[] values) =>
         Post(request, to, Notices, () => Templated(to, template, values));
 
+    /// <summary>The reader had a fleet in a fight of his guild's war, which he can watch.</summary>
+    /// <param name="fight">Its stronghold, which clients name, the number of its report, and when it was.</param>
+    /// <param name="sunk">How many ships it cost him.</param>
+    public static void TellOfFight(
+        Request request,
+        Player to,
+        bool isVictory,
+        (int Stronghold, int Report, long Time) fight,
+        int sunk
+    ) =>
+        Post(
+            request,
+            to,
+            Notices,
+            () =>
+            {
+                var mail = Templated(to, isVictory ? FightWon : FightLost, ["", $"{sunk}"]);
+                (mail["create_time"], mail["stronghold"], mail["guild_report"]) = (
+                    fight.Time,
+                    fight.Stronghold,
+                    fight.Report
+                );
+                return mail;
+            }
+        );
+
     /// <summary>Nothing happens to a player's file without a word.</summary>
     public static void TellOfDamage(Player player) =>
         Add(
             player,
             Notices,
-            Templated(player, player.FileState == TwinState.Lost ? FileLost : FileMended, [])
+            Templated(
+                player,
+                player.FileState switch
+                {
+                    TwinState.Lost => FileLost,
+                    TwinState.Returned => FileReturned,
+                    _ => FileMended,
+                },
+                []
+            )
         );
+
+    /// <summary>The guilds are gone, or again what they were at somebody's last login.</summary>
+    public static void TellOfGuilds(Player player, bool areLost) =>
+        Add(player, Notices, Templated(player, areLost ? GuildsLost : GuildsReturned, []));
 
     /// <summary>His port is again what it was at an earlier login.</summary>
     public static void TellOfReturn(Request request) =>

@@ -42,6 +42,36 @@ public sealed class DuesTests : PlayedDays
     }
 
     [Fact]
+    public void A_clock_that_goes_a_day_ahead_and_back_brings_no_second_day()
+    {
+        Tables
+            .MonthlyCard()
+            .Fill("Id;Time;DailyReward", """1;43200;[{"reward_type":5,"reward_num":7}]""");
+        Tables
+            .DailyCheckIn()
+            .Fill("Id;Group;Day;Reward", "1;1;1;[]", "2;1;2;[]", "3;1;3;[]", "4;1;4;[]");
+        Player["role"]["month_card_list"]!.Add(
+            new JsonData { ["card_id"] = 1, ["end_time"] = ServerTime.Now + 30 * Day }
+        );
+        Assert.Equal((200, 200), Collect());
+        for (var i = 0; i < 3; i++)
+        {
+            Wait(Day);
+            Assert.Equal(i == 0, Collect() == (200, 200));
+            Wait(-Day);
+            Assert.NotEqual((200, 200), Collect());
+        }
+        Wait(2 * Day);
+        Assert.Equal((200, 200), Collect());
+
+        (int, int) Collect() =>
+            (
+                Client.Ask(ProtocolRoute.MONTH_CARD_RECEIVE_DAILY_REWARD).Code,
+                Client.Ask(ProtocolRoute.DAILYCHECKSIGN_SIGN_HANDLER).Code
+            );
+    }
+
+    [Fact]
     public void A_ping_ends_what_is_due_and_the_client_hears_of_it()
     {
         var player = Server.Players.Get(70);
@@ -59,6 +89,7 @@ public sealed class DuesTests : PlayedDays
     [Fact]
     public void A_fault_in_any_due_keeps_nobody_out_and_is_left_for_the_next_time()
     {
+        AreFaultsExpected = true;
         var dues = Server.Routes.Dues.All;
         for (var at = 0; at < dues.Count; at++)
         {
@@ -93,6 +124,10 @@ public sealed class DuesTests : PlayedDays
             Ping();
             Assert.Equal(whole.Time is DueTime.Often ? 2 : 1, settled);
             dues[at] = whole;
+            Assert.Contains(
+                Client.App.Core.Lines,
+                line => line.Contains(Dues.Fault) && line.Contains(whole.Name)
+            );
         }
 
         int Gold() => JsonUtil.GetInt32(Server.Players.Get(70)["role"], "gold", 0);

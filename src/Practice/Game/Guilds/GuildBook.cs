@@ -1,4 +1,5 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Files;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Practice.Game.GuildWar;
@@ -22,6 +23,13 @@ internal sealed class GuildBook
     {
         this.server = server;
         File = new JsonFile(path);
+        if (File.State is TwinState.Returned or TwinState.Lost)
+            foreach (var player in server.Players.All)
+                player.Change(() =>
+                {
+                    Mailbox.TellOfGuilds(player, areLost: File.State == TwinState.Lost);
+                    return Reply.Ok();
+                });
     }
 
     public JsonFile File { get; }
@@ -40,6 +48,9 @@ internal sealed class GuildBook
             return File.Content[Kept]!;
         }
     }
+
+    /// <summary>What players have earned and not got yet. It is theirs whatever becomes of their guild.</summary>
+    public JsonData Debts => File.Content["debts"] ??= new JsonData();
 
     /// <summary>Null for a number that no guild has.</summary>
     public Guild? Find(int id) => List[$"{id}"] is { } state ? new Guild(server, state) : null;

@@ -52,6 +52,10 @@ public class ShipAssembleEquipBoxManage
         var isThere = isPaint ? index == PaintPlace - 1 : index < GetBoxNum();
         var id = isThere ? kind.Fitted(ship).ElementAtOrDefault(isPaint ? 0 : index) : 0;
         box.Fill(kind, id, isThere);
+        if (isPaint && id != 0)
+            box.SkinEndTime = ship.GetSkinData().EndTime;
+        else
+            box.IsHidSkinTime();
     }
 
     /// <summary>The first free place, from 1; the first of all when none is free.</summary>

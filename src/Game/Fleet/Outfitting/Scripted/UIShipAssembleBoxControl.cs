@@ -20,6 +20,40 @@ public sealed class UIShipAssembleBoxCell : UIShipDispositionMainGunGridCell
     [Derived]
     public Action<int, bool>? OnBoxCellEvent { get; set; }
 
+    /// <summary>Counts down to the end of a paint, in server seconds; 0 for one that stays.</summary>
+    [Derived]
+    public int SkinEndTime
+    {
+        set
+        {
+            var time = SkinTime;
+            time.Object.Parent!.SetActive(true);
+            if (value == 0)
+            {
+                UITimeCountDownCommon.Remove(time);
+                time.Text = Localization.Instance.GetString(Language.SHIP_SKIN_TIME_FOREVER);
+            }
+            else
+                UITimeCountDownCommon.Count(
+                    time,
+                    value,
+                    () =>
+                    {
+                        IsHidSkinTime();
+                        UIShipAssembleManage.Instance.OnSkinEndTimeEvent?.Invoke();
+                    }
+                );
+        }
+    }
+
+    private Label SkinTime => Object.Find("SkinTimeBg/SkinTime")!.Get<Label>()!;
+
+    public void IsHidSkinTime()
+    {
+        UITimeCountDownCommon.Remove(SkinTime);
+        SkinTime.Object.Parent!.SetActive(false);
+    }
+
     /// <param name="isThere">Whether the ship has the place; others don't show.</param>
     internal void Fill(FittingKind kind, int id, bool isThere)
     {
@@ -31,7 +65,13 @@ public sealed class UIShipAssembleBoxCell : UIShipDispositionMainGunGridCell
     protected override void OnStarted()
     {
         base.OnStarted();
-        ClickAction = _ => OnBoxCellEvent?.Invoke(TagUser, false);
+        ClickAction = _ => OnBoxCellClick();
+    }
+
+    public void OnBoxCellClick()
+    {
+        if (TagUser != 0)
+            OnBoxCellEvent?.Invoke(TagUser, false);
     }
 }
 
