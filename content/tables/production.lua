@@ -64,11 +64,17 @@ end
 -- ones are within everybody's reach, rare ones for those who save, or who have no time to order many. With all steps the
 -- dearest takes half a day.
 local yards = {
-  { hours = 0.52, most = 1.6, pays = { gold = 0.5, aluminum = 0.5 } },
-  { hours = 0.5, most = 1.6, pays = { gold = 0.5, steel = 0.5 } },
-  { hours = 0.35, most = 1.4, pays = { gold = 0.4, steel = 0.6 } },
-  { hours = 0.21, most = 1.2, pays = { gold = 0.4, steel = 0.6 } },
+  { hours = 0.52, most = 1.4, pays = { gold = 0.5, aluminum = 0.5 } },
+  { hours = 0.5, most = 1.4, pays = { gold = 0.5, steel = 0.5 } },
+  { hours = 0.35, most = 1.3, pays = { gold = 0.4, steel = 0.6 } },
+  { hours = 0.21, most = 1.1, pays = { gold = 0.4, steel = 0.6 } },
 }
+
+-- Each level of classes is made at three levels of a building, and costs the same at all of them: nobody pays more for the
+-- same odds because his port has grown.
+local function price_level(classes)
+  return 3 * classes - 1
+end
 
 local drawn = {}
 for level = 1, levels do
@@ -79,8 +85,9 @@ for level = 1, levels do
       -- Levels that build the same draw from the same groups.
       local key = kind .. ":" .. table.concat(map(found, function(item) return item.id .. "/" .. item.age end), " ")
       drawn[key] = drawn[key] or { draw("ShipLotteryGroup", "ShipId", level, kind, found) }
-      local hours = math.min(yard.most, yard.hours * (effort(level) / effort(1)) ^ 0.45)
-      local need, add = price(level, hours, yard.pays), price(level, 5 * hours, yard.pays)
+      local at = price_level(classes)
+      local hours = math.min(yard.most, yard.hours * (effort(at) / effort(1)) ^ 0.45)
+      local need, add = price(at, hours, yard.pays), price(at, 5 * hours, yard.pays)
       row("ShipProductPoint", {
         Id = level, ShipType = kind, Unlock = level, ResNeed = need, ResAdd = add, Group = drawn[key][1], Item = drawn[key][2],
       })
@@ -102,8 +109,9 @@ for _, line in ipairs(lines) do
     drawn[classes] = drawn[classes] or {
       draw(line.name .. "LotteryGroup", line.name .. "Type", classes, 0, choice(line.list, classes, function(item) return item.level <= classes end)),
     }
-    local grown = effort(level) / effort(1)
-    local need, add = price(level, line.hours * grown ^ 0.1, line.pays), price(level, line.step * grown ^ 0.36, line.pays)
+    local at = price_level(classes)
+    local grown = effort(at) / effort(1)
+    local need, add = price(at, line.hours * grown ^ 0.1, line.pays), price(at, line.step * grown ^ 0.36, line.pays)
     row(line.name .. "ProductPoint", {
       Id = level, Unlock = level, ResNeed = need, ResAdd = add, Group = drawn[classes][1], Item = drawn[classes][2],
     })
