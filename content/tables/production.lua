@@ -70,26 +70,34 @@ local yards = {
   { hours = 0.21, most = 1.1, pays = { gold = 0.4, steel = 0.6 } },
 }
 
--- Each level of classes is made at three levels of a building, and costs the same at all of them: nobody pays more for the
--- same odds because his port has grown.
-local function price_level(classes)
-  return 3 * classes - 1
-end
-
-local drawn = {}
-for level = 1, levels do
-  local classes = (level + 2) // 3
-  for kind, yard in ipairs(yards) do
-    local found = choice(ships, classes, function(class) return class.kind == kind and class.dock <= level end)
+-- What each dock can draw of a kind. Docks that draw the same share a pool, with its price: nobody pays more for the same odds
+-- because his port has grown.
+local pools = {}
+for kind in ipairs(yards) do
+  local known = {}
+  pools[kind] = {}
+  for level = 1, levels do
+    local found = choice(ships, (level + 2) // 3, function(class) return class.kind == kind and class.dock <= level end)
     if #found > 0 then
-      -- Levels that build the same draw from the same groups.
-      local key = kind .. ":" .. table.concat(map(found, function(item) return item.id .. "/" .. item.age end), " ")
-      drawn[key] = drawn[key] or { draw("ShipLotteryGroup", "ShipId", level, kind, found) }
-      local at = price_level(classes)
+      local key = table.concat(map(found, function(item) return item.id .. "/" .. item.age end), " ")
+      known[key] = known[key] or { found = found, first = level }
+      known[key].last = level
+      pools[kind][level] = known[key]
+    end
+  end
+end
+for level = 1, levels do
+  for kind, yard in ipairs(yards) do
+    local pool = pools[kind][level]
+    if pool then
+      if not pool.groups then
+        pool.groups, pool.items = draw("ShipLotteryGroup", "ShipId", level, kind, pool.found)
+      end
+      local at = (pool.first + pool.last) // 2
       local hours = math.min(yard.most, yard.hours * (effort(at) / effort(1)) ^ 0.45)
-      local need, add = price(at, hours, yard.pays), price(at, 5 * hours, yard.pays)
       row("ShipProductPoint", {
-        Id = level, ShipType = kind, Unlock = level, ResNeed = need, ResAdd = add, Group = drawn[key][1], Item = drawn[key][2],
+        Id = level, ShipType = kind, Unlock = level, ResNeed = price(at, hours, yard.pays), ResAdd = price(at, 5 * hours, yard.pays),
+        Group = pool.groups, Item = pool.items,
       })
     end
   end
@@ -109,7 +117,7 @@ for _, line in ipairs(lines) do
     drawn[classes] = drawn[classes] or {
       draw(line.name .. "LotteryGroup", line.name .. "Type", classes, 0, choice(line.list, classes, function(item) return item.level <= classes end)),
     }
-    local at = price_level(classes)
+    local at = 3 * classes - 1
     local grown = effort(at) / effort(1)
     local need, add = price(at, line.hours * grown ^ 0.1, line.pays), price(at, line.step * grown ^ 0.36, line.pays)
     row(line.name .. "ProductPoint", {
