@@ -24,19 +24,19 @@ for id = 1, 16 do
   row("UnionIcon", { Id = id, Icon = "Badge" .. id, SelectIcon = "ChosenBadge" .. id })
 end
 
--- The buildings, ten levels each. hp: hit points of the first level. hours: how long they take at first; each further one
--- takes longer. coins: what the first one costs. fort: the main fort's level for the first one, and so on upward.
+-- The buildings, ten levels each. hp: hit points of the first level; those of all buildings together are the capital's walls in
+-- the war. hours: how long they take at first; each further one takes longer. coins: what the first one costs. fort: the main fort's level for the first one, and so on upward.
 local builds = {
-  { 10001, "CommandPost", hp = 60000, hours = 1.5, coins = 100, text = 1 },
-  { 10002, "TechnologyCenter", hp = 30000, hours = 1, coins = 50, fort = 1, text = 2 },
-  { 10003, "Airport", hp = 36000, hours = 1.2, coins = 80, fort = 2, text = 3 },
-  { 10004, "MilitaryPort", hp = 40000, hours = 1.2, coins = 80, fort = 1, text = 4 },
-  { 10005, "Bunker", hp = 30000, hours = 1.6, coins = 120, fort = 3, text = 5 },
-  { 10006, "GunPlatform", hp = 18000, hours = 0.8, coins = 60, fort = 1 },
-  { 10007, "GunPlatform", hp = 18000, hours = 0.8, coins = 60, fort = 2 },
-  { 10008, "GunPlatform2", hp = 18000, hours = 0.8, coins = 60, fort = 2 },
-  { 10009, "GunPlatform2", hp = 18000, hours = 0.8, coins = 60, fort = 3 },
-  { 10010, "GunPlatform3", hp = 18000, hours = 0.8, coins = 60, fort = 4 },
+  { 10001, "CommandPost", hp = 6000, hours = 1.5, coins = 100, text = 1 },
+  { 10002, "TechnologyCenter", hp = 3000, hours = 1, coins = 50, fort = 1, text = 2 },
+  { 10003, "Airport", hp = 3600, hours = 1.2, coins = 80, fort = 2, text = 3 },
+  { 10004, "MilitaryPort", hp = 4000, hours = 1.2, coins = 80, fort = 1, text = 4 },
+  { 10005, "Bunker", hp = 3000, hours = 1.6, coins = 120, fort = 3, text = 5 },
+  { 10006, "GunPlatform", hp = 1800, hours = 0.8, coins = 60, fort = 1 },
+  { 10007, "GunPlatform", hp = 1800, hours = 0.8, coins = 60, fort = 2 },
+  { 10008, "GunPlatform2", hp = 1800, hours = 0.8, coins = 60, fort = 2 },
+  { 10009, "GunPlatform2", hp = 1800, hours = 0.8, coins = 60, fort = 3 },
+  { 10010, "GunPlatform3", hp = 1800, hours = 0.8, coins = 60, fort = 4 },
 }
 local top = 10
 for _, build in ipairs(builds) do
@@ -50,7 +50,7 @@ for _, build in ipairs(builds) do
     row("UnionBuildLevel", {
       Id = id, Seq = level, Level = level, Hp = level == 0 and 0 or neat(build.hp * growth(level)), Blueprint = model,
       NeedCommandPostLv = build.fort and level > 0 and math.min(build.fort + level - 1, top) or 0,
-      UpTime = neat(3600 * build.hours * pace.time * (3 + level ^ 1.9)),
+      UpTime = neat(3600 * build.hours * pace.time * (4 + 1.7 * level ^ 1.9)),
       UpUnionCoin = level == 0 and 0 or neat(build.coins * level ^ 1.5),
     })
   end
@@ -153,6 +153,8 @@ local function best(list, level, fits)
 end
 -- Carriers, battleships, cruisers and destroyers; then fighters, torpedo planes and bombers.
 local teams = { { 0, 1, 2, 1 }, { 0, 2, 0, 1 }, { 1, 0, 1, 2 }, { 0, 0, 3, 1 }, { 0, 0, 1, 5 } }
+-- What a team is named after; it has at least one of them.
+local namesakes = { [2] = 2, [3] = 1 }
 local wings = { { 2, 1, 1 }, { 4, 0, 1 }, { 1, 3, 0 }, { 1, 0, 3 }, { 0, 2, 2 } }
 for level = 1, top do
   local ship, plane, lacks = {}, {}, {}
@@ -162,10 +164,12 @@ for level = 1, top do
     plane[kind] = best(arms.planes, level, function(each) return each.type == kind end)
   end
   for team, wanted in ipairs(teams) do
-    -- Cruisers stand in for what can't be built yet.
+    -- Cruisers stand in for what can't be built yet, or a single namesake for all the larger ships.
     local counts = { table.unpack(wanted) }
     for kind = 1, 2 do
-      if lacks[kind] then
+      if lacks[kind] and namesakes[team] == kind then
+        counts[kind], counts[3] = 1, 0
+      elseif lacks[kind] then
         counts[kind], counts[3] = 0, counts[3] + counts[kind]
       end
     end

@@ -134,12 +134,14 @@ public sealed class BattleForces
     }
 
     /// <summary>The island behind the defenders, with the guns and planes that fight from it.</summary>
+    /// <param name="walls">Hit points that attackers have to shoot down once no ship defends it any more.</param>
     public void AddIsland(
         int type,
         string name,
         IEnumerable<JsonData> guns,
         IEnumerable<JsonData> planes,
-        BattleGains gains
+        BattleGains gains,
+        int walls = 0
     )
     {
         var island = ++lastId;
@@ -158,6 +160,7 @@ public sealed class BattleForces
                 ["build_id"] = ++lastId,
                 ["island_id"] = island,
                 ["name"] = name,
+                ["hp"] = walls,
                 ["gun_list"] = JsonData.NewArray(
                     guns.Select(gun => Number(gun, "gun_uid", gains.Gun))
                 ),

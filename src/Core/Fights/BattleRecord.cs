@@ -6,6 +6,7 @@ namespace Saltmere.Core.Fights;
 internal sealed class BattleRecord(JsonData forces)
 {
     private const int ShipTarget = 1;
+    private const int BuildTarget = 2;
 
     private readonly List<string> lines = [forces.ToString()!];
     private JsonData frame = new();
@@ -40,7 +41,7 @@ internal sealed class BattleRecord(JsonData forces)
                 _ => Miss,
             },
             ["target_id"] = shot.Target.Id,
-            ["target_type"] = ShipTarget,
+            ["target_type"] = shot.Target.IsShore ? BuildTarget : ShipTarget,
             ["damage"] = damage,
             ["hp"] = shot.Target.Hp,
         };

@@ -45,6 +45,8 @@ public sealed class BattleShip
 
     public int Kind { get; }
 
+    internal bool IsShore { get; private init; }
+
     public int Hp { get; internal set; }
 
     public int TotalHp { get; }
@@ -69,14 +71,31 @@ public sealed class BattleShip
         }
     }
 
-    internal static BattleShip Shore(JsonData island, bool isEnemy) =>
-        new(new JsonData { ["position"] = island["position"], ["remain_hp"] = 1 }, isEnemy, 0, 0)
+    /// <param name="walls">Its hit points; without any it can't fall.</param>
+    internal static BattleShip Shore(JsonData island, bool isEnemy, int walls) =>
+        new(
+            new JsonData
+            {
+                ["position"] = island["position"],
+                ["remain_hp"] = Math.Max(1, walls),
+                ["total_hp"] = walls,
+            },
+            isEnemy,
+            0,
+            0
+        )
         {
             Id = JsonUtil.GetInt32(island, "island_id", 0),
+            IsShore = true,
         };
 
+    /// <summary>A shore is fired at when no ship floats before it any more.</summary>
     internal void FindRivals(IEnumerable<BattleShip> all) =>
-        rivals = [.. all.Where(ship => ship.IsEnemy != IsEnemy).OrderBy(DistanceTo)];
+        rivals = [
+            .. all.Where(ship => ship.IsEnemy != IsEnemy)
+                .OrderBy(ship => ship.IsShore)
+                .ThenBy(DistanceTo),
+        ];
 
     internal float DistanceTo(BattleShip other) =>
         MathF.Sqrt((x - other.x) * (x - other.x) + (z - other.z) * (z - other.z));

@@ -22,8 +22,11 @@ public static class DamageCalculation
     /// <summary>Thousandths of a torpedo's damage that protection can take at most.</summary>
     private const float MostProtection = 900;
 
+    public static float GetHitRate(float hit, float avoidance) =>
+        (Const.HIT_BASE + hit) / (Const.HIT_BASE + avoidance);
+
     public static bool IsHit(float hit, float avoidance, SARandom random) =>
-        Draw((Const.HIT_BASE + hit) / (Const.HIT_BASE + avoidance), random);
+        Draw(GetHitRate(hit, avoidance), random);
 
     public static float GetArmorPenetrationRate(int armorPenetration, int armor) =>
         Const.CRITICALSTRIKE_RATE

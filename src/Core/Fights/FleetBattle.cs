@@ -11,13 +11,14 @@ namespace Saltmere.Core.Fights;
 public sealed class FleetBattle
 {
     /// <summary>Whoever still floats then on the defenders' side has held the place.</summary>
-    private const int Limit = 180;
+    internal const int Limit = 180;
 
     /// <summary>A second has so many steps, which are the frames of the record.</summary>
-    private const int Steps = 10;
+    internal const int Steps = 10;
 
     private readonly SARandom random = new();
     private readonly List<BattleShip> ships = [];
+    private readonly List<BattleShip> shores = [];
     private readonly List<BattleWeapon> weapons = [];
     private readonly List<BattleWeapon> airborne = [];
     private readonly PriorityQueue<BattleShot, (int Step, int Order)> shots = new();
@@ -37,8 +38,10 @@ public sealed class FleetBattle
             Read(group, isEnemy);
             isEnemy = true;
         }
-        foreach (var ship in ships)
-            ship.FindRivals(ships);
+        // Those without walls can't fall, and nobody fires at them.
+        List<BattleShip> targets = [.. ships, .. shores.Where(shore => shore.TotalHp > 0)];
+        foreach (var fighter in ships.Concat(shores))
+            fighter.FindRivals(targets);
         if (isRecorded)
             record = new BattleRecord(forces);
         Fight();
@@ -85,9 +88,10 @@ public sealed class FleetBattle
             );
             if (island == null)
                 continue;
-            // It can't be sunk, and so isn't among the ships.
-            var shore = BattleShip.Shore(island, isEnemy);
-            shore.FindRivals(ships);
+            var shore = BattleShip.Shore(island, isEnemy, JsonUtil.GetInt32(build, "hp", 0));
+            shores.Add(shore);
+            if (shore.TotalHp > 0)
+                afloat[isEnemy ? 1 : 0]++;
             Tally.AddPlayerData(0, JsonUtil.GetString(build, "name", "")!, 0, isEnemy);
             Arm(shore, build, "gun_list", WeaponType.MainGun);
             Arm(shore, build, "plane_list", WeaponType.Plane);
@@ -199,10 +203,14 @@ public sealed class FleetBattle
         Tally.AddHurtData(owner.Uid, owner.FleetIndex, weapon.Kind, damage);
         if (damage == 0 || !target.IsSunk)
             return;
-        Tally.AddSinkShip(target.Kind, target.IsEnemy);
-        Tally.AddSinkData(owner.Uid, owner.FleetIndex);
+        if (!target.IsShore)
+        {
+            Tally.AddSinkShip(target.Kind, target.IsEnemy);
+            Tally.AddSinkData(owner.Uid, owner.FleetIndex);
+        }
         afloat[target.IsEnemy ? 1 : 0]--;
-        record?.Destroy(target.Id);
+        if (!target.IsShore)
+            record?.Destroy(target.Id);
     }
 
     private (int Damage, int Miss) Judge(BattleWeapon weapon, BattleShip target)

@@ -67,9 +67,6 @@ public sealed class Changes
     /// </summary>
     internal void OnceSaved(Action act) => later.Add(act);
 
-    /// <summary>The same, for what other players hear.</summary>
-    internal void TellOthers(Action tell) => OnceSaved(tell);
-
     /// <summary>The change is on the disk. What is wrong with somebody else's file doesn't concern the player who asks.</summary>
     internal void Keep(Changes before)
     {

@@ -18,6 +18,9 @@ public sealed class Dues
     /// <summary>Those of a day or a week that failed when it began.</summary>
     private const string Left = "left";
 
+    /// <summary>With this the log tells of one that failed.</summary>
+    internal const string Fault = "Practice server, left for the next time, player";
+
     private readonly HashSet<(int Player, string Due, string Fault)> logged = [];
 
     /// <summary>In the order in which they are settled, for each time.</summary>
@@ -74,10 +77,7 @@ public sealed class Dues
         {
             var fault = (request.Player.Id, present?.Name ?? "", failure.Message);
             if (logged.Add(fault))
-                Log.Exception(
-                    failure,
-                    $"Practice server, player {request.Player.Id}: {present?.Name ?? "what is due"} is left for the next time"
-                );
+                Log.Exception(failure, $"{Fault} {request.Player.Id}: {present?.Name}");
         }
         return present;
     }

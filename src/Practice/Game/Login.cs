@@ -20,6 +20,9 @@ internal sealed class Login(GameServer server)
 
     public Player? Player { get; private set; }
 
+    /// <summary>Whose key came; 0 before.</summary>
+    public int Account { get; private set; }
+
     /// <summary>Whether a valid key came.</summary>
     public bool HasRegistered => playerId != 0;
 
@@ -98,7 +101,7 @@ internal sealed class Login(GameServer server)
         var player = body.UnmarshalInt();
         key = body.UnmarshalString();
         var isRight = server.Keys.IsValid(account, player, key);
-        playerId = isRight ? player : 0;
+        (Account, playerId) = isRight ? (account, player) : (0, 0);
         var answer =
             opcode == (int)opCodesCpp.C2S_CLIENT_REGISTER
                 ? opCodesCpp.S2C_CLIENT_REGISTER

@@ -32,6 +32,8 @@ internal static class Mailbox
     private const int RaidSuffered = 10301;
     private const int IslandSent = 10401;
     private const int IslandSuffered = 10501;
+    private const int FightWon = 17300;
+    private const int FightLost = 17301;
 
     private const int WelcomeGold = 500;
 
@@ -72,6 +74,32 @@ internal static class Mailbox
     /// <param name="values">Stand in its text as {0}, or as {1}, {2} and so on when there are several.</param>
     public static void Notify(Request request, Player to, int template, params string[] values) =>
         Post(request, to, Notices, () => Templated(to, template, values));
+
+    /// <summary>The reader had a fleet in a fight of his guild's war, which he can watch.</summary>
+    /// <param name="fight">Its stronghold, which clients name, the number of its report, and when it was.</param>
+    /// <param name="sunk">How many ships it cost him.</param>
+    public static void TellOfFight(
+        Request request,
+        Player to,
+        bool isVictory,
+        (int Stronghold, int Report, long Time) fight,
+        int sunk
+    ) =>
+        Post(
+            request,
+            to,
+            Notices,
+            () =>
+            {
+                var mail = Templated(to, isVictory ? FightWon : FightLost, ["", $"{sunk}"]);
+                (mail["create_time"], mail["stronghold"], mail["guild_report"]) = (
+                    fight.Time,
+                    fight.Stronghold,
+                    fight.Report
+                );
+                return mail;
+            }
+        );
 
     /// <summary>Nothing happens to a player's file without a word.</summary>
     public static void TellOfDamage(Player player) =>

@@ -39,6 +39,8 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
     /// <summary>Who plays here, once the login is through.</summary>
     public Player? Player => login.Player;
 
+    internal int Account => login.Account;
+
     /// <summary>The numbers of the client's last packet that was dealt with and of the last one that went to him.</summary>
     internal (int Answered, int Sent) Last => (answered, sent);
 

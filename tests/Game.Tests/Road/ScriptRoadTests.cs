@@ -149,6 +149,25 @@ public sealed class ScriptRoadTests(ScriptRoadTests.Port port) : IClassFixture<S
             end, {})
             """
     )]
+    [InlineData(
+        "gun 4 off",
+        """
+            local manage = game.UIShipAssembleManage.Instance
+            manage.ShipId, manage.NowType = game.DataPool.Instance.shipDataMgr.ListShipItem[0].ShipId, 1
+            hotfix.patch(game.ShipAssembleEquipBoxManage, "InitMainGunBoxData", function(self)
+              local box = self.BoxConterl:GetBoxCell(1)
+              box.TagUser, box.Quality, box.IsClick, box.IsLock = 4, 2, true, false
+            end)
+            local window = game.UIManager.Instance:PushWindowWithBlueprint(game.UIDefine.UIShipAssemble, false)
+            local boxes = part(window:Find("Places/Boxes"), game.UIShipAssembleBoxControl)
+            boxes.OnEquipBoxEvent = function(id, isOn) seen = "gun " .. id .. (isOn and " on" or " off") end
+            boxes:InitBoxInfo()
+            aux.StartRoutine(function()
+              part(boxes:GetBoxCell(1).Object, game.Button):Click()
+              return seen and -1 or 1
+            end, {})
+            """
+    )]
     public void A_script_does_what_it_was_promised(string expected, string script)
     {
         using var lua = new LuaState(GameClasses.All, canPatch: true);

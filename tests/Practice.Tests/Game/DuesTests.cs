@@ -89,6 +89,7 @@ public sealed class DuesTests : PlayedDays
     [Fact]
     public void A_fault_in_any_due_keeps_nobody_out_and_is_left_for_the_next_time()
     {
+        AreFaultsExpected = true;
         var dues = Server.Routes.Dues.All;
         for (var at = 0; at < dues.Count; at++)
         {
@@ -123,6 +124,10 @@ public sealed class DuesTests : PlayedDays
             Ping();
             Assert.Equal(whole.Time is DueTime.Often ? 2 : 1, settled);
             dues[at] = whole;
+            Assert.Contains(
+                Client.App.Core.Lines,
+                line => line.Contains(Dues.Fault) && line.Contains(whole.Name)
+            );
         }
 
         int Gold() => JsonUtil.GetInt32(Server.Players.Get(70)["role"], "gold", 0);

@@ -138,7 +138,7 @@ public sealed class GuildTests : PlayedGuild
         Assert.Equal(200, Hasten());
         Assert.Equal(gold - 500, Number("gold"));
         Assert.Equal((1, 0), (Own.LevelOf(Centre), Own.Site));
-        Assert.Equal((int)Refusal.NothingThere, Hasten());
+        Assert.Equal((int)Refusal.WorkDone, Hasten());
 
         Assert.Equal(200, Ask(ProtocolRoute.GUILD_TECHNOLOGY_RESEARCH, ("technology_id", Shells)));
         Assert.Equal(1, Own.LevelOfTechnology(Shells));
@@ -170,7 +170,7 @@ public sealed class GuildTests : PlayedGuild
         Assert.Equal((int)Refusal.GuildCoins, Buy(7));
         Ask(ProtocolRoute.MAIL_MAILONEKEY_RECIVE);
         var guns = Player["bag"]["gun_list"]!.Count;
-        Assert.Equal((int)Refusal.NothingThere, Buy(8));
+        Assert.Equal((int)Refusal.OfferGone, Buy(8));
         Assert.Equal(200, Buy(7));
         Assert.Equal((guns + 1, 20), (Player["bag"]["gun_list"]!.Count, GuildPurse.Owned(Player)));
         Client.StepUntil(() => shop.GetUnionShopItemData(7)!.RemainNum == 0);

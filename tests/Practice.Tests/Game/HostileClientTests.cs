@@ -108,16 +108,8 @@ public sealed class HostileClientTests : IDisposable
         Assert.NotEqual("99", $"{role["head"]}");
     }
 
-    private RawClient Enter(int player, string character = "{}")
-    {
-        var client = new RawClient(server.Port);
-        client.Register(7, player, server.Keys.Issue(7, player));
-        client.Send(RawServer.Json(5, character));
-        Assert.Contains("character_id", client.ReadText());
-        client.Send(RawServer.Json(9, "{}"));
-        while (!client.ReadText().Contains("server_time")) { }
-        return client;
-    }
+    private RawClient Enter(int player, string character = "{}") =>
+        RawClient.Enter(server, player, character);
 
     private static string AskRole(RawClient client)
     {

@@ -45,10 +45,16 @@ public abstract class PlayedServer : IDisposable
         Server = Start();
     }
 
+    /// <summary>What is due fails in silence, so that the player goes on: tests have to look for it.</summary>
+    protected bool AreFaultsExpected { get; set; }
+
     public void Dispose()
     {
         Server.Dispose();
+        var faults = Client.App.Core.Lines.Where(line => line.Contains(Dues.Fault)).ToList();
         Client.Dispose();
+        if (!AreFaultsExpected)
+            Assert.Empty(faults);
     }
 
     private GameServer Start() => new(new PlayerStore(Folder), 0, Tables);

@@ -1,7 +1,10 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using Saltmere.Core.Json;
 using Saltmere.Core.Net;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Practice.Game;
 
 namespace Saltmere.Practice.Tests.Game;
 
@@ -14,7 +17,52 @@ public sealed class RawClient : IDisposable
         NoDelay = true,
     };
 
+    private int asked;
+
     public RawClient(int port) => socket.Connect(IPAddress.Loopback, port);
+
+    /// <summary>Goes through all steps of the login.</summary>
+    public static RawClient Enter(GameServer server, int player, string character = "{}")
+    {
+        var client = new RawClient(server.Port);
+        client.Register(7, player, server.Keys.Issue(7, player));
+        client.Send(RawServer.Json(5, character));
+        Assert.Contains("character_id", client.ReadText());
+        client.Send(RawServer.Json(9, "{}"));
+        while (!client.ReadText().Contains("server_time")) { }
+        return client;
+    }
+
+    /// <summary>Sends a request, and passes over what the server tells ahead of its reply, whose code comes back.</summary>
+    public int Ask(string route, params (string Name, JsonData Value)[] data)
+    {
+        var body = new JsonData();
+        foreach (var (name, value) in data)
+            body[name] = value;
+        var id = ++asked;
+        var request = new JsonData
+        {
+            ["route"] = route,
+            ["id_seq"] = id,
+            ["data"] = body,
+        };
+        Send(RawServer.Json((int)luaOpCodesCore.C2M_RPC, request.ToJson()));
+        for (; ; )
+        {
+            JsonData? heard = null;
+            Assert.NotEqual(
+                0,
+                PacketCutter.Cut(
+                    Read(),
+                    packet =>
+                        JsonData.TryParse(Encoding.UTF8.GetString(packet.os.Unread), out heard)
+                        || true
+                )
+            );
+            if (JsonUtil.GetInt32(heard, "id_seq", 0) == id)
+                return JsonUtil.GetInt32(heard, "code", 0);
+        }
+    }
 
     public void Send(ReadOnlySpan<byte> bytes) => socket.Send(bytes);
 

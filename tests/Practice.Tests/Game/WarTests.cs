@@ -19,9 +19,9 @@ public sealed class WarTests : PlayedGuild
         Tables
             .Ship()
             .Fill(
-                "Id;Kind;Hp;MainGunNum;Armor;FightCapacity",
-                "301;4;900;2;5;100",
-                "302;2;60;0;5;1"
+                "Id;Kind;Hp;MainGunNum;InitMainGun;Armor;FightCapacity",
+                "301;4;900;2;[401,401];5;100",
+                "302;2;60;0;[];5;1"
             );
         Tables
             .Gun()
@@ -54,6 +54,12 @@ public sealed class WarTests : PlayedGuild
             )
         );
 
+    private void PassToWar()
+    {
+        Pass((int)(ServerDay.BeginOf(ServerDay.Monday.AddDays(7)) + 60 - ServerTime.Now));
+        Assert.True(War.IsOn);
+    }
+
     private int Set(params int[] ships) =>
         Ask(
             ProtocolRoute.UNION_FLEET_SET,
@@ -68,8 +74,7 @@ public sealed class WarTests : PlayedGuild
             (int)Refusal.NoWar,
             Ask(ProtocolRoute.GUILD_CREATE_CORPS, ("fleet_index", 1), ("call_type", 1))
         );
-        Pass((int)(ServerDay.BeginOf(ServerDay.Monday.AddDays(7)) + 60 - ServerTime.Now));
-        Assert.True(War.IsOn);
+        PassToWar();
         // She still sails in the player's own fleet.
         Assert.Equal((int)Refusal.Busy, Set(Ship));
         Assert.Equal(
@@ -166,6 +171,172 @@ public sealed class WarTests : PlayedGuild
         Assert.Null(War.Fleet(70, 1));
     }
 
+    /// <summary>Nobody leaves a place that is attacked itself, and a place that isn't keeps half of its fleets.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Captains_help_their_neighbours_only_as_far_as_they_can(bool isBothAttacked)
+    {
+        PassToWar();
+        var war = War;
+        var request = new Request(Player, "", new JsonData(), Server.Find(70)!, Server);
+        var course = new WarCourse(request, war);
+        var captains = new WarCaptains(Server, war, course);
+        var free = Server
+            .Captains.All.Where(each => Server.Guilds.Of(each.Id) == null)
+            .Select(each => each.Id)
+            .ToList();
+        foreach (var (number, id) in free.Take(8).Index())
+            war.AddFleet(id, 1, WarSide.Own).Rest(number < 4 ? 2 : 3);
+        var attacks = (isBothAttacked ? (int[])[2, 3] : [2])
+            .Select(at =>
+            {
+                var corps = war.AddCorps(free[at * 10], "", WarSide.Enemy, at + 2);
+                foreach (var id in free.Skip(at * 10).Take(8))
+                    war.AddFleet(id, 1, WarSide.Enemy).Corps = corps.Id;
+                return (Corps: corps, Hold: war.Hold(at)!);
+            })
+            .ToList();
+        foreach (var (corps, hold) in attacks)
+            course.Attack(corps, hold, ServerTime.Now);
+        foreach (var (corps, hold) in attacks)
+            captains.Help(corps, hold, ServerTime.Now);
+        Assert.Equal(
+            isBothAttacked ? 0 : 2,
+            war.Fleets.Count(fleet => fleet is { Side: WarSide.Own, IsUnderWay: true })
+        );
+    }
+
+    /// <summary>A friend is in the game, too, and a third player who has no fleet for the war.</summary>
+    [Fact]
+    public void A_week_of_war_with_two_players()
+    {
+        using var friend = RawClient.Enter(Server, 71);
+        using var idler = RawClient.Enter(Server, 72);
+        foreach (
+            var id in Server
+                .Captains.All.Select(each => each.Id)
+                .Where(id => Server.Guilds.Of(id) == null)
+                .Take(17)
+                .Concat([71, 72])
+                .ToList()
+        )
+            Own.Add(id, 5);
+        // Keeps them.
+        Assert.Equal(200, Ask(ProtocolRoute.UNION_FLEET_INFO));
+        Muster();
+        var (his, none) = (Server.Players.Get(71), JsonData.NewArray());
+        var ship = his["ship"]["ship_list"]![0]!["ship_id"]!;
+        (string, JsonData) first = ("fleet_index", 1);
+        Assert.Equal(200, friend.Ask(ProtocolRoute.FLEET_SET, first, ("fleet_ship_list", none)));
+        Assert.Equal(
+            200,
+            friend.Ask(
+                ProtocolRoute.UNION_FLEET_SET,
+                first,
+                ("fleet_ship_list", JsonData.NewArray(ship))
+            )
+        );
+
+        // Captains fill the corps, and one of them gives way to the friend.
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_CREATE_CORPS, first, ("call_type", 1)));
+        Assert.Equal(WarMap.FleetsInCorps, Corps().Count);
+        Assert.Equal(
+            200,
+            friend.Ask(
+                ProtocolRoute.UNION_FLEET_BEGIN_CALL,
+                first,
+                ("corps_id", War.CorpsOf(70)!.Id)
+            )
+        );
+        Assert.Equal((WarMap.FleetsInCorps, true), (Corps().Count, Corps().Contains(71)));
+        Pass(301);
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_CORPS_MOVES, ("end_pos", 2)));
+        Pass(61);
+
+        // On Tuesday all enemies lie at their target, on Wednesday only its garrison.
+        PassTo(1, 3600);
+        War.Hold(Neutral)!.Owner = WarSide.Enemy;
+        foreach (var enemy in War.Fleets.Where(fleet => fleet.Side == WarSide.Enemy))
+        {
+            enemy.Rest(Neutral);
+            enemy.Wounds.Set([900], ServerTime.Now);
+        }
+        Attack();
+        Assert.Equal(
+            (WarSide.Enemy, UnitStatus.BACK),
+            (War.Hold(Neutral)!.Owner, War.CorpsOf(70)!.Status)
+        );
+        foreach (var player in (Player[])[Player, his])
+        {
+            Assert.Contains(17301, Heard(player));
+            player["ship"]["ship_list"]![0]!["hp"] = 900;
+        }
+        PassTo(2, 3600);
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_CORPS_MOVES, ("end_pos", 2)));
+        Pass(61);
+        foreach (var enemy in War.Fleets.Where(fleet => fleet.Side == WarSide.Enemy))
+            enemy.Rest(WarMap.EnemyCapital);
+        War.Hold(Neutral)!.Owner = WarSide.Enemy;
+        Attack();
+        Assert.Equal(WarSide.Own, War.Hold(Neutral)!.Owner);
+
+        // On Friday the friend is told once, however often others are refused.
+        var coins = JsonUtil.GetInt32(his["role"], "union_coin", 0);
+        ServerTime.Ahead += 3 * Day;
+        for (var i = 0; i < 12; i++)
+            Assert.Equal((int)Refusal.NoWar, Ask(ProtocolRoute.GUILD_CORPS_DISMISS));
+        Assert.Equal(200, friend.Ask(ProtocolRoute.UNION_FLEET_INFO));
+        Assert.Equal(200, friend.Ask(ProtocolRoute.UNION_FLEET_INFO));
+        var paid = WarPay.Earned(War, 71).Coins;
+        Assert.True(paid > 0);
+        Assert.Equal(coins + paid, JsonUtil.GetInt32(his["role"], "union_coin", 0));
+        foreach (var player in (Player[])[Player, his])
+        {
+            Assert.Single(Heard(player), mail => mail is 16005 or 16006);
+            Assert.Contains(17300, Heard(player));
+        }
+        Assert.Equal(200, idler.Ask(ProtocolRoute.UNION_FLEET_INFO));
+        Assert.Empty(Heard(Server.Players.Get(72)));
+
+        List<int> Corps() => [.. War.FleetsOf(War.CorpsOf(70)!).Select(fleet => fleet.Uid)];
+        void Attack()
+        {
+            Assert.Equal(200, Ask(ProtocolRoute.GUILD_ATTACK_STRONGHOLD, ("attack_pos", Neutral)));
+            Pass(301);
+        }
+        static List<int> Heard(Player player) =>
+            [
+                .. Mailbox
+                    .Of(player, Mailbox.Notices)
+                    .Select(mail => mail["mail_str_id"]!.ToInt32())
+                    .Where(mail => mail >= 16000),
+            ];
+    }
+
+    [Fact]
+    public void Who_is_expelled_keeps_what_the_war_has_earned_him()
+    {
+        using var friend = RawClient.Enter(Server, 71);
+        Own.Add(71, 5);
+        Assert.Equal(200, Ask(ProtocolRoute.UNION_FLEET_INFO));
+        Muster();
+        PassTo(1);
+        WarPay.Add(War, 71, 1_000_000);
+        Assert.Equal(200, Ask(ProtocolRoute.UNION_FLEET_INFO));
+        var earned = WarPay.Earned(War, 71).Coins;
+        Assert.True(earned > 0);
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_KICK_MEMBER, ("kick_cid", 71)));
+        Assert.Equal(200, friend.Ask(ProtocolRoute.CLI_SYNC_SERVER_TIME));
+        Assert.Equal(200, friend.Ask(ProtocolRoute.UNION_FLEET_REFRESH_MOVE));
+        var his = Server.Players.Get(71);
+        Assert.Equal(earned, JsonUtil.GetInt32(his["role"], "union_coin", 0));
+        Assert.Single(
+            Mailbox.Of(his, Mailbox.Notices),
+            mail => mail["mail_str_id"]!.ToInt32() == 17302
+        );
+    }
+
     [Fact]
     public void Scripts_see_attacks_call_them_off_and_put_reports_away()
     {
@@ -240,7 +411,7 @@ public sealed class WarTests : PlayedGuild
 
         Assert.False(War.IsOn);
         Assert.NotEqual(WarSide.Nobody, War.Winner);
-        var (gained, points) = WarPay.Worth(WarPay.Of(War, 70), War.Winner == WarSide.Own);
+        var (gained, points) = WarPay.Earned(War, 70);
         Assert.True(gained >= 250 && points > gained);
         Assert.Equal((coins + gained, points), (Number("union_coin"), Number("union_point")));
         var mail = Assert.Single(

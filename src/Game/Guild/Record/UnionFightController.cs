@@ -85,14 +85,17 @@ public sealed class UnionFightController : Component, IOverlay
         unionInitData.Effects = new UnionFightEffects(Object, BloodParent);
         unionInitData.ShipCame = AddBar;
         unionInitData.ShipHurt = Hurt;
+        // Only defenders have a shore.
+        unionInitData.ShoreHurt = damage => BloodControl?.ChangeHp(-damage, !IsOwn(1));
         foreach (var (at, group) in unionInitData.start.Values.Index())
         {
             var ships = group.ship_list.SelectMany(fleet => fleet.ships).ToList();
+            var walls = group.build_list.Sum(build => build.hp);
             BloodControl?.Init(
                 at == 0 ? Replay.AttackerName : Replay.DefenderName,
                 0,
-                ships.Sum(ship => ship.remain_hp),
-                ships.Sum(ship => ship.total_hp),
+                ships.Sum(ship => ship.remain_hp) + walls,
+                ships.Sum(ship => ship.total_hp) + walls,
                 !IsOwn(at),
                 IsOwn(at) ? 1 : 2
             );

@@ -32,6 +32,9 @@ public sealed class UnionInitData
     public Action<UnionShipDetailData>? ShipCame { get; set; }
     public Action<UnionShipDetailData, int>? ShipHurt { get; set; }
 
+    /// <summary>Told of the damage that a shore has suffered.</summary>
+    public Action<int>? ShoreHurt { get; set; }
+
     public void InitData(int mapSize, SceneObject rootTrans)
     {
         foreach (var group in start.Values)
@@ -185,6 +188,13 @@ public sealed class UnionIslandData : UnionFightElement
 
     public override int GetElementId() => island_id;
 
+    public override void OnDealBeAttackDamage(UnionFightEvent_Damage damage)
+    {
+        if (GetElementTransform() is { } shore)
+            unionInitData.Effects?.Strike(shore, damage.miss_type);
+        unionInitData.ShoreHurt?.Invoke(damage.damage);
+    }
+
     public override void InitElementData(
         int mapSize,
         SceneObject? rootTrans,
@@ -222,6 +232,9 @@ public sealed class UnionIslandData : UnionFightElement
 public sealed class UnionBuildData : UnionFightElement
 {
     public int build_id;
+
+    /// <summary>What attackers have to shoot down before the place is theirs.</summary>
+    public int hp;
 
     public override int GetElementId() => build_id;
 

@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
+using Saltmere.Game.Guild;
 using Saltmere.Game.Items;
 
 namespace Saltmere.Game.Social;
@@ -138,8 +139,15 @@ public sealed class MailSystemItemData : MailItemData
 
     public string KictOuter { get; private set; } = "";
 
+    /// <summary>The report of the guild's fight of which it tells; 0 for any other notice.</summary>
+    public int GuildReport { get; private set; }
+
     public override void Init(JsonData entry)
     {
+        GuildReport = JsonUtil.GetInt32(entry, "guild_report", 0);
+        // The server doesn't know what the player's language calls it.
+        if (JsonUtil.GetInt32(entry, "stronghold", 0) is > 0 and var place)
+            entry["param_list"]!["p0"] = GuildWarMap.NameOf(place);
         InitWhole(entry, "ConfigData is Null this.MailTypes：{0}");
         GuildNamae = JsonUtil.GetString(entry, "guildnamae", "")!;
         RankChange = JsonUtil.GetString(entry, "rankchange", "")!;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Saltmere.Engine;
+using Saltmere.Game.Guild;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Social;
@@ -12,6 +13,7 @@ public sealed class UIMailSystemContentWindow : UIMailContentWindow
     public Label? revicerTime;
     public Label? content;
     public Button? deleteBtn;
+    public Button? watchBtn;
 
     private MailSystemItemData? data;
 
@@ -42,12 +44,16 @@ public sealed class UIMailSystemContentWindow : UIMailContentWindow
                 : data.MailId.ToString(CultureInfo.InvariantCulture);
         revicerTime!.Text = UIMailManage.GetTimeStyle(data.CreateTime);
         content!.Text = data.MailContent;
+        watchBtn?.Object.SetActive(data.GuildReport != 0);
     }
 
     protected override void OnStarted()
     {
         base.OnStarted();
         deleteBtn.onClickAddListener(DeleteMail);
+        watchBtn.onClickAddListener(() =>
+            GuildFightReplay.Play(data!.GuildReport, WayBack.Here(this))
+        );
         GetRefreshData();
     }
 }

@@ -86,7 +86,7 @@ internal sealed class CorpsOrders : IRouteGroup
 
     private static Func<Request, Reply> Lead(Func<WarRequest, WarCorps, Reply> lead) =>
         WarRequest.Order(order =>
-            order.Corps is { } corps ? lead(order, corps) : Reply.Refuse(Refusal.NothingThere)
+            order.Corps is { } corps ? lead(order, corps) : Reply.Refuse(Refusal.NoCorps)
         );
 
     /// <summary>The corps that somebody leads, or the one in which the player's fleets are.</summary>
@@ -144,9 +144,9 @@ internal sealed class CorpsOrders : IRouteGroup
         if (GuildRights.Find(order.Request, GuildPriviledgeType.START_FIGHT) == null)
             return Reply.Refuse(Refusal.Title);
         if (order.Corps != null)
-            return Reply.Refuse(Refusal.Taken);
+            return Reply.Refuse(Refusal.LeadsCorps);
         if (order.Fleet is not { } fleet)
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.NotReady);
         if (!fleet.IsFree)
             return Reply.Refuse(Refusal.Busy);
         if (!order.IsReady(fleet))
@@ -181,7 +181,7 @@ internal sealed class CorpsOrders : IRouteGroup
     {
         var now = ServerTime.Now;
         corps.Set(UnitStatus.CALL, 0, now, now + length);
-        new WarCaptains(order.Request.Server, order.War, order.Course).Answer(corps);
+        order.Captains.Answer(corps);
         order.Course.News.Note(corps);
     }
 
@@ -189,7 +189,7 @@ internal sealed class CorpsOrders : IRouteGroup
     private static Reply CancelCall(WarRequest order, WarCorps corps)
     {
         if (corps.Status != UnitStatus.CALL)
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.CallEnded);
         foreach (var fleet in order.War.FleetsOf(corps).ToList())
         {
             if (fleet.IsUnderWay)
@@ -229,7 +229,7 @@ internal sealed class CorpsOrders : IRouteGroup
             )
             .ToList();
         if (fleets.Exists(fleet => fleet?.Corps != corps.Id))
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.NotInCorps);
         foreach (var fleet in fleets)
         {
             order.Course.Release(fleet!);
@@ -256,6 +256,7 @@ internal sealed class CorpsOrders : IRouteGroup
         if (!order.War.FleetsOf(corps).Any(order.IsReady))
             return Reply.Refuse(Refusal.NotReady);
         order.Course.Attack(corps, hold, ServerTime.Now);
+        order.Captains.Help(corps, hold, ServerTime.Now);
         return Reply.Ok();
     }
 
@@ -263,7 +264,7 @@ internal sealed class CorpsOrders : IRouteGroup
     private static Reply CancelAttack(WarRequest order, WarCorps corps)
     {
         if (corps.Status != UnitStatus.ATTACK)
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.AttackEnded);
         corps.Set(UnitStatus.STAND);
         order.Course.News.Note(corps);
         return Reply.Ok();
@@ -274,7 +275,7 @@ internal sealed class CorpsOrders : IRouteGroup
         if (corps.Status != UnitStatus.STAND)
             return Reply.Refuse(Refusal.Busy);
         if (!order.IsOwn(to))
-            return Reply.Refuse("stronghold");
+            return Reply.Refuse(Refusal.HoldLost);
         if (corps.At != to)
             order.Course.Send(corps, to, UnitStatus.MOVE, ServerTime.Now);
         return Reply.Ok();
@@ -284,7 +285,7 @@ internal sealed class CorpsOrders : IRouteGroup
     private static Reply Hasten(WarRequest order, WarCorps corps)
     {
         if (corps.Status is not (UnitStatus.ATTACK or UnitStatus.MOVE or UnitStatus.BACK))
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.Arrived);
         if (!Wallet.Pay(order.Request, "diamond", Const.UNION_SPEEDUP_END_NOW))
             return Reply.Refuse(Refusal.Diamonds);
         order.Course.End(corps, ServerTime.Now);

@@ -15,6 +15,8 @@ internal sealed class Defences(ConfigManager tables, Guild? guild, int neutralLe
     public const int Teams = 5;
 
     private const int Levels = 1000;
+    private const int GreatBattery = 10005;
+    private const int GreatGuns = 3;
     private const int FirstBattery = 10006;
     private const int LastBattery = 10010;
     private const string Port = "port";
@@ -47,16 +49,28 @@ internal sealed class Defences(ConfigManager tables, Guild? guild, int neutralLe
             }
         );
 
-    /// <summary>The guns that stand.</summary>
+    /// <summary>Hit points of all buildings, behind which the capital holds out.</summary>
+    public int Walls =>
+        guild == null
+            ? 0
+            : tables
+                .UnionBuild()
+                .GetConfig()
+                .Keys.Sum(building =>
+                    guild.BuildingRow(building, guild.LevelOf(building))?.Hp ?? 0
+                );
+
+    /// <summary>The guns that stand. The great battery has several.</summary>
     public IEnumerable<JsonData> Guns()
     {
         var items = new FightItems(tables);
-        for (var battery = FirstBattery; battery <= LastBattery; battery++)
+        for (var battery = GreatBattery; battery <= LastBattery; battery++)
             if (
                 guild?.LevelOf(battery) is > 0 and var level
                 && items.Gun(TargetOf(battery) * Levels + level) is { } gun
             )
-                yield return BattleForces.Gun(gun);
+                for (var i = 0; i < (battery == GreatBattery ? GreatGuns : 1); i++)
+                    yield return BattleForces.Gun(gun);
     }
 
     public IEnumerable<JsonData> Planes()

@@ -121,6 +121,7 @@ internal sealed class FleetOrders : IRouteGroup
         fleet.Ships = ids;
         fleet.Rest(WarMap.Capital);
         order.Course.News.Note(fleet);
+        order.Course.News.Stir();
         return Reply.Ok();
     }
 
@@ -136,8 +137,10 @@ internal sealed class FleetOrders : IRouteGroup
 
     private static Reply Sail(WarRequest order, int to, int status)
     {
-        if (order.Fleet is not { } fleet || !order.IsOwn(to))
-            return Reply.Refuse("fleet");
+        if (order.Fleet is not { } fleet)
+            return Reply.Refuse(Refusal.NotReady);
+        if (!order.IsOwn(to))
+            return Reply.Refuse(Refusal.HoldLost);
         if (!fleet.IsFree)
             return Reply.Refuse(Refusal.Busy);
         if (status != UnitStatus.BACK && !order.IsReady(fleet))
@@ -159,17 +162,18 @@ internal sealed class FleetOrders : IRouteGroup
     /// <summary>Answers a call: the fleet sails to where the corps comes together.</summary>
     private static Reply Join(WarRequest order)
     {
+        if (order.Fleet is not { } fleet)
+            return Reply.Refuse(Refusal.NotReady);
         if (
-            order.Fleet is not { } fleet
-            || order.War.FindCorps(order.Request.Int("corps_id"))
-                is not { Side: WarSide.Own, Status: UnitStatus.CALL } corps
+            order.War.FindCorps(order.Request.Int("corps_id"))
+            is not { Side: WarSide.Own, Status: UnitStatus.CALL } corps
         )
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.CorpsGone);
         if (!fleet.IsFree)
             return Reply.Refuse(Refusal.Busy);
         if (!order.IsReady(fleet))
             return Reply.Refuse(Refusal.NotReady);
-        if (order.War.FleetsOf(corps).Count() >= WarMap.FleetsInCorps)
+        if (!order.Captains.GiveWay(corps))
             return Reply.Refuse(Refusal.CorpsFull);
         fleet.Corps = corps.Id;
         if (fleet.At == corps.At)
@@ -184,7 +188,7 @@ internal sealed class FleetOrders : IRouteGroup
     private static Reply Leave(WarRequest order)
     {
         if (order.Fleet is not { Corps: not 0 } fleet)
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.NotInCorps);
         order.Course.Release(fleet);
         return Reply.Ok();
     }

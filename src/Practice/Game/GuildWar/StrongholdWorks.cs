@@ -29,7 +29,7 @@ internal sealed class StrongholdWorks : IRouteGroup
             GuildPriviledgeType.CHANGE_BUILD,
             (order, hold) =>
                 hold.Building.Count == 0
-                    ? Reply.Refuse(Refusal.NothingThere)
+                    ? Reply.Refuse("building")
                     : Build(order, hold, order.Request.Int("new_build_type"))
         );
         Add(ProtocolRoute.GUILD_STRONGHOLD_BUILD_UPGRADE, GuildPriviledgeType.UPGRADE_BUILD, Raise);
@@ -37,7 +37,7 @@ internal sealed class StrongholdWorks : IRouteGroup
         Add(
             ProtocolRoute.GUILD_STRONGHOLD_BUILDING_ACCELERATE,
             GuildPriviledgeType.UPGRADE_BUILD,
-            (_, _) => Reply.Refuse(Refusal.NothingThere)
+            (_, _) => Reply.Refuse(Refusal.WorkDone)
         );
         routes.AddChange(
             ProtocolRoute.GUILD_STRONGHOLD_BUILDING_TIME_REFRESH,
@@ -69,7 +69,7 @@ internal sealed class StrongholdWorks : IRouteGroup
     {
         var next = JsonUtil.GetInt32(hold.Building, Level, 0) + 1;
         if (next == 1)
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse("building");
         if (order.War.Guild.BuildingRow(JsonUtil.GetInt32(hold.Building, Type, 0), next) == null)
             return Reply.Refuse(Refusal.FullyImproved);
         hold.Building[Level] = next;

@@ -57,22 +57,12 @@ internal sealed class WarCourse(Request request, WarState war)
         News.Note(corps);
     }
 
-    /// <summary>Announces an attack, to which the other side's fleets nearby hasten.</summary>
+    /// <summary>Announces an attack.</summary>
     public void Attack(WarCorps corps, Stronghold hold, long time)
     {
         var end = time + fights.DefencesOf(corps.Side).Shorten(ToAttack, Defences.AttackTechnology);
         corps.Set(UnitStatus.ATTACK, hold.Id, time, end);
         News.Note(corps);
-        foreach (var fleet in war.Fleets)
-            if (
-                !fleet.IsPlayed
-                && fleet.IsFree
-                && fleet.Side == hold.Owner
-                && fleet.Wounds.At(time) == null
-                && WarMap.AreBeside(fleet.At, hold.Id)
-                && time + Travel(fleet.Side, fleet.At, hold.Id) < end
-            )
-                Send(fleet, hold.Id, UnitStatus.SUPPORT, time);
     }
 
     /// <summary>Ends at once what a corps does.</summary>
@@ -139,6 +129,7 @@ internal sealed class WarCourse(Request request, WarState war)
         News.Note(fleet);
         if (corps == null)
             return;
+        News.NoteDropped(corps, fleet.Uid);
         var left = war.FleetsOf(corps).ToList();
         if (left.TrueForAll(each => each.Uid != fleet.Uid))
             News.NoteLeft(fleet.Uid);
@@ -263,14 +254,8 @@ internal sealed class WarCourse(Request request, WarState war)
             fleet.Rest(WarState.CapitalOf(fleet.Side));
             News.Note(fleet);
         }
-        foreach (var (uid, coins) in WarPay.End(war))
-            if (war.Guild.Has(uid))
-                Tell(
-                    uid,
-                    war.Winner == WarSide.Own ? WonMail : LostMail,
-                    war.EnemyName,
-                    $"{coins}"
-                );
+        foreach (var (uid, coins) in WarPay.End(request.Server, war))
+            Tell(uid, war.Winner == WarSide.Own ? WonMail : LostMail, war.EnemyName, $"{coins}");
         News.Stir();
     }
 }

@@ -12,6 +12,8 @@ internal sealed class WarFights(Request request, WarState war)
     private const int Island = 3001;
     private const int Ranks = 3;
 
+    private readonly Dictionary<WarSide, (long Power, BattleMight Might)> sides = [];
+
     private GameServer Server => request.Server;
 
     /// <summary>The garrison's ships as they are at a time.</summary>
@@ -21,10 +23,61 @@ internal sealed class WarFights(Request request, WarState war)
             hold.Wounds.At(time)
         );
 
-    /// <summary>What attackers of a stronghold meet.</summary>
-    public long PowerOf(Stronghold hold, long time) =>
-        Garrison(hold, time).Sum(ship => ship.Strength)
-        + war.Guards(hold).Sum(fleet => Server.WarShips.PowerOf(war, fleet, time));
+    /// <summary>
+    /// The power with which a stronghold's attackers win every other time: what its ships, guns, planes and walls do against fleets
+    /// like theirs.
+    /// </summary>
+    /// <param name="attacker">Nobody for whoever isn't its owner, the own side first.</param>
+    public long PowerOf(Stronghold hold, long time, WarSide attacker = WarSide.Nobody)
+    {
+        if (attacker == WarSide.Nobody)
+            attacker = hold.Owner == WarSide.Own ? WarSide.Enemy : WarSide.Own;
+        var (power, might) = Of(attacker);
+        // Nobody's power is no measure.
+        if (power == 0)
+            (power, might) = Of(WarState.Other(attacker));
+        return power == 0 ? 0 : (long)(power * might.ToMatch(MightOf(hold, time)));
+    }
+
+    /// <summary>All fleets of a side when they are whole.</summary>
+    private (long Power, BattleMight Might) Of(WarSide side)
+    {
+        if (sides.TryGetValue(side, out var known))
+            return known;
+        var ships = war
+            .Fleets.Where(fleet => fleet.Side == side)
+            .SelectMany(fleet => Server.WarShips.Of(war, fleet, war.Until + 1))
+            .ToList();
+        return sides[side] = (
+            ships.Sum(ship => (long)ship.Power),
+            Sum(ships.Select(ship => ship.Whole)).With(DefencesOf(side).FleetGains)
+        );
+    }
+
+    private BattleMight MightOf(Stronghold hold, long time)
+    {
+        var defence = DefencesOf(hold.Owner);
+        return Sum(Garrison(hold, time).Select(ship => ship.Might)).With(defence.GarrisonGains)
+            + Sum(
+                    war.Guards(hold)
+                        .SelectMany(fleet => Server.WarShips.Of(war, fleet, time))
+                        .Select(ship => ship.Might)
+                )
+                .With(defence.FleetGains)
+            + BattleMight
+                .OfShore(GunsOf(hold, defence), defence.Planes(), WallsOf(hold, defence))
+                .With(defence.GarrisonGains);
+    }
+
+    private static BattleMight Sum(IEnumerable<BattleMight> all) =>
+        all.Aggregate(default(BattleMight), (one, other) => one + other);
+
+    /// <summary>Only capitals have any.</summary>
+    private static IEnumerable<JsonData> GunsOf(Stronghold hold, Defences defence) =>
+        hold.Id == WarState.CapitalOf(hold.Owner) ? defence.Guns() : [];
+
+    private static int WallsOf(Stronghold hold, Defences defence) =>
+        hold.Id == WarState.CapitalOf(hold.Owner) ? defence.Walls : 0;
 
     public Defences DefencesOf(WarSide side) =>
         new(
@@ -68,23 +121,38 @@ internal sealed class WarFights(Request request, WarState war)
             garrison.Select(Numbered),
             defence.GarrisonGains
         );
-        var isCapital = hold.Id == WarState.CapitalOf(hold.Owner);
         forces.AddIsland(
             Island,
             NameOf(hold.Owner),
-            isCapital ? defence.Guns() : [],
+            GunsOf(hold, defence),
             defence.Planes(),
-            defence.GarrisonGains
+            defence.GarrisonGains,
+            WallsOf(hold, defence)
         );
         var seed = ServerDice.Shared.Next(1, int.MaxValue);
         var fight = new FleetBattle(forces.Data, seed);
         foreach (var (fleet, line) in lines)
             Wound(fleet, line, fight, time);
         foreach (var uid in attackers.Select(fleet => fleet.Uid).Distinct())
-            war.Guild.Find(uid)?.CountAttack(fight.IsVictory);
+            if (war.Guild.Find(uid) is { } member)
+            {
+                member.CountAttack(fight.IsVictory);
+                if (member.Person.IsPlayed)
+                    WarPay.CountAttack(war, uid, fight.IsVictory);
+            }
         hold.Wounds.Set(Left(garrison, fight, 0, 0), time);
         Count(fight, corps.Side);
-        Report(corps, hold, fight, forces.Data, seed, time);
+        var report = Report(corps, hold, fight, forces.Data, seed, time);
+        foreach (
+            var own in lines.Keys.Where(fleet => fleet.IsPlayed).DistinctBy(fleet => fleet.Uid)
+        )
+            Mailbox.TellOfFight(
+                request,
+                Person.Of(Server, own.Uid).Port,
+                fight.IsVictory == (own.Side == corps.Side),
+                (hold.Id, report, time),
+                fight.Ships.Count(ship => ship.Uid == own.Uid && ship.IsSunk)
+            );
         return fight.IsVictory;
     }
 
@@ -142,7 +210,7 @@ internal sealed class WarFights(Request request, WarState war)
         }
     }
 
-    private void Report(
+    private int Report(
         WarCorps corps,
         Stronghold hold,
         FleetBattle fight,
@@ -183,6 +251,7 @@ internal sealed class WarFights(Request request, WarState war)
             GuildNews.Number(hold.Id),
             GuildNews.Number(id)
         );
+        return id;
     }
 
     /// <summary>Nobody's garrison goes by the number of the text that names it.</summary>

@@ -97,9 +97,7 @@ internal sealed class WarLists : IRouteGroup
                         _ => 0,
                     },
                     ["hurt"] = WarPay.Of(war, order.Uid),
-                    ["coin"] = WarPay
-                        .Worth(WarPay.Of(war, order.Uid), war.Winner == WarSide.Own)
-                        .Coins,
+                    ["coin"] = WarPay.Earned(war, order.Uid).Coins,
                 },
             }
         );
@@ -179,7 +177,7 @@ internal sealed class WarLists : IRouteGroup
         var known = GuildNews.Fights(order.War.Guild).Select(each => each["report_id"]!.ToInt32());
         var hidden = WarReports.Hidden(order.War, order.Uid);
         if (hidden.Contains(report) || !known.Contains(report))
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.ReportGone);
         WarReports.Hide(order.War, order.Uid, [.. hidden.Intersect(known), report]);
         return Reply.Ok();
     }
@@ -191,7 +189,7 @@ internal sealed class WarLists : IRouteGroup
             request.Server.Guilds.Of(request.Player) is not { } guild
             || WarReports.Find(request.Server, guild.Id, request.Int("report_id")) is not { } found
         )
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.ReportGone);
         if (!isReplay)
         {
             found.Remove("forces");
@@ -215,7 +213,7 @@ internal sealed class WarLists : IRouteGroup
         }
         return request.Server.Guilds.Of(request.Player) is { } guild
             ? Reply.Ok(new Defences(request.Server.Tables, guild).Describe())
-            : Reply.Refuse(Refusal.NothingThere);
+            : Reply.Refuse(Refusal.NoGuild);
     }
 
     private static Reply Choose(Request request, int? choice, Action<Defences, int> choose)

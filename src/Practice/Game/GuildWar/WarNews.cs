@@ -14,6 +14,7 @@ internal sealed class WarNews(Request request, WarState war)
     private readonly HashSet<(int Uid, int Index)> fleets = [];
     private readonly HashSet<int> corps = [];
     private readonly HashSet<int> left = [];
+    private readonly HashSet<(int Corps, int Uid)> dropped = [];
     private bool isStirred;
 
     private GameServer Server => request.Server;
@@ -32,6 +33,9 @@ internal sealed class WarNews(Request request, WarState war)
 
     /// <summary>Somebody has no corps any more.</summary>
     public void NoteLeft(int uid) => left.Add(uid);
+
+    /// <summary>A fleet has left a corps, maybe on its way there.</summary>
+    public void NoteDropped(WarCorps from, int uid) => dropped.Add((from.Id, uid));
 
     /// <summary>The guild's members should look at their map again.</summary>
     public void Stir() => isStirred = true;
@@ -72,6 +76,7 @@ internal sealed class WarNews(Request request, WarState war)
         fleets.Clear();
         corps.Clear();
         left.Clear();
+        dropped.Clear();
         isStirred = false;
     }
 
@@ -152,6 +157,7 @@ internal sealed class WarNews(Request request, WarState war)
                 members
                     .Except(coming)
                     .Select(fleet => fleet.Uid)
+                    .Union(dropped.Where(each => each.Corps == one.Id).Select(each => each.Uid))
                     .Except(coming.Select(fleet => fleet.Uid))
                     .Select(uid => new JsonData { ["uid"] = uid, ["del"] = true })
                     .Concat(coming.Select(fleet => Coming(one, fleet)))

@@ -16,6 +16,8 @@ internal sealed class WarRequest
     public WarState War { get; }
     public WarCourse Course { get; }
 
+    public WarCaptains Captains => new(Request.Server, War, Course);
+
     public int Uid => Request.Player.Id;
 
     public string Name => JsonUtil.GetString(Request.Player["role"], "nick", "")!;
@@ -32,7 +34,7 @@ internal sealed class WarRequest
         request =>
         {
             if (request.Server.Guilds.Of(request.Player) is not { } guild)
-                return Reply.Refuse(Refusal.NothingThere);
+                return Reply.Refuse(Refusal.NoGuild);
             var own = new WarRequest(request, new WarState(guild));
             if (isWar && !own.War.IsOn)
                 return Reply.Refuse(Refusal.NoWar);

@@ -7,7 +7,8 @@ using Saltmere.Practice.Game.Guilds;
 namespace Saltmere.Practice.Game.GuildWar;
 
 /// <summary>A ship as she goes into the war's fights, with what she is worth when she is whole.</summary>
-internal sealed record WarShip(JsonData Data, int Power)
+/// <param name="Whole">What she brings into a fight then.</param>
+internal sealed record WarShip(JsonData Data, int Power, BattleMight Whole)
 {
     public int Hp => JsonUtil.GetInt32(Data, "remain_hp", 0);
 
@@ -16,8 +17,13 @@ internal sealed record WarShip(JsonData Data, int Power)
     /// <summary>What is left of it.</summary>
     public long Strength => TotalHp == 0 ? 0 : (long)Power * Hp / TotalHp;
 
-    public static WarShip Of(JsonData ship) =>
-        new(BattleForces.Sum(ship), JsonUtil.GetInt32(ship, "fight_power", 0));
+    public BattleMight Might => Whole.Hurt(TotalHp == 0 ? 0 : (double)Hp / TotalHp);
+
+    public static WarShip Of(JsonData ship)
+    {
+        var sum = BattleForces.Sum(ship);
+        return new WarShip(sum, JsonUtil.GetInt32(ship, "fight_power", 0), BattleMight.Of(sum));
+    }
 
     public WarShip Hurt(int hp)
     {

@@ -18,6 +18,8 @@ internal sealed class WarWeek : IRouteGroup
     /// <summary>A player's ships that count when an enemy of the like is looked for.</summary>
     private const int ShipsToMatch = 2 * 5;
 
+    private const int ShareMail = 17302;
+
     public void AddTo(Routes routes) => routes.Dues.Add(Settle);
 
     private static void Settle(Request request)
@@ -25,10 +27,8 @@ internal sealed class WarWeek : IRouteGroup
         var guild = request.Server.Guilds.Of(request.Player);
         var war = guild == null ? null : new WarState(guild);
         if (war != null)
-        {
             CatchUp(request, war);
-            WarPay.Settle(request, war);
-        }
+        WarPay.Settle(request, war);
         PlayerFleets.Settle(request, war);
     }
 
@@ -40,6 +40,8 @@ internal sealed class WarWeek : IRouteGroup
         foreach (var fleet in war.Fleets)
             if (fleet.Uid == member)
                 course.Dismiss(fleet);
+        if (WarPay.Leave(request.Server, war, member) is > 0 and var coins)
+            course.Tell(member, ShareMail, $"{coins}");
         PlayerFleets.Forget(war, member);
         WarReports.Forget(war, member);
         course.News.Send();

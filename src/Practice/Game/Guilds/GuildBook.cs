@@ -49,6 +49,9 @@ internal sealed class GuildBook
         }
     }
 
+    /// <summary>What players have earned and not got yet. It is theirs whatever becomes of their guild.</summary>
+    public JsonData Debts => File.Content["debts"] ??= new JsonData();
+
     /// <summary>Null for a number that no guild has.</summary>
     public Guild? Find(int id) => List[$"{id}"] is { } state ? new Guild(server, state) : null;
 

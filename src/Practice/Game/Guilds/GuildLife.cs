@@ -18,7 +18,13 @@ internal sealed class GuildLife : IRouteGroup
 
     private const int MostApplicants = 10;
     private const int LevelsApart = 5;
+
+    /// <summary>Members with a say have so long to begin the next work themselves.</summary>
+    private const int WorkPause = 2 * 3600;
     private const int DecisionTime = 600;
+
+    /// <summary>One of so many visits hastens what is under way.</summary>
+    private const int VisitsToHelp = 8;
 
     /// <summary>How many of the visits end in a remark.</summary>
     private const int VisitsToRemark = 8;
@@ -155,18 +161,26 @@ internal sealed class GuildLife : IRouteGroup
             }
     }
 
-    /// <summary>A member hastens what is under way, or begins something where nothing was for a day.</summary>
+    /// <summary>A member hastens what is under way, or begins something where nothing was for some hours.</summary>
     private static void Visit(Request request, Guild guild, GuildMember member, long time)
     {
         if (!guild.Has(member.Id))
             return;
+        // They leave something to do for players.
+        var helps = ServerDice.Shared.Next(VisitsToHelp) == 0;
         if (guild.Site != 0)
-            Help(request, guild, member, isResearch: false);
-        else if (time - JsonUtil.GetInt64(guild.State, "built", 0) >= Day)
+        {
+            if (helps)
+                Help(request, guild, member, isResearch: false);
+        }
+        else if (time - JsonUtil.GetInt64(guild.State, "built", 0) >= WorkPause)
             BeginCheapest(request, guild, member, time);
         if (guild.Subject != 0)
-            Help(request, guild, member, isResearch: true);
-        else if (time - JsonUtil.GetInt64(guild.State, "researched", 0) >= Day)
+        {
+            if (helps)
+                Help(request, guild, member, isResearch: true);
+        }
+        else if (time - JsonUtil.GetInt64(guild.State, "researched", 0) >= WorkPause)
             BeginResearch(request, guild, member, time);
         if (ServerDice.Shared.Next(VisitsToRemark) == 0)
             GuildTalk.Remark(request, guild, member, time);

@@ -21,7 +21,7 @@ internal sealed class GuildLists : IRouteGroup
             request =>
                 request.Server.Guilds.Of(request.Player) is { } guild
                     ? Reply.Ok("union_info", guild.DescribeInFull())
-                    : Reply.Refuse(Refusal.NothingThere)
+                    : Reply.Refuse(Refusal.NoGuild)
         );
         routes.Add(ProtocolRoute.GUILD_RANK_LIST, Rank);
         routes.Add(ProtocolRoute.GUILD_MEMBERLIST_GET, Members);
@@ -38,7 +38,7 @@ internal sealed class GuildLists : IRouteGroup
     private static Reply Info(Request request)
     {
         if (request.Server.Guilds.Of(request.Player) is not { } guild)
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.NoGuild);
         Membership.TellStanding(request);
         GuildShop.Tell(request);
         var info = guild.DescribeToMembers();
@@ -104,7 +104,7 @@ internal sealed class GuildLists : IRouteGroup
             ? Reply.Ok(
                 new JsonData { ["union_info"] = guild.Describe(), ["member_list"] = Ordered(guild) }
             )
-            : Reply.Refuse(Refusal.NothingThere);
+            : Reply.Refuse(Refusal.GuildGone);
 
     private static Reply Members(Request request) =>
         request.Server.Guilds.Of(request.Player) is { } guild && guild.Id == request.Int("union_id")
@@ -116,7 +116,7 @@ internal sealed class GuildLists : IRouteGroup
                     ["max_member_num"] = Const.UNION_INIT_MEMBER_NUM,
                 }
             )
-            : Reply.Refuse(Refusal.NothingThere);
+            : Reply.Refuse(Refusal.NoGuild);
 
     private static JsonData Ordered(Guild guild) =>
         JsonData.NewArray(
@@ -176,7 +176,7 @@ internal sealed class GuildLists : IRouteGroup
     private static Reply Log(Request request, int page)
     {
         if (request.Server.Guilds.Of(request.Player) is not { } guild)
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.NoGuild);
         var before = request.Data.Has("msgid") ? request.Int("msgid") : int.MaxValue;
         var count = request.Int(request.Data.Has("msgid") ? "log_num" : "item_num");
         return Reply.Ok(

@@ -108,7 +108,7 @@ internal sealed class GuildShop : IRouteGroup
     private static Reply? Open(Request request)
     {
         if (request.Server.Guilds.Of(request.Player) == null)
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.NoGuild);
         Tell(request);
         return null;
     }
@@ -134,7 +134,7 @@ internal sealed class GuildShop : IRouteGroup
             .Elements()
             .FirstOrDefault(each => JsonUtil.GetInt32(each, "id", 0) == id);
         if (offer == null || request.Server.Tables.UnionShop().GetItem(id) is not { } row)
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.OfferGone);
         if (JsonUtil.GetInt32(offer, Left, 0) <= 0)
             return Reply.Refuse(Refusal.Taken);
         var goods = row.Commodity.Elements().ToList();

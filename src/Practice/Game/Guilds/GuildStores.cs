@@ -69,7 +69,7 @@ internal sealed class GuildStores : IRouteGroup
     private static Reply Donate(Request request)
     {
         if (request.Server.Guilds.Of(request.Player) is not { } guild)
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.NoGuild);
         foreach (var name in names.Values)
         {
             var gift = request.Int(name);

@@ -67,7 +67,7 @@ internal sealed class GuildTalk : IRouteGroup
     {
         var text = request.Text("chat_msg");
         if (request.Server.Guilds.Of(request.Player) is not { } guild)
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.NoGuild);
         // Blanks come as wider characters than they were typed.
         if (
             text.Trim() == ""
@@ -78,7 +78,14 @@ internal sealed class GuildTalk : IRouteGroup
         if (ServerTime.Now - JsonUtil.GetInt64(own, "said", 0) < Const.CHAT_CDTIME)
             return Reply.Refuse(Refusal.TooFast);
         own["said"] = ServerTime.Now;
-        Add(request, guild, guild.Find(request.Player.Id)!, text, ServerTime.Now);
+        Add(
+            request,
+            guild,
+            guild.Find(request.Player.Id)!,
+            text,
+            ServerTime.Now,
+            GuildNews.Number(request.Connection.Account)
+        );
         var earliest = JsonUtil.GetInt64(guild.State, Answered, 0) + AnswerPause;
         if (JsonUtil.GetInt64(guild.State, AnswerAt, 0) == 0)
             guild.State[AnswerAt] = Math.Max(
@@ -88,12 +95,14 @@ internal sealed class GuildTalk : IRouteGroup
         return Reply.Ok();
     }
 
+    /// <param name="account">By which others can report him; captains have none.</param>
     private static void Add(
         Request request,
         Guild guild,
         GuildMember member,
         string text,
-        long time
+        long time,
+        string account = ""
     )
     {
         if (text == "")
@@ -106,7 +115,7 @@ internal sealed class GuildTalk : IRouteGroup
             ["nick"] = member.Person.Name,
             ["lv"] = member.Person.Level,
             ["cid"] = member.Id,
-            ["orbekid"] = "",
+            ["orbekid"] = account,
             ["head"] = member.Person.Head,
             ["msg_type"] = 0,
         };

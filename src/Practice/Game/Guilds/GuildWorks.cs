@@ -30,7 +30,7 @@ internal sealed class GuildWorks : IRouteGroup
             request =>
                 request.Server.Guilds.Of(request.Player) is { } guild
                     ? Reply.Ok(guild.DescribeBuildings())
-                    : Reply.Refuse(Refusal.NothingThere)
+                    : Reply.Refuse(Refusal.NoGuild)
         );
         routes.AddChange(
             ProtocolRoute.GUILD_UPGRADE,
@@ -232,7 +232,7 @@ internal sealed class GuildWorks : IRouteGroup
     private static Reply Technologies(Request request)
     {
         if (request.Server.Guilds.Of(request.Player) is not { } guild)
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.NoGuild);
         var (pieces, levels) = guild.DescribeTechnologies();
         return Reply.Ok(
             new JsonData
@@ -269,7 +269,7 @@ internal sealed class GuildWorks : IRouteGroup
     {
         var guild = request.Server.Guilds.Of(request.Player);
         if (guild == null || subject == 0 || subject != (isResearch ? guild.Subject : guild.Site))
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.WorkDone);
         return request.Data.Has("res_type")
             ? HastenForCoins(request, guild, isResearch)
             : HastenFromStores(request, guild, isResearch);
@@ -283,7 +283,7 @@ internal sealed class GuildWorks : IRouteGroup
             NextTime(request, resource) is not { } row
             || !resources.TryGetValue(resource, out var currency)
         )
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.NotOpenYet);
         if (!Wallet.Pay(request, currency, row.Cost))
             return Reply.Refuse(
                 resource == RewardType.DIAMOND ? Refusal.Diamonds : Refusal.Resources

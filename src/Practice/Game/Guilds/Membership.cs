@@ -110,7 +110,7 @@ internal sealed class Membership : IRouteGroup
         var (player, book) = (request.Player, request.Server.Guilds);
         var (name, code) = (request.Text("name"), request.Text("code"));
         if (book.Of(player) != null)
-            return Reply.Refuse(Refusal.Taken);
+            return Reply.Refuse(Refusal.InGuild);
         if (GuildSettings.FindFault(request, null, name, code) is { } fault)
             return Reply.Refuse(fault);
         if (!Wallet.Pay(request, "diamond", Const.UNION_CREATE_NEED_DIAMOND))
@@ -134,9 +134,9 @@ internal sealed class Membership : IRouteGroup
     {
         var (player, book) = (request.Player, request.Server.Guilds);
         if (book.Find(request.Int("union_id")) is not { } guild)
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.GuildGone);
         if (book.Of(player) != null)
-            return Reply.Refuse(Refusal.Taken);
+            return Reply.Refuse(Refusal.InGuild);
         if (guild.IsFull)
             return Reply.Refuse(Refusal.GuildFull);
         if (JsonUtil.GetInt64(player["role"], "prize", 0) < guild.CupsNeeded)
@@ -250,7 +250,7 @@ internal sealed class Membership : IRouteGroup
     private static Reply Quit(Request request)
     {
         if (request.Server.Guilds.Of(request.Player) is not { } guild)
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.NoGuild);
         Leave(request, guild);
         return Reply.Ok();
     }

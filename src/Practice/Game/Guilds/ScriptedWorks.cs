@@ -23,7 +23,7 @@ internal sealed class ScriptedWorks : IRouteGroup
             request =>
                 request.Server.Guilds.Of(request.Player) is { } guild
                     ? Reply.Ok("skill_list", Skills(request, guild))
-                    : Reply.Refuse(Refusal.NothingThere)
+                    : Reply.Refuse(Refusal.NoGuild)
         );
         foreach (
             var route in (string[])
@@ -69,7 +69,7 @@ internal sealed class ScriptedWorks : IRouteGroup
     private static Reply Places(Request request)
     {
         if (request.Server.Guilds.Of(request.Player) is not { } guild)
-            return Reply.Refuse(Refusal.NothingThere);
+            return Reply.Refuse(Refusal.NoGuild);
         var places = new JsonData();
         foreach (var building in request.Server.Tables.UnionBuild().GetConfig().Keys)
             if (guild.LevelOf(building) > 0 || guild.EndOf(building) != 0)

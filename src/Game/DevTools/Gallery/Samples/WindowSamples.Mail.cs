@@ -100,7 +100,12 @@ internal static partial class WindowSamples
         var now = (int)TimeSync.Instance.GetServerTime();
         return new JsonData
         {
-            ["system_mail_list"] = JsonData.NewArray(Mail(5, false), Mail(10, true), WarWon()),
+            ["system_mail_list"] = JsonData.NewArray(
+                FightLost(),
+                Mail(5, true),
+                Mail(10, true),
+                WarWon()
+            ),
             ["reward_mail_list"] = JsonData.NewArray(Mail(9, false), Mail(6, true)),
             ["private_mail_list"] = JsonData.NewArray(Letter()),
             ["report_mail_list"] = JsonData.NewArray(
@@ -126,6 +131,15 @@ internal static partial class WindowSamples
                     ["reward_num"] = 1,
                 }
             );
+            return mail;
+        }
+
+        JsonData FightLost()
+        {
+            var mail = New(false);
+            mail["mail_str_id"] = 17301;
+            mail["param_list"] = JsonData.Parse("""{"p0":"","p1":"5"}""");
+            (mail["stronghold"], mail["guild_report"]) = (4, 1);
             return mail;
         }
 

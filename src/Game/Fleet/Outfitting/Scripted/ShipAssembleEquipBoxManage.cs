@@ -58,6 +58,17 @@ public class ShipAssembleEquipBoxManage
             box.IsHidSkinTime();
     }
 
+    public void InitMainGunBoxData() => InitBoxes();
+
+    public void InitShipSkinData() => InitBoxes();
+
+    /// <summary>Shows all places on the screen.</summary>
+    public void InitBoxes()
+    {
+        foreach (var (i, box) in (BoxConterl?.listData ?? []).Index())
+            InitBoxData(box, i);
+    }
+
     /// <summary>The first free place, from 1; the first of all when none is free.</summary>
     public int GetMainGunPost()
     {
