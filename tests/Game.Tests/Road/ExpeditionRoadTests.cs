@@ -46,6 +46,9 @@ public sealed class ExpeditionRoadTests : IDisposable
         // By hand, and then with one key.
         Sail(1);
         Assert.Empty(Main.ReadyToExpeditionShipIds);
+        var tables = ConfigManager.GetInstance();
+        var row = tables.Expedition().GetItem(1)!;
+        Assert.Equal(ExpeditionFinds.Of(tables, row).Count, Main.Finds!.List!.ChildCount);
         var cell = Find<UIExpeditionMainListCell>()!;
         hand.Tap(cell.btnShipInfo);
         hand.Tap(cell.btnGoBattle);
@@ -75,7 +78,6 @@ public sealed class ExpeditionRoadTests : IDisposable
             DataPool.Instance.shipDataMgr.GetShipItemData(fleet[0])!.Expedition_BaseId
         );
         var gold = Gold;
-        var row = ConfigManager.GetInstance().Expedition().GetItem(1)!;
         var promised = ExpeditionIncome.AddBonus(
             ExpeditionIncome.Gather(row, ExpeditionIncome.RateOf(row, "gold"), row.Time),
             UIExpeditionManager.GetInstance().GetConditionOkNum(fleet, 1)
