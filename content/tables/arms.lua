@@ -9,7 +9,7 @@ local exp = 100
 local function common(level, quality, hours, second)
   return {
     Quality = quality, Level = level, ProductionLevel = 3 * level - 2,
-    ProductTime = neat(patience(3 * level - 1) * ({ 0.25, 0.4, 0.7, 1.2 })[quality]),
+    ProductTime = neat(patience(3 * level - 1) * ({ 0.25, 0.35, 0.55, 0.8 })[quality]),
     SellGetRes = price(3 * level - 2, hours * ({ 0.25, 0.5, 1, 2 })[quality], { gold = 0.6, [second] = 0.4 }),
     Material = 1, StrengthenExp = material(exp, quality),
   }

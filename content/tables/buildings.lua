@@ -146,6 +146,29 @@ local function allowed(opens, level)
   return count
 end
 
+-- How many buildings of each kind, and which places for islands, a port has at a role level.
+local function buildings_at(role)
+  local numbers = {}
+  for _, building in ipairs(buildings) do
+    local now = allowed(building.opens, role)
+    if now > 0 then
+      numbers[#numbers + 1] = { build_type = building.id, num = now }
+    end
+  end
+  return numbers
+end
+
+local function islands_at(role)
+  local places = {}
+  for _, island in ipairs(islands) do
+    -- The first island of a place stands for it.
+    if island.id % 1000 == 1 and island.level <= role then
+      places[#places + 1] = { island_group = island.place, num = 1 }
+    end
+  end
+  return places
+end
+
 -- The part of a building's hit points that it has at a level. A port's are such that raiders who beat its ships and guns
 -- can bring half of it down within a raid's time; early fleets have few guns for that.
 local function toughness(level, in_campaign)
@@ -181,6 +204,10 @@ local function add(building, id, in_campaign)
         RewardList = level > 0 and { reward("exp", 8 * level ^ 1.5 * building.share + 2) } or nil,
       })
     end
+    if id == 10012 then
+      -- What the post allows is what the player may have by the time that he can raise it further.
+      cells.BuildNum, cells.IslandNum = buildings_at(2 * level), #islands_at(2 * level)
+    end
     if building.mine and level > 0 then
       local name = names[building.mine]
       local hourly = income(level) * resources[building.mine] / mines(level)
@@ -208,28 +235,23 @@ end
 
 -- What a role level allows and gives.
 for level = 1, role_levels do
-  local numbers, new, places, new_places = {}, {}, {}, {}
+  local new, new_places = {}, {}
   for _, building in ipairs(buildings) do
     local now, before = allowed(building.opens, level), allowed(building.opens, level - 1)
-    if now > 0 then
-      numbers[#numbers + 1] = { build_type = building.id, num = now }
-    end
     if now > before then
       new[#new + 1] = { unlock_id = building.id, unlock_num = now - before }
     end
   end
   for _, island in ipairs(islands) do
-    -- The first island of a place stands for it.
-    if island.id % 1000 == 1 and island.level <= level then
-      places[#places + 1] = { island_group = island.place, num = 1 }
-      new_places[#new_places + 1] = island.level == level and places[#places] or nil
+    if island.id % 1000 == 1 and island.level == level then
+      new_places[#new_places + 1] = { island_group = island.place, num = 1 }
     end
   end
   local rewards = spoils((level + 1) // 2, 0.3, "gold", "steel", "oil")
   rewards[#rewards + 1] = reward("diamond", level % 5 == 0 and 50 or 10)
   row("RoleLevel", {
     Id = level, Exp = neat((16 * level ^ 2 + 40 * level) * pace.experience), Rank = "RANK_LEVEL" .. (1 + (level - 1) // 10),
-    RankIcon = "RoleRank" .. (1 + (level - 1) // 10), BuildNum = numbers, IslandGroup = places, Unlock = new,
+    RankIcon = "RoleRank" .. (1 + (level - 1) // 10), BuildNum = buildings_at(level), IslandGroup = islands_at(level), Unlock = new,
     IslandDisplay = new_places, Rewards = rewards,
   })
 end

@@ -4,16 +4,15 @@ use "pace"
 use "arms"
 use "ships"
 
--- The odds of the four qualities for 0 to 5 extra steps, in thousandths. The last steps are for gold.
-local function odds(steps)
-  local gold, violet, blue = 8 + 8 * steps + 6 * steps ^ 2, 60 + 58 * steps, 230 + 16 * steps
-  return { 1000 - blue - violet - gold, blue, violet, gold }
-end
+-- The odds of the four qualities for 0 to 5 extra steps, in thousandths. Whoever pays for four gets nothing plain any more.
+local odds = {
+  [0] = { 700, 230, 62, 8 }, { 500, 365, 115, 20 }, { 300, 465, 190, 45 }, { 120, 495, 300, 85 }, { 0, 430, 430, 140 }, { 0, 230, 560, 210 },
+}
 
 -- How likely something of the newest level, of the one before and of the third is after 0 to 5 extra steps, however many
 -- there are of each. Who pays all of them gets nothing old any more.
 local function shares(steps)
-  return { 10 + 6 * steps, 15, 15 - 3 * steps }
+  return { 10 + 8 * steps, 15 - 3 * steps, 15 - 3 * steps }
 end
 
 -- Those of a list that a level of classes makes: the newest three levels, with their ages and how many are as old.
@@ -45,7 +44,7 @@ local function draw(name, column, level, kind, found)
     local group = level * 100 + kind * 10 + steps
     groups[steps + 1] = group
     for _, item in ipairs(found) do
-      for quality, chance in ipairs(odds(steps)) do
+      for quality, chance in ipairs(odds[steps]) do
         local id = item.id + quality - 1
         local share = name == "ShipLotteryGroup" and round(10 * shares(steps)[item.age] * chance / item.peers)
           or shares(0)[item.age] * chance
@@ -61,21 +60,15 @@ local function draw(name, column, level, kind, found)
   return groups, items
 end
 
--- Hours of income that one costs at first and at most, and who bears them. With all steps the dearest takes half a day.
+-- Hours of income that a plain ship costs at first and at most, and who bears them. A step costs as much as five of them: plain
+-- ones are within everybody's reach, rare ones for those who save, or who have no time to order many. With all steps the
+-- dearest takes half a day.
 local yards = {
   { hours = 0.52, most = 1.6, pays = { gold = 0.5, aluminum = 0.5 } },
   { hours = 0.5, most = 1.6, pays = { gold = 0.5, steel = 0.5 } },
-  { hours = 0.3, most = 1.4, pays = { gold = 0.4, steel = 0.6 } },
-  { hours = 0.18, most = 1.2, pays = { gold = 0.4, steel = 0.6 } },
+  { hours = 0.35, most = 1.4, pays = { gold = 0.4, steel = 0.6 } },
+  { hours = 0.21, most = 1.2, pays = { gold = 0.4, steel = 0.6 } },
 }
-
--- What an order costs, and each extra step, which is so many times as dear. Plain orders stay within everybody's reach; rare
--- things are for those who save for them, or have no time to order many. growth: orders take more hours of income later on, as
--- buildings do.
-local function prices(level, order, growth, times)
-  local hours = math.min(order.most or math.huge, order.hours * (effort(level) / effort(1)) ^ growth)
-  return price(level, hours, order.pays), price(level, times * hours, order.pays)
-end
 
 local drawn = {}
 for level = 1, levels do
@@ -86,7 +79,8 @@ for level = 1, levels do
       -- Levels that build the same draw from the same groups.
       local key = kind .. ":" .. table.concat(map(found, function(item) return item.id .. "/" .. item.age end), " ")
       drawn[key] = drawn[key] or { draw("ShipLotteryGroup", "ShipId", level, kind, found) }
-      local need, add = prices(level, yard, 0.45, 5)
+      local hours = math.min(yard.most, yard.hours * (effort(level) / effort(1)) ^ 0.45)
+      local need, add = price(level, hours, yard.pays), price(level, 5 * hours, yard.pays)
       row("ShipProductPoint", {
         Id = level, ShipType = kind, Unlock = level, ResNeed = need, ResAdd = add, Group = drawn[key][1], Item = drawn[key][2],
       })
@@ -94,11 +88,12 @@ for level = 1, levels do
   end
 end
 
--- The factory makes guns for steel, equipment for oil and planes for aluminium.
+-- The factory makes guns for steel, equipment for oil and planes for aluminium. hours: of income that a plain one costs at first.
+-- step: what an extra step does, which grows faster: a beginner's are within reach, and later ones keep their worth.
 local lines = {
-  { name = "Gun", list = arms.guns, hours = 0.05, pays = { gold = 0.4, steel = 0.6 } },
-  { name = "Equip", list = arms.equipment, hours = 0.06, pays = { gold = 0.5, oil = 0.5 } },
-  { name = "Plane", list = arms.planes, hours = 0.08, pays = { gold = 0.4, aluminum = 0.6 } },
+  { name = "Gun", list = arms.guns, hours = 0.08, step = 0.5, pays = { gold = 0.4, steel = 0.6 } },
+  { name = "Equip", list = arms.equipment, hours = 0.09, step = 0.55, pays = { gold = 0.5, oil = 0.5 } },
+  { name = "Plane", list = arms.planes, hours = 0.12, step = 0.75, pays = { gold = 0.4, aluminum = 0.6 } },
 }
 for _, line in ipairs(lines) do
   local drawn = {}
@@ -107,7 +102,8 @@ for _, line in ipairs(lines) do
     drawn[classes] = drawn[classes] or {
       draw(line.name .. "LotteryGroup", line.name .. "Type", classes, 0, choice(line.list, classes, function(item) return item.level <= classes end)),
     }
-    local need, add = prices(level, line, 0.25, 13)
+    local grown = effort(level) / effort(1)
+    local need, add = price(level, line.hours * grown ^ 0.1, line.pays), price(level, line.step * grown ^ 0.36, line.pays)
     row(line.name .. "ProductPoint", {
       Id = level, Unlock = level, ResNeed = need, ResAdd = add, Group = drawn[classes][1], Item = drawn[classes][2],
     })

@@ -241,7 +241,7 @@ for _, class in ipairs(classes) do
       EquipNumMin = kind.equip, EquipNumMax = kind.equip, PlaneNumMin = planes, PlaneNumMax = planes,
       TorpedoNumMin = torpedoes, TorpedoNumMax = torpedoes,
       SailorTypeList = { 1, 2, 3, 4 }, PlaneTypeList = kind.carries,
-      ProductTime = neat(math.max(8, patience(3 * level - 1) * kind.time * ({ 1, 1.3, 1.8, 2.6 })[quality])),
+      ProductTime = neat(math.max(8, patience(3 * level - 1) * kind.time * ({ 1, 1.2, 1.5, 1.9 })[quality])),
       RepairTime = neat(math.max(10, patience(3 * level - 2) ^ 0.65 * kind.time)),
       RepairCostRes = with({ gold = 0, oil = 0, steel = 0, aluminum = 0 }, price(3 * level - 2, 0.72 / level ^ 0.6 * kind.time, { steel = 0.6, oil = 0.4 })),
       SellGetRes = price(3 * level - 2, 0.12 * kind.time * quality, { gold = 0.4, steel = 0.6 }),

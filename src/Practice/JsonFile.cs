@@ -1,34 +1,48 @@
 using Saltmere.Core.Files;
 using Saltmere.Core.Json;
+using Saltmere.Engine;
 
 namespace Saltmere.Practice;
 
-/// <summary>One JSON object on disk, in two copies.</summary>
+/// <summary>One JSON object on disk, in two copies. Beside them lies an earlier state, once there was one to remember.</summary>
 internal sealed class JsonFile
 {
     private const string Both = ".both";
+    private const string Before = ".before";
 
     private readonly string path;
     private string saved;
+    private SaveMark mark;
 
     public JsonFile(string path)
     {
         this.path = path;
-        (Content, SavedAt, State) = TwinFile.Read(path);
+        (Content, mark, State) = TwinFile.Read(path);
+        if (State is TwinState.Missing or TwinState.Lost && FindEarlier() is { } earlier)
+        {
+            Log.Warning($"{path} is lost; what was remembered last takes its place");
+            (Content, mark) = earlier;
+            State = TwinState.Returned;
+            TwinFile.Restore(path, Content, mark);
+        }
         saved = Content.ToJson();
     }
-
-    private string Remembered => path + ".before";
 
     public JsonData Content { get; private set; }
 
     /// <summary>By the server's clock, which may have been set back since; 0 for never.</summary>
-    public long SavedAt { get; private set; }
+    public long SavedAt => mark.Time;
 
     /// <summary>How it was found.</summary>
     public TwinState State { get; }
 
     public bool IsDeleted { get; private set; }
+
+    private SaveMark Next => new(ServerTime.Now, mark.Number + 1);
+
+    /// <summary>Whether anything is there to be read.</summary>
+    public static bool Exists(string path) =>
+        TwinFile.Exists(path) || TwinFile.Exists(path + Before);
 
     /// <summary>To be called ahead of a change: the clock may have been set back since the last one.</summary>
     public void FollowClock() => ClockSetBack.Mend(Content, SavedAt);
@@ -41,8 +55,9 @@ internal sealed class JsonFile
             return;
         try
         {
-            TwinFile.Write(path, Content, ServerTime.Now);
-            (saved, SavedAt) = (text, ServerTime.Now);
+            var next = Next;
+            TwinFile.Write(path, Content, next);
+            (saved, mark) = (text, next);
         }
         catch
         {
@@ -57,13 +72,20 @@ internal sealed class JsonFile
     /// </summary>
     public static void Save(JsonFile first, JsonFile second)
     {
-        var before = first.saved;
-        var both = first.path + Both;
+        JsonFile[] files = [first, second];
         if (
-            !second.IsDeleted
-            && first.Content.ToJson() != before
-            && second.Content.ToJson() != second.saved
+            !Array.TrueForAll(files, file => !file.IsDeleted && file.Content.ToJson() != file.saved)
         )
+        {
+            first.Save();
+            second.Save();
+            return;
+        }
+        var both = first.path + Both;
+        var next = first.mark.IsAfter(second.mark) ? first.Next : second.Next;
+        var drafts = new List<(JsonFile File, TwinDraft Draft)>();
+        try
+        {
             TwinFile.Write(
                 both,
                 new JsonData
@@ -71,23 +93,36 @@ internal sealed class JsonFile
                     [Path.GetFileName(first.path)] = first.Content,
                     [Path.GetFileName(second.path)] = second.Content,
                 },
-                ServerTime.Now
+                next
             );
-        try
-        {
-            first.Save();
-            second.Save();
+            foreach (var file in files)
+                drafts.Add((file, TwinFile.Draft(file.path, file.Content, next)));
+            foreach (var (_, draft) in drafts)
+                draft.Use();
         }
         catch
         {
-            first.Content = JsonData.Parse(before);
-            first.Save();
+            // On a full disk, what is still to be done needs the room of these.
+            foreach (var (_, draft) in drafts)
+                draft.Drop();
+            Forget(both);
+            foreach (var file in files)
+            {
+                file.Undo();
+                // The next save has to be newer than this one.
+                file.mark = file.mark with
+                {
+                    Number = next.Number,
+                };
+            }
+            foreach (var (file, draft) in drafts)
+                if (draft.IsUsed)
+                    TwinFile.Write(file.path, file.Content, file.mark);
             throw;
         }
-        finally
-        {
-            Forget(both);
-        }
+        foreach (var file in files)
+            (file.saved, file.mark) = (file.Content.ToJson(), next);
+        Forget(both);
     }
 
     /// <summary>Ends what a sudden end left half done: to be called before any file of the folder is read.</summary>
@@ -95,20 +130,25 @@ internal sealed class JsonFile
     {
         foreach (var both in Directory.GetFiles(folder, "*" + Both))
         {
-            var (pair, time, state) = TwinFile.Read(both);
-            // A damaged one was never finished, and neither were its files begun.
-            if (state == TwinState.Whole)
-                foreach (var (name, content) in pair.Members)
-                    TwinFile.Write(Path.Combine(folder, name), content, time);
+            var (pair, promised, state) = TwinFile.Read(both);
+            var files = pair.Members.Select(each => (Path.Combine(folder, each.Key), each.Value));
+            // One that can't be read was never finished, and neither were its files begun. And some disks bring a deleted
+            // file back after a power cut: then the others are newer.
+            if (
+                state is TwinState.Whole or TwinState.Mended
+                && !files.Any(file => TwinFile.MarkOf(file.Item1).IsAfter(promised))
+            )
+                foreach (var (path, content) in files)
+                    TwinFile.Write(path, content, promised);
             Forget(both);
         }
     }
 
-    /// <summary>Keeps what was saved last, to come back to.</summary>
+    /// <summary>Keeps what was saved last, to come back to. Nothing has to wait until there is room for it.</summary>
     public void Remember()
     {
         if (!IsDeleted)
-            TwinFile.Write(Remembered, JsonData.Parse(saved), SavedAt);
+            TwinFile.Restore(path + Before, JsonData.Parse(saved), mark);
     }
 
     /// <summary>Takes it off the disk with all that was kept beside it, for good: later changes aren't saved.</summary>
@@ -121,20 +161,24 @@ internal sealed class JsonFile
     /// <summary>Goes back to what was remembered last; false when there is nothing. What was saved since is put aside.</summary>
     public bool Return()
     {
-        var (content, _, state) = TwinFile.Read(Remembered);
-        if (state is TwinState.Missing or TwinState.Lost)
+        if (FindEarlier() is not { } earlier)
             return false;
         TwinFile.PutAside(path);
-        Content = content;
+        Content = earlier.Content;
         return true;
     }
+
+    /// <summary>Takes back what was changed since it was saved.</summary>
+    public void Undo() => Content = JsonData.Parse(saved);
+
+    private (JsonData Content, SaveMark Mark)? FindEarlier() =>
+        TwinFile.Read(path + Before) is { State: TwinState.Whole or TwinState.Mended } earlier
+            ? (earlier.Content, earlier.Mark)
+            : null;
 
     private static void Forget(string both)
     {
         File.Delete(both);
         File.Delete(both + ".copy");
     }
-
-    /// <summary>Takes back what was changed since it was saved.</summary>
-    public void Undo() => Content = JsonData.Parse(saved);
 }

@@ -50,7 +50,7 @@ public sealed class PracticeServers : IDisposable
                     return NewsPage.Write(Game.Tables, ServerDay.Today);
             }
         );
-        var pages = new Dictionary<string, Action<HttpListenerContext>>
+        var pages = new Dictionary<string, Action<Exchange>>
         {
             ["account"] = new GuestLogin(numbers, Game.Keys).Answer,
             ["sdk"] = maker.Answer,
@@ -61,7 +61,7 @@ public sealed class PracticeServers : IDisposable
         var downloads = new DownloadFolder(Path.Combine(folder, "releases"));
         web = new WebServer(context =>
         {
-            var part = context.Request.Url!.Segments.ElementAtOrDefault(1)?.TrimEnd('/') ?? "";
+            var part = context.Address.Segments.ElementAtOrDefault(1)?.TrimEnd('/') ?? "";
             pages.GetValueOrDefault(part, downloads.Answer)(context);
         });
         var ports = new JsonData

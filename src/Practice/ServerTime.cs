@@ -29,6 +29,10 @@ internal static class ServerTime
         }
     }
 
+    /// <summary>The server's zone, in whole hours.</summary>
+    public static int HoursFromUtc =>
+        Clock.LocalTimeZone.GetUtcOffset(DateTimeOffset.FromUnixTimeSeconds(Now)).Hours;
+
     /// <summary>The new end of what was paid to last longer; null where that would be years from now.</summary>
     public static long? Extend(long end, long seconds) =>
         Math.Max(end, Now) + seconds is var later && later <= Now + LongestPaid ? later : null;

@@ -41,13 +41,12 @@ internal static class PlayerFolder
         foreach (var file in Directory.EnumerateFiles(folder, "*.json"))
             File.OpenHandle(file, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite)
                 .Dispose();
-        foreach (var name in (string[])["practice", "players", "service"])
-            if (Path.Combine(folder, name) is var below && Directory.Exists(below))
-            {
-                var probe = Path.Combine(below, Probe);
-                File.Create(probe).Dispose();
-                File.Delete(probe);
-                CheckOwner(below);
-            }
+        foreach (var below in Directory.GetDirectories(folder))
+        {
+            var probe = Path.Combine(below, Probe);
+            File.Create(probe).Dispose();
+            File.Delete(probe);
+            CheckOwner(below);
+        }
     }
 }

@@ -87,6 +87,11 @@ public class FailureTests
         Preferences.SetInt("volume", 3);
         Preferences.Save();
         Assert.Contains("3", File.ReadAllText(file));
+        File.WriteAllText(file, "\0\0\0");
+        Device.PersistentPath = former;
+        _ = Preferences.GetInt("volume");
+        Device.PersistentPath = folder;
+        Assert.Equal(3, Preferences.GetInt("volume"));
 
         Device.PersistentPath = file;
         Preferences.SetInt("volume", 5);

@@ -10,7 +10,9 @@ public ref struct CellReader(ReadOnlySpan<char> line)
 {
     private ReadOnlySpan<char> rest = line;
     private int column = -1;
-    private bool isAtEnd;
+
+    /// <summary>Whether all cells of the line are read.</summary>
+    public bool IsAtEnd { get; private set; }
 
     /// <summary>Whether bad JSON fails too; otherwise it is logged and gives no value.</summary>
     public bool IsStrict { get; set; }
@@ -81,12 +83,12 @@ public ref struct CellReader(ReadOnlySpan<char> line)
     private ReadOnlySpan<char> Next()
     {
         column++;
-        if (isAtEnd)
+        if (IsAtEnd)
             throw new FormatException($"Column {column} is missing");
         var end = rest.IndexOf(',');
-        isAtEnd = end < 0;
-        var cell = isAtEnd ? rest : rest[..end];
-        rest = isAtEnd ? default : rest[(end + 1)..];
+        IsAtEnd = end < 0;
+        var cell = IsAtEnd ? rest : rest[..end];
+        rest = IsAtEnd ? default : rest[(end + 1)..];
         return cell;
     }
 

@@ -52,6 +52,7 @@ public sealed partial class ConfigManagerBase
         {
             DebugHelp.LogDebug("config loading :{0}.", field.Name);
             var name = field.Name["config".Length..];
+            JsonFileProfile.Instance.Forget(name);
             GetOrMake(ConfigManager.GetInstance(), field).LoadFromConfig(CsvFromFile(name));
         }
         DebugHelp.LogDebug("config Load end.");

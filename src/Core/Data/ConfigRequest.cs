@@ -32,6 +32,7 @@ public sealed class ConfigRequest(
             return false;
         var table = ConfigManagerBase.GetOrMake(m_configManager, field);
         m_callback(name);
+        JsonFileProfile.Instance.Forget(name);
         table.LoadFromConfig(ConfigManagerBase.Instance.CsvFromFile(name.ToLowerInvariant()));
         m_index++;
         return true;

@@ -5,8 +5,8 @@ using Saltmere.Core.Logging;
 namespace Saltmere.Core.Data;
 
 /// <summary>
-/// Reads the files of tables that are needed soon, so that their first use doesn't wait for the disk. The texts stay
-/// when the player logs out.
+/// Reads the files of tables that are needed soon, so that their first use doesn't wait for the disk. Once a table has
+/// loaded, only its file says what it holds.
 /// </summary>
 [KeptAtLogout]
 public sealed class JsonFileProfile : Singleton<JsonFileProfile>
@@ -18,6 +18,8 @@ public sealed class JsonFileProfile : Singleton<JsonFileProfile>
     public void AddPreload(string[] fileList)
     {
         DebugHelp.LogApp("AddPreload fileList len:{0}.", fileList.Length);
+        foreach (var name in fileList)
+            cache_csv.TryRemove(name, out _);
         lock (m_listToPreload)
             m_listToPreload.AddRange(fileList);
         Read(fileList, Keep);
@@ -32,6 +34,17 @@ public sealed class JsonFileProfile : Singleton<JsonFileProfile>
 
     /// <summary>The text of a table that was read ahead; null until it has arrived and for a file that can't be read.</summary>
     public string? GetCsvObject(string fileName) => cache_csv.GetValueOrDefault(fileName);
+
+    /// <summary>Drops the text of a table that has loaded, or will load anew; one that is still on its way, too.</summary>
+    internal void Forget(string fileName) => cache_csv[fileName] = null;
+
+    /// <summary>Drops all texts.</summary>
+    internal void Forget()
+    {
+        lock (m_listToPreload)
+            foreach (var name in m_listToPreload)
+                Forget(name);
+    }
 
     /// <summary>Reads all tables that were named so far and hands their texts over on the main thread.</summary>
     public void JsonFromFileAsync(Action<Dictionary<string, string?>> callback)

@@ -65,7 +65,12 @@ public sealed class MD5FileInfo
     public bool PareFromString(string line)
     {
         var fields = line.Split('|');
-        if (fields.Length < 4 || !TryParse(fields[2], out var size))
+        if (
+            fields.Length < 4
+            || !TryParse(fields[2], out var size)
+            // A power cut may leave zeros in a list, and no file is called so.
+            || fields[0].Any(char.IsControl)
+        )
             return false;
         Name = fields[0];
         MD5 = fields[1];

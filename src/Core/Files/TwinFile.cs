@@ -13,11 +13,22 @@ public enum TwinState
     Missing,
     Whole,
 
-    /// <summary>It was damaged, and its copy has taken its place.</summary>
+    /// <summary>It was damaged or gone, and nothing of it is lost.</summary>
     Mended,
 
-    /// <summary>Neither can be read.</summary>
+    /// <summary>It can't be read, but an earlier state can.</summary>
+    Returned,
+
+    /// <summary>Neither it nor its copy can be read.</summary>
     Lost,
+}
+
+/// <summary>When a file was saved.</summary>
+/// <param name="Time">By the writer's clock, which may have been set back since; 0 for never.</param>
+/// <param name="Number">Grows with each save; 0 where nobody counts.</param>
+public readonly record struct SaveMark(long Time, long Number = 0)
+{
+    public bool IsAfter(SaveMark other) => (Number, Time).CompareTo((other.Number, other.Time)) > 0;
 }
 
 /// <summary>
@@ -27,68 +38,106 @@ public enum TwinState
 public static class TwinFile
 {
     private const string Seal = "saved";
+    private const string CopyEnding = ".copy";
 
     /// <summary>The sum with its quotes, and what closes the file.</summary>
     private const int SumLength = 12;
 
+    /// <summary>Bytes in which both copies agree again behind a difference.</summary>
+    private const int Agreement = 4;
+
+    /// <summary>Each doubles the ways to put two damaged copies together.</summary>
+    private const int MostDifferences = 10;
+
     /// <summary>Tests live through months in which no power fails, and save at each step.</summary>
     internal static bool WaitsForDisk { get; set; } = true;
 
+    /// <summary>Whether there is one, or at least its copy.</summary>
+    public static bool Exists(string path) => File.Exists(path) || File.Exists(path + CopyEnding);
+
     /// <summary>Returns when all of it is on the disk; until then the old file stays.</summary>
-    /// <param name="time">Comes back with it, see <see cref="Read"/>.</param>
+    /// <param name="mark">Comes back with it, see <see cref="Read"/>.</param>
     /// <param name="mode">Who may use the files, where the system asks.</param>
-    public static void Write(string path, JsonData content, long time, UnixFileMode? mode = null)
+    public static void Write(
+        string path,
+        JsonData content,
+        SaveMark mark = default,
+        UnixFileMode? mode = null
+    ) => Draft(path, content, mark, mode).Use();
+
+    /// <summary>Takes all the room that the new file needs. The old one stays until the draft is used.</summary>
+    public static TwinDraft Draft(
+        string path,
+        JsonData content,
+        SaveMark mark,
+        UnixFileMode? mode = null
+    )
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        var bytes = Close(content.ToJson(), time);
-        Write(path + ".new", bytes, mode, isFlushed: WaitsForDisk);
-        Disk.Replace(path + ".new", path);
-        // A file's new name reaches the disk with the next flush of the file.
-        if (WaitsForDisk)
-            using (var named = File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite))
-                RandomAccess.FlushToDisk(named);
-        Copy(path, bytes, mode);
+        var draft = new TwinDraft(path, Close(content.ToJson(), mark), mode);
+        try
+        {
+            Write(draft.Written, draft.Bytes, mode, isFlushed: WaitsForDisk);
+        }
+        catch
+        {
+            draft.Drop();
+            throw;
+        }
+        return draft;
     }
 
-    /// <summary>The content, the time that was saved with it (0 for none), and how the file was found.</summary>
-    public static (JsonData Content, long Time, TwinState State) Read(
+    /// <summary>When it was saved, without touching it.</summary>
+    public static SaveMark MarkOf(string path) =>
+        (Open(ReadBytes(path)) ?? Open(ReadBytes(path + CopyEnding)))?.Mark ?? default;
+
+    /// <summary>The content, when it was saved, and how the file was found: only what has its sum counts.</summary>
+    public static (JsonData Content, SaveMark Mark, TwinState State) Read(
         string path,
         UnixFileMode? mode = null
     )
     {
-        var (own, copy) = (ReadBytes(path), ReadBytes(path + ".copy"));
-        if (Open(own) is { IsWhole: true } whole)
+        var (own, copy) = (ReadBytes(path), ReadBytes(path + CopyEnding));
+        if (own == null && copy == null)
+            return (new JsonData(), default, TwinState.Missing);
+        if (Open(own) is { } whole)
         {
             if (copy == null || !own.AsSpan().SequenceEqual(copy))
                 Copy(path, own!, mode);
-            return (whole.Content, whole.Time, TwinState.Whole);
+            return (whole.Content, whole.Mark, TwinState.Whole);
         }
-        if (own == null && copy == null)
-            return (new JsonData(), 0, TwinState.Missing);
+        var left = Open(copy) ?? Open(Join(own, copy));
         if (own != null)
-            PutAside(path);
-        var (second, first) = (Open(copy), Open(own));
-        // With both damaged, what still reads as an object is better than nothing.
-        if ((second is { IsWhole: true } ? second : first ?? second) is not { } left)
-        {
-            File.Delete(path);
-            File.Delete(path + ".copy");
-            return (new JsonData(), 0, TwinState.Lost);
-        }
+            File.Move(path, FreePlace(path));
+        if (left == null && copy != null)
+            File.Move(path + CopyEnding, FreePlace(path));
+        if (left == null)
+            return (new JsonData(), default, TwinState.Lost);
         Log.Warning($"{path} was damaged; its copy takes its place");
-        Write(path, left.Content, left.Time, mode);
-        return (left.Content, left.Time, TwinState.Mended);
+        Restore(path, left.Content, left.Mark, mode);
+        return (left.Content, left.Mark, TwinState.Mended);
     }
 
-    /// <summary>Keeps a file that can't be used under a name of its own, as somebody may still read something in it.</summary>
-    public static void PutAside(string path)
+    /// <summary>Writes what was saved before. Where there is no room for it, the next save brings it.</summary>
+    public static void Restore(
+        string path,
+        JsonData content,
+        SaveMark mark,
+        UnixFileMode? mode = null
+    )
     {
-        var number = 1;
-        while (File.Exists($"{path}.damaged{number}"))
-            number++;
-        Log.Warning($"{path} is damaged; what it held is kept as .damaged{number}");
-        File.Copy(path, $"{path}.damaged{number}");
+        try
+        {
+            Write(path, content, mark, mode);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{path} isn't mended yet: {Log.Describe(failure)}");
+        }
     }
+
+    /// <summary>Keeps what a file holds that is about to change, as somebody may still want something of it.</summary>
+    public static void PutAside(string path) => File.Copy(path, FreePlace(path));
 
     /// <summary>Deletes it with its copy and all that was put aside or kept under its name. The file itself goes last.</summary>
     public static void Delete(string path)
@@ -103,16 +152,26 @@ public static class TwinFile
         File.Delete(path);
     }
 
-    private static void Copy(string path, byte[] bytes, UnixFileMode? mode)
+    internal static void Copy(string path, byte[] bytes, UnixFileMode? mode)
     {
         try
         {
-            Write(path + ".copy", bytes, mode, isFlushed: false);
+            Write(path + CopyEnding, bytes, mode, isFlushed: false);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{path} has no copy: {failure.Message}");
+            Log.Warning($"{path} has no copy: {Log.Describe(failure)}");
         }
+    }
+
+    /// <summary>Where a file is kept that can't be used; somebody may still read something in it.</summary>
+    private static string FreePlace(string path)
+    {
+        var number = 1;
+        while (File.Exists($"{path}.damaged{number}"))
+            number++;
+        Log.Warning($"{path} can't be used; what it held is kept as .damaged{number}");
+        return $"{path}.damaged{number}";
     }
 
     private static void Write(string path, byte[] bytes, UnixFileMode? mode, bool isFlushed)
@@ -128,22 +187,38 @@ public static class TwinFile
         stream.Flush(isFlushed);
     }
 
-    private static byte[]? ReadBytes(string path) =>
-        File.Exists(path) ? File.ReadAllBytes(path) : null;
+    /// <summary>Null for none. What the disk can't give back any more counts as damaged.</summary>
+    private static byte[]? ReadBytes(string path)
+    {
+        if (!File.Exists(path))
+            return null;
+        try
+        {
+            return File.ReadAllBytes(path);
+        }
+        catch (IOException failure) when (Disk.IsBroken(failure))
+        {
+            Log.Warning($"{path} can't be read: {Log.Describe(failure)}");
+            return [];
+        }
+    }
 
-    /// <summary>Adds the last member: the time, and a sum over all that stands before the sum.</summary>
-    private static byte[] Close(string json, long time)
+    /// <summary>Adds the last member: the mark, and a sum over all that stands before the sum.</summary>
+    private static byte[] Close(string json, SaveMark mark)
     {
         var comma = json.Length > 2 ? "," : "";
         var text = string.Create(
             CultureInfo.InvariantCulture,
-            $"{json.AsSpan(0, json.Length - 1)}{comma}\"{Seal}\":[{time},"
+            $"{json.AsSpan(0, json.Length - 1)}{comma}\"{Seal}\":[{mark.Time},{mark.Number},"
         );
         var bytes = Encoding.UTF8.GetBytes(text);
         return [.. bytes, .. Encoding.UTF8.GetBytes($"\"{SumOf(bytes)}\"]}}")];
     }
 
-    /// <summary>Null for what is no JSON object. One without a seal was made by hand, or before there were any.</summary>
+    /// <summary>
+    /// Null for what isn't the JSON object that was saved. One without a seal was made by hand, or before there were any;
+    /// older seals have no number.
+    /// </summary>
     private static Opened? Open(byte[]? bytes)
     {
         if (
@@ -155,19 +230,106 @@ public static class TwinFile
             || !content.IsObject
         )
             return null;
-        // Its name may be damaged too, so it is known by its place and form.
+        // Its name may be damaged, so it is known by its place and form.
         var (name, seal) = content.Members.LastOrDefault();
-        if (seal is not { IsArray: true, Count: 2 } || seal[1]!.ToString().Length != SumLength - 4)
-            return new Opened(content, 0, true);
+        if (
+            seal is not { IsArray: true, Count: 2 or 3 }
+            || seal[seal.Count - 1]!.ToString().Length != SumLength - 4
+        )
+            return new Opened(content, default);
+        if (!HasSum(bytes))
+            return null;
         content.Remove(name);
-        var isWhole =
-            bytes.Length > SumLength
-            && seal[1]!.ToString() == SumOf(bytes.AsSpan(0, bytes.Length - SumLength));
-        return new Opened(content, isWhole ? seal[0]!.ToInt64() : 0, isWhole);
+        return new Opened(
+            content,
+            new SaveMark(seal[0]!.ToInt64(), seal.Count == 3 ? seal[1]!.ToInt64() : 0)
+        );
     }
+
+    /// <summary>
+    /// Two copies are seldom damaged at the same place: of all ways to put them together, the one that has its sum is the
+    /// file as it was.
+    /// </summary>
+    private static byte[]? Join(byte[]? own, byte[]? copy)
+    {
+        if (own == null || copy == null || own.Length != copy.Length)
+            return null;
+        var differences = FindDifferences(own, copy);
+        if (differences.Count > MostDifferences)
+            return null;
+        for (var way = 1; way < 1 << differences.Count; way++)
+        {
+            byte[] joined = [.. own];
+            for (var i = 0; i < differences.Count; i++)
+                if ((way >> i & 1) == 1)
+                    copy.AsSpan(differences[i]).CopyTo(joined.AsSpan(differences[i]));
+            if (HasSum(joined))
+                return joined;
+        }
+        return null;
+    }
+
+    private static List<Range> FindDifferences(byte[] own, byte[] copy)
+    {
+        var found = new List<Range>();
+        for (var at = 0; ; )
+        {
+            at += own.AsSpan(at).CommonPrefixLength(copy.AsSpan(at));
+            if (at == own.Length || found.Count > MostDifferences)
+                return found;
+            var begin = at;
+            for (var same = 0; same < Agreement && at < own.Length; at++)
+                same = own[at] == copy[at] ? same + 1 : 0;
+            found.Add(begin..at);
+        }
+    }
+
+    private static bool HasSum(byte[] bytes) =>
+        bytes.Length > SumLength
+        && bytes
+            .AsSpan(bytes.Length - SumLength + 1, SumLength - 4)
+            .SequenceEqual(
+                Encoding.ASCII.GetBytes(SumOf(bytes.AsSpan(0, bytes.Length - SumLength)))
+            );
 
     private static string SumOf(ReadOnlySpan<byte> bytes) =>
         Convert.ToHexStringLower(SHA256.HashData(bytes).AsSpan(0, 4));
 
-    private sealed record Opened(JsonData Content, long Time, bool IsWhole);
+    private sealed record Opened(JsonData Content, SaveMark Mark);
+}
+
+/// <summary>A <see cref="TwinFile"/> that is on the disk beside the old one.</summary>
+public sealed class TwinDraft
+{
+    private readonly string path;
+    private readonly UnixFileMode? mode;
+
+    internal TwinDraft(string path, byte[] bytes, UnixFileMode? mode) =>
+        (this.path, Bytes, this.mode) = (path, bytes, mode);
+
+    internal string Written => path + ".new";
+
+    internal byte[] Bytes { get; }
+
+    /// <summary>Whether the old one has gone.</summary>
+    public bool IsUsed { get; private set; }
+
+    /// <summary>Lets it take the old one's place.</summary>
+    public void Use()
+    {
+        Disk.Replace(Written, path);
+        IsUsed = true;
+        // A file's new name reaches the disk with the next flush of the file.
+        if (TwinFile.WaitsForDisk)
+            using (var named = File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite))
+                RandomAccess.FlushToDisk(named);
+        TwinFile.Copy(path, Bytes, mode);
+    }
+
+    /// <summary>Gives its room back.</summary>
+    public void Drop()
+    {
+        if (File.Exists(Written))
+            File.Delete(Written);
+    }
 }

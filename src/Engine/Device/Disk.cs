@@ -5,6 +5,14 @@ public static class Disk
 {
     private const int MostTries = 50;
 
+    /// <summary>What systems call a sector or a file that can't be read any more.</summary>
+    private static readonly int[] broken = OperatingSystem.IsWindows()
+        ? [23, 1117, 1392, 1393]
+        : [5, 74, 117];
+
+    /// <summary>Whether the disk is at fault, and not somebody who has the file open.</summary>
+    public static bool IsBroken(IOException failure) => broken.Contains(failure.HResult & 0xFFFF);
+
     /// <summary>
     /// Gives a file the name of another, which it replaces. Windows refuses that while anybody has either of them open, as
     /// virus scanners do for a moment with each file that was just written.

@@ -6,6 +6,8 @@ namespace Saltmere.Engine;
 /// <summary>Small values that stay on the device: whole numbers, fractions and texts by key.</summary>
 public static class Preferences
 {
+    private const string Copy = ".copy";
+
     private static Dictionary<string, string>? values;
     private static string loadedFrom = "";
 
@@ -63,6 +65,8 @@ public static class Preferences
             Directory.CreateDirectory(Device.PersistentPath);
             System.IO.File.WriteAllText(File + ".new", JsonSerializer.Serialize(Values));
             Disk.Replace(File + ".new", File);
+            // Among them is the device's id, by which players may be known.
+            System.IO.File.Copy(File, File + Copy, overwrite: true);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
@@ -70,20 +74,23 @@ public static class Preferences
         }
     }
 
-    private static Dictionary<string, string> Load(string file)
+    private static Dictionary<string, string> Load(string file) =>
+        Read(file) ?? Read(file + Copy) ?? [];
+
+    private static Dictionary<string, string>? Read(string file)
     {
         if (!System.IO.File.Exists(file))
-            return [];
+            return null;
         try
         {
             var text = System.IO.File.ReadAllText(file);
-            return JsonSerializer.Deserialize<Dictionary<string, string>>(text) ?? [];
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(text);
         }
         catch (Exception failure)
             when (failure is JsonException or IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The preferences can't be read and start afresh: {failure.Message}");
-            return [];
+            Log.Warning($"{file} can't be read: {failure.Message}");
+            return null;
         }
     }
 }

@@ -187,7 +187,6 @@ public sealed partial class App
         LuaMgr.Instance.OnAppExit();
         DebugHelp.WriteLogLoginStep("OnApplicationQuit end.");
         DebugHelp.LogApp("app OnApplicationQuit");
-        AssetProfile.Instance.NoteEnd();
         QuillonPlayer.currentActivity().Call("exitGame");
     }
 }

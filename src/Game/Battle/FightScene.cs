@@ -14,6 +14,8 @@ public sealed class FightScene : SceneBase
     /// <summary>What a forced tutorial hides.</summary>
     public SceneObject? RightAdapata;
 
+    public override SceneWindow OwnWindow => SceneWindow.None;
+
     protected override int FramesToStand => 3;
 
     public void ShowGuide() => GuideDataManager.Instance.ShowNextGuideEx(false);

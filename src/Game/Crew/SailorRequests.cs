@@ -20,7 +20,8 @@ public sealed class SailorRequest : BaseRequest
         );
 
     /// <summary>For scripts: sailors have one level here.</summary>
-    public void Upgrade(int sailorId) => new SailorUpgradeRequest().Upgrade(sailorId);
+    public void Upgrade(int sailorId) =>
+        Request(ProtocolRoute.SAILOR_UPGRADE, new JsonData { ["sailor_id"] = sailorId });
 }
 
 /// <summary>Has a sailor learn other skills.</summary>

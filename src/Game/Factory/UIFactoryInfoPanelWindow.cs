@@ -68,11 +68,15 @@ public sealed class UIFactoryInfoPanelWindow : UIWindow
             endTime != 0 && DataPool.Instance.roleDataMgr.MilitaryAccelerateTime == 0;
     }
 
+    public void OnSellClick() => OnSellEvent?.Invoke(Id);
+
+    public void OnTakeClick() => OnTakeEvent?.Invoke(Id);
+
     protected override void OnStarted()
     {
         base.OnStarted();
-        btnSell.onClickAddListener(() => OnSellEvent?.Invoke(Id));
-        btnTake.onClickAddListener(() => OnTakeEvent?.Invoke(Id));
+        btnSell.onClickAddListener(OnSellClick);
+        btnTake.onClickAddListener(OnTakeClick);
         InitData();
     }
 

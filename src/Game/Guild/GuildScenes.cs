@@ -8,6 +8,8 @@ namespace Saltmere.Game.Guild;
 /// <summary>The guild's port.</summary>
 public sealed class GuildScene : SceneBase
 {
+    public override SceneWindow OwnWindow => SceneWindow.OnStack;
+
     protected override void OnStarted()
     {
         base.OnStarted();
@@ -20,6 +22,8 @@ public sealed class GuildScene : SceneBase
 /// <summary>The map of the guild's war.</summary>
 public sealed class GuildWorldSceneStart : SceneBase
 {
+    public override SceneWindow OwnWindow => SceneWindow.OnStack;
+
     protected override void OnStarted()
     {
         base.OnStarted();
@@ -35,6 +39,8 @@ public sealed class SociatyScene : Component;
 /// <summary>The scene in which fights between guilds are watched.</summary>
 public sealed class UnionFightScene : SceneBase
 {
+    public override SceneWindow OwnWindow => SceneWindow.None;
+
     protected override int FramesToStand => 3;
 
     protected override void OnStarted()

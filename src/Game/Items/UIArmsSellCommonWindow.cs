@@ -69,9 +69,11 @@ public sealed class UIArmsSellCommonWindow : UIAnimationWindow
     {
         GetSellResultNumber = GetMaterial(iArmsBagType, All_DataType_List);
         var isBreakdown = NowDataListType == DataListType.Decompose;
+        foreach (var old in listPanel!.Children.ToArray())
+            old.DestroyNow();
         ResourceCells.Make(
             cellObj!,
-            listPanel!,
+            listPanel,
             isBreakdown ? new JsonData { ["material"] = GetSellResultNumber } : GetWorth()
         );
         if (isBreakdown)

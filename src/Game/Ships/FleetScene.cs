@@ -7,6 +7,8 @@ namespace Saltmere.Game.Ships;
 /// <summary>Where the player puts his fleets together.</summary>
 public sealed class FleetScene : SceneBase
 {
+    public override SceneWindow OwnWindow => SceneWindow.InScene;
+
     public override void OnTriggerguidance()
     {
         base.OnTriggerguidance();

@@ -1,6 +1,4 @@
 using Saltmere.Core.Json;
-using Saltmere.Engine;
-using Saltmere.Game.Items;
 
 namespace Saltmere.Game.Ships;
 
@@ -121,19 +119,14 @@ public sealed partial class ShipItemData
         Refill(secondaryGunList, guns.Select(gun => gun.GunId), AssembleDataType.SecondGun);
     }
 
-    /// <summary>Torpedoes of the player's own ships have no entry in the record.</summary>
+    /// <summary>Torpedoes have no entry in the record.</summary>
     private void InitTorpeoList(JsonData jsonShip)
     {
         ReadGuns(TorpeodListData ??= [], jsonShip, "torpedo_list");
         torpeodList.Clear();
-        foreach (var torpedo in TorpeodListData)
-        {
-            torpeodList.Add(IsView ? torpedo.Type : torpedo.GunId);
-            if (!IsView)
-                continue;
-            Log.Info($"itemNode.Type{torpedo.Type}");
-            BagBeenUsedManager.Instance.SetGunBeenUsedShip(torpedo.GunId, ShipId);
-        }
+        torpeodList.AddRange(
+            TorpeodListData.Select(torpedo => IsView ? torpedo.Type : torpedo.GunId)
+        );
     }
 
     private void InitUseStatusList(JsonData? jsonArray)

@@ -14,6 +14,9 @@ public sealed partial class BlockWordManager : Singleton<BlockWordManager>
     private Lists lists = new([], [], []);
     private bool isBuilding;
 
+    /// <summary>What scripts have added; the lists get it each time that they are read.</summary>
+    private readonly List<Action<Lists>> added = [];
+
     private BlockWordManager() { }
 
     /// <summary>Reads the lists; until a worker has sorted them, nothing is bad.</summary>
@@ -30,6 +33,7 @@ public sealed partial class BlockWordManager : Singleton<BlockWordManager>
             _ =>
             {
                 lists = built ?? lists;
+                added.ForEach(add => add(lists));
                 isBuilding = false;
                 DebugHelp.WriteLogLoginStep("InitBlockWordMgr finished.");
             },
@@ -48,6 +52,22 @@ public sealed partial class BlockWordManager : Singleton<BlockWordManager>
     public bool CheckNameBlock(string text) =>
         lists.Name.HasBadWord(text) || lists.ChatAndName.HasBadWord(text);
 
+    /// <summary>For scripts: further words that players may not write anywhere.</summary>
+    public void SetBlockWordChatAndName(string[] words) =>
+        Add(to => Array.ForEach(words, to.ChatAndName.AddKey));
+
+    /// <summary>For scripts: further words that no name may have.</summary>
+    public void SetBlockWordName(string[] words) => Add(to => Array.ForEach(words, to.Name.AddKey));
+
+    /// <summary>For scripts: the words that are masked in chats, where they stand alone.</summary>
+    public void SetBlockWordChat(string[] words) => Add(to => to.SetChat(words));
+
+    private void Add(Action<Lists> add)
+    {
+        added.Add(add);
+        add(lists);
+    }
+
     private static string[] Read(string list) =>
         CoreIO.encrypdata_readTextFile($"{Folder}{list}.txt") ?? [];
 
@@ -56,11 +76,11 @@ public sealed partial class BlockWordManager : Singleton<BlockWordManager>
 
     private sealed class Lists
     {
-        private readonly HashSet<string> chat;
+        private HashSet<string> chat = [];
 
         public Lists(string[] chat, string[] chatAndName, string[] name)
         {
-            this.chat = [.. chat.Select(word => word.ToLowerInvariant())];
+            SetChat(chat);
             Array.ForEach(chatAndName, ChatAndName.AddKey);
             Array.ForEach(name, Name.AddKey);
         }
@@ -68,6 +88,9 @@ public sealed partial class BlockWordManager : Singleton<BlockWordManager>
         public TrieFilter ChatAndName { get; } = new();
 
         public TrieFilter Name { get; } = new();
+
+        public void SetChat(string[] words) =>
+            chat = [.. words.Select(word => word.ToLowerInvariant())];
 
         public string MaskWords(string text, char mask) =>
             Words.Replace(

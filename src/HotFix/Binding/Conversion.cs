@@ -9,7 +9,7 @@ internal static class Conversion
     public static bool Can(Type type, object value)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
-        if (type.IsInstanceOfType(value))
+        if (type.IsInstanceOfType(value) || OwnConversions.Has(value.GetType(), type))
             return true;
         if (Ended.ResultOf(type) is { } result)
             return Can(result, value);
@@ -33,6 +33,8 @@ internal static class Conversion
             return value;
         if (Ended.ResultOf(type) is { } result)
             return Ended.With(type, To(result, value));
+        if (OwnConversions.Find(value.GetType(), type) is { } own)
+            return OwnConversions.Do(own, value)!;
         return value switch
         {
             LuaFunction function => function.As(type),

@@ -6,6 +6,7 @@ using static Native;
 internal sealed unsafe class Fitting
 {
     private const int Not = -1;
+    private const int Converted = 15;
     private const int AsObject = 20;
 
     // What reflection knows of the type is slow to ask for at each call.
@@ -32,7 +33,28 @@ internal sealed unsafe class Fitting
             return takesNothing ? 1 : Not;
         if (type == typeof(object))
             return AsObject;
-        return kind switch
+        var fit = OfValue(state, l, index, kind);
+        return
+            fit == Not
+            && TypeOf(state, l, index, kind) is { } from
+            && OwnConversions.Has(from, type)
+            ? Converted
+            : fit;
+    }
+
+    /// <summary>The class of a value that classes may declare conversions from.</summary>
+    private static Type? TypeOf(LuaState state, nint l, int index, int kind) =>
+        kind switch
+        {
+            LuaType.Boolean => typeof(bool),
+            LuaType.Number => lua_isinteger(l, index) != 0 ? typeof(long) : typeof(double),
+            LuaType.Text => typeof(string),
+            LuaType.Object => state.Objects.At(l, index)?.GetType(),
+            _ => null,
+        };
+
+    private int OfValue(LuaState state, nint l, int index, int kind) =>
+        kind switch
         {
             LuaType.Boolean => type == typeof(bool) ? 0 : Not,
             LuaType.Number => OfNumber(l, index),
@@ -51,7 +73,6 @@ internal sealed unsafe class Fitting
             LuaType.Object => OfObject(state.Objects.At(l, index)),
             _ => Not,
         };
-    }
 
     private int OfNumber(nint l, int index)
     {

@@ -13,21 +13,21 @@ public sealed class AccountNumbers
     public AccountNumbers(string path)
     {
         file = new JsonFile(path);
-        last = file.Content.Items.Select(number => number.ToInt32()).Append(First - 1).Max();
+        last = file.Content.Members.Select(each => NumberOf(each.Key)).Append(First - 1).Max();
     }
 
     public int FindOrAdd(string identity)
     {
         lock (file)
         {
-            var numbers = file.Content;
-            if (!numbers.Has(identity))
+            if (NumberOf(identity) == 0)
             {
-                numbers[identity] = last + 1;
+                file.Content[identity] = last + 1;
                 file.Save();
+                file.Remember();
                 last++;
             }
-            return JsonUtil.GetInt32(numbers, identity, 0);
+            return NumberOf(identity);
         }
     }
 
@@ -37,4 +37,8 @@ public sealed class AccountNumbers
         lock (file)
             last = Math.Max(last, number);
     }
+
+    /// <summary>0 for nobody, and for what is no number.</summary>
+    private int NumberOf(string identity) =>
+        file.Content[identity] is { Kind: JsonKind.Integer } number ? number.ToInt32() : 0;
 }

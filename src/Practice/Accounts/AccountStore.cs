@@ -22,7 +22,7 @@ internal sealed class AccountStore
     {
         (file, this.numbers) = (new JsonFile(path), numbers);
         foreach (var held in Part("credentials").Items)
-            numbers.Spare(JsonUtil.GetInt32(held, "account", 0));
+            numbers.Spare(held["account"] is { Kind: JsonKind.Integer } own ? own.ToInt32() : 0);
     }
 
     /// <summary>The account of a credential; 0 when there is none yet.</summary>
@@ -83,6 +83,7 @@ internal sealed class AccountStore
                 ["until"] = ServerTime.Now + LoginLasts,
             };
             file.Save();
+            file.Remember();
         }
         return key;
     }

@@ -16,16 +16,19 @@ public sealed class GuestLogin(AccountNumbers numbers, LoginKeys keys)
     public const int Area = 1;
 
     private const int Welcome = 10000;
+    private const int LongestName = 128;
 
-    public void Answer(HttpListenerContext context)
+    public void Answer(Exchange context)
     {
         var form = HttpUtility.ParseQueryString(context.ReadText());
         var guest = form["guest"]?.Trim() ?? "";
         var known = keys.PlayerOf(guest);
-        var name = guest == "" || known != null ? null : guest;
+        var name = guest == "" || known != null ? null : Cut(guest);
         var number =
             known
-            ?? numbers.FindOrAdd(name == null ? $"device {form["device_id"]}" : $"guest {name}");
+            ?? numbers.FindOrAdd(
+                name == null ? $"device {Cut(form["device_id"] ?? "")}" : $"guest {name}"
+            );
         context.WriteJson(
             new JsonData
             {
@@ -40,4 +43,8 @@ public sealed class GuestLogin(AccountNumbers numbers, LoginKeys keys)
             }
         );
     }
+
+    /// <summary>The service keeps it for good.</summary>
+    private static string Cut(string text) =>
+        text.Length <= LongestName ? text : text[..LongestName];
 }

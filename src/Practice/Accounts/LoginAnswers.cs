@@ -7,6 +7,8 @@ namespace Saltmere.Practice.Accounts;
 /// <summary>Finds, makes and enters accounts, and lets those who are logged in on to the game server.</summary>
 internal sealed class LoginAnswers(AccountStore accounts, SignIns signIns, LoginKeys keys)
 {
+    private const int LongestKey = 128;
+
     public JsonData Check(JsonData asked)
     {
         var account = accounts.Find(Read(asked));
@@ -99,7 +101,10 @@ internal sealed class LoginAnswers(AccountStore accounts, SignIns signIns, Login
             return signIns.Finish(MakerService.Text(asked, "ticket"));
         var key = MakerService.Text(asked, "key");
         var secret = MakerService.Text(asked, "secret");
-        return type == AccountStore.Guest && key != "" && secret != ""
+        return
+            type == AccountStore.Guest
+            && key.Length is > 0 and <= LongestKey
+            && secret.Length is > 0 and <= LongestKey
             ? new Credential(type, key, "", secret)
             : throw new ServiceRefusal(ServiceRefusal.WrongCredential, "This can't log anybody in");
     }

@@ -13,7 +13,7 @@ namespace Saltmere.Practice.Accounts;
 /// </summary>
 public sealed class MakerService : IDisposable
 {
-    private readonly Dictionary<string, Func<JsonData, HttpListenerContext, JsonData>> answers;
+    private readonly Dictionary<string, Func<JsonData, Exchange, JsonData>> answers;
     private readonly ServicePages pages;
     private readonly Notice notice;
 
@@ -63,21 +63,21 @@ public sealed class MakerService : IDisposable
             },
             ["events"] = (asked, _) => events.Add(asked),
             ["appconfig/server_config"] = (_, context) =>
-                settings.Read("server_config", context.Request.RemoteEndPoint.Address),
+                settings.Read("server_config", IPAddress.Loopback),
         };
     }
 
     public void Dispose() => notice.Dispose();
 
     /// <summary>Answers what lies below "/sdk/".</summary>
-    public void Answer(HttpListenerContext context)
+    public void Answer(Exchange context)
     {
-        var page = context.Request.Url!.AbsolutePath["/sdk/".Length..];
+        var page = context.Address.AbsolutePath["/sdk/".Length..];
         if (page == "notice")
             context.WriteJson(notice.Read());
-        else if (context.Request.HttpMethod == "POST" && answers.TryGetValue(page, out var answer))
+        else if (context.Method == "POST" && answers.TryGetValue(page, out var answer))
             AnswerJson(context, answer);
-        else if (context.Request.HttpMethod == "POST")
+        else if (context.Method == "POST")
             pages.Take(context, page, HttpUtility.ParseQueryString(context.ReadText()));
         else
             pages.Show(context, page);
@@ -85,10 +85,7 @@ public sealed class MakerService : IDisposable
 
     internal static string Text(JsonData asked, string name) => JsonUtil.GetString(asked, name, "");
 
-    private static void AnswerJson(
-        HttpListenerContext context,
-        Func<JsonData, HttpListenerContext, JsonData> answer
-    )
+    private static void AnswerJson(Exchange context, Func<JsonData, Exchange, JsonData> answer)
     {
         var reply = new JsonData { ["error"] = new JsonData { ["code"] = 0 } };
         try
@@ -97,7 +94,7 @@ public sealed class MakerService : IDisposable
         }
         catch (ServiceRefusal refusal)
         {
-            Log.Info($"{context.Request.Url!.AbsolutePath}: {refusal.Message}");
+            Log.Info($"{context.Address.AbsolutePath}: {refusal.Message}");
             reply["error"] = new JsonData
             {
                 ["code"] = refusal.Code,

@@ -8,25 +8,25 @@ namespace Saltmere.Practice.Accounts;
 /// <param name="news">What the news page tells at this moment, as HTML.</param>
 internal sealed class ServicePages(SignIns signIns, Reports reports, Func<string> news)
 {
-    public void Show(HttpListenerContext context, string page)
+    public void Show(Exchange context, string page)
     {
         if (page == "signin")
-            ShowSignIn(context, context.Request.QueryString["ticket"] ?? "", "");
+            ShowSignIn(context, context.Query["ticket"] ?? "", "");
         else if (page == "news")
             Write(
                 context,
                 Load("news")!.Replace("{title}", NewsPage.Title).Replace("{news}", news())
             );
         else if (page == "report/score")
-            ShowRating(context, context.Request.QueryString["signed_key"] ?? "", "");
+            ShowRating(context, context.Query["signed_key"] ?? "", "");
         else if (page.Split('/') is ["pages" or "help", var name] && Load(name) is { } text)
             Write(context, text);
         else
-            context.Response.StatusCode = (int)HttpStatusCode.NotFound;
+            context.Status = HttpStatusCode.NotFound;
     }
 
     /// <summary>Takes what a player sends from a page.</summary>
-    public void Take(HttpListenerContext context, string page, NameValueCollection form)
+    public void Take(Exchange context, string page, NameValueCollection form)
     {
         switch (page)
         {
@@ -43,12 +43,12 @@ internal sealed class ServicePages(SignIns signIns, Reports reports, Func<string
                 context.WriteJson(reports.TakeComplaint(form));
                 break;
             default:
-                context.Response.StatusCode = (int)HttpStatusCode.NotFound;
+                context.Status = HttpStatusCode.NotFound;
                 break;
         }
     }
 
-    private void TakeSignIn(HttpListenerContext context, NameValueCollection form)
+    private void TakeSignIn(Exchange context, NameValueCollection form)
     {
         var ticket = form["ticket"] ?? "";
         var fault = signIns.Try(
@@ -63,7 +63,7 @@ internal sealed class ServicePages(SignIns signIns, Reports reports, Func<string
             ShowSignIn(context, ticket, fault);
     }
 
-    private void TakeRating(HttpListenerContext context, NameValueCollection form)
+    private void TakeRating(Exchange context, NameValueCollection form)
     {
         var fault = "Please choose the stars.";
         try
@@ -81,7 +81,7 @@ internal sealed class ServicePages(SignIns signIns, Reports reports, Func<string
         ShowRating(context, form["signed_key"] ?? "", fault);
     }
 
-    private static void ShowRating(HttpListenerContext context, string key, string fault) =>
+    private static void ShowRating(Exchange context, string key, string fault) =>
         Write(
             context,
             Load("score")!
@@ -89,7 +89,7 @@ internal sealed class ServicePages(SignIns signIns, Reports reports, Func<string
                 .Replace("{fault}", WebUtility.HtmlEncode(fault))
         );
 
-    private void ShowSignIn(HttpListenerContext context, string ticket, string fault)
+    private void ShowSignIn(Exchange context, string ticket, string fault)
     {
         if (fault == "" && !signIns.IsKnown(ticket))
             fault = "This page has expired. Please start again from the game.";
@@ -101,9 +101,9 @@ internal sealed class ServicePages(SignIns signIns, Reports reports, Func<string
         );
     }
 
-    private static void Write(HttpListenerContext context, string html)
+    private static void Write(Exchange context, string html)
     {
-        var headers = context.Response.Headers;
+        var headers = context.Headers;
         headers["Content-Security-Policy"] =
             "default-src 'none'; style-src 'unsafe-inline'; form-action 'self'; frame-ancestors 'none'";
         headers["Referrer-Policy"] = "same-origin";

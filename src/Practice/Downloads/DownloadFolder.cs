@@ -7,10 +7,10 @@ namespace Saltmere.Practice.Downloads;
 /// <summary>Serves a folder of releases, as the resource download server does: plain files, whatever the query says.</summary>
 public sealed class DownloadFolder(string folder)
 {
-    public void Answer(HttpListenerContext context)
+    public void Answer(Exchange context)
     {
-        var name = Uri.UnescapeDataString(context.Request.Url!.AbsolutePath).TrimStart('/');
-        var isRead = context.Request.HttpMethod == "GET";
+        var name = Uri.UnescapeDataString(context.Address.AbsolutePath).TrimStart('/');
+        var isRead = context.Method == "GET";
         context.WriteFile(isRead ? SafePath.Place(folder, name) : null);
     }
 }

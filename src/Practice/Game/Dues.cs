@@ -12,6 +12,9 @@ public sealed class Dues
 {
     private const string Own = "dues";
 
+    /// <summary>Of the days and weeks that have begun, so many are known.</summary>
+    private const int Remembered = 60;
+
     /// <summary>Those of a day or a week that failed when it began.</summary>
     private const string Left = "left";
 
@@ -31,6 +34,14 @@ public sealed class Dues
 
     /// <summary>Called when his week begins, ahead of the day.</summary>
     public void AddWeek(Action<Request> begin) => Add(DueTime.Week, begin);
+
+    /// <summary>
+    /// The number of the day that began last. What a player gets once a day goes by it: when the clock is set a day ahead and
+    /// back, the date changes, but no new day begins.
+    /// </summary>
+    public static int DayOf(Player player) =>
+        JsonUtil.GetValues(player[Own], "days").LastOrDefault()?.ToInt32()
+        ?? JsonUtil.GetInt32(player[Own], "day", 0);
 
     /// <summary>Called at his login, behind all others.</summary>
     public void AddArrival(Action<Request> arrive) => Add(DueTime.Arrival, arrive);
@@ -85,10 +96,21 @@ public sealed class Dues
 
         IEnumerable<Due> Begin(DueTime time, string name, DateOnly now)
         {
-            var isNew = JsonUtil.GetInt32(own, name, 0) != now.DayNumber;
-            own[name] = now.DayNumber;
+            var isNew = IsNew(own, name, now.DayNumber);
             return All.Where(due => due.Time == time && (isNew || left.Contains(due.Name)));
         }
+    }
+
+    /// <summary>Not when the clock was set back, nor when it comes again to where it was before.</summary>
+    private static bool IsNew(JsonData own, string name, int now)
+    {
+        var last = JsonUtil.GetInt32(own, name, 0);
+        own[name] = now;
+        var begun = JsonUtil.GetValues(own, name + "s");
+        if (now <= last || begun.Any(day => day.ToInt32() == now))
+            return false;
+        own[name + "s"] = JsonData.NewArray(begun.TakeLast(Remembered - 1).Append(now));
+        return true;
     }
 
     private static void Leave(JsonData own, List<Due> failed)

@@ -59,6 +59,15 @@ internal static class Fleets
     public static bool IsElsewhere(JsonData ship) =>
         Expeditions.IsAway(ship) || IsUsed(ship, ShipUse.GuildFleet);
 
+    /// <summary>
+    /// Whether a ship can't take a post: with her guild, in the military port or on guard at the islands, one is all she has.
+    /// Those of the player's own fleets may.
+    /// </summary>
+    public static bool HasPost(JsonData ship) =>
+        IsUsed(ship, ShipUse.GuildFleet)
+        || IsUsed(ship, ShipUse.Port)
+        || IsUsed(ship, ShipUse.ResourceIsland);
+
     /// <summary>Brings the flags of all ships in line with the fleets.</summary>
     public static void UpdateUse(Request request)
     {

@@ -3,10 +3,10 @@ using System.Net.Sockets;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
-using Saltmere.Engine;
 using Saltmere.Practice.Game.Arenas;
 using Saltmere.Practice.Game.Guilds;
 using Saltmere.Practice.Game.GuildWar;
+using Saltmere.Practice.Web;
 
 namespace Saltmere.Practice.Game;
 
@@ -16,6 +16,8 @@ namespace Saltmere.Practice.Game;
 /// </summary>
 public sealed class GameServer : IDisposable
 {
+    private const int MostStrangers = 300;
+
     private readonly TcpListener listener;
     private readonly HashSet<PlayerConnection> connections = [];
     private readonly CancellationTokenSource closing = new();
@@ -29,7 +31,7 @@ public sealed class GameServer : IDisposable
         Players = players;
         listener = new TcpListener(IPAddress.Loopback, port);
         listener.Start();
-        _ = Accept();
+        _ = Crowd.Accept(listener, Welcome, closing.Token);
     }
 
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
@@ -73,6 +75,9 @@ public sealed class GameServer : IDisposable
     internal Captains Captains => field ??= new Captains(Tables, Rivals);
 
     internal ArenaLadder Arena => field ??= new ArenaLadder(this);
+
+    /// <summary>Whoever has connected, but doesn't play yet.</summary>
+    internal Crowd Strangers { get; } = new(MostStrangers);
 
     /// <summary>Held while a message is handled.</summary>
     internal Lock Turn { get; } = new();
@@ -123,30 +128,11 @@ public sealed class GameServer : IDisposable
             connections.Remove(connection);
     }
 
-    private async Task Accept()
+    private Task Welcome(Socket socket)
     {
-        while (!closing.IsCancellationRequested)
-        {
-            try
-            {
-                var socket = await listener.AcceptSocketAsync(closing.Token).ConfigureAwait(false);
-                var connection = new PlayerConnection(this, socket);
-                lock (connections)
-                    connections.Add(connection);
-                // On a thread of its own: a client that never stops sending would keep others from being accepted.
-                _ = Task.Run(connection.Run);
-            }
-            catch (Exception failure)
-                when (failure is OperationCanceledException or ObjectDisposedException)
-            {
-                return;
-            }
-            catch (SocketException failure)
-            {
-                Log.Warning($"Practice server: {Log.Describe(failure)}");
-                // The system may be out of sockets, and then it fails again at once.
-                await Task.Delay(100).ConfigureAwait(false);
-            }
-        }
+        var connection = new PlayerConnection(this, socket);
+        lock (connections)
+            connections.Add(connection);
+        return connection.Run();
     }
 }

@@ -171,7 +171,7 @@ internal sealed class Login(GameServer server)
 
     private bool LogIn(PlayerConnection connection)
     {
-        var player = server.Players.Get(playerId);
+        var (player, guilds) = (server.Players.Get(playerId), server.Guilds.File);
         if (!player.HasCharacter)
             return false;
         var request = new Request(player, "", new JsonData(), connection, server);
@@ -183,13 +183,15 @@ internal sealed class Login(GameServer server)
         {
             Log.Exception(failure, $"Practice server, player {playerId} can't log in");
             request = new Request(player, "", new JsonData(), connection, server);
-            player.Change(Return);
+            GoBack();
         }
         Dues.Settle(request, isArrival: true);
         player.Remember();
+        guilds.Remember();
         if (server.Find(playerId) is { } other && other != connection)
             other.KickForOtherLogin();
         Player = player;
+        connection.Admit();
         missed = request.Changes;
         // A client that comes back by itself sends no entry request: the key it registered with has proved it.
         HasEntered = true;
@@ -211,13 +213,24 @@ internal sealed class Login(GameServer server)
         );
         return true;
 
-        // A state that no login can read would keep him out for good.
-        Reply Return()
+        // A state that no login can read would keep him out for good. Where an earlier one is no better, he comes as he is.
+        void GoBack()
         {
-            if (!player.Return())
-                throw new InvalidDataException("No earlier login is known");
-            Mailbox.TellOfReturn(request);
-            return Arrive();
+            try
+            {
+                player.Change(() =>
+                {
+                    if (!player.Return())
+                        return Reply.Refuse("no earlier login is known");
+                    Mailbox.TellOfReturn(request);
+                    return Arrive();
+                });
+            }
+            catch (Exception failure)
+                when (failure is not (IOException or UnauthorizedAccessException))
+            {
+                Log.Exception(failure, $"Practice server, player {playerId}, his last login");
+            }
         }
 
         Reply Arrive()

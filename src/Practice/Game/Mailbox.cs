@@ -26,6 +26,8 @@ internal static class Mailbox
     private const int FileMended = 11;
     private const int FileLost = 12;
     private const int FileReturned = 13;
+    private const int GuildsLost = 17200;
+    private const int GuildsReturned = 17201;
     private const int RaidSent = 10201;
     private const int RaidSuffered = 10301;
     private const int IslandSent = 10401;
@@ -104,8 +106,21 @@ internal static class Mailbox
         Add(
             player,
             Notices,
-            Templated(player, player.FileState == TwinState.Lost ? FileLost : FileMended, [])
+            Templated(
+                player,
+                player.FileState switch
+                {
+                    TwinState.Lost => FileLost,
+                    TwinState.Returned => FileReturned,
+                    _ => FileMended,
+                },
+                []
+            )
         );
+
+    /// <summary>The guilds are gone, or again what they were at somebody's last login.</summary>
+    public static void TellOfGuilds(Player player, bool areLost) =>
+        Add(player, Notices, Templated(player, areLost ? GuildsLost : GuildsReturned, []));
 
     /// <summary>His port is again what it was at an earlier login.</summary>
     public static void TellOfReturn(Request request) =>

@@ -22,6 +22,10 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
     /// <summary>Bytes that somebody may send before he has said who he is.</summary>
     private const int MostOfStranger = 16 << 10;
 
+    /// <summary>Bytes that are read at once, from strangers and from players.</summary>
+    private const int SmallBlock = 4 << 10;
+    private const int Block = 64 << 10;
+
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
     private readonly Login login = new(server);
@@ -66,6 +70,9 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         SendBinary((int)opCodesCpp.CLIENT_KICKPLAYER_II, 0, new OctetsStream().MarshalInt(0));
         Close();
     }
+
+    /// <summary>He plays, and stays however many others connect.</summary>
+    internal void Admit() => server.Strangers.Remove(socket);
 
     /// <summary>
     /// Hears nothing more, and lets the client read to the end: a socket that is closed over unread bytes takes back
@@ -116,6 +123,7 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
 
     internal async Task Run()
     {
+        server.Strangers.Add(socket);
         var answering = SendWaiting();
         _ = Task.Delay(server.TimeToRegister)
             .ContinueWith(_ => EndStranger(), TaskScheduler.Default);
@@ -131,6 +139,7 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         }
         finally
         {
+            server.Strangers.Remove(socket);
             Close();
             await answering.ConfigureAwait(false);
             socket.Dispose();
@@ -139,8 +148,8 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
 
     private async Task Receive()
     {
-        var received = new Octets(0x10000);
-        var input = new byte[0x10000];
+        var received = new Octets(SmallBlock);
+        var input = new byte[SmallBlock];
         while (await socket.ReceiveAsync(input).ConfigureAwait(false) is > 0 and var count)
         {
             if (isClosing)
@@ -150,6 +159,8 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
                 throw new InvalidDataException("A stranger says too much");
             var used = PacketCutter.Cut(received.ByteArray.AsSpan(0, received.Count), Handle);
             received.Erase(0, used);
+            if (login.HasRegistered && input.Length < Block)
+                input = new byte[Block];
         }
     }
 
@@ -241,7 +252,7 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         var route = JsonUtil.GetString(message, "route", "")!;
         var data = JsonUtil.GetJsonObject(message, "data") ?? new JsonData();
         var request = new Request(Player!, route, data, this, server);
-        var reply = Answer(request);
+        var reply = Texts.AreFit(data) ? Answer(request) : Reply.Refuse("length");
         if (JsonUtil.GetInt32(message, "msgtype", 0) != (int)MessageType.MSG_NOTIFY)
             Send(route, JsonUtil.GetInt64(message, "id_seq", 0), reply);
         if (reply.IsOk)
@@ -262,8 +273,11 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
             }
         );
 
-    private static JsonData Body(PkgInfo package) =>
-        package.os.Remaining == 0 ? new JsonData() : JsonData.Parse(package.os.Unread);
+    private static JsonData Body(PkgInfo package)
+    {
+        var body = package.os.Remaining == 0 ? new JsonData() : JsonData.Parse(package.os.Unread);
+        return Texts.AreFit(body) ? body : throw new InvalidDataException("A text is too long");
+    }
 
     private Reply Answer(Request request)
     {

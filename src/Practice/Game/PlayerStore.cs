@@ -19,41 +19,32 @@ public sealed class PlayerStore
 
     /// <summary>Everybody who has a character.</summary>
     public IEnumerable<Player> All =>
-        Directory
-            .EnumerateFiles(folder, "*.json")
-            .Select(file =>
-                int.TryParse(
-                    Path.GetFileNameWithoutExtension(file),
-                    CultureInfo.InvariantCulture,
-                    out var id
-                )
-                    ? Get(id)
-                    : null
-            )
-            .OfType<Player>()
-            .Where(player => player.HasCharacter);
+        Numbers.Distinct().Order().Select(Get).Where(player => player.HasCharacter);
 
     /// <summary>The highest number of which anything lies here, damaged files too.</summary>
-    public int Highest =>
-        Directory
-            .EnumerateFiles(folder)
-            .Select(file => Path.GetFileName(file).Split('.')[0])
-            .Select(name => int.TryParse(name, CultureInfo.InvariantCulture, out var id) ? id : 0)
-            .Append(0)
-            .Max();
+    public int Highest => Numbers.Append(0).Max();
+
+    private List<int> Numbers =>
+        [
+            .. Directory
+                .GetFiles(folder)
+                .Select(file => Path.GetFileName(file).Split('.')[0])
+                .Select(name =>
+                    int.TryParse(name, CultureInfo.InvariantCulture, out var id) ? id : 0
+                )
+                .Where(id => id > 0),
+        ];
 
     /// <summary>Null for a number that nobody has; for numbers that clients name.</summary>
     public Player? Find(int id) =>
-        loaded.ContainsKey(id) || File.Exists(PathOf(id.ToString(CultureInfo.InvariantCulture)))
-            ? Get(id)
-            : null;
+        loaded.ContainsKey(id) || JsonFile.Exists(PathOf(id)) ? Get(id) : null;
 
     public Player Get(int id)
     {
         if (loaded.TryGetValue(id, out var player))
             return player;
-        player = new Player(id, PathOf(id.ToString(CultureInfo.InvariantCulture)));
-        if (player.FileState is TwinState.Mended or TwinState.Lost)
+        player = new Player(id, PathOf(id));
+        if (player.FileState is TwinState.Mended or TwinState.Returned or TwinState.Lost)
             player.Change(() =>
             {
                 Mailbox.TellOfDamage(player);
@@ -71,6 +62,8 @@ public sealed class PlayerStore
 
     /// <summary>Where something lies that all players share.</summary>
     internal string PathOf(string name) => Path.Combine(folder, $"{name}.json");
+
+    private string PathOf(int id) => PathOf(id.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>Whether players may be called so. With angle brackets a name would style the texts it stands in.</summary>
     public static bool IsNameFit(string name) =>

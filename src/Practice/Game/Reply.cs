@@ -48,6 +48,7 @@ public enum Refusal
     CorpsFull = 46,
     NotReady = 47,
     NoWeapons = 2015,
+    HasPost = 31200,
     NoGuild = 31300,
     GuildGone = 31301,
     InGuild = 31302,

@@ -12,6 +12,9 @@ internal sealed class FileStorage(string folder)
     private const string Permanent = "permanent";
     private const int WrongFile = 1;
     private const long MostKept = 1L << 30;
+    private const int LongestAddress = 300;
+
+    private static readonly string Address = $"http://127.0.0.1:{PracticeServers.WebPort}/storage/";
 
     /// <summary>What addresses of the service begin with.</summary>
     public static readonly string[] Pages = ["push.php", "protracted", "storage"];
@@ -19,15 +22,21 @@ internal sealed class FileStorage(string folder)
     /// <summary>Whoever looks for old files must not meet one that is just coming in.</summary>
     private readonly Lock turn = new();
 
-    public void Answer(HttpListenerContext context)
+    /// <summary>Whether an address leads to a file here, as those that the service gives out.</summary>
+    public static bool IsAddress(string text) =>
+        text.Length <= LongestAddress
+        && text.StartsWith(Address, StringComparison.Ordinal)
+        && text[Address.Length..].Split('/') is [not ("" or ".."), not ("" or "..")];
+
+    public void Answer(Exchange context)
     {
-        if (context.Request.HttpMethod == "POST")
+        if (context.Method == "POST")
             Take(context);
         else
             Give(context);
     }
 
-    private void Take(HttpListenerContext context)
+    private void Take(Exchange context)
     {
         var form = FormData.Read(context);
         var days = form.Text("day");
@@ -52,16 +61,15 @@ internal sealed class FileStorage(string folder)
             {
                 ["errcode"] = 0,
                 ["errmsg"] = "",
-                ["data"] =
-                    $"http://127.0.0.1:{PracticeServers.WebPort}/storage/{section}/{Uri.EscapeDataString(Path.GetFileName(path))}",
+                ["data"] = $"{Address}{section}/{Uri.EscapeDataString(Path.GetFileName(path))}",
             };
         }
         context.WriteJson(reply);
     }
 
-    private void Give(HttpListenerContext context)
+    private void Give(Exchange context)
     {
-        var wanted = Uri.UnescapeDataString(context.Request.Url!.AbsolutePath)["/".Length..];
+        var wanted = Uri.UnescapeDataString(context.Address.AbsolutePath)["/".Length..];
         context.WriteFile(
             wanted.StartsWith("storage/", StringComparison.Ordinal)
                 ? SafePath.Place(folder, wanted["storage/".Length..])

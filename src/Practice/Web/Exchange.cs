@@ -1,51 +1,65 @@
+using System.Collections.Specialized;
 using System.Net;
 using System.Text;
+using System.Web;
 using Saltmere.Core.Json;
 
 namespace Saltmere.Practice.Web;
 
-/// <summary>Reads what was sent to a web server, and answers it.</summary>
-internal static class Exchange
+/// <summary>What somebody asks a web server, and what he gets.</summary>
+public sealed class Exchange
 {
     private const int LongestText = 65536;
 
-    private static readonly TimeSpan SendLimit = TimeSpan.FromSeconds(30);
+    internal Exchange(RequestHead head, byte[] body) => (Head, Body) = (head, body);
+
+    public string Method => Head.Method;
+
+    public Uri Address => Head.Address;
+
+    public NameValueCollection Query => HttpUtility.ParseQueryString(Address.Query);
+
+    public HttpStatusCode Status { get; set; } = HttpStatusCode.OK;
+
+    /// <summary>Headers of the answer.</summary>
+    public Dictionary<string, string> Headers { get; } = [];
+
+    internal RequestHead Head { get; }
+
+    internal byte[] Body { get; }
+
+    internal Stream Answer { get; private set; } = Stream.Null;
+
+    /// <summary>Of the answer, in bytes.</summary>
+    internal long Length { get; private set; }
 
     /// <exception cref="InvalidDataException">It is longer than any request.</exception>
-    public static string ReadText(this HttpListenerContext context)
+    public string ReadText() =>
+        Body.Length <= LongestText
+            ? Encoding.UTF8.GetString(Body)
+            : throw new InvalidDataException("The request is too long");
+
+    public void WriteText(string text, string type)
     {
-        if (context.Request.ContentLength64 > LongestText)
-            throw new InvalidDataException("The request is too long");
-        using var limit = context.LimitSending();
-        using var reader = new StreamReader(context.Request.InputStream, Encoding.UTF8);
-        var block = new char[LongestText];
-        var length = reader.ReadBlock(block);
-        return new string(block, 0, length);
+        Headers["Content-Type"] = type;
+        var bytes = Encoding.UTF8.GetBytes(text);
+        Write(new MemoryStream(bytes), bytes.Length);
     }
 
-    /// <summary>Hangs up on a client whose request doesn't come; to be ended when it has.</summary>
-    public static IDisposable LimitSending(this HttpListenerContext context) =>
-        new Timer(_ => context.Response.Abort(), null, SendLimit, Timeout.InfiniteTimeSpan);
-
-    public static void WriteText(this HttpListenerContext context, string text, string type)
-    {
-        context.Response.ContentType = type;
-        context.Response.OutputStream.Write(Encoding.UTF8.GetBytes(text));
-    }
-
-    public static void WriteJson(this HttpListenerContext context, JsonData reply) =>
-        context.WriteText(reply.ToJson(), "application/json");
+    public void WriteJson(JsonData reply) => WriteText(reply.ToJson(), "application/json");
 
     /// <param name="path">Null, or one that leads to no file, answers that there is nothing.</param>
-    public static void WriteFile(this HttpListenerContext context, string? path)
+    public void WriteFile(string? path)
     {
         if (!File.Exists(path))
         {
-            context.Response.StatusCode = (int)HttpStatusCode.NotFound;
+            Status = HttpStatusCode.NotFound;
             return;
         }
-        using var file = File.OpenRead(path);
-        context.Response.ContentLength64 = file.Length;
-        file.CopyTo(context.Response.OutputStream);
+        var file = File.OpenRead(path);
+        Write(file, file.Length);
     }
+
+    /// <param name="length">In bytes. Where the content has fewer, the line breaks behind them.</param>
+    public void Write(Stream content, long length) => (Answer, Length) = (content, length);
 }

@@ -1,4 +1,3 @@
-using System.Net;
 using System.Text;
 using System.Text.RegularExpressions;
 
@@ -7,27 +6,21 @@ namespace Saltmere.Practice.Web;
 /// <summary>A form with files, as browsers and the game post it.</summary>
 internal sealed partial class FormData
 {
-    private const long LargestForm = 64 << 20;
-
     private readonly Dictionary<string, string> texts = [];
 
     public Dictionary<string, (string Name, byte[] Bytes)> Files { get; } = [];
 
     public string Text(string field) => texts.GetValueOrDefault(field, "");
 
-    /// <exception cref="InvalidDataException">The request is no such form, or too large.</exception>
-    public static FormData Read(HttpListenerContext context)
+    /// <exception cref="InvalidDataException">The request is no such form.</exception>
+    public static FormData Read(Exchange context)
     {
-        var request = context.Request;
-        var boundary = Boundary().Match(request.ContentType ?? "").Groups[1].Value;
-        if (boundary == "" || request.ContentLength64 is < 0 or > LargestForm)
+        var boundary = Boundary().Match(context.Head["Content-Type"]).Groups[1].Value;
+        if (boundary == "")
             throw new InvalidDataException("The request is no form that can be read");
-        var body = new byte[request.ContentLength64];
-        using (context.LimitSending())
-            request.InputStream.ReadExactly(body);
         var form = new FormData();
         var separator = Encoding.ASCII.GetBytes("--" + boundary);
-        var rest = body.AsSpan();
+        ReadOnlySpan<byte> rest = context.Body;
         while (rest.IndexOf(separator) is var begin and >= 0)
         {
             rest = rest[(begin + separator.Length)..];

@@ -64,7 +64,7 @@ public sealed class TableLayout
                 if (!char.IsWhiteSpace(line[0]))
                     tables.Add(new TableLayout(words));
                 else if (tables.Count > 0)
-                    tables[tables.Count - 1].Columns.Add(new ColumnLayout(words));
+                    tables[tables.Count - 1].Add(new ColumnLayout(words));
                 else
                     throw new FormatException("a column stands before the first table");
             }
@@ -74,6 +74,13 @@ public sealed class TableLayout
             }
         }
         return tables;
+    }
+
+    private void Add(ColumnLayout column)
+    {
+        if (!column.IsAdded && Columns.Count > 0 && Columns[Columns.Count - 1].IsAdded)
+            throw new FormatException("added columns stand last");
+        Columns.Add(column);
     }
 
     /// <summary>Reads "1-3,7".</summary>
@@ -110,6 +117,8 @@ public sealed class ColumnLayout
         foreach (var word in words.Skip(2))
             if (word.StartsWith("key=", StringComparison.Ordinal))
                 Key = word.Substring(4);
+            else if (word == "added")
+                IsAdded = true;
             else
                 References.Add(new ReferenceLayout(word));
     }
@@ -122,6 +131,9 @@ public sealed class ColumnLayout
     public string Kind { get; }
 
     public bool IsRead => Kind != "unread";
+
+    /// <summary>Whether older rows end without it; they leave the field 0 or empty.</summary>
+    public bool IsAdded { get; }
 
     public List<ReferenceLayout> References { get; } = [];
 }

@@ -95,9 +95,13 @@ internal static class TableSource
             code.AppendLine("        cells.IsStrict = true;");
         foreach (var column in table.Columns)
             code.AppendLine(
-                column.IsRead
-                    ? $"        {column.Name} = cells.{Reader(column)}();"
-                    : "        cells.Skip();"
+                "        "
+                    + (column.IsAdded ? "if (!cells.IsAtEnd) " : "")
+                    + (
+                        column.IsRead
+                            ? $"{column.Name} = cells.{Reader(column)}();"
+                            : "cells.Skip();"
+                    )
             );
         code.AppendLine("    }");
     }

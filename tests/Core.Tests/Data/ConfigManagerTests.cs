@@ -65,30 +65,36 @@ public sealed class ConfigManagerTests : IDisposable
     public void AllTablesLoadOneAFrameInTheirOrder()
     {
         ProfileSetting.Instance.bLoadConfigOneByOne = false;
+        ConfigManager.Destroy();
         Write("config_csv/cfg_pvp.csv", "h\nh\n1,2,3");
-        Assert.Empty(tables.Pvp().GetConfig());
+        Assert.Single(tables.Pvp().GetConfig());
+        var shared = ConfigManager.GetInstance();
+        Assert.Empty(shared.Pvp().GetConfig());
         var names = new List<string>();
-        var load = ConfigManagerBase.Instance.LoadAsync(tables, names.Add);
+        var load = ConfigManagerBase.Instance.LoadAsync(shared, names.Add);
         Assert.True(load.MoveNext());
         Assert.Equal("AbilityInFor", load.Current);
         while (load.MoveNext()) { }
         Assert.Equal(["AbilityInFor", "Indextable", "AchievementGuidance"], names.Take(3));
         Assert.Equal((164, "UnionShop"), (names.Count, names[^1]));
-        Assert.Equal(2, tables.Pvp().GetItem(1)!.PvpId);
+        Assert.Equal(2, shared.Pvp().GetItem(1)!.PvpId);
+        ConfigManager.Destroy();
     }
 
     [Fact]
-    public void TextsReadAheadSaveTheFirstReadAndOutliveALogout()
+    public void ATextReadAheadSavesTheFirstReadAndNoLaterOne()
     {
+        ConfigManager.Destroy();
         Write("config_csv/cfg_pvp.csv", "h\nh\n1,2,3");
         JsonFileProfile.Instance.AddPreload(["Pvp", "PvpStar"]);
         Assert.Null(JsonFileProfile.Instance.GetCsvObject("Pvp"));
         app.StepUntil(() => JsonFileProfile.Instance.GetCsvObject("Pvp") != null);
-        SingletonMgr.Instance.OnPlayerLogout("test");
         Write("config_csv/cfg_pvp.csv", "h\nh");
-        Assert.Equal("h\nh\n1,2,3", ConfigManagerBase.Instance.CsvFromFile("Pvp"));
-        Assert.Equal("h\nh", ConfigManagerBase.Instance.CsvFromFile("pvp"));
+        Assert.Single(tables.Pvp().GetConfig());
+        Assert.Single(ConfigManager.GetInstance().Pvp().GetConfig());
+        Assert.Equal("h\nh", ConfigManagerBase.Instance.CsvFromFile("Pvp"));
         Assert.Null(ConfigManagerBase.Instance.CsvFromFile("PvpStar"));
+        ConfigManager.Destroy();
     }
 
     [Fact]

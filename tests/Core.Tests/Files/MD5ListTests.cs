@@ -14,7 +14,7 @@ public sealed class MD5ListTests : IDisposable
         var file = Path.Combine(folder, "list.txt");
         File.WriteAllText(
             file,
-            "a|11|3|5\r\n\r\nb|22|4|no number|src|[then] \r\nshort|1\r\nc|33|many|1\r\na|44|3|6\r\n"
+            "a|11|3|5\r\n\r\nb|22|4|no number|src|[then] \r\nshort|1\r\nc|33|many|1\r\na|44|3|6\r\nd\0\0|55|3|6\r\n"
         );
         var list = AssetProfile.LoadMD5ListFromFile(file, MD5FileInfo.RES_LOC.RC_HTTP);
         Assert.Equal(["a", "b"], list.Keys);

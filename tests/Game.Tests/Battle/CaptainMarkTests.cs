@@ -30,7 +30,7 @@ public sealed class CaptainMarkTests : RangeTests
     /// <summary>Which harm the struck ship suffers, and whether her guard against it is used up.</summary>
     /// <summary>Each call is shown for three seconds, and nobody on his side talks meanwhile.</summary>
     [Fact]
-    public void Captains_speak_up_again_and_again_but_not_at_once()
+    public void Captains_speak_up_one_after_the_other_and_say_a_line_once()
     {
         Restart(watched: true);
         var ships = Enumerable
@@ -40,12 +40,11 @@ public sealed class CaptainMarkTests : RangeTests
         foreach (var ship in ships)
             ship.BuffManager.CaptainID = 1001;
         Range.Play(0.1f);
-        for (var time = 0; time < 2; time++)
+        foreach (var speakers in (bool[][])[[true, false], [false, true], [false, false]])
         {
             ships.ForEach(ship => ship.ShowCaptainDialogue(11));
-            Assert.Equal([true, false], ships.Select(ship => ship.Dialogue?.IsShow == true));
+            Assert.Equal(speakers, ships.Select(ship => ship.Dialogue?.IsShow == true));
             Game.Run(4);
-            Assert.False(ships[0].Dialogue!.IsShow);
         }
     }
 

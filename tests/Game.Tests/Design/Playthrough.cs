@@ -17,6 +17,9 @@ internal sealed class Playthrough
     private const double HoursOfAFight = 0.05;
 
     private const double HoursBetweenRaids = 24;
+
+    /// <summary>The part of its hit points that a fleet loses in a victory when somebody leads it.</summary>
+    private const double LostInVictory = 0.2;
     private const double HoursOfAVisit = 0.5;
     private const double HoursUntilMinesAreFull = MinedResource.FullAfter / 3600d;
     private const double HoursAwake = 16;
@@ -135,7 +138,7 @@ internal sealed class Playthrough
         Tried[stage.Id] = (Level(Dock), RoleLevel);
         Cleared.Add(stage.Id);
         TakeIslands();
-        book.Pay("fights", 0, 0, stage.ConsumeOil);
+        life.Fight();
         foreach (
             var reward in ConfigManager.GetInstance().CarbonReward().GetListItem(stage.Id)!.Values
         )
@@ -204,9 +207,8 @@ internal sealed class Playthrough
 
     private void FightAgain()
     {
-        var stage = Carbon(Cleared.Max(id => id % 10000) + 10000);
-        book.Pay("fights", 0, 0, stage.ConsumeOil);
-        TakeSpoils(stage);
+        life.Fight();
+        TakeSpoils(Carbon(Cleared.Max(id => id % 10000) + 10000));
     }
 
     /// <summary>What each victory brings, also the first.</summary>
@@ -355,12 +357,13 @@ internal sealed class Playthrough
         {
             raided = Hours;
             life.BeginDay();
-            life.MendAfterFight(isWon: false);
+            // One that fails, and one that he leads well.
+            life.Fight(1);
+            life.Fight(LostInVictory);
             if (Islands.Count > 0)
                 Raid();
         }
         FightAgain();
-        life.MendAfterFight(isWon: true);
         SendExpeditions();
         book.Look();
         var counted = Reliance * Math.Max(0, free - Hours);

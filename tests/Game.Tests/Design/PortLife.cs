@@ -18,8 +18,6 @@ internal sealed class PortLife(PortBook book, Func<int, int> levelOf)
     private const int MostSteps = 5;
     private const int Carrier = 1;
 
-    /// <summary>The part of its hit points that a fleet loses in a victory when somebody leads it.</summary>
-    private const double LostInVictory = 0.2;
     private const int SkillsInFight = 2;
     private const int Gold = 0;
     private const int Steel = 1;
@@ -109,10 +107,13 @@ internal sealed class PortLife(PortBook book, Func<int, int> levelOf)
         }
     }
 
-    /// <summary>Pays for a fight: the damage, and the skills that were used.</summary>
-    public void MendAfterFight(bool isWon)
+    /// <summary>Pays for a fight: its oil, the damage, and the skills that were used.</summary>
+    /// <param name="damage">The part of its hit points that the fleet has lost; from campaigns ships come home as they left.</param>
+    public void Fight(double damage = 0)
     {
-        book.Pay("repairs", GetRepair(isWon ? LostInVictory : 1));
+        var loads = ShipsAtWork.MixedFleet(levelOf(BUILD_TYPE.DOCK)).ConvertAll(ShipsAtWork.Load);
+        book.Pay("fights", 0, 0, FleetOil.Of(loads));
+        book.Pay("repairs", GetRepair(damage));
         foreach (var (id, level) in studied.Take(SkillsInFight))
             book.Pay("skills", Tables.SkillLevel().GetListItem(id)![level - 1].BuyGold);
     }

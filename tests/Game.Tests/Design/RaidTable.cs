@@ -78,7 +78,7 @@ public sealed class RaidTable(ITestOutputHelper output) : IDisposable
         var outcome = new Outcome(
             (float)data.BuildingHp / data.TotalBuildHp,
             fight.Context.currentTime / 1000,
-            data.GetStar + (raid.HasWon == true ? 1 : 0),
+            data.GetStar() + (raid.HasWon == true ? 1 : 0),
             data.GetSinkShips(false).Count(),
             data.GetSinkShips(true).Count()
         );

@@ -212,16 +212,11 @@ public sealed class UpdateTests : IDisposable
         manager.Object.DestroyNow();
     }
 
-    private void Answer(HttpListenerContext context)
+    private void Answer(Exchange context)
     {
-        if (!context.Request.Url!.AbsolutePath.EndsWith(broken))
-        {
+        if (context.Address.AbsolutePath.EndsWith(broken))
+            context.Write(new MemoryStream("half"u8.ToArray()), 100);
+        else
             downloads.Answer(context);
-            return;
-        }
-        context.Response.ContentLength64 = 100;
-        context.Response.OutputStream.Write("half"u8);
-        context.Response.OutputStream.Flush();
-        throw new IOException("The line broke");
     }
 }

@@ -12,6 +12,7 @@ using Saltmere.Game.DevTools;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
+using Saltmere.Game.Items;
 using Saltmere.Game.Replay;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
@@ -240,6 +241,7 @@ public sealed class ArenaRoadTests : IDisposable
         hand.Tap(Part<Button>(Arena, "Button_defenceFormation"));
         var window = game.AwaitSeen<UICompetitionShipFleetWindow>();
         game.Run(1);
+        VisitShop();
         var places = game.Core.World.Find("3DUI_attack")!.Children;
         var moved = places[0].Get<UICompetitionFleetGrid>()!.GetID();
         hand.Tap(places[0].Position);
@@ -263,6 +265,16 @@ public sealed class ArenaRoadTests : IDisposable
             UICompetitionWindow.groupData[0].ship_list,
             ship => ship.ship_id == moved && ship.position == 8
         );
+    }
+
+    private void VisitShop()
+    {
+        var bar = Find<UICompetitionTopPanel>()!;
+        hand.Tap(bar.resGem!.Object.Find("ResIcon")!.Get<Button>());
+        var shop = game.AwaitSeen<UINewShopWindow>();
+        shop.Object.GetInChildren<UITopPanelTempBase>()!.OnPopClick();
+        game.Await(() => UIManager.Instance.CurrentWindowCount() == 0, "the way out of the shop");
+        game.Run(1);
     }
 
     /// <summary>The free ones are used up. Whoever leaves the fight has lost.</summary>

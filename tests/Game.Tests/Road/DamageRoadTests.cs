@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using Saltmere.Core.Data;
+using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.Tests.Design;
@@ -40,14 +41,106 @@ public sealed class DamageRoadTests(ITestOutputHelper output)
                     if (file.EndsWith(Copy) ? isCopy : !isCopy || !File.Exists(file + Copy))
                         Flip(file);
             });
-            game.Await(
-                () => WholeGame.Box != null || game.Scene == "MainScene",
-                "the port or a word about it"
-            );
-            if (WholeGame.Box != null)
-                output.WriteLine(game.Answer(box => box.btnOk));
-            game.AwaitPort();
+            game.AwaitPortAndAgree();
             Assert.Equal("Anna", DataPool.Instance.roleDataMgr.Name);
+        }
+    }
+
+    /// <summary>
+    /// Flipped bits, zeros in the middle, and files that are cut off, empty or gone: two at once, every other time in a file
+    /// and its copy.
+    /// </summary>
+    [Fact]
+    public void Two_damages_at_once_lead_to_the_last_login_or_a_later_state()
+    {
+        using var kept = new TempFolder();
+        using (var game = new WholeGame())
+        {
+            game.AwaitPort();
+            Note(game, 1);
+            LoginGame.Instance.LogoutGame(true);
+            game.Await(() => game.Scene == "LoginScene", "the way out");
+            game.AwaitPort();
+            Note(game, 2);
+            game.StopServers();
+            CopyAll(game.Core.Folder, kept.Path);
+        }
+        var ends = new SortedDictionary<string, int>();
+        for (var left = Count("FLIPS", 4); left > 0; left--)
+        {
+            var damages = "";
+            using var game = new WholeGame(bring: folder =>
+            {
+                CopyAll(kept.Path, folder);
+                damages = DamageTwo(folder, isPair: left % 2 == 0);
+            });
+            var told = game.AwaitPortAndAgree();
+            var player = Assert.Single(game.Servers.Game.Players.All);
+            var letters = Mailbox
+                .Of(player, Mailbox.Notices)
+                .Select(mail => JsonUtil.GetInt32(mail, "mail_str_id", 0))
+                .Where(id => id is 11 or 12 or 13 or 17200 or 17201);
+            var guilds = game.Servers.Game.Guilds.File.Content["note"];
+            var end =
+                $"port {player.State["note"]}, guilds {guilds}, letters {string.Join(' ', letters)}";
+            Assert.True(
+                end.StartsWith("port 2, guilds 2")
+                    || end.StartsWith("port 1, guilds 2") && letters.Contains(13)
+                    || end.StartsWith("port 2, guilds 1") && letters.Contains(17201),
+                $"{damages}: {end}\n{string.Join('\n', told)}"
+            );
+            ends[end] = ends.GetValueOrDefault(end) + 1;
+        }
+        foreach (var (end, count) in ends)
+            output.WriteLine($"{count, 4} {end}");
+
+        static void Note(WholeGame game, int number)
+        {
+            game.ChangePlayer(player => player.State["note"] = number);
+            lock (game.Servers.Game.Turn)
+            {
+                game.Servers.Game.Guilds.File.Content["note"] = number;
+                game.Servers.Game.Guilds.File.Save();
+            }
+        }
+    }
+
+    private string DamageTwo(string folder, bool isPair)
+    {
+        var files = AllIn(folder).Order(StringComparer.Ordinal).ToArray();
+        var first = isPair ? Any([.. files.Where(file => File.Exists(file + Copy))]) : Any(files);
+        var second = isPair ? first + Copy : Any(files);
+        return $"{Damage(first)}, {Damage(second)}";
+
+        string Any(string[] some) => some[random.Next(some.Length)];
+    }
+
+    private string Damage(string file)
+    {
+        var name = Path.GetFileName(file);
+        if (!File.Exists(file))
+            return "";
+        var bytes = File.ReadAllBytes(file);
+        var kind = random.Next(5);
+        switch (kind)
+        {
+            case 0:
+                Flip(file);
+                return $"{name} flipped";
+            case 1:
+                var begin = random.Next(bytes.Length + 1) / 512 * 512;
+                bytes.AsSpan(begin, Math.Min(4096, bytes.Length - begin)).Clear();
+                File.WriteAllBytes(file, bytes);
+                return $"{name} zeros";
+            case 2:
+                File.WriteAllBytes(file, bytes[..random.Next(bytes.Length + 1)]);
+                return $"{name} cut";
+            case 3:
+                File.WriteAllBytes(file, []);
+                return $"{name} empty";
+            default:
+                File.Delete(file);
+                return $"{name} gone";
         }
     }
 

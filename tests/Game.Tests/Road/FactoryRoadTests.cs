@@ -99,7 +99,7 @@ public sealed class FactoryRoadTests : IDisposable
             hand.Tap(gate.clickBtn);
             hand.Tap(gate.BtnCreate);
             game.Await(() => slot.inBuild!.Object.IsActive, "the work");
-            Assert.InRange(bag.GetMainQueueNum, 1, 3);
+            Assert.InRange(bag.GetMainQueueNum(), 1, 3);
         }
         foreach (var slot in slots)
         {

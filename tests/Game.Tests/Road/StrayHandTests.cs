@@ -28,6 +28,9 @@ public sealed class StrayHandTests(ITestOutputHelper output) : IDisposable
 
     private const int MostFaults = 20;
 
+    /// <summary>Acts after which the hand has been back in the port, unless there is no way.</summary>
+    private const int MostAway = 2000;
+
     private const int FirstStage = 10101;
 
     /// <summary>By chance alone the hand would never come to a fight: one in so many acts begins one.</summary>
@@ -44,6 +47,9 @@ public sealed class StrayHandTests(ITestOutputHelper output) : IDisposable
     ];
 
     private readonly SortedDictionary<string, int> places = [];
+    private readonly HashSet<string> seenAway = [];
+    private int away;
+    private int longestAway;
 
     private World World => game.Core.World;
 
@@ -79,6 +85,7 @@ public sealed class StrayHandTests(ITestOutputHelper output) : IDisposable
             );
             game.Await(CanGoOn, "something to touch");
         }
+        output.WriteLine($"Back in the port after {longestAway} acts at most");
         foreach (var (place, count) in places)
             output.WriteLine($"{count, 5} {place}");
         foreach (var (fault, way) in faults)
@@ -246,6 +253,7 @@ public sealed class StrayHandTests(ITestOutputHelper output) : IDisposable
     {
         var place = $"{game.Scene} {UIManager.Instance.GetTopWndName()}";
         places[place] = places.GetValueOrDefault(place) + 1;
+        NoteAway(place);
         Assert.False(World.IsQuitting, string.Join("\n    ", trail));
         lock (game.Core.Lines)
         {
@@ -253,6 +261,23 @@ public sealed class StrayHandTests(ITestOutputHelper output) : IDisposable
                 faults.TryAdd(line, string.Join("\n    ", trail));
             game.Core.Lines.Clear();
         }
+    }
+
+    /// <summary>Where the hand finds no way home from, a player finds none either.</summary>
+    private void NoteAway(string place)
+    {
+        if (place == $"{GameScenes.Home} uimain")
+        {
+            away = 0;
+            seenAway.Clear();
+            return;
+        }
+        seenAway.Add(place);
+        longestAway = Math.Max(longestAway, ++away);
+        if (away == MostAway)
+            Assert.Fail(
+                $"{MostAway} acts found no way out of:\n{string.Join('\n', seenAway)}\nLast:\n{string.Join('\n', trail)}"
+            );
     }
 
     /// <summary>

@@ -132,11 +132,23 @@ public sealed class WholeGame : IDisposable
         return found!;
     }
 
-    public void AwaitPort() =>
-        Await(
-            () => Scene == "MainScene" && UIManager.Instance.GetTopWndName() == "uimain",
-            "the home port"
-        );
+    private bool IsAtHome => Scene == "MainScene" && UIManager.Instance.GetTopWndName() == "uimain";
+
+    public void AwaitPort() => Await(() => IsAtHome, "the home port");
+
+    /// <summary>The same for a player who agrees to all that he is told on the way.</summary>
+    public List<string> AwaitPortAndAgree()
+    {
+        var told = new List<string>();
+        while (true)
+        {
+            Await(() => Box != null || IsAtHome, "the port or a word about it");
+            if (Box == null)
+                return told;
+            told.Add(Answer(box => box.btnOk));
+            Run(0.5);
+        }
+    }
 
     /// <summary>Waits until a guest may say his name; only the column "direct" asks him.</summary>
     public UILoginWindow AwaitLogin()

@@ -51,19 +51,40 @@ public class LoginTests
         Assert.Single(secrets.Distinct());
     }
 
-    [Fact]
-    public void ADeviceBeginsAsANewGuestOnlyWhenBothCopiesOfItsSecretAreLost()
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("{", true)]
+    [InlineData("flipped", true)]
+    [InlineData("", false)]
+    [InlineData("flipped", false)]
+    public void ADeviceBeginsAsANewGuestOnlyWhenAllCopiesOfItsSecretAreLostAndSaysSo(
+        string left,
+        bool isOneLeft
+    )
     {
         using var game = new SdkGame();
         var before = game.LogIn().Session!.getOrbekId();
-        var file = Path.Combine(Device.PersistentPath, "account.json");
-        File.WriteAllText(file, "{");
-        Assert.Equal(before, game.LogIn().Session!.getOrbekId());
-        File.WriteAllText(file, "{");
-        File.WriteAllText(file + ".copy", "{");
+        var files = Directory.GetFiles(
+            Device.PersistentPath,
+            "account.json*",
+            SearchOption.AllDirectories
+        );
+        Assert.Equal(4, files.Length);
+        foreach (var file in files.Order().Take(isOneLeft ? 3 : 4))
+            if (left == "flipped")
+            {
+                // What it holds still reads well.
+                var bytes = File.ReadAllBytes(file);
+                bytes[Array.IndexOf(bytes, (byte)':') + 3] ^= 1;
+                File.WriteAllBytes(file, bytes);
+            }
+            else
+                File.WriteAllText(file, left);
+        if (!isOneLeft)
+            Assert.Equal(SdkError.KeyLost.Code, game.LogIn().Exception!.getCode());
         var (exception, session) = game.LogIn();
         Assert.True(exception!.isNone());
-        Assert.NotEqual(before, session!.getOrbekId());
+        Assert.Equal(isOneLeft, before == session!.getOrbekId());
     }
 
     [Fact]

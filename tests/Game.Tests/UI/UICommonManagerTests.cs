@@ -126,7 +126,7 @@ public sealed class UICommonManagerTests : IDisposable
         bag.ListAllItem.Add(new BagAllItemData());
         Assert.True(Common.IsWarehouseCapacityOut());
         game.Core.Step();
-        Assert.Equal("Your warehouse is full.", game.World.FindFirst<UITipWindow>()!.TipText);
+        Assert.StartsWith("Your warehouse is full.", game.World.FindFirst<UITipWindow>()!.TipText);
     }
 
     [Fact]

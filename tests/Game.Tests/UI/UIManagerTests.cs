@@ -66,15 +66,19 @@ public sealed class UIManagerTests : IDisposable
     }
 
     [Theory]
-    [InlineData("MainScene", 1)]
-    [InlineData("FightScene", 0)]
-    public void The_main_window_of_a_scene_stays(string scene, int left)
+    [InlineData(SceneWindow.OnStack, "uisetting", "uimessagebox")]
+    [InlineData(SceneWindow.InScene, "", "")]
+    [InlineData(SceneWindow.None, "", "uimessagebox")]
+    public void Only_a_scene_s_own_window_stays(SceneWindow own, string left, string afterBack)
     {
-        game.Dispose();
-        game = new WindowGame(scene);
+        game.Add<AnyScene>().Own = own;
         Push("UISetting", AssetFamilyName.UIOPTION);
         Windows.PopWindow();
-        Assert.Equal(left, Windows.CurrentWindowCount());
+        Assert.Equal(left, Windows.GetTopWndName());
+        if (left == "")
+            Push("UISetting", AssetFamilyName.UIOPTION);
+        PressBack();
+        Assert.Equal(afterBack, Windows.GetTopWndName());
     }
 
     [Fact]
@@ -229,4 +233,11 @@ public sealed class UIManagerTests : IDisposable
 
         public void OnPop(string window) => Heard.Add("-" + window);
     }
+}
+
+public sealed class AnyScene : SceneBase
+{
+    public SceneWindow Own;
+
+    public override SceneWindow OwnWindow => Own;
 }

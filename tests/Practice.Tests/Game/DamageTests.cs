@@ -3,6 +3,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Practice.Accounts;
 using Saltmere.Practice.Game;
+using Saltmere.Practice.Game.GuildWar;
 
 namespace Saltmere.Practice.Tests.Game;
 
@@ -13,6 +14,8 @@ public sealed class DamageTests : PlayedServer
     private const int Mended = 11;
     private const int Lost = 12;
     private const int Returned = 13;
+    private const int GuildsLost = 17200;
+    private const int GuildsReturned = 17201;
 
     /// <summary>Other tests don't wait for the disk.</summary>
     public DamageTests() => TwinFile.WaitsForDisk = true;
@@ -57,6 +60,84 @@ public sealed class DamageTests : PlayedServer
         Assert.True(File.Exists(Own + ".damaged2"));
     }
 
+    /// <summary>Two damages at once: in a file and its copy, in the middle or all over.</summary>
+    [Theory]
+    [InlineData("Anna", Mended, "flip .copy:later flip")]
+    [InlineData("Anna", Mended, "zeros .copy:flip")]
+    [InlineData("Anna", Mended, "zeros .copy:later zeros")]
+    [InlineData("Anna", Mended, "gone")]
+    [InlineData("Admiral 70", Returned, "empty .copy:empty")]
+    [InlineData("Admiral 70", Returned, "gone .copy:gone")]
+    [InlineData("Admiral 70", Returned, "gone .copy:zeros")]
+    [InlineData("Admiral 70", Returned, "zeros .copy:zeros")]
+    [InlineData("Admiral 70", Returned, "flip .copy:flip")]
+    [InlineData("Admiral 70", Returned, "empty .copy:empty .before:flip .before.copy:later zeros")]
+    public void Damaged_files_lead_to_the_last_login_or_a_later_state(
+        string name,
+        int letter,
+        string damages
+    )
+    {
+        Play();
+        var files = damages.Replace("later ", "later-").Split(' ').Select(each => each.Split(':'));
+        foreach (var damage in files)
+            Damage(Own + (damage.Length == 2 ? damage[0] : ""), damage[^1]);
+        Restart();
+        Client.LogIn(Server);
+        var player = Server.Players.Get(70);
+        Assert.Equal((name, true), (Name(player), Says(player, letter)));
+        Assert.NotEmpty(player["ship"]["ship_list"]!.Items);
+        Assert.Equal(name, Name(Stored));
+    }
+
+    private static void Damage(string file, string damage)
+    {
+        var bytes = File.ReadAllBytes(file);
+        switch (damage)
+        {
+            case "gone":
+                File.Delete(file);
+                return;
+            case "empty":
+                bytes = [];
+                break;
+            case "flip":
+                bytes[bytes.Length / 3] ^= 1;
+                break;
+            case "later-flip":
+                bytes[bytes.Length / 2] ^= 1;
+                break;
+            case "zeros":
+                bytes.AsSpan(100, 500).Clear();
+                break;
+            default:
+                bytes.AsSpan(1000, 300).Clear();
+                break;
+        }
+        File.WriteAllBytes(file, bytes);
+    }
+
+    [Theory]
+    [InlineData("1", GuildsReturned, "", ".copy")]
+    [InlineData("", GuildsLost, "", ".copy", ".before", ".before.copy")]
+    public void Guilds_are_kept_like_ports(string left, int letter, params string[] damaged)
+    {
+        Play();
+        var path = Path.Combine(Folder, "guilds.json");
+        var guilds = new JsonFile(path);
+        guilds.Content["test"] = 1;
+        guilds.Save();
+        guilds.Remember();
+        guilds.Content["test"] = 2;
+        guilds.Save();
+        foreach (var ending in damaged)
+            File.WriteAllText(path + ending, "{");
+        Restart();
+        Client.LogIn(Server);
+        Assert.Equal(left, $"{Server.Guilds.File.Content["test"]}");
+        Assert.True(Says(Server.Players.Get(70), letter));
+    }
+
     [Fact]
     public void One_flipped_bit_costs_nothing()
     {
@@ -95,24 +176,41 @@ public sealed class DamageTests : PlayedServer
         var block = Directory.CreateDirectory(Own + ".new");
         var files = Directory.GetFiles(Folder);
         var before = files.ToDictionary(file => file, File.ReadAllBytes);
+        ServerTime.Ahead = 100;
         Assert.ThrowsAny<Exception>(() => JsonFile.Save(guilds, player));
+        ServerTime.Ahead = 0;
         block.Delete();
+        // On a full disk there would be no room to bring back what was replaced.
+        foreach (var (file, bytes) in before)
+            Assert.Equal(bytes, File.ReadAllBytes(file));
         Assert.Equal((null, null), Coins());
 
         (guilds.Content["coins"], player.Content["coins"]) = (5, 5);
         JsonFile.Save(guilds, player);
         Assert.Equal(("5", "5"), Coins());
+        var pair = new JsonData
+        {
+            ["guilds.json"] = JsonData.Parse(guilds.Content.ToJson()),
+            ["70.json"] = JsonData.Parse(player.Content.ToJson()),
+        };
+        var promised = TwinFile.MarkOf(Own);
+        // Some disks bring a deleted file back after a power cut, beside newer ones.
+        player.Content["coins"] = 6;
+        player.Save();
+        Bring();
+        Assert.Equal(("5", "6"), Coins());
         // As if the second had never been reached.
-        TwinFile.Write(
-            Path.Combine(Folder, "guilds.json.both"),
-            new JsonData { ["guilds.json"] = guilds.Content, ["70.json"] = player.Content },
-            0
-        );
         foreach (var (file, bytes) in before)
             File.WriteAllBytes(file, bytes);
-        _ = new PlayerStore(Folder);
+        Bring();
         Assert.Equal(("5", "5"), Coins());
         Assert.Empty(Directory.GetFiles(Folder, "*.both*"));
+
+        void Bring()
+        {
+            TwinFile.Write(Path.Combine(Folder, "guilds.json.both"), pair, promised);
+            _ = new PlayerStore(Folder);
+        }
 
         (string?, string?) Coins() =>
             (
@@ -125,11 +223,11 @@ public sealed class DamageTests : PlayedServer
     }
 
     [Fact]
-    public void A_port_that_is_lost_with_its_copy_begins_anew_and_says_so()
+    public void A_port_that_is_lost_with_all_copies_begins_anew_and_says_so()
     {
         Play();
-        File.WriteAllText(Own, "{");
-        File.WriteAllText(Own + ".copy", "{");
+        foreach (var ending in new[] { "", ".copy", ".before", ".before.copy" })
+            File.WriteAllText(Own + ending, "{");
         Restart();
         Client.LogIn(Server);
         var player = Server.Players.Get(70);
@@ -156,6 +254,27 @@ public sealed class DamageTests : PlayedServer
         var player = Server.Players.Get(70);
         Assert.Equal(("Anna", true), (Name(player), Says(player, Returned)));
         Assert.Single(player["ship"]["ship_list"]!.Items);
+
+        // Without an earlier one he comes as he is.
+        player.Change(() =>
+        {
+            player["ship"]["ship_list"]![0]!["hp"] = "holed";
+            return Reply.Ok();
+        });
+        Client.Leave();
+        File.Delete(Own + ".before");
+        File.Delete(Own + ".before.copy");
+        Client.LogIn(Server);
+        Assert.Equal("holed", $"{player["ship"]["ship_list"]![0]!["hp"]}");
+    }
+
+    [Fact]
+    public void A_fight_whose_report_can_t_be_written_goes_on_without_one()
+    {
+        // As little to be written as somebody else's file.
+        Directory.CreateDirectory(Path.Combine(Folder, "fights", "1-5.json"));
+        WarReports.Keep(Server, 1, 5, new JsonData());
+        Assert.Null(WarReports.Find(Server, 1, 5));
     }
 
     [Fact]

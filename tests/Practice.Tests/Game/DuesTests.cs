@@ -42,6 +42,36 @@ public sealed class DuesTests : PlayedDays
     }
 
     [Fact]
+    public void A_clock_that_goes_a_day_ahead_and_back_brings_no_second_day()
+    {
+        Tables
+            .MonthlyCard()
+            .Fill("Id;Time;DailyReward", """1;43200;[{"reward_type":5,"reward_num":7}]""");
+        Tables
+            .DailyCheckIn()
+            .Fill("Id;Group;Day;Reward", "1;1;1;[]", "2;1;2;[]", "3;1;3;[]", "4;1;4;[]");
+        Player["role"]["month_card_list"]!.Add(
+            new JsonData { ["card_id"] = 1, ["end_time"] = ServerTime.Now + 30 * Day }
+        );
+        Assert.Equal((200, 200), Collect());
+        for (var i = 0; i < 3; i++)
+        {
+            Wait(Day);
+            Assert.Equal(i == 0, Collect() == (200, 200));
+            Wait(-Day);
+            Assert.NotEqual((200, 200), Collect());
+        }
+        Wait(2 * Day);
+        Assert.Equal((200, 200), Collect());
+
+        (int, int) Collect() =>
+            (
+                Client.Ask(ProtocolRoute.MONTH_CARD_RECEIVE_DAILY_REWARD).Code,
+                Client.Ask(ProtocolRoute.DAILYCHECKSIGN_SIGN_HANDLER).Code
+            );
+    }
+
+    [Fact]
     public void A_ping_ends_what_is_due_and_the_client_hears_of_it()
     {
         var player = Server.Players.Get(70);

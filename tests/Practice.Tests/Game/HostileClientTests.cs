@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Net;
 using Saltmere.Practice.Game;
+using Saltmere.Practice.Web;
 
 namespace Saltmere.Practice.Tests.Game;
 
@@ -42,6 +43,25 @@ public sealed class HostileClientTests : IDisposable
         server.TimeToRegister = TimeSpan.FromSeconds(1);
         using var silent = new RawClient(server.Port);
         Assert.True(silent.IsClosed());
+        Assert.Contains("\"code\":200", AskRole(player));
+    }
+
+    [Fact]
+    public void Many_who_say_nothing_make_room_for_each_other_and_for_players()
+    {
+        using var player = Enter(71);
+        using var web = new WebServer(context => context.WriteText("here", "text/plain"));
+        foreach (var port in new[] { server.Port, new Uri(web.Address).Port })
+        {
+            var silent = Enumerable.Range(0, 600).Select(_ => new RawClient(port)).ToList();
+            Assert.True(silent[0].IsClosed());
+            using (var other = Enter(72))
+                Assert.Contains("\"code\":200", AskRole(other));
+            using var browser = new HttpClient();
+            using var page = browser.Send(new HttpRequestMessage(HttpMethod.Get, web.Address));
+            Assert.True(page.IsSuccessStatusCode);
+            silent.ForEach(each => each.Dispose());
+        }
         Assert.Contains("\"code\":200", AskRole(player));
     }
 

@@ -81,7 +81,17 @@ public sealed class RawClient : IDisposable
 
     public string ReadText() => Encoding.UTF8.GetString(Read());
 
-    public bool IsClosed() => Read().Length == 0;
+    public bool IsClosed()
+    {
+        try
+        {
+            return Read().Length == 0;
+        }
+        catch (SocketException failure)
+        {
+            return failure.SocketErrorCode == SocketError.ConnectionReset;
+        }
+    }
 
     /// <summary>The next packet with its head; nothing when the server has closed the connection.</summary>
     private byte[] Read()

@@ -89,16 +89,14 @@ public sealed class WarTests : PlayedGuild
         Assert.True(Player["ship"]["ship_list"]![0]!["use_status"]![2]!.ToBoolean());
         // From now on she is the guild's alone.
         Assert.True(Fleets.IsElsewhere(Player["ship"]["ship_list"]![0]!));
+        var berth = JsonData.NewArray(new JsonData { ["ship_id"] = Ship, ["position"] = 1 });
         Assert.Equal(
             (int)Refusal.AtSea,
-            Ask(
-                ProtocolRoute.FLEET_SET,
-                ("fleet_index", 1),
-                (
-                    "fleet_ship_list",
-                    JsonData.NewArray(new JsonData { ["ship_id"] = Ship, ["position"] = 1 })
-                )
-            )
+            Ask(ProtocolRoute.FLEET_SET, ("fleet_index", 1), ("fleet_ship_list", berth))
+        );
+        Assert.Equal(
+            (int)Refusal.HasPost,
+            Ask(ProtocolRoute.RES_ISLAND_FLEET_SET_DEF_FLEET, ("fleet_ship_list", berth))
         );
     }
 

@@ -1,5 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
@@ -115,7 +116,13 @@ public sealed partial class UIActivityWindowNew
         if (currentType == 1)
             ActivityRewards.Take(currentAchievementId);
         else
-            UINewShopWindow.ShowShopTab(ShopType.Res);
+            new RoleShopRequest
+            {
+                OnSuccess = reply =>
+                    UINewShopWindow
+                        .ShowShopTab(ShopType.Res)
+                        ?.InitShopData(JsonUtil.GetJsonArray(reply.JsonObject, "gift_list")),
+            }.GetGigtItemList();
     }
 
     private void FindFirstPurchase()

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Reflection;
 using Saltmere.Core.App;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
@@ -7,17 +8,26 @@ using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Activities;
+using Saltmere.Game.Campaigns;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Island;
+using Saltmere.Game.Items;
 using Saltmere.Game.Ships;
 using Saltmere.Game.Social;
+using Saltmere.Game.Tech;
 using TesselNet;
 
 namespace Saltmere.Game;
 
-/// <summary>One part of the player's data: its route, and who takes which member of the reply.</summary>
+/// <summary>One part of the player's data: who asks for it, and who takes which member of the reply.</summary>
+/// <param name="RequestClassType">The class of the request, whose <c>Info</c> is sent.</param>
+/// <param name="JsonKeyName">Empty for the whole reply.</param>
+/// <param name="ProtocolRoute">The route of that <c>Info</c>.</param>
 public sealed record LoginRequestItem(
-    string ProtocolRoute,
+    Type RequestClassType,
+    Action<JsonData?> DataFunc,
     string JsonKeyName,
-    Action<JsonData?> DataFunc
+    string ProtocolRoute
 );
 
 /// <summary>
@@ -43,11 +53,11 @@ public sealed class LoginData
     {
         DebugHelp.WriteLogLoginStep("LoginData().");
         var pool = DataPool.Instance;
-        Add(ProtocolRoute.USER_ROLE_INFO, "role", pool.roleDataMgr.Init);
-        Add(ProtocolRoute.USER_CARBON_INFO, "carbon", pool.carbonDataMgr.Init);
-        Add(ProtocolRoute.USER_BUILD_INFO, "building", pool.buildDataMgr.Init);
-        Add(ProtocolRoute.MAIL_GETINFO, "mail", pool.mailDataMgr.Init);
-        Add(ProtocolRoute.SHOP_GET_INFO, "role_shop", pool.roleShopDataMgr.Init);
+        Add<UserRoleRequest>(ProtocolRoute.USER_ROLE_INFO, "role", pool.roleDataMgr.Init);
+        Add<CarbonRequest>(ProtocolRoute.USER_CARBON_INFO, "carbon", pool.carbonDataMgr.Init);
+        Add<UserBuildRequest>(ProtocolRoute.USER_BUILD_INFO, "building", pool.buildDataMgr.Init);
+        Add<MailRequest>(ProtocolRoute.MAIL_GETINFO, "mail", pool.mailDataMgr.Init);
+        Add<RoleShopRequest>(ProtocolRoute.SHOP_GET_INFO, "role_shop", pool.roleShopDataMgr.Init);
         idxMandatoryLoginRequest = loginRequestList.Count;
         InitRequestMore();
     }
@@ -58,22 +68,38 @@ public sealed class LoginData
     public void InitRequestMore()
     {
         var pool = DataPool.Instance;
-        Add(ProtocolRoute.USER_SHIP_INFO, "ship", pool.shipDataMgr.Init);
-        Add(ProtocolRoute.USER_FLEET_INFO, "fleet", pool.fleetDataMgr.Init);
-        Add(ProtocolRoute.USER_BAG_INFO, "bag", pool.bagDataMgr.Init);
-        Add(ProtocolRoute.USER_CAPTAIN_INFO, "captain", pool.captainDataMgr.Init);
-        Add(ProtocolRoute.USER_SAILOR_INFO, "sailor", pool.sailorDataMgr.Init);
-        Add(ProtocolRoute.SKILL_GET_INFO, "skill_list", pool.skillDataMgr.Init);
-        Add(ProtocolRoute.USER_DAILY_TASK, "daily_task", pool.dailyTaskDataMgr.Init);
-        Add(ProtocolRoute.TECHNOLOGY_GET_INFO, "technology_info", pool.technologyDataMgr.Init);
-        Add(
+        Add<UserShipRequest>(ProtocolRoute.USER_SHIP_INFO, "ship", pool.shipDataMgr.Init);
+        Add<UserFleetRequest>(ProtocolRoute.USER_FLEET_INFO, "fleet", pool.fleetDataMgr.Init);
+        Add<UserBagRequest>(ProtocolRoute.USER_BAG_INFO, "bag", pool.bagDataMgr.Init);
+        Add<UserCaptainRequest>(
+            ProtocolRoute.USER_CAPTAIN_INFO,
+            "captain",
+            pool.captainDataMgr.Init
+        );
+        Add<UserSailorRequest>(ProtocolRoute.USER_SAILOR_INFO, "sailor", pool.sailorDataMgr.Init);
+        Add<SkillRequest>(ProtocolRoute.SKILL_GET_INFO, "skill_list", pool.skillDataMgr.Init);
+        Add<UserDailyTaskRequest>(
+            ProtocolRoute.USER_DAILY_TASK,
+            "daily_task",
+            pool.dailyTaskDataMgr.Init
+        );
+        Add<TechnologyRequest>(
+            ProtocolRoute.TECHNOLOGY_GET_INFO,
+            "technology_info",
+            pool.technologyDataMgr.Init
+        );
+        Add<BattlePassRequest>(
             ProtocolRoute.BATTLE_PASS_GETINFO,
             "battle_pass_info",
             pool.roleDataMgr.InitBattlePassInfo
         );
-        Add(ProtocolRoute.RES_ISLAND_GET_INFO, "res_island", pool.resIslandDataMgr.Init);
-        Add(ProtocolRoute.PVP_ISLAND, "pvp_island", pool.pvpIslandDataMgr.Init);
-        Add(
+        Add<ResIslandRequest>(
+            ProtocolRoute.RES_ISLAND_GET_INFO,
+            "res_island",
+            pool.resIslandDataMgr.Init
+        );
+        Add<PvpIslandRequest>(ProtocolRoute.PVP_ISLAND, "pvp_island", pool.pvpIslandDataMgr.Init);
+        Add<ExpeditionRequest>(
             ProtocolRoute.USER_EXPEDITION_GETINFO,
             "expedition_base_list",
             pool.expeditionDataMgr.Init
@@ -81,16 +107,22 @@ public sealed class LoginData
     }
 
     /// <summary>For scripts that fetch more at the login.</summary>
-    /// <param name="kind">Is nowhere read; scripts number their requests with it.</param>
+    /// <inheritdoc cref="LoginRequestItem"/>
     public void AddRequestItem(
-        int kind,
+        Type kind,
         Action<JsonData?> dataFunc,
         string jsonKeyName,
         string protocolRoute
-    ) => Add(protocolRoute, jsonKeyName, dataFunc);
+    )
+    {
+        var item = new LoginRequestItem(kind, dataFunc, jsonKeyName, protocolRoute);
+        loginRequestList.Add(item);
+        // A script may ask for something a second time; the game's own part needs its reply in any case.
+        batchloginRequestList.TryAdd(protocolRoute, item);
+    }
 
     public void AddRequestItemEx(
-        int kind,
+        Type kind,
         Action<JsonData?> dataFunc,
         string jsonKeyName,
         string protocolRoute
@@ -120,12 +152,8 @@ public sealed class LoginData
         return true;
     }
 
-    private void Add(string route, string member, Action<JsonData?> take)
-    {
-        var item = new LoginRequestItem(route, member, take);
-        loginRequestList.Add(item);
-        batchloginRequestList.Add(route, item);
-    }
+    private void Add<T>(string route, string member, Action<JsonData?> take)
+        where T : BaseRequest => AddRequestItem(typeof(T), take, member, route);
 
     private void Mark() =>
         PerfGuard.Instance.GuardChainAdd(
@@ -142,8 +170,10 @@ public sealed class LoginData
             currentRequestIndex
         );
         OnLoginDesEvent?.Invoke($"request [{item.JsonKeyName}]");
-        var request = new BaseRequest { OnError = onError };
-        request.Request(item.ProtocolRoute, BaseRequest.empty_JO);
+        var request = (BaseRequest)Activator.CreateInstance(item.RequestClassType)!;
+        request.OnError = onError;
+        item.RequestClassType.GetMethod("Info", Type.EmptyTypes)
+            ?.Invoke(request, BindingFlags.DoNotWrapExceptions, null, null, null);
         return request;
     }
 
@@ -156,7 +186,11 @@ public sealed class LoginData
             currentRequestIndex
         );
         OnLoginDataSuccessDes?.Invoke(item.JsonKeyName);
-        item.DataFunc(JsonUtil.GetJsonObject(data.JsonObject, item.JsonKeyName));
+        item.DataFunc(
+            item.JsonKeyName == ""
+                ? data.JsonObject
+                : JsonUtil.GetJsonObject(data.JsonObject, item.JsonKeyName)
+        );
         currentRequestIndex++;
         onCurrentLoadIndexChanged?.Invoke(currentRequestIndex, idxMandatoryLoginRequest);
     }

@@ -238,7 +238,10 @@ public sealed partial class LoginGame : SingletonMono<LoginGame>
     {
         const string Cancelled = "111303";
         const string Blocked = "911";
+        const string KeyLost = "-4";
         var texts = Localization.Instance;
+        if (exception.getCode() == KeyLost)
+            return texts.GetString(Language.DEVICE_KEY_LOST);
         if (exception.getCode() == Cancelled)
             return texts.GetString(Language.DUP_CANCELOGIN_DES);
         var cause = exception.getUnderlyingException();

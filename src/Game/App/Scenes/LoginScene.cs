@@ -7,6 +7,8 @@ namespace Saltmere.Game;
 /// <summary>The scene behind the login.</summary>
 public sealed class LoginScene : SceneBase
 {
+    public override SceneWindow OwnWindow => SceneWindow.None;
+
     protected override void OnCreated() =>
         ScriptLogicBase.SetLoginStep(LOGIN_STEP_TAG.LS_LoginScene_Awake);
 

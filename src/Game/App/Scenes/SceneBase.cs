@@ -16,6 +16,12 @@ public abstract class SceneBase : Component
     private readonly HashSet<string> setDontAutoReconnectSceneList = [];
     private bool m_bGCCalled = true;
 
+    /// <summary>That of the present scene; the first one, which only loads, has none.</summary>
+    public static SceneWindow PresentWindow =>
+        World.Current.FindFirst<SceneBase>()?.OwnWindow ?? SceneWindow.None;
+
+    public abstract SceneWindow OwnWindow { get; }
+
     /// <summary>Goes on with the tutorial; when none is forced on the player, the scene's notices may show.</summary>
     public virtual void NextGuid()
     {
@@ -79,4 +85,17 @@ public abstract class SceneBase : Component
             if (!setDontAutoReconnectSceneList.Add(scene))
                 DebugHelp.LogError("InitAutoReconnect scene duplicated:{0}", scene);
     }
+}
+
+/// <summary>Where a scene has the window that stays as long as the scene does. All others can be closed.</summary>
+public enum SceneWindow
+{
+    /// <summary>Nowhere; or what opens there has to be answered, and the back key leaves it alone.</summary>
+    None,
+
+    /// <summary>The scene opens it when it starts: it is the lowest on the stack.</summary>
+    OnStack,
+
+    /// <summary>In the scene's own canvas, below all that is on the stack.</summary>
+    InScene,
 }

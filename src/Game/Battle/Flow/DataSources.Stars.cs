@@ -21,7 +21,7 @@ public sealed partial class DataSources
 
     public int TotalBuildHp { get; private set; }
 
-    public int GetStar => stars?.StarNum ?? 0;
+    public int GetStar() => stars?.StarNum ?? 0;
 
     /// <summary>Only raids have stars.</summary>
     public void SetFightStarControl(IFightStars control) => stars = control;

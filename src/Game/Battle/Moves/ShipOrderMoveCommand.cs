@@ -32,7 +32,7 @@ public sealed class ShipOrderMoveCommand(ShipBase ship, float speed) : AStarMove
         }
         if (PointCommand is { IsDestory: false } point && aiPath.Target == point.SceneObject)
         {
-            if (SelfShip.GetDistance(point) <= point.GetRadius)
+            if (SelfShip.GetDistance(point) <= point.GetRadius())
             {
                 SelfShip.AddOrderMoveIndex();
                 RefreshPoint(context);

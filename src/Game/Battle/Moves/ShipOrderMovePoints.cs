@@ -38,7 +38,7 @@ public sealed class ShipOrderMovePointCommand : CommandTransform
     public ShipOrderMoveData MoveData = new();
     public bool IsDestory;
 
-    public float GetRadius => MoveData.Radius;
+    public float GetRadius() => MoveData.Radius;
 
     public void Init(JsonData json, int stage)
     {

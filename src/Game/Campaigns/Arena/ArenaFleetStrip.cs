@@ -9,6 +9,8 @@ namespace Saltmere.Game.Campaigns;
 /// <summary>The open sea on which the arena's fleet is put together.</summary>
 public sealed class ArenaFleetScene : SceneBase
 {
+    public override SceneWindow OwnWindow => SceneWindow.InScene;
+
     protected override void OnEnabled()
     {
         base.OnEnabled();

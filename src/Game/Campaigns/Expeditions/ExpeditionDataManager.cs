@@ -12,7 +12,7 @@ public sealed class ExpeditionDataManager()
 {
     private readonly Dictionary<int, ExpeditionBaseItemData> dictExpeditionBaseItem = [];
 
-    public int GetOpenedExpeditionBaseNum => dictExpeditionBaseItem.Count;
+    public int GetOpenedExpeditionBaseNum() => dictExpeditionBaseItem.Count;
 
     /// <summary>Shows a fleet as sent before the server has told the base anew.</summary>
     public void SetGoExpeditionShipFleet(int iExpeditionBaseId, List<int> listShipFleet) =>

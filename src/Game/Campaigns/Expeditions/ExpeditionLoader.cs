@@ -29,7 +29,7 @@ public sealed class ExpeditionLoader : MapLoader
     public override void Enter(SceneObject island)
     {
         if (
-            !Expeditions.IsOpenSceneOk
+            !Expeditions.IsOpenSceneOk()
             || UIExpeditionManager.GetExpeditionBaseIdBeyModelName(island.Name)
                 is not (> 0 and var id)
         )
@@ -79,7 +79,7 @@ public sealed class ExpeditionLoader : MapLoader
     {
         while (true)
         {
-            if (UIExpeditionManager.IsExpeditionoOpen)
+            if (UIExpeditionManager.IsExpeditionoOpen())
                 SetExpeditionNameAndActive();
             yield return Wait.Seconds(1);
         }

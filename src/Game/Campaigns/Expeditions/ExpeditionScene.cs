@@ -8,6 +8,8 @@ namespace Saltmere.Game.Campaigns;
 /// <summary>The sea off a base, where fleets gather and sail.</summary>
 public sealed class ExpeditionScene : SceneBase
 {
+    public override SceneWindow OwnWindow => SceneWindow.OnStack;
+
     protected override void OnEnabled()
     {
         base.OnEnabled();
@@ -32,7 +34,7 @@ public sealed class UIExpeditionSwitchWindow : UIWindow
         var expeditions = UIExpeditionManager.GetInstance();
         expeditions.SetNowOpenExpeditionScene(false);
         var window = UIExpeditionManager.GetExpeditionStateByBaseId(
-            expeditions.GetNowOperationExpeditionBaseId
+            expeditions.GetNowOperationExpeditionBaseId()
         ) switch
         {
             ExpeditionState.IDLE => "UIExpeditionMain",

@@ -1,6 +1,9 @@
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
+using Saltmere.Game.Items;
+using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Campaigns;
 
@@ -100,4 +103,58 @@ public sealed partial class UIExpeditionMainWindow
         Formation?.SetFleetShipList(ships);
 
     public void SetIslandId(int id) => islandId = id;
+
+    public void OnShip()
+    {
+        if (NowShipFleetType == ShipFleetType.ResIslandDefend)
+            bottomControl?.BottomRefresh();
+    }
+
+    /// <summary>What a price takes of what is there.</summary>
+    public static long GetUseRes(long need, long have) => Math.Min(need, have);
+
+    /// <summary>Adds up what a price takes, and the diamonds for what is missing.</summary>
+    /// <param name="iResourceType">See <see cref="RES_TYPE"/>.</param>
+    public static void GetUseDecp(
+        long need,
+        long have,
+        int iResourceType,
+        int textId,
+        ref long diamond,
+        out long used
+    )
+    {
+        used = need;
+        if (need != 0)
+            diamond += ResourceConversionManager.Instance.ResourceConversionToDiamond(
+                iResourceType,
+                need - GetUseRes(need, have),
+                0
+            );
+    }
+
+    // Scripts fill these: the steps of the window's start, and what they show of a fleet that fights.
+
+    public void StarOne() { }
+
+    public void StarTwo() =>
+        topControl!.OnPopEvent = () => WayBack.Back(AssetFamilyName.SCENE_RESISLAND);
+
+    public void StarThree() { }
+
+    public void StartFour() { }
+
+    public void SetButtonEnable(bool isEnabled) { }
+
+    public void SetSelect(int index) { }
+
+    public void SetRepairButtonState() { }
+
+    public void DirectRepair() { }
+
+    public void InitShipFleetNum() { }
+
+    public void RefreshOil() { }
+
+    public void OnRole() { }
 }

@@ -61,7 +61,7 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
 
     private static UIExpeditionManager Expeditions => UIExpeditionManager.GetInstance();
 
-    private static int Base => Expeditions.GetNowOperationExpeditionBaseId;
+    private static int Base => Expeditions.GetNowOperationExpeditionBaseId();
 
     private UIExpeditionGirdShipCtl[] Places =>
         [m_ctlShipGird1!, m_ctlShipGird2!, m_ctlShipGird3!, m_ctlShipGird4!, m_ctlShipGird5!];
@@ -249,7 +249,10 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
     protected override void OnStarted()
     {
         base.OnStarted();
-        topControl!.OnPopEvent = () => WayBack.Back(AssetFamilyName.SCENE_RESISLAND);
+        StarOne();
+        StarTwo();
+        StarThree();
+        StartFour();
         btnSort.onClickAddListener(OnClickBtnSort);
         RepairBtn.onClickAddListener(OnOneKeyConfigExpeditionShip);
         btnGoExpedition.onClickAddListener(OnGoExpedition);

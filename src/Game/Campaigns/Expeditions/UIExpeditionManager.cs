@@ -32,16 +32,16 @@ public sealed class UIExpeditionManager : Singleton<UIExpeditionManager>
     public static UIExpeditionManager GetInstance() => Instance;
 
     /// <summary>Whether no island's tap is being answered.</summary>
-    public bool IsOpenSceneOk => !bNowOpenSceneing;
+    public bool IsOpenSceneOk() => !bNowOpenSceneing;
 
     /// <summary>The base that the player is at.</summary>
-    public int GetNowOperationExpeditionBaseId => iNowClickExpeditionIslandId;
+    public int GetNowOperationExpeditionBaseId() => iNowClickExpeditionIslandId;
 
     /// <summary>The ships that the player has chosen there; they wait while he fits one of them out.</summary>
     public List<int> Chosen { get; set; } = [];
 
     /// <summary>Whether the player has a base at all.</summary>
-    public static bool IsExpeditionoOpen => Bases.GetOpenedExpeditionBaseNum > 0;
+    public static bool IsExpeditionoOpen() => Bases.GetOpenedExpeditionBaseNum() > 0;
 
     public void SetNowOpenExpeditionScene(bool bNowOpenSceneing) =>
         this.bNowOpenSceneing = bNowOpenSceneing;

@@ -77,7 +77,7 @@ public sealed class UIOnAnExpeditionWindow : UIWindow
 
     private static ExpeditionDataManager Bases => DataPool.Instance.expeditionDataMgr;
 
-    private static int Base => Expeditions.GetNowOperationExpeditionBaseId;
+    private static int Base => Expeditions.GetNowOperationExpeditionBaseId();
 
     /// <summary>Empty unless all five ships are there.</summary>
     private static List<int> Fleet =>

@@ -51,6 +51,12 @@ public sealed class UICommandPostTable : TwoStripChoice
 
     public void ChangeTable() => Turn();
 
+    public override void HorizontalTabelViewEnter(HorizontalTabelView tableView) =>
+        UITableViewAnimation.TableViewEnter(tableView, Object, nameof(OnEnterEnd), Clips.Enter);
+
+    /// <summary>For scripts: the new strip's cells have come.</summary>
+    public void OnEnterEnd() { }
+
     /// <summary>Fills the strip anew; the chosen one stays so while he is there.</summary>
     public void RefreshData(int iStaffType)
     {

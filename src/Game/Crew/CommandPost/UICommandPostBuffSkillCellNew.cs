@@ -72,9 +72,13 @@ public class UICommandPostBuffSkillCellNew : Component
 
     public void ShowEffect() => RefreshEffect!.Restart();
 
+    /// <summary>For scripts: what a tap does besides.</summary>
+    public void DisplayerSkillInfo() { }
+
     protected override void OnStarted() =>
         Button_SkillInfoBtn.onClickAddListener(() =>
         {
+            DisplayerSkillInfo();
             if (OnSkillCellEvent != null)
                 OnSkillCellEvent(SkillId);
             else

@@ -63,7 +63,7 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
         (currentCaptainData, isPreview) = (data, isDisplayBtn);
         var isOwn = !isPreview && equipCaptainAction == null && !DockSceneParams.Instance.isEnemy;
         Promotion!.SetActive(isOwn);
-        ShowAction(eventName, data.CaptainId, equipCaptainAction);
+        ShowCaptainAction(eventName, data.CaptainId, equipCaptainAction);
         CaptainDataChange();
     }
 

@@ -21,10 +21,17 @@ public sealed class UICommandPostCaptainInfoNew : UICommandPostCaptainPanel
     )
     {
         (currentCaptainData, isPreview) = (data, isDisplayBtn);
-        ShowAction(isShowBtn ? eventName : null, data.CaptainId, equipCaptainAction);
+        if (isShowBtn)
+            ShowCaptainAction(eventName, data.CaptainId, equipCaptainAction);
+        else
+            ShowAction(null, data.CaptainId, null);
         OnCaptain();
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnCaptain, this);
+        CheckLevelEXP();
     }
+
+    /// <summary>For scripts: what they show of his level.</summary>
+    public void CheckLevelEXP() { }
 
     public void OnCaptain() => ShowCaptain(currentCaptainData!, isPreview);
 }

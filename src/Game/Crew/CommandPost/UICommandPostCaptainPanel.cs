@@ -1,4 +1,4 @@
-using Saltmere.Core.Events;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -28,6 +28,17 @@ public abstract class UICommandPostCaptainPanel : UICommandPostPersonInfo
         foreach (var (i, cell) in row.Children.Index())
             cell.Get<UICommandPostBuffSkillCellNew>()!.InitCell(skills.ElementAtOrDefault(i));
     }
+
+    /// <summary>Shows the button whenever there is something to do with him, also where the opener has no name for that.</summary>
+    protected void ShowCaptainAction(string? eventName, int id, Action<int>? action) =>
+        ShowAction(
+            eventName
+                ?? (
+                    action == null ? null : Localization.Instance.GetString(Language.SHARE_BTN_USER)
+                ),
+            id,
+            action
+        );
 
     protected void ShowCaptain(CaptainItemData data, bool isPreview)
     {

@@ -70,6 +70,9 @@ public sealed partial class UICommandPostEquipShipInfoNew : UICommandPostInfo
 
     public void ShowTip(string text) => Text_Tip.Text = text;
 
+    /// <summary>For scripts.</summary>
+    public void SetSoilorAction(Action<int> action) { }
+
     public void SetTangList(JsonData? tag)
     {
         foreach (var text in JsonUtil.GetValues(tag))

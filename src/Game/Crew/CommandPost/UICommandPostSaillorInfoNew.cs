@@ -51,6 +51,9 @@ public class UICommandPostSaillorInfoNew : UICommandPostPersonInfo
     }
 
     /// <summary>Lets him go for medals, unless he serves on a ship.</summary>
+    /// <summary>For scripts.</summary>
+    public void SetSoilorAction(Action<int> action) { }
+
     public void FireSailorEvent()
     {
         var sailor = currentData!;

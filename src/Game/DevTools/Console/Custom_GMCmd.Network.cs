@@ -17,11 +17,11 @@ public static partial class Custom_GMCmd
     private static void RegisterNetworkCommands()
     {
         Add("timesync", SyncTime);
-        Add("reconnect", Reconnect);
+        Add("reconnect", processGMCmd_Reconnect);
     }
 
     /// <summary>Drops the connection, which comes back by itself where the settings allow it.</summary>
-    private static void Reconnect()
+    public static void processGMCmd_Reconnect()
     {
         DebugHelp.LogApp("processGMCmd_Reconnect");
         var game = GameClient.Instance;

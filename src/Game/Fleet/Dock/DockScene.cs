@@ -9,6 +9,8 @@ namespace Saltmere.Game.Fleet;
 /// <summary>Where the player walks around one ship: one of his own, another player's, or one that the shop offers.</summary>
 public sealed class DockScene : SceneBase
 {
+    public override SceneWindow OwnWindow => SceneWindow.OnStack;
+
     public override void OnTriggerguidance()
     {
         base.OnTriggerguidance();

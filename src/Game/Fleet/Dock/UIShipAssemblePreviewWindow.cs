@@ -28,6 +28,14 @@ public sealed class UIShipAssemblePreviewWindow : UIWindow
     [Derived]
     public bool IsWharf { get; set; }
 
+    // Scripts tell each other by these what opened the window.
+
+    [Derived]
+    public bool IsShopOpen { get; set; }
+
+    [Derived]
+    public bool IsBtnUseShow { get; set; }
+
     [Derived]
     public Action<int>? OnSkinUseEvent { get; set; }
 

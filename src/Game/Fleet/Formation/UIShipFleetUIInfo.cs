@@ -27,7 +27,7 @@ public sealed class UIShipFleetUIInfo : Component, INeedsRect
         SetShipName(data.Name == "" ? row.ShipName : $"<color=#2BECC1FF>{data.Name}</color>");
         ShipLevelInfo?.InitFlatIcon(row.Kind, row.Quality, row.Level);
         SetRepairTime(data);
-        ShowTip(data.IsDamage(), data.IsNotWeapon());
+        ShowTip(Imguse, data.IsDamage(), data.IsNotWeapon());
         SetShipHp(ShipDataInfoManager.Instance.GetShipHpLoss(data.ShipId) / 100f);
         var captain =
             data.Captain == 0
@@ -45,7 +45,7 @@ public sealed class UIShipFleetUIInfo : Component, INeedsRect
     {
         SetShip(data);
         SetShipName(data.FullName);
-        ShowTip(isDamage: false, data.IsNotWeapon());
+        ShowTip(Imguse, isDamage: false, data.IsNotWeapon());
         slider?.Object.Parent!.SetActive(false);
         UITimeCountDownCommon.Remove(FastTime!);
         FastTimeIcon?.Object.Parent!.SetActive(false);
@@ -75,11 +75,12 @@ public sealed class UIShipFleetUIInfo : Component, INeedsRect
             UITimeCountDownCommon.Remove(FastTime!);
     }
 
-    private void ShowTip(bool isDamage, bool isNotWeapon)
+    /// <summary>Marks a ship that can't fight.</summary>
+    internal static void ShowTip(Image? mark, bool isDamage, bool isNotWeapon)
     {
-        Imguse?.Object.SetActive(isDamage || isNotWeapon);
+        mark?.Object.SetActive(isDamage || isNotWeapon);
         if (isDamage || isNotWeapon)
-            Imguse.SetSprite(
+            mark.SetSprite(
                 AssetFamilyName.UICOMMON,
                 isNotWeapon ? "FormationState01" : "FormationState02"
             );

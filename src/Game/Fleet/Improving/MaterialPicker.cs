@@ -35,6 +35,12 @@ public abstract class MaterialPicker : UIWarehouseTableControlBase
     /// <summary>The ids of what is chosen, in that order.</summary>
     public IReadOnlyList<int> current_list => chosen;
 
+    /// <summary>The types of the same things.</summary>
+    public List<int> current_type_list => [.. Chosen.Select(spare => spare.Type)];
+
+    /// <summary>The material that the player was last asked about.</summary>
+    public long sellResultNum { get; private set; }
+
     /// <summary>See <see cref="BagType.Type"/>.</summary>
     protected abstract int Kind { get; }
 
@@ -73,12 +79,9 @@ public abstract class MaterialPicker : UIWarehouseTableControlBase
     public void OnWarehouseClick()
     {
         var ids = chosen.ToArray();
-        var gain = UIArmsSellCommonWindow.GetMaterial(Kind, Chosen.Select(spare => spare.Type));
-        UIArmsSellCommonWindow.OpenBreakdown(
-            Kind,
-            [.. Chosen.Select(spare => spare.Type)],
-            _ => SendRequest(ids, gain)
-        );
+        var types = current_type_list;
+        var gain = sellResultNum = UIArmsSellCommonWindow.GetMaterial(Kind, types);
+        UIArmsSellCommonWindow.OpenBreakdown(Kind, types, _ => SendRequest(ids, gain));
     }
 
     protected static T Row<T>(TableView tableView)
@@ -122,9 +125,7 @@ public abstract class MaterialPicker : UIWarehouseTableControlBase
         );
         sum?.Init(
             string.Create(Spelling.Player, $"{chosen.Count}/{spares.Count}"),
-            UIArmsSellCommonWindow
-                .GetMaterial(Kind, Chosen.Select(spare => spare.Type))
-                .ToCurrencyFormat()
+            UIArmsSellCommonWindow.GetMaterial(Kind, current_type_list).ToCurrencyFormat()
         );
         tableView!.ReloadData();
     }

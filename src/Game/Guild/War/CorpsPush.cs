@@ -44,8 +44,8 @@ public static class CorpsPush
 
     private static HashSet<int> Corps(JsonData? jsonObj) =>
         [
-            .. (JsonUtil.GetJsonList(jsonObj, "corps_list") ?? []).Select(id =>
-                int.TryParse(id.ToString(), out var corps) ? corps : 0
-            ),
+            .. JsonUtil
+                .GetValues(jsonObj, "corps_list")
+                .Select(id => int.TryParse(id.ToString(), out var corps) ? corps : 0),
         ];
 }

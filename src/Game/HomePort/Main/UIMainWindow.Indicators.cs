@@ -92,7 +92,7 @@ public sealed partial class UIMainWindow
                     : 0
             )
             - DataPool.Instance.shipDataMgr.GetMainQueueNum()
-            - DataPool.Instance.bagDataMgr.GetMainQueueNum;
+            - DataPool.Instance.bagDataMgr.GetMainQueueNum();
         queueNumObj!.SetActive(free > 0);
         queueNumObj.Find("Value")!.Get<Label>()!.SetValue(free);
     }

@@ -66,12 +66,14 @@ public sealed class UIOptionWindow : ClosableWindow
     public Button? fbBtn;
     public Button? helpBtn;
 
+    public void OnRankingButtonClicked() => UIMainWindow.Open(AssetFamilyName.UIRANK, "UIRankList");
+
     protected override void OnStarted()
     {
         base.OnStarted();
         Leads(accountBtn, "UIAccountOption", hidesThis: false);
         Leads(settingBtn, "UISetting");
-        rankBtn.onClickAddListener(() => UIMainWindow.Open(AssetFamilyName.UIRANK, "UIRankList"));
+        rankBtn.onClickAddListener(OnRankingButtonClicked);
         Leads(localizedBtn, "UILocalizedOption");
         Leads(chatBtn, "UIForum");
         Leads(helpBtn, "UIHelp");

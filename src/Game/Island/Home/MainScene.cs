@@ -22,6 +22,8 @@ public sealed class MainScene : SceneBase
     /// <summary>Enough for a sea that lies far below.</summary>
     private const int WaterLevel = 100;
 
+    public override SceneWindow OwnWindow => SceneWindow.OnStack;
+
     public CameraManagerEx? CameramagerXObject;
 
     /// <summary>A sea whose shader has levels of detail; may be missing.</summary>

@@ -8,6 +8,8 @@ namespace Saltmere.Game.Island;
 /// <summary>A scouted port, to look at.</summary>
 public sealed class PlayerMainScene : SceneBase
 {
+    public override SceneWindow OwnWindow => SceneWindow.OnStack;
+
     protected override void OnCreated()
     {
         base.OnCreated();

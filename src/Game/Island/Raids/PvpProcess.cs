@@ -24,7 +24,7 @@ public sealed class PvpProcess : FightProcessBase
     public override void ShowReward(int fightResult, JsonData? result, DataSources dataSource)
     {
         new FightRequest().FightEndRefreshHp(dataSource);
-        var stars = dataSource.GetStar;
+        var stars = dataSource.GetStar();
         if (stars == 0)
             base.ShowReward(FightResult.Continue, result, dataSource);
         else

@@ -7,6 +7,8 @@ namespace Saltmere.Game.Island;
 /// <summary>The works of a resource island, to look at before the fight.</summary>
 public sealed class ResIslandPreviewScene : SceneBase
 {
+    public override SceneWindow OwnWindow => SceneWindow.OnStack;
+
     protected override void OnCreated()
     {
         base.OnCreated();

@@ -15,6 +15,8 @@ public sealed class ResIslandScene : SceneBase
 {
     private const float SecondsToExpeditions = 3;
 
+    public override SceneWindow OwnWindow => SceneWindow.OnStack;
+
     /// <summary>Leads home; windows that lie over the map hide it.</summary>
     public static Button? BtnBackMainWindow { get; set; }
 

@@ -209,7 +209,7 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
     }
 
     public void ShowExpeditionIcon() =>
-        btnExpedition?.Object.SetActive(UIExpeditionManager.IsExpeditionoOpen);
+        btnExpedition?.Object.SetActive(UIExpeditionManager.IsExpeditionoOpen());
 
     /// <summary>Closes the list at the side, or else leads home.</summary>
     public override bool StepBack()

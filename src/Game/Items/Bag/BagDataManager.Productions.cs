@@ -23,7 +23,7 @@ public sealed partial class BagDataManager
     public bool isHaveUnfinishEvent { get; set; }
 
     /// <summary>How many productions are under way.</summary>
-    public int GetMainQueueNum =>
+    public int GetMainQueueNum() =>
         ListProductItem.Count(item => item.ProductEndTime > TimeSync.Instance.GetServerTime());
 
     public BagProductItemData? GetProductByIndex(int index) =>

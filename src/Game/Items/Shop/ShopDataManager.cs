@@ -18,6 +18,8 @@ public sealed class ShopDataManager
     /// <summary>By the offers' rows, as they came; they stay until a new list comes, even if they have ended.</summary>
     private readonly OrderedDictionary<int, ShopTimeInfo> shopInfoDic = [];
 
+    private static ConfigGiftShopService Table => ConfigGiftShopService.Instance;
+
     public void OnPlayerLoginSucess() => GetShopListSaveShopTimeInfo();
 
     /// <summary>Asks the server for the offers.</summary>
@@ -35,7 +37,7 @@ public sealed class ShopDataManager
         {
             var offer = new ShopTimeInfo();
             offer.LoadFromJson(sent);
-            if (RowOf(offer.Id)?.Type == ForTime)
+            if (Table.GetGiftGroup(offer.Id) == ForTime)
                 shopInfoDic[offer.Id] = offer;
         }
         TellOfChange();
@@ -43,7 +45,7 @@ public sealed class ShopDataManager
 
     public void AddShopInfo(int id, int subid, int endTime)
     {
-        if (RowOf(id) == null)
+        if (Table.GetGiftGroup(id) == 0)
             return;
         shopInfoDic[id] = new ShopTimeInfo
         {
@@ -86,23 +88,9 @@ public sealed class ShopDataManager
     /// <summary>What an offer holds; null for one that the game doesn't know.</summary>
     public static GiftData? MakeGift(int id, int subid, int endTime)
     {
-        var info = JsonUtil.GetJsonObject(RowOf(id)?.GiftInfo, $"{subid}");
-        var gift = JsonUtil.GetInt32(info, "giftId", 0);
-        return ConfigManager.GetInstance().GiftType().GetItem(gift) is { } type
-            ? new GiftData(
-                id,
-                subid,
-                gift,
-                JsonUtil.GetInt32(info, "worth", 0),
-                JsonUtil.GetInt32(info, "cost", 0),
-                type,
-                endTime
-            )
-            : null;
+        Table.GetGifData(id, subid, out var gift, out var worth, out var cost, out var type);
+        return type == null ? null : new GiftData(id, subid, gift, worth, cost, type, endTime);
     }
-
-    private static ConfigItemGiftShop? RowOf(int id) =>
-        ConfigManager.GetInstance().GiftShop().GetItem(id);
 
     private static void TellOfChange() =>
         EventEmitter.Instance.Emit(UIEventType.SHOP_GIFTTIME_REFRESH, null);

@@ -1,3 +1,4 @@
+using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
@@ -26,17 +27,24 @@ public sealed class UINewShopWindow : UIWindow
 
     /// <summary>Opens the shop on a tab.</summary>
     /// <param name="tab">See <see cref="ShopType"/>.</param>
-    public static void ShowShopTab(int tab) =>
-        UIManager
+    public static UINewShopWindow? ShowShopTab(int tab)
+    {
+        var window = UIManager
             .Instance.PushWindow(AssetFamilyName.UISHOP, "UIShop")
-            ?.Get<UINewShopWindow>()
-            ?.ShowTab(tab);
+            ?.Get<UINewShopWindow>();
+        window?.ShowTab(tab);
+        return window;
+    }
 
     public void ShowTab(int tab)
     {
         if (tabs.ContainsKey(tab))
             currentShopType = tab;
     }
+
+    /// <summary>Takes the offers that run now, for whoever has asked for them.</summary>
+    public void InitShopData(JsonData? gifts) =>
+        DataPool.Instance.shopDataMgr.AddShopInfoJson(gifts);
 
     public override bool IsHideMainCamera() => true;
 

@@ -58,11 +58,7 @@ public sealed class UIShopBuyUnionShopWindow : UIShopBuyWindowBase
             cell.Show(offer.Goods, offer.Power, offer.Cost, offer.IsSold);
             cell.OnCellBuyConfirmEvent = () => OnBuyConfirmClick(offer);
             cell.OnCellShowInfEvent = () =>
-                UIArms2DInfoCommonWindow.Open(
-                    offer.Type,
-                    offer.Goods.GoodsItemsTypeId,
-                    offer.Level
-                );
+                OnBuyShowInfoClick(offer.Goods.GoodsItemsTypeId, offer.Type, offer.Level);
         }
         UITimeCountDownCommon.Count(
             refreshTime!,
@@ -72,18 +68,22 @@ public sealed class UIShopBuyUnionShopWindow : UIShopBuyWindowBase
         );
     }
 
+    public static void OnBuyShowInfoClick(int unionId, int rewType, int level = 1) =>
+        UIArms2DInfoCommonWindow.Open(rewType, unionId, level);
+
+    public void OnUnionShopRefreshClick() =>
+        UIMessageUtil.Spend(
+            Localization.Instance.GetString(Language.GUILD_SHOP_OTHERS),
+            Const.UNION_STORE_RESET_COST,
+            new UnionShopRequest().Refresh
+        );
+
     protected override void OnStarted()
     {
         base.OnStarted();
         typeControl!.OnDataTypeChangeEvent = OnTypeChangeClick;
         refreshCost!.Text = Const.UNION_STORE_RESET_COST.ToCurrencyFormat();
-        btnRefresh.onClickAddListener(() =>
-            UIMessageUtil.Spend(
-                Localization.Instance.GetString(Language.GUILD_SHOP_OTHERS),
-                Const.UNION_STORE_RESET_COST,
-                new UnionShopRequest().Refresh
-            )
-        );
+        btnRefresh.onClickAddListener(OnUnionShopRefreshClick);
         if (Shop.IsUnionShopInit)
             new UnionShopRequest().Info();
     }

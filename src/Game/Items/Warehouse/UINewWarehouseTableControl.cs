@@ -75,6 +75,9 @@ public sealed class UINewWarehouseTableControl : UIWarehouseTableControlBase
         addSpaceBtn!.IsInteractable = room < Const.EQUIP_DOCK_MAXLIMIT;
     }
 
+    /// <summary>For scripts: shows a paint on its ship.</summary>
+    public void ShowSkin(int id) => OnPreviewSkinClick(id);
+
     public void OnAddSpaceClick() =>
         SpaceOffer.Show(
             Language.WAREHOUSE_MORE_ROOM,

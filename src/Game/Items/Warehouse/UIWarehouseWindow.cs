@@ -52,12 +52,13 @@ public class UIWarehouseWindow : UIWindow
         warehouseTableControl?.RefreshData(kind);
     }
 
+    public void OnBuySpaceClick() => UIShopBuyWindow.Open(BuyShopType.Normal, BuyType.WarehouseBuy);
+
     protected override void OnStarted()
     {
         base.OnStarted();
         typeControl?.OnDataTypeChangeEvent = OnTypeChangeClick;
-        spaceControl?.OnBuySpaceEvent = () =>
-            UIShopBuyWindow.Open(BuyShopType.Normal, BuyType.WarehouseBuy);
+        spaceControl?.OnBuySpaceEvent = OnBuySpaceClick;
     }
 }
 

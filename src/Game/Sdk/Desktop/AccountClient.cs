@@ -16,10 +16,13 @@ internal static class AccountClient
     public static JsonData Guest(string device)
     {
         var own = DeviceAccount.Open();
+        // The device's id lies in a file that may be lost.
+        if (own.Guest == "")
+            own.Guest = device;
         return new JsonData
         {
             ["type"] = ThirdAccountPlatformType.GUEST,
-            ["key"] = own.Guest != "" ? own.Guest : device,
+            ["key"] = own.Guest,
             ["secret"] = own.Secret,
         };
     }

@@ -21,13 +21,18 @@ internal sealed class KitLogin
     }
 
     /// <summary>A named player whose login has run out isn't led to the guest's port instead.</summary>
-    private static (SdkError, KitSession?) ComeBack(string device) =>
-        DeviceAccount.Open().LastLogin is { Length: > 0 } last
+    private static (SdkError, KitSession?) ComeBack(string device)
+    {
+        var own = DeviceAccount.Open();
+        if (own.TakeLoss())
+            return (SdkError.KeyLost, null);
+        return own.LastLogin is { Length: > 0 } last
             ? AccountClient.LogIn(
                 new JsonData { ["type"] = "session", ["access_key"] = last },
                 false
             )
             : AccountClient.LogIn(AccountClient.Guest(device), true);
+    }
 
     /// <summary>Only one of the two delegates hears it, so that the game asks the player once.</summary>
     private void TellExpired()

@@ -15,6 +15,9 @@ internal sealed record SdkError(
 
     public static readonly SdkError Unreachable = new("-1", "The account service doesn't answer");
 
+    /// <summary>For the player to hear before a new port begins.</summary>
+    public static readonly SdkError KeyLost = new("-4", "This device has lost its guest's key");
+
     public static readonly SdkError Broken = new("-3", "What this device keeps can't be used");
 
     public bool None => Code == "";

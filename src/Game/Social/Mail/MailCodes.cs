@@ -22,6 +22,8 @@ public static class MailConfigType
     public const int FileMended = 11;
     public const int FileLost = 12;
     public const int FileReturned = 13;
+    public const int GuildsLost = 17200;
+    public const int GuildsReturned = 17201;
     public const int BuyingTips = 10001;
     public const int PvpAttack = 10201;
     public const int PvpDefend = 10301;

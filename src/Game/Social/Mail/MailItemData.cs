@@ -121,7 +121,9 @@ public sealed class MailSystemItemData : MailItemData
         MailTypes
             is MailConfigType.FileMended
                 or MailConfigType.FileLost
-                or MailConfigType.FileReturned;
+                or MailConfigType.FileReturned
+                or MailConfigType.GuildsLost
+                or MailConfigType.GuildsReturned;
 
     /// <summary>These two are for scripts.</summary>
     public string Spend { get; set; } = "";

@@ -213,8 +213,9 @@ public sealed partial class UIManager
 
     public SceneObject? GetTopWindowSceneObject() => m_StackWindow.LastOrDefault()?.Object;
 
-    /// <summary>Whether it is the lowest one, which its scene opens by itself.</summary>
-    public bool IsSceneWindow(UIWindow window) => m_StackWindow.FirstOrDefault() == window;
+    /// <summary>Whether its scene opens it by itself.</summary>
+    public bool IsSceneWindow(UIWindow window) =>
+        SceneBase.PresentWindow == SceneWindow.OnStack && m_StackWindow.FirstOrDefault() == window;
 
     /// <summary>Whether a window of an asset family is open.</summary>
     public bool HasWindowOf(string assetFamily) =>

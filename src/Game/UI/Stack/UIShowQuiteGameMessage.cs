@@ -9,14 +9,6 @@ namespace Saltmere.Game.UI;
 /// <summary>What the back key does: it closes the top window, or asks whether to quit the game.</summary>
 public sealed class UIShowQuiteGameMessage
 {
-    private static readonly string[] ScenesWithoutMainWindow =
-    [
-        GameScenes.Fleet,
-        GameScenes.Fight,
-        GameScenes.First,
-        GameScenes.Login,
-    ];
-
     private UIMessageBoxWindow? dialog;
 
     /// <param name="mayQuit">Whether it asks to quit where there is nothing to close.</param>
@@ -39,7 +31,9 @@ public sealed class UIShowQuiteGameMessage
         // A window whose bar leads back by steps of its own.
         else if (window?.GetInChildren<UITopPanelTempBase>() is { OnPopEvent: not null } bar)
             bar.OnPopClick();
-        else if (manager.CurrentWindowCount() > 1)
+        else if (
+            manager.CurrentWindowCount() > (SceneBase.PresentWindow == SceneWindow.InScene ? 0 : 1)
+        )
             manager.PopWindowByAndroidEscape(true);
         else if (mayQuit)
             ShowQuitGameMessage(manager);
@@ -48,7 +42,7 @@ public sealed class UIShowQuiteGameMessage
     /// <summary>Whether a window must stay because it is the main window of its scene.</summary>
     public bool Internal_AndroidEscapeCall(int windowCount)
     {
-        if (windowCount > 1 || ScenesWithoutMainWindow.Contains(World.Current.Scenes.Active.Name))
+        if (windowCount > 1 || SceneBase.PresentWindow != SceneWindow.OnStack)
             return false;
         DebugHelp.LogApp("[Error] window stack is empty CurrentWindowCount:{0} ", windowCount);
         return true;

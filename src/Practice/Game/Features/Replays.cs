@@ -1,6 +1,7 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Practice.Game.Arenas;
+using Saltmere.Practice.Storage;
 
 namespace Saltmere.Practice.Game.Features;
 
@@ -31,6 +32,9 @@ internal sealed class Replays : IRouteGroup
     {
         if (Find(request.Player, request.Int("scene_id")) is not { } fight)
             return Reply.Refuse("fight");
+        // Others get it in their mail.
+        if (!FileStorage.IsAddress(request.Text("url")))
+            return Reply.Refuse("address");
         fight["url"] = request.Text("url");
         Mailbox.SetReplay(request, request.Int("scene_id"), request.Text("url"));
         ArenaRecords.SetReplay(request, request.Text("replay_id"), request.Text("url"));

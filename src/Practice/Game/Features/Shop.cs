@@ -10,6 +10,11 @@ internal sealed class Shop : IRouteGroup
 {
     private const string Day = "yyyy-MM-dd";
 
+    /// <summary>The player's day on which a card gave its reward last.</summary>
+    private const string ReceivedOn = "receive_day";
+
+    private static string Today => ServerDay.Today.ToString(Day, CultureInfo.InvariantCulture);
+
     public void AddTo(Routes routes)
     {
         Sell(routes, ProtocolRoute.USER_SHOP_BUY_MONTH_CARD, BuyMonthCard);
@@ -19,6 +24,7 @@ internal sealed class Shop : IRouteGroup
         routes.AddChange(ProtocolRoute.SHOP_USE_CARD, ShopCards.Use);
         routes.Add(ProtocolRoute.SHOP_GIFT_GET_ITEM_LIST, TimedOffers.List);
         routes.Dues.Add(TimedOffers.Begin);
+        routes.Dues.Add(FollowClock);
     }
 
     private static void Sell(Routes routes, string route, Func<Request, Reply> sell) =>
@@ -57,7 +63,7 @@ internal sealed class Shop : IRouteGroup
 
     private static Reply ReceiveDailyRewards(Request request)
     {
-        var today = ServerDay.Today.ToString(Day, CultureInfo.InvariantCulture);
+        var (today, day) = (Today, Dues.DayOf(request.Player));
         var isValid = false;
         var isGiven = false;
         foreach (var card in Cards(request.Player).Items)
@@ -65,9 +71,12 @@ internal sealed class Shop : IRouteGroup
             if (JsonUtil.GetInt64(card, "end_time", 0) <= ServerTime.Now)
                 continue;
             isValid = true;
-            if (JsonUtil.GetString(card, "receive_date", "") == today)
+            if (
+                JsonUtil.GetString(card, "receive_date", "") == today
+                || JsonUtil.GetInt32(card, ReceivedOn, 0) == day
+            )
                 continue;
-            card["receive_date"] = today;
+            (card["receive_date"], card[ReceivedOn]) = (today, day);
             isGiven = true;
             var type = JsonUtil.GetInt32(card, "card_id", 0);
             Rewards.GiveAndShow(
@@ -78,6 +87,20 @@ internal sealed class Shop : IRouteGroup
         return isGiven
             ? Changed(request)
             : Reply.Refuse(isValid ? Refusal.Taken : Refusal.NothingThere);
+    }
+
+    /// <summary>Clients offer the next reward on a later day than the last; the clock may have been set back since.</summary>
+    private static void FollowClock(Request request)
+    {
+        var isChanged = false;
+        foreach (var card in Cards(request.Player).Items)
+            if (string.CompareOrdinal(JsonUtil.GetString(card, "receive_date", ""), Today) > 0)
+            {
+                card["receive_date"] = Today;
+                isChanged = true;
+            }
+        if (isChanged)
+            Changed(request);
     }
 
     private static Reply BuySkin(Request request)

@@ -23,7 +23,12 @@ internal sealed class Tasks : IRouteGroup
         routes.Add(
             luaOpCodes.C2B_GET_SERVER_TIME,
             luaOpCodes.B2C_GET_SERVER_TIME,
-            _ => new JsonData { ["rsp_code_id"] = 0, ["server_time"] = ServerTime.Now }
+            _ => new JsonData
+            {
+                ["rsp_code_id"] = 0,
+                ["server_time"] = ServerTime.Now,
+                ["timezone"] = ServerTime.HoursFromUtc,
+            }
         );
     }
 }

@@ -17,7 +17,7 @@ internal static class WarReports
             File.WriteAllText(PathOf(server, guild, report), content.ToJson());
             File.Delete(PathOf(server, guild, report - Const.UNION_WAR_REPORT_SAVE));
         }
-        catch (IOException failure)
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             // The war goes on without a film of it.
             Log.Warning($"Practice server: no report of a fight, {failure.Message}");
@@ -36,7 +36,7 @@ internal static class WarReports
                 ? content
                 : null;
         }
-        catch (IOException)
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             return null;
         }

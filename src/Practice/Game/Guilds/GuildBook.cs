@@ -1,4 +1,5 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Files;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Practice.Game.GuildWar;
@@ -22,6 +23,13 @@ internal sealed class GuildBook
     {
         this.server = server;
         File = new JsonFile(path);
+        if (File.State is TwinState.Returned or TwinState.Lost)
+            foreach (var player in server.Players.All)
+                player.Change(() =>
+                {
+                    Mailbox.TellOfGuilds(player, areLost: File.State == TwinState.Lost);
+                    return Reply.Ok();
+                });
     }
 
     public JsonFile File { get; }

@@ -32,17 +32,9 @@ internal sealed class GuildWorks : IRouteGroup
                     ? Reply.Ok(guild.DescribeBuildings())
                     : Reply.Refuse(Refusal.NoGuild)
         );
-        routes.Add(ProtocolRoute.GUILD_MAIN_LOCATION_INFO, Places);
         routes.AddChange(
             ProtocolRoute.GUILD_UPGRADE,
             request => Raise(request, request.Int("build_id"))
-        );
-        routes.AddChange(
-            ProtocolRoute.GUILD_BUILD,
-            request =>
-                request.Server.Guilds.Of(request.Player)?.LevelOf(request.Int("build_type")) > 0
-                    ? Reply.Refuse(Refusal.Taken)
-                    : Raise(request, request.Int("build_type"))
         );
         routes.Add(ProtocolRoute.GUILD_BUILD_UPGRADE_ACCELERATE_LIST, Options);
         routes.AddChange(
@@ -59,18 +51,6 @@ internal sealed class GuildWorks : IRouteGroup
             ProtocolRoute.GUILD_TECHNOLOGY_ACCELERATE,
             request => Hasten(request, request.Int("technology_id"), isResearch: true)
         );
-        AddSkills(routes);
-        // What is due is settled ahead of each change, and no pause follows a speed-up.
-        foreach (
-            var refresh in (string[])
-                [
-                    ProtocolRoute.GUILD_BUILDING_TIME_REFRESH,
-                    ProtocolRoute.GUILD_SKILL_REFRESH,
-                    ProtocolRoute.GUILD_CLEAR_CD_TIME,
-                    ProtocolRoute.GUILD_SKILL_CLEAR_CD_TIME,
-                ]
-        )
-            routes.AddChange(refresh, _ => Reply.Ok());
         routes.Dues.AddDay(request => request.Player["union"].Remove(Today));
     }
 
@@ -214,61 +194,7 @@ internal sealed class GuildWorks : IRouteGroup
             );
     }
 
-    /// <summary>Scripts know the technologies as skills.</summary>
-    private static void AddSkills(Routes routes)
-    {
-        routes.Add(
-            ProtocolRoute.GUILD_SKILL_INFO,
-            request =>
-                request.Server.Guilds.Of(request.Player) is { } guild
-                    ? Reply.Ok("skill_list", Skills(request, guild))
-                    : Reply.Refuse(Refusal.NoGuild)
-        );
-        foreach (
-            var route in (string[])
-                [ProtocolRoute.GUILD_SKILL_RESEARCH, ProtocolRoute.GUILD_SKILL_UPGRADE]
-        )
-            routes.AddChange(route, request => Research(request, request.Int("skill_id")));
-        routes.AddChange(
-            ProtocolRoute.GUILD_SKILL_ACCELERATE,
-            request => Hasten(request, request.Int("skill_id"), isResearch: true)
-        );
-    }
-
-    private static JsonData Skills(Request request, Guild guild) =>
-        JsonData.NewArray(
-            request
-                .Server.Tables.TechnologyUnion()
-                .GetConfig()
-                .Keys.Where(technology => guild.LevelOfTechnology(technology) > 0)
-                .Select(technology => new JsonData
-                {
-                    ["skill_id"] = technology,
-                    ["lv"] = guild.LevelOfTechnology(technology),
-                    ["up_end_time"] = guild.EndOfTechnology(technology),
-                })
-        );
-
-    /// <summary>The buildings as things that stand in the guild's port. None of them stores anything.</summary>
-    private static Reply Places(Request request)
-    {
-        if (request.Server.Guilds.Of(request.Player) is not { } guild)
-            return Reply.Refuse(Refusal.NoGuild);
-        var places = new JsonData();
-        foreach (var building in request.Server.Tables.UnionBuild().GetConfig().Keys)
-            if (guild.LevelOf(building) > 0 || guild.EndOf(building) != 0)
-                places[$"{building}"] = new JsonData
-                {
-                    ["build_id"] = building,
-                    ["type"] = building,
-                    ["origin_type"] = building,
-                    ["lv"] = guild.LevelOf(building),
-                    ["up_end_time"] = guild.EndOf(building),
-                };
-        return Reply.Ok("build_list", places);
-    }
-
-    private static Reply Raise(Request request, int building)
+    internal static Reply Raise(Request request, int building)
     {
         var isNew = request.Server.Guilds.Of(request.Player)?.LevelOf(building) == 0;
         if (
@@ -289,7 +215,7 @@ internal sealed class GuildWorks : IRouteGroup
         return Reply.Ok();
     }
 
-    private static Reply Research(Request request, int technology)
+    internal static Reply Research(Request request, int technology)
     {
         if (GuildRights.Find(request, GuildPriviledgeType.SKILL_STUDY) is not { } guild)
             return Reply.Refuse(Refusal.Title);
@@ -339,7 +265,7 @@ internal sealed class GuildWorks : IRouteGroup
     private static int TimesOf(Player player, int resource) =>
         JsonUtil.GetInt32(player["union"][Today], $"{resource}", 0);
 
-    private static Reply Hasten(Request request, int subject, bool isResearch)
+    internal static Reply Hasten(Request request, int subject, bool isResearch)
     {
         var guild = request.Server.Guilds.Of(request.Player);
         if (guild == null || subject == 0 || subject != (isResearch ? guild.Subject : guild.Site))

@@ -111,10 +111,11 @@ public sealed class MailTests : PlayedServer
             }
         );
         Client.Ask("test.raid");
-        Client.Ask(
-            ProtocolRoute.BATTLE_REPLAY_SET,
-            new JsonData { ["scene_id"] = 9, ["url"] = "http://127.0.0.1/a" }
-        );
+        // He would have to load it at each login.
+        var endless = $"http://127.0.0.1:8098/storage/data_3days/{new string('a', 1_000_000)}";
+        Assert.NotEqual(200, SetReplay(endless));
+        Assert.NotEqual(200, SetReplay("https://elsewhere.example/a"));
+        Assert.Equal(200, SetReplay("http://127.0.0.1:8098/storage/data_3days/a"));
 
         var (own, his) = (
             Assert.Single(Mailbox.Of(Me, Mailbox.Reports)),
@@ -125,7 +126,18 @@ public sealed class MailTests : PlayedServer
             (own["mail_str_id"]!.ToInt32(), his["mail_str_id"]!.ToInt32())
         );
         foreach (var report in new[] { own, his })
-            Assert.Equal("http://127.0.0.1/a", report["param_list"]!["replay_url"]!.ToString());
+            Assert.Equal(
+                "http://127.0.0.1:8098/storage/data_3days/a",
+                report["param_list"]!["replay_url"]!.ToString()
+            );
+
+        int SetReplay(string url) =>
+            Client
+                .Ask(
+                    ProtocolRoute.BATTLE_REPLAY_SET,
+                    new JsonData { ["scene_id"] = 9, ["url"] = url }
+                )
+                .Code;
     }
 
     [Fact]

@@ -20,9 +20,9 @@ public sealed class ReplaysTests : PlayedServer
         });
         Assert.Equal(2, names.Count);
 
-        new BattleRequest().SetReplayUrl(7, "http://127.0.0.1/a.gz", "");
+        new BattleRequest().SetReplayUrl(7, "http://127.0.0.1:8098/storage/data_3days/a.gz", "");
         Client.StepUntil(() => Replays.AddressOf(player, 7) != "");
-        Assert.Equal("http://127.0.0.1/a.gz", Replays.AddressOf(player, 7));
+        Assert.Equal("http://127.0.0.1:8098/storage/data_3days/a.gz", Replays.AddressOf(player, 7));
         Assert.Equal("", Replays.AddressOf(player, 8));
     }
 }

@@ -96,6 +96,47 @@ public sealed class StationTests : PlayedServer
                 .Code;
     }
 
+    [Theory]
+    [InlineData((int)ShipUse.Fleet, 200, 200)]
+    [InlineData((int)ShipUse.Arena, 200, 200)]
+    [InlineData((int)ShipUse.Port, (int)Refusal.HasPost, (int)Refusal.HasPost)]
+    [InlineData((int)ShipUse.ResourceIsland, (int)Refusal.HasPost, (int)Refusal.HasPost)]
+    public void A_ship_has_one_post_in_whatever_order_she_gets_them(int use, int port, int island)
+    {
+        Tables.Ship().Fill("Id;Hp;Weight", "302;900;0");
+        Tables.BuildLevel().Fill("Id;Seq;Level;FleetCost", "10018;0;1;1200");
+        var player = Server.Players.Get(70);
+        player["building"]["build_list"]!.Add(
+            new JsonData
+            {
+                ["build_id"] = 900,
+                ["type"] = 10018,
+                ["lv"] = 1,
+            }
+        );
+        Assert.Equal(port, Post(ProtocolRoute.BUILDING_SET_SHIP));
+        Assert.Equal(island, Post(ProtocolRoute.RES_ISLAND_FLEET_SET_DEF_FLEET));
+
+        int Post(string route)
+        {
+            var ship = new Practice.Game.Shipyard(Tables).Build(player, 302)!;
+            Fleets.SetUse(ship, (ShipUse)use, true);
+            var berth = new JsonData { ["ship_id"] = ship["ship_id"], ["position"] = 1 };
+            return Client
+                .Ask(
+                    route,
+                    new JsonData
+                    {
+                        ["is_install"] = 1,
+                        ["build_id"] = 900,
+                        ["ship_id"] = ship["ship_id"],
+                        ["fleet_ship_list"] = JsonData.NewArray(berth),
+                    }
+                )
+                .Code;
+        }
+    }
+
     [Fact]
     public void A_refitted_ship_that_overloads_her_port_raises_an_alarm_until_it_is_read()
     {

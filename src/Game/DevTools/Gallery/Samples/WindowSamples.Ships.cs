@@ -1,6 +1,7 @@
 using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
+using Saltmere.Core.Time;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
@@ -34,6 +35,16 @@ internal static partial class WindowSamples
         GivePeople();
         var manage = UIShipAssembleManage.Instance;
         manage.ShipId = 8;
+        DataPool
+            .Instance.shipDataMgr.GetShipItemData(8)!
+            .GetSkinData()
+            .Init(
+                new JsonData
+                {
+                    ["type"] = ConfigManager.GetInstance().ShipSkin().GetItemByIndex(0)!.Id,
+                    ["end_time"] = TimeSync.Instance.GetServerTime() + 7200,
+                }
+            );
         var window = UIManager.Instance.PushWindowWithBlueprint(UIDefine.UIShipAssemble, false)!;
         var kinds = window.GetInChildren<UIShipAssembleEquipBoxControl>()!;
         var list = window.GetInChildren<UIShipAssembleBottomControl>()!;

@@ -52,6 +52,21 @@ public class ShipAssembleEquipBoxManage
         var isThere = isPaint ? index == PaintPlace - 1 : index < GetBoxNum();
         var id = isThere ? kind.Fitted(ship).ElementAtOrDefault(isPaint ? 0 : index) : 0;
         box.Fill(kind, id, isThere);
+        if (isPaint && id != 0)
+            box.SkinEndTime = ship.GetSkinData().EndTime;
+        else
+            box.IsHidSkinTime();
+    }
+
+    public void InitMainGunBoxData() => InitBoxes();
+
+    public void InitShipSkinData() => InitBoxes();
+
+    /// <summary>Shows all places on the screen.</summary>
+    public void InitBoxes()
+    {
+        foreach (var (i, box) in (BoxConterl?.listData ?? []).Index())
+            InitBoxData(box, i);
     }
 
     /// <summary>The first free place, from 1; the first of all when none is free.</summary>

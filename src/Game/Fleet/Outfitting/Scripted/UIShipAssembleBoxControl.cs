@@ -1,3 +1,4 @@
+using System.Numerics;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
@@ -14,11 +15,78 @@ public sealed class UIShipAssembleBoxCell : UIShipDispositionMainGunGridCell
 
     /// <summary>The id of what is in it; 0 for nothing.</summary>
     [Derived]
-    public int TagUser { get; private set; }
+    public int TagUser { get; set; }
+
+    [Derived]
+    public int Quality
+    {
+        set => Bg.SetSprite(UIQualityIconManage.Instance.GetShipDispositionQuality(value));
+    }
+
+    [Derived]
+    public Sprite? EquipIcon
+    {
+        set => Icon.SetSprite(value);
+    }
+
+    [Derived]
+    public bool IsClick
+    {
+        set => Object.Get<Button>()!.IsInteractable = value;
+    }
+
+    /// <summary>People are shown a little larger than things.</summary>
+    [Derived]
+    public bool IsSailor
+    {
+        set => Icon!.Object.LocalScale = Vector3.One * (value ? 1.2f : 0.85f);
+    }
+
+    /// <summary>The ship hasn't got the place, which doesn't show then.</summary>
+    [Derived]
+    public bool IsLock
+    {
+        get => !Object.IsActive;
+        set => Object.SetActive(!value);
+    }
 
     /// <summary>Comes with that id.</summary>
     [Derived]
     public Action<int, bool>? OnBoxCellEvent { get; set; }
+
+    /// <summary>Counts down to the end of a paint, in server seconds; 0 for one that stays.</summary>
+    [Derived]
+    public int SkinEndTime
+    {
+        set
+        {
+            var time = SkinTime;
+            time.Object.Parent!.SetActive(true);
+            if (value == 0)
+            {
+                UITimeCountDownCommon.Remove(time);
+                time.Text = Localization.Instance.GetString(Language.SHIP_SKIN_TIME_FOREVER);
+            }
+            else
+                UITimeCountDownCommon.Count(
+                    time,
+                    value,
+                    () =>
+                    {
+                        IsHidSkinTime();
+                        UIShipAssembleManage.Instance.OnSkinEndTimeEvent?.Invoke();
+                    }
+                );
+        }
+    }
+
+    private Label SkinTime => Object.Find("SkinTimeBg/SkinTime")!.Get<Label>()!;
+
+    public void IsHidSkinTime()
+    {
+        UITimeCountDownCommon.Remove(SkinTime);
+        SkinTime.Object.Parent!.SetActive(false);
+    }
 
     /// <param name="isThere">Whether the ship has the place; others don't show.</param>
     internal void Fill(FittingKind kind, int id, bool isThere)
@@ -31,7 +99,13 @@ public sealed class UIShipAssembleBoxCell : UIShipDispositionMainGunGridCell
     protected override void OnStarted()
     {
         base.OnStarted();
-        ClickAction = _ => OnBoxCellEvent?.Invoke(TagUser, false);
+        ClickAction = _ => OnBoxCellClick();
+    }
+
+    public void OnBoxCellClick()
+    {
+        if (TagUser != 0)
+            OnBoxCellEvent?.Invoke(TagUser, false);
     }
 }
 
@@ -47,8 +121,13 @@ public sealed class UIShipAssembleBoxControl : Component
 
     public void InitBoxInfo()
     {
-        foreach (var (i, box) in listData.Index())
-            Places.InitBoxData(box, i);
+        Places.BoxConterl = this;
+        if (Places.DataType == (int)AssembleDataType.MainGun)
+            Places.InitMainGunBoxData();
+        else if (Places.DataType == (int)AssembleDataType.ShipSkin)
+            Places.InitShipSkinData();
+        else
+            Places.InitBoxes();
     }
 
     public UIShipAssembleBoxCell? GetBoxCell(int post) =>
@@ -107,10 +186,11 @@ public sealed class UIShipAssembleTypeBtnControl : Component
     protected override void OnStarted()
     {
         foreach (var button in listData)
-            button.onClickAddListener(() =>
-                OnEquipTypeChangeEvent?.Invoke(button.Object.Get<UITag>()!.TagUser)
-            );
+            button.onClickAddListener(() => OnTypeBtnClick(button.Object));
     }
+
+    public void OnTypeBtnClick(SceneObject button) =>
+        OnEquipTypeChangeEvent?.Invoke(button.Get<UITag>()!.TagUser);
 }
 
 /// <summary>What could be fitted, below its title.</summary>

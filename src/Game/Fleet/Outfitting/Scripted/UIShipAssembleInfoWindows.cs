@@ -55,6 +55,17 @@ public sealed class UIShipAssembleStaffInfoWindow : ArmsInfoWindow
     /// <summary>Has a cell for each skill.</summary>
     public SceneObject? skillPanel;
 
+    [Derived]
+    public int StaffId
+    {
+        get => ArmsId;
+        set => ArmsId = value;
+    }
+
+    /// <summary>A shop shows him, which fills the window by itself; there is nothing to do with him.</summary>
+    [Derived]
+    public bool IsUnionShopOpen { get; set; }
+
     /// <summary>See <see cref="AssembleDataType"/>.</summary>
     [Derived]
     public int NowType { get; set; }
@@ -71,7 +82,7 @@ public sealed class UIShipAssembleStaffInfoWindow : ArmsInfoWindow
         if (OnStaffUseEvent == null)
             return;
         UIManager.Instance.PopWindow();
-        OnStaffUseEvent(ArmsId, IsUse);
+        OnStaffUseEvent(StaffId, IsUse);
     }
 
     protected override void OnStarted()
@@ -80,18 +91,18 @@ public sealed class UIShipAssembleStaffInfoWindow : ArmsInfoWindow
         btnClick!.Object.GetInChildren<Label>()!.Text = Localization.Instance.GetString(
             UIShipAssembleEquipInfoWindow.GetUseText(IsUse)
         );
-        btnClick.Object.SetActive(!DockSceneParams.Instance.isEnemy);
+        btnClick.Object.SetActive(!IsUnionShopOpen && !DockSceneParams.Instance.isEnemy);
         var pool = DataPool.Instance;
         if (NowType == (int)AssembleDataType.Captain)
-            Show(pool.captainDataMgr.GetCaptainItemData(ArmsId));
+            Show(pool.captainDataMgr.GetCaptainItemData(StaffId));
         else
-            Show(pool.sailorDataMgr.GetSailorItemData(ArmsId));
+            Show(pool.sailorDataMgr.GetSailorItemData(StaffId));
     }
 
     private void Show(CaptainItemData? captain)
     {
         titleValue!.Text = Localization.Instance.GetString(Language.EQUIP_POP_TITLE_CAPTAIN);
-        if (captain == null)
+        if (captain == null || IsUnionShopOpen)
             return;
         Fill(FittingKind.Captain, captain.all_atrr_list.Values);
         UICommandPostCaptainPanel.ShowSkills(skillPanel!, captain);
@@ -100,7 +111,7 @@ public sealed class UIShipAssembleStaffInfoWindow : ArmsInfoWindow
     private void Show(SailorItemData? sailor)
     {
         titleValue!.Text = Localization.Instance.GetString(Language.EQUIP_POP_TITLE_SAILOR);
-        if (sailor == null)
+        if (sailor == null || IsUnionShopOpen)
             return;
         Fill(FittingKind.Sailors, sailor.all_atrr_list.Values);
         foreach (var (i, cell) in skillPanel!.Children.Index())
@@ -110,7 +121,7 @@ public sealed class UIShipAssembleStaffInfoWindow : ArmsInfoWindow
 
     private void Fill(FittingKind kind, IEnumerable<AddAtrributeClass> values)
     {
-        var person = kind.Describe(ArmsId)!;
+        var person = kind.Describe(StaffId)!;
         Show(person.Name, person.Icon, person.Quality, person.FightCapacity);
         cellObj!.Show(
             values.Select(value => new ArmsValue(value.AtrributeID, value.AddAtrributeValue)),

@@ -21,6 +21,7 @@ internal sealed class SignIn : IRouteGroup
     /// <summary>When the cycle's first day was signed, and when the last one that was today; 0 for never.</summary>
     private const string First = "first_time";
     private const string Last = "last_time";
+    private const string SignedOn = "last_day";
     private const string Added = "added";
 
     private static int Today => ServerDay.Today.DayNumber;
@@ -50,7 +51,7 @@ internal sealed class SignIn : IRouteGroup
     private static Reply Sign(Request request)
     {
         var own = request.Player[Own];
-        var isToday = DayOf(own, Last) != Today;
+        var isToday = !HasSigned(request);
         if (!isToday && Missed(own) == 0)
             return Reply.Refuse(Refusal.Taken);
         var (group, day) = (GroupOf(request), Int(own, Signed) + 1);
@@ -65,7 +66,7 @@ internal sealed class SignIn : IRouteGroup
         if (DayOf(own, First) == 0)
             own[First] = ServerTime.Now;
         if (isToday)
-            own[Last] = ServerTime.Now;
+            (own[Last], own[SignedOn]) = (ServerTime.Now, Dues.DayOf(request.Player));
         else
             own[Added] = Int(own, Added) + 1;
         Rewards.GiveAndShow(request, row.Reward);
@@ -80,9 +81,17 @@ internal sealed class SignIn : IRouteGroup
         {
             [Group] = GroupOf(request),
             [Signed] = Int(own, Signed),
-            ["today_ischeckin"] = DayOf(own, Last) == Today ? 1 : 0,
+            ["today_ischeckin"] = HasSigned(request) ? 1 : 0,
             ["add_checkin_count"] = Missed(own),
         };
+    }
+
+    /// <summary>Whether he has today, or on another date before the clock was set back.</summary>
+    private static bool HasSigned(Request request)
+    {
+        var own = request.Player[Own];
+        return DayOf(own, Last) == Today
+            || own.Has(SignedOn) && Int(own, SignedOn) == Dues.DayOf(request.Player);
     }
 
     private static void Tell(Request request) =>

@@ -76,11 +76,8 @@ internal sealed class Stations : IRouteGroup
             return Reply.Refuse("it isn't there");
         if (isInstalled)
         {
-            var uses = ship["use_status"]!.Items;
-            if (
-                uses[(int)ShipUse.Port].ToBoolean() || uses[(int)ShipUse.ResourceIsland].ToBoolean()
-            )
-                return Reply.Refuse(Refusal.Taken);
+            if (Fleets.HasPost(ship))
+                return Reply.Refuse(Refusal.HasPost);
             ids.Add(request.Int("ship_id"));
             if (ids.Count > Berths)
                 return Reply.Refuse(Refusal.PlacesFilled);

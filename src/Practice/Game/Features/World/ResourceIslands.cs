@@ -96,8 +96,15 @@ internal sealed class ResourceIslands : IRouteGroup
             JsonUtil.GetJsonList(request.Data, "fleet_ship_list")
             ?? JsonUtil.GetJsonList(request.Data, "ship_list")
             ?? [];
-        if (Formations.Arrange(request, wanted, Guard(player), out var after) is { } refused)
+        var before = Guard(player);
+        if (Formations.Arrange(request, wanted, before, out var after) is { } refused)
             return refused;
+        if (
+            after.Exists(each =>
+                Fleets.HasPost(each.Ship) && !before.Exists(guard => guard.Ship == each.Ship)
+            )
+        )
+            return Reply.Refuse(Refusal.HasPost);
         foreach (var ship in player["ship"]["ship_list"]!.Items)
         {
             var isGuard = after.Exists(each => each.Ship == ship);

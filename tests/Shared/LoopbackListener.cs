@@ -1,7 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 
-namespace Saltmere.Core.Util;
+namespace Saltmere.Tests;
 
 /// <summary>Listens for web requests from this machine only.</summary>
 public static class LoopbackListener
