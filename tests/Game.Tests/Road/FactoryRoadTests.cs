@@ -37,7 +37,9 @@ public sealed class FactoryRoadTests : IDisposable
         game.Run(1);
         hand.Tap(Find<SelectBuildPanel>().btnBuildResearch);
         var slot = Find<UIFactoryShipCell>();
-        hand.Tap(slot.idleBuild!.BtnMoreGold);
+        var odds = slot.idleBuild!.Odds!.Text;
+        hand.Tap(slot.idleBuild.BtnMoreGold);
+        Assert.NotEqual(odds, slot.idleBuild.Odds.Text);
         hand.Tap(slot.idleBuild.btnConfirmBuilding);
 
         var gate = Find<UIFactoryLotteryResult>();

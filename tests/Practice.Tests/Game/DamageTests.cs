@@ -66,6 +66,7 @@ public sealed class DamageTests : PlayedServer
     [InlineData("Anna", Mended, "zeros .copy:flip")]
     [InlineData("Anna", Mended, "zeros .copy:later zeros")]
     [InlineData("Anna", Mended, "gone")]
+    [InlineData("Anna", Mended, "unreadable")]
     [InlineData("Admiral 70", Returned, "empty .copy:empty")]
     [InlineData("Admiral 70", Returned, "gone .copy:gone")]
     [InlineData("Admiral 70", Returned, "gone .copy:zeros")]
@@ -98,7 +99,12 @@ public sealed class DamageTests : PlayedServer
             case "gone":
                 File.Delete(file);
                 return;
-            case "empty":
+            // As on a disk with broken sectors.
+            case "unreadable" when OperatingSystem.IsLinux():
+                File.Delete(file);
+                File.CreateSymbolicLink(file, "/proc/self/mem");
+                return;
+            case "unreadable" or "empty":
                 bytes = [];
                 break;
             case "flip":
@@ -123,6 +129,12 @@ public sealed class DamageTests : PlayedServer
     public void Guilds_are_kept_like_ports(string left, int letter, params string[] damaged)
     {
         Play();
+        var player = Stored;
+        player.Change(() =>
+        {
+            player["role"]["union_id"] = 5;
+            return Reply.Ok();
+        });
         var path = Path.Combine(Folder, "guilds.json");
         var guilds = new JsonFile(path);
         guilds.Content["test"] = 1;
