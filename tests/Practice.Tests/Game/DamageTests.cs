@@ -69,6 +69,7 @@ public sealed class DamageTests : PlayedServer
     [InlineData("Anna", Mended, "unreadable")]
     [InlineData("Admiral 70", Returned, "empty .copy:empty")]
     [InlineData("Admiral 70", Returned, "gone .copy:gone")]
+    [InlineData("Admiral 70", Returned, "flip .copy:outdated")]
     [InlineData("Admiral 70", Returned, "gone .copy:zeros")]
     [InlineData("Admiral 70", Returned, "zeros .copy:zeros")]
     [InlineData("Admiral 70", Returned, "flip .copy:flip")]
@@ -107,6 +108,11 @@ public sealed class DamageTests : PlayedServer
             case "unreadable" or "empty":
                 bytes = [];
                 break;
+            case "outdated":
+                var old = file + ".old";
+                TwinFile.Write(old, JsonData.Parse("""{"role":{"nick":"Bea","uid":70}}"""));
+                File.Move(old, file, overwrite: true);
+                return;
             case "flip":
                 bytes[bytes.Length / 3] ^= 1;
                 break;
