@@ -86,6 +86,8 @@ public sealed partial class UIMainWindow
         if (!IsShowQueue)
             DisableGestures();
         IsShowQueue = !IsShowQueue;
+        // A second tap by habit would take away what the first one has brought.
+        Object.World.Pointers.NoteEffect();
     }
 
     /// <summary>Makes room for a building's panel, or brings the buttons back.</summary>
