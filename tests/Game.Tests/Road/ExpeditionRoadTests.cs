@@ -57,6 +57,12 @@ public sealed class ExpeditionRoadTests : IDisposable
         Assert.Equal("ExpeditionScene", game.Scene);
         Assert.True(WholeGame.HasFound(200008));
         FitOut(cell.ShipId);
+        var card = game
+            .Core.World.FindAll<UIExpeditionMainListCell>()
+            .Where(each => each.ShipId != 0 && !Main.IsShipAlreadyInPrepare(each.ShipId))
+            .MinBy(each => each.Object.Position.X)!;
+        hand.Drag(Hand.Of(card), Hand.Of(Main.m_ctlShipGird3!));
+        Assert.Equal([cell.ShipId, card.ShipId], Main.ReadyToExpeditionShipIds);
         hand.Tap(Main.RepairBtn);
         var fleet = Main.ReadyToExpeditionShipIds;
         Assert.Equal(5, fleet.Count);
@@ -95,7 +101,10 @@ public sealed class ExpeditionRoadTests : IDisposable
 
         // All is as it was after a restart: one base rests, the other one's fleet is at sea.
         Pass(1800);
-        Sail(1);
+        game.Run(1.5);
+        hand.Tap(Find<UIResIslandMainWindow>()!.btnExpedition);
+        hand.Tap(Find<UIResIslandIndexExpeditionCell>()!.m_GOHeadTask);
+        game.AwaitSeen<UIExpeditionMainWindow>();
         hand.Tap(Main.RepairBtn);
         Leave();
         gold = Gold;
