@@ -18,7 +18,12 @@ internal sealed class JsonFile
     {
         this.path = path;
         (Content, mark, State) = TwinFile.Read(path);
-        if (State is TwinState.Missing or TwinState.Lost && FindEarlier() is { } earlier)
+        // A full disk may have left the copy behind what was remembered.
+        if (
+            State != TwinState.Whole
+            && FindEarlier() is { } earlier
+            && (State != TwinState.Mended || earlier.Mark.IsAfter(mark))
+        )
         {
             Log.Warning($"{path} is lost; what was remembered last takes its place");
             (Content, mark) = earlier;

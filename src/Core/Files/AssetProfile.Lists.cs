@@ -22,10 +22,9 @@ public sealed partial class AssetProfile
     )
     {
         var list = new Dictionary<string, MD5FileInfo>();
-        if (!File.Exists(file_path_full))
-            return list;
         DebugHelp.LogDebug(" LoadMD5ListFromFile :{0}", file_path_full);
-        LoadMD5ListFromFile(ref list, File.ReadLines(file_path_full), file_path_full, res_loc);
+        var lines = FileUtilEx.ReadIfThere(file_path_full).ReplaceLineEndings("\n").Split('\n');
+        LoadMD5ListFromFile(ref list, lines, file_path_full, res_loc);
         return list;
     }
 

@@ -70,11 +70,8 @@ public static partial class CoreIO
     }
 
     /// <summary>The text of a file in the local folder, empty when there is none.</summary>
-    public static string readCachedFileText(string file)
-    {
-        var path = $"{LocalFolder}/{file}";
-        return File.Exists(path) ? FileUtilEx.ReadAllText(path) : "";
-    }
+    public static string readCachedFileText(string file) =>
+        FileUtilEx.ReadIfThere($"{LocalFolder}/{file}");
 
     public static byte[]? GetFileBytesInPak(string strPathShort) =>
         dataPak.GetFileBytes(strPathShort);

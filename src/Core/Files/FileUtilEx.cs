@@ -48,6 +48,20 @@ public static class FileUtilEx
 
     public static string ReadAllText(string filePath) => File.ReadAllText(filePath);
 
+    /// <summary>Empty when there is no such file, and for one that can't be read, as a bad disk or another user leaves it.</summary>
+    public static string ReadIfThere(string path)
+    {
+        try
+        {
+            return File.Exists(path) ? File.ReadAllText(path) : "";
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"No file read: {Log.Describe(failure)}");
+            return "";
+        }
+    }
+
     public static byte[] ReadAllBytes(string filePath) => File.ReadAllBytes(filePath);
 
     /// <summary>Fetches one address into one file and holds the caller until that is done.</summary>

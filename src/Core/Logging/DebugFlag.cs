@@ -1,4 +1,5 @@
 using Saltmere.Core.App;
+using Saltmere.Core.Files;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 
@@ -41,7 +42,10 @@ public sealed class DebugFlag
         string[] places = [Device.PersistentPath + "/GameSettingType.txt", "./GameSettingType.txt"];
         if (places.FirstOrDefault(File.Exists) is { } file)
             strGameSettingType =
-                CUtil.ParseIniTxt(File.ReadLines(file)).GetValueOrDefault("GameSettingType") ?? "";
+                CUtil
+                    .ParseIniTxt(FileUtilEx.ReadIfThere(file).Split('\n'))
+                    .GetValueOrDefault("GameSettingType")
+                ?? "";
         if (strGameSettingType == "")
             strGameSettingType = QUILLON_MACRO.isEditor() ? "editor" : "release";
         return strGameSettingType;

@@ -50,7 +50,10 @@ public sealed class GameSettingMgr
         if (!DebugFlag.Instance.isReleaseVersion())
         {
             DebugHelp.LogApp("load gamesetting from resource by  gameSettingType:{0}.", type);
-            return profile.LoadProfileIniFromResourceCSV(Table, "name", type, true);
+            if (profile.LoadProfileIniFromResourceCSV(Table, "name", type, true))
+                return true;
+            // The player's file may be damaged.
+            DebugHelp.LogWarning("no settings are called {0}; the usual ones hold", type);
         }
         var version = DebugFlag.Instance.client_version_type ?? "";
         if (File.Exists($"{GameClientBase.Instance.GetFolderCachedResource()}/{Downloaded}"))

@@ -31,11 +31,8 @@ public static partial class CUtil
     public static void set_finished_tag(string tag, string local_folder_full, string val) =>
         WriteTxtFile(FinishedFile(tag, local_folder_full), val, false);
 
-    public static string get_finished_tag(string tag, string local_folder_full)
-    {
-        var file = FinishedFile(tag, local_folder_full);
-        return File.Exists(file) ? File.ReadAllText(file) : "";
-    }
+    public static string get_finished_tag(string tag, string local_folder_full) =>
+        FileUtilEx.ReadIfThere(FinishedFile(tag, local_folder_full));
 
     public static string StandardlizePath(string path) => path.Replace('\\', '/');
 

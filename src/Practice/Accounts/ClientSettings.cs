@@ -42,7 +42,7 @@ internal sealed class ClientSettings(string folder)
     private string Text(string name)
     {
         var file = Path.Combine(folder, name + ".json");
-        var text = File.Exists(file) ? File.ReadAllText(file) : "";
+        var text = FileUtilEx.ReadIfThere(file);
         if (JsonData.TryParse(text, out _))
             return text;
         // A power cut may leave it empty.

@@ -40,7 +40,7 @@ internal sealed class Notice : IDisposable
     public JsonData Read()
     {
         var hasNews =
-            JsonData.TryParse(ReadText(), out var notice)
+            JsonData.TryParse(FileUtilEx.ReadIfThere(file), out var notice)
             && notice.IsObject
             && JsonUtil.GetString(notice, "content", "") != "";
         return hasNews
@@ -57,18 +57,5 @@ internal sealed class Notice : IDisposable
             return;
         if (Read()["code"] is { } code && code.ToInt32() == 0)
             tell(id);
-    }
-
-    /// <summary>Whoever writes it may still hold it.</summary>
-    private string ReadText()
-    {
-        try
-        {
-            return File.ReadAllText(file);
-        }
-        catch (IOException)
-        {
-            return "";
-        }
     }
 }

@@ -6,6 +6,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.Tests.Design;
 using Saltmere.Practice.Game;
+using Saltmere.Practice.Game.Guilds;
 using Xunit.Abstractions;
 
 namespace Saltmere.Game.Tests.Road;
@@ -94,15 +95,29 @@ public sealed class DamageRoadTests(ITestOutputHelper output)
         foreach (var (end, count) in ends)
             output.WriteLine($"{count, 4} {end}");
 
+        // He and his guild change together.
         static void Note(WholeGame game, int number)
         {
-            game.ChangePlayer(player => player.State["note"] = number);
-            lock (game.Servers.Game.Turn)
-            {
-                game.Servers.Game.Guilds.File.Content["note"] = number;
-                game.Servers.Game.Guilds.File.Save();
-            }
+            var server = game.Servers.Game;
+            var player = server.Players.All.Single();
+            var request = new Request(player, "", new JsonData(), server.Find(player.Id)!, server);
+            lock (server.Turn)
+                request.Change(() =>
+                {
+                    player.State["note"] = server.Guilds.File.Content["note"] = number;
+                    if (server.Guilds.Of(player) == null)
+                        server.Guilds.All.First().Add(player.Id, GuildPosition.NormalMember);
+                    Membership.Arrive(request);
+                    return Reply.Ok();
+                });
         }
+    }
+
+    [Fact]
+    public void Settings_of_an_unknown_name_give_way_to_the_usual_ones()
+    {
+        using var game = new WholeGame("rel\0ase");
+        game.AwaitPort();
     }
 
     private string DamageTwo(string folder, bool isPair)
@@ -175,6 +190,8 @@ public sealed class DamageRoadTests(ITestOutputHelper output)
         var players = Path.Combine(folder.Path, "data", "practice", "players");
         var last = "";
         var ports = 0;
+        // A busy machine takes longer, and would never be let into the port.
+        var longest = (int)(TimeStart().TotalMilliseconds * 1.2);
         for (var left = Count("KILLS", 200); left >= 0; left--)
         {
             using var game = Start(folder.Path);
@@ -184,7 +201,7 @@ public sealed class DamageRoadTests(ITestOutputHelper output)
                 Assert.Equal(0, game.ExitCode);
                 break;
             }
-            if (!game.WaitForExit(random.Next(6000)))
+            if (!game.WaitForExit(random.Next(longest)))
                 game.Kill();
             game.WaitForExit();
             if (!File.Exists(Path.Combine(players, "1001.json")))
@@ -200,8 +217,19 @@ public sealed class DamageRoadTests(ITestOutputHelper output)
             last = port;
             ports++;
         }
-        output.WriteLine($"{ports} kills of a game with a port: {last}");
+        output.WriteLine($"{ports} kills of a game with a port, within {longest} ms: {last}");
+        Assert.NotEqual(0, ports);
         Assert.Empty(Directory.EnumerateFiles(players, "*.damaged*"));
+    }
+
+    /// <summary>How long a new player takes to his port.</summary>
+    private static TimeSpan TimeStart()
+    {
+        using var folder = new TempFolder();
+        var begin = Stopwatch.GetTimestamp();
+        using var game = Start(folder.Path);
+        game.WaitForExit();
+        return Stopwatch.GetElapsedTime(begin);
     }
 
     private static Process Start(string folder)

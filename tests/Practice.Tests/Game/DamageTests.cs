@@ -66,8 +66,10 @@ public sealed class DamageTests : PlayedServer
     [InlineData("Anna", Mended, "zeros .copy:flip")]
     [InlineData("Anna", Mended, "zeros .copy:later zeros")]
     [InlineData("Anna", Mended, "gone")]
+    [InlineData("Anna", Mended, "unreadable")]
     [InlineData("Admiral 70", Returned, "empty .copy:empty")]
     [InlineData("Admiral 70", Returned, "gone .copy:gone")]
+    [InlineData("Admiral 70", Returned, "flip .copy:outdated")]
     [InlineData("Admiral 70", Returned, "gone .copy:zeros")]
     [InlineData("Admiral 70", Returned, "zeros .copy:zeros")]
     [InlineData("Admiral 70", Returned, "flip .copy:flip")]
@@ -98,9 +100,19 @@ public sealed class DamageTests : PlayedServer
             case "gone":
                 File.Delete(file);
                 return;
-            case "empty":
+            // As on a disk with broken sectors.
+            case "unreadable" when OperatingSystem.IsLinux():
+                File.Delete(file);
+                File.CreateSymbolicLink(file, "/proc/self/mem");
+                return;
+            case "unreadable" or "empty":
                 bytes = [];
                 break;
+            case "outdated":
+                var old = file + ".old";
+                TwinFile.Write(old, JsonData.Parse("""{"role":{"nick":"Bea","uid":70}}"""));
+                File.Move(old, file, overwrite: true);
+                return;
             case "flip":
                 bytes[bytes.Length / 3] ^= 1;
                 break;
@@ -123,6 +135,12 @@ public sealed class DamageTests : PlayedServer
     public void Guilds_are_kept_like_ports(string left, int letter, params string[] damaged)
     {
         Play();
+        var player = Stored;
+        player.Change(() =>
+        {
+            player["role"]["union_id"] = 5;
+            return Reply.Ok();
+        });
         var path = Path.Combine(Folder, "guilds.json");
         var guilds = new JsonFile(path);
         guilds.Content["test"] = 1;

@@ -64,7 +64,7 @@ public sealed class DownloadFolderWithMd5
         }
         if (!Fetch(Version, ServerVersion))
             return;
-        if (ReadIfThere(In(Version)) == FileUtilEx.ReadAllText(In(ServerVersion)))
+        if (FileUtilEx.ReadIfThere(In(Version)) == FileUtilEx.ReadAllText(In(ServerVersion)))
         {
             DebugHelp.LogApp("md5_version is the same to remote.should not download more.");
             End(true);
@@ -234,7 +234,4 @@ public sealed class DownloadFolderWithMd5
             DebugHelp.LogError("A file isn't as the server's list has it:{0}", entry.Name);
         return false;
     }
-
-    private static string ReadIfThere(string path) =>
-        File.Exists(path) ? FileUtilEx.ReadAllText(path) : "";
 }

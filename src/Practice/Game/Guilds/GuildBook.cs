@@ -27,13 +27,17 @@ internal sealed class GuildBook
         this.server = server;
         File = new JsonFile(path);
         if (File.State is TwinState.Returned or TwinState.Lost)
-            foreach (var player in server.Players.All)
+            foreach (var player in server.Players.All.Where(IsMember))
                 player.Change(() =>
                 {
                     Mailbox.TellOfGuilds(player, areLost: File.State == TwinState.Lost);
                     return Reply.Ok();
                 });
     }
+
+    /// <summary>What his own file says, whatever has become of the guilds.</summary>
+    private static bool IsMember(Player player) =>
+        JsonUtil.GetInt32(player["role"], "union_id", 0) != 0;
 
     public JsonFile File { get; }
 
