@@ -16,8 +16,8 @@ end
 -- around it lies the sea. Docks lie on the shore behind the last row for buildings, and ships moor in front of them.
 local islands = {
   { id = 1001, place = 1, level = 1, model = "Playerisland", side = 14, build = { 2, 2, 10, 9 }, dock = { 5, 11, 4, 3 } },
-  { id = 2001, place = 2, level = 8, model = "MediumIsland1", side = 10, build = { 2, 2, 6, 4 }, dock = { 3, 6, 4, 4 } },
-  { id = 2002, place = 2, level = 8, model = "MediumIsland2", side = 10, build = { 2, 2, 6, 4 }, dock = { 3, 6, 4, 4 } },
+  { id = 2001, place = 2, level = 7, model = "MediumIsland1", side = 10, build = { 2, 2, 6, 4 }, dock = { 3, 6, 4, 4 } },
+  { id = 2002, place = 2, level = 7, model = "MediumIsland2", side = 10, build = { 2, 2, 6, 4 }, dock = { 3, 6, 4, 4 } },
   { id = 3001, place = 3, level = 18, model = "MediumIsland2", side = 10, build = { 2, 2, 6, 4 }, dock = { 3, 6, 4, 4 } },
   { id = 3002, place = 3, level = 18, model = "MediumIsland1", side = 10, build = { 2, 2, 6, 4 }, dock = { 3, 6, 4, 4 } },
   { id = 4001, place = 4, level = 30, model = "Playerisland", shape = "Playerisland2", side = 14, build = { 2, 2, 10, 8 }, dock = { 5, 10, 4, 4 } },

@@ -214,7 +214,7 @@ for office, offer in ipairs(offices) do
   for place, cards in ipairs { 1, 10 } do
     row("RecruitBox", {
       Id = 2 * office - 2 + place, IdGroup = office, CardNum = cards, DiamondCost = round(offer.price * cards ^ 0.95 / 10) * 10,
-      HonorCost = cards == 1 and 1 or 0, CardGroup = office, CardCount = cards, Name = "RECRUITBOX_NAME_" .. offer.name,
+      HonorCost = cards, CardGroup = office, CardCount = cards, Name = "RECRUITBOX_NAME_" .. offer.name,
       Des = "RECRUITBOX_DES_" .. office,
     })
   end

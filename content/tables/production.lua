@@ -64,25 +64,40 @@ end
 -- ones are within everybody's reach, rare ones for those who save, or who have no time to order many. With all steps the
 -- dearest takes half a day.
 local yards = {
-  { hours = 0.52, most = 1.6, pays = { gold = 0.5, aluminum = 0.5 } },
-  { hours = 0.5, most = 1.6, pays = { gold = 0.5, steel = 0.5 } },
-  { hours = 0.35, most = 1.4, pays = { gold = 0.4, steel = 0.6 } },
-  { hours = 0.21, most = 1.2, pays = { gold = 0.4, steel = 0.6 } },
+  { hours = 0.52, most = 1.4, pays = { gold = 0.5, aluminum = 0.5 } },
+  { hours = 0.5, most = 1.4, pays = { gold = 0.5, steel = 0.5 } },
+  { hours = 0.35, most = 1.3, pays = { gold = 0.4, steel = 0.6 } },
+  { hours = 0.21, most = 1.1, pays = { gold = 0.4, steel = 0.6 } },
 }
 
-local drawn = {}
-for level = 1, levels do
-  local classes = (level + 2) // 3
-  for kind, yard in ipairs(yards) do
-    local found = choice(ships, classes, function(class) return class.kind == kind and class.dock <= level end)
+-- What each dock can draw of a kind. Docks that draw the same share a pool, with its price: nobody pays more for the same odds
+-- because his port has grown.
+local pools = {}
+for kind in ipairs(yards) do
+  local known = {}
+  pools[kind] = {}
+  for level = 1, levels do
+    local found = choice(ships, (level + 2) // 3, function(class) return class.kind == kind and class.dock <= level end)
     if #found > 0 then
-      -- Levels that build the same draw from the same groups.
-      local key = kind .. ":" .. table.concat(map(found, function(item) return item.id .. "/" .. item.age end), " ")
-      drawn[key] = drawn[key] or { draw("ShipLotteryGroup", "ShipId", level, kind, found) }
-      local hours = math.min(yard.most, yard.hours * (effort(level) / effort(1)) ^ 0.45)
-      local need, add = price(level, hours, yard.pays), price(level, 5 * hours, yard.pays)
+      local key = table.concat(map(found, function(item) return item.id .. "/" .. item.age end), " ")
+      known[key] = known[key] or { found = found, first = level }
+      known[key].last = level
+      pools[kind][level] = known[key]
+    end
+  end
+end
+for level = 1, levels do
+  for kind, yard in ipairs(yards) do
+    local pool = pools[kind][level]
+    if pool then
+      if not pool.groups then
+        pool.groups, pool.items = draw("ShipLotteryGroup", "ShipId", level, kind, pool.found)
+      end
+      local at = (pool.first + pool.last) // 2
+      local hours = math.min(yard.most, yard.hours * (effort(at) / effort(1)) ^ 0.45)
       row("ShipProductPoint", {
-        Id = level, ShipType = kind, Unlock = level, ResNeed = need, ResAdd = add, Group = drawn[key][1], Item = drawn[key][2],
+        Id = level, ShipType = kind, Unlock = level, ResNeed = price(at, hours, yard.pays), ResAdd = price(at, 5 * hours, yard.pays),
+        Group = pool.groups, Item = pool.items,
       })
     end
   end
@@ -102,8 +117,9 @@ for _, line in ipairs(lines) do
     drawn[classes] = drawn[classes] or {
       draw(line.name .. "LotteryGroup", line.name .. "Type", classes, 0, choice(line.list, classes, function(item) return item.level <= classes end)),
     }
-    local grown = effort(level) / effort(1)
-    local need, add = price(level, line.hours * grown ^ 0.1, line.pays), price(level, line.step * grown ^ 0.36, line.pays)
+    local at = 3 * classes - 1
+    local grown = effort(at) / effort(1)
+    local need, add = price(at, line.hours * grown ^ 0.1, line.pays), price(at, line.step * grown ^ 0.36, line.pays)
     row(line.name .. "ProductPoint", {
       Id = level, Unlock = level, ResNeed = need, ResAdd = add, Group = drawn[classes][1], Item = drawn[classes][2],
     })

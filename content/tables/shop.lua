@@ -112,7 +112,7 @@ row("MonthlyCard", {
 
 -- Gifts that the shop offers for a time: what is inside, by the level of the role. A player's first hour is his own.
 local gifts = {
-  { 11, from = 4, to = 10, cost = 60, holds = { reward("gold", 20000), reward("steel", 15000), reward("silver", 2) } },
+  { 11, from = 4, to = 10, cost = 60, holds = { reward("gold", 12000), reward("steel", 9000), reward("silver", 2) } },
   { 12, from = 8, to = 20, cost = 180, holds = { reward("ship", 1, ship("Fubuki", 3)), reward("oil", 12000) } },
   { 13, from = 16, to = 32, cost = 380, holds = { reward("ship", 1, ship("Nelson", 3)), reward("steel", 90000), reward("golden", 1) } },
   { 14, from = 26, to = 60, cost = 680, holds = { reward("ship", 1, ship("Yorktown", 3)), reward("plane", 2, arm("F6F", 3)), reward("golden", 2) } },

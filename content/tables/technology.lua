@@ -225,8 +225,10 @@ for _, group in ipairs { 10000, 20000, 30000 } do
         for level = 1, 10 do
           local one, two = skill.values(level)
           local building = math.min(levels, skill.from + (level - 1) * 2)
+          -- Of bombs, all that they can do together: their number rises but now and then.
+          local shown = values[id] == "BOMBS" and one * two or one
           row("SkillLevel", {
-            Id = id, Level = level, NeedBuildLv = building, UpgradeTime = steps(building, {}).UpTime, Value = round(one), ValueType = 1,
+            Id = id, Level = level, NeedBuildLv = building, UpgradeTime = steps(building, {}).UpTime, Value = round(shown), ValueType = 1,
             Cd = skill.cd,
             Time = id == 11500 and two or 0, UpgradeRes = { price(building, effort(building + 1) * 0.3, { gold = 0.7, oil = 0.3 }) },
             BuyGold = neat(income(building) * 0.05),

@@ -77,6 +77,7 @@ public sealed unsafe class Window : IDisposable
             SDL_SetWindowSize(window, wide, high);
             SDL_SetWindowFullscreen(window, isFull);
         };
+        Screen.Fill = isFull => SDL_SetWindowFullscreen(window, isFull);
     }
 
     /// <summary>How long the last frame took, without the pause after it.</summary>

@@ -20,6 +20,9 @@ public sealed record MinedResource(int Reward, int Building, string Name, int Ca
         new(RewardType.ALUMINUM, BUILD_TYPE.ALUMINUM_MINE, "Aluminum", 4),
     ];
 
+    /// <summary>As the game lists them everywhere.</summary>
+    public static IEnumerable<MinedResource> InOrder => [All[0], All[2], All[1], All[3]];
+
     /// <summary>The member of the player's role that holds it.</summary>
     public string Member => Name.ToLowerInvariant();
 

@@ -118,6 +118,9 @@ public sealed class PushEventNotifyCenter : Singleton<PushEventNotifyCenter>
                 feature,
                 display
             );
+        // It goes at the end of the frame, and what it shows may have gone already.
+        else if (observer.Object.IsDoomed)
+            return;
         else if (setComponent_Lua.Contains(observer))
             CallScript(observer, display, feature);
         else if (observer.Object.IsActiveInTree)

@@ -174,7 +174,10 @@ public static class TwinFile
         return $"{path}.damaged{number}";
     }
 
-    private static void Write(string path, byte[] bytes, UnixFileMode? mode, bool isFlushed)
+    private static void Write(string path, byte[] bytes, UnixFileMode? mode, bool isFlushed) =>
+        Disk.WhenFree(() => WriteNow(path, bytes, mode, isFlushed));
+
+    private static void WriteNow(string path, byte[] bytes, UnixFileMode? mode, bool isFlushed)
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (mode != null && !OperatingSystem.IsWindows())

@@ -10,26 +10,34 @@ public static class Disk
         ? [23, 1117, 1392, 1393]
         : [5, 74, 117];
 
+    /// <summary>What Windows says of a file that somebody has open, locked or mapped.</summary>
+    private static readonly int[] inUse = [32, 33, 1224];
+
     /// <summary>Whether the disk is at fault, and not somebody who has the file open.</summary>
     public static bool IsBroken(IOException failure) => broken.Contains(failure.HResult & 0xFFFF);
 
+    /// <summary>Gives a file the name of another, which it replaces.</summary>
+    public static void Replace(string written, string path) =>
+        WhenFree(() => File.Move(written, path, overwrite: true));
+
     /// <summary>
-    /// Gives a file the name of another, which it replaces. Windows refuses that while anybody has either of them open, as
-    /// virus scanners do for a moment with each file that was just written.
+    /// Writes, moves or deletes a file. Windows refuses that while anybody has it open, as virus scanners do for a moment with each
+    /// file that was just written; so it is tried for up to a second.
     /// </summary>
-    public static void Replace(string written, string path)
+    public static void WhenFree(Action work)
     {
-        for (var left = MostTries; ; left--)
+        for (var left = OperatingSystem.IsWindows() ? MostTries : 1; ; left--)
             try
             {
-                File.Move(written, path, overwrite: true);
+                work();
                 return;
             }
             catch (Exception failure)
-                when (OperatingSystem.IsWindows()
-                    && left > 1
-                    && failure is IOException or UnauthorizedAccessException
-                    && File.Exists(written)
+                when (left > 1
+                    && (
+                        failure is UnauthorizedAccessException
+                        || failure is IOException && inUse.Contains(failure.HResult & 0xFFFF)
+                    )
                 )
             {
                 Thread.Sleep(20);

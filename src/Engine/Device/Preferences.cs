@@ -66,7 +66,7 @@ public static class Preferences
             System.IO.File.WriteAllText(File + ".new", JsonSerializer.Serialize(Values));
             Disk.Replace(File + ".new", File);
             // Among them is the device's id, by which players may be known.
-            System.IO.File.Copy(File, File + Copy, overwrite: true);
+            Disk.WhenFree(() => System.IO.File.Copy(File, File + Copy, overwrite: true));
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

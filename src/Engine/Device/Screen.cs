@@ -29,4 +29,7 @@ public static class Screen
 
     /// <summary>Gives the window another size, on the whole screen or not; the program's window answers to it.</summary>
     public static Action<int, int, bool> Resize { get; set; } = (_, _, _) => { };
+
+    /// <summary>Has the window take the whole screen, or its former size again.</summary>
+    public static Action<bool> Fill { get; set; } = _ => { };
 }

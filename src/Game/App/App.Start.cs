@@ -109,6 +109,7 @@ public sealed partial class App
             HotLua_FunctionList.Instance.App_UpdateFinished.Tell();
             AskForNotch();
             AskForQuality();
+            WholeScreen.Apply();
             LoginGame.Instance.InitOrbekSDK();
         }
         AlternativeModel.Instance.InitAlternativeModel();

@@ -43,6 +43,7 @@ public sealed partial class HellDogWindos : Component
     public void InitUIInfo()
     {
         (isOpen, endTime, rewarStateList) = (Event.isOpen, Event.endTime, Event.rewarStateList);
+        singleAttackBtn.SetIdle(WhyClosed() != null);
         NextWaveRewardDes!.Text = $"{Event.currentWaveIndex}/{wave}";
         currentWavesliderProcess!.Object.Rect!.Size = new Vector2(
             Event.currentWaveIndex * cellWidth,
@@ -63,20 +64,8 @@ public sealed partial class HellDogWindos : Component
 
     public void BeginAttackHellDog()
     {
-        var waves = ConfigManager.GetInstance().MonsterSiege();
-        var next = Event.currentWaveIndex + 1;
-        if (!GunPlatformORAirpotORMilitaryIsWaepon())
-            UITipUtil.ShowEx(Language.HellDOG_NOPARTAKE_TIP);
-        else if (waves.GetItem(next) is not { } row)
-            UITipUtil.ShowEx(Language.HELL_DOG_CLEARANCE);
-        else if (DataPool.Instance.roleDataMgr.Lv < row.NeedRoleLv)
-            UITipUtil.Show(
-                Localization.Instance.GetStringFormat(
-                    Language.HELLDOG_RANK_LIMIT,
-                    row.NeedRoleLv,
-                    DataPool.Instance.roleDataMgr.Lv
-                )
-            );
+        if (WhyClosed() is { } why)
+            UITipUtil.Show(why);
         else
             new HellDogActivityRequest
             {
@@ -86,7 +75,22 @@ public sealed partial class HellDogWindos : Component
                     WayBack.Remember(WayBack.Here(this));
                     FightRoad.Enter(reply.JsonObject, FightType.HellDog);
                 },
-            }.BeginHellDogActivity(next);
+            }.BeginHellDogActivity(Event.currentWaveIndex + 1);
+    }
+
+    /// <summary>What keeps the player from the next wave; null when he may meet it.</summary>
+    private static string? WhyClosed()
+    {
+        var texts = Localization.Instance;
+        if (!GunPlatformORAirpotORMilitaryIsWaepon())
+            return texts.GetString(Language.HellDOG_NOPARTAKE_TIP);
+        var waves = ConfigManager.GetInstance().MonsterSiege();
+        if (waves.GetItem(Event.currentWaveIndex + 1) is not { } row)
+            return texts.GetString(Language.HELL_DOG_CLEARANCE);
+        var level = DataPool.Instance.roleDataMgr.Lv;
+        return level < row.NeedRoleLv
+            ? texts.GetStringFormat(Language.HELLDOG_RANK_LIMIT, row.NeedRoleLv, level)
+            : null;
     }
 
     /// <summary>Whether any building can shoot back. A place without its gun, plane or ship holds a 0.</summary>

@@ -100,7 +100,7 @@ public sealed class LocalFight : LocalJudge
                     {
                         ["skill_id"] = id,
                         ["lv"] = level,
-                        ["use_count"] = 1,
+                        ["use_count"] = 12,
                     })
                 ),
                 ["select_skill"] = JsonData.NewArray(skills.Select(id => (JsonData)id)),

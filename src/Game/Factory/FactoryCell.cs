@@ -60,8 +60,6 @@ public abstract class FactoryCell : Component
 
     public void SetVisiable(bool idle, bool building, bool finish)
     {
-        if (idle && finishBuild!.Object.IsActive)
-            idleBuild!.Settle();
         idleBuild!.IsShow = idle;
         inBuild!.IsShow = building;
         finishBuild!.IsShow = finish;

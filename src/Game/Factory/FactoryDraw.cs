@@ -22,7 +22,7 @@ internal readonly record struct FactoryDraw(ItemDetails Look, int Seconds, int S
                 )),
         ];
 
-    /// <summary>The chance of each quality in its colour, and that of the newest level where there are several.</summary>
+    /// <summary>The chance of each quality in its colour, and that of the newest level.</summary>
     public static string TellOdds(List<FactoryDraw> draw)
     {
         var all = draw.Sum(each => each.Share);
@@ -32,15 +32,17 @@ internal readonly record struct FactoryDraw(ItemDetails Look, int Seconds, int S
                 StringColor.GetStringColor(Part(quality), TextExtension.ColorOfQuality(quality.Key))
             )
             .ToList();
-        var levels = draw.ConvertAll(each => each.Look.Level);
-        if (levels.Count > 0 && levels.Min() < levels.Max())
+        if (draw.Count > 0)
+        {
+            var newest = draw.Max(each => each.Look.Level);
             parts.Add(
                 Localization.Instance.GetStringFormat(
                     Language.FACTORY_ODDS_NEWEST,
-                    Part(draw.Where(each => each.Look.Level == levels.Max())),
-                    levels.Max()
+                    Part(draw.Where(each => each.Look.Level == newest)),
+                    newest
                 )
             );
+        }
         return string.Join("  ", parts);
 
         // What is hardly likely still isn't impossible.

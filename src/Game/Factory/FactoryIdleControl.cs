@@ -49,11 +49,6 @@ public abstract class FactoryIdleControl : Component
     /// <summary>How likely each quality is, and something of the newest level.</summary>
     public Label? Odds;
 
-    /// <summary>Seconds in which a click still meant the button that was here before.</summary>
-    private const float Settling = 0.8f;
-
-    private double settledAt;
-
     /// <summary>The building's level by which the prices were read.</summary>
     private int pricedLevel;
     private JsonData? needed;
@@ -93,11 +88,6 @@ public abstract class FactoryIdleControl : Component
     private string ChoiceKey => $"{ChoiceName}_{Object.GetInParents<FactoryCell>()?.TagUser ?? 0}";
 
     private static RoleDataManager Role => DataPool.Instance.roleDataMgr;
-
-    /// <summary>
-    /// Its button has come to where another one was: clicks that were meant for that one order nothing.
-    /// </summary>
-    public void Settle() => settledAt = Clock.RealNow + Settling;
 
     public void SetConfirmBtnEnable(bool isOn) => btnConfirmBuilding!.IsInteractable = isOn;
 
@@ -290,11 +280,7 @@ public abstract class FactoryIdleControl : Component
         BtnMoreOther.onClickAddListener(OnAddRightValueClick);
         BtnLessGold.onClickAddListener(() => OnMinusGoldClick(MaxSteps + 1 - GoldNum));
         BtnLessOther.onClickAddListener(() => OnMinusRightValueClick(MaxSteps + 1 - OtherNum));
-        btnConfirmBuilding.onClickAddListener(() =>
-        {
-            if (Clock.RealNow >= settledAt)
-                OnConfirmProductionClick();
-        });
+        btnConfirmBuilding.onClickAddListener(OnConfirmProductionClick);
         typeControl!.OnDataTypeChangeEvent = OnTypeChangeClick;
         // The kinds choose their first one only now.
         RefreshSoon(Recall);

@@ -51,15 +51,7 @@ public abstract class FactoryInControl : FactoryProductControl
     public void OnBtnFastClick()
     {
         if (Role.MilitaryAccelerateTime != 0)
-            UIMessageUtil.ShowHarvestDlg(
-                Localization.Instance.GetString(Language.ISLANDMAP_UI_RES_COST),
-                Localization.Instance.GetString(Language.SPEED_COST_TIP),
-                Finish,
-                new HarvestWindowContentData
-                {
-                    Mil = Math.Min(LeftTime, Role.MilitaryAccelerateTime),
-                }
-            );
+            StoredTime.Production.Ask(LeftTime, Finish);
         else if (Role.Diamond < valueCost)
             UITipUtil.ShowEx(Language.code_114);
         else

@@ -50,22 +50,22 @@ public sealed partial class UIFactoryArmsControl
     public void OnPlaneProduceClick(int slot, JsonData body) => Order.PlaneProduct(slot, body);
 
     public void OnBeginEquipProductClick(int slot, int schedule, int type) =>
-        new BagRequest().BeginEquipProduct(slot, Answer("equip", slot, schedule, type));
+        Decide(schedule).BeginEquipProduct(slot, Answer("equip", slot, schedule, type));
 
     public void OnBeginProductClick(int slot, int schedule, int type) =>
-        new BagRequest().GunBeginProduct(slot, Answer("gun", slot, schedule, type));
+        Decide(schedule).GunBeginProduct(slot, Answer("gun", slot, schedule, type));
 
     public void OnPlaneBeginProductClick(int slot, int schedule, int type) =>
-        new BagRequest().PlaneBeginProduct(slot, Answer("plane", slot, schedule, type));
+        Decide(schedule).PlaneBeginProduct(slot, Answer("plane", slot, schedule, type));
 
     public void OnRemoveEquipProductClick(int slot, int schedule, int type) =>
-        new BagRequest().RemoveEquipProduct(slot, Answer("equip", slot, schedule, type));
+        Decide(schedule).RemoveEquipProduct(slot, Answer("equip", slot, schedule, type));
 
     public void OnRemoveGunProductClick(int slot, int schedule, int type) =>
-        new BagRequest().GunRemoveProduct(slot, Answer("gun", slot, schedule, type));
+        Decide(schedule).GunRemoveProduct(slot, Answer("gun", slot, schedule, type));
 
     public void OnRemovePlaneProductClick(int slot, int schedule, int type) =>
-        new BagRequest().PlaneRemoveProduct(slot, Answer("plane", slot, schedule, type));
+        Decide(schedule).PlaneRemoveProduct(slot, Answer("plane", slot, schedule, type));
 
     public void OnEquipFastProduceClick(int id) => Hurry.EquipDirectProduct(id);
 
@@ -112,6 +112,17 @@ public sealed partial class UIFactoryArmsControl
             OnGunSellNoReceiveClick(id);
         else
             OnPlaneSellNoReceiveClick(id);
+    }
+
+    private static BagRequest Decide(int schedule)
+    {
+        var decided = UIFactoryManager.Instance.Decided;
+        decided.Add(schedule);
+        return new()
+        {
+            OnError = _ => decided.Remove(schedule),
+            OnFail = () => decided.Remove(schedule),
+        };
     }
 
     private JsonData Answer(string kind, int slot, int schedule, int type)

@@ -53,7 +53,11 @@ public sealed partial class UIFactoryArmsControl : Component
             BagType.Type.Plane => new UIFactoryLotteryGetPlane(),
             _ => null,
         };
-        if (reader == null || Bag.GetUnfinishItemData(kind, schedule) is not { } drawn)
+        if (
+            reader == null
+            || Bag.GetUnfinishItemData(kind, schedule) is not { } drawn
+            || UIFactoryManager.Instance.Decided.Contains(drawn.ProductId)
+        )
             return;
         var box = UIFactoryLottery.Open(Language.FACTORY_LOTTERY);
         if (box == null)

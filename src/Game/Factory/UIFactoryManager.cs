@@ -20,6 +20,12 @@ public sealed class UIFactoryManager : SingletonMono<UIFactoryManager>
         }
     }
 
+    /// <summary>
+    /// Draws about which the player has decided. They are still listed until the server's news arrive, and come before him
+    /// again only when it has refused his answer.
+    /// </summary>
+    public HashSet<int> Decided { get; } = [];
+
     public override void OnAwake()
     {
         base.OnAwake();

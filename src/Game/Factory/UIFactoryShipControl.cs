@@ -40,7 +40,8 @@ public sealed class UIFactoryShipControl : Component
                 Ships.GetUnfinishShipProductItemData(Ships.NewShipId)
                 ?? Ships.ListUnfinishShipProduct.FirstOrDefault(each => each.ProductId == schedule)
             )
-            is not { } drawn
+                is not { } drawn
+            || UIFactoryManager.Instance.Decided.Contains(drawn.ProductId)
         )
             return;
         var box = UIFactoryLottery.Open(Language.DOCK);
@@ -77,13 +78,13 @@ public sealed class UIFactoryShipControl : Component
     public void OnBeginProductClick(int index, int ship_schedule_id, int ship_type)
     {
         SetBtnsEable(true);
-        new ShipProductRequest().BeginProduct(Answer(index, ship_schedule_id, ship_type));
+        Decide(ship_schedule_id).BeginProduct(Answer(index, ship_schedule_id, ship_type));
     }
 
     public void OnRemoveProductClick(int index, int ship_schedule_id, int ship_type)
     {
         SetBtnsEable(true);
-        new ShipProductRequest().RemoveProduct(Answer(index, ship_schedule_id, ship_type));
+        Decide(ship_schedule_id).RemoveProduct(Answer(index, ship_schedule_id, ship_type));
     }
 
     protected override void OnCreated()
@@ -98,6 +99,17 @@ public sealed class UIFactoryShipControl : Component
     }
 
     protected override void OnStarted() => UIFactoryManager.Instance.OnBuildEndEvent = RefreshCell;
+
+    private static ShipProductRequest Decide(int schedule)
+    {
+        var decided = UIFactoryManager.Instance.Decided;
+        decided.Add(schedule);
+        return new()
+        {
+            OnError = _ => decided.Remove(schedule),
+            OnFail = () => decided.Remove(schedule),
+        };
+    }
 
     private static JsonData Answer(int index, int schedule, int type) =>
         new()

@@ -45,12 +45,12 @@ public sealed class UITechnologyCenterDevelopment : Component
             GuideDataManager.Instance.OnResearchEnded();
     }
 
-    /// <summary>Stored time is spent without a question; diamonds are asked for.</summary>
+    /// <summary>Offers to end the research, with stored time if the player has any.</summary>
     public void OnClick()
     {
-        if (DataPool.Instance.roleDataMgr.GovernmentAccelerateTime != 0)
+        if (StoredTime.Building is { Seconds: > 0 } stored)
         {
-            SendRequest();
+            stored.Ask(Remaining, SendRequest);
             return;
         }
         var price = BusyBuilder.PriceUntil(InUpdateData.UpEndTime);

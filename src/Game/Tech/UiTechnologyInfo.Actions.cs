@@ -1,5 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Text;
+using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Items;
@@ -38,11 +39,11 @@ public sealed partial class UiTechnologyInfo
         );
     }
 
-    /// <summary>Ends the research under way; stored time is spent without a question.</summary>
+    /// <summary>Offers to end the research under way, with stored time if the player has any.</summary>
     public void OnDirectUpgrade()
     {
-        if (DataPool.Instance.roleDataMgr.GovernmentAccelerateTime != 0)
-            SendRequest();
+        if (StoredTime.Building is { Seconds: > 0 } stored)
+            stored.Ask(UpEndTime - TimeSync.Instance.GetServerTime(), SendRequest);
         else
             UITacticalCenterFastStudyWindow.Open(ID, UpEndTime, _ => SendRequest());
     }

@@ -17,7 +17,7 @@ internal sealed class EventLog(string file)
         {
             if (new FileInfo(file) is { Exists: true, Length: > LargestFile })
                 Disk.Replace(file, file + ".old");
-            File.AppendAllText(file, told.ToJson() + "\n");
+            Disk.WhenFree(() => File.AppendAllText(file, told.ToJson() + "\n"));
         }
         return new JsonData();
     }

@@ -19,6 +19,12 @@ internal static class BagRoom
         );
     }
 
+    /// <summary>How much of that is taken; paints lie there, too.</summary>
+    public static int CountThings(Player player) =>
+        new[] { Inventory.Gun, Inventory.Equip, Inventory.Plane, Inventory.Skin }.Sum(kind =>
+            player[kind.Feature][kind.List]!.Count
+        );
+
     /// <summary>How many ships the docks have room for.</summary>
     public static int CountBerths(ConfigManager tables, Player player)
     {

@@ -125,16 +125,12 @@ internal sealed record Workshop(
     {
         var (tables, player) = (request.Server.Tables, request.Player);
         if (this == Ships)
-            return Count(Inventory.Ship) < BagRoom.CountBerths(tables, player)
+            return player["ship"]["ship_list"]!.Count < BagRoom.CountBerths(tables, player)
                 ? null
                 : Refusal.HarbourFull;
-        return
-            Count(Inventory.Gun) + Count(Inventory.Equip) + Count(Inventory.Plane)
-            < BagRoom.Count(tables, player)
+        return BagRoom.CountThings(player) < BagRoom.Count(tables, player)
             ? null
             : Refusal.WarehouseFull;
-
-        int Count(Kind kind) => player[kind.Feature][kind.List]!.Items.Count;
     }
 
     /// <summary>Gives the player what was made.</summary>

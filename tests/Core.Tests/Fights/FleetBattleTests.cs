@@ -104,6 +104,31 @@ public sealed class FleetBattleTests
         Assert.Equal(2, fight.Tally.GetSinkData(true)[2].SinkNum);
     }
 
+    /// <summary>Attackers fire at them once no ship floats before them any more.</summary>
+    [Theory]
+    [InlineData(3000, true)]
+    [InlineData(1_000_000, false)]
+    public void APlaceFallsWithItsWalls(int walls, bool isVictory)
+    {
+        var forces = new BattleForces();
+        forces.AddFleet(false, 1, "A", 1, Enumerable.Repeat(Ship(1000, 20), 5), none);
+        forces.AddFleet(true, 2, "D", 1, [Ship(1000, 20)], none);
+        forces.AddIsland(1001, "Fort", [], [], none, walls);
+
+        var fight = new FleetBattle(forces.Data, 1, isRecorded: true);
+
+        Assert.Equal(isVictory, fight.IsVictory);
+        Assert.All(fight.Ships, ship => Assert.Equal(ship.IsEnemy, ship.IsSunk));
+        var hits = fight
+            .Record.Skip(1)
+            .SelectMany(line => JsonUtil.GetValues(JsonData.Parse(line)["data"]![0], "damage"))
+            .Where(hit => hit["damage"]!.ToInt32() > 0)
+            .ToList();
+        var first = hits.FindIndex(hit => hit["target_type"]!.ToInt32() == 2);
+        Assert.All(hits.Skip(first), hit => Assert.Equal(2, hit["target_type"]!.ToInt32()));
+        Assert.Equal(isVictory, hits[^1]["hp"]!.ToInt32() == 0);
+    }
+
     [Fact]
     public void BatteriesAndTechnologiesDecide()
     {

@@ -196,4 +196,69 @@ public class PointerTests
         Assert.Empty(ui.Errors);
         Assert.Null(ui.World.Pointers.Selected);
     }
+
+    /// <summary>What the first tap makes of the place decides whether a second one counts there.</summary>
+    [Theory]
+    [InlineData("Use 3", 0.15, 1)]
+    [InlineData("Use 3", 0.4, 1)]
+    [InlineData("Use 3", 0.8, 1)]
+    [InlineData("Use 3", 1.2, 2)]
+    [InlineData("Buy 9", 0.15, 2)]
+    [InlineData("another window", 0.8, 1)]
+    [InlineData("paid", 0.8, 1)]
+    [InlineData("paid", 1.2, 2)]
+    public void A_second_tap_counts_only_for_what_the_first_one_was_for(
+        string becomes,
+        double apart,
+        int expected
+    )
+    {
+        using var ui = new UiWorld();
+        var clicks = 0;
+        var button = Button("Buy 8");
+        // The one beside it stays as it is.
+        var beside = Make<Button>(ui, "beside", 100);
+        beside.Clicked.Add(() => clicks += 10);
+        button.Clicked.Add(() =>
+        {
+            if (clicks++ > 0)
+                return;
+            if (becomes == "paid")
+                ui.World.Pointers.NoteEffect();
+            else if (becomes == "another window")
+                Button("Buy 8").Clicked.Add(() => clicks++);
+            else
+                button.Object.GetInChildren<Label>()!.Text = becomes;
+        });
+        ui.Tap(90, 50);
+        ui.Test.Step(apart);
+        ui.Tap(92, 50);
+        Assert.Equal(expected, clicks);
+        ui.Tap(108, 50);
+        Assert.Equal(expected + 10, clicks);
+
+        Button Button(string words)
+        {
+            var made = Make<Button>(ui, "button", 0);
+            ui.Add<Label>(0, 0, 100, 100, made.Object).Text = words;
+            return made;
+        }
+    }
+
+    [Fact]
+    public void What_comes_up_under_the_resting_mouse_waits_until_it_is_seen()
+    {
+        using var ui = new UiWorld();
+        ui.World.Pointers.HasMouse = true;
+        ui.World.Pointers.Move(0, UiWorld.Pixel(50, 50));
+        ui.Step(30);
+        var clicks = 0;
+        Make<Button>(ui, "offer", 0).Clicked.Add(() => clicks++);
+        ui.Step(6);
+        ui.Tap(50, 50);
+        Assert.Equal(0, clicks);
+        ui.Step(20);
+        ui.Tap(50, 50);
+        Assert.Equal(1, clicks);
+    }
 }

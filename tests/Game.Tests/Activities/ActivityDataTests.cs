@@ -120,7 +120,11 @@ public sealed class ActivityDataTests : IDisposable
         Assert.Equal([(2, 5, 8), (1, 5, 1)], Pass);
     }
 
-    public void Dispose() => app.Dispose();
+    public void Dispose()
+    {
+        ConfigManager.Destroy();
+        app.Dispose();
+    }
 
     private static void Receive(int opcode, string json = "")
     {

@@ -2,6 +2,8 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Ships;
 using Saltmere.Game.Fleet;
+using Saltmere.Game.Resources;
+using Saltmere.Game.Tests.Road;
 using Saltmere.Game.Tests.UI;
 using Saltmere.Practice.Game;
 
@@ -17,6 +19,41 @@ public sealed class FittingTests : IDisposable
     private static ConfigManager Tables => ConfigManager.GetInstance();
 
     public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_paint_that_another_ship_wears_is_asked_for()
+    {
+        var row = Tables.Ship().GetItems().First(each => each.ShipSkin is { Count: > 0 });
+        var paint = row.ShipSkin![0]!;
+        var (bag, ships) = (DataPool.Instance.bagDataMgr, DataPool.Instance.shipDataMgr);
+        bag.Init(
+            JsonData.Parse($$"""{"ship_skin_list":[{"skin_id":{{paint}},"type":{{paint}}}]}""")
+        );
+        ships.Init(
+            JsonData.Parse(
+                $$"""
+                {"ship_list":[
+                  {"ship_id":1,"type":{{row.Id}},"name":"Gull","skin_list":[{"type":{{paint}}}]},
+                  {"ship_id":2,"type":{{row.Id}},"name":"Tern","skin_list":[]}
+                ]}
+                """
+            )
+        );
+        game.Core.StepUntil(() => bag.IsInit && ships.GetShipItemData(2) != null);
+        var window = WindowGame
+            .Windows.PushWindow(
+                AssetFamilyName.UISHIPDISPOSITION,
+                nameof(UIShipDispositionSkinWindow)
+            )!
+            .Get<UIShipDispositionSkinWindow>()!;
+        window.SetShip(ships.GetShipItemData(2)!);
+        game.Run(0.5);
+        var cell = window.Object.GetAllInChildren<UIShipDispositionSkinCell>()[1];
+        Assert.Equal("On Gull", cell.UseStatue!.Text);
+        game.Click(cell.BgButton);
+        game.Click(window.UseBtn);
+        Assert.StartsWith("Gull", WholeGame.Box!.MessageContent, StringComparison.Ordinal);
+    }
 
     [Fact]
     public void Each_gun_plane_and_piece_is_offered_where_the_server_fits_it()

@@ -64,13 +64,12 @@ public sealed class AchievementRoadTests
         var diamonds = DataPool.Instance.roleDataMgr.Diamond;
         hand.Tap(main.m_Achievement!.GetInChildren<Button>());
         game.Run(0.5);
-        hand.Tap(Row(3).m_ReceiveBtn);
+        // One click too many doesn't lead away.
+        hand.TapTwice(Row(3).m_ReceiveBtn!);
         game.Await(() => DataPool.Instance.roleDataMgr.Diamond >= diamonds + 20, "the reward");
         game.Run(0.5);
         Assert.False(Row(3).m_ReceiveBtn!.Object.IsActiveInTree);
         Assert.False(main.AchievementTip!.IsActive);
-        // One click too many doesn't lead away.
-        hand.Tap(Row(3).m_GoBtn);
         Assert.Equal("uiachievement", UIManager.Instance.GetTopWndName());
         hand.Tap(Row(1).m_GoBtn);
         game.Await(

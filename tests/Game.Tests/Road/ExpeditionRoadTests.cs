@@ -46,6 +46,9 @@ public sealed class ExpeditionRoadTests : IDisposable
         // By hand, and then with one key.
         Sail(1);
         Assert.Empty(Main.ReadyToExpeditionShipIds);
+        var tables = ConfigManager.GetInstance();
+        var row = tables.Expedition().GetItem(1)!;
+        Assert.Equal(ExpeditionFinds.Of(tables, row).Count, Main.Finds!.List!.ChildCount);
         var cell = Find<UIExpeditionMainListCell>()!;
         hand.Tap(cell.btnShipInfo);
         hand.Tap(cell.btnGoBattle);
@@ -54,6 +57,12 @@ public sealed class ExpeditionRoadTests : IDisposable
         Assert.Equal("ExpeditionScene", game.Scene);
         Assert.True(WholeGame.HasFound(200008));
         FitOut(cell.ShipId);
+        var card = game
+            .Core.World.FindAll<UIExpeditionMainListCell>()
+            .Where(each => each.ShipId != 0 && !Main.IsShipAlreadyInPrepare(each.ShipId))
+            .MinBy(each => each.Object.Position.X)!;
+        hand.Drag(Hand.Of(card), Hand.Of(Main.m_ctlShipGird3!));
+        Assert.Equal([cell.ShipId, card.ShipId], Main.ReadyToExpeditionShipIds);
         hand.Tap(Main.RepairBtn);
         var fleet = Main.ReadyToExpeditionShipIds;
         Assert.Equal(5, fleet.Count);
@@ -69,7 +78,6 @@ public sealed class ExpeditionRoadTests : IDisposable
             DataPool.Instance.shipDataMgr.GetShipItemData(fleet[0])!.Expedition_BaseId
         );
         var gold = Gold;
-        var row = ConfigManager.GetInstance().Expedition().GetItem(1)!;
         var promised = ExpeditionIncome.AddBonus(
             ExpeditionIncome.Gather(row, ExpeditionIncome.RateOf(row, "gold"), row.Time),
             UIExpeditionManager.GetInstance().GetConditionOkNum(fleet, 1)
@@ -93,7 +101,10 @@ public sealed class ExpeditionRoadTests : IDisposable
 
         // All is as it was after a restart: one base rests, the other one's fleet is at sea.
         Pass(1800);
-        Sail(1);
+        game.Run(1.5);
+        hand.Tap(Find<UIResIslandMainWindow>()!.btnExpedition);
+        hand.Tap(Find<UIResIslandIndexExpeditionCell>()!.m_GOHeadTask);
+        game.AwaitSeen<UIExpeditionMainWindow>();
         hand.Tap(Main.RepairBtn);
         Leave();
         gold = Gold;

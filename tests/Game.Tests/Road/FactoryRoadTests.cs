@@ -37,7 +37,9 @@ public sealed class FactoryRoadTests : IDisposable
         game.Run(1);
         hand.Tap(Find<SelectBuildPanel>().btnBuildResearch);
         var slot = Find<UIFactoryShipCell>();
-        hand.Tap(slot.idleBuild!.BtnMoreGold);
+        var odds = slot.idleBuild!.Odds!.Text;
+        hand.Tap(slot.idleBuild.BtnMoreGold);
+        Assert.NotEqual(odds, slot.idleBuild.Odds.Text);
         hand.Tap(slot.idleBuild.btnConfirmBuilding);
 
         var gate = Find<UIFactoryLotteryResult>();
@@ -52,17 +54,16 @@ public sealed class FactoryRoadTests : IDisposable
         hand.Tap(slot.inBuild!.btnFast);
         hand.Tap(Find<UIFactoryAccelerateWindow>().btnConfirm);
         game.Await(() => slot.finishBuild!.Object.IsActive, "the finished ship");
-        hand.Tap(((UIFactoryShipFinishBuildingControl)slot.finishBuild!).btnTake);
+        gold = Data.roleDataMgr.Gold;
+        hand.TapTwice(((UIFactoryShipFinishBuildingControl)slot.finishBuild!).btnTake!);
         game.Await(() => slot.idleBuild.Object.IsActive, "the free slot");
         Assert.Equal(owned + 1, ships.ListShipItem.Count);
         Assert.Equal(ShipType.Chaser, ships.ListShipItem[^1].ShipConfig!.Kind);
 
         // The second half of a double click lands where the next order is given, and orders nothing.
-        gold = Data.roleDataMgr.Gold;
-        slot.idleBuild.btnConfirmBuilding!.Click();
         game.Run(1);
         Assert.Equal(gold, Data.roleDataMgr.Gold);
-        slot.idleBuild.btnConfirmBuilding.Click();
+        hand.Tap(slot.idleBuild.btnConfirmBuilding);
         game.Await(() => Data.roleDataMgr.Gold < gold, "the next order");
     }
 

@@ -10,7 +10,11 @@ public sealed class Hand(WholeGame game)
     public void Tap(Component? element)
     {
         Assert.NotNull(element);
-        game.Await(() => element.Object.IsActiveInTree, $"{element} to tap");
+        // A second tap at the same place would be left out if something has changed there.
+        game.Await(
+            () => element.Object.IsActiveInTree && game.Core.World.Pointers.TakesTap(Of(element)),
+            $"{element} to tap"
+        );
         Tap(Of(element));
     }
 
@@ -68,7 +72,8 @@ public sealed class Hand(WholeGame game)
     {
         Press(Of(element));
         game.Run(0.1);
-        Tap(Of(element));
+        Press(Of(element));
+        game.Run(0.5);
     }
 
     public void Tap(Vector2 at)

@@ -3,6 +3,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Ships;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
+using Saltmere.Game.Island;
 using Saltmere.Game.Tech;
 
 namespace Saltmere.Game.Tests.Road;
@@ -57,6 +58,12 @@ public sealed class ResearchRoadTests : IDisposable
         );
         Assert.True(Data.roleDataMgr.Gold < gold);
 
+        // Stored time goes only with the player's word; without any, diamonds end it.
+        Data.roleDataMgr.Init(JsonData.Parse("""{"government_accelerate_time":5}"""));
+        hand.Tap(info.DevelopmentBtn);
+        hand.Tap(Find<UIOneKeyHarvestWindow>().btnCancel);
+        Assert.Equal(StrongerHulls, Data.technologyDataMgr.GetUpgradeingID());
+        Data.roleDataMgr.Init(JsonData.Parse("""{"government_accelerate_time":0}"""));
         hand.Tap(info.DevelopmentBtn);
         hand.Tap(Find<UITacticalCenterFastStudyWindow>().btnConfirm);
         game.Await(

@@ -236,6 +236,8 @@ public sealed class WholeGame : IDisposable
         GameClient.Instance.session = null;
         Core.World.Dispose();
         Servers.Dispose();
+        // The server goes on without what is due and fails, and the player wouldn't notice at once.
+        var faults = Core.Lines.Where(line => line.Contains(Dues.Fault)).ToList();
         Core.Dispose();
         QUILLON_MACRO.QUILLON_ANDROID = false;
         ProfileSetting.IsGuided = null;
@@ -243,6 +245,7 @@ public sealed class WholeGame : IDisposable
         new ProfileSetting().ForceReloadGameSettingIniAll();
         GameClientBase.Instance = null!;
         ServerTime.Clock = TestCore.StandingClock;
+        Assert.Empty(faults);
     }
 
     private PracticeServers Serve() => new(Path.Combine(Core.Folder, "practice"));

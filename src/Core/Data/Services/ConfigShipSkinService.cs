@@ -1,3 +1,5 @@
+using Saltmere.Core.Json;
+
 namespace Saltmere.Core.Data.Services;
 
 /// <summary>Finds the skins of ships.</summary>
@@ -13,4 +15,17 @@ public sealed class ConfigShipSkinService
 
     public ConfigItemShipSkin? GetShipSkin(int id) =>
         ConfigManager.GetInstance().ShipSkin().GetItem(id);
+
+    /// <summary>The names of the classes that can wear it: each of them has a paint of its own, some of the same name.</summary>
+    public static string TellShips(ConfigItemShipSkin paint) =>
+        string.Join(
+            ", ",
+            ConfigManager
+                .GetInstance()
+                .Ship()
+                .GetItems()
+                .Where(ship => ship.ShipSkin.Elements().Any(id => id.ToInt32() == paint.Id))
+                .Select(ship => ship.ShipName)
+                .Distinct()
+        );
 }

@@ -14,8 +14,13 @@ public sealed class Pointers
     private readonly List<PointerEvent> pointers = [];
     private readonly List<Canvas> canvases = [];
     private readonly List<Graphic> hits = [];
+    private readonly TapGuard guard;
 
-    internal Pointers(World world) => this.world = world;
+    internal Pointers(World world)
+    {
+        this.world = world;
+        guard = new TapGuard(this, world);
+    }
 
     /// <summary>The object that keys and text go to.</summary>
     public SceneObject? Selected { get; private set; }
@@ -36,6 +41,15 @@ public sealed class Pointers
     public Graphic? HitWithout(Predicate<Graphic> away, Vector2 screen) =>
         Hit(screen, static _ => true, away);
 
+    /// <summary>Whether a tap would count there, and not be taken for a second one on what lay there before.</summary>
+    public bool TakesTap(Vector2 screen) => !guard.IsDoubtful(screen);
+
+    /// <summary>
+    /// Tells that the last tap has had an effect that a second one mustn't repeat by mistake, though the button stays
+    /// as it is: something was paid or given away.
+    /// </summary>
+    public void NoteEffect() => guard.NoteEffect();
+
     public void Select(SceneObject? target)
     {
         if (target == Selected)
@@ -55,6 +69,7 @@ public sealed class Pointers
             Release(touch, position);
         pointer = At(touch, position);
         var isOnUi = pointer.Over != null;
+        var isDoubtful = isOnUi && !TakesTap(position);
         pointer.IsDown = pointer.CanClick = true;
         pointer.PressPosition = position;
         pointer.PressTime = Clock.Real;
@@ -67,6 +82,8 @@ public sealed class Pointers
         pointer.Draggable = Handler<IDrag>(pointer.Over);
         Tell<IPrepareDrag>(pointer.Draggable, handler => handler.OnPrepareDrag(pointer));
         pointer.Pressed = Handler<IPointerDown>(pointer.Over);
+        if (isDoubtful)
+            Refuse(pointer);
         Tell<IPointerDown>(pointer.Pressed, handler => handler.OnPointerDown(pointer));
         pointer.Pressed ??= pointer.Clickable;
         world.Fingers.Press(touch, position, isOnUi);
@@ -93,6 +110,8 @@ public sealed class Pointers
             pointer.IsDown = false;
             Tell<IPointerUp>(pointer.Pressed, handler => handler.OnPointerUp(pointer));
             var clicked = Handler<IPointerClick>(pointer.Over);
+            if (pointer.CanClick && !HasMoved(pointer))
+                guard.NoteTap(position);
             if (pointer.CanClick && clicked != null && clicked == pointer.Clickable)
                 Tell<IPointerClick>(clicked, handler => handler.OnPointerClick(pointer));
             else if (pointer.Dragged != null && Handler<IDrop>(pointer.Over) is { } target)
@@ -155,6 +174,8 @@ public sealed class Pointers
             var pointer = pointers[i];
             pointer.Delta = Vector2.Zero;
             Hover(pointer, Hit(pointer.Position)?.Object);
+            if (pointer.Touch == Mouse && HasMouse && !pointer.IsDown)
+                guard.Follow(pointer);
         }
         if (Selected is { IsDestroyed: false, IsActiveInTree: true })
             Tell<IUpdateSelected>(Selected, static handler => handler.OnUpdateSelected());
@@ -222,10 +243,23 @@ public sealed class Pointers
         Tell<IPointerEnter>(entered, handler => handler.OnPointerEnter(pointer));
     }
 
+    /// <summary>The press clicks nothing; it may still become a drag.</summary>
+    private void Refuse(PointerEvent pointer)
+    {
+        guard.NoteRefusal();
+        if (pointer.Pressed == pointer.Clickable)
+            pointer.Pressed = null;
+        pointer.Clickable = null;
+        pointer.CanClick = false;
+    }
+
+    private bool HasMoved(PointerEvent pointer) =>
+        Vector2.Distance(pointer.Position, pointer.PressPosition)
+        >= DragDistance * world.Drawing.Unit;
+
     private bool BeginDrag(PointerEvent pointer)
     {
-        var distance = DragDistance * world.Drawing.Unit;
-        if (Vector2.Distance(pointer.Position, pointer.PressPosition) < distance)
+        if (!HasMoved(pointer))
             return false;
         if (pointer.Pressed != pointer.Draggable)
         {

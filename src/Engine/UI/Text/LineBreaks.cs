@@ -16,7 +16,7 @@ internal static class LineBreaks
             at += char.IsHighSurrogate(text[at]) && at + 1 < text.Length ? 2 : 1;
             while (
                 at < text.Length
-                && !IsBlank(text[at])
+                && (!IsBlank(text[at]) || IsBeforePercent(text, at))
                 && !IsIdeograph(text[at])
                 && !(isRich && text[at] == '<')
             )
@@ -30,6 +30,10 @@ internal static class LineBreaks
             at++;
         return at;
     }
+
+    /// <summary>Some languages part a number from its mark, but never over two lines.</summary>
+    private static bool IsBeforePercent(string text, int at) =>
+        text[at] == ' ' && at + 1 < text.Length && text[at + 1] == '%';
 
     /// <summary>Whether a line may end between the piece before this place and what follows.</summary>
     public static bool CanBreak(string text, int at) =>

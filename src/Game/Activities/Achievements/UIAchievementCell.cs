@@ -170,11 +170,7 @@ public sealed class UIAchievementCell : TableViewCell
     protected override void OnStarted()
     {
         GotReward!.Text = Localization.Instance.GetString(Language.ACTIVITY_GET_REWARD);
-        TaskButtons.Instance.Bind(
-            m_ReceiveBtn,
-            OnReceiveRewardButtonClicked,
-            m_GoBtn,
-            OnGotoButtonClicked
-        );
+        m_ReceiveBtn.onClickAddListener(OnReceiveRewardButtonClicked);
+        m_GoBtn.onClickAddListener(OnGotoButtonClicked);
     }
 }

@@ -191,8 +191,8 @@ public sealed class UIBattlePassTopControl : UITopPanelTempBase
     protected override int[] Counters =>
         [
             RES_TYPE.GOLD,
-            RES_TYPE.OIL,
             RES_TYPE.STEEL,
+            RES_TYPE.OIL,
             RES_TYPE.ALUMINUM,
             RES_TYPE.DIAMOND,
             RES_TYPE.ticket,

@@ -73,15 +73,12 @@ public sealed class UIActivityCumulativecCell : TableViewCell
 
     protected override void OnStarted()
     {
-        TaskButtons.Instance.Bind(
-            btnGetReward,
-            () => ActivityRewards.Take(shown!.cId),
-            btnGoto,
-            () =>
-                EventEmitter.Instance.Emit(
-                    GuideEventType.kGotoTagetUI,
-                    ConfigAchievementService.Instance.GetAchievement(shown!.cId)
-                )
+        btnGetReward.onClickAddListener(() => ActivityRewards.Take(shown!.cId));
+        btnGoto.onClickAddListener(() =>
+            EventEmitter.Instance.Emit(
+                GuideEventType.kGotoTagetUI,
+                ConfigAchievementService.Instance.GetAchievement(shown!.cId)
+            )
         );
     }
 

@@ -256,22 +256,28 @@ public sealed class UICompleteWindow : UIWindow
         AddUICompleteEvent();
     }
 
+    /// <summary>Says how few uses of a skill are left, and leads to where more are sold.</summary>
+    public void OfferUses(int skill, int left)
+    {
+        if (Supply == null)
+            return;
+        Supply.Object.SetActive(true);
+        Supply.Object.GetInChildren<Label>()!.Text = Localization.Instance.GetStringFormat(
+            Language.SKILL_RUNS_OUT,
+            ConfigSkillService.Instance.GetSkillName(skill),
+            left
+        );
+        Supply.onClickAddListener(() => UITacticalCenterDeployBuyWindow.Open(skill));
+    }
+
     private void TellSupply()
     {
         var low = World
             .Current.FindFirst<FightReplayManager>()
             ?.SkillManager?.SkillList.Where(item => item.Skill.WasUsed && item.UsesLeft <= FewUses)
             .MinBy(item => item.UsesLeft);
-        if (low == null || Supply == null)
-            return;
-        var skill = low.Skill.SkillBase.iSkillType;
-        Supply.Object.SetActive(true);
-        Supply.Object.GetInChildren<Label>()!.Text = Localization.Instance.GetStringFormat(
-            Language.SKILL_RUNS_OUT,
-            ConfigSkillService.Instance.GetSkillName(skill),
-            low.UsesLeft!
-        );
-        Supply.onClickAddListener(() => UITacticalCenterDeployBuyWindow.Open(skill));
+        if (low?.UsesLeft is { } left)
+            OfferUses(low.Skill.SkillBase.iSkillType, left);
     }
 
     private static string GetRank(int level) =>

@@ -60,6 +60,7 @@ public sealed partial class UICompetitionShipFleetWindow : UIComponentCollectWin
         GetTargetUIComponent<Slider>("Slider_LoadSlider")?.Value = isOver
             ? 1
             : (float)load / Math.Max(1, limit);
+        GetTargetUIComponent<Button>("Button_save").SetIdle(isOver);
         RefreshTotalPower();
     }
 

@@ -27,9 +27,18 @@ public abstract class UICommPostInfoBase : Component
 
     public abstract void OnSkillClick(int skillId);
 
-    /// <summary>Pays for other skills; the answer says what he can then.</summary>
-    protected static void Learn(int diamonds, Action ask) =>
-        UIMessageUtil.Spend(Localization.Instance.GetString(Language.COMMAND_LEARN), diamonds, ask);
+    /// <summary>Asks before others take the place of his skills; the answer says what he can then.</summary>
+    protected static void Learn(int diamonds, Action ask)
+    {
+        if (DataPool.Instance.roleDataMgr.Diamond < diamonds)
+            UITipUtil.ShowEx(Language.code_114);
+        else
+            UIMessageUtil.ShowMsgBox(
+                Localization.Instance.GetString(Language.COMMAND_LEARN),
+                Localization.Instance.GetStringFormat(Language.COMMAND_LEARN_ASK, diamonds),
+                ask
+            );
+    }
 }
 
 /// <summary>A captain.</summary>
@@ -67,7 +76,7 @@ public sealed class UICommPostInfoCaptain : UICommPostInfoBase
             cell.OnSkillCellEvent = OnSkillClick;
         }
         Base.btnUpgrade!.Object.SetActive(true);
-        Base.btnUpgrade.IsInteractable = captain.CaptainLv < captain.CaptainMaxLv;
+        Base.btnUpgrade.IsIdle = captain.CaptainLv >= captain.CaptainMaxLv;
         Base.ShowSkillReset(captain.LearningPrice, captain.CanLearn);
     }
 
@@ -78,7 +87,19 @@ public sealed class UICommPostInfoCaptain : UICommPostInfoBase
     }
 
     /// <summary>Compares his level with the next one, and raises it there.</summary>
-    public override void OnBtnUpgradeClick() =>
+    public override void OnBtnUpgradeClick()
+    {
+        if (Captain is not { } captain)
+            return;
+        if (captain.CaptainLv >= captain.CaptainMaxLv)
+        {
+            UITipUtil.ShowEx(
+                captain.NextChipNum == 0
+                    ? Language.CAPTAIN_LEVELUP_ISTOP
+                    : Language.CAPTAIN_LEVELUP_STARLIMIT
+            );
+            return;
+        }
         UICommPostUpgradeWindow.Open(
             StaffType.Captain,
             StaffId,
@@ -93,6 +114,7 @@ public sealed class UICommPostInfoCaptain : UICommPostInfoBase
                     },
                 }.Upgrade(id)
         );
+    }
 
     public override void OnBtnSkillResetClick()
     {

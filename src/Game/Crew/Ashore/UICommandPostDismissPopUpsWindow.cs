@@ -53,7 +53,9 @@ public sealed class UICommandPostDismissPopUpsWindow : UIAnimationWindow
         closeBtn.onClickAddListener(() => UIManager.Instance.PopWindow());
         var texts = Localization.Instance;
         desValue!.Text = Spelling.Fill(
-            texts.GetString(Language.COMMAND_AUTO_FIRE_08),
+            texts.GetString(
+                CostValue > 0 ? Language.COMMAND_AUTO_FIRE_08 : Language.COMMAND_LEAVES_NOTHING
+            ),
             texts.GetString(
                 DismissStaffType == StaffType.Captain
                     ? Language.COMMAND_CAPTAINS

@@ -61,6 +61,7 @@ public sealed class UICommandPostTable : TwoStripChoice
     public void RefreshData(int iStaffType)
     {
         var chosen = Selected;
+        var isOther = iStaffType != CurrentStaffType;
         CurrentStaffType = iStaffType;
         if (iStaffType == StaffType.Captain)
             DataPool.Instance.captainDataMgr.GetCaptainData(DataList);
@@ -71,7 +72,10 @@ public sealed class UICommandPostTable : TwoStripChoice
             DataList.Count == 0
                 ? Nothing
                 : Math.Max(DataList.FindIndex(each => each.ID == chosen), 0);
-        CurrentTable!.ReloadData();
+        if (isOther)
+            CurrentTable!.ReloadData();
+        else
+            CurrentTable!.ReloadDataWithoutScroll();
         OnSelectCellAction?.Invoke(Selected);
     }
 

@@ -35,9 +35,15 @@ public sealed class UICommandRecruteWindown : UIWindow
     public Button? lowerTipBtn;
     public Button? higherTipBtn;
 
+    /// <summary>Who comes how often.</summary>
+    public Label? lowerChances;
+    public Label? higherChances;
+
     /// <summary>Which ship needs somebody whom the office finds.</summary>
     public Label? noSailors;
     public Label? noCaptain;
+
+    private const string Diamonds = "MainResourceIconDiamond";
 
     private UICommandRecruitResult? uICommandRecruitResult;
 
@@ -79,7 +85,11 @@ public sealed class UICommandRecruteWindown : UIWindow
         RefreshCostIcon();
         ShowOrHideFreeDes();
         Show(noSailors!, Language.COMMAND_NO_SAILORS, Vacancies.WithoutSailors());
-        Show(noCaptain!, Language.COMMAND_NO_CAPTAIN, Vacancies.WithoutCaptain());
+        Show(
+            noCaptain!,
+            Language.COMMAND_NO_CAPTAIN,
+            HasNewCaptains() ? Vacancies.WithoutCaptain() : null
+        );
 
         static void Show(Label note, int text, ShipItemData? ship)
         {
@@ -92,19 +102,19 @@ public sealed class UICommandRecruteWindown : UIWindow
         }
     }
 
-    /// <summary>One costs a ticket while there are some, and else diamonds, as ten always do.</summary>
+    /// <summary>A recruit costs a ticket, and diamonds when there are too few tickets for all.</summary>
     public void RefreshCostIcon()
     {
         if (GetConfigItemRecruitBoxByID(DrawCardType.LowerSingle) is { } lower)
-            if (Role.Recruit_silver >= lower.HonorCost)
-                SetSilver("Recruit_Silver", lower.HonorCost.ToCurrencyFormat());
+            if (HasTickets(lower))
+                SetSilver(TicketOf(lower), lower.HonorCost.ToCurrencyFormat());
             else
-                SetSilver("MainResourceIconDiamond", lower.DiamondCost.ToCurrencyFormat());
+                SetSilver(Diamonds, lower.DiamondCost.ToCurrencyFormat());
         if (GetConfigItemRecruitBoxByID(DrawCardType.HigherSingle) is { } higher)
-            if (Role.Recruit_golden >= higher.HonorCost)
-                SetGold("Recruit_Gold", higher.HonorCost.ToCurrencyFormat());
+            if (HasTickets(higher))
+                SetGold(TicketOf(higher), higher.HonorCost.ToCurrencyFormat());
             else
-                SetGold("MainResourceIconDiamond", higher.DiamondCost.ToCurrencyFormat());
+                SetGold(Diamonds, higher.DiamondCost.ToCurrencyFormat());
         ShowPrice(lowerTenBtn!, GetConfigItemRecruitBoxByID(DrawCardType.LowerTen));
         ShowPrice(higherTenBtn!, GetConfigItemRecruitBoxByID(DrawCardType.HigherTen));
     }
@@ -212,16 +222,77 @@ public sealed class UICommandRecruteWindown : UIWindow
         lowerTipBtn.onClickAddListener(OnLowerDownClick);
         higherTipBtn.onClickAddListener(OnHigherDownClick);
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnRole, this);
+        ShowChances(lowerChances!, DrawCardType.LowerSingle);
+        ShowChances(higherChances!, DrawCardType.HigherSingle);
         OnRole();
     }
 
     private static bool IsWithoutDiamonds(ConfigItemRecruitBox box)
     {
-        var (due, tickets) =
-            box.Id < DrawCardType.HigherSingle
-                ? (Captains.silver_refresh_time, Role.Recruit_silver)
-                : (Captains.golden_refresh_time, Role.Recruit_golden);
-        return box.CardNum == 1 && (IsFree(due) || tickets >= box.HonorCost);
+        var due = IsHigher(box) ? Captains.golden_refresh_time : Captains.silver_refresh_time;
+        return box.CardNum == 1 && IsFree(due) || HasTickets(box);
+    }
+
+    private static bool IsHigher(ConfigItemRecruitBox box) => box.Id >= DrawCardType.HigherSingle;
+
+    private static string TicketOf(ConfigItemRecruitBox box) =>
+        IsHigher(box) ? "Recruit_Gold" : "Recruit_Silver";
+
+    private static bool HasTickets(ConfigItemRecruitBox box) =>
+        box.HonorCost > 0
+        && (IsHigher(box) ? Role.Recruit_golden : Role.Recruit_silver) >= box.HonorCost;
+
+    /// <summary>Whoever has all of them meets only namesakes, who command no ship.</summary>
+    private bool HasNewCaptains() =>
+        PeopleOf(DrawCardType.HigherSingle)
+            .Exists(row =>
+                row.JobType == JobType.Captain
+                && !Captains.ListCaptainItem.Exists(own => own.CaptainType == row.SailorType)
+            );
+
+    private List<ConfigItemMayRecruit> PeopleOf(int box) =>
+        ConfigManager
+            .GetInstance()
+            .MayRecruit()
+            .GetListItem(GetConfigItemRecruitBoxByID(box)?.CardGroup ?? 0)
+            ?.Values.ToList()
+        ?? [];
+
+    /// <summary>Says how many of a hundred are captains, or how many sailors of each quality.</summary>
+    private void ShowChances(Label label, int box)
+    {
+        var people = PeopleOf(box);
+        if (people.Count == 0)
+            return;
+        var captains = Share(row => row.JobType == JobType.Captain);
+        label.Text =
+            captains != ""
+                ? Localization.Instance.GetStringFormat(
+                    Language.RECRUIT_CHANCES_CAPTAINS,
+                    captains,
+                    Share(row => row.JobType == JobType.Sailor)
+                )
+                : Localization.Instance.GetStringFormat(
+                    Language.RECRUIT_CHANCES_SAILORS,
+                    [
+                        .. Enumerable
+                            .Range(1, 4)
+                            .Select(quality => Share(row => QualityOf(row) == quality)),
+                    ]
+                );
+
+        string Share(Func<ConfigItemMayRecruit, bool> isMeant)
+        {
+            var share = people.Where(isMeant).Sum(row => row.Probability);
+            return share == 0
+                ? ""
+                : Spelling.Percent(
+                    (int)Math.Round(100d * share / people.Sum(row => row.Probability))
+                );
+        }
+
+        static int QualityOf(ConfigItemMayRecruit row) =>
+            ConfigSailorService.Instance.GetSailorInfo(row.SailorType)?.Quality ?? 0;
     }
 
     private static bool IsFree(int due) => due <= TimeSync.Instance.GetServerTime();
@@ -288,10 +359,15 @@ public sealed class UICommandRecruteWindown : UIWindow
 
     private static void ShowPrice(Button button, ConfigItemRecruitBox? box)
     {
-        var value = button.Object.Find("TenIcon/Value")!.Get<Label>()!;
-        var price = box?.DiamondCost ?? 0;
-        value.Text = price.ToCurrencyFormat();
-        value.SetColor(Role.Diamond < price ? "9C1F12" : "2B1C05");
+        if (box == null)
+            return;
+        var icon = button.Object.Find("TenIcon")!;
+        var value = icon.Find("Value")!.Get<Label>()!;
+        var hasTickets = HasTickets(box);
+        icon.Get<Image>()
+            .SetSprite(AssetFamilyName.ATLAS_BUYRES, hasTickets ? TicketOf(box) : Diamonds);
+        value.Text = (hasTickets ? box.HonorCost : box.DiamondCost).ToCurrencyFormat();
+        value.SetColor(hasTickets || Role.Diamond >= box.DiamondCost ? "2B1C05" : "9C1F12");
     }
 
     private void Explain(Button sign, int box, int text) =>

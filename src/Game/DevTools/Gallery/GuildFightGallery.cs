@@ -13,6 +13,9 @@ internal sealed class GuildFightGallery : GameGallery
 {
     private const string Defender = "defender/";
 
+    /// <summary>The attackers have to shoot these down at the end.</summary>
+    private const int Walls = 30_000;
+
     private static readonly int[] fleet = [4011, 3011, 2011, 3011, 1011];
 
     private static readonly string[] captains =
@@ -68,7 +71,7 @@ internal sealed class GuildFightGallery : GameGallery
                 fleet.Select(type => ships.Make(type)).OfType<JsonData>().Select(BattleForces.Sum),
                 new BattleGains()
             );
-        forces.AddIsland(3001, "", [], [], new BattleGains());
+        forces.AddIsland(3001, "", [], [], new BattleGains(), Walls);
         return forces.Data;
     }
 

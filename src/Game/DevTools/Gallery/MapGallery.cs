@@ -17,7 +17,7 @@ internal sealed class MapGallery : GameGallery
 
     public override string Summary =>
         "The world map with two open seas, of which some islands are taken; map/10 opens ten, map/10/campaigns, /islands, "
-        + "/raids and /expeditions show a page of the index, map/10/1500 the second sea from that distance; map/works looks at an island's works, map/port at a scouted port.";
+        + "/hard, /raids and /expeditions show a page of the index, map/10/1500 the second sea from that distance; map/works looks at an island's works, map/port at a scouted port.";
 
     protected override void Begin(World world)
     {
@@ -101,6 +101,10 @@ internal sealed class MapGallery : GameGallery
             _ => map.btnBattle,
         };
         button!.Click();
+        if (page != "hard")
+            yield break;
+        yield return Wait.Seconds(1);
+        World.Current.FindFirst<UIResIslandIndexWindow>()?.OnbtnHardClick();
     }
 
     /// <summary>The data of a player who has opened so many seas.</summary>

@@ -8,7 +8,7 @@ namespace Saltmere.Game.DevTools.Gallery;
 internal sealed class PortGallery : GameGallery
 {
     public override string Summary =>
-        "Four islands with 60 buildings. /free and /forbidden lift one, /site builds one, /islands moves one.";
+        "Four islands with 60 buildings. /free, /forbidden and /radar lift one, /site builds one, /islands moves one.";
 
     protected override void Begin(World world)
     {
@@ -27,6 +27,13 @@ internal sealed class PortGallery : GameGallery
                     mine.DragPosition(post.Position + new Vector2(90, 45));
                 mine.ValidationPath(loader.CheckPath());
                 (seen, distance) = (mine.Position, 900);
+                break;
+            case "radar":
+                var radar = loader.GetBuildByType(BUILD_TYPE.RADAR)[0];
+                loader.ShowBuildVisibleGrid(radar);
+                radar.FloatInTheAir();
+                radar.ValidationPath(loader.CheckPath());
+                (seen, distance) = (radar.Position, 2000);
                 break;
             case "site":
                 mine.UpEndTime = TimeSync.Instance.GetServerTime() + 300;

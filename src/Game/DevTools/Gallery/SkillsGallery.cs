@@ -95,6 +95,7 @@ internal sealed class SkillsGallery : FightStage
     {
         var tables = ConfigManager.GetInstance();
         var player = LocalFight.Deploy(LocalFight.AllSkills);
+        DataPool.Instance.skillDataMgr.Init(player["skill_list"]);
         var list = new DeployedSkills(tables, player, new FightShips(tables)).List;
         range.Context.Skills = new FightSkills(list);
         range.Fight.Last.Add(range.Context.Skills);

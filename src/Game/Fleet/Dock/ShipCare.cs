@@ -197,7 +197,7 @@ public static class ShipCare
         var time =
             stored == 0
                 ? ""
-                : Text(Language.USE_MILITARY_TIME, Timestamp.AccelerateTimeToString(stored));
+                : Text(Language.STORED_PRODUCTION_COST, Timestamp.AccelerateTimeToString(stored));
         var diamonds =
             stored == seconds ? "" : Text(Language.STORE_DIAMOND_LIST_NAME, Diamonds(seconds));
         return string.Join("\n", new[] { time, diamonds }.Where(part => part != ""));

@@ -79,6 +79,8 @@ public sealed class UIShipDispositionSkinWindow : UIAnimationWindow, IHorizontal
         cell.OnClickAction = OnSelectSkin;
         var paint = DataList[column];
         cell.SetInfo(paint, ship!.IsUseSkin(paint.Id), column);
+        if (WearerOf(paint) is { } wearer)
+            cell.SetWearer(wearer.Name);
         cell.SetSelect(column == SelectIndex);
         return cell;
     }
@@ -158,6 +160,28 @@ public sealed class UIShipDispositionSkinWindow : UIAnimationWindow, IHorizontal
     {
         if (Chosen is not { } paint || ship is not { } target)
             return;
+        if (WearerOf(paint) is { } wearer)
+            UIMessageUtil.ShowMsgBox(
+                paint.Name,
+                Localization.Instance.GetStringFormat(Language.SHIP_SKIN_TAKE, wearer.Name)
+                    + "\n"
+                    + Describe(paint),
+                () => Use(paint, target)
+            );
+        else
+            Use(paint, target);
+    }
+
+    /// <summary>The other ship that goes without a paint when this one gets it.</summary>
+    private ShipItemData? WearerOf(ConfigItemShipSkin paint) =>
+        paint.Id == 0
+            ? null
+            : DataPool.Instance.shipDataMgr.ListShipItem.Find(other =>
+                other.ShipId != ship?.ShipId && other.IsUseSkin(paint.Id)
+            );
+
+    private static void Use(ConfigItemShipSkin paint, ShipItemData target)
+    {
         var request = new ShipRequest
         {
             OnSuccess = _ =>
@@ -232,6 +256,9 @@ public sealed class UIShipDispositionSkinCell : HorizontalTabelViewCell
             : StringColor.GetStringColor(Localization.Instance.GetString(state), color);
         SetEndTime(DataPool.Instance.bagDataMgr.GetShipSkinItemData(configData.Id)?.EndTime ?? 0);
     }
+
+    public void SetWearer(string ship) =>
+        UseStatue!.Text = Localization.Instance.GetStringFormat(Language.SHIP_SKIN_WORN, ship);
 
     /// <param name="endTime">Of a paint that is lent for a time; 0 for one that stays.</param>
     public void SetEndTime(int endTime)

@@ -11,6 +11,10 @@ public sealed class UIShipSoldWindow : UIWindow
 {
     public SceneObject? resCell;
     public SceneObject? resListPanel;
+
+    /// <summary>Says what becomes of all that she carries; one from the yard carries nothing yet.</summary>
+    public Label? keeps;
+
     public Button? btnYes;
     public Button? btnCancel;
 
@@ -27,8 +31,11 @@ public sealed class UIShipSoldWindow : UIWindow
 
     private static ShipDataManager Ships => DataPool.Instance.shipDataMgr;
 
-    public void InitDockShip() =>
+    public void InitDockShip()
+    {
         InitSellJsonObject(Ships.GetShipItemData(ShipId)?.ShipConfig?.SellGetRes);
+        keeps!.Object.SetActive(true);
+    }
 
     public void InitPreciseShipProduct() =>
         InitSellJsonObject(

@@ -44,19 +44,9 @@ public static class FleetOrders
     /// <param name="canAsk">Off while an attack is on its way.</param>
     public static void Attack(long oil, Action<int>? go, Action<bool> canAsk)
     {
-        if (FleetPlan.Load > FleetPlan.Limit)
+        if (WhyStays() is { } why)
         {
-            FleetPlan.TellOverload(FleetPlan.Load - FleetPlan.Limit);
-            return;
-        }
-        if (!Ships.Any())
-        {
-            UITipUtil.ShowEx(Language.EMPTY_WARSHIP);
-            return;
-        }
-        if (Ships.Any(ship => ship.RepairEndTime != 0))
-        {
-            UITipUtil.ShowEx(Language.SHIP_REPAIR_WARING);
+            UITipUtil.Show(why);
             return;
         }
         canAsk(false);
@@ -88,17 +78,36 @@ public static class FleetOrders
     /// <summary>Whether all ships can fight; the player hears what the first one lacks.</summary>
     public static bool IsAttack()
     {
+        var why = WhyUnfit();
+        if (why != null)
+            UITipUtil.Show(why);
+        return why == null;
+    }
+
+    /// <summary>Whether nothing keeps the fleet from an attack.</summary>
+    public static bool CanAttack() => (WhyStays() ?? WhyUnfit()) == null;
+
+    /// <summary>What keeps the fleet as a whole in port; null when it may go.</summary>
+    private static string? WhyStays() =>
+        FleetPlan.Load > FleetPlan.Limit
+            ? FleetPlan.DescribeOverload(FleetPlan.Load - FleetPlan.Limit)
+        : !Ships.Any() ? Localization.Instance.GetString(Language.EMPTY_WARSHIP)
+        : Ships.Any(ship => ship.RepairEndTime != 0)
+            ? Localization.Instance.GetString(Language.SHIP_REPAIR_WARING)
+        : null;
+
+    /// <summary>What the first ship lacks that can't fight; null when all can.</summary>
+    private static string? WhyUnfit()
+    {
         foreach (var ship in Ships)
         {
             var reason =
                 ship.IsDamage() ? Language.EMPTY_WARSHIP_BLOOD
                 : ship.IsNotWeapon() ? Language.EMPTY_WARSHIP_EQUIP
                 : ship.Elsewhere;
-            if (reason == 0)
-                continue;
-            UITipUtil.Show(Localization.Instance.GetStringFormat(reason, ship.FullName));
-            return false;
+            if (reason != 0)
+                return Localization.Instance.GetStringFormat(reason, ship.FullName);
         }
-        return true;
+        return null;
     }
 }

@@ -143,10 +143,10 @@ public static class FleetPlan
     }
 
     /// <summary>Says by how much a fleet is too heavy, and what helps.</summary>
-    public static void TellOverload(int overload) =>
-        UITipUtil.Show(
-            Localization.Instance.GetStringFormat(Language.MAX_TONNAGE, Math.Max(0, overload))
-        );
+    public static void TellOverload(int overload) => UITipUtil.Show(DescribeOverload(overload));
+
+    public static string DescribeOverload(int overload) =>
+        Localization.Instance.GetStringFormat(Language.MAX_TONNAGE, Math.Max(0, overload));
 
     /// <summary>
     /// How much more a ship may carry before one of the player's own fleets has too much. A port without a dock sets no limit.

@@ -1,3 +1,5 @@
+using Saltmere.Game.UI;
+
 namespace Saltmere.Game.Fleet;
 
 /// <content>Repairs, the way out of the fleet, and the attack.</content>
@@ -5,6 +7,7 @@ public sealed partial class UIShipFleetWindow
 {
     public void SetRepairButtonState()
     {
+        btnAttack.SetIdle(!FleetOrders.CanAttack());
         var areAllRepaired = ShipCare.AreAllUnderRepair(FleetOrders.Ships);
         RepairBtn?.Object.SetActive(!areAllRepaired);
         RepairBtn?.IsInteractable = FleetOrders.Ships.Any(ship => !ship.GetFullHp());

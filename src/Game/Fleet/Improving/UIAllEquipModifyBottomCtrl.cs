@@ -20,9 +20,6 @@ public sealed class UIAllEquipModifyBottomCtrl : Component, IHorizontalTabelView
     private const int FewestCells = 6;
     private const float CellWidth = 200;
 
-    /// <summary>Only the best quality ends for good; of the others there may be more to come.</summary>
-    private const int QualityMax = 4;
-
     private static readonly Color idle = new(0.5f, 0.5f, 0.5f, 1);
 
     public HorizontalTabelView? TableView;
@@ -54,7 +51,7 @@ public sealed class UIAllEquipModifyBottomCtrl : Component, IHorizontalTabelView
 
     private static ConfigManager Tables => ConfigManager.GetInstance();
 
-    private bool IsAtTop => type!.Quality == QualityMax && main!.Level >= type.Top;
+    private bool IsAtTop => main!.Level >= type!.Top;
 
     /// <param name="kind">See <see cref="BagType.Type"/>.</param>
     public void SetEquipType(int kind, int id)
@@ -100,8 +97,13 @@ public sealed class UIAllEquipModifyBottomCtrl : Component, IHorizontalTabelView
 
     public void OnModifyClick()
     {
-        if (main == null || IsAtTop)
+        if (main == null)
             return;
+        if (IsAtTop)
+        {
+            UITipUtil.ShowEx(Language.IMPROVED_FULLY);
+            return;
+        }
         if (chosen.Count == 0)
         {
             UITipUtil.Show(Localization.Instance.GetString(Language.MODIFY_NOMATERIAL_DES));

@@ -87,6 +87,9 @@ public sealed class UIAllModifyListCell : HorizontalTabelViewCell
         if (row == null)
             return;
         ShipTypeControl.Init(row.Kind, row.Quality, row.Level);
-        Text_LoadValue.Text = row.Cost.ToCurrencyFormat();
+        // As she is, with all that she carries: the same as in the dock and in fleets.
+        var values = ShipDataInfoManager.Instance;
+        Text_PowerValue!.Text = values.GetShipPower(ship).ToCurrencyFormat();
+        Text_LoadValue.Text = ShortNumber.Short(values.GetNowShipLoad(ship));
     }
 }

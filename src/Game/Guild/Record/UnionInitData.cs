@@ -167,7 +167,8 @@ public abstract class UnionFightElement : IUnionFightElement
 
     public void SetUnionInitData(UnionInitData unionInitData) => this.unionInitData = unionInitData;
 
-    public SceneObject? GetElementTransform() =>
+    /// <summary>Where its shots begin, and those at it end.</summary>
+    public virtual SceneObject? GetElementTransform() =>
         elementSceneObject.IsGone() ? null : elementSceneObject;
 
     protected void AddLoadRequest() => unionInitData.AddLoadRequest();
@@ -186,7 +187,12 @@ public sealed class UnionIslandData : UnionFightElement
     /// <summary>Quarter turns.</summary>
     public int rotation;
 
+    /// <summary>Its object lies at a corner of it.</summary>
+    private SceneObject? middle;
+
     public override int GetElementId() => island_id;
+
+    public override SceneObject? GetElementTransform() => middle.IsGone() ? null : middle;
 
     public override void OnDealBeAttackDamage(UnionFightEvent_Damage damage)
     {
@@ -214,6 +220,7 @@ public sealed class UnionIslandData : UnionFightElement
             model =>
             {
                 elementSceneObject ??= new SceneObject("Island", rootTrans);
+                middle = model;
                 model.SetParent(elementSceneObject, keepWorld: false);
                 model.LocalPosition = cell * row.Size / 2;
                 elementSceneObject.LocalPosition = BuildPositionUtil.CellToLocalPos(

@@ -80,7 +80,9 @@ public sealed class UIBuildCell : HorizontalTabelViewCell
     public void OnBtnCellClick()
     {
         if (IsMaxBuildNumber)
-            UITipUtil.ShowEx(Language.BUILD_LIMIT);
+            UITipUtil.ShowEx(
+                buffPanelObj!.IsActive ? Language.ORNAMENTS_FULL : Language.BUILD_LIMIT
+            );
         else
             OnCellEvent?.Invoke(BuildTypeId, false);
     }
@@ -191,6 +193,7 @@ public sealed class UIBuildCell : HorizontalTabelViewCell
             )
             : "";
         BtnPlaceBuffBuild!.Object.SetActive(data.IsOpen && !isPlaced);
+        BtnPlaceBuffBuild.IsIdle = IsMaxBuildNumber;
         BtnGoAheadBuffBuild!.Object.SetActive(data.IsOpen && isPlaced);
         SetIsOpen(data.IsOpen);
     }

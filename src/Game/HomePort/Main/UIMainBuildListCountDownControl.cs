@@ -95,8 +95,8 @@ public sealed partial class UIMainBuildListCountDownControl : Component
             record.QuickTitle,
             record.EndTime,
             record.BuildQueueType is BuildQueueType.Build or BuildQueueType.Skill
-                ? DataPool.Instance.roleDataMgr.GovernmentAccelerateTime
-                : DataPool.Instance.roleDataMgr.MilitaryAccelerateTime,
+                ? StoredTime.Building
+                : StoredTime.Production,
             () => SentRequest(record.BuildQueueType, record.ID, record.BagType)
         );
     }

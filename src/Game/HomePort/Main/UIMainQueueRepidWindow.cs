@@ -25,17 +25,17 @@ public sealed class UIMainQueueRepidWindow : UIAnimationWindow
     /// <summary>In server seconds.</summary>
     public int EndTime { get; private set; }
 
-    /// <summary>Seconds that the player has stored for such work. They go first and alone, and may not reach its end.</summary>
+    /// <summary>What the player has stored for such work. It goes first and alone, and may not reach its end.</summary>
     [Derived]
-    public int Stored { get; set; }
+    public StoredTime? Stored { get; set; }
 
     /// <summary>Opens it; the action runs, with the window closed, if the player agrees and can pay.</summary>
-    public static void Open(string title, int endTime, int stored, Action agreed)
+    public static void Open(string title, int endTime, StoredTime stored, Action agreed)
     {
         var window = UIManager
             .Instance.PushWindow(AssetFamilyName.UIMAIN, "UIMainQueueRepid", false)
             ?.Get<UIMainQueueRepidWindow>();
-        window?.Stored = stored;
+        window?.Stored = stored.Seconds > 0 ? stored : null;
         window?.Show(
             title,
             endTime,
@@ -60,9 +60,8 @@ public sealed class UIMainQueueRepidWindow : UIAnimationWindow
         desValue!.Text = title;
         EndTime = endTime;
         OnBtnConfirmEvent = confirm;
-        if (Stored > 0)
-            costIcon!.Sprite = (Sprite?)
-                ContentFolder.Shipped.FindAsset(typeof(Sprite), "symbols/Timer");
+        if (Stored != null)
+            costIcon.SetSprite(AssetFamilyName.ATLAS_BUYRES, Stored.Icon);
         OnTimeUpClick();
         var counting = UITimeCountDownCommon.Count(
             repidCost!,
@@ -77,11 +76,11 @@ public sealed class UIMainQueueRepidWindow : UIAnimationWindow
 
     public void OnTimeUpClick()
     {
-        CostValue = Stored > 0 ? 0 : BusyBuilder.PriceUntil(EndTime);
+        CostValue = Stored != null ? 0 : BusyBuilder.PriceUntil(EndTime);
         repidCost!.Text =
-            Stored > 0
+            Stored != null
                 ? Timestamp.AccelerateTimeToString(
-                    Math.Min(Stored, EndTime - TimeSync.Instance.GetServerTime())
+                    Math.Min(Stored.Seconds, EndTime - TimeSync.Instance.GetServerTime())
                 )
                 : CostValue.ToCurrencyFormat();
     }

@@ -175,11 +175,6 @@ public sealed partial class UIMainWindow
         AllBuildParentActiveEnable = false;
         if (DataPool.Instance.buildDataMgr.GetBuildItemById(buildId) is not { } record)
             return;
-        if (DataPool.Instance.roleDataMgr.GovernmentAccelerateTime != 0)
-        {
-            BusyBuilder.Finish(buildId, DisableGestures);
-            return;
-        }
         var title = Spelling.Fill(
             ConfigQueueService.Instance.GetInfo(BuildQueueType.Build, 0)?.WorkName ?? "{0}",
             ConfigBuildService.Instance.GetBuildName(record.Type),
@@ -189,7 +184,7 @@ public sealed partial class UIMainWindow
         UIMainQueueRepidWindow.Open(
             title,
             record.UpEndTime,
-            0,
+            StoredTime.Building,
             () =>
                 BusyBuilder.Finish(
                     buildId,

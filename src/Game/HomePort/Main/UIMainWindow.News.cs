@@ -100,7 +100,7 @@ public sealed partial class UIMainWindow
         )
             return;
         var yields = MinedResource
-            .All.Select(resource => (resource.Reward, Amount: Waiting(mines, resource)))
+            .InOrder.Select(resource => (resource.Reward, Amount: Waiting(mines, resource)))
             .Where(one => one.Amount > 0)
             .ToList();
         var idle = mines.Count(mine => IsIdle(mine.GainTime));

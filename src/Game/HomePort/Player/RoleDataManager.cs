@@ -157,7 +157,11 @@ public sealed partial class RoleDataManager
         Lv = JsonUtil.GetUInt32(role, "level", Lv);
         Exp = JsonUtil.GetInt64(role, "exp", Exp);
         Name = JsonUtil.GetString(role, "nick", JsonUtil.GetString(role, "name", Name));
+        var before = Balances;
         ReadBalances(role);
+        // A second tap mustn't pay again.
+        if (Balances.Zip(before).Any(pair => pair.First < pair.Second))
+            World.Current.Pointers.NoteEffect();
         ReadStanding(role);
         HeadId = JsonUtil.GetInt32(role, "head", HeadId);
         ProtectEndTime = JsonUtil.GetInt32(role, "protect_end_time", ProtectEndTime);
@@ -177,6 +181,24 @@ public sealed partial class RoleDataManager
         GuideDataManager.Instance.guideDataCtrl.InitPushGuideJsonData(role);
         UICommonManager.Instance.SetNowLevel((int)Lv);
     }
+
+    /// <summary>All that can be paid with.</summary>
+    private long[] Balances =>
+        [
+            Gold,
+            Diamond,
+            Steel,
+            Aluminum,
+            Oil,
+            Medal,
+            ModifyMaterialsNum,
+            ticket,
+            UnionPoint,
+            Recruit_silver,
+            Recruit_golden,
+            MilitaryAccelerateTime,
+            GovernmentAccelerateTime,
+        ];
 
     private void SetGuild(int guild)
     {

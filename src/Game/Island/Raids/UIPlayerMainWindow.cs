@@ -180,8 +180,9 @@ public sealed class UIPlayerMainWindow : UIWindow
 
     private void ShowOil()
     {
+        Oil!.Object.Parent!.SetActive(FleetPlan.Oil > 0);
         var cost = FleetPlan.Oil.ToCurrencyFormat();
-        Oil!.Text = Localization.Instance.GetStringFormat(
+        Oil.Text = Localization.Instance.GetStringFormat(
             Language.RAID_COSTS_OIL,
             FleetPlan.Oil > DataPool.Instance.roleDataMgr.Oil
                 ? StringColor.GetStringColor(cost, "E0533D")
@@ -236,6 +237,12 @@ public sealed class UIPlayerMainWindow : UIWindow
         if (!FleetOrders.Ships.Any())
         {
             UITipUtil.ShowEx(Language.EMPTY_WARSHIP);
+            return;
+        }
+        // Another fleet can be chosen here than the one that was looked at.
+        if (FleetPlan.Load > FleetPlan.Limit)
+        {
+            FleetPlan.TellOverload(FleetPlan.Load - FleetPlan.Limit);
             return;
         }
         if (!FleetOrders.IsAttack())

@@ -58,6 +58,7 @@ public sealed class UIPvpPlayerInfoWindow : ClosableWindow
     public void InitProtectTime(int endTime)
     {
         IsInProtect = endTime > TimeSync.Instance.GetServerTime();
+        FromationBtn.SetIdle(IsInProtect);
         ProtectTime!.Object.SetActive(IsInProtect);
         if (IsInProtect)
             UITimeCountDownCommon.Count(

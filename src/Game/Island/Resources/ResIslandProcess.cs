@@ -18,17 +18,18 @@ public sealed class ResIslandProcess : FightProcessBase
     protected override void Celebrate(UICompleteWindow window)
     {
         var id = FightSceneParams.Instance.ResislandType;
-        if (ConfigManager.GetInstance().ResIsland().GetItem(id) is not { } island)
-            return;
-        window.TellReason(
-            Localization.Instance.GetStringFormat(
-                Language.ISLAND_IS_YOURS,
-                island.Name,
-                PortWorth.Now.GetYield(island),
-                GoodsDataManager.Instance.Make(island.ResType, 0, 1, 1).GoodsName
-            )
-        );
+        if (ConfigManager.GetInstance().ResIsland().GetItem(id) is { } island)
+            window.TellReason(Describe(island));
     }
+
+    /// <summary>What the player has won with an island.</summary>
+    public static string Describe(ConfigItemResIsland island) =>
+        Localization.Instance.GetStringFormat(
+            Language.ISLAND_IS_YOURS,
+            island.Name,
+            PortWorth.Now.GetYield(island),
+            GoodsDataManager.Instance.Make(island.ResType, 0, 1, 1).GoodsName
+        );
 
     public override void ShowReward(int fightResult, JsonData? result, DataSources dataSource)
     {

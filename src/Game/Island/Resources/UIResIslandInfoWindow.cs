@@ -55,6 +55,7 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
         m_AttackBtn!.Object.SetActive(!shown.IsMine);
         m_ConfigBtn!.Object.SetActive(shown.IsMine);
         m_GainBtn!.Object.SetActive(shown.IsMine);
+        m_GainBtn.SetIdle(!DataPool.Instance.resIslandDataMgr.GetCanGain(row.ResType));
         var canChange = !shown.IsMine && shown.OccupantId != 0 && row.HeatValue > 1;
         var isDue = refreshTime <= TimeSync.Instance.GetServerTime();
         refreshBtn!.Object.SetActive(canChange);

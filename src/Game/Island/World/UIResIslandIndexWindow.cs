@@ -17,6 +17,7 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
 {
     private const float RowHeight = 56;
     private const float SumHeight = 226;
+    private const float FlightSeconds = 1.5f;
 
     /// <summary>World units that an island lies right of the middle, where the panel doesn't cover it.</summary>
     private const float Aside = 700;
@@ -72,6 +73,9 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
 
     /// <summary>The island to which it has led last.</summary>
     private string shown = "";
+
+    /// <summary>The base that opens once the view is there.</summary>
+    private string awaited = "";
 
     /// <summary>The next of the player's islands to fly to; all resources share it.</summary>
     private int currentResIndex;
@@ -231,10 +235,25 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
             MoveTo(place.Model);
     }
 
+    /// <summary>Flies to a base, and goes on to its fleet where there is something to do.</summary>
     public void OnExpeditionItemButtonClicked(int row)
     {
-        if (row < m_ExpeditionList.Count)
-            MoveTo(m_ExpeditionList[row].Model);
+        if (row >= m_ExpeditionList.Count)
+            return;
+        var expedition = m_ExpeditionList[row];
+        MoveTo(expedition.Model);
+        awaited = UIExpeditionManager.IsExpeditionUICanBeOpenByBaseId(expedition.Id)
+            ? expedition.Model
+            : "";
+        if (awaited != "")
+            CallLater(nameof(EnterAwaited), FlightSeconds);
+    }
+
+    /// <summary>The player may have chosen something else on the way.</summary>
+    public void EnterAwaited()
+    {
+        if (awaited != "" && awaited == shown && Object.IsActiveInTree)
+            MoveTo(awaited);
     }
 
     /// <summary>Flies to the next of the player's islands that yield a resource.</summary>
@@ -260,7 +279,9 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
             return;
         }
         shown = islandName;
-        Object.GetInParents<UIResIslandMainWindow>()?.FlyTo(path, 1.5f, new Vector3(-Aside, 0, 0));
+        Object
+            .GetInParents<UIResIslandMainWindow>()
+            ?.FlyTo(path, FlightSeconds, new Vector3(-Aside, 0, 0));
     }
 
     protected override void OnCreated()

@@ -1,5 +1,6 @@
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.UI;
@@ -16,6 +17,9 @@ public sealed class UINewShopMonthCard : Component
     public SceneObject? got;
 
     public Label? Text_time;
+
+    /// <summary>The day on which it was.</summary>
+    private DateTime taken;
 
     public void Init()
     {
@@ -38,8 +42,21 @@ public sealed class UINewShopMonthCard : Component
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnMonthCard, this);
     }
 
+    /// <summary>The next day has come while the page was open.</summary>
+    protected override void OnFrame()
+    {
+        if (
+            got!.IsActive
+            && DataPool.Instance.roleDataMgr.GetInUseMonthCardItemData() is { CanReceive: true }
+            && TimeSync.Instance.GetServerDay() != taken
+        )
+            ShowGift(true);
+    }
+
     private void ShowGift(bool isThere)
     {
+        // The news of a gift come behind its answer.
+        taken = isThere ? default : TimeSync.Instance.GetServerDay();
         getDaily!.Object.SetActive(isThere);
         got!.SetActive(!isThere);
     }

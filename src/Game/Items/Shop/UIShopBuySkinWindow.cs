@@ -51,6 +51,7 @@ public sealed class UIShopBuySkinCell : Component
     public Button? btnBuy;
     public Button? btnSkilInfo;
     public Label? skinName;
+    public Label? ships;
     public Label? powerValue;
     public Label? costValue;
     public Image? skinIcon;
@@ -71,6 +72,7 @@ public sealed class UIShopBuySkinCell : Component
             return;
         var isOwned = DataPool.Instance.bagDataMgr.IsHaveSkin(SkinId);
         skinName!.Text = row.Name;
+        ships!.Text = ConfigShipSkinService.TellShips(row);
         skinIcon.SetSprite(AssetFamilyName.ATLAS_SHIPSKIN, row.Icon);
         powerValue!.Text = row.FightCapacity.ToCurrencyFormat();
         costValue!.Text = row.DiamondCost.ToCurrencyFormat();

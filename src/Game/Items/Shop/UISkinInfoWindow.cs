@@ -56,16 +56,7 @@ public sealed class UISkinInfoWindow : UIWindow
             row.FightCapacity
         );
         effect!.Text = UIShipDispositionSkinWindow.Describe(row);
-        ships!.Text = string.Join(
-            ", ",
-            ConfigManager
-                .GetInstance()
-                .Ship()
-                .GetItems()
-                .Where(ship => ship.ShipSkin.Elements().Any(id => id.ToInt32() == row.Id))
-                .Select(ship => ship.ShipName)
-                .Distinct()
-        );
+        ships!.Text = ConfigShipSkinService.TellShips(row);
         skinIcon.SetSprite(AssetFamilyName.ATLAS_SHIPSKIN, row.Icon);
         skinQuality.SetSprite(UIQualityIconManage.Instance.GetGoodQualitySprite(row.Quality));
     }

@@ -226,6 +226,8 @@ public sealed class UIMailTabControl : UIWarehouseTableControlBase
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
+        // Rewards from elsewhere show as they did before.
+        GoodsDataManager.Instance.iDisPlayRewardType = DisPlayRewardType.List;
         if (World.Current.FindFirst<UIMailManage>() is not { } manage || manage.OnInitEvent != Init)
             return; // The next screen has set its own already.
         manage.OnInitEvent = manage.OnBtnPopEvent = manage.OnBtnWarteEvent = null;

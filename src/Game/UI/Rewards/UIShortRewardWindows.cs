@@ -80,8 +80,8 @@ public class UIShortRewardWindows : UIWindow
             }
         }
         ChestBg!.SetActive(ChestList.Count > 0);
-        // A few plain rewards are seen at once; there is nothing to skip.
-        var isPlay = ChestList.Count > 0 || rewards.Count > Shown;
+        // A few rewards are seen without the list's moving: whoever has seen enough of the play closes it at once.
+        var isPlay = rewards.Count - ChestList.Count > Shown;
         closeBtn!.Object.SetActive(isPlay);
         ButtonSelect!.Object.SetActive(!isPlay);
         // In the middle, a row that is too long would be cut off at both ends.

@@ -88,15 +88,15 @@ internal sealed class Crew : IRouteGroup
             .GetListItem(box.CardGroup)!
             .Values.Select(row => (row.JobType, row.SailorType, row.Probability))
             .ToList();
+        var strangers = anybody.FindAll(each =>
+            IsNewCaptain(request, each.JobType, each.SailorType)
+        );
+        // A ship waits for him.
+        var needsCaptain = strangers.Count > 0 && LacksCaptain(request.Player);
         if (box.Id < OlderOffice && box.CardNum == 1 && IsFree(request.Player, due))
         {
             // Who comes first of all is a captain if any drink there: the next ship needs him.
-            if (
-                DueAt(request.Player, due) == 0
-                && anybody.FindAll(each => IsNewCaptain(request, each.JobType, each.SailorType))
-                    is { Count: > 0 } strangers
-            )
-                anybody = strangers;
+            needsCaptain |= strangers.Count > 0 && DueAt(request.Player, due) == 0;
             request.Player["recruiting"][due] = ServerTime.Now + pause;
         }
         else if (
@@ -114,6 +114,8 @@ internal sealed class Crew : IRouteGroup
             .ToList();
         if (box.CardNum > 1 && better.Count > 0 && !drawn.Exists(better.Contains))
             drawn[^1] = Lots.Draw(better, each => each.Probability);
+        if (needsCaptain && !drawn.Exists(strangers.Contains))
+            drawn[0] = Lots.Draw(strangers, each => each.Probability);
         foreach (var (job, type, _) in drawn)
         {
             Recruits.Join(request, job == SailorJob ? RewardType.SAILOR : RewardType.CAPTAIN, type);
@@ -131,6 +133,14 @@ internal sealed class Crew : IRouteGroup
             )
         );
     }
+
+    /// <summary>Whether a ship has no captain while none is ashore.</summary>
+    private static bool LacksCaptain(Player player) =>
+        player["captain"]
+            ["captain_list"]
+            .Elements()
+            .All(captain => Inventory.IsUsed(Inventory.Captain, captain))
+        && player["ship"]["ship_list"].Elements().Any(ship => Int(ship, "captain") == 0);
 
     private static bool IsNewCaptain(Request request, int job, int type) =>
         job == CaptainJob

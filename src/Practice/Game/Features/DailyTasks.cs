@@ -64,9 +64,18 @@ internal sealed class DailyTasks : IRouteGroup
             .Values.Where(row => row.NeedRoleLevel <= level && CanDo(request, row.Type))
             .ToArray();
         ServerDice.Shared.Shuffle(possible);
+        // Tasks for points ask for some of it every day.
+        var post = Construction.LevelOf(request.Player, BUILD_TYPE.COMMAND_POST);
+        var asked = request
+            .Server.Tables.ActiveTask()
+            .GetConfig()
+            .Values.Where(row => row.HeadquarterLv == post)
+            .Select(row => row.Sub_type)
+            .ToHashSet();
         foreach (
             var row in possible
                 .OrderBy(row => before.Contains(row.Id))
+                .ThenBy(row => asked.Contains(row.Type))
                 .Take(Const.DAILY_TASK_RANDOM_NUM)
                 .OrderBy(row => before.Contains(row.Id))
                 .ThenBy(row => row.Id)

@@ -23,7 +23,7 @@ internal static class Plunder
         var ratio = tables.PvpPlunderRatio().GetItem(1)?.PlunderRatio ?? 0;
         var open = 100 - port.Values.Sheltered;
         var loot = JsonData.NewArray();
-        foreach (var resource in MinedResource.All)
+        foreach (var resource in MinedResource.InOrder)
         {
             var stored = JsonUtil.GetInt64(port.Owner["role"], resource.Member, 0) * filled;
             Add(resource.Reward, (int)(stored * open / 100 * ratio / 100 * share / 100));
@@ -74,7 +74,7 @@ internal static class Plunder
     public static void TakeFrom(Player victim, JsonData loot)
     {
         var role = victim["role"];
-        foreach (var resource in MinedResource.All)
+        foreach (var resource in MinedResource.InOrder)
             Lose(resource.Member, resource.Reward);
         Lose("prize", RewardType.PRIZE);
         role["protect_end_time"] = ServerTime.Now + Peace;

@@ -39,46 +39,6 @@ internal sealed class WarFights(Request request, WarState war)
         return power == 0 ? 0 : (long)(power * might.ToMatch(MightOf(hold, time)));
     }
 
-    /// <summary>All fleets of a side when they are whole.</summary>
-    private (long Power, BattleMight Might) Of(WarSide side)
-    {
-        if (sides.TryGetValue(side, out var known))
-            return known;
-        var ships = war
-            .Fleets.Where(fleet => fleet.Side == side)
-            .SelectMany(fleet => Server.WarShips.Of(war, fleet, war.Until + 1))
-            .ToList();
-        return sides[side] = (
-            ships.Sum(ship => (long)ship.Power),
-            Sum(ships.Select(ship => ship.Whole)).With(DefencesOf(side).FleetGains)
-        );
-    }
-
-    private BattleMight MightOf(Stronghold hold, long time)
-    {
-        var defence = DefencesOf(hold.Owner);
-        return Sum(Garrison(hold, time).Select(ship => ship.Might)).With(defence.GarrisonGains)
-            + Sum(
-                    war.Guards(hold)
-                        .SelectMany(fleet => Server.WarShips.Of(war, fleet, time))
-                        .Select(ship => ship.Might)
-                )
-                .With(defence.FleetGains)
-            + BattleMight
-                .OfShore(GunsOf(hold, defence), defence.Planes(), WallsOf(hold, defence))
-                .With(defence.GarrisonGains);
-    }
-
-    private static BattleMight Sum(IEnumerable<BattleMight> all) =>
-        all.Aggregate(default(BattleMight), (one, other) => one + other);
-
-    /// <summary>Only capitals have any.</summary>
-    private static IEnumerable<JsonData> GunsOf(Stronghold hold, Defences defence) =>
-        hold.Id == WarState.CapitalOf(hold.Owner) ? defence.Guns() : [];
-
-    private static int WallsOf(Stronghold hold, Defences defence) =>
-        hold.Id == WarState.CapitalOf(hold.Owner) ? defence.Walls : 0;
-
     public Defences DefencesOf(WarSide side) =>
         new(
             Server.Tables,
@@ -155,6 +115,46 @@ internal sealed class WarFights(Request request, WarState war)
             );
         return fight.IsVictory;
     }
+
+    /// <summary>All fleets of a side when they are whole.</summary>
+    private (long Power, BattleMight Might) Of(WarSide side)
+    {
+        if (sides.TryGetValue(side, out var known))
+            return known;
+        var ships = war
+            .Fleets.Where(fleet => fleet.Side == side)
+            .SelectMany(fleet => Server.WarShips.Of(war, fleet, war.Until + 1))
+            .ToList();
+        return sides[side] = (
+            ships.Sum(ship => (long)ship.Power),
+            Sum(ships.Select(ship => ship.Whole)).With(DefencesOf(side).FleetGains)
+        );
+    }
+
+    private BattleMight MightOf(Stronghold hold, long time)
+    {
+        var defence = DefencesOf(hold.Owner);
+        return Sum(Garrison(hold, time).Select(ship => ship.Might)).With(defence.GarrisonGains)
+            + Sum(
+                    war.Guards(hold)
+                        .SelectMany(fleet => Server.WarShips.Of(war, fleet, time))
+                        .Select(ship => ship.Might)
+                )
+                .With(defence.FleetGains)
+            + BattleMight
+                .OfShore(GunsOf(hold, defence), defence.Planes(), WallsOf(hold, defence))
+                .With(defence.GarrisonGains);
+    }
+
+    private static BattleMight Sum(IEnumerable<BattleMight> all) =>
+        all.Aggregate(default(BattleMight), (one, other) => one + other);
+
+    /// <summary>Only capitals have any.</summary>
+    private static IEnumerable<JsonData> GunsOf(Stronghold hold, Defences defence) =>
+        hold.Id == WarState.CapitalOf(hold.Owner) ? defence.Guns() : [];
+
+    private static int WallsOf(Stronghold hold, Defences defence) =>
+        hold.Id == WarState.CapitalOf(hold.Owner) ? defence.Walls : 0;
 
     /// <summary>Ships are known by their place in their fleet here.</summary>
     private static JsonData Numbered(WarShip ship, int at)

@@ -35,21 +35,6 @@ internal static class WarPay
         return (coins + ForAttacks(war, uid), points + ForAttacks(war, uid));
     }
 
-    private static int ForAttacks(WarState war, int uid) =>
-        JsonUtil.GetInt32(war.Part(Attacks), $"{uid}", 0);
-
-    /// <summary>What a damage is worth.</summary>
-    private static (int Coins, int Points) Worth(long damage, bool isVictory) =>
-        isVictory
-            ? (
-                (int)(damage / Const.UNION_COIN_WAR_VICTORY),
-                (int)(damage / Const.UNION_CONTRIBUTION_WAR_VICTORY)
-            )
-            : (
-                (int)(damage / Const.UNION_COIN_WAR_DEFEAT),
-                (int)(damage / Const.UNION_CONTRIBUTION_WAR_DEFEAT)
-            );
-
     /// <summary>The war is over; each member gets his share when he comes. Answers who has fought, and his coins.</summary>
     public static List<(int Uid, int Coins)> End(GameServer server, WarState war) =>
         [
@@ -82,6 +67,21 @@ internal static class WarPay
         if (war != null)
             Pay(request, war.Part(Owed));
     }
+
+    private static int ForAttacks(WarState war, int uid) =>
+        JsonUtil.GetInt32(war.Part(Attacks), $"{uid}", 0);
+
+    /// <summary>What a damage is worth.</summary>
+    private static (int Coins, int Points) Worth(long damage, bool isVictory) =>
+        isVictory
+            ? (
+                (int)(damage / Const.UNION_COIN_WAR_VICTORY),
+                (int)(damage / Const.UNION_CONTRIBUTION_WAR_VICTORY)
+            )
+            : (
+                (int)(damage / Const.UNION_COIN_WAR_DEFEAT),
+                (int)(damage / Const.UNION_CONTRIBUTION_WAR_DEFEAT)
+            );
 
     private static int Owe(GameServer server, WarState war, int uid)
     {

@@ -17,7 +17,7 @@ public sealed class CrewTests : PlayedServer
             .Fill(
                 "Id;IdGroup;CardNum;DiamondCost;HonorCost;CardGroup",
                 "1;1;1;50;1;1",
-                "2;1;10;400;0;1",
+                "2;1;10;400;10;1",
                 "3;2;1;100;1;2"
             );
         Tables
@@ -92,9 +92,35 @@ public sealed class CrewTests : PlayedServer
     }
 
     [Fact]
-    public void Ten_at_once_bring_one_of_the_better_ones()
+    public void Whoever_recruits_for_a_ship_without_a_captain_gets_one()
     {
-        Role["diamond"] = 400;
+        Tables
+            .MayRecruit()
+            .Fill(
+                "Id;Seq;SailorType;JobType;Probability",
+                "2;0;701;1;1000000",
+                "2;1;601;2;1",
+                "2;2;602;2;1"
+            );
+        Role["diamond"] = 300;
+        Player["recruiting"]["golden_refresh_time"] = ServerTime.Now + 1000;
+        Assert.Equal(200, Recruit(3));
+        Assert.Equal(1, Player["captain"]["captain_list"]!.Count);
+        // Her captain commands another one now.
+        Player["ship"]["ship_list"]![0]!["captain"] = 0;
+        Assert.Equal(200, Recruit(3));
+        Assert.Equal(602, Int(Player["captain"]["captain_list"]![1], "type"));
+        // He is ashore now: the next may be anybody.
+        Assert.Equal(200, Recruit(3));
+        Assert.Equal(2, Player["captain"]["captain_list"]!.Count);
+    }
+
+    [Fact]
+    public void Ten_at_once_bring_one_of_the_better_ones_and_take_tickets_if_there_are_ten()
+    {
+        (Role["diamond"], Role["recruit_silver"]) = (400, 12);
+        Assert.Equal(200, Recruit(2));
+        Assert.Equal((400, 2), (Int(Role, "diamond"), Int(Role, "recruit_silver")));
         var reply = Client.Ask(ProtocolRoute.SAILOR_RECRUIT, new JsonData { ["box_id"] = 2 });
         var types = JsonUtil
             .GetValues(reply.JsonObject, "recruit_list")

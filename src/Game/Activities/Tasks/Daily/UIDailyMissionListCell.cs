@@ -89,12 +89,8 @@ public sealed class UIDailyMissionListCell : TableViewCell
     protected override void OnCreated()
     {
         base.OnCreated();
-        TaskButtons.Instance.Bind(
-            btnReceive,
-            () => OnReceiveAwardEvent?.Invoke(Index),
-            btnGo,
-            () => OnOpenSceneEvent?.Invoke(OpenType)
-        );
+        btnReceive.onClickAddListener(() => OnReceiveAwardEvent?.Invoke(Index));
+        btnGo.onClickAddListener(() => OnOpenSceneEvent?.Invoke(OpenType));
         Object.Get<AnimatorCallBack>()?.SetCallBack(AnimationCallback);
     }
 }

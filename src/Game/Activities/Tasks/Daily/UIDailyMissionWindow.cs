@@ -182,7 +182,7 @@ public sealed class UIDailyMissionWindow
                 UIShopBuyWindow.Open(BuyShopType.Carda, CardType.Gold);
                 break;
             case 11:
-                UIShopBuyWindow.Open(BuyShopType.Normal, CardType.Protect);
+                UIShopBuyWindow.Open(BuyShopType.Carda, CardType.Protect);
                 break;
             case 12 or 13 or 14:
                 UIShopBuyWindow.Open(BuyShopType.Carda, openType - 10);

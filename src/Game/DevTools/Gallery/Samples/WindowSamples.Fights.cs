@@ -5,13 +5,14 @@ using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
-/// <summary>The results of fights; a choice of "damage" shows who did what.</summary>
+/// <summary>The results of fights; a choice of "damage" shows who did what, "uses" and "island" what else they may tell.</summary>
 internal static partial class WindowSamples
 {
     private static void UIPvpProtectTip() =>
@@ -71,5 +72,13 @@ internal static partial class WindowSamples
         }
         if (choice == "damage")
             shown?.ShowDamageList();
+        else if (choice == "uses")
+            shown?.OfferUses(SkillType.SingleShipRepair, 2);
+        else if (choice == "island")
+            shown?.TellReason(
+                ResIslandProcess.Describe(
+                    ConfigManager.GetInstance().ResIsland().GetConfig().Values.First()
+                )
+            );
     }
 }

@@ -172,7 +172,7 @@ internal static partial class WindowSamples
         UIMainQueueRepidWindow.Open(
             "Dock: 7 → 8",
             TimeSync.Instance.GetServerTime() + 5000,
-            0,
+            StoredTime.Building,
             () => { }
         );
 

@@ -1,0 +1,41 @@
+using Saltmere.Core.Text;
+using Saltmere.Core.Time;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.HomePort;
+
+/// <summary>Time that the player has put by. It shortens works, as far as it reaches.</summary>
+/// <param name="Icon">Its picture among those of resources.</param>
+public sealed record StoredTime(int Seconds, string Icon)
+{
+    /// <summary>For buildings and research.</summary>
+    public static StoredTime Building =>
+        new(DataPool.Instance.roleDataMgr.GovernmentAccelerateTime, "GovernmentTimeIcon");
+
+    /// <summary>For ships, arms and repairs.</summary>
+    public static StoredTime Production =>
+        new(DataPool.Instance.roleDataMgr.MilitaryAccelerateTime, "MilitaryTimeIcon");
+
+    /// <summary>Asks whether it shall shorten a work, and says what that takes and leaves.</summary>
+    /// <param name="left">Seconds until the work is done.</param>
+    public void Ask(int left, Action spend)
+    {
+        var spent = Math.Min(left, Seconds);
+        var question = Localization.Instance.GetString(Language.SPEED_COST_TIP);
+        if (spent < left)
+            question +=
+                "\n"
+                + Localization.Instance.GetStringFormat(
+                    Language.STORED_TIME_LEAVES,
+                    Timestamp.AccelerateTimeToString(left - spent)
+                );
+        UIMessageUtil.ShowHarvestDlg(
+            Localization.Instance.GetString(Language.ISLANDMAP_UI_RES_COST),
+            question,
+            spend,
+            Icon == Production.Icon
+                ? new HarvestWindowContentData { Mil = spent }
+                : new HarvestWindowContentData { Gov = spent }
+        );
+    }
+}
