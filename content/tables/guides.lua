@@ -147,9 +147,10 @@ tell(after_stages(6), words(110007, 2, done(120, "UIPvpPlayerInfoWindow", "UIPla
 tell(from_level(6), words(110105, 2, found("UIGuildSearchWindow", "SociatyScene")), shortcut("GUILD", "RightButtonPanel/Guild", fromLeft))
 tell(from_level(6), words(110010, 1, has(10016)), raise(10016))
 tell(after_stages(7), words(110008, 1, found "CarbonHard"))
+-- An airfield needs more room than the first island has left.
+tell(from_level(7), words(110108, 1, found "UIMainEnterMoveIslandWindow"), shortcut("ISLAND", "Port/Islands"))
 tell(from_level(7), words(110106, 1, has(10002)), raise(10002))
 tell(from_level(8), words(110107, 2, done(602, "UICompetitionWindow")), shortcut("ARENA", "RightButtonPanel/Arena", fromLeft))
-tell(from_level(8), words(110108, 1, found "UIMainEnterMoveIslandWindow"), shortcut("ISLAND", "Port/Islands"))
 tell(from_level(10), words(110109, 1, found "UIBattlePassWindow"), shortcut("PASS", "RightButtonPanel/BattlePass", fromLeft))
 tell(from_level(12), words(110018, 1))
 

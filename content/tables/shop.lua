@@ -54,15 +54,16 @@ row("ResourceConversion", { Id = 5, Type = "time", Desc = "time", Base = 1, Expo
 local resource_cards = { { "gold", 10000, "Gold" }, { "oil", 12000, "Oil" }, { "steel", 11000, "Steel" }, { "aluminum", 13000, "Aluminium" } }
 for kind, card in ipairs(resource_cards) do
   local name, first, icon = table.unpack(card)
-  for _, offer in ipairs { { 1, 1 }, { 2, 5 }, { 5, 20 }, { 6, 100 }, { 7, 500 } } do
-    local size, times = table.unpack(offer)
+  -- The larger the offer, the more piles its picture has.
+  for _, offer in ipairs { { 1, 1, "" }, { 2, 5, 2 }, { 5, 20, 3 }, { 6, 100, 4 }, { 7, 500, 6 } } do
+    local size, times, piles = table.unpack(offer)
     local amount = neat(20000 * resources[name] * times)
     -- Cheaper than covering what is missing, also where it takes two of them or one that is too large: these are for those who
     -- plan.
     local cost = neat(0.55 * (amount / conversion[name]) ^ conversion.exponent)
     local title = "ROLESHOP_NAME_" .. first + size
     row("RoleShop", {
-      Id = first + size, CardType = kind, ResAdd = { [name] = amount }, DiamondCost = cost, Name = title, Des = title, Decp = title, Icon = icon,
+      Id = first + size, CardType = kind, ResAdd = { [name] = amount }, DiamondCost = cost, Name = title, Des = title, Decp = title, Icon = icon .. piles,
       WorkingIcon = icon,
     })
   end

@@ -195,4 +195,31 @@ public class CanvasTests
         test.World.Drawing.Draw(frame);
         Assert.Empty(frame.Passes[0].Draws);
     }
+
+    [Theory]
+    [InlineData(1, -50, -22)]
+    [InlineData(0.5f, -22, -22)]
+    [InlineData(0, -22, -50)]
+    public void A_list_fades_only_toward_the_edges_beyond_which_it_goes_on(
+        float position,
+        float above,
+        float below
+    )
+    {
+        using var test = new TestWorld();
+        var (canvas, image) = Make();
+        var list = new SceneObject("list", canvas.Object).Add<ScrollArea>();
+        list.Object.Add<ClipArea>();
+        list.Object.Rect!.Size = new Vector2(100, 100);
+        image.Object.SetParent(list.Object);
+        image.Rect.Size = new Vector2(80, 400);
+        list.Content = image.Rect;
+        list.VerticalPosition = position;
+        test.Step();
+        var frame = new FrameData();
+        test.World.Drawing.Draw(frame);
+        var draw = Assert.Single(frame.Passes[^1].Draws);
+        Assert.Equal(new Vector4(-50, -50, 50, 50), draw.Clip);
+        Assert.Equal(new Vector4(-50, below, 50, -above), draw.Inner);
+    }
 }

@@ -54,6 +54,7 @@ internal static class FirstUse
         foreach (var picture in (Texture[])[Texture.White, Square, Wide, Odd])
             AddQuad(pass, ui, picture);
         AddQuad(pass, Make("ui GREY", 3000), Wide);
+        AddQuad(pass, null, Wide); // fades, as lists do toward an edge
         pass.Sort();
 
         pass = AddPass(frame, new TargetTexture("First use", 8, 8));
@@ -93,15 +94,17 @@ internal static class FirstUse
     }
 
     /// <summary>Both as a whole and cut off, as lists cut their entries.</summary>
-    private static void AddQuad(Pass pass, Material material, Texture texture)
+    private static void AddQuad(Pass pass, Material? material, Texture texture)
     {
         var quad = new UiGeometry();
         quad.Begin();
         quad.Add(4);
         foreach (var clip in (Vector4[])[Vector4.Zero, Vector4.One with { X = 0 }])
             pass.Draws.Add(
-                Item(material) with
+                Item(Material.Plain) with
                 {
+                    Material = material,
+                    SortKey = DrawOrder.FirstBlended,
                     Ui = quad,
                     Count = 1,
                     Texture = texture,

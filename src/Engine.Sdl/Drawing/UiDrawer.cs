@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 
@@ -6,7 +7,10 @@ namespace Saltmere.Engine.Sdl.Drawing;
 /// <summary>Draws the quads of canvases; those of a canvas that hasn't changed are on the GPU already.</summary>
 internal sealed class UiDrawer
 {
-    private static readonly Material Usual = new("Ui", "ui");
+    private static readonly Vector4 Everywhere = new(-1e6f, -1e6f, 1e6f, 1e6f);
+
+    private static readonly Material Usual = new("Ui", "ui"),
+        Fading = new("Fading", "ui");
 
     private readonly GL gl;
     private readonly GpuStore store;
@@ -32,10 +36,19 @@ internal sealed class UiDrawer
         gl.BindVertexArray(held.Value.Array);
         if (held.Version != item.Ui!.Version)
             Upload(item.Ui, held);
-        var program = materials.Bind(item.Material ?? Usual, null, item.Texture);
+        var cutsOff = item.Clip.Z > item.Clip.X;
+        // Only what fades pays for it.
+        var fades = item.Material == null && item.Inner != item.Clip;
+        var program = materials.Bind(
+            item.Material ?? (fades ? Fading : Usual),
+            null,
+            item.Texture,
+            fades ? 1 : 0
+        );
         program.Set("World", item.World);
         program.Set("Clip", item.Clip);
-        Cut(item.Clip.Z > item.Clip.X);
+        program.Set("Inner", cutsOff ? item.Inner : Everywhere);
+        Cut(cutsOff);
         gl.DrawElements(
             PrimitiveType.Triangles,
             (uint)(item.Count * QuadIndices.Count),

@@ -185,6 +185,9 @@ public struct DrawItem
     /// <summary>UI only: left, bottom, right, top in the canvas's units; everything when the right edge isn't past the left.</summary>
     public Vector4 Clip;
 
+    /// <summary>The same for where nothing fades; a clip rectangle's own edges when it cuts sharply.</summary>
+    public Vector4 Inner;
+
     /// <summary>See <see cref="DrawOrder"/>.</summary>
     public long SortKey;
 }

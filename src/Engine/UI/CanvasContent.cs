@@ -62,6 +62,7 @@ internal sealed class CanvasContent(Canvas canvas)
                     Texture = batch.Texture,
                     Material = batch.Material,
                     Clip = batch.Clip,
+                    Inner = batch.Inner,
                     First = batch.First,
                     Count = batch.Count,
                     World = toWorld,
@@ -205,7 +206,14 @@ internal sealed class CanvasContent(Canvas canvas)
             var begin = 0;
             foreach (var (texture, end) in mesh.RunList)
             {
-                batches.AddRun(texture, graphic.Material, limit.Clip, first + begin, end - begin);
+                batches.AddRun(
+                    texture,
+                    graphic.Material,
+                    limit.Clip,
+                    limit.Inner,
+                    first + begin,
+                    end - begin
+                );
                 begin = end;
             }
         }

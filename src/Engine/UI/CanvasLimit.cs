@@ -10,9 +10,15 @@ internal sealed class CanvasLimit(Group? group, ClipArea? area, Selectable? cont
 {
     private static readonly Vector4 Everything = default;
 
+    /// <summary>Units over which a list that goes on fades.</summary>
+    private const float Fading = 28;
+
     public float Alpha { get; private set; } = 1;
     public bool BlocksTouches { get; private set; } = true;
     public Vector4 Clip { get; private set; } = Everything;
+
+    /// <summary>The part of the clip rectangle where nothing fades.</summary>
+    public Vector4 Inner { get; private set; } = Everything;
     public bool IsEmpty { get; private set; }
 
     /// <summary>Pressed controls shrink a little about their middle, with all that is on them.</summary>
@@ -34,9 +40,17 @@ internal sealed class CanvasLimit(Group? group, ClipArea? area, Selectable? cont
         var inherits = !own && !(group?.IgnoresParents ?? false);
         var alpha = (inherits ? above.Alpha : 1) * (group?.Alpha ?? 1) * (control?.Opacity ?? 1);
         BlocksTouches = (!inherits || above.BlocksTouches) && (group?.BlocksTouches ?? true);
-        var (clip, empty) = own ? (Everything, false) : (above.Clip, above.IsEmpty);
+        var (clip, inner, empty) = own
+            ? (Everything, Everything, false)
+            : (above.Clip, above.Inner, above.IsEmpty);
         if (area != null && !empty)
-            (clip, empty) = Cut(clip, area.Object.Rect!, canvas);
+        {
+            var seen = Place(area.Object.Rect!, canvas);
+            var faded = Vector4.Min(area.Beyond, new Vector4(Fading));
+            inner = Cut(inner, seen + faded * new Vector4(1, 1, -1, -1));
+            clip = Cut(clip, seen);
+            empty = clip.X >= clip.Z || clip.Y >= clip.W;
+        }
         var (scale, shift) = own ? (1, Vector2.Zero) : (above.Scale, above.Shift);
         if (control is { Sink: > 0 })
         {
@@ -46,30 +60,40 @@ internal sealed class CanvasLimit(Group? group, ClipArea? area, Selectable? cont
             shift += new Vector2(center.X, center.Y) * (control.Sink * scale);
             scale *= 1 - control.Sink;
         }
-        if (alpha == Alpha && clip == Clip && empty == IsEmpty && scale == Scale && shift == Shift)
+        if (
+            alpha == Alpha
+            && clip == Clip
+            && inner == Inner
+            && empty == IsEmpty
+            && scale == Scale
+            && shift == Shift
+        )
             return false;
-        (Alpha, Clip, IsEmpty, Scale, Shift) = (alpha, clip, empty, scale, shift);
+        (Alpha, Clip, Inner, IsEmpty, Scale, Shift) = (alpha, clip, inner, empty, scale, shift);
         return true;
     }
 
-    private static (Vector4 Clip, bool IsEmpty) Cut(Vector4 clip, Rect rect, Canvas canvas)
+    /// <summary>Left, lower, right and upper edge in the units of the canvas.</summary>
+    private static Vector4 Place(Rect rect, Canvas canvas)
     {
         var toCanvas = rect.Object.ToWorld * canvas.Object.ToLocal;
         var a = Vector3.Transform(new Vector3(rect.Min, 0), toCanvas);
         var b = Vector3.Transform(new Vector3(rect.Max, 0), toCanvas);
-        var cut = new Vector4(
+        return new Vector4(
             Math.Min(a.X, b.X),
             Math.Min(a.Y, b.Y),
             Math.Max(a.X, b.X),
             Math.Max(a.Y, b.Y)
         );
-        if (clip != Everything)
-            cut = new Vector4(
-                Math.Max(cut.X, clip.X),
-                Math.Max(cut.Y, clip.Y),
-                Math.Min(cut.Z, clip.Z),
-                Math.Min(cut.W, clip.W)
-            );
-        return (cut, cut.X >= cut.Z || cut.Y >= cut.W);
     }
+
+    private static Vector4 Cut(Vector4 clip, Vector4 by) =>
+        clip == Everything
+            ? by
+            : new Vector4(
+                Math.Max(clip.X, by.X),
+                Math.Max(clip.Y, by.Y),
+                Math.Min(clip.Z, by.Z),
+                Math.Min(clip.W, by.W)
+            );
 }

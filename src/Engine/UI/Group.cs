@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Saltmere.Engine;
 
 /// <summary>Fades, locks or opens to touches everything at and below its object.</summary>
@@ -32,9 +34,15 @@ public sealed class Group : Component, INeedsRect
     protected override void OnDisabled() => Object.Rect!.NoteTreeChange();
 }
 
-/// <summary>Cuts off what its children draw outside of its rectangle, and touches there.</summary>
+/// <summary>
+/// Cuts off what its children draw outside of its rectangle, and touches there. Where a list goes on beyond an edge, it fades
+/// toward that one.
+/// </summary>
 public sealed class ClipArea : Component, INeedsRect
 {
+    /// <summary>How far what it shows goes on beyond its left, lower, right and upper edge.</summary>
+    internal Vector4 Beyond { get; set; }
+
     protected override void OnEnabled() => Object.Rect!.NoteTreeChange();
 
     protected override void OnDisabled() => Object.Rect!.NoteTreeChange();

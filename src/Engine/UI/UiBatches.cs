@@ -8,6 +8,7 @@ internal readonly record struct UiBatch(
     Texture? Texture,
     Material? Material,
     Vector4 Clip,
+    Vector4 Inner,
     int First,
     int Count
 );
@@ -48,7 +49,14 @@ internal sealed class UiBatches
         return vertices.AsSpan(count - added, added);
     }
 
-    public void AddRun(Texture? texture, Material? material, Vector4 clip, int first, int quads)
+    public void AddRun(
+        Texture? texture,
+        Material? material,
+        Vector4 clip,
+        Vector4 inner,
+        int first,
+        int quads
+    )
     {
         if (quads == 0)
             return;
@@ -57,7 +65,12 @@ internal sealed class UiBatches
         for (var i = all.Length - 1; i >= Math.Max(0, all.Length - Reach); i--)
         {
             ref var batch = ref all[i];
-            if (batch.Texture == texture && batch.Material == material && batch.Clip == clip)
+            if (
+                batch.Texture == texture
+                && batch.Material == material
+                && batch.Clip == clip
+                && batch.Inner == inner
+            )
             {
                 Join(ref batch, run);
                 return;
@@ -66,7 +79,9 @@ internal sealed class UiBatches
                 break;
         }
         runs.Add(run);
-        open.Add(new Open(texture, material, clip, runs.Count - 1, runs.Count - 1, run.Box, quads));
+        open.Add(
+            new Open(texture, material, clip, inner, runs.Count - 1, runs.Count - 1, run.Box, quads)
+        );
     }
 
     /// <summary>Writes the quads in the order in which they are drawn.</summary>
@@ -80,6 +95,7 @@ internal sealed class UiBatches
                     batch.Texture,
                     batch.Material,
                     batch.Clip,
+                    batch.Inner,
                     geometry.Count / 4,
                     batch.Quads
                 )
@@ -136,6 +152,7 @@ internal sealed class UiBatches
         Texture? Texture,
         Material? Material,
         Vector4 Clip,
+        Vector4 Inner,
         int First,
         int Last,
         Vector4 Box,

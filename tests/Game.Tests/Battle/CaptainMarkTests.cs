@@ -40,7 +40,14 @@ public sealed class CaptainMarkTests : RangeTests
         foreach (var ship in ships)
             ship.BuffManager.CaptainID = 1001;
         Range.Play(0.1f);
-        foreach (var speakers in (bool[][])[[true, false], [false, true], [false, false]])
+        foreach (
+            var speakers in (bool[][])
+                [
+                    [true, false],
+                    [false, true],
+                    [false, false],
+                ]
+        )
         {
             ships.ForEach(ship => ship.ShowCaptainDialogue(11));
             Assert.Equal(speakers, ships.Select(ship => ship.Dialogue?.IsShow == true));

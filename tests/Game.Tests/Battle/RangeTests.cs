@@ -31,10 +31,11 @@ public abstract class RangeTests : IDisposable
     }
 
     /// <summary>Begins another fight, with pictures if somebody is to watch.</summary>
-    protected void Restart(int seed = 7, bool watched = false)
+    /// <param name="canvas">Where bars and numbers are shown.</param>
+    protected void Restart(int seed = 7, bool watched = false, SceneObject? canvas = null)
     {
         Range.Dispose();
-        Range = new FightRange(seed, watched, watched ? new SceneObject("Bars") : null);
+        Range = new FightRange(seed, watched, watched ? canvas ?? new SceneObject("Bars") : null);
     }
 
     /// <summary>A ship that does nothing by herself.</summary>

@@ -47,7 +47,14 @@ public sealed class FactoryRoadTests : IDisposable
         Assert.True(Data.roleDataMgr.Gold < gold);
         hand.Tap(gate.clickBtn);
         game.Await(() => gate.BtnCreate!.Object.IsActiveInTree, "the open gate");
-        hand.Tap(gate.BtnCreate);
+        // As long as the server hasn't heard the answer, other news don't bring the draw again.
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            hand.Tap(gate.BtnCreate);
+            game.Core.World.FindFirst<UIFactoryShipControl>()!.RefreshData();
+            game.Core.Step(0.05);
+            Assert.Null(game.Core.World.FindFirst<UIFactoryLottery>());
+        }
         game.Await(() => slot.inBuild!.Object.IsActive, "the ship at work");
         Assert.Equal(1, ships.GetMainQueueNum());
 

@@ -87,8 +87,17 @@ public sealed class TaskRoadTests : IDisposable
     {
         var activities = DataPool.Instance.activityDataMgr;
         game.Await(() => activities.ActivityKeys.Count > 0, "the tasks");
-        game.Happen(ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_CREAT_SHIP, 2);
-        game.Await(() => activities.GetFinishNum() == 1, "the finished task");
+        // One click will take the points of both.
+        var two = activities
+            .ActivityKeys.Select(id => ConfigManager.GetInstance().ActiveTask().GetItem(id)!)
+            .Where(row => row is { Param1: 0, Param2: 0 })
+            .DistinctBy(row => row.Sub_type)
+            .Take(2)
+            .ToList();
+        foreach (var task in two)
+            game.Happen(task.Sub_type, task.Num);
+        game.Await(() => activities.GetFinishNum() == 2, "the finished tasks");
+        var sum = two.Sum(row => row.Rewards![0]!["reward_num"]!.ToInt32());
         hand.Tap(Port.m_Achievement!.GetInChildren<Button>());
         var window = game.AwaitSeen<UIAchievementWindow>();
         Assert.True(window.AchievementTip!.IsActive);
@@ -96,7 +105,7 @@ public sealed class TaskRoadTests : IDisposable
         var points = game.AwaitSeen<UIActivityWindow>();
         Assert.False(points.GetMaskByIndex(0).PrizeBtn!.IsInteractable);
         hand.Tap(Cell(0).m_ReceiveBtn);
-        game.Await(() => points.TodayActivityValue!.Text == "20", "the points");
+        game.Await(() => points.TodayActivityValue!.Text == $"{sum}", "the points");
         game.Run(0.3);
         Assert.True(Cell(activities.ActivityKeys.Count - 1) is null or { GotReward.Enabled: true });
         hand.Tap(points.GetMaskByIndex(0).PrizeBtn);

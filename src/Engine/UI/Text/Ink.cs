@@ -1,6 +1,6 @@
 namespace Saltmere.Engine;
 
-/// <summary>What texts look like that ask for a glaring colour: one that suits dark panels.</summary>
+/// <summary>What texts and bars look like that ask for a glaring or a murky colour: one that suits dark panels.</summary>
 public static class Ink
 {
     private static readonly Dictionary<uint, uint> softer = new()
@@ -14,6 +14,9 @@ public static class Ink
         [0xAB2BC9] = 0xBE94F2,
         [0xB67638] = 0xE6AE4C,
         [0xBC4444] = 0xF0806C,
+        [0x0EF906] = 0x5CC08A,
+        [0xFFD800] = 0xD9A441,
+        [0x7A252F] = 0xE0533D,
     };
 
     public static Color Of(Color color)

@@ -363,10 +363,21 @@ public class ScrollArea : Component, INeedsRect, IPrepareDrag, IBeginDrag, IDrag
         toldPosition = Content.AnchoredPosition;
         toldSizes = sizes;
         var position = Position;
+        var (min, max) = Edges();
+        var view = Seen;
+        view.Object.Get<ClipArea>()?.Beyond = new Vector4(
+            IsHorizontal ? Hidden(view.Min.X - min.X) : 0,
+            IsVertical ? Hidden(view.Min.Y - min.Y) : 0,
+            IsHorizontal ? Hidden(max.X - view.Max.X) : 0,
+            IsVertical ? Hidden(max.Y - view.Max.Y) : 0
+        );
         ShowOn(HorizontalBar, 0, position.X);
         ShowOn(VerticalBar, 1, 1 - position.Y);
         Changed.Raise(position);
     }
+
+    /// <summary>What is less than a pixel isn't worth a fade.</summary>
+    private static float Hidden(float beyond) => beyond < 1 ? 0 : beyond;
 
     private void ShowOn(ScrollBar? bar, int axis, float value)
     {

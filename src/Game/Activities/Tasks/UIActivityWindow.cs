@@ -153,8 +153,12 @@ public sealed class UIActivityWindow : Component, ITableViewDataSource
             ConfigActivityService.Instance.GetActivityTaskByID(DataList[row].ID)
         );
 
-    public void OnRewardItemClicked(int row) =>
-        new ActivityRequest().GetReward(DataList[row].ID, 0, 0);
+    /// <summary>All pay into the same sum, so one click takes what waits.</summary>
+    public void OnRewardItemClicked(int row)
+    {
+        foreach (var task in DataList.FindAll(each => each.Status == 1 || each == DataList[row]))
+            new ActivityRequest().GetReward(task.ID, 0, 0);
+    }
 
     public static int Sort(AchievementItemData a, AchievementItemData b) =>
         (AchievementItemData.PlaceOf(a.Status), a.ID).CompareTo(

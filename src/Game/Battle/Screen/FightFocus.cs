@@ -30,7 +30,7 @@ internal sealed class FightFocus
     private const float Lead = 0.92f;
 
     /// <summary>The part of the way to a new place that the view goes in a step.</summary>
-    private const float Ease = 0.02f;
+    private const float Ease = 0.04f;
 
     /// <summary>Steps for which a ship that the player has called up is watched, whatever happens elsewhere.</summary>
     private const int StepsOfCall = 400;
@@ -179,6 +179,10 @@ internal sealed class FightFocus
             IncludeIfItFits(action.Ship.Place, action.Foe);
         foreach (var action in actions)
             IncludeIfItFits(action.Ship.Place);
+        // Nobody wants to be shot at from beyond the edge of the picture.
+        foreach (var other in foes)
+            if (IsNear(other, middle))
+                IncludeIfItFits(other);
         return box;
 
         float Rank((Watched Ship, Vector3 Foe, Vector3 Middle) action) =>

@@ -29,10 +29,16 @@ internal sealed class FightView(CameraManager camera, Rect? screen, Covered cove
 
     private const float Nearest = -800;
 
+    /// <summary>How far before the middle of the action the picture has to be wide enough for all of it.</summary>
+    private const float Front = 0.75f;
+
+    /// <summary>Where the action needs little room.</summary>
+    private const float LeastDistance = -230;
+
     /// <summary>
     /// What a ship takes around her place, in units of the canvas: to the sides, below, and above, where her name stands.
     /// </summary>
-    private static readonly Vector3 Ship = new(60, 34, 72);
+    private static readonly Vector3 Ship = new(96, 54, 72);
 
     /// <summary>The place and the distance that the camera got here last.</summary>
     private Vector3 aim;
@@ -53,7 +59,7 @@ internal sealed class FightView(CameraManager camera, Rect? screen, Covered cove
         // The first look tells from how far away to take the second one.
         for (var look = atOnce ? 0 : 1; look < 2; look++)
         {
-            if (!Focus.Update(free.Half * Height(camera.CameraDistance), atOnce))
+            if (!Focus.Update(free.Around * Height(camera.CameraDistance), atOnce))
                 return;
             // Who has pinched has chosen a distance.
             if (camera.CameraDistance == distance)
@@ -109,10 +115,10 @@ internal sealed class FightView(CameraManager camera, Rect? screen, Covered cove
     private float Height(float distance) => camera.TargetPos_y - distance * camera.Object.Forward.Y;
 
     /// <summary>
-    /// The sea on which ships are well seen, for each unit of the camera's height: where its middle lies from the camera, how
-    /// far it reaches from there to the sides and ahead, and how the view is turned.
+    /// The sea on which ships are well seen, for each unit of the camera's height: where its middle lies from the camera, half
+    /// of its size to the sides and ahead, how far it surely reaches around the middle, and how the view is turned.
     /// </summary>
-    private (Vector3 Middle, Vector2 Half, Quaternion Turn) FreeSea()
+    private (Vector3 Middle, Vector2 Half, Vector2 Around, Quaternion Turn) FreeSea()
     {
         var eye = camera.Object;
         var lens = eye.Get<Camera>() ?? Camera.Main;
@@ -125,12 +131,20 @@ internal sealed class FightView(CameraManager camera, Rect? screen, Covered cove
         var wide = tall * size.X / size.Y;
         var side = low.X + high.X - 1;
         var (near, far) = (Sea(side, low.Y), Sea(side, high.Y));
-        var middle = (near + far) / 2;
+        var (middle, deep) = ((near + far) / 2, (far - near).Length() / 2);
+        // The middle of the sea lies high in the picture. Action that leaves room comes down to the picture's own.
+        var action = Math.Min(deep, Focus.Reach.Y / Height(camera.CameraDistance));
+        var down = Sea(side, (low.Y + high.Y) / 2) - middle;
+        down *= Math.Min(1, (deep - action) / down.Length());
+        middle += down;
         // What is near shows larger, so less of it fits between the edges.
-        var depth = Vector3.Dot((near + middle) / 2 - Vector3.UnitY, eye.Forward);
+        var front = middle + (near - middle) * Math.Min(1, action / (near - middle).Length());
+        var depth = Vector3.Dot(Vector3.Lerp(middle, front, Front) - Vector3.UnitY, eye.Forward);
+        var wideness = (high.X - low.X) * wide * depth;
         return (
             middle,
-            new Vector2((high.X - low.X) * wide * depth, (far - near).Length() / 2),
+            new Vector2(wideness, deep),
+            new Vector2(wideness, deep - down.Length()),
             Angles.ToRotation(new Vector3(0, eye.Euler.Y, 0))
         );
 
@@ -142,13 +156,13 @@ internal sealed class FightView(CameraManager camera, Rect? screen, Covered cove
         }
     }
 
-    /// <summary>The usual distance, or a little more where the action is wide.</summary>
+    /// <summary>As near as the action allows.</summary>
     private float FarEnough(Vector2 half)
     {
         var height = Math.Max(Focus.Reach.X / half.X, Focus.Reach.Y / half.Y);
         return Math.Clamp(
             (height - camera.TargetPos_y) / -camera.Object.Forward.Y,
-            CameraManager.StartDistance,
+            LeastDistance,
             MostDistance
         );
     }

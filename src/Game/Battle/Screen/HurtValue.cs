@@ -4,7 +4,10 @@ using Saltmere.Game.Battle.Flow;
 
 namespace Saltmere.Game.Battle.Screen;
 
-/// <summary>A number or a word that rises for a second over what it tells of.</summary>
+/// <summary>
+/// A number or a word that rises for a second over what it tells of. It keeps clear of names and of other numbers, or isn't
+/// seen.
+/// </summary>
 public sealed class HurtValue : Component
 {
     private const float Seconds = 1;
@@ -22,17 +25,23 @@ public sealed class HurtValue : Component
     /// <summary>Seconds in which a word that a whole salvo calls for is shown once.</summary>
     private const float Salvo = 0.5f;
 
-    /// <summary>What it rises, in units of the screen.</summary>
-    private const float Rise = 34;
+    /// <summary>What it rises, in units of the screen: enough that the next one finds its place free after half a second.</summary>
+    private const float Rise = 52;
+
+    /// <summary>The part of its time in which it fades.</summary>
+    private const float Fading = 0.25f;
+
+    /// <summary>The part of its opacity that it gains or loses in a second where a name comes in its way.</summary>
+    private const float Pace = 8;
 
     /// <summary>Lines over its target in which it looks for room.</summary>
-    private const int Lines = 5;
+    private const int Lines = 3;
 
     /// <summary>Units of the screen between two that stand side by side, so that they read as two.</summary>
     private const float Gap = 10;
 
     /// <summary>How many of the latest others it gives way to.</summary>
-    private const int Most = 20;
+    private const int Most = 60;
 
     public Label? Text;
     public GradientEffect? Gradient;
@@ -45,6 +54,17 @@ public sealed class HurtValue : Component
     private Vector3 aside;
     private Vector2 size;
     private double begun;
+    private Group? group;
+    private Nameplates? names;
+    private float opacity;
+    private bool isWord;
+
+    /// <summary>Whether it is there to be read, and doesn't rise.</summary>
+    internal bool Stands =>
+        isWord && opacity > 0 && Object.IsActiveInTree && Clock.Now - begun < Seconds;
+
+    /// <summary>The room that it takes.</summary>
+    internal ScreenBox Box => BoxAt(Object.Position);
 
     /// <summary>Shows a text for a second, when somebody watches.</summary>
     public static void Show(
@@ -108,6 +128,8 @@ public sealed class HurtValue : Component
         offset = new Vector3(0, Height, 0);
         Begin(target, parent, name, colorType, iHurtValueSizeType, OnBuffNameUpdate);
         GiveWay();
+        isWord = true;
+        names?.Add(this);
     }
 
     /// <summary>Where it stands on the screen over its target.</summary>
@@ -118,20 +140,23 @@ public sealed class HurtValue : Component
         var (height, over) =
             target.Get<Roof>() == null ? (BarHeight, OverBar) : (Roof.HeightOf(target), OverRoof);
         var bar = Overhead.Place(target.Position + new Vector3(0, height, 0));
-        return place with { Y = Math.Min(place.Y, bar.Y + over) };
+        return place with { Y = Math.Min(place.Y, bar.Y + over * Object.WorldScale.Y) };
     }
 
-    public void OnUpdate(float value)
-    {
-        OnBuffNameUpdate(value);
-        Object.Position = lastPos + new Vector3(0, value * Rise, 0);
-    }
+    public void OnUpdate(float value) => Update(value, Rise * Object.WorldScale.Y);
 
-    public void OnBuffNameUpdate(float value)
+    public void OnBuffNameUpdate(float value) => Update(value, 0);
+
+    protected override void OnCreated() => group = Object.GetOrAdd<Group>();
+
+    private void Update(float value, float rise)
     {
         if (!target.IsGone())
             lastPos = GetStartPosition(target) + aside;
-        Object.Position = lastPos;
+        Object.Position = lastPos + new Vector3(0, value * rise, 0);
+        var isFree = IsFree(Object.Position);
+        opacity = Math.Clamp(opacity + (isFree ? Pace : -Pace) * Clock.Delta, 0, 1);
+        group?.Alpha = opacity * Math.Min(1, (1 - value) / Fading);
     }
 
     private static bool IsShown(SceneObject? parent, SceneObject target, string text)
@@ -147,7 +172,7 @@ public sealed class HurtValue : Component
         return false;
     }
 
-    /// <summary>Takes the first free place: its own, beside it, or in a line above.</summary>
+    /// <summary>Takes the first free place: its own, beside it, or in a line above. Where all is full it isn't seen.</summary>
     private void GiveWay()
     {
         size = ((Text?.Measure(Text.Text) ?? default) + new Vector2(Gap, 0)) * Object.WorldScale.X;
@@ -156,27 +181,42 @@ public sealed class HurtValue : Component
             .SelectMany(parent => parent.Children.Skip(parent.Children.Count - Most))
             .Select(child => child.Get<HurtValue>())
             .OfType<HurtValue>()
-            .Where(other => other != this && Clock.Now - other.begun < Seconds)
+            .Where(other => other != this && other.opacity > 0 && Clock.Now - other.begun < Seconds)
             .ToList();
         var start = lastPos;
         for (var line = 0; line < Lines; line++)
-        for (var side = 0; side < 3; side++)
+        for (var place = 0; place < 3 - line % 2; place++)
         {
-            aside = new Vector3(size.X * (side == 2 ? -1 : side), size.Y * line, 0);
+            // Lines stand like bricks, so that a salvo is no table.
+            var half = line % 2 * 0.5f;
+            var side = place == 2 - line % 2 ? half - 1 : place + half;
+            aside = new Vector3(size.X * side, size.Y * line, 0);
             lastPos = start + aside;
-            if (!others.Exists(Covers))
-            {
-                Object.Position = lastPos;
-                return;
-            }
+            if (!IsFree(lastPos) || others.Exists(Covers))
+                continue;
+            Object.Position = lastPos;
+            group?.Alpha = opacity = 1;
+            return;
         }
         (aside, lastPos) = (default, start);
+        group?.Alpha = opacity = 0;
     }
 
     private bool Covers(HurtValue other)
     {
-        var (away, room) = (lastPos - other.lastPos, (size + other.size) / 2);
+        var (away, room) = (lastPos - other.Object.Position, (size + other.size) / 2);
         return MathF.Abs(away.X) < room.X - 1 && MathF.Abs(away.Y) < room.Y - 1;
+    }
+
+    /// <summary>Whether neither a name nor the fight's bars lie there.</summary>
+    private bool IsFree(Vector3 place) =>
+        Overhead.RoomBelowBars(place, Object.Rect!) >= 0
+        && names?.Covers(BoxAt(place), this) != true;
+
+    private ScreenBox BoxAt(Vector3 place)
+    {
+        var (at, half) = (new Vector2(place.X, place.Y), size / 2);
+        return new ScreenBox(at - half, at + half);
     }
 
     private static HurtValue? Take(CommandContext context) =>
@@ -194,7 +234,8 @@ public sealed class HurtValue : Component
         Object.SetParent(parent, keepWorld: false);
         Object.LocalScale = Vector3.One;
         this.target = target;
-        (begun, aside) = (Clock.Now, default);
+        (begun, aside, isWord) = (Clock.Now, default, false);
+        names = Nameplates.On(parent);
         Object.Position = lastPos = GetStartPosition(target);
         Text?.Text = name;
         Text?.FontSize = HurtValueFontManager.GetFontSize(size);
@@ -202,6 +243,6 @@ public sealed class HurtValue : Component
         HurtValueFontManager.GetColor(ref top, ref bottom, colour);
         Gradient?.SetColor(top, bottom);
         Tween.StopAll(Object);
-        Tween.Value(Object, 0, 1, Seconds, update).With(Ease.OutQuad);
+        Tween.Value(Object, 0, 1, Seconds, update).With(Ease.Linear);
     }
 }

@@ -22,10 +22,15 @@ public static class Overhead
         var place = Place(position);
         if (Camera.Main is not { } camera || place.Y > camera.TargetSize.Y)
             return place;
-        var scale = shown.Object.WorldScale.Y;
-        var highest = camera.TargetSize.Y - (Bars + shown.Height) * scale;
-        return place with { Y = Math.Min(place.Y, highest) };
+        return place with { Y = Math.Min(place.Y, Highest(camera, shown)) };
     }
+
+    /// <summary>Pixels that something on the screen can rise before the fight's bars lie over it; below 0 when they do.</summary>
+    public static float RoomBelowBars(Vector3 place, Rect shown) =>
+        Camera.Main is { } camera ? Highest(camera, shown) - place.Y : 0;
+
+    private static float Highest(Camera camera, Rect shown) =>
+        camera.TargetSize.Y - (Bars + shown.Height) * shown.Object.WorldScale.Y;
 }
 
 /// <summary>How high a building is, so that what hangs over it stays near it from wherever one looks.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Saltmere.Core.App;
 using Saltmere.Engine;
+using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Battle.Stages;
@@ -24,6 +25,10 @@ public sealed class FightTipManager : Singleton<FightTipManager>
     private bool isPause;
 
     private FightTipManager() { }
+
+    /// <summary>The room that the present banner takes on the screen.</summary>
+    internal ScreenBox? Shown =>
+        playing is { IsDestroyed: false, Object.Rect: { } rect } ? ScreenBox.Of(rect) : null;
 
     public void OnInit() => FightTipParent = World.Current.Find("Canvas/FightTipParent");
 

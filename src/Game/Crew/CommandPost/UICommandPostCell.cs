@@ -167,6 +167,8 @@ public sealed class UICommandPostCell : Component
 
     private void ShowShip(int id)
     {
-        ShipName!.Text = DataPool.Instance.shipDataMgr.GetShipItemData(id)?.FullName ?? "";
+        var ship = DataPool.Instance.shipDataMgr.GetShipItemData(id);
+        ShipName!.Text = ship?.FullName ?? "";
+        ShipName.Object.Parent!.SetActive(ship != null);
     }
 }

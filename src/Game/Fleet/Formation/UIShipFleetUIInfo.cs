@@ -9,6 +9,9 @@ namespace Saltmere.Game.Fleet;
 /// <summary>The plate over a ship of a fleet.</summary>
 public sealed class UIShipFleetUIInfo : Component, INeedsRect
 {
+    private const float UsualWidth = 136;
+    private const float FullWidth = 180;
+
     public Label? shipName;
     public Label? shipLevel;
     public ShipTypeControl? ShipLevelInfo;
@@ -40,10 +43,11 @@ public sealed class UIShipFleetUIInfo : Component, INeedsRect
             captainImage.SetSprite(AssetFamilyName.ATLAS_CAPTAIN, captain.HeadIcon3);
     }
 
-    /// <summary>The same where hit points don't count.</summary>
+    /// <summary>The same where hit points don't count. Ships have their full names there, which need more room.</summary>
     public void SetShipItemData(ShipItemData data)
     {
         SetShip(data);
+        Object.Rect!.Width = data.Name == "" ? UsualWidth : FullWidth;
         SetShipName(data.FullName);
         ShowTip(Imguse, isDamage: false, data.IsNotWeapon());
         slider?.Object.Parent!.SetActive(false);
@@ -58,7 +62,9 @@ public sealed class UIShipFleetUIInfo : Component, INeedsRect
     public void SetShipHp(float share)
     {
         slider?.Amount = share;
-        slider?.Color = GeneralUtils.HtmlStringToColor(share > 0.5f ? "1D81CFFF" : "7A252F");
+        slider?.Color = Ink.Of(
+            GeneralUtils.HtmlStringToColor(share > 0.5f ? "1D81CFFF" : "7A252F")
+        );
     }
 
     public void SetRepairTime(ShipItemData data)

@@ -3,6 +3,7 @@ using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -14,12 +15,13 @@ public sealed class GuildBuilding : Component
 {
     private const string Plot = "GuildPlot";
     private const float OverPlot = 15;
-    private const float OverBuilding = 45;
+    private const float OverRoof = 4;
 
     public int BuildType;
 
     private SceneObject? model;
     private GuildBuildingSign? sign;
+    private bool hasRoof;
 
     public GuildBuildItemData? Building =>
         DataPool.Instance.guildDataMgr.GetBuildItemById(BuildType);
@@ -34,9 +36,18 @@ public sealed class GuildBuilding : Component
             model = new SceneObject(name, Object);
             model.Add<LoadGuildBuild>();
         }
-        sign?.Object.Get<UIFollow>()
-            ?.SetOffset(0, Building is { Lv: > 0 } ? OverBuilding : OverPlot, 0);
+        hasRoof = false;
+        sign?.Object.Get<UIFollow>()?.SetOffset(0, OverPlot, 0);
         sign?.Show(row?.BuildName ?? "", Building);
+    }
+
+    /// <summary>A building comes a little later than its sign, which then rises over the roof.</summary>
+    protected override void OnFrame()
+    {
+        if (hasRoof || Building is not { Lv: > 0 } || model?.GetInChildren<MeshRenderer>() == null)
+            return;
+        hasRoof = true;
+        sign?.Object.Get<UIFollow>()?.SetOffset(0, Roof.HeightOf(model) + OverRoof, 0);
     }
 
     protected override void OnStarted()

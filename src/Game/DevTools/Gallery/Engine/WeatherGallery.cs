@@ -23,6 +23,9 @@ internal sealed class WeatherGallery : GalleryScene
             "lost" => "scenery/battle",
             _ => "scenery/rain",
         };
+        // Two seas would show through each other.
+        if (Choice == "lost")
+            world.FindFirst<Sea>()!.Object.DestroyNow();
         Template.Load(scenery)!.Create();
         if (Choice == "lost")
             new SceneObject("Gloom").Add<BattleLoseSpEnvironment>();
