@@ -70,34 +70,25 @@ local yards = {
   { hours = 0.21, most = 1.1, pays = { gold = 0.4, steel = 0.6 } },
 }
 
--- What each dock can draw of a kind. Docks that draw the same share a pool, with its price: nobody pays more for the same odds
--- because his port has grown.
-local pools = {}
-for kind in ipairs(yards) do
-  local known = {}
-  pools[kind] = {}
-  for level = 1, levels do
-    local found = choice(ships, (level + 2) // 3, function(class) return class.kind == kind and class.dock <= level end)
-    if #found > 0 then
-      local key = table.concat(map(found, function(item) return item.id .. "/" .. item.age end), " ")
-      known[key] = known[key] or { found = found, first = level }
-      known[key].last = level
-      pools[kind][level] = known[key]
-    end
-  end
-end
+local drawn = {}
 for level = 1, levels do
+  local classes = (level + 2) // 3
   for kind, yard in ipairs(yards) do
-    local pool = pools[kind][level]
-    if pool then
-      if not pool.groups then
-        pool.groups, pool.items = draw("ShipLotteryGroup", "ShipId", level, kind, pool.found)
-      end
-      local at = (pool.first + pool.last) // 2
+    -- The first dock already makes some of the second level; the fourth makes nothing older any more.
+    local found = choice(ships, classes, function(class)
+      return class.kind == kind and class.dock <= level and (classes ~= 2 or class.level == 2)
+    end)
+    if #found > 0 then
+      -- Levels that build the same draw from the same groups.
+      local key = kind .. ":" .. table.concat(map(found, function(item) return item.id .. "/" .. item.age end), " ")
+      drawn[key] = drawn[key] or { draw("ShipLotteryGroup", "ShipId", level, kind, found) }
+      -- The newest that can be drawn sets the price: nobody pays more for the same odds because his port has grown.
+      local newest = found[1].level + found[1].age - 1
+      local at = 3 * math.min(classes, newest) - 1
       local hours = math.min(yard.most, yard.hours * (effort(at) / effort(1)) ^ 0.45)
       row("ShipProductPoint", {
         Id = level, ShipType = kind, Unlock = level, ResNeed = price(at, hours, yard.pays), ResAdd = price(at, 5 * hours, yard.pays),
-        Group = pool.groups, Item = pool.items,
+        Group = drawn[key][1], Item = drawn[key][2],
       })
     end
   end

@@ -9,6 +9,7 @@ using Saltmere.Game.Guild;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
+using Saltmere.Game.Social;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
 using Saltmere.Practice.Game;
@@ -91,6 +92,25 @@ public sealed class WarRoadTests : IDisposable
         game.Run(0.5);
         Find<UIGuildFightEndWindow>()!.CloseBtn!.Click();
         game.Await(() => Find<UIGuildWorldMainWindow>() != null, "the map again");
+
+        // A mail tells of the fight, too, and shows it.
+        UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMail");
+        game.Await(() => Find<UIMailTabControl>() != null, "the mail");
+        var mail = DataPool.Instance.mailDataMgr.ListMailSystemData.First(each =>
+            each.GuildReport != 0
+        );
+        Find<UIMailTabControl>()!.OnSystemMailReplyClick(mail.MailId);
+        game.Run(0.5);
+        Find<UIMailSystemContentWindow>()!.watchBtn!.Click();
+        game.Await(() => Find<UnionFightController>() != null, "the film again");
+        game.Run(1);
+        Find<UnionFightController>()!.SkipBtn!.Click();
+        game.Await(() => Find<UIGuildFightEndWindow>() != null, "its end");
+        game.Run(0.5);
+        Find<UIGuildFightEndWindow>()!.CloseBtn!.Click();
+        game.Await(() => Find<UIMailTabControl>()?.type == MailType.SYSTEM, "the mail again");
+        UIManager.Instance.PopWindow();
+        game.Await(() => Find<UIGuildWorldMainWindow>() != null, "the map behind it");
 
         var coins = Coins(player);
         Pass(game, 3 * Day);

@@ -252,6 +252,25 @@ public sealed class GuildTests : PlayedGuild
         Assert.Equal(200, Ask(ProtocolRoute.GUILD_QUIT));
     }
 
+    [Theory]
+    [InlineData("members")]
+    [InlineData("war")]
+    public void A_guild_that_can_t_be_read_holds_up_no_other(string part)
+    {
+        Assert.Equal(200, Found("Anna's", "ANN"));
+        var (own, other) = (Own.Id, Server.Guilds.All.First(guild => guild.Id != Own.Id));
+        other.State[part] = "torn";
+        Server.Guilds.File.Save();
+        Client.Leave();
+        Restart();
+        Client.LogIn(Server);
+        Assert.Equal((own, null), (Own.Id, Server.Guilds.Find(other.Id)));
+        Pass(8 * Day);
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_INFO));
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_JOINLIST, ("page", 0)));
+        Assert.Equal("torn", $"{Server.Guilds.File.Content["guilds"]![$"{other.Id}"]![part]}");
+    }
+
     /// <summary>The guild and its founder's diamonds are written together, or neither.</summary>
     [Theory]
     [InlineData("guilds")]

@@ -52,7 +52,7 @@ public sealed class UIMailSystemContentWindow : UIMailContentWindow
         base.OnStarted();
         deleteBtn.onClickAddListener(DeleteMail);
         watchBtn.onClickAddListener(() =>
-            GuildFightReplay.Play(data!.GuildReport, WayBack.Here(this))
+            GuildFightReplay.Play(data!.GuildReport, UIMailTabControl.WayTo(MailType.SYSTEM))
         );
         GetRefreshData();
     }

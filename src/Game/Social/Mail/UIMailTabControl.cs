@@ -79,6 +79,15 @@ public sealed class UIMailTabControl : UIWarehouseTableControlBase
             OnBtnReadEvent(type);
     }
 
+    /// <summary>A note that leads back to the list of a kind of mail.</summary>
+    public static ChangeSceneData WayTo(int type) =>
+        WayBack.Here(() =>
+            UIManager
+                .Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMail")
+                ?.GetInChildren<UIMailTypeControl>()
+                ?.Former = type
+        );
+
     /// <summary>Back to the list, which is where it was.</summary>
     public void Init()
     {

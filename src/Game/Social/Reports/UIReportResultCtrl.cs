@@ -29,13 +29,7 @@ public sealed class UIReportResultCtrl : Component
     /// <summary>A revenge is on its way; further taps wait.</summary>
     private bool isEnterOver;
 
-    private static ChangeSceneData Mail =>
-        WayBack.Here(() =>
-            UIManager
-                .Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMail")
-                ?.GetInChildren<UIMailTypeControl>()
-                ?.Former = MailType.PVP_REPORT
-        );
+    private static ChangeSceneData Mail => UIMailTabControl.WayTo(MailType.PVP_REPORT);
 
     /// <summary>Whether a battle can still be watched.</summary>
     public static bool HasReplay(MailRecordItemData report) =>

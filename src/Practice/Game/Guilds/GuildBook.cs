@@ -19,6 +19,9 @@ internal sealed class GuildBook
     /// <summary>What was mended last. An undone change brings back what the file holds.</summary>
     private JsonData? mended;
 
+    /// <summary>Guilds with an entry that nobody can make sense of. It stays as it is, and the others go on.</summary>
+    private readonly HashSet<string> unreadable = [];
+
     public GuildBook(GameServer server, string path)
     {
         this.server = server;
@@ -33,12 +36,14 @@ internal sealed class GuildBook
     }
 
     /// <summary>What his own file says, whatever has become of the guilds.</summary>
-    private static bool IsMember(Player player) =>
-        JsonUtil.GetInt32(player["role"], "union_id", 0) != 0;
+    private static bool IsMember(Player player) => player["role"].Int("union_id") != 0;
 
     public JsonFile File { get; }
 
-    public IEnumerable<Guild> All => List.Members.Select(each => new Guild(server, each.Value));
+    public IEnumerable<Guild> All =>
+        List
+            .Members.Where(each => !unreadable.Contains(each.Key))
+            .Select(each => new Guild(server, each.Value));
 
     private JsonData List
     {
@@ -57,7 +62,10 @@ internal sealed class GuildBook
     public JsonData Debts => File.Content["debts"] ??= new JsonData();
 
     /// <summary>Null for a number that no guild has.</summary>
-    public Guild? Find(int id) => List[$"{id}"] is { } state ? new Guild(server, state) : null;
+    public Guild? Find(int id) =>
+        List[$"{id}"] is { } state && !unreadable.Contains($"{id}")
+            ? new Guild(server, state)
+            : null;
 
     /// <summary>The guild that a player or a captain is in.</summary>
     public Guild? Of(int member) => All.FirstOrDefault(guild => guild.Has(member));
@@ -66,7 +74,7 @@ internal sealed class GuildBook
 
     public Guild Add(string name, string code, int badge, int language)
     {
-        var id = JsonUtil.GetInt32(File.Content, "last_id", 0) + 1;
+        var id = File.Content.Int("last_id") + 1;
         File.Content["last_id"] = id;
         var state = new JsonData
         {
@@ -92,9 +100,14 @@ internal sealed class GuildBook
             File.Content[Kept] = new JsonData();
             FirstGuilds.Found(this, server);
         }
-        foreach (var guild in All.ToList())
+        unreadable.Clear();
+        foreach (var (id, state) in List.Members.ToList())
             try
             {
+                var guild = new Guild(server, state);
+                // One that its last member leaves is taken out.
+                if (guild.Count == 0)
+                    throw new InvalidDataException("Nobody is in it");
                 foreach (var member in guild.Members)
                     if (!Person.Exists(server, member.Id))
                         guild.Remove(member.Id);
@@ -110,7 +123,8 @@ internal sealed class GuildBook
             }
             catch (Exception failure)
             {
-                Log.Exception(failure, $"Practice server, guild {guild.State["union_id"]}");
+                unreadable.Add(id);
+                Log.Exception(failure, $"Practice server, guild {id}");
             }
     }
 }
