@@ -77,7 +77,8 @@ public sealed class FactoryRoadTests : IDisposable
         game.Await(() => Data.roleDataMgr.Gold < gold, "the next order");
 
         bool IsReadyShown() =>
-            main.Object.World.Find("Canvas")!
+            main
+                .Object.World.Find("Canvas")!
                 .Find("PanelBuildGain")!
                 .Children.Any(sign => sign.Name.StartsWith("UIWorkReady") && sign.IsActive);
     }

@@ -16,8 +16,7 @@ public sealed class BuildReady : Component
 
     private SceneObject? sign;
 
-    public static bool IsFor(int buildType) =>
-        buildType is BUILD_TYPE.DOCK or BUILD_TYPE.ARSENAL;
+    public static bool IsFor(int buildType) => buildType is BUILD_TYPE.DOCK or BUILD_TYPE.ARSENAL;
 
     /// <summary>When the works end, in server seconds.</summary>
     private IEnumerable<int> Ends =>
