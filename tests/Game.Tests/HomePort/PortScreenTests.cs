@@ -144,6 +144,14 @@ public sealed class PortScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_higher_building_tells_what_else_it_can_work_on()
+    {
+        Assert.InRange(WorksOfLevel.NewestShip(1), 1, WorksOfLevel.NewestShip(10) - 1);
+        Assert.InRange(WorksOfLevel.NewestArms(1), 1, WorksOfLevel.NewestArms(10) - 1);
+        Assert.InRange(WorksOfLevel.CountResearch(1), 1, WorksOfLevel.CountResearch(2) - 1);
+    }
+
+    [Fact]
     public void A_new_building_gets_a_free_place_and_the_servers_id()
     {
         window.OnShopBuild(BUILD_TYPE.ARSENAL);

@@ -62,7 +62,14 @@ public sealed partial class UIMainBuildInfoControl
         if (BuildType == BUILD_TYPE.MILITARY_AIRPORT)
             Row(Language.BUILD_INFOR_ABILITY_MAX_TONNAGE, level => level.FleetCost);
         if (BuildType == BUILD_TYPE.DOCK)
+        {
             Row(Language.BUILD_INFOR_ABILITY_FIGHT_TONNAGE, level => level.FleetCost);
+            Row(Language.DOCK_SHIPS_LEVEL, level => WorksOfLevel.NewestShip(level.Level));
+        }
+        if (BuildType == BUILD_TYPE.ARSENAL)
+            Row(Language.FACTORY_ARMS_LEVEL, level => WorksOfLevel.NewestArms(level.Level));
+        if (BuildType == BUILD_TYPE.TECHNOLOGY_CENTER)
+            Row(Language.INSTITUTE_STEPS, level => WorksOfLevel.CountResearch(level.Level));
         if (BuildType == BUILD_TYPE.COMMAND_POST)
         {
             InitAttrInfo(Language.POST_ALLOWS_LEVEL, nowBuildLv, nowBuildLv + 1);
