@@ -77,7 +77,7 @@ public sealed partial class BuildLoader
                 ships.AddRange(Anchor(ship, island, berth));
     }
 
-    /// <summary>Ships that no port has lie at the berths that no port needs.</summary>
+    /// <summary>Ships that are at home and that no port has lie at the berths that no port needs.</summary>
     private void ShowFleetAtAnchor()
     {
         foreach (var ship in fleet)
@@ -96,7 +96,7 @@ public sealed partial class BuildLoader
                 .Select(berth => (Island: island, Berth: berth))
         );
         var waiting = DataPool.Instance.shipDataMgr.ListShipItem.Where(ship =>
-            !stationed.Contains(ship.ShipId)
+            ship.Expedition_BaseId == 0 && !stationed.Contains(ship.ShipId)
         );
         foreach (var (ship, place) in waiting.Zip(free))
             if (Load(ship) is { } model)
