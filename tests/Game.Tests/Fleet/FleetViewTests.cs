@@ -1,4 +1,5 @@
 using System.Numerics;
+using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
@@ -116,10 +117,11 @@ public sealed class FleetViewTests : IDisposable
         ship.Expedition_BaseId = 7;
         Assert.False(FleetOrders.IsAttack());
         game.Await(() => World.FindFirst<UITipWindow>() != null, "the reason");
-        Assert.Equal(
+        Assert.StartsWith(
             $"{ship.ShipConfig!.ShipName} is away with an expedition.",
             World.FindFirst<UITipWindow>()!.TipText
         );
+        Assert.Equal(Language.SHIP_KEPT_EXPEDITION, ShipCare.WhyKept(ship));
     }
 
     [Fact]

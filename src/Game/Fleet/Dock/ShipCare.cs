@@ -22,7 +22,8 @@ public static class ShipCare
 
     /// <summary>The text that says why a ship can't be sold; 0 when she can.</summary>
     public static int WhyKept(ShipItemData ship) =>
-        ship.IsUse(ShipUseType.FLEET_USE) ? Language.SHIP_KEPT_FLEET
+        ship.Expedition_BaseId != 0 ? Language.SHIP_KEPT_EXPEDITION
+        : ship.IsUse(ShipUseType.FLEET_USE) ? Language.SHIP_KEPT_FLEET
         : ship.IsUse(ShipUseType.UNION_FLEET_USE) ? Language.SHIP_KEPT_GUILD
         : ship.IsUse(ShipUseType.RES_ISLAND_USE) ? Language.SHIP_KEPT_ISLAND
         : ship.IsUse(ShipUseType.PORT_USE) ? Language.SHIP_KEPT_PORT

@@ -37,6 +37,12 @@ public sealed class UIShipFleetListCell : ShipStripCell
         }
     }
 
+    public override void LoadData(ShipItemData data)
+    {
+        base.LoadData(data);
+        Show("Kept", data.Expedition_BaseId != 0);
+    }
+
     /// <summary>Whether she can join the fleet; the player hears why not.</summary>
     /// <param name="needsPlace">Off when she may take the place of another one.</param>
     public bool CanGo(bool needsPlace)
