@@ -84,7 +84,10 @@ public sealed partial class UIMainWindow
     {
         SelectPanelUnSelect();
         if (!IsShowQueue)
+        {
             DisableGestures();
+            Object.World.Pointers.NoteEffect();
+        }
         IsShowQueue = !IsShowQueue;
     }
 
