@@ -111,7 +111,8 @@ public sealed class PushEventNotifyCenter : Singleton<PushEventNotifyCenter>
 
     private void Notify(Component observer, string display, string feature)
     {
-        if (observer.IsGone())
+        // One that goes at the end of this frame has lost its parts already.
+        if (observer.IsGone() || observer.Object.IsDoomed)
             DebugHelp.LogApp(
                 "[ERROR] FireChangeEvent obj null.strFeature:{0} comp info:{1} ",
                 feature,

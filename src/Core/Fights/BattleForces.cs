@@ -65,7 +65,7 @@ public sealed class BattleForces
             Float(ship, "gun_hit")
             + Float(ship["captain"], "hits")
             + equipment.Sum(item => Float(item, "hits"));
-        var pierce = equipment.Sum(item => Int(item, "critical_strike"));
+        var pierce = equipment.Sum(item => item.Int("critical_strike"));
         foreach (
             var (list, damage) in gunLists.Zip([
                 "main_gun_damage",
@@ -76,7 +76,7 @@ public sealed class BattleForces
             made[list] = JsonData.NewArray(
                 JsonUtil
                     .GetValues(ship, list)
-                    .Select(gun => Gun(gun, Int(ship, damage), gap, hits, pierce))
+                    .Select(gun => Gun(gun, ship.Int(damage), gap, hits, pierce))
             );
         made["plane_list"] = JsonData.NewArray(
             JsonUtil.GetValues(ship, "plane_list").Select(Plane)
@@ -119,7 +119,7 @@ public sealed class BattleForces
     {
         var line = JsonData.NewArray();
         foreach (var ship in ships)
-            if (Int(ship, "remain_hp") > 0)
+            if (ship.Int("remain_hp") > 0)
                 line.Add(Enlist(ship, isEnemy, gains));
         if (line.Count > 0)
             groups[isEnemy ? 1 : 0]["ship_list"]!.Add(
@@ -195,16 +195,14 @@ public sealed class BattleForces
             "shooting_number",
             "speed"
         );
-        made["power"] = Int(gun, "power") + power;
+        made["power"] = gun.Int("power") + power;
         made["gap"] = Float(gun, "gap") + gap;
-        made["hits"] = Int(gun, "hits") + (int)hits;
-        made["critical_strike"] = Int(gun, "critical_strike") + pierce;
+        made["hits"] = gun.Int("hits") + (int)hits;
+        made["critical_strike"] = gun.Int("critical_strike") + pierce;
         return made;
     }
 
     private static int Cell(int x, int z) => x + z * MapSize + 1;
-
-    private static int Int(JsonData? data, string name) => JsonUtil.GetInt32(data, name, 0);
 
     private static float Float(JsonData? data, string name) => JsonUtil.GetFloat(data, name, 0);
 
@@ -216,7 +214,7 @@ public sealed class BattleForces
         made["ship_uid"] = ++lastId;
         made["position"] = NextPlace(isEnemy ? 1 : 0);
         foreach (var name in (string[])["total_hp", "remain_hp"])
-            made[name] = Raise(Int(ship, name), gains.Hp);
+            made[name] = Raise(ship.Int(name), gains.Hp);
         foreach (var list in gunLists)
         {
             var gain = list == "torpedo_list" ? gains.Torpedo : gains.Gun;
@@ -246,7 +244,7 @@ public sealed class BattleForces
     {
         var made = Copy(thing);
         made[name] = ++lastId;
-        made["power"] = Raise(Int(thing, "power"), gain);
+        made["power"] = Raise(thing.Int("power"), gain);
         return made;
     }
 

@@ -31,9 +31,9 @@ public abstract class LocalJudge : IFightJudge
     public void Hear(enumLuaOpCodeGame opcode, JsonData body)
     {
         if (opcode == enumLuaOpCodeGame.C2M_FIGHT_DEATH)
-            Referee.Die(Int(body, "target_id"), Int(body, "target_type"));
+            Referee.Die(body.Int("target_id"), body.Int("target_type"));
         else if (opcode == enumLuaOpCodeGame.C2M_BATTLE_CARBON_EVENT_TRIGGER)
-            Referee.Trigger(Int(body, "event_id"));
+            Referee.Trigger(body.Int("event_id"));
         else if (opcode == enumLuaOpCodeGame.C2M_BATTLE_CARBON_CREATOR_STATE)
             Referee.GoOn();
         Answer();
@@ -42,7 +42,7 @@ public abstract class LocalJudge : IFightJudge
     public void Hear(string route, JsonData body)
     {
         if (route == ProtocolRoute.BATTLE_CARBON_FINISH_ARRIVE)
-            Referee.Arrive(Int(body, "ship_uid"));
+            Referee.Arrive(body.Int("ship_uid"));
         else if (route == ProtocolRoute.CARBON_FINISH || route == ProtocolRoute.USERHELLDOGFINNISH)
             Referee.TimeOut();
         else if (
@@ -91,8 +91,6 @@ public abstract class LocalJudge : IFightJudge
                 new JsonData { ["island_data"] = new JsonData { ["island_list"] = islands } }
             )
         );
-
-    private static int Int(JsonData body, string name) => JsonUtil.GetInt32(body, name, 0);
 
     /// <summary>Whatever tells something may be in the middle of a step.</summary>
     private void Answer()

@@ -34,7 +34,7 @@ internal sealed class AccountStore
                 return 0;
             if (!credential.Fits(JsonUtil.GetString(held, "digest", "")))
                 throw new ServiceRefusal(ServiceRefusal.WrongCredential, "This isn't your device");
-            return JsonUtil.GetInt32(held, "account", 0);
+            return held.Int("account");
         }
     }
 
@@ -96,7 +96,7 @@ internal sealed class AccountStore
             var login = Part("logins")[Secrets.Digest(key)];
             if (JsonUtil.GetInt64(login, "until", 0) < ServerTime.Now)
                 throw new ServiceRefusal(ServiceRefusal.Expired, "The login has expired");
-            return (JsonUtil.GetInt32(login, "account", 0), JsonUtil.GetString(login, "type", ""));
+            return (login.Int("account"), JsonUtil.GetString(login, "type", ""));
         }
     }
 
@@ -106,7 +106,7 @@ internal sealed class AccountStore
         lock (turn)
             return JsonData.NewArray(
                 Part("credentials")
-                    .Items.Where(held => JsonUtil.GetInt32(held, "account", 0) == account)
+                    .Items.Where(held => held.Int("account") == account)
                     .Select(held => new JsonData
                     {
                         ["type"] = held["type"],

@@ -192,9 +192,7 @@ internal static class Achievements
         if (!read.Contains(kind))
             return null;
         var player = request.Player;
-        var buildings = Construction
-            .All(player)
-            .Where(each => Construction.Int(each, "type") == one);
+        var buildings = Construction.All(player).Where(each => each.Int("type") == one);
         return kind switch
         {
             ACHIEVEMENT_SUBTYPE_FINISH_TASK => Campaigns.IsCleared(player, one) ? 1 : 0,
@@ -205,22 +203,16 @@ internal static class Achievements
                 1
             ),
             ACHIEVEMENT_SUBTYPE_BUILD_LEV or GUIDE_BUILD_LEVEL => buildings
-                .Select(each => Construction.Int(each, "lv"))
+                .Select(each => each.Int("lv"))
                 .DefaultIfEmpty()
                 .Max(),
-            ACHIEVEMENT_SUBTYPE_CREATE_BUILD => buildings.Count(each =>
-                Construction.Int(each, "lv") > 0
-            ),
+            ACHIEVEMENT_SUBTYPE_CREATE_BUILD => buildings.Count(each => each.Int("lv") > 0),
             ResearchedLevels => Research.CountLevels(player, one),
             ACHIEVEMENT_SUBTYPE_SHIP_KIND => player["ship"]
                 ["ship_list"]
                 .Elements()
                 .Count(ship =>
-                    one == 0
-                    || request
-                        .Server.Tables.Ship()
-                        .GetItem(JsonUtil.GetInt32(ship, "type", 0))
-                        ?.Kind == one
+                    one == 0 || request.Server.Tables.Ship().GetItem(ship.Int("type"))?.Kind == one
                 ),
             _ => throw new InvalidOperationException($"Nobody reads kind {kind}"),
         };
@@ -293,7 +285,7 @@ internal static class Achievements
         );
 
     private static int StateOf(Player player, int id) =>
-        JsonUtil.GetInt32(player["achievement"]["states"], Key(id), 0);
+        player["achievement"]["states"].Int(Key(id));
 
     private static void SetState(Player player, int id, int state) =>
         player["achievement"]["states"]![Key(id)] = state;

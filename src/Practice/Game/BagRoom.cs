@@ -12,7 +12,7 @@ internal static class BagRoom
 
     public static int Count(ConfigManager tables, Player player)
     {
-        var bought = JsonUtil.GetInt32(player["bag"], "buy_storage", 0);
+        var bought = player["bag"].Int("buy_storage");
         return Math.Min(
             Basic + ForEachShip * CountBerths(tables, player) + bought,
             Const.EQUIP_DOCK_MAXLIMIT
@@ -29,14 +29,14 @@ internal static class BagRoom
     public static int CountBerths(ConfigManager tables, Player player)
     {
         var home = player["building"];
-        var berths = JsonUtil.GetInt32(home, "buy_dock_storage", 0);
+        var berths = home.Int("buy_dock_storage");
         foreach (var building in JsonUtil.GetJsonList(home, "build_list") ?? [])
-            if (JsonUtil.GetInt32(building, "type", 0) == BUILD_TYPE.DOCK)
+            if (building.Int("type") == BUILD_TYPE.DOCK)
                 berths +=
                     tables
                         .BuildLevel()
                         .GetListItem(BUILD_TYPE.DOCK)
-                        ?.GetValueOrDefault(JsonUtil.GetInt32(building, "lv", 0))
+                        ?.GetValueOrDefault(building.Int("lv"))
                         ?.ShipNum
                     ?? 0;
         return berths;
@@ -47,7 +47,7 @@ internal static class BagRoom
     {
         var bag = request.Player["bag"];
         var room = Count(request.Server.Tables, request.Player);
-        if (room <= JsonUtil.GetInt32(bag, "capacity", 0))
+        if (room <= bag.Int("capacity"))
             return;
         bag["capacity"] = room;
         request.Changes.TellValue(ProtocolEvent.ON_BAG_CHANGE, "capacity", room);

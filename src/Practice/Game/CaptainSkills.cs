@@ -31,7 +31,7 @@ internal sealed class CaptainSkills(ConfigManager tables)
     {
         var before = OfStars(captain);
         var known = Ids(captain, Known);
-        captain["star"] = JsonUtil.GetInt32(captain, "star", 0) + 1;
+        captain["star"] = captain.Int("star") + 1;
         var risen = OfStars(captain)
             .Select(
                 (id, place) =>
@@ -73,7 +73,7 @@ internal sealed class CaptainSkills(ConfigManager tables)
     /// <returns>Whether there was anything to replace.</returns>
     public bool LearnOthers(JsonData captain)
     {
-        if (tables.Captain().GetItem(JsonUtil.GetInt32(captain, "type", 0)) is not { } type)
+        if (tables.Captain().GetItem(captain.Int("type")) is not { } type)
             return false;
         var locked = Ids(captain, Locked);
         var known = Ids(captain, Known);
@@ -133,8 +133,8 @@ internal sealed class CaptainSkills(ConfigManager tables)
         [
             .. FightItems.Ids(
                 CaptainStars.GetIds(
-                    tables.Captain().GetItem(JsonUtil.GetInt32(captain, "type", 0)),
-                    JsonUtil.GetInt32(captain, "star", 0)
+                    tables.Captain().GetItem(captain.Int("type")),
+                    captain.Int("star")
                 )
             ),
         ];

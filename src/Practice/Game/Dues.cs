@@ -41,7 +41,7 @@ public sealed class Dues
     /// </summary>
     public static int DayOf(Player player) =>
         JsonUtil.GetValues(player[Own], "days").LastOrDefault()?.ToInt32()
-        ?? JsonUtil.GetInt32(player[Own], "day", 0);
+        ?? player[Own].Int("day");
 
     /// <summary>Called at his login, behind all others.</summary>
     public void AddArrival(Action<Request> arrive) => Add(DueTime.Arrival, arrive);
@@ -104,7 +104,7 @@ public sealed class Dues
     /// <summary>Not when the clock was set back, nor when it comes again to where it was before.</summary>
     private static bool IsNew(JsonData own, string name, int now)
     {
-        var last = JsonUtil.GetInt32(own, name, 0);
+        var last = own.Int(name);
         own[name] = now;
         var begun = JsonUtil.GetValues(own, name + "s");
         if (now <= last || begun.Any(day => day.ToInt32() == now))

@@ -75,10 +75,10 @@ internal static class Fleets
             .Player["fleet"]["fleet_list"]
             .Elements()
             .SelectMany(fleet => fleet["ship_list"].Elements())
-            .Select(berth => JsonUtil.GetInt32(berth, "ship_id", 0))
+            .Select(berth => berth.Int("ship_id"))
             .ToHashSet();
         foreach (var ship in request.Player["ship"]["ship_list"]!.Items)
-            if (SetUse(ship, ShipUse.Fleet, used.Contains(JsonUtil.GetInt32(ship, "ship_id", 0))))
+            if (SetUse(ship, ShipUse.Fleet, used.Contains(ship.Int("ship_id"))))
                 request.Tell(Inventory.Ship, ship);
     }
 
@@ -93,9 +93,9 @@ internal static class Fleets
         var found = new List<(JsonData, int)>();
         foreach (var berth in JsonUtil.GetJsonList(fleet, "ship_list") ?? [])
         {
-            var id = JsonUtil.GetInt32(berth, "ship_id", 0);
-            if (all.FirstOrDefault(ship => JsonUtil.GetInt32(ship, "ship_id", 0) == id) is { } ship)
-                found.Add((ship, JsonUtil.GetInt32(berth, "position", 0)));
+            var id = berth.Int("ship_id");
+            if (all.FirstOrDefault(ship => ship.Int("ship_id") == id) is { } ship)
+                found.Add((ship, berth.Int("position")));
         }
         return found;
     }

@@ -112,7 +112,7 @@ internal static class Inventory
             (types is { IsArray: true } ? types.Items : [])
                 .Select(given =>
                     given.IsObject
-                        ? JsonUtil.GetInt32(given, "gun_type", 0)
+                        ? given.Int("gun_type")
                         : int.Parse(given.ToString(), CultureInfo.InvariantCulture)
                 )
                 .Where(type => type != 0)
@@ -121,7 +121,7 @@ internal static class Inventory
 
     /// <summary>Whether a ship or a building has it.</summary>
     public static bool IsMounted(JsonData thing) =>
-        JsonUtil.GetInt32(thing, "ship_id", 0) != 0 || JsonUtil.GetInt32(thing, "build_id", 0) != 0;
+        thing.Int("ship_id") != 0 || thing.Int("build_id") != 0;
 
     /// <summary>Takes a thing from the player and tells the client.</summary>
     public static void Remove(Request request, Kind kind, JsonData thing)
@@ -141,8 +141,7 @@ internal static class Inventory
 
     /// <summary>Whether a ship or a building has it.</summary>
     public static bool IsUsed(Kind kind, JsonData thing) =>
-        JsonUtil.GetInt32(thing, kind.UsedBy, 0) != 0
-        || JsonUtil.GetInt32(thing, "build_id", 0) != 0;
+        thing.Int(kind.UsedBy) != 0 || thing.Int("build_id") != 0;
 
     private static Kind InBag(string list, string id) =>
         new("bag", list, id, ProtocolEvent.ON_BAG_CHANGE, "ship_id");

@@ -155,7 +155,7 @@ internal sealed class Login(GameServer server)
                     nick = server.Keys.NameOf(playerId) ?? "";
                 if (!server.Players.IsNameFree(nick, player))
                     nick = $"Admiral {playerId}";
-                var head = JsonUtil.GetInt32(wanted, "head", 0);
+                var head = wanted.Int("head");
                 if (server.Tables.PlayerHeadIcon().GetItem(head) == null)
                     head = 0;
                 new NewPlayer(server.Tables).Create(player, nick, head);
@@ -208,7 +208,7 @@ internal sealed class Login(GameServer server)
                 ["uid"] = role["uid"],
                 ["level"] = role["level"],
                 ["nick"] = role["nick"],
-                ["is_gm"] = JsonUtil.GetInt32(role, "is_gm", 0),
+                ["is_gm"] = role.Int("is_gm"),
             }
         );
         return true;

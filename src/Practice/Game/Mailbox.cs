@@ -51,7 +51,7 @@ internal static class Mailbox
         JsonUtil.GetValues(player["mail"], list);
 
     public static JsonData? Find(Player player, string list, int id) =>
-        Of(player, list).FirstOrDefault(mail => JsonUtil.GetInt32(mail, "mail_id", 0) == id);
+        Of(player, list).FirstOrDefault(mail => mail.Int("mail_id") == id);
 
     /// <summary>A mail with rewards that nobody has taken out yet.</summary>
     public static bool IsFull(JsonData mail) =>
@@ -189,8 +189,8 @@ internal static class Mailbox
     public static IEnumerable<JsonData> Unavenged(Player player, int island = 0) =>
         Of(player, Reports)
             .Where(report =>
-                JsonUtil.GetInt32(report, "mail_str_id", 0) is RaidSuffered or IslandSuffered
-                && JsonUtil.GetInt32(report, "island_type", 0) == island
+                report.Int("mail_str_id") is RaidSuffered or IslandSuffered
+                && report.Int("island_type") == island
                 && JsonUtil.GetBool(report["param_list"], "victory", false)
                 && !JsonUtil.GetBool(report, "revenge", false)
             );
@@ -211,7 +211,7 @@ internal static class Mailbox
                 continue;
             own["param_list"]!["replay_url"] = url;
             request.Changes.Tell(ProtocolEvent.ON_MAIL_CHANGE, Reports, own);
-            var other = request.Server.Players.Get(JsonUtil.GetInt32(own, "other", 0));
+            var other = request.Server.Players.Get(own.Int("other"));
             Change(
                 request,
                 other,
@@ -244,8 +244,7 @@ internal static class Mailbox
         player["mail"][list] = JsonData.NewArray(Of(player, list).Where(each => each != mail));
 
     private static bool IsOf(JsonData report, int scene, Player attacker) =>
-        JsonUtil.GetInt32(report, "scene_id", 0) == scene
-        && JsonUtil.GetInt32(report, "attacker", 0) == attacker.Id;
+        report.Int("scene_id") == scene && report.Int("attacker") == attacker.Id;
 
     private static JsonData Templated(Player to, int template, string[] values)
     {
@@ -272,7 +271,7 @@ internal static class Mailbox
             .GetConfig()
             .Values.SelectMany(rows => rows.Values)
             .SelectMany(row => row.InitMainGun.Elements())
-            .Select(gun => JsonUtil.GetInt32(gun, "gun_type", 0))
+            .Select(gun => gun.Int("gun_type"))
             .FirstOrDefault();
 
     /// <param name="write">Takes a number of the receiver, so it is called when his mails change.</param>

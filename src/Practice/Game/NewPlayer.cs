@@ -41,8 +41,7 @@ internal sealed class NewPlayer(ConfigManager tables)
         if (home.Has("sea_around"))
             return;
         foreach (var island in home["island_list"].Elements())
-            island["position"] =
-                JsonUtil.GetInt32(island, "position", 0) - cells - cells * Const.MAP_WIDTH;
+            island["position"] = island.Int("position") - cells - cells * Const.MAP_WIDTH;
         home["sea_around"] = cells;
     }
 

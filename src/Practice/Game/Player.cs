@@ -47,7 +47,7 @@ public sealed class Player(int id, string path)
     /// <summary>A number for a new ship, gun, captain or other thing; none comes twice.</summary>
     public int NextId()
     {
-        var next = JsonUtil.GetInt32(State, "last_id", 0) + 1;
+        var next = State.Int("last_id") + 1;
         State["last_id"] = next;
         return next;
     }

@@ -253,7 +253,7 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         var data = JsonUtil.GetJsonObject(message, "data") ?? new JsonData();
         var request = new Request(Player!, route, data, this, server);
         var reply = Texts.AreFit(data) ? Answer(request) : Reply.Refuse("length");
-        if (JsonUtil.GetInt32(message, "msgtype", 0) != (int)MessageType.MSG_NOTIFY)
+        if (message.Int("msgtype") != (int)MessageType.MSG_NOTIFY)
             Send(route, JsonUtil.GetInt64(message, "id_seq", 0), reply);
         if (reply.IsOk)
             request.Changes.Send(this);

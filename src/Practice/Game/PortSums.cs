@@ -30,12 +30,7 @@ internal static class PortSums
                     .. player["building"]
                         ["build_list"]
                         .Elements()
-                        .Select(building =>
-                            (
-                                JsonUtil.GetInt32(building, "type", 0),
-                                JsonUtil.GetInt32(building, "lv", 0)
-                            )
-                        ),
+                        .Select(building => (building.Int("type"), building.Int("lv"))),
                 ],
                 Bonuses = [.. GetBonuses(bonuses, player)],
                 Research = research,
@@ -59,11 +54,11 @@ internal static class PortSums
             ["ornament_build"]
             .Elements()
             .Where(ornament => JsonUtil.GetInt32(ornament, "position", -1) != -1)
-            .SelectMany(ornament => bonuses.OfOrnament(JsonUtil.GetInt32(ornament, "build_id", 0)))
+            .SelectMany(ornament => bonuses.OfOrnament(ornament.Int("build_id")))
             .Concat(
                 JsonUtil
                     .GetValues(player["battle_pass_info"], "battle_pass_buff")
-                    .SelectMany(buff => bonuses.OfPass(JsonUtil.GetInt32(buff, "buff_conf_id", 0)))
+                    .SelectMany(buff => bonuses.OfPass(buff.Int("buff_conf_id")))
             );
 
     private static List<int> InForce(JsonData? cards) =>
@@ -71,6 +66,6 @@ internal static class PortSums
             .. cards
                 .Elements()
                 .Where(card => JsonUtil.GetInt64(card, "end_time", 0) > ServerTime.Now)
-                .Select(card => JsonUtil.GetInt32(card, "card_id", 0)),
+                .Select(card => card.Int("card_id")),
         ];
 }

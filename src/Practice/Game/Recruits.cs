@@ -24,14 +24,14 @@ internal static class Recruits
         var captain = request
             .Player["captain"]["captain_list"]
             .Elements()
-            .FirstOrDefault(each => JsonUtil.GetInt32(each, "type", 0) == type);
+            .FirstOrDefault(each => each.Int("type") == type);
         if (captain == null)
         {
             captain = Inventory.Add(request.Player, Inventory.Captain, type);
             new CaptainSkills(request.Server.Tables).Teach(captain);
         }
         else
-            captain["chip"] = JsonUtil.GetInt32(captain, "chip", 0) + ChipsOfNamesake;
+            captain["chip"] = captain.Int("chip") + ChipsOfNamesake;
         request.Tell(Inventory.Captain, captain);
     }
 

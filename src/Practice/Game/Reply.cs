@@ -99,7 +99,7 @@ public sealed record Request(
     GameServer Server
 )
 {
-    public int Int(string name) => JsonUtil.GetInt32(Data, name, 0);
+    public int Int(string name) => Data.Int(name);
 
     public string Text(string name) => JsonUtil.GetString(Data, name, "")!;
 

@@ -59,9 +59,9 @@ internal static class Rewards
         var given = JsonData.NewArray();
         foreach (var reward in rewards.Elements())
         {
-            var type = JsonUtil.GetInt32(reward, "reward_type", 0);
-            var id = JsonUtil.GetInt32(reward, "reward_id", 0);
-            var count = JsonUtil.GetInt32(reward, "reward_num", 0);
+            var type = reward.Int("reward_type");
+            var id = reward.Int("reward_id");
+            var count = reward.Int("reward_num");
             var shown = new JsonData();
             foreach (var (name, value) in reward.Members)
                 shown[name] = value;
@@ -88,7 +88,7 @@ internal static class Rewards
         if (Rooms.TryGetValue(type, out var room))
         {
             var (feature, member, push) = room;
-            var bought = JsonUtil.GetInt32(player[feature], member, 0) + count;
+            var bought = player[feature].Int(member) + count;
             player[feature][member] = bought;
             request.Changes.TellValue(push, member, bought);
             return;

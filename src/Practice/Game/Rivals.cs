@@ -115,9 +115,7 @@ internal sealed class Rivals(ConfigManager tables)
         {
             var mines = Math.Max(
                 values.GetAllowed(resource.Building, LevelOf(rival)),
-                buildings.Items.Count(each =>
-                    JsonUtil.GetInt32(each, "type", 0) == resource.Building
-                )
+                buildings.Items.Count(each => each.Int("type") == resource.Building)
             );
             var row = tables
                 .BuildLevel()

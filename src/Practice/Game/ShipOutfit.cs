@@ -20,7 +20,7 @@ internal sealed class ShipOutfit(Request request, JsonData ship, ConfigItemShip 
     public static ShipOutfit? Of(Request request) =>
         request.Data["ship_id"] is { } id
         && Inventory.Find(request.Player, Inventory.Ship, id) is { } ship
-        && request.Server.Tables.Ship().GetItem(JsonUtil.GetInt32(ship, "type", 0)) is { } row
+        && request.Server.Tables.Ship().GetItem(ship.Int("type")) is { } row
             ? new(request, ship, row)
             : null;
 
@@ -36,13 +36,13 @@ internal sealed class ShipOutfit(Request request, JsonData ship, ConfigItemShip 
                 return "thing";
             if (Inventory.IsUsed(places.Kind, thing))
                 return "used";
-            if (!places.Fits(Tables, row, JsonUtil.GetInt32(thing, "type", 0)))
+            if (!places.Fits(Tables, row, thing.Int("type")))
                 return "kind";
             if (fitted.Count >= count)
                 return "place";
             if (!places.IsMount)
                 fitted.Add(id);
-            else if (FindPlace(fitted, count, JsonUtil.GetInt32(wanted, "position", 0)) is { } at)
+            else if (FindPlace(fitted, count, wanted.Int("position")) is { } at)
                 fitted.Add(
                     new JsonData
                     {
@@ -129,14 +129,14 @@ internal sealed class ShipOutfit(Request request, JsonData ship, ConfigItemShip 
     public string? Paint(int id)
     {
         var paint = id == 0 ? null : Inventory.Find(request.Player, Inventory.Skin, id);
-        var type = JsonUtil.GetInt32(paint, "type", 0);
+        var type = paint.Int("type");
         if (
             id != 0
             && (paint == null || !row.ShipSkin.Elements().Any(fit => fit.ToInt32() == type))
         )
             return "paint";
         foreach (var worn in request.Player["bag"]["ship_skin_list"].Elements())
-            if (JsonUtil.GetInt32(worn, "ship_id", 0) == Id)
+            if (worn.Int("ship_id") == Id)
                 Use(Inventory.Skin, worn, 0);
         if (
             paint?["ship_id"] is { } wearer
@@ -150,11 +150,7 @@ internal sealed class ShipOutfit(Request request, JsonData ship, ConfigItemShip 
             paint == null
                 ? JsonData.NewArray()
                 : JsonData.NewArray(
-                    new JsonData
-                    {
-                        ["type"] = type,
-                        ["end_time"] = JsonUtil.GetInt32(paint, "end_time", 0),
-                    }
+                    new JsonData { ["type"] = type, ["end_time"] = paint.Int("end_time") }
                 );
         if (paint != null)
             Use(Inventory.Skin, paint, Id);
@@ -191,7 +187,7 @@ internal sealed class ShipOutfit(Request request, JsonData ship, ConfigItemShip 
     /// <summary>The wanted place when it is free, without a wish the first free one.</summary>
     private static int? FindPlace(JsonData fitted, int count, int wanted)
     {
-        var taken = fitted.Items.Select(gun => JsonUtil.GetInt32(gun, "position", 0)).ToHashSet();
+        var taken = fitted.Items.Select(gun => gun.Int("position")).ToHashSet();
         if (wanted != 0)
             return wanted >= 1 && wanted <= count && !taken.Contains(wanted) ? wanted : null;
         for (var place = 1; place <= count; place++)

@@ -51,7 +51,7 @@ internal sealed record ShipPlaces(
     public static readonly ShipPlaces Equipment = new(
         "equip_id_list",
         Inventory.Equip,
-        (ship, _, _) => JsonUtil.GetInt32(ship, "equip_num", 0),
+        (ship, _, _) => ship.Int("equip_num"),
         (tables, _, type) => tables.Equip().GetItem(type) != null
     );
 

@@ -40,7 +40,7 @@ internal sealed class ShipSums(ConfigManager tables, Player player)
     /// <summary>All that a ship is made of.</summary>
     public ShipMake? GetMake(JsonData ship)
     {
-        if (tables.Ship().GetItem(JsonUtil.GetInt32(ship, "type", 0)) is not { } hull)
+        if (tables.Ship().GetItem(ship.Int("type")) is not { } hull)
             return null;
         var make = new ShipMake(hull)
         {
@@ -61,20 +61,20 @@ internal sealed class ShipSums(ConfigManager tables, Player player)
         Fit(make.Equipment, Inventory.Equip, ship["turbine_list"], tables.Equip().GetItem);
         if (Find(Inventory.Captain, ship["captain"]) is { } captain)
         {
-            var type = JsonUtil.GetInt32(captain, "type", 0);
+            var type = captain.Int("type");
             make.StarBuffs = CaptainStars.GetIds(
                 tables.Captain().GetItem(type),
-                JsonUtil.GetInt32(captain, "star", 0)
+                captain.Int("star")
             );
             make.CaptainLevel = tables
                 .CaptainLevel()
                 .GetListItem(type)
-                .AtLevelOrTop(JsonUtil.GetInt32(captain, "lv", 0), row => row.Level);
+                .AtLevelOrTop(captain.Int("lv"), row => row.Level);
         }
         foreach (var id in ship["sailor_id_list"].Elements())
             if (
                 Find(Inventory.Sailor, id) is { } sailor
-                && tables.SailorLevel().GetItem(JsonUtil.GetInt32(sailor, "type", 0)) is { } level
+                && tables.SailorLevel().GetItem(sailor.Int("type")) is { } level
             )
                 make.Sailors.Add(level);
         return make;
@@ -105,7 +105,7 @@ internal sealed class ShipSums(ConfigManager tables, Player player)
             JsonUtil.GetInt64(ship, "hp", 0),
             JsonUtil.GetInt64(ship, "total_hp", 0)
         );
-        if (before == total.Hp && JsonUtil.GetInt32(ship, "fight_power", 0) == total.FightPower)
+        if (before == total.Hp && ship.Int("fight_power") == total.FightPower)
             return false;
         // A ship that floats doesn't sink by this.
         ship["hp"] =
@@ -118,7 +118,7 @@ internal sealed class ShipSums(ConfigManager tables, Player player)
     }
 
     private static int GetLevel(JsonData thing) =>
-        JsonUtil.GetInt32(JsonUtil.GetJsonObject(thing, "transform"), "lv", 0);
+        JsonUtil.GetJsonObject(thing, "transform").Int("lv");
 
     private ConfigItemShipSkin? GetPaint(JsonData ship) =>
         JsonUtil.GetInt32(ship["skin_list"]?[0], "type", 0) is not 0 and var type
@@ -131,7 +131,7 @@ internal sealed class ShipSums(ConfigManager tables, Player player)
         foreach (var entry in fitted.Elements())
             if (
                 Find(kind, entry.IsObject ? entry[kind.Id] : entry) is { } thing
-                && getRow(JsonUtil.GetInt32(thing, "type", 0)) is { } row
+                && getRow(thing.Int("type")) is { } row
             )
                 places.Add(new(row, GetLevel(thing)));
     }

@@ -89,10 +89,10 @@ internal sealed class Shipyard(ConfigManager tables)
     /// <summary>Takes a ship from the player. Her arms and her crew stay with him.</summary>
     public static void GiveUp(Request request, JsonData ship)
     {
-        var id = JsonUtil.GetInt32(ship, "ship_id", 0);
+        var id = ship.Int("ship_id");
         foreach (var kind in Inventory.Carried)
         foreach (var thing in request.Player[kind.Feature][kind.List].Elements())
-            if (JsonUtil.GetInt32(thing, kind.UsedBy, 0) == id)
+            if (thing.Int(kind.UsedBy) == id)
             {
                 thing[kind.UsedBy] = 0;
                 if (kind.Feature == "bag")
@@ -117,7 +117,7 @@ internal sealed class Shipyard(ConfigManager tables)
         var best = new JsonData?[Const.SHIP_TYPE_NUM];
         foreach (var ship in player["ship"]["ship_list"]!.Items)
             if (
-                tables.Ship().GetItem(JsonUtil.GetInt32(ship, "type", 0)) is { Kind: >= 1 } type
+                tables.Ship().GetItem(ship.Int("type")) is { Kind: >= 1 } type
                 && type.Kind <= best.Length
                 && (best[type.Kind - 1] == null || PowerOf(ship) > PowerOf(best[type.Kind - 1]))
             )
@@ -125,12 +125,12 @@ internal sealed class Shipyard(ConfigManager tables)
         return best;
     }
 
-    private static long PowerOf(JsonData? ship) => JsonUtil.GetInt32(ship, "fight_power", 0);
+    private static long PowerOf(JsonData? ship) => ship.Int("fight_power");
 
     /// <summary>The captain's id, or 0 when the ship comes without one.</summary>
     private JsonData Appoint(Player player, JsonData? captain, int ship)
     {
-        var type = JsonUtil.GetInt32(captain, "type", 0);
+        var type = captain.Int("type");
         if (type == 0)
             return 0;
         var appointed = Inventory.Add(player, Inventory.Captain, type, user: ship);

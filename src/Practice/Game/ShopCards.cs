@@ -19,7 +19,7 @@ internal static class ShopCards
         var card = Find(request.Player, offer.Id);
         if (card == null)
             Cards(request.Player).Add(card = new JsonData { ["card_id"] = offer.Id });
-        card["num"] = JsonUtil.GetInt32(card, "num", 0) + 1;
+        card["num"] = card.Int("num") + 1;
         return Changed(request);
     }
 
@@ -27,11 +27,11 @@ internal static class ShopCards
     {
         var card = Find(request.Player, request.Int("card_id"));
         if (
-            JsonUtil.GetInt32(card, "num", 0) < 1
+            card.Int("num") < 1
             || request.Server.Tables.RoleShop().GetItem(request.Int("card_id")) is not { } offer
         )
             return Reply.Refuse(Refusal.NothingThere);
-        card!["num"] = JsonUtil.GetInt32(card, "num", 0) - 1;
+        card!["num"] = card.Int("num") - 1;
         foreach (var (resource, amount) in offer.ResAdd?.Members ?? [])
             Wallet.Gain(request, resource, amount.ToInt64());
         if (offer.CardType == Protection)
@@ -98,7 +98,7 @@ internal static class ShopCards
     private static JsonData? Find(Player player, int id) =>
         Cards(player).Items.FirstOrDefault(card => IdOf(card) == id);
 
-    private static int IdOf(JsonData card) => JsonUtil.GetInt32(card, "card_id", 0);
+    private static int IdOf(JsonData card) => card.Int("card_id");
 
     private static JsonData Cards(Player player) => player["role_shop"]["roleshop_card_list"]!;
 

@@ -55,15 +55,12 @@ internal static class TimedOffers
         var tables = request.Server.Tables;
         foreach (var offer in Running(request.Player))
         {
-            var id = JsonUtil.GetInt32(offer, "id", 0);
+            var id = offer.Int("id");
             var row = tables.GiftShop().GetItem(id);
-            var info = JsonUtil.GetJsonObject(
-                row?.GiftInfo,
-                Key(JsonUtil.GetInt32(offer, "subid", 0))
-            );
-            if (JsonUtil.GetInt32(info, "giftId", 0) != gift)
+            var info = JsonUtil.GetJsonObject(row?.GiftInfo, Key(offer.Int("subid")));
+            if (info.Int("giftId") != gift)
                 continue;
-            if (!Wallet.Pay(request, "diamond", JsonUtil.GetInt32(info, "cost", 0)))
+            if (!Wallet.Pay(request, "diamond", info.Int("cost")))
                 return Reply.Refuse(Refusal.Diamonds);
             var group = tables.GiftType().GetItem(gift)?.ItemGroup ?? 0;
             Rewards.GiveAndShow(

@@ -117,7 +117,7 @@ internal sealed record Workshop(
                 player[other.Running.Feature]
                     [other.Running.List]
                     .Elements()
-                    .Any(each => JsonUtil.GetInt32(each, "product_index", 0) == slot)
+                    .Any(each => each.Int("product_index") == slot)
             );
 
     /// <summary>Why a new one would find no room; null when there is some.</summary>

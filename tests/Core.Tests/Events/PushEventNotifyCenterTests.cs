@@ -54,6 +54,15 @@ public sealed class PushEventNotifyCenterTests : IDisposable
     }
 
     [Fact]
+    public void WhoGoesAtTheEndOfTheFrameHearsNothingMore()
+    {
+        var leaving = Observe("OnBag");
+        leaving.Object.Destroy();
+        center.FireChangeEvent("OnBag");
+        Assert.Equal(0, leaving.Bags);
+    }
+
+    [Fact]
     public void AFailingObserverDoesNotStopTheOthers()
     {
         Observe("OnBag").OnCalled = () => throw new InvalidOperationException("full");

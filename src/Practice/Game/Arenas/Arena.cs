@@ -174,8 +174,8 @@ internal sealed class Arena : IRouteGroup
         var (role, ladder) = (request.Player["role"], request.Server.Arena);
         var place = ladder.SectionOf(ladder.PlaceOf(request.Player));
         if (
-            JsonUtil.GetInt32(role, "arena_section", 0) == place.Section
-            && JsonUtil.GetInt32(role, "arena_rankings", 0) == place.Number
+            role.Int("arena_section") == place.Section
+            && role.Int("arena_rankings") == place.Number
         )
             return false;
         (role["arena_section"], role["arena_rankings"]) = (place.Section, place.Number);

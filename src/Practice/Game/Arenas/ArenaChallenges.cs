@@ -72,11 +72,11 @@ internal static class ArenaChallenges
     public static int PriceOf(Player player)
     {
         var own = player[ArenaLadder.Feature];
-        return JsonUtil.GetInt32(own, Left, 0) > 0
+        return own.Int(Left) > 0
             ? 0
             : Math.Min(
                 Const.RANK_CHALLENGE_MAX_COST,
-                Const.RANK_BUY_CHALLENGE_COST * (JsonUtil.GetInt32(own, Bought, 0) + 1)
+                Const.RANK_BUY_CHALLENGE_COST * (own.Int(Bought) + 1)
             );
     }
 
@@ -89,7 +89,7 @@ internal static class ArenaChallenges
             if (!Wallet.Pay(request, "diamond", price))
                 return Reply.Refuse(Refusal.Diamonds);
             own[Left] = 1;
-            own[Bought] = JsonUtil.GetInt32(own, Bought, 0) + 1;
+            own[Bought] = own.Int(Bought) + 1;
         }
         return Reply.Ok("challenge_times", own[Left]);
     }
@@ -128,7 +128,7 @@ internal static class ArenaChallenges
             return Reply.Refuse(Refusal.NoFleet);
         if ((OwnFleet.FindUnarmed(fleet) ?? OwnFleet.FindOverload(request, fleet)) is { } refused)
             return refused;
-        own[Left] = JsonUtil.GetInt32(own, Left, 0) - 1;
+        own[Left] = own.Int(Left) - 1;
         return Reply.Ok(Begin(request, fleet, number));
 
         // Who stands at that place now, unless he is in the list already.

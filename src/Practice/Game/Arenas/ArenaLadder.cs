@@ -40,7 +40,7 @@ internal sealed class ArenaLadder(GameServer server)
     public static bool IsOn(Player player) => player[Feature].Has(Above);
 
     /// <summary>How many captains stand above a player.</summary>
-    public static int NumberOf(Player player) => JsonUtil.GetInt32(player[Feature], Above, 0);
+    public static int NumberOf(Player player) => player[Feature].Int(Above);
 
     /// <summary>How many captains stand above another one; -1 for whoever is none.</summary>
     public int NumberOf(int captain) => Numbers.GetValueOrDefault(captain, -1);

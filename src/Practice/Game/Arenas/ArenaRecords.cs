@@ -96,7 +96,7 @@ internal static class ArenaRecords
     private static void Count(Player player, string name)
     {
         var own = player[ArenaLadder.Feature];
-        own[name] = JsonUtil.GetInt32(own, name, 0) + 1;
+        own[name] = own.Int(name) + 1;
     }
 
     private readonly record struct Side(int Id, string Name, ArenaPlace Place);

@@ -29,7 +29,7 @@ internal static class ArenaScores
     public static int Of(ArenaLadder ladder, Player player, long time)
     {
         var own = player[ArenaLadder.Feature];
-        return JsonUtil.GetInt32(own, Score, 0)
+        return own.Int(Score)
             + Minutes(JsonUtil.GetInt64(own, ScoreSince, time), time)
                 * ladder.PointsOf(ladder.SectionOf(ladder.PlaceOf(player)));
     }
@@ -46,8 +46,7 @@ internal static class ArenaScores
                     who,
                     Score: who.Player == null
                         ? minutes * ladder.PointsOf(ladder.SectionOf(who.Place))
-                    : JsonUtil.GetInt32(who.Player[ArenaLadder.Feature], Season, 0)
-                    == ArenaSeason.Now
+                    : who.Player[ArenaLadder.Feature].Int(Season) == ArenaSeason.Now
                         ? Of(ladder, who.Player, now)
                     : 0
                 )

@@ -17,7 +17,7 @@ internal static class ArenaSteps
         var place = ladder.SectionOf(ladder.PlaceOf(request.Player));
         var best = new ArenaPlace(
             JsonUtil.GetInt32(own, "max_section", int.MaxValue),
-            JsonUtil.GetInt32(own, "max_section_rankings", 0)
+            own.Int("max_section_rankings")
         );
         if ((place.Section, place.Number).CompareTo((best.Section, best.Number)) >= 0)
             return;
@@ -73,7 +73,7 @@ internal static class ArenaSteps
         request.Player[ArenaLadder.Feature][Received]!.Add(step.Id);
         return step
             .Rewards.Elements()
-            .Where(reward => JsonUtil.GetInt32(reward, "reward_type", 0) == RewardType.DIAMOND)
-            .Sum(reward => JsonUtil.GetInt32(reward, "reward_num", 0));
+            .Where(reward => reward.Int("reward_type") == RewardType.DIAMOND)
+            .Sum(reward => reward.Int("reward_num"));
     }
 }

@@ -57,7 +57,7 @@ internal sealed class Bag : IRouteGroup
         if (JsonUtil.GetBool(thing, "lock_status", false) || Inventory.IsMounted(thing))
             return Reply.Refuse("in use");
         Inventory.Remove(request, kind, thing);
-        var worth = worthOf(request.Server.Tables, JsonUtil.GetInt32(thing, "type", 0));
+        var worth = worthOf(request.Server.Tables, thing.Int("type"));
         foreach (var (resource, amount) in worth?.Members ?? [])
             Wallet.Gain(request, resource, amount.ToInt64());
         return Reply.Ok();

@@ -53,7 +53,7 @@ internal sealed class Campaigns : IRouteGroup
             return refused;
         var aid = player.Aid;
         aid.Help(fleet.Side);
-        var power = fleet.Side.Ships.Sum(ship => JsonUtil.GetInt32(ship, "fight_power", 0));
+        var power = fleet.Side.Ships.Sum(ship => ship.Int("fight_power"));
         var fight = new CampaignFight(tables, row, ships, fleet.Side);
         PlayedFight played = null!;
         var referee = new CampaignReferee(
@@ -173,7 +173,7 @@ internal sealed class Campaigns : IRouteGroup
         var stage = $"{request.Int("carbon_id")}";
         var best = request
             .Server.Players.All.Where(player => player["carbon_records"].Has(stage))
-            .MinBy(player => JsonUtil.GetInt32(player["carbon_records"], stage, 0));
+            .MinBy(player => player["carbon_records"].Int(stage));
         return best == null
             ? Reply.Ok()
             : Reply.Ok(
@@ -182,19 +182,17 @@ internal sealed class Campaigns : IRouteGroup
                 {
                     ["avatar"] = JsonUtil.GetInt32(best["role"], "head", 1),
                     ["player_name"] = JsonUtil.GetString(best["role"], "nick", ""),
-                    ["fight_power"] = JsonUtil.GetInt32(best["carbon_records"], stage, 0),
+                    ["fight_power"] = best["carbon_records"].Int(stage),
                 }
             );
     }
 
     internal static bool IsCleared(Player player, int campaign) =>
-        player["carbon"]["carbon_list"]!.Items.Any(each =>
-            JsonUtil.GetInt32(each, "carbon_id", 0) == campaign
-        );
+        player["carbon"]["carbon_list"]!.Items.Any(each => each.Int("carbon_id") == campaign);
 
     /// <summary>How many stages the player has won, the prologue aside.</summary>
     internal static int CountCleared(Player player) =>
         player["carbon"]["carbon_list"]!.Items.Count(each =>
-            JsonUtil.GetInt32(each, "carbon_id", 0) != CampaignFight.Prologue
+            each.Int("carbon_id") != CampaignFight.Prologue
         );
 }

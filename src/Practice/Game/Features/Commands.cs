@@ -41,7 +41,7 @@ internal sealed class Commands : IRouteGroup
 
     private static string Do(Request request, string method)
     {
-        if (JsonUtil.GetInt32(request.Player["role"], "is_gm", 0) == 0)
+        if (request.Player["role"].Int("is_gm") == 0)
             return "You may not command the server. Whoever keeps it can give you the right: \"is_gm\" in your player's file.";
         var value = request.Text("param_list");
         try

@@ -43,7 +43,7 @@ internal sealed class Crew : IRouteGroup
                 Dismiss(
                     request,
                     Inventory.Sailor,
-                    sailor => Farewell.OfSailor(request.Server.Tables, Int(sailor, "type"))
+                    sailor => Farewell.OfSailor(request.Server.Tables, sailor.Int("type"))
                 )
         );
         routes.AddChange(
@@ -55,8 +55,8 @@ internal sealed class Crew : IRouteGroup
                     captain =>
                         Farewell.OfCaptain(
                             request.Server.Tables,
-                            Int(captain, "type"),
-                            Int(captain, "lv")
+                            captain.Int("type"),
+                            captain.Int("lv")
                         )
                 )
         );
@@ -140,14 +140,14 @@ internal sealed class Crew : IRouteGroup
             ["captain_list"]
             .Elements()
             .All(captain => Inventory.IsUsed(Inventory.Captain, captain))
-        && player["ship"]["ship_list"].Elements().Any(ship => Int(ship, "captain") == 0);
+        && player["ship"]["ship_list"].Elements().Any(ship => ship.Int("captain") == 0);
 
     private static bool IsNewCaptain(Request request, int job, int type) =>
         job == CaptainJob
         && !request
             .Player["captain"]["captain_list"]
             .Elements()
-            .Any(captain => Int(captain, "type") == type);
+            .Any(captain => captain.Int("type") == type);
 
     /// <summary>Those who serve on no ship go, and leave medals.</summary>
     private static Reply Dismiss(Request request, Kind kind, Func<JsonData, int> worth)
@@ -174,7 +174,7 @@ internal sealed class Crew : IRouteGroup
             return Reply.Refuse(Refusal.NothingThere);
         if (!Wallet.Pay(request, "diamond", Const.SAILOR_SKILL_RESET_COST))
             return Reply.Refuse(Refusal.Diamonds);
-        sailor["buff_list"] = Recruits.DrawBuffs(request.Server.Tables, Int(sailor, "type"));
+        sailor["buff_list"] = Recruits.DrawBuffs(request.Server.Tables, sailor.Int("type"));
         request.Tell(Inventory.Sailor, sailor);
         return Reply.Ok("buff_list", sailor["buff_list"]);
     }
@@ -232,10 +232,10 @@ internal sealed class Crew : IRouteGroup
 
     private static string? GainLevel(Request request, JsonData captain)
     {
-        var (level, stars) = (Int(captain, "lv"), Int(captain, "star"));
+        var (level, stars) = (captain.Int("lv"), captain.Int("star"));
         var row = request
             .Server.Tables.CaptainLevel()
-            .GetListItem(Int(captain, "type"))
+            .GetListItem(captain.Int("type"))
             .AtLevelOrTop(level, each => each.Level);
         if (row == null || level >= stars * CaptainSkills.LevelsOfStar)
             return "level";
@@ -247,8 +247,8 @@ internal sealed class Crew : IRouteGroup
 
     private static string? GainStar(Request request, JsonData captain)
     {
-        var (chips, stars) = (Int(captain, "chip"), Int(captain, "star"));
-        var row = request.Server.Tables.Captain().GetItem(Int(captain, "type"));
+        var (chips, stars) = (captain.Int("chip"), captain.Int("star"));
+        var row = request.Server.Tables.Captain().GetItem(captain.Int("type"));
         if (row == null || stars >= CaptainSkills.MostStars)
             return "star";
         int[] prices = [row.Chip1, row.Chip2, row.Chip3, row.Chip4, row.Chip5];
@@ -262,7 +262,5 @@ internal sealed class Crew : IRouteGroup
 
     private static bool IsFree(Player player, string due) => ServerTime.HasCome(DueAt(player, due));
 
-    private static int DueAt(Player player, string due) => Int(player["recruiting"], due);
-
-    private static int Int(JsonData data, string name) => JsonUtil.GetInt32(data, name, 0);
+    private static int DueAt(Player player, string due) => player["recruiting"].Int(due);
 }

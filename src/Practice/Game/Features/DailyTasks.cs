@@ -38,7 +38,7 @@ internal sealed class DailyTasks : IRouteGroup
     {
         foreach (var task in request.Player[Own][Offered].Elements())
         {
-            var (done, all) = (Int(task, "progress"), Int(task, "total_progress"));
+            var (done, all) = (task.Int("progress"), task.Int("total_progress"));
             if (done >= all || Row(request, task)?.Type != kind)
                 continue;
             task["progress"] = Math.Min(done + times, all);
@@ -51,7 +51,7 @@ internal sealed class DailyTasks : IRouteGroup
         var own = request.Player[Own];
         var before = own[Offered]
             .Elements()
-            .Select(task => Int(task, "task_id"))
+            .Select(task => task.Int("task_id"))
             .Concat(own[Completed].Elements().Select(id => id.ToInt32()))
             .ToHashSet();
         RemoveAll(request);
@@ -103,8 +103,8 @@ internal sealed class DailyTasks : IRouteGroup
     {
         var own = request.Player[Own];
         var id = request.Int("daily_task_id");
-        var task = own[Offered].Elements().FirstOrDefault(each => Int(each, "task_id") == id);
-        if (task == null || Int(task, "progress") < Int(task, "total_progress"))
+        var task = own[Offered].Elements().FirstOrDefault(each => each.Int("task_id") == id);
+        if (task == null || task.Int("progress") < task.Int("total_progress"))
             return Reply.Refuse(Refusal.NothingThere);
         if (request.Server.Tables.DailyTaskReward().GetListItem(id) is { } rewards)
             foreach (var reward in rewards.Values)
@@ -143,7 +143,5 @@ internal sealed class DailyTasks : IRouteGroup
         );
 
     private static ConfigItemDailyTask? Row(Request request, JsonData task) =>
-        request.Server.Tables.DailyTask().GetItem(Int(task, "task_id"));
-
-    private static int Int(JsonData task, string name) => JsonUtil.GetInt32(task, name, 0);
+        request.Server.Tables.DailyTask().GetItem(task.Int("task_id"));
 }

@@ -89,7 +89,7 @@ internal sealed class EventIsland : IRouteGroup
         var own = Own(request.Player);
         if (reward == null || own[Taken]![number - 1]!.ToInt32() != 0)
             return Reply.Refuse("reward");
-        if (JsonUtil.GetInt32(own, Wave, 0) < JsonUtil.GetInt32(reward, "score", 0))
+        if (own.Int(Wave) < reward.Int("score"))
             return Reply.Refuse(Refusal.NotOpenYet);
         own[Taken] = JsonData.NewArray(
             own[Taken]!.Items.Select((state, at) => at == number - 1 ? 1 : state)
@@ -105,7 +105,7 @@ internal sealed class EventIsland : IRouteGroup
         var number = request.Int("helldog_id");
         if (
             !At(ServerTime.Now).IsOpen
-            || number != JsonUtil.GetInt32(Own(player), Wave, 0) + 1
+            || number != Own(player).Int(Wave) + 1
             || tables.MonsterSiege().GetItem(number) is not { } row
         )
             return Reply.Refuse(Refusal.NotOpenYet);
@@ -153,7 +153,7 @@ internal sealed class EventIsland : IRouteGroup
         bool IsArmed(FightUnit unit) =>
             unit.Kind == FightUnit.Ship
             || port.Buildings.Exists(building =>
-                JsonUtil.GetInt32(building, "build_uid", 0) == unit.Uid
+                building.Int("build_uid") == unit.Uid
                 && building["gun_list"]!.Count + building["plane_list"]!.Count > 0
             );
     }

@@ -51,7 +51,7 @@ internal sealed class Formations : IRouteGroup
         var named = new List<(JsonData Ship, int Place)>();
         foreach (var entry in wanted)
         {
-            var place = JsonUtil.GetInt32(entry, "position", 0);
+            var place = entry.Int("position");
             if (
                 entry["ship_id"] is not { } id
                 || Inventory.Find(player, Inventory.Ship, id) is not { } ship

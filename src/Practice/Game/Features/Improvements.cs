@@ -39,19 +39,18 @@ internal sealed class Improvements : IRouteGroup
         if (spare.Contains(main) || spare.Any(each => !its.Class.Contains(TypeOf(each))))
             return Reply.Refuse("class");
         var known = main["transform"] ??= Inventory.Unmodified;
-        var level = JsonUtil.GetInt32(known, "lv", 0);
+        var level = known.Int("lv");
         if (level >= its.Top)
             return Reply.Refuse(Refusal.FullyImproved);
         var gain = spare.Sum(each =>
-            Improvable.Of(tables, type, TypeOf(each))!.Exp
-            + JsonUtil.GetInt32(each["transform"], "total_exp", 0)
+            Improvable.Of(tables, type, TypeOf(each))!.Exp + each["transform"].Int("total_exp")
         );
-        var (reached, left) = its.Raise(level, JsonUtil.GetInt32(known, "remaining_exp", 0) + gain);
+        var (reached, left) = its.Raise(level, known.Int("remaining_exp") + gain);
         main["transform"] = new JsonData
         {
             ["lv"] = reached,
             ["remaining_exp"] = left,
-            ["total_exp"] = JsonUtil.GetInt32(known, "total_exp", 0) + gain,
+            ["total_exp"] = known.Int("total_exp") + gain,
         };
         GiveUp(request, kind, spare);
         request.Tell(kind, main);
@@ -112,5 +111,5 @@ internal sealed class Improvements : IRouteGroup
             new Shipyard(request.Server.Tables).CountStrength(request.Player);
     }
 
-    private static int TypeOf(JsonData thing) => JsonUtil.GetInt32(thing, "type", 0);
+    private static int TypeOf(JsonData thing) => thing.Int("type");
 }

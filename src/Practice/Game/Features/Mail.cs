@@ -152,7 +152,7 @@ internal sealed class Mail : IRouteGroup
     private static bool IsNamed(Request request, JsonData mail) =>
         IdOf(mail) == request.Int("mail_id");
 
-    private static int IdOf(JsonData mail) => JsonUtil.GetInt32(mail, "mail_id", 0);
+    private static int IdOf(JsonData mail) => mail.Int("mail_id");
 
     private static HashSet<int> Ids(Request request, string list) =>
         [.. JsonUtil.GetValues(request.Data, list).Select(id => id.ToInt32())];

@@ -98,7 +98,7 @@ internal sealed class PointTasks : IRouteGroup
             var counts = request.Player["activity"][list]!;
             var ofKind = counts[Key(kind)] ??= new JsonData();
             var ofFirst = ofKind[Key(one)] ??= new JsonData();
-            var number = JsonUtil.GetInt32(ofFirst, Key(two), 0) + times;
+            var number = ofFirst.Int(Key(two)) + times;
             ofFirst[Key(two)] = number;
             return number;
         }
@@ -109,7 +109,7 @@ internal sealed class PointTasks : IRouteGroup
     {
         var own = request.Player["activity"];
         foreach (var name in (string[])[DayPoints, WeekPoints])
-            own[name] = JsonUtil.GetInt32(own, name, 0) + points;
+            own[name] = own.Int(name) + points;
         request.Changes.Tell(M2C_ACTIVE_TASK_INFO_GET, Part(request, Points));
     }
 
@@ -168,7 +168,7 @@ internal sealed class PointTasks : IRouteGroup
         var (own, id) = (request.Player["activity"], request.Int("activetask_id"));
         if (
             request.Server.Tables.ActiveTask().GetItem(id) is not { } task
-            || task.HeadquarterLv != JsonUtil.GetInt32(own, Group, 0)
+            || task.HeadquarterLv != own.Int(Group)
             || HasPaid(request.Player, id, isOfWeek: false)
             || Counted(request.Player, (task.Sub_type, task.Param1, task.Param2), isOfWeek: false)
                 < task.Num
@@ -194,12 +194,12 @@ internal sealed class PointTasks : IRouteGroup
             number < 1
             || number > taken.Count
             || taken[number - 1].ToInt32() != 0
-            || Box(JsonUtil.GetInt32(own, Group, 0)) is not { } asked
+            || Box(own.Int(Group)) is not { } asked
             || Box(Math.Min(level, HighestGroup)) is not { } held
         )
             return Reply.Refuse(Refusal.NothingThere);
-        var points = JsonUtil.GetInt32(own, isOfDay ? DayPoints : WeekPoints, 0);
-        if (points < JsonUtil.GetInt32(asked, "score", 0))
+        var points = own.Int(isOfDay ? DayPoints : WeekPoints);
+        if (points < asked.Int("score"))
             return Reply.Refuse(Refusal.NotOpenYet);
         own[boxes] = JsonData.NewArray(taken.Select((state, at) => at == number - 1 ? 1 : state));
         request.Changes.Tell(

@@ -214,7 +214,7 @@ internal sealed class Production : IRouteGroup
             ? product
             : null;
 
-    private static int EndOf(JsonData product) => JsonUtil.GetInt32(product, "product_end_time", 0);
+    private static int EndOf(JsonData product) => product.Int("product_end_time");
 
-    private static int TypeOf(JsonData product) => JsonUtil.GetInt32(product, "type", 0);
+    private static int TypeOf(JsonData product) => product.Int("type");
 }

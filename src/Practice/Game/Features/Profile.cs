@@ -36,7 +36,7 @@ internal sealed class Profile : IRouteGroup
         if (!request.Server.Players.IsNameFree(name, request.Player))
             return Reply.Refuse(Refusal.NameTaken);
         var role = request.Player["role"];
-        var free = JsonUtil.GetInt32(role, "change_name_num", 0);
+        var free = role.Int("change_name_num");
         if (free > 0)
             role["change_name_num"] = free - 1;
         else if (!Wallet.Pay(request, "diamond", Const.CHANGE_PLAYER_NAME_COST))

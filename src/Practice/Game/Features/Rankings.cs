@@ -126,8 +126,8 @@ internal sealed class Rankings : IRouteGroup
             ["prize"] = prize,
             ["fight_power"] = power,
             ["ship_fight_power"] = OfShips(ship => JsonUtil.GetInt32(ship, "fight_power", -1)),
-            ["ship_id_list"] = OfShips(ship => JsonUtil.GetInt32(ship, "ship_id", 0)),
-            ["ship_type_list"] = OfShips(ship => JsonUtil.GetInt32(ship, "type", 0)),
+            ["ship_id_list"] = OfShips(ship => ship.Int("ship_id")),
+            ["ship_type_list"] = OfShips(ship => ship.Int("type")),
             ["ship_name_list"] = OfShips(ship => JsonUtil.GetString(ship, "name", "")),
             ["protect_end_time"] = role["protect_end_time"],
             ["total_ship_num"] = captain?.ShipCount ?? player["ship"]["ship_list"]!.Count,
@@ -137,7 +137,7 @@ internal sealed class Rankings : IRouteGroup
             ["code_name"] = guild?.Code ?? "",
         };
 
-        int Number(string name) => JsonUtil.GetInt32(role, name, 0);
+        int Number(string name) => role.Int(name);
         JsonData OfShips(Func<JsonData?, JsonData> value) => JsonData.NewArray(best.Select(value));
     }
 
@@ -163,7 +163,7 @@ internal sealed class Rankings : IRouteGroup
 
         public int BestOf(Player player) =>
             Kind == 0
-                ? JsonUtil.GetInt32(player["role"], Best, 0)
+                ? player["role"].Int(Best)
                 : player["role"][Best].Elements().ElementAtOrDefault(Kind - 1)?.ToInt32() ?? 0;
 
         public void KeepBest(Player player, int place)

@@ -66,8 +66,7 @@ internal sealed class Repairs : IRouteGroup
             return Reply.Refuse(Refusal.Diamonds);
         foreach (var (ship, cost) in due)
         {
-            ship["repair_end_time"] =
-                ServerTime.Now + Math.Max(1, JsonUtil.GetInt32(cost, "repair_time", 0));
+            ship["repair_end_time"] = ServerTime.Now + Math.Max(1, cost.Int("repair_time"));
             request.Tell(Inventory.Ship, ship);
         }
         return Reply.Ok();
@@ -115,8 +114,8 @@ internal sealed class Repairs : IRouteGroup
     }
 
     private static JsonData? Cost(Request request, JsonData ship) =>
-        request.Server.Tables.Ship().GetItem(JsonUtil.GetInt32(ship, "type", 0)) is { } row
-            ? Costs.GetCost(row, Hp(ship), JsonUtil.GetInt32(ship, "total_hp", 0))
+        request.Server.Tables.Ship().GetItem(ship.Int("type")) is { } row
+            ? Costs.GetCost(row, Hp(ship), ship.Int("total_hp"))
             : null;
 
     private static JsonData? Find(Request request) =>
@@ -128,9 +127,9 @@ internal sealed class Repairs : IRouteGroup
     private static IEnumerable<JsonData> OfFleet(Request request) =>
         Fleets.ShipsOf(request.Player, request.Int("fleet_index")).Select(each => each.Ship);
 
-    private static bool IsHurt(JsonData ship) => Hp(ship) < JsonUtil.GetInt32(ship, "total_hp", 0);
+    private static bool IsHurt(JsonData ship) => Hp(ship) < ship.Int("total_hp");
 
-    private static int Hp(JsonData ship) => JsonUtil.GetInt32(ship, "hp", 0);
+    private static int Hp(JsonData ship) => ship.Int("hp");
 
     private static long EndOf(JsonData ship) => JsonUtil.GetInt64(ship, "repair_end_time", 0);
 }

@@ -42,7 +42,7 @@ internal sealed class Replays : IRouteGroup
     }
 
     private static JsonData? Find(Player player, int scene) =>
-        Of(player).FirstOrDefault(fight => JsonUtil.GetInt32(fight, "scene_id", 0) == scene);
+        Of(player).FirstOrDefault(fight => fight.Int("scene_id") == scene);
 
     private static IReadOnlyList<JsonData> Of(Player player) =>
         JsonUtil.GetValues(player["replays"], "list");

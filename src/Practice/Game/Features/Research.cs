@@ -99,8 +99,7 @@ internal sealed class Research : IRouteGroup
             next
                 .UpConditions.Elements()
                 .Any(condition =>
-                    LevelOf(player, tree, JsonUtil.GetInt32(condition, "id", 0))
-                    < JsonUtil.GetInt32(condition, "level", 0)
+                    LevelOf(player, tree, condition.Int("id")) < condition.Int("level")
                 )
         )
             return Reply.Refuse("conditions");
@@ -169,7 +168,7 @@ internal sealed class Research : IRouteGroup
         request.Changes.Tell(ProtocolEvent.ON_TECHNOLOGY_CHANGE, request.Player["technology_info"]);
 
     private static int Int(Player player, string name) =>
-        JsonUtil.GetInt32(player["technology_info"][Running], name, 0);
+        player["technology_info"][Running].Int(name);
 
     private static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
 }

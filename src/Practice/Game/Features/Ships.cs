@@ -15,10 +15,7 @@ internal sealed class Ships : IRouteGroup
             return Reply.Refuse("ship");
         if (JsonUtil.GetBool(ship, "lock_status", false) || Shipyard.IsInUse(ship))
             return Reply.Refuse(Refusal.Taken);
-        var gains = request
-            .Server.Tables.Ship()
-            .GetItem(JsonUtil.GetInt32(ship, "type", 0))
-            ?.SellGetRes;
+        var gains = request.Server.Tables.Ship().GetItem(ship.Int("type"))?.SellGetRes;
         Shipyard.GiveUp(request, ship);
         foreach (var (resource, amount) in gains?.Members ?? [])
             Wallet.Gain(request, resource, amount.ToInt64());

@@ -45,9 +45,7 @@ internal sealed class Shop : IRouteGroup
         if (request.Server.Tables.MonthlyCard().GetItem(type) is not { } offer)
             return Reply.Refuse("card");
         var cards = Cards(request.Player);
-        var card = cards.Items.FirstOrDefault(each =>
-            JsonUtil.GetInt32(each, "card_id", 0) == type
-        );
+        var card = cards.Items.FirstOrDefault(each => each.Int("card_id") == type);
         var end = ServerTime.Extend(JsonUtil.GetInt64(card, "end_time", 0), offer.Time * 60L);
         if (end == null)
             return Reply.Refuse(Refusal.LongEnough);
@@ -73,12 +71,12 @@ internal sealed class Shop : IRouteGroup
             isValid = true;
             if (
                 JsonUtil.GetString(card, "receive_date", "") == today
-                || JsonUtil.GetInt32(card, ReceivedOn, 0) == day
+                || card.Int(ReceivedOn) == day
             )
                 continue;
             (card["receive_date"], card[ReceivedOn]) = (today, day);
             isGiven = true;
-            var type = JsonUtil.GetInt32(card, "card_id", 0);
+            var type = card.Int("card_id");
             Rewards.GiveAndShow(
                 request,
                 request.Server.Tables.MonthlyCard().GetItem(type)?.DailyReward

@@ -47,7 +47,7 @@ internal sealed class Skills : IRouteGroup
         if (request.Server.Tables.Skill().GetItem(id) == null)
             return;
         var skill = GetOrAdd(request.Player, id);
-        var gained = Math.Max(0, level - JsonUtil.GetInt32(skill, "lv", 0));
+        var gained = Math.Max(0, level - skill.Int("lv"));
         skill["lv"] = level;
         skill["use_count"] = UsesOf(skill) + gained * UsesOfLevel;
         if (gained == level)
@@ -65,7 +65,7 @@ internal sealed class Skills : IRouteGroup
             foreach (var skill in All(player))
                 skill["use_count"] = UsesOfLevel;
         if (IsFirst("takes_places"))
-            foreach (var skill in All(player).Where(skill => JsonUtil.GetInt32(skill, "lv", 0) > 0))
+            foreach (var skill in All(player).Where(skill => skill.Int("lv") > 0))
                 TakeFreePlace(player, IdOf(skill));
 
         bool IsFirst(string mark)
@@ -227,12 +227,7 @@ internal sealed class Skills : IRouteGroup
     {
         skill["up_end_time"] = 0;
         // The research among the tactics goes on from there, and tells this level, too.
-        Research.Give(
-            request,
-            TechnologyType.Tactics,
-            IdOf(skill),
-            JsonUtil.GetInt32(skill, "lv", 0) + 1
-        );
+        Research.Give(request, TechnologyType.Tactics, IdOf(skill), skill.Int("lv") + 1);
     }
 
     private static void Tell(Request request) =>
@@ -262,12 +257,11 @@ internal sealed class Skills : IRouteGroup
         return skill;
     }
 
-    private static int LevelOf(Player player, int id) =>
-        JsonUtil.GetInt32(Find(player, id), "lv", 0);
+    private static int LevelOf(Player player, int id) => Find(player, id).Int("lv");
 
-    private static int UsesOf(JsonData skill) => JsonUtil.GetInt32(skill, "use_count", 0);
+    private static int UsesOf(JsonData skill) => skill.Int("use_count");
 
-    private static int IdOf(JsonData skill) => JsonUtil.GetInt32(skill, "skill_id", 0);
+    private static int IdOf(JsonData skill) => skill.Int("skill_id");
 
-    private static int EndOf(JsonData skill) => JsonUtil.GetInt32(skill, "up_end_time", 0);
+    private static int EndOf(JsonData skill) => skill.Int("up_end_time");
 }

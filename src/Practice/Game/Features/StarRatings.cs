@@ -16,8 +16,7 @@ internal sealed class StarRatings : IRouteGroup
         routes.AddChange(ProtocolRoute.STAR_RATINGS_SET_STATE, Take);
     }
 
-    private static int Stars(Request request) =>
-        JsonUtil.GetInt32(request.Player["role"], Given, 0);
+    private static int Stars(Request request) => request.Player["role"].Int(Given);
 
     private static Reply Take(Request request)
     {

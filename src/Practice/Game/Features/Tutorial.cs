@@ -24,7 +24,7 @@ internal sealed class Tutorial : IRouteGroup
     public static bool EndIfOver(Player player)
     {
         var guide = player["role"]["beginner_guide"]!;
-        if ((JsonUtil.GetInt32(guide, Lesson, 0), JsonUtil.GetInt32(guide, Step, 1)) != End)
+        if ((guide.Int(Lesson), JsonUtil.GetInt32(guide, Step, 1)) != End)
             return false;
         (guide[Lesson], guide[Step]) = (0, 1);
         if (Campaigns.IsCleared(player, CampaignFight.Prologue))

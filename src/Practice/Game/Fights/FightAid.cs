@@ -24,7 +24,7 @@ internal sealed record FightAid(bool IsUnsinkable = false, int Damage = 0)
             if (IsUnsinkable)
                 ship["unsinkable"] = true;
             foreach (var gun in Arms.SelectMany(list => ship[list].Elements()))
-                gun["power"] = JsonUtil.GetInt32(gun, "power", 0) + Damage;
+                gun["power"] = gun.Int("power") + Damage;
         }
     }
 }

@@ -80,15 +80,12 @@ internal sealed class GuardedPort(GameServer server, Player owner)
         // Whoever plays here finds his ships where he has moored them.
         side.AddGroup(Roads(), 0, HasAccount ? [] : Line(ships));
         foreach (var building in Construction.All(owner))
-            if (
-                values.Of(Construction.Int(building, "type"), Construction.Int(building, "lv")) is
-                { } row
-            )
+            if (values.Of(building.Int("type"), building.Int("lv")) is { } row)
             {
                 var made = ships.Building(
                     row,
-                    Construction.Int(building, "position"),
-                    Construction.Int(building, "rotation"),
+                    building.Int("position"),
+                    building.Int("rotation"),
                     Types(building, Inventory.Gun, "gun_id_list"),
                     Types(building, Inventory.Plane, "plane_id_list")
                 );
@@ -141,19 +138,19 @@ internal sealed class GuardedPort(GameServer server, Player owner)
 
     /// <summary>The ships that lie at a building, as far as they float.</summary>
     private IEnumerable<JsonData> Moored(JsonData building) =>
-        Construction.Int(building, "type") != BUILD_TYPE.MILITARY_AIRPORT
+        building.Int("type") != BUILD_TYPE.MILITARY_AIRPORT
             ? []
             : building["ship_id_list"]
                 .Elements()
                 .Select(id => Inventory.Find(owner, Inventory.Ship, id))
                 .OfType<JsonData>()
-                .Where(ship => Construction.Int(ship, "hp") > 0);
+                .Where(ship => ship.Int("hp") > 0);
 
     private IEnumerable<int> Types(JsonData building, Kind kind, string list) =>
         building[list]
             .Elements()
             .Select(id => Inventory.Find(owner, kind, id))
-            .Select(thing => JsonUtil.GetInt32(thing, "type", 0));
+            .Select(thing => thing.Int("type"));
 
     /// <summary>Off the middle of the first island, clear of all land.</summary>
     private int Roads()
@@ -163,8 +160,8 @@ internal sealed class GuardedPort(GameServer server, Player owner)
             .Elements()
             .Select(island =>
             {
-                var cell = Construction.Int(island, "position") - 1;
-                var row = server.Tables.Island().GetItem(Construction.Int(island, "type"));
+                var cell = island.Int("position") - 1;
+                var row = server.Tables.Island().GetItem(island.Int("type"));
                 return (X: cell % Const.MAP_WIDTH, Y: cell / Const.MAP_WIDTH, Size: row?.Size ?? 0);
             })
             .ToList();

@@ -13,7 +13,7 @@ internal static class Losses
     /// <param name="lost">The numbers of those that didn't see the end.</param>
     public static JsonData OfShips(FightSide side, IReadOnlySet<int> lost) =>
         Count(
-            side.Ships.Select(ship => (Int(ship, "kind"), 1, lost.Contains(Int(ship, "ship_uid"))))
+            side.Ships.Select(ship => (ship.Int("kind"), 1, lost.Contains(ship.Int("ship_uid"))))
         );
 
     /// <summary>Guns and planes go with their buildings.</summary>
@@ -21,7 +21,7 @@ internal static class Losses
         Count(
             side.Buildings.SelectMany(building =>
             {
-                var isLost = lost.Contains(Int(building, "build_uid"));
+                var isLost = lost.Contains(building.Int("build_uid"));
                 return new[]
                 {
                     (RewardType.GUNS, building["gun_list"]!.Count, isLost),
@@ -29,8 +29,6 @@ internal static class Losses
                 };
             })
         );
-
-    private static int Int(JsonData thing, string name) => JsonUtil.GetInt32(thing, name, 0);
 
     private static JsonData Count(IEnumerable<(int Kind, int Count, bool IsLost)> things) =>
         JsonData.NewArray(

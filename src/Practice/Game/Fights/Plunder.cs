@@ -49,7 +49,7 @@ internal static class Plunder
     public static void KeepToRoom(Request request, JsonData loot)
     {
         foreach (var taken in loot.Items)
-            if (MinedResource.OfReward(JsonUtil.GetInt32(taken, "reward_type", 0)) is { } resource)
+            if (MinedResource.OfReward(taken.Int("reward_type")) is { } resource)
                 taken["reward_num"] = Math.Min(
                     PortSums.RoomFor(request, resource),
                     JsonUtil.GetInt64(taken, "reward_num", 0)
@@ -58,16 +58,16 @@ internal static class Plunder
 
     public static int PrizeIn(JsonData loot) =>
         loot
-            .Items.Where(each => JsonUtil.GetInt32(each, "reward_type", 0) == RewardType.PRIZE)
-            .Sum(each => JsonUtil.GetInt32(each, "reward_num", 0));
+            .Items.Where(each => each.Int("reward_type") == RewardType.PRIZE)
+            .Sum(each => each.Int("reward_num"));
 
     /// <summary>Nobody loses more trophies than he has.</summary>
     public static void KeepTrophiesTo(Player victim, JsonData loot)
     {
-        var owned = JsonUtil.GetInt32(victim["role"], "prize", 0);
+        var owned = victim["role"].Int("prize");
         foreach (var taken in loot.Items)
-            if (JsonUtil.GetInt32(taken, "reward_type", 0) == RewardType.PRIZE)
-                taken["reward_num"] = Math.Min(owned, JsonUtil.GetInt32(taken, "reward_num", 0));
+            if (taken.Int("reward_type") == RewardType.PRIZE)
+                taken["reward_num"] = Math.Min(owned, taken.Int("reward_num"));
     }
 
     /// <summary>Takes it from somebody who plays here, who is safe for some time then.</summary>
@@ -82,7 +82,7 @@ internal static class Plunder
         void Lose(string member, int type)
         {
             var lost = loot
-                .Items.Where(each => JsonUtil.GetInt32(each, "reward_type", 0) == type)
+                .Items.Where(each => each.Int("reward_type") == type)
                 .Sum(each => JsonUtil.GetInt64(each, "reward_num", 0));
             role[member] = Math.Max(0, JsonUtil.GetInt64(role, member, 0) - lost);
         }

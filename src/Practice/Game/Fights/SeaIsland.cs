@@ -30,11 +30,11 @@ internal sealed class SeaIsland(Request request, ConfigItemResIsland row)
     /// <summary>Whose fleet lies there; null when it is the player's own or its garrison's.</summary>
     public GuardedPort? Rival =>
         !IsOwn && Rivals[Key] is { } holder
-            ? Opponents.Find(request.Server, JsonUtil.GetInt32(holder, "enemy_id", 0))
+            ? Opponents.Find(request.Server, holder.Int("enemy_id"))
             : null;
 
     /// <summary>From when on the player may ask for another rival.</summary>
-    public int RefreshTime => JsonUtil.GetInt32(Rivals[Key], "refresh_time", 0);
+    public int RefreshTime => Rivals[Key].Int("refresh_time");
 
     /// <summary>The works of the island, and who holds it while no player does.</summary>
     public ConfigItemResGroup? Garrison =>
@@ -72,9 +72,7 @@ internal sealed class SeaIsland(Request request, ConfigItemResIsland row)
     /// <summary>False when there is nobody else.</summary>
     public bool ChangeRival()
     {
-        var known = Rivals
-            .Members.Select(holder => JsonUtil.GetInt32(holder.Value, "enemy_id", 0))
-            .ToHashSet();
+        var known = Rivals.Members.Select(holder => holder.Value.Int("enemy_id")).ToHashSet();
         if (Opponents.Choose(request, known, rivalsOnly: true) is not { } other)
             return false;
         GiveTo(other);

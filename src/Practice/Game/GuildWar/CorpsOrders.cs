@@ -224,7 +224,7 @@ internal sealed class CorpsOrders : IRouteGroup
             .Select(each =>
                 order.War.Fleet(
                     (int)JsonUtil.GetInt64(each, "remove_uid", JsonUtil.GetInt64(each, "uid", 0)),
-                    JsonUtil.GetInt32(each, "fleet_index", 0)
+                    each.Int("fleet_index")
                 )
             )
             .ToList();

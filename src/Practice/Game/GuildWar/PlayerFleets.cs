@@ -34,7 +34,7 @@ internal static class PlayerFleets
             foreach (var (id, hp) in wounds.Members)
                 if (Inventory.Find(player, Inventory.Ship, id) is { } ship)
                 {
-                    ship["hp"] = Math.Min(hp.ToInt32(), JsonUtil.GetInt32(ship, "hp", 0));
+                    ship["hp"] = Math.Min(hp.ToInt32(), ship.Int("hp"));
                     request.Tell(Inventory.Ship, ship);
                 }
             war.Part(WoundList).Remove($"{player.Id}");
@@ -45,13 +45,7 @@ internal static class PlayerFleets
                 .ToHashSet()
             ?? [];
         foreach (var ship in player["ship"]["ship_list"].Elements())
-            if (
-                Fleets.SetUse(
-                    ship,
-                    ShipUse.GuildFleet,
-                    used.Contains(JsonUtil.GetInt32(ship, "ship_id", 0))
-                )
-            )
+            if (Fleets.SetUse(ship, ShipUse.GuildFleet, used.Contains(ship.Int("ship_id"))))
                 request.Tell(Inventory.Ship, ship);
     }
 }

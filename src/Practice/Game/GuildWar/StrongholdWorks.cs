@@ -67,10 +67,10 @@ internal sealed class StrongholdWorks : IRouteGroup
 
     private static Reply Raise(WarRequest order, Stronghold hold)
     {
-        var next = JsonUtil.GetInt32(hold.Building, Level, 0) + 1;
+        var next = hold.Building.Int(Level) + 1;
         if (next == 1)
             return Reply.Refuse("building");
-        if (order.War.Guild.BuildingRow(JsonUtil.GetInt32(hold.Building, Type, 0), next) == null)
+        if (order.War.Guild.BuildingRow(hold.Building.Int(Type), next) == null)
             return Reply.Refuse(Refusal.FullyImproved);
         hold.Building[Level] = next;
         return Reply.Ok();

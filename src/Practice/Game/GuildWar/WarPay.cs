@@ -68,8 +68,7 @@ internal static class WarPay
             Pay(request, war.Part(Owed));
     }
 
-    private static int ForAttacks(WarState war, int uid) =>
-        JsonUtil.GetInt32(war.Part(Attacks), $"{uid}", 0);
+    private static int ForAttacks(WarState war, int uid) => war.Part(Attacks).Int($"{uid}");
 
     /// <summary>What a damage is worth.</summary>
     private static (int Coins, int Points) Worth(long damage, bool isVictory) =>
@@ -89,8 +88,8 @@ internal static class WarPay
         var debts = server.Guilds.Debts;
         debts[$"{uid}"] = new JsonData
         {
-            ["coins"] = coins + JsonUtil.GetInt32(debts[$"{uid}"], "coins", 0),
-            ["points"] = points + JsonUtil.GetInt32(debts[$"{uid}"], "points", 0),
+            ["coins"] = coins + debts[$"{uid}"].Int("coins"),
+            ["points"] = points + debts[$"{uid}"].Int("points"),
         };
         return coins;
     }
@@ -100,7 +99,7 @@ internal static class WarPay
         if (debts[$"{request.Player.Id}"] is not { } owed)
             return;
         debts.Remove($"{request.Player.Id}");
-        GuildPurse.Gain(request, JsonUtil.GetInt32(owed, "coins", 0));
-        GuildPurse.Honour(request, JsonUtil.GetInt32(owed, "points", 0));
+        GuildPurse.Gain(request, owed.Int("coins"));
+        GuildPurse.Honour(request, owed.Int("points"));
     }
 }

@@ -10,9 +10,9 @@ namespace Saltmere.Practice.Game.GuildWar;
 /// <param name="Whole">What she brings into a fight then.</param>
 internal sealed record WarShip(JsonData Data, int Power, BattleMight Whole)
 {
-    public int Hp => JsonUtil.GetInt32(Data, "remain_hp", 0);
+    public int Hp => Data.Int("remain_hp");
 
-    public int TotalHp => JsonUtil.GetInt32(Data, "total_hp", 0);
+    public int TotalHp => Data.Int("total_hp");
 
     /// <summary>What is left of it.</summary>
     public long Strength => TotalHp == 0 ? 0 : (long)Power * Hp / TotalHp;
@@ -22,7 +22,7 @@ internal sealed record WarShip(JsonData Data, int Power, BattleMight Whole)
     public static WarShip Of(JsonData ship)
     {
         var sum = BattleForces.Sum(ship);
-        return new WarShip(sum, JsonUtil.GetInt32(ship, "fight_power", 0), BattleMight.Of(sum));
+        return new WarShip(sum, ship.Int("fight_power"), BattleMight.Of(sum));
     }
 
     public WarShip Hurt(int hp)

@@ -218,7 +218,7 @@ internal sealed class WarState(Guild guild)
 
     public static WarSide Other(WarSide side) => side == WarSide.Own ? WarSide.Enemy : WarSide.Own;
 
-    private int Int(string name) => JsonUtil.GetInt32(state, name, 0);
+    private int Int(string name) => state.Int(name);
 
     private long Long(string name) => JsonUtil.GetInt64(state, name, 0);
 
@@ -232,14 +232,14 @@ internal sealed class Stronghold(int id, JsonData state)
 
     public WarSide Owner
     {
-        get => (WarSide)JsonUtil.GetInt32(state, "owner", 0);
+        get => (WarSide)state.Int("owner");
         set => state["owner"] = (int)value;
     }
 
     /// <summary>How its defenders stand, for scripts.</summary>
     public int Formation
     {
-        get => JsonUtil.GetInt32(state, "formation", 0);
+        get => state.Int("formation");
         set => state["formation"] = value;
     }
 
@@ -319,7 +319,7 @@ internal sealed class WarFleet(JsonData state)
         (At, Status) = (at, status);
     }
 
-    private int Int(string name) => JsonUtil.GetInt32(state, name, 0);
+    private int Int(string name) => state.Int(name);
 }
 
 /// <summary>Fleets that attack together, led by whoever called them.</summary>
@@ -357,7 +357,7 @@ internal sealed class WarCorps(int id, JsonData state)
     public void Set(int status, int to = 0, long start = 0, long end = 0) =>
         (state["status"], state["to"], state["start"], state["end"]) = (status, to, start, end);
 
-    private int Int(string name) => JsonUtil.GetInt32(state, name, 0);
+    private int Int(string name) => state.Int(name);
 }
 
 /// <summary>The hit points of ships that are whole again after a time.</summary>

@@ -18,6 +18,9 @@ internal sealed class WarWeek : IRouteGroup
     /// <summary>A player's ships that count when an enemy of the like is looked for.</summary>
     private const int ShipsToMatch = 2 * 5;
 
+    /// <summary>The enemy is a stronger guild mostly, whose port guards its strongholds better: so fewer of its fleets sail.</summary>
+    private const int FairPercent = 88;
+
     private const int ShareMail = 17302;
 
     public void AddTo(Routes routes) => routes.Dues.Add(Settle);
@@ -101,7 +104,7 @@ internal sealed class WarWeek : IRouteGroup
             }
             else
                 own += PowerOf(member.Person.Port);
-        Match(server, war, enemy, own);
+        Match(server, war, enemy, own * FairPercent / 100);
         return true;
     }
 

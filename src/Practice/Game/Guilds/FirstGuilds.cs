@@ -25,7 +25,7 @@ internal static class FirstGuilds
             var level = JsonUtil.GetInt32(row, "level", 1);
             var members = free.OrderBy(captain => Math.Abs(captain.Level - level))
                 .ThenBy(captain => captain.Id * 31 % 97)
-                .Take(JsonUtil.GetInt32(row, "members", 0))
+                .Take(row.Int("members"))
                 .ToList();
             if (members.Count == 0)
                 continue;

@@ -96,7 +96,7 @@ internal sealed class Guild(GameServer server, JsonData state)
         && Members.Count(member => member.Title == title) < row.InitNum;
 
     /// <summary>0 for a building that isn't there yet.</summary>
-    public int LevelOf(int building) => JsonUtil.GetInt32(Part(Buildings)[$"{building}"], "lv", 0);
+    public int LevelOf(int building) => Part(Buildings)[$"{building}"].Int("lv");
 
     /// <summary>A building's end of work; 0 without any.</summary>
     public long EndOf(int building) =>
@@ -129,7 +129,7 @@ internal sealed class Guild(GameServer server, JsonData state)
             .Select(each => ToId(each.Key))
             .FirstOrDefault();
 
-    public int PiecesOf(int technology) => JsonUtil.GetInt32(Part(Pieces), $"{technology}", 0);
+    public int PiecesOf(int technology) => Part(Pieces).Int($"{technology}");
 
     public void AddPieces(int technology, int count) =>
         Part(Pieces)[$"{technology}"] = PiecesOf(technology) + count;
@@ -203,7 +203,7 @@ internal sealed class Guild(GameServer server, JsonData state)
     public ConfigItemTechnologyUnion? TechnologyRow(int technology, int level) =>
         server.Tables.TechnologyUnion().GetListItem(technology)?.GetValueOrDefault(level - 1);
 
-    public int Int(string name) => JsonUtil.GetInt32(state, name, 0);
+    public int Int(string name) => state.Int(name);
 
     public JsonData Part(string name) => state[name] ??= new JsonData();
 

@@ -36,8 +36,7 @@ internal sealed class GuildBook
     }
 
     /// <summary>What his own file says, whatever has become of the guilds.</summary>
-    private static bool IsMember(Player player) =>
-        JsonUtil.GetInt32(player["role"], "union_id", 0) != 0;
+    private static bool IsMember(Player player) => player["role"].Int("union_id") != 0;
 
     public JsonFile File { get; }
 
@@ -75,7 +74,7 @@ internal sealed class GuildBook
 
     public Guild Add(string name, string code, int badge, int language)
     {
-        var id = JsonUtil.GetInt32(File.Content, "last_id", 0) + 1;
+        var id = File.Content.Int("last_id") + 1;
         File.Content["last_id"] = id;
         var state = new JsonData
         {

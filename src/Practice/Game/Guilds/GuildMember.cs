@@ -15,17 +15,15 @@ internal sealed class GuildMember(GameServer server, int id, JsonData entry)
     /// <summary>1 is the highest.</summary>
     public int Title
     {
-        get => JsonUtil.GetInt32(entry, "title", 0);
+        get => entry.Int("title");
         set => entry["title"] = value;
     }
 
-    public int Weekly => JsonUtil.GetInt32(entry, "weekly", 0);
+    public int Weekly => entry.Int("weekly");
 
     /// <summary>What he has done for his guilds. A player takes that along from one to the next.</summary>
     public int Total =>
-        Person.IsPlayed
-            ? JsonUtil.GetInt32(Person.Port["role"], GuildPurse.Points, 0)
-            : JsonUtil.GetInt32(entry, "total", 0);
+        Person.IsPlayed ? Person.Port["role"].Int(GuildPurse.Points) : entry.Int("total");
 
     public void Contribute(int points)
     {
@@ -37,9 +35,9 @@ internal sealed class GuildMember(GameServer server, int id, JsonData entry)
     public void BeginWeek() => entry.Remove("weekly");
 
     /// <summary>Attacks in the guild's wars in which he took part, and those that were won.</summary>
-    public int Attacks => JsonUtil.GetInt32(entry, "attacks", 0);
+    public int Attacks => entry.Int("attacks");
 
-    public int Victories => JsonUtil.GetInt32(entry, "victories", 0);
+    public int Victories => entry.Int("victories");
 
     public void CountAttack(bool isVictory)
     {

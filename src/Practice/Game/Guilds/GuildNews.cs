@@ -46,11 +46,11 @@ internal static class GuildNews
         if (time == 0)
             time = ServerTime.Now;
         var entries = (guild.State[Log]?.Items ?? []).ToList();
-        var id = entries.Count == 0 ? 1 : JsonUtil.GetInt32(entries[^1], "id", 0) + 1;
+        var id = entries.Count == 0 ? 1 : entries[^1].Int("id") + 1;
         // What came due while nobody played is worked out one feature after the other, but read by its time.
         var place = entries.Count;
         for (; place > 0 && JsonUtil.GetInt64(entries[place - 1], "time", 0) > time; place--)
-            (entries[place - 1]["id"], id) = (id, JsonUtil.GetInt32(entries[place - 1], "id", 0));
+            (entries[place - 1]["id"], id) = (id, entries[place - 1].Int("id"));
         entries.Insert(
             place,
             new JsonData
@@ -82,8 +82,7 @@ internal static class GuildNews
     {
         var lines = (guild.State[Log]?.Items ?? [])
             .Where(line =>
-                PageOf(request.Server, JsonUtil.GetInt32(line, "log_event_id", 0)) == page
-                && JsonUtil.GetInt32(line, "id", 0) < before
+                PageOf(request.Server, line.Int("log_event_id")) == page && line.Int("id") < before
             )
             .Reverse()
             .ToList();
@@ -99,7 +98,7 @@ internal static class GuildNews
     /// <summary>The fights of which the log tells, the newest first.</summary>
     public static IEnumerable<JsonData> Fights(Guild guild) =>
         from line in (guild.State[Log]?.Items ?? []).Reverse()
-        let kind = (GuildEvent)JsonUtil.GetInt32(line, "log_event_id", 0)
+        let kind = (GuildEvent)line.Int("log_event_id")
         where kind is GuildEvent.BattleWon or GuildEvent.BattleLost
         let values = JsonUtil.GetValues(line, "param_list")
         select new JsonData

@@ -10,7 +10,7 @@ internal static class GuildPurse
     public const string Coins = "union_coin";
     public const string Points = "union_point";
 
-    public static int Owned(Player player) => JsonUtil.GetInt32(player["role"], Coins, 0);
+    public static int Owned(Player player) => player["role"].Int(Coins);
 
     /// <summary>Takes coins, or nothing and false when there are less.</summary>
     public static bool Pay(Request request, int amount)

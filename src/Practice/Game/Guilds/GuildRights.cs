@@ -53,7 +53,7 @@ internal sealed class GuildRights : IRouteGroup
                 .Range(GuildPosition.President, Titles.Lowest)
                 .Select(title => new JsonData
                 {
-                    ["res_percent"] = JsonUtil.GetInt32(guild.Part(Shares), $"{title}", 0),
+                    ["res_percent"] = guild.Part(Shares).Int($"{title}"),
                     ["permission_list"] = ToList(Of(guild, title)),
                 })
         );

@@ -89,15 +89,15 @@ internal sealed class GuildShop : IRouteGroup
         var (player, tables) = (request.Player, request.Server.Tables);
         var dock = Construction
             .All(player)
-            .Where(building => Construction.Int(building, "type") == BUILD_TYPE.DOCK)
-            .Select(building => Construction.Int(building, "lv"))
+            .Where(building => building.Int("type") == BUILD_TYPE.DOCK)
+            .Select(building => building.Int("lv"))
             .DefaultIfEmpty()
             .Max();
         var built = tables.ShipProductPoint().GetListItem(dock)?.Values.ToList() ?? [];
         return player[Inventory.Ship.Feature]
             [Inventory.Ship.List]
             .Elements()
-            .Select(ship => JsonUtil.GetInt32(ship, "type", 0))
+            .Select(ship => ship.Int("type"))
             .Concat(built.SelectMany(row => row.Item.Elements()).Select(id => id.ToInt32()))
             .Select(type => tables.Ship().GetItem(type)?.Level ?? 0)
             .DefaultIfEmpty()
@@ -132,14 +132,14 @@ internal sealed class GuildShop : IRouteGroup
         var offer = request
             .Player[Own][Offers]
             .Elements()
-            .FirstOrDefault(each => JsonUtil.GetInt32(each, "id", 0) == id);
+            .FirstOrDefault(each => each.Int("id") == id);
         if (offer == null || request.Server.Tables.UnionShop().GetItem(id) is not { } row)
             return Reply.Refuse(Refusal.OfferGone);
-        if (JsonUtil.GetInt32(offer, Left, 0) <= 0)
+        if (offer.Int(Left) <= 0)
             return Reply.Refuse(Refusal.Taken);
         var goods = row.Commodity.Elements().ToList();
         foreach (var one in goods)
-            if (WorkshopOf(JsonUtil.GetInt32(one, "reward_type", 0))?.FindFull(request) is { } full)
+            if (WorkshopOf(one.Int("reward_type"))?.FindFull(request) is { } full)
                 return Reply.Refuse(full);
         if (!GuildPurse.Pay(request, row.Cost))
             return Reply.Refuse(Refusal.GuildCoins);

@@ -63,8 +63,7 @@ internal sealed class GuildStores : IRouteGroup
         return true;
     }
 
-    private static int Owned(Guild guild, string name) =>
-        JsonUtil.GetInt32(guild.Part(Stores), name, 0);
+    private static int Owned(Guild guild, string name) => guild.Part(Stores).Int(name);
 
     private static Reply Donate(Request request)
     {

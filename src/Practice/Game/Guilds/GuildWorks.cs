@@ -263,7 +263,7 @@ internal sealed class GuildWorks : IRouteGroup
         );
 
     private static int TimesOf(Player player, int resource) =>
-        JsonUtil.GetInt32(player["union"][Today], $"{resource}", 0);
+        player["union"][Today].Int($"{resource}");
 
     internal static Reply Hasten(Request request, int subject, bool isResearch)
     {

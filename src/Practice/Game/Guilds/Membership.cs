@@ -60,7 +60,7 @@ internal sealed class Membership : IRouteGroup
     {
         var role = request.Player["role"];
         var guild = request.Server.Guilds.Of(request.Player);
-        if (JsonUtil.GetInt32(role, "union_id", 0) == (guild?.Id ?? 0))
+        if (role.Int("union_id") == (guild?.Id ?? 0))
             return;
         role["union_id"] = guild?.Id ?? 0;
         request.TellRole();
@@ -99,7 +99,7 @@ internal sealed class Membership : IRouteGroup
                 ("attack_num", member?.Attacks ?? 0),
                 ("victory_num", member?.Victories ?? 0),
                 (GuildPurse.Coins, GuildPurse.Owned(request.Player)),
-                ("contribution", JsonUtil.GetInt32(role, GuildPurse.Points, 0)),
+                ("contribution", role.Int(GuildPurse.Points)),
             }
         )
             request.Changes.TellValue(ProtocolEvent.ON_GUILD_CHANGED, name, value);

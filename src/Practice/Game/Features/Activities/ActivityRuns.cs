@@ -88,7 +88,7 @@ internal sealed class ActivityRuns : IRouteGroup
     private static void BeginRun(Request request, ConfigItemActivityMenu activity, int day)
     {
         var runs = request.Player["activity"][Runs] ??= new JsonData();
-        if (JsonUtil.GetInt32(runs, Key(activity.Id), 0) == day)
+        if (runs.Int(Key(activity.Id)) == day)
             return;
         runs[Key(activity.Id)] = day;
         Achievements.Forget(request, Goals(activity));

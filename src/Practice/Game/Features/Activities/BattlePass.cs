@@ -126,7 +126,7 @@ internal sealed class BattlePass : IRouteGroup
         if (ServerTime.Now < EndOf(own) || role < OpensAt)
             return;
         var seasons = request.Server.Tables.battlePassTimeSet().GetConfig().Values;
-        var last = own.Has(End) ? Int(own, Season) : 0;
+        var last = own.Has(End) ? own.Int(Season) : 0;
         if (
             (seasons.FirstOrDefault(row => row.Id > last) ?? seasons.FirstOrDefault())
             is not { } next
@@ -158,24 +158,19 @@ internal sealed class BattlePass : IRouteGroup
     {
         var own = request.Player[Own];
         var left = Enumerable
-            .Range(1, Int(own, Level))
+            .Range(1, own.Int(Level))
             .Select(level => RowOf(request, level))
             .OfType<ConfigItembattlePassRewardList>()
             .SelectMany(row =>
                 RewardsOf(row, own, Free)
-                    .Concat(Int(own, Vip) == 0 ? [] : RewardsOf(row, own, Higher))
+                    .Concat(own.Int(Vip) == 0 ? [] : RewardsOf(row, own, Higher))
             )
-            .GroupBy(reward =>
-                (
-                    JsonUtil.GetInt32(reward, "reward_type", 0),
-                    JsonUtil.GetInt32(reward, "reward_id", 0)
-                )
-            )
+            .GroupBy(reward => (reward.Int("reward_type"), reward.Int("reward_id")))
             .Select(alike => new JsonData
             {
                 ["reward_type"] = alike.Key.Item1,
                 ["reward_id"] = alike.Key.Item2,
-                ["reward_num"] = alike.Sum(reward => JsonUtil.GetInt32(reward, "reward_num", 0)),
+                ["reward_num"] = alike.Sum(reward => reward.Int("reward_num")),
             })
             .ToList();
         if (left.Count > 0)
@@ -226,7 +221,7 @@ internal sealed class BattlePass : IRouteGroup
     private static void Gain(Request request, int stars)
     {
         var own = request.Player[Own];
-        var (level, owned) = (Int(own, Level), Int(own, Star) + stars);
+        var (level, owned) = (own.Int(Level), own.Int(Star) + stars);
         while (RowOf(request, level) is { } row && owned >= row.Star)
         {
             if (RowOf(request, level + 1) == null)
@@ -250,8 +245,8 @@ internal sealed class BattlePass : IRouteGroup
             kind is not (Free or Higher)
             || request.Server.Tables.battlePassRewardList().GetItem(id) is not { } row
             || RowOf(request, row.Level) != row
-            || row.Level > Int(own, Level)
-            || kind == Higher && Int(own, Vip) == 0
+            || row.Level > own.Int(Level)
+            || kind == Higher && own.Int(Vip) == 0
         )
             return Reply.Refuse(Refusal.NotOpenYet);
         var state = TakenOf(own, id);
@@ -267,12 +262,12 @@ internal sealed class BattlePass : IRouteGroup
     private static Reply BuyVip(Request request)
     {
         var own = request.Player[Own];
-        if (!own.Has(End) || Int(own, Vip) != 0)
+        if (!own.Has(End) || own.Int(Vip) != 0)
             return Reply.Refuse(Refusal.Taken);
         var type = request
             .Server.Tables.battlePassType()
             .GetConfig()
-            .Values.First(row => row.SeasonId == Int(own, Season) && row.BpLevel == Int(own, Tier));
+            .Values.First(row => row.SeasonId == own.Int(Season) && row.BpLevel == own.Int(Tier));
         if (!Wallet.Pay(request, "ticket", type.Cost))
             return Reply.Refuse(Refusal.Resources);
         own[Vip] = 1;
@@ -309,7 +304,7 @@ internal sealed class BattlePass : IRouteGroup
         var own = request.Player[Own];
         return request
             .Server.Tables.battlePassRewardList()
-            .GetItem((Int(own, Season) * 10 + Int(own, Tier)) * 1000 + level);
+            .GetItem((own.Int(Season) * 10 + own.Int(Tier)) * 1000 + level);
     }
 
     /// <summary>What the paid steps of a kind have used up of its count.</summary>
@@ -330,8 +325,6 @@ internal sealed class BattlePass : IRouteGroup
                 : null;
 
     private static long EndOf(JsonData own) => JsonUtil.GetInt64(own, End, 0);
-
-    private static int Int(JsonData own, string name) => JsonUtil.GetInt32(own, name, 0);
 
     private static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
 

@@ -41,7 +41,7 @@ internal sealed class SignIn : IRouteGroup
         var own = request.Player[Own];
         if (DayOf(own, First) != 0 && Today >= DayOf(own, First) + Days)
         {
-            own[Group] = GroupAfter(request, Int(own, Group));
+            own[Group] = GroupAfter(request, own.Int(Group));
             own[Signed] = own[First] = own[Added] = 0;
         }
         Tell(request);
@@ -54,7 +54,7 @@ internal sealed class SignIn : IRouteGroup
         var isToday = !HasSigned(request);
         if (!isToday && Missed(own) == 0)
             return Reply.Refuse(Refusal.Taken);
-        var (group, day) = (GroupOf(request), Int(own, Signed) + 1);
+        var (group, day) = (GroupOf(request), own.Int(Signed) + 1);
         var row = request
             .Server.Tables.DailyCheckIn()
             .GetConfig()
@@ -68,7 +68,7 @@ internal sealed class SignIn : IRouteGroup
         if (isToday)
             (own[Last], own[SignedOn]) = (ServerTime.Now, Dues.DayOf(request.Player));
         else
-            own[Added] = Int(own, Added) + 1;
+            own[Added] = own.Int(Added) + 1;
         Rewards.GiveAndShow(request, row.Reward);
         Tell(request);
         return Reply.Ok(Info(request));
@@ -80,7 +80,7 @@ internal sealed class SignIn : IRouteGroup
         return new JsonData
         {
             [Group] = GroupOf(request),
-            [Signed] = Int(own, Signed),
+            [Signed] = own.Int(Signed),
             ["today_ischeckin"] = HasSigned(request) ? 1 : 0,
             ["add_checkin_count"] = Missed(own),
         };
@@ -91,7 +91,7 @@ internal sealed class SignIn : IRouteGroup
     {
         var own = request.Player[Own];
         return DayOf(own, Last) == Today
-            || own.Has(SignedOn) && Int(own, SignedOn) == Dues.DayOf(request.Player);
+            || own.Has(SignedOn) && own.Int(SignedOn) == Dues.DayOf(request.Player);
     }
 
     private static void Tell(Request request) =>
@@ -102,12 +102,12 @@ internal sealed class SignIn : IRouteGroup
     {
         if (DayOf(own, First) == 0)
             return 0;
-        var signedBefore = Int(own, Signed) - (DayOf(own, Last) == Today ? 1 : 0);
-        return Math.Clamp(Today - DayOf(own, First) - signedBefore, 0, MostAdded - Int(own, Added));
+        var signedBefore = own.Int(Signed) - (DayOf(own, Last) == Today ? 1 : 0);
+        return Math.Clamp(Today - DayOf(own, First) - signedBefore, 0, MostAdded - own.Int(Added));
     }
 
     private static int GroupOf(Request request) =>
-        Int(request.Player[Own], Group) is not 0 and var group ? group : GroupAfter(request, 0);
+        request.Player[Own].Int(Group) is not 0 and var group ? group : GroupAfter(request, 0);
 
     /// <summary>After the last one comes the first.</summary>
     private static int GroupAfter(Request request, int group)
@@ -121,8 +121,6 @@ internal sealed class SignIn : IRouteGroup
             .ToArray();
         return groups.FirstOrDefault(next => next > group, groups.FirstOrDefault());
     }
-
-    private static int Int(JsonData own, string name) => JsonUtil.GetInt32(own, name, 0);
 
     private static int DayOf(JsonData own, string name) =>
         JsonUtil.GetInt64(own, name, 0) is not 0 and var time ? ServerDay.Of(time).DayNumber : 0;

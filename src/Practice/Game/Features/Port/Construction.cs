@@ -25,12 +25,10 @@ internal sealed class Construction : IRouteGroup
 
     internal static int LevelOf(Player player, int type) =>
         JsonUtil.GetInt32(
-            All(player).FirstOrDefault(building => Int(building, "type") == type),
+            All(player).FirstOrDefault(building => building.Int("type") == type),
             "lv",
             0
         );
-
-    internal static int Int(JsonData building, string name) => JsonUtil.GetInt32(building, name, 0);
 
     internal static JsonData? Find(Request request) =>
         Inventory.Find(request.Player, Inventory.Building, request.Int("build_id"));
@@ -44,15 +42,15 @@ internal sealed class Construction : IRouteGroup
     private static void EndDue(Request request)
     {
         foreach (var building in All(request.Player))
-            if (Int(building, "up_end_time") is not 0 and var end && ServerTime.HasCome(end))
+            if (building.Int("up_end_time") is not 0 and var end && ServerTime.HasCome(end))
                 Finish(request, building);
     }
 
     private static Reply Build(Request request)
     {
         var type = request.Int("build_type");
-        var allowed = PortSums.Of(request).GetAllowed(type, Int(request.Player["role"], "level"));
-        if (All(request.Player).Count(building => Int(building, "type") == type) >= allowed)
+        var allowed = PortSums.Of(request).GetAllowed(type, request.Player["role"].Int("level"));
+        if (All(request.Player).Count(building => building.Int("type") == type) >= allowed)
             return Reply.Refuse(Refusal.TooMany);
         var building = new JsonData
         {
@@ -76,12 +74,12 @@ internal sealed class Construction : IRouteGroup
 
     private static Reply Begin(Request request, JsonData building)
     {
-        if (All(request.Player).Any(each => Int(each, "up_end_time") != 0))
+        if (All(request.Player).Any(each => each.Int("up_end_time") != 0))
             return Reply.Refuse(Refusal.Busy);
-        if (PortSums.Of(request).Of(Int(building, "type"), Int(building, "lv") + 1) is not { } next)
+        if (PortSums.Of(request).Of(building.Int("type"), building.Int("lv") + 1) is not { } next)
             return Reply.Refuse("highest level");
         if (
-            Int(building, "type") == BUILD_TYPE.TECHNOLOGY_CENTER
+            building.Int("type") == BUILD_TYPE.TECHNOLOGY_CENTER
             && Skills.IsStudying(request.Player)
         )
             return Reply.Refuse(Refusal.Busy);
@@ -99,9 +97,9 @@ internal sealed class Construction : IRouteGroup
 
     private static Reply Hurry(Request request)
     {
-        if (Find(request) is not { } building || Int(building, "up_end_time") == 0)
+        if (Find(request) is not { } building || building.Int("up_end_time") == 0)
             return Reply.Refuse(Refusal.NothingThere);
-        if (Wallet.Hurry(request, StoredTime, Int(building, "up_end_time")) is not { } hurried)
+        if (Wallet.Hurry(request, StoredTime, building.Int("up_end_time")) is not { } hurried)
             return Reply.Refuse(Refusal.Diamonds);
         building["up_end_time"] = hurried.End;
         if (hurried.End <= ServerTime.Now)
@@ -115,7 +113,7 @@ internal sealed class Construction : IRouteGroup
     {
         if (Find(request) is not { } building)
             return Reply.Refuse("building");
-        if (Int(building, "up_end_time") != 0)
+        if (building.Int("up_end_time") != 0)
             return Reply.Refuse(Refusal.Busy);
         // A client that missed the news asks for what has ended already.
         request.Tell(Inventory.Building, building);
@@ -124,13 +122,13 @@ internal sealed class Construction : IRouteGroup
 
     private static void Finish(Request request, JsonData building)
     {
-        var level = Int(building, "lv") + 1;
+        var level = building.Int("lv") + 1;
         building["lv"] = level;
         building["up_end_time"] = 0;
         if (level == 1)
             building["gain_time"] = ServerTime.Now;
-        Rewards.Give(request, Row(request, Int(building, "type"), level)?.RewardList);
+        Rewards.Give(request, Row(request, building.Int("type"), level)?.RewardList);
         request.Tell(Inventory.Building, building);
-        Achievements.Count(request, ACHIEVEMENT_SUBTYPE.BUILT, Int(building, "type"));
+        Achievements.Count(request, ACHIEVEMENT_SUBTYPE.BUILT, building.Int("type"));
     }
 }

@@ -57,7 +57,7 @@ internal sealed class Layout : IRouteGroup
                 .GetItem(JsonUtil.GetInt32(request.Player["role"], "level", 1))
                 ?.IslandGroup.NumberWhere("island_group", group, "num")
             ?? 0;
-        if (islands.Items.Count(each => Construction.Int(each, "type") / 1000 == group) >= allowed)
+        if (islands.Items.Count(each => each.Int("type") / 1000 == group) >= allowed)
             return Reply.Refuse(Refusal.TooMany);
         var island = new JsonData
         {
@@ -78,7 +78,7 @@ internal sealed class Layout : IRouteGroup
             Inventory.Find(request.Player, Inventory.Island, request.Int("island_id"))
                 is not { } island
             || request.Server.Tables.Island().GetItem(type) == null
-            || Construction.Int(island, "type") / 1000 != type / 1000
+            || island.Int("type") / 1000 != type / 1000
         )
             return Reply.Refuse("island");
         if (!Wallet.Pay(request, "diamond", Const.ISLAND_CHANGE_DIAMOND))
@@ -98,9 +98,9 @@ internal sealed class Layout : IRouteGroup
         var (buildings, ornaments) = (JsonData.NewArray(), Ornaments(request));
         var hasOrnaments = false;
         foreach (var moved in request.Data["build_list"].Elements())
-            if (Find(ornaments, Construction.Int(moved, "build_id")) is { } ornament)
+            if (Find(ornaments, moved.Int("build_id")) is { } ornament)
             {
-                ornament["position"] = Construction.Int(moved, "position");
+                ornament["position"] = moved.Int("position");
                 hasOrnaments = true;
             }
             else
@@ -120,9 +120,8 @@ internal sealed class Layout : IRouteGroup
         var allowed =
             Construction.Row(request, BUILD_TYPE.COMMAND_POST, post)?.OrnamentBuildNum ?? 0;
         if (
-            Construction.Int(ornament, "position") == InStore
-            && ornaments.Items.Count(each => Construction.Int(each, "position") != InStore)
-                >= allowed
+            ornament.Int("position") == InStore
+            && ornaments.Items.Count(each => each.Int("position") != InStore) >= allowed
         )
             return Reply.Refuse(Refusal.TooMany);
         return PutOrnament(request, ornament, request.Int("position"));
@@ -155,7 +154,7 @@ internal sealed class Layout : IRouteGroup
 
     /// <summary>There is one of each kind, known by the kind.</summary>
     private static JsonData? Find(JsonData ornaments, int type) =>
-        ornaments.Items.FirstOrDefault(each => Construction.Int(each, "build_id") == type);
+        ornaments.Items.FirstOrDefault(each => each.Int("build_id") == type);
 
     /// <summary>The roads follow only when the client is told so, and that comes before the buildings.</summary>
     private static Reply Moved(Request request, Reply reply)
@@ -174,8 +173,8 @@ internal sealed class Layout : IRouteGroup
                 || Inventory.Find(request.Player, kind, id) is not { } thing
             )
                 return false;
-            thing["position"] = Construction.Int(moved, "position");
-            thing["rotation"] = Construction.Int(moved, "rotation");
+            thing["position"] = moved.Int("position");
+            thing["rotation"] = moved.Int("rotation");
             request.Tell(kind, thing);
         }
         return true;

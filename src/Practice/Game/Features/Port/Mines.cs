@@ -30,7 +30,7 @@ internal sealed class Mines : IRouteGroup
     {
         if (
             Construction.Find(request) is not { } building
-            || MinedResource.OfBuilding(Construction.Int(building, "type")) is not { } resource
+            || MinedResource.OfBuilding(building.Int("type")) is not { } resource
         )
             return Reply.Refuse("mine");
         return Reply.Ok("add_num", Collect(request, building, resource));
@@ -42,7 +42,7 @@ internal sealed class Mines : IRouteGroup
         foreach (var resource in MinedResource.All)
             result["add_" + resource.Member] = Construction
                 .All(request.Player)
-                .Where(building => Construction.Int(building, "type") == resource.Building)
+                .Where(building => building.Int("type") == resource.Building)
                 .Sum(building => Collect(request, building, resource));
         return Reply.Ok(result);
     }
@@ -53,13 +53,8 @@ internal sealed class Mines : IRouteGroup
         var role = request.Player["role"];
         var owned = JsonUtil.GetInt64(role, resource.Member, 0);
         var room = PortSums.RoomFor(request, resource);
-        long hourly = PortSums
-            .Of(request)
-            .GetYield(resource.Building, Construction.Int(building, "lv"));
-        var made = MinedResource.Held(
-            hourly,
-            ServerTime.Now - Construction.Int(building, "gain_time")
-        );
+        long hourly = PortSums.Of(request).GetYield(resource.Building, building.Int("lv"));
+        var made = MinedResource.Held(hourly, ServerTime.Now - building.Int("gain_time"));
         if (made == 0 || room == 0)
             return 0;
         var taken = Math.Min(made, room);

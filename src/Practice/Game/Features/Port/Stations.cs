@@ -28,15 +28,14 @@ internal sealed class Stations : IRouteGroup
     {
         if (
             Construction.Find(request) is not { } building
-            || !BUILD_TYPE.IsGunPlatform(Construction.Int(building, "type"))
+            || !BUILD_TYPE.IsGunPlatform(building.Int("type"))
             || Inventory.Find(request.Player, Inventory.Gun, request.Int("gun_id")) is not { } gun
         )
             return Reply.Refuse("gun or battery");
-        var row = request.Server.Tables.Gun().GetItem(Construction.Int(gun, "type"));
+        var row = request.Server.Tables.Gun().GetItem(gun.Int("type"));
         if (row?.GunPosition == BagType.GunPosition.Torpedo)
             return Reply.Refuse("torpedo tubes need a ship");
-        var places =
-            request.Server.Tables.Build().GetItem(Construction.Int(building, "type"))?.GunNum ?? 0;
+        var places = request.Server.Tables.Build().GetItem(building.Int("type"))?.GunNum ?? 0;
         return Put(request, Inventory.Gun, Guns, building, gun, places);
     }
 
@@ -46,16 +45,13 @@ internal sealed class Stations : IRouteGroup
             return Remove(request, Inventory.Plane, Planes);
         if (
             Construction.Find(request) is not { } building
-            || Construction.Int(building, "type") != BUILD_TYPE.AIRPORT
+            || building.Int("type") != BUILD_TYPE.AIRPORT
             || Inventory.Find(request.Player, Inventory.Plane, request.Int("plane_id"))
                 is not { } plane
         )
             return Reply.Refuse("plane or airport");
         var places =
-            Construction
-                .Row(request, BUILD_TYPE.AIRPORT, Construction.Int(building, "lv"))
-                ?.PlaneNum
-            ?? 0;
+            Construction.Row(request, BUILD_TYPE.AIRPORT, building.Int("lv"))?.PlaneNum ?? 0;
         return Put(request, Inventory.Plane, Planes, building, plane, places);
     }
 
@@ -64,7 +60,7 @@ internal sealed class Stations : IRouteGroup
     {
         if (
             Construction.Find(request) is not { } port
-            || Construction.Int(port, "type") != BUILD_TYPE.MILITARY_AIRPORT
+            || port.Int("type") != BUILD_TYPE.MILITARY_AIRPORT
             || Inventory.Find(request.Player, Inventory.Ship, request.Int("ship_id"))
                 is not { } ship
         )
@@ -92,11 +88,7 @@ internal sealed class Stations : IRouteGroup
     internal static int OverloadOf(Request request, JsonData port, IEnumerable<int> ships)
     {
         var limit =
-            PortSums
-                .Of(request)
-                .Of(BUILD_TYPE.MILITARY_AIRPORT, Construction.Int(port, "lv"))
-                ?.FleetCost
-            ?? 0;
+            PortSums.Of(request).Of(BUILD_TYPE.MILITARY_AIRPORT, port.Int("lv"))?.FleetCost ?? 0;
         return Fleets
                 .Loads(
                     request,
@@ -121,9 +113,9 @@ internal sealed class Stations : IRouteGroup
         if (free < 0 && ids.Count >= places)
             return Reply.Refuse(Refusal.PlacesFilled);
         if (free < 0)
-            ids.Add(Construction.Int(thing, kind.Id));
+            ids.Add(thing.Int(kind.Id));
         else
-            ids[free] = Construction.Int(thing, kind.Id);
+            ids[free] = thing.Int(kind.Id);
         thing["in_use"] = true;
         thing["build_id"] = building["build_id"];
         return Told(request, kind, list, building, thing, ids);

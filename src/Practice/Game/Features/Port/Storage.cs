@@ -46,7 +46,7 @@ internal sealed class Storage : IRouteGroup
         var (room, limit, reward) =
             kind == ForShips
                 ? (
-                    JsonUtil.GetInt32(player["building"], "buy_dock_storage", 0),
+                    player["building"].Int("buy_dock_storage"),
                     Const.SHIP_DOCK_MAXLIMIT,
                     RewardType.SHIPSPACE
                 )

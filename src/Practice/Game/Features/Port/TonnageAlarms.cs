@@ -118,8 +118,7 @@ internal sealed class TonnageAlarms : IRouteGroup
                 .Player["role"][Alarms]
                 .Elements()
                 .Where(alarm =>
-                    JsonUtil.GetInt32(alarm, "fleet_type", 0) != fleetType
-                    || JsonUtil.GetInt32(alarm, "event_id", 0) != eventId
+                    alarm.Int("fleet_type") != fleetType || alarm.Int("event_id") != eventId
                 ),
         ];
 }

@@ -61,7 +61,7 @@ internal sealed class Expeditions : IRouteGroup
     }
 
     /// <summary>Whether a ship is away with an expedition.</summary>
-    public static bool IsAway(JsonData ship) => JsonUtil.GetInt32(ship, "expedition_base", 0) != 0;
+    public static bool IsAway(JsonData ship) => ship.Int("expedition_base") != 0;
 
     private static Reply Start(Request request)
     {
@@ -140,7 +140,7 @@ internal sealed class Expeditions : IRouteGroup
             ? (own, row)
             : null;
 
-    private static int Time(JsonData own, string name) => JsonUtil.GetInt32(own, name, 0);
+    private static int Time(JsonData own, string name) => own.Int(name);
 
     /// <summary>Seconds since the fleet has sailed.</summary>
     private static int Away(JsonData own, ConfigItemExpedition row) =>
@@ -154,7 +154,7 @@ internal sealed class Expeditions : IRouteGroup
         var fleet = own["expedition_fleet"]
             .Elements()
             .Select(id => Inventory.Find(player, Inventory.Ship, id.ToInt32()))
-            .Select(ship => tables.Ship().GetItem(JsonUtil.GetInt32(ship, "type", 0)))
+            .Select(ship => tables.Ship().GetItem(ship.Int("type")))
             .OfType<ConfigItemShip>()
             .ToList();
         var met = ExpeditionIncome.CountMet(

@@ -65,7 +65,7 @@ internal static class NightRaids
     private static GuardedPort? Choose(Request request)
     {
         var power = PowerOf(request.Player);
-        var last = JsonUtil.GetInt32(request.Player["pvp_island"], Last, 0);
+        var last = request.Player["pvp_island"].Int(Last);
         var near = RaidTargets
             .Offered(request)
             .Where(port => !port.HasAccount)

@@ -34,7 +34,7 @@ internal sealed class RaidTargets : IRouteGroup
     {
         var own = request.Player["pvp_island"];
         var refreshed = ServerDay.Midnight - Day;
-        if (JsonUtil.GetInt32(own, "pvp_refresh_time", 0) != refreshed)
+        if (own.Int("pvp_refresh_time") != refreshed)
         {
             own["pvp_refresh_time"] = refreshed;
             own["pvp_manual_refresh_count"] = 0;
@@ -47,7 +47,7 @@ internal sealed class RaidTargets : IRouteGroup
         // Those who play here grow, and may be safe by now.
         foreach (var offered in own["pvp_island_list"]!.Items)
             if (Opponents.Find(request.Server, EnemyOf(offered)) is { HasAccount: true } port)
-                Take(offered, Describe(JsonUtil.GetInt32(offered, "pvp_island_id", 0), port));
+                Take(offered, Describe(offered.Int("pvp_island_id"), port));
         return own;
     }
 
@@ -70,7 +70,7 @@ internal sealed class RaidTargets : IRouteGroup
         if (port.HasAccount)
             return Plunder.Of(request.Server, port, stars);
         var raided = request.Player["pvp_island"]["raided"];
-        var since = ServerTime.Now - JsonUtil.GetInt32(raided, $"{port.Owner.Id}", 0);
+        var since = ServerTime.Now - raided.Int($"{port.Owner.Id}");
         return Plunder.Of(
             request.Server,
             port,
@@ -79,12 +79,12 @@ internal sealed class RaidTargets : IRouteGroup
         );
     }
 
-    private static int EnemyOf(JsonData offered) => JsonUtil.GetInt32(offered, "enemy_id", 0);
+    private static int EnemyOf(JsonData offered) => offered.Int("enemy_id");
 
     private static JsonData? Find(Request request, int place) =>
         JsonUtil
             .GetValues(request.Player["pvp_island"], "pvp_island_list")
-            .FirstOrDefault(each => JsonUtil.GetInt32(each, "pvp_island_id", 0) == place);
+            .FirstOrDefault(each => each.Int("pvp_island_id") == place);
 
     private static GuardedPort? Choose(Request request) =>
         Opponents.Choose(
@@ -121,7 +121,7 @@ internal sealed class RaidTargets : IRouteGroup
         var place = request.Int("island_id");
         if (Find(request, place) is not { } offered)
             return Reply.Refuse(Refusal.NobodyThere);
-        var count = JsonUtil.GetInt32(own, "pvp_manual_refresh_count", 0);
+        var count = own.Int("pvp_manual_refresh_count");
         if (request.Int("is_refresh_all") == 0)
         {
             var price = Math.Min(count * Const.PVP_REFRESH_BASE_COST, Const.PVP_REFRESH_MAX_COST);

@@ -59,16 +59,13 @@ internal sealed class Raids : IRouteGroup
     {
         var report = Mailbox
             .Unavenged(request.Player)
-            .FirstOrDefault(each =>
-                JsonUtil.GetInt32(each, "mail_id", 0) == request.Int("mail_id")
-            );
+            .FirstOrDefault(each => each.Int("mail_id") == request.Int("mail_id"));
         return report != null && IsOf(report, request.Player.Raid?.Port.Owner.Id ?? 0)
             ? Land(request, report)
             : Reply.Refuse(Refusal.NobodyThere);
     }
 
-    private static bool IsOf(JsonData report, int attacker) =>
-        JsonUtil.GetInt32(report, "attacker", 0) == attacker;
+    private static bool IsOf(JsonData report, int attacker) => report.Int("attacker") == attacker;
 
     /// <summary>Shows the player the port that he wants to raid; he chooses the landing place there.</summary>
     private static Reply Claim(Request request, GuardedPort? port, bool isRevenge)
@@ -224,7 +221,7 @@ internal sealed class Raids : IRouteGroup
         {
             foreach (var ship in request.Player["ship"]["ship_list"]!.Items)
             {
-                var before = JsonUtil.GetInt32(ship, "hp", 0);
+                var before = ship.Int("hp");
                 var told = JsonUtil.GetInt32(
                     request.Data["ship_hp_list"],
                     $"{ship["ship_id"]}",

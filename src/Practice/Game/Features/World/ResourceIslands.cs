@@ -35,10 +35,10 @@ internal sealed class ResourceIslands : IRouteGroup
         var guard = new List<(JsonData, int)>();
         foreach (var berth in JsonUtil.GetValues(player["res_island"], "guard"))
             if (ships.FirstOrDefault(each => Id(each) == Id(berth)) is { } ship)
-                guard.Add((ship, JsonUtil.GetInt32(berth, "position", 0)));
+                guard.Add((ship, berth.Int("position")));
         return guard;
 
-        static int Id(JsonData ship) => JsonUtil.GetInt32(ship, "ship_id", 0);
+        static int Id(JsonData ship) => ship.Int("ship_id");
     }
 
     public static void TellAll(Request request) =>

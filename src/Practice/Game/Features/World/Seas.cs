@@ -16,7 +16,7 @@ internal static class Seas
         var open = player["carbon"]
             ["carbon_list"]
             .Elements()
-            .Select(stage => tables.Carbon().GetItem(JsonUtil.GetInt32(stage, "carbon_id", 0)))
+            .Select(stage => tables.Carbon().GetItem(stage.Int("carbon_id")))
             .SelectMany(stage => FightItems.Ids(stage?.OpenFogList))
             .ToHashSet();
         return tables.Fog().GetConfig().Values.Where(sea => open.Contains(sea.Id));
