@@ -225,6 +225,14 @@ public sealed class CampaignFightTests : IDisposable
         game.Run(0.1);
         Assert.False(manager.IsStopped);
 
+        // The back key takes the question away, and doesn't put another one over it.
+        manager.OnExitFight();
+        game.Run(0.1);
+        new UIShowQuiteGameMessage().SetAndroidPopAction(UIManager.Instance);
+        game.Run(0.1);
+        Assert.Null(World.Current.FindFirst<UIMessageBoxWindow>());
+        Assert.False(manager.IsStopped);
+
         manager.FightFinish(JsonData.Parse("""{"result":{"winner_cid":2}}"""));
         game.Run(4);
         Assert.Equal(

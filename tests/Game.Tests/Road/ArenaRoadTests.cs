@@ -176,13 +176,24 @@ public sealed class ArenaRoadTests : IDisposable
             $"{Section(cell.GetTargetUIComponent<Label>("Text_section")!.Text)} "
             + cell.GetTargetUIComponent<Label>("Text_number_ranknumber")!.Text;
         Params.iFightType = 0;
-        hand.Tap(cell.GetTargetUIComponent<Button>("Button_challenge"));
+        var (button, left) = (cell.GetTargetUIComponent<Button>("Button_challenge")!, Left());
+        hand.Tap(button);
+        // Who taps again before the fight is there fights only once.
+        if (left > 0)
+        {
+            game.Run(0.35);
+            button.Click();
+        }
         game.Await(
             () => Params.iFightType == FightType.Arena || Find<UIOneKeyHarvestWindow>() != null,
             "the challenge"
         );
+        Assert.Equal(Math.Max(0, left - 1), Left());
         return place;
     }
+
+    private int Left() =>
+        game.Servers.Game.Players.All.First()["arena"]["challenge_times_left"]!.ToInt32();
 
     private static int Section(string name) =>
         ConfigManager

@@ -52,7 +52,6 @@ public sealed class DoubleTapTests : IDisposable
                 for (var i = 0; i < 40 && Next() is { } button; i++)
                     TapTwice(button, apart);
             }
-        File.WriteAllLines($"/tmp/players-port-taps-{apart}.txt", tapped.Order());
         Assert.True(faults.Count == 0, string.Join('\n', faults));
         Assert.InRange(tapped.Count, 140, int.MaxValue);
     }

@@ -58,15 +58,12 @@ public sealed class FactoryRoadTests : IDisposable
         game.Await(() => slot.inBuild!.Object.IsActive, "the ship at work");
         Assert.Equal(1, ships.GetMainQueueNum());
 
-        Assert.False(IsReadyShown());
         hand.Tap(slot.inBuild!.btnFast);
         hand.Tap(Find<UIFactoryAccelerateWindow>().btnConfirm);
         game.Await(() => slot.finishBuild!.Object.IsActive, "the finished ship");
-        game.Await(IsReadyShown, "the sign over the dock");
         gold = Data.roleDataMgr.Gold;
         hand.TapTwice(((UIFactoryShipFinishBuildingControl)slot.finishBuild!).btnTake!);
         game.Await(() => slot.idleBuild.Object.IsActive, "the free slot");
-        Assert.False(IsReadyShown());
         Assert.Equal(owned + 1, ships.ListShipItem.Count);
         Assert.Equal(ShipType.Chaser, ships.ListShipItem[^1].ShipConfig!.Kind);
 
@@ -75,12 +72,6 @@ public sealed class FactoryRoadTests : IDisposable
         Assert.Equal(gold, Data.roleDataMgr.Gold);
         hand.Tap(slot.idleBuild.btnConfirmBuilding);
         game.Await(() => Data.roleDataMgr.Gold < gold, "the next order");
-
-        bool IsReadyShown() =>
-            main
-                .Object.World.Find("Canvas")!
-                .Find("PanelBuildGain")!
-                .Children.Any(sign => sign.Name.StartsWith("UIWorkReady") && sign.IsActive);
     }
 
     [Fact]

@@ -46,7 +46,7 @@ public sealed class Pointers
 
     /// <summary>
     /// Tells that the last tap has had an effect that a second one mustn't repeat by mistake, though the button stays
-    /// as it is: something was paid or given away.
+    /// as it is: something was paid or given away, or a list has opened that the same button closes.
     /// </summary>
     public void NoteEffect() => guard.NoteEffect();
 

@@ -141,12 +141,13 @@ public sealed partial class UICompetitionWindow
     }
 
     /// <summary>Whoever was tapped is challenged, also when the list changes while the player thinks about the price.</summary>
-    private void Challenge(int index, ArenaDefender defender) =>
-        new ArenaRequest
-        {
-            OnSuccess = reply =>
+    private void Challenge(int index, ArenaDefender defender)
+    {
+        if (isChallenging)
+            return;
+        Await(reply =>
             {
-                var cost = JsonUtil.GetInt32(reply.JsonObject, "cost", 0);
+                var cost = JsonUtil.GetInt32(reply, "cost", 0);
                 if (cost == 0)
                     StartChallenge(index, defender);
                 else
@@ -156,29 +157,37 @@ public sealed partial class UICompetitionWindow
                         () => BuyChallenge(index, defender),
                         new HarvestWindowContentData(0, 0, 0, 0, cost, 0, 0)
                     );
-            },
-        }.CheckChallengeTime();
+            })
+            .CheckChallengeTime();
+    }
 
     private void BuyChallenge(int index, ArenaDefender defender) =>
-        new ArenaRequest
+        Await(reply =>
+            {
+                baseInfo.challenge_times = JsonUtil.GetInt32(reply, "challenge_times", 0);
+                UpdateBaseInfo();
+                StartChallenge(index, defender);
+            })
+            .BuyChallengeTime();
+
+    private void StartChallenge(int index, ArenaDefender defender) =>
+        Await(OnStart).StartChallenge(index, defender);
+
+    /// <summary>Takes no other challenge until this request is answered.</summary>
+    private ArenaRequest Await(Action<JsonData?> answered)
+    {
+        isChallenging = true;
+        return new ArenaRequest
         {
             OnSuccess = reply =>
             {
-                baseInfo.challenge_times = JsonUtil.GetInt32(
-                    reply.JsonObject,
-                    "challenge_times",
-                    0
-                );
-                UpdateBaseInfo();
-                StartChallenge(index, defender);
+                isChallenging = false;
+                answered(reply.JsonObject);
             },
-        }.BuyChallengeTime();
-
-    private void StartChallenge(int index, ArenaDefender defender) =>
-        new ArenaRequest { OnSuccess = reply => OnStart(reply.JsonObject) }.StartChallenge(
-            index,
-            defender
-        );
+            OnError = _ => isChallenging = false,
+            OnFail = () => isChallenging = false,
+        };
+    }
 
     private void OnStart(JsonData? reply)
     {
@@ -187,6 +196,8 @@ public sealed partial class UICompetitionWindow
             case 0:
                 // The result's window opens the arena again by itself.
                 WayBack.Remember(null);
+                // The fight comes a moment later.
+                isChallenging = true;
                 FightRoad.Enter(reply, FightType.Arena);
                 break;
             case 1:

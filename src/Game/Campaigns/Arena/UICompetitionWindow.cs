@@ -22,6 +22,7 @@ public sealed partial class UICompetitionWindow : UIComponentCollectWindow
     private bool is_group_statistics_show;
     private bool is_image_tip_bg_show;
     private bool isStatisticsInit;
+    private bool isChallenging;
 
     /// <summary>The player's fleets: the one that attacks, and the one that defends.</summary>
     public static List<ServerShipGroupData> groupData

@@ -84,10 +84,11 @@ public sealed partial class UIMainWindow
     {
         SelectPanelUnSelect();
         if (!IsShowQueue)
+        {
             DisableGestures();
+            Object.World.Pointers.NoteEffect();
+        }
         IsShowQueue = !IsShowQueue;
-        // A second tap by habit would take away what the first one has brought.
-        Object.World.Pointers.NoteEffect();
     }
 
     /// <summary>Makes room for a building's panel, or brings the buttons back.</summary>

@@ -57,6 +57,8 @@ public sealed partial class UIMainWindow
         {
             SelectPanelUnSelect();
             AllBuildParentActiveEnable = !AllBuildParentActiveEnable;
+            if (AllBuildParentActiveEnable)
+                Object.World.Pointers.NoteEffect();
         });
         Leads(
             btnBattlePass,

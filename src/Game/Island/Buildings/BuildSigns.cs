@@ -12,9 +12,6 @@ public enum BuildSign
     /// <summary>How long the work on it still takes.</summary>
     Work,
 
-    /// <summary>Something finished waits inside.</summary>
-    Ready,
-
     /// <summary>What it has yielded.</summary>
     Yield,
 

@@ -246,8 +246,6 @@ public sealed partial class BuildLoader : Component
         gain.BuildId = build.BuildId;
         gain.BuildGainTime = gainTime;
         gain.OnBuildGain = build.OnBuildGainClick;
-        if (BuildReady.IsFor(build.BuildType))
-            build.BuildSceneObject.Add<BuildReady>().BuildType = build.BuildType;
         build.OnBuildGain = OnBuildGain;
         build.OnBuildDirectUpgrade = OnBuildDirectUpgrade;
         return build;

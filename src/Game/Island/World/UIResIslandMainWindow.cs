@@ -232,6 +232,8 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
     {
         var isSame = window!.GetMCurTab == tabType && window.Object.IsActive;
         window.Object.SetActive(!isSame);
+        if (!isSame)
+            Object.World.Pointers.NoteEffect();
         return !isSame;
     }
 

@@ -20,6 +20,8 @@ public sealed class UIShowQuiteGameMessage
             manager.GetTopWindowSceneObject() ?? World.Current.FindFirst<UIWindow>()?.Object;
         if (!dialog.IsGone() && window == dialog.Object)
             dialog.OnBtnCancelClick();
+        else if (window?.Get<UIMessageBoxWindow>() is { PopBtn.Object.IsActive: true } question)
+            question.OnBtnPopClick();
         else if (World.Current.FindAll<IOverlay>() is [.., var top])
             top.OnBack();
         else if (
@@ -56,8 +58,9 @@ public sealed class UIShowQuiteGameMessage
         var guide = GuideDataManager.Instance;
         var fight = World.Current.FindFirst<FightReplayManager>();
         guide.guideDataEventCtrl.Trigger_ShowQuitGameMessage();
-        if (World.Current.Scenes.Active.Name == GameScenes.Fight)
-            fight?.StopFight();
+        var isFighting = fight != null && World.Current.Scenes.Active.Name == GameScenes.Fight;
+        if (isFighting)
+            fight!.StopFight();
         dialog = UIMessageUtil.OpenMsgBox(
             Localization.Instance.GetString(Language.ORBEKSDKSwitchAccountUICheckStateBoxTitle),
             Localization.Instance.GetString(Language.CONFIRM_EXIT_GAME),
@@ -69,6 +72,8 @@ public sealed class UIShowQuiteGameMessage
             Stay,
             Stay
         );
+        if (isFighting)
+            dialog?.ShowOtherTip(Localization.Instance.GetString(Language.QUIT_LOSES_FIGHT));
 
         void Stay() => guide.guideDataEventCtrl.Trigger_CanceQuitGameMessage(fight);
     }
