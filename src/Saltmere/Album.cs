@@ -1,6 +1,7 @@
 using Saltmere.Engine;
 using Saltmere.Engine.Sdl;
 using Saltmere.Game.DevTools.Gallery;
+using Saltmere.Game.HomePort;
 using Saltmere.Game.UI;
 
 namespace Saltmere;
@@ -40,8 +41,10 @@ internal sealed class Album(World world, Window window, PictureTaker pictures)
         }
     }
 
-    private static void Clear()
+    private void Clear()
     {
+        // The home screen's own window doesn't go by itself.
+        world.FindFirst<UIMainWindow>()?.Object.DestroyNow();
         UIManager.Instance.PopAllWindow();
         PermanentUIManager.Instance.PopAllWindow();
         foreach (var left in UIManager.Instance.GetCurrentCanvas()!.Object.Children.ToArray())

@@ -246,6 +246,21 @@ public class PointerTests
     }
 
     [Fact]
+    public void A_second_tap_moves_no_slider_that_the_first_one_has_brought()
+    {
+        using var ui = new UiWorld();
+        Slider? slider = null;
+        Make<Button>(ui, "order", 0).Clicked.Add(() => slider = Make<Slider>(ui, "price", 0));
+        ui.Tap(50, 50);
+        ui.Test.Step(0.2);
+        ui.Tap(50, 50);
+        Assert.Equal(0, slider!.Value);
+        ui.Test.Step(1);
+        ui.Tap(50, 50);
+        Assert.Equal(0.5, slider.Value, 0.01);
+    }
+
+    [Fact]
     public void What_comes_up_under_the_resting_mouse_waits_until_it_is_seen()
     {
         using var ui = new UiWorld();

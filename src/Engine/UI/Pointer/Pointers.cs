@@ -247,9 +247,7 @@ public sealed class Pointers
     private void Refuse(PointerEvent pointer)
     {
         guard.NoteRefusal();
-        if (pointer.Pressed == pointer.Clickable)
-            pointer.Pressed = null;
-        pointer.Clickable = null;
+        pointer.Pressed = pointer.Clickable = null;
         pointer.CanClick = false;
     }
 

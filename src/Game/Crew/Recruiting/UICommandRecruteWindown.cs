@@ -130,6 +130,11 @@ public sealed class UICommandRecruteWindown : UIWindow
     {
         ShowFree(lowerSingleBtn!, lowerTime!, Captains.silver_refresh_time);
         ShowFree(higherSingleBtn!, higherTime!, Captains.golden_refresh_time);
+        foreach (var (i, button) in DrawButtons.Index())
+            button.IsIdle =
+                GetConfigItemRecruitBoxByID(DrawCardType.LowerSingle + i) is { } box
+                && !IsWithoutDiamonds(box)
+                && Role.Diamond < box.DiamondCost;
     }
 
     /// <summary>Switches whether the draw buttons answer.</summary>

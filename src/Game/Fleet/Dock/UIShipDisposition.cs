@@ -96,16 +96,23 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         ShipTypeControl!.Init(row.Kind, row.Quality, row.Level);
         Power!.Text = data.FightPower.ToCurrencyFormat();
         ShowRepair(data);
-        ShowPlaces();
-        ModifyBtnTip!.SetActive(!Dock.isEnemy && Ships.CanModifyShip(data));
         LockBtn!.Object.Find("Locked")!.SetActive(data.IsLock);
         LockBtn.Object.Find("Icon")!.SetActive(!data.IsLock);
-        if (!Dock.isEnemy)
-        {
-            OneKeyArmedBtn.SetIdle(!new OneKeyShip().CanFill(ShipID));
-            OneKeyUninstallBtn!.IsIdle = FittingKind.All.All(kind => kind.CountFitted(data) == 0);
-            SellBtn!.IsIdle = ShipCare.WhyKept(data) != 0;
-        }
+        ShowChoices();
+    }
+
+    /// <summary>What can be done with the ship also depends on what lies in store and who is ashore.</summary>
+    private void ShowChoices()
+    {
+        if (Shown is not { } data)
+            return;
+        ShowPlaces();
+        ModifyBtnTip!.SetActive(!Dock.isEnemy && Ships.CanModifyShip(data));
+        if (Dock.isEnemy)
+            return;
+        OneKeyArmedBtn.SetIdle(!new OneKeyShip().CanFill(ShipID));
+        OneKeyUninstallBtn!.IsIdle = FittingKind.All.All(kind => kind.CountFitted(data) == 0);
+        SellBtn!.IsIdle = ShipCare.WhyKept(data) != 0;
     }
 
     /// <summary>Shows or hides all but the ship.</summary>
@@ -141,12 +148,18 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
 
     public void OnCaptain() => ShowShip(Ships.GetDockShipItemData(ShipID));
 
+    public void OnSailor() => RefreshSoon(ShowChoices);
+
+    public void OnBag() => RefreshSoon(ShowChoices);
+
     public override void OnEnter()
     {
         base.OnEnter();
         var news = PushEventNotifyCenter.Instance;
         news.AddNotification(ProtocolFeature.OnShip, this);
         news.AddNotification(ProtocolFeature.OnCaptain, this);
+        news.AddNotification(ProtocolFeature.OnSailor, this);
+        news.AddNotification(ProtocolFeature.OnBag, this);
     }
 
     /// <summary>The panel that had covered the ship is gone.</summary>

@@ -169,7 +169,8 @@ public sealed partial class UIManager
         var windows = m_StackWindow.ToArray();
         m_StackWindow.Clear();
         foreach (var window in windows)
-            window.OnExit();
+            if (!window.IsGone())
+                window.OnExit();
     }
 
     /// <summary>Closes all windows above the lowest.</summary>
