@@ -400,8 +400,7 @@ public sealed class UIGuildWorldMainWindow : UIWindow
         : Fleets.HasNoShips ? Language.WAR_HINT_SHIPS
         : isOwn
             ? IsLeader && OwnCorps.GetCorpsUnitStatus() == UnitStatus.STAND
-                    ? HasTarget
-                        ? Language.WAR_HINT_TARGET
+                    ? HasTarget ? Language.WAR_HINT_TARGET
                         : Language.WAR_HINT_LEAD_ON
                 : 0
         : !OwnCorps.HasCorps ? Language.WAR_HINT_CORPS
