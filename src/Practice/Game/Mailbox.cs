@@ -356,6 +356,9 @@ internal sealed record BattleSide(
 
     public int Head => JsonUtil.GetInt32(Role, "head", 1);
 
+    /// <summary>Of the ships that fought.</summary>
+    public long Power { get; init; }
+
     /// <summary>His trophies after the battle.</summary>
     public long Prize { get; init; } = JsonUtil.GetInt64(Player["role"], "prize", 0);
 
@@ -365,7 +368,7 @@ internal sealed record BattleSide(
             ["id"] = Player.Id,
             ["lv"] = Level,
             ["name"] = Name,
-            ["power"] = JsonUtil.GetInt64(Role, "fight_power", 0),
+            ["power"] = Power,
         };
 }
 

@@ -25,6 +25,19 @@ public static class Overhead
         return place with { Y = Math.Min(place.Y, Highest(camera, shown)) };
     }
 
+    /// <summary>The same for words: while their place is on the screen, its sides don't cut them off.</summary>
+    public static Vector3 PlaceInside(Vector3 position, Rect shown)
+    {
+        var place = PlaceBelowBars(position, shown);
+        if (Camera.Main is not { } camera || place.X < 0 || place.X > camera.TargetSize.X)
+            return place;
+        var half = shown.Width * shown.Object.WorldScale.X / 2;
+        return place with
+        {
+            X = Math.Clamp(place.X, half, Math.Max(half, camera.TargetSize.X - half)),
+        };
+    }
+
     /// <summary>Pixels that something on the screen can rise before the fight's bars lie over it; below 0 when they do.</summary>
     public static float RoomBelowBars(Vector3 place, Rect shown) =>
         Camera.Main is { } camera ? Highest(camera, shown) - place.Y : 0;

@@ -388,13 +388,20 @@ public sealed class UIGuildWorldMainWindow : UIWindow
         PlaceInfo!.Height = InfoHeight + (hint == 0 ? orders.Count * OrderHeight : HintHeight);
     }
 
+    /// <summary>Whether the player's corps can attack something from where it lies.</summary>
+    private bool HasTarget =>
+        strongholds.Values.Any(hold =>
+            hold.GuildId != GuildId && WarMap.AreBeside(OwnCorps.Stronghold, hold.Id)
+        );
+
     /// <summary>What the player lacks to do anything about a stronghold; 0 for nothing.</summary>
     private int HintFor(GuildStrongholdData hold, bool isOwn) =>
         !state.IsOn ? 0
         : Fleets.HasNoShips ? Language.WAR_HINT_SHIPS
         : isOwn
             ? IsLeader && OwnCorps.GetCorpsUnitStatus() == UnitStatus.STAND
-                    ? Language.WAR_HINT_TARGET
+                    ? HasTarget ? Language.WAR_HINT_TARGET
+                        : Language.WAR_HINT_LEAD_ON
                 : 0
         : !OwnCorps.HasCorps ? Language.WAR_HINT_CORPS
         : !IsLeader ? Language.WAR_HINT_LEADER

@@ -131,7 +131,7 @@ public sealed partial class UIMainWindow
             string.Join(
                 "   ",
                 yields.Select(one =>
-                    $"{UIResInfoCell.GetTitle(one.Reward)} {one.Amount.ToCurrencyFormat()}"
+                    $"{UIResInfoCell.GetTitle(one.Reward)}\u00A0{one.Amount.ToCurrencyFormat()}"
                 )
             )
         );

@@ -16,6 +16,9 @@ internal static class Losses
             side.Ships.Select(ship => (ship.Int("kind"), 1, lost.Contains(ship.Int("ship_uid"))))
         );
 
+    public static long PowerOf(FightSide side) =>
+        side.Ships.Sum(ship => JsonUtil.GetInt64(ship, "fight_power", 0));
+
     /// <summary>Guns and planes go with their buildings.</summary>
     public static JsonData OfBuildings(FightSide side, IReadOnlySet<int> lost) =>
         Count(

@@ -57,6 +57,11 @@ public sealed class WorldTests : PlayedServer
         // Ten hours of 100 gold a minute, of which a tenth can be taken, and of what else he began with.
         Assert.Equal([6000, 450, 250, 150, 30], Counts(all));
         var (gold, prize) = (Number("gold"), Number("prize"));
+        var yard = new Shipyard(Tables);
+        yard.Build(Player, 301);
+        foreach (var ship in Player["ship"]["ship_list"]!.Items)
+            ship["fight_power"] = 100;
+        yard.CountStrength(Player);
         Assert.Equal(200, Land().Code);
         Player["role"]["oil"] = Const.INIT_OIL_STORAGE - 10;
         new FightRequest().FightAddStar();
@@ -64,8 +69,13 @@ public sealed class WorldTests : PlayedServer
         Client.StepUntil(() => Number("gold") != gold);
         Assert.Equal((gold + 2400, prize + 12), (Number("gold"), Number("prize")));
         Assert.Equal(Const.INIT_OIL_STORAGE, Number("oil"));
-        Assert.Single(Mailbox.Of(Player, Mailbox.Reports));
-        var fleet = Mailbox.Of(Player, Mailbox.Reports)[0]["battle"]!["attackershipinfo_list"]![0]!;
+        var battle = Assert.Single(Mailbox.Of(Player, Mailbox.Reports))["battle"]!;
+        // The other ship stayed in port.
+        Assert.Equal(
+            (200, 100),
+            (Number("fight_power"), battle["attakerinfo"]!["power"]!.ToInt32())
+        );
+        var fleet = battle["attackershipinfo_list"]![0]!;
         Assert.Equal((1, 0), (fleet["fightnumber"]!.ToInt32(), fleet["lossnumber"]!.ToInt32()));
         // His stores are empty now.
         Assert.Equal(

@@ -50,7 +50,7 @@ public sealed class CaptainDialogue : Component
         if (!IsShow || Object.Parent is not { } ship)
             return;
         if (Bg?.Object is { Rect: { } bubble } shown)
-            shown.Position = Overhead.PlaceBelowBars(ship.Position + Above, bubble);
+            shown.Position = Overhead.PlaceInside(ship.Position + Above, bubble);
         if (Clock.Real - startShowTime >= Gap)
             SetVisiable(false);
     }

@@ -72,13 +72,19 @@ internal sealed class IslandFights : IRouteGroup
             Mailbox.Report(
                 request,
                 new BattleReport(
-                    new BattleSide(request.Player, 0, Losses.OfShips(own, end.Lost)),
+                    new BattleSide(request.Player, 0, Losses.OfShips(own, end.Lost))
+                    {
+                        Power = Losses.PowerOf(own),
+                    },
                     new BattleSide(
                         island.Rival?.Owner ?? BattleSide.Nobody(foe.Name, foe.Level),
                         0,
                         Losses.OfShips(foe, end.Lost),
                         HasAccount: false
                     )
+                    {
+                        Power = Losses.PowerOf(foe),
+                    }
                 )
                 {
                     Island = islandId,

@@ -139,8 +139,14 @@ internal static class NightRaids
         Mailbox.Report(
             request,
             new BattleReport(
-                new BattleSide(raider.Owner, prize, Losses.OfShips(fleet, lost), HasAccount: false),
+                new BattleSide(raider.Owner, prize, Losses.OfShips(fleet, lost), HasAccount: false)
+                {
+                    Power = Losses.PowerOf(fleet),
+                },
                 new BattleSide(request.Player, -prize, Losses.OfShips(guard, lost))
+                {
+                    Power = Losses.PowerOf(guard),
+                }
             )
             {
                 Island = island,

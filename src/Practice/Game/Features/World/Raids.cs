@@ -162,7 +162,10 @@ internal sealed class Raids : IRouteGroup
             Mailbox.Report(
                 request,
                 new BattleReport(
-                    new BattleSide(request.Player, prize, Losses.OfShips(fleet.Side, end.Lost)),
+                    new BattleSide(request.Player, prize, Losses.OfShips(fleet.Side, end.Lost))
+                    {
+                        Power = Losses.PowerOf(fleet.Side),
+                    },
                     new BattleSide(
                         raid.Port.Owner,
                         -prize,
@@ -170,6 +173,7 @@ internal sealed class Raids : IRouteGroup
                         raid.Port.HasAccount
                     )
                     {
+                        Power = Losses.PowerOf(raid.Side),
                         Prize = Math.Max(
                             0,
                             JsonUtil.GetInt64(raid.Port.Owner["role"], "prize", 0)
