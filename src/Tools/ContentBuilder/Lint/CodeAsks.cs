@@ -23,7 +23,17 @@ public static class CodeAsks
         ["ShowWindow"] = nameof(Template),
     };
 
-    public static IEnumerable<Ask> Read(bool withPlaces)
+    /// <summary>Each reads its share of the code.</summary>
+    private const int Readers = 4;
+
+    public static IEnumerable<Ask> Read(bool withPlaces) =>
+        Enumerable
+            .Range(0, Readers)
+            .AsParallel()
+            .WithDegreeOfParallelism(Readers)
+            .SelectMany(reader => Read(withPlaces, reader).ToList());
+
+    private static IEnumerable<Ask> Read(bool withPlaces, int reader)
     {
         var file = Path.Combine(AppContext.BaseDirectory, "Saltmere.Game.dll");
         using var module = ModuleDefinition.ReadModule(
@@ -33,7 +43,7 @@ public static class CodeAsks
                 ReadSymbols = withPlaces && File.Exists(Path.ChangeExtension(file, ".pdb")),
             }
         );
-        foreach (var type in module.GetTypes())
+        foreach (var type in module.GetTypes().Where((_, place) => place % Readers == reader))
         foreach (var method in type.Methods)
             if (method.HasBody)
                 foreach (var call in method.Body.Instructions)
