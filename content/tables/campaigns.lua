@@ -437,7 +437,7 @@ local function prologue()
   })
   row("CarbonStage", {
     Id = id, StageId = 1, FinishMission = 1, FleetName = "ENEMY_NAME_Axis_Battleship", LimitTime = 300, VictoryDesc = mission.text, WeSurvive = 1,
-    VictoryCondition = { { condition = 0, target = 1 } }, DescCondition = { 0 }, EnemyAllPoint = { at(80, 72) }, TalkNum = 9901011, CameraMove = at(80, 46),
+    VictoryCondition = { { condition = 0, target = 1 } }, DescCondition = { 0 }, EnemyAllPoint = { at(80, 72) }, TalkNum = 9901011, CameraMove = at(76, 45),
   })
   for place, name in ipairs { "Nagato", "Kongo", "Aoba", "Mutsuki", "Mutsuki" } do
     row("CarbonShip", {

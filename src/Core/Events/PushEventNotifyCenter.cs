@@ -111,8 +111,7 @@ public sealed class PushEventNotifyCenter : Singleton<PushEventNotifyCenter>
 
     private void Notify(Component observer, string display, string feature)
     {
-        // One that goes at the end of this frame has lost its parts already.
-        if (observer.IsGone() || observer.Object.IsDoomed)
+        if (observer.IsGone())
             DebugHelp.LogApp(
                 "[ERROR] FireChangeEvent obj null.strFeature:{0} comp info:{1} ",
                 feature,

@@ -270,6 +270,7 @@ public sealed class UITacticalCenterDeployBuyWindow : UIAnimationWindow
     {
         base.OnStarted();
         btnBuy.onClickAddListener(OnBuySkillClick);
+        btnBuy!.Repeats = true;
         btnConfirm.onClickAddListener(OnConfirmClick);
         Init();
     }

@@ -55,14 +55,21 @@ public sealed class ScriptClasses(params Assembly[] assemblies)
     /// <summary>Tells objects whose life in the game has ended: scripts can't keep them in memory.</summary>
     public Func<object, bool>? IsGone { get; init; }
 
-    /// <summary>The class of a name, short or in full; null when there is none. A public class comes before internal ones.</summary>
+    /// <summary>
+    /// The class of a name, short or in full; null when there is none. Of several a public one comes first, and among these the
+    /// one of the last assembly, so that a new class in a lower room takes no name away.
+    /// </summary>
     public Type? Find(string name)
     {
         var found = names.Value[name].ToArray();
-        if (found.Length > 1 && found.Where(type => type.IsPublic).ToArray() is [var known])
-            return known;
-        return found.Length < 2
-            ? found.FirstOrDefault()
+        if (found.Length < 2)
+            return found.FirstOrDefault();
+        var highest = found
+            .Where(type => type.IsPublic)
+            .GroupBy(type => Array.IndexOf(assemblies, type.Assembly))
+            .MaxBy(room => room.Key);
+        return highest?.Count() == 1
+            ? highest.First()
             : throw new LuaException(
                 $"'{name}' names several classes: {string.Join(", ", found.Select(type => type.FullName))}"
             );

@@ -105,10 +105,13 @@ public sealed class WebServer : IDisposable
         }
     }
 
-    private int Hold(int count) =>
-        Interlocked.Add(ref held, count) <= MostHeld
-            ? count
-            : throw new InvalidDataException("Too much is sent at once");
+    private int Hold(int count)
+    {
+        if (Interlocked.Add(ref held, count) <= MostHeld)
+            return count;
+        Interlocked.Add(ref held, -count);
+        throw new InvalidDataException("Too much is sent at once");
+    }
 
     /// <summary>The whole request; null when its sender has left.</summary>
     private async Task<Exchange?> Receive(Socket socket, Action<int> hold, CancellationToken limit)

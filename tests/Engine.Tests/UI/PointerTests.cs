@@ -207,6 +207,8 @@ public class PointerTests
     [InlineData("another window", 0.8, 1)]
     [InlineData("paid", 0.8, 1)]
     [InlineData("paid", 1.2, 2)]
+    [InlineData("paid for one more", 0.4, 2)]
+    [InlineData("one more window", 0.4, 2)]
     public void A_second_tap_counts_only_for_what_the_first_one_was_for(
         string becomes,
         double apart,
@@ -223,9 +225,9 @@ public class PointerTests
         {
             if (clicks++ > 0)
                 return;
-            if (becomes == "paid")
+            if (becomes.StartsWith("paid", StringComparison.Ordinal))
                 ui.World.Pointers.NoteEffect();
-            else if (becomes == "another window")
+            else if (becomes.EndsWith("window", StringComparison.Ordinal))
                 Button("Buy 8").Clicked.Add(() => clicks++);
             else
                 button.Object.GetInChildren<Label>()!.Text = becomes;
@@ -240,6 +242,7 @@ public class PointerTests
         Button Button(string words)
         {
             var made = Make<Button>(ui, "button", 0);
+            made.Repeats = becomes.Contains("one more", StringComparison.Ordinal);
             ui.Add<Label>(0, 0, 100, 100, made.Object).Text = words;
             return made;
         }

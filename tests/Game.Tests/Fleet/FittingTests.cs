@@ -33,7 +33,7 @@ public sealed class FittingTests : IDisposable
             JsonData.Parse(
                 $$"""
                 {"ship_list":[
-                  {"ship_id":1,"type":{{row.Id}},"name":"Gull","skin_list":[{"type":{{paint}}}]},
+                  {"ship_id":1,"type":{{row.Id}},"skin_list":[{"type":{{paint}}}]},
                   {"ship_id":2,"type":{{row.Id}},"name":"Tern","skin_list":[]}
                 ]}
                 """
@@ -49,10 +49,11 @@ public sealed class FittingTests : IDisposable
         window.SetShip(ships.GetShipItemData(2)!);
         game.Run(0.5);
         var cell = window.Object.GetAllInChildren<UIShipDispositionSkinCell>()[1];
-        Assert.Equal("On Gull", cell.UseStatue!.Text);
+        var wearer = ships.GetShipItemData(1)!.FullName;
+        Assert.Equal($"On {wearer}", cell.UseStatue!.Text);
         game.Click(cell.BgButton);
         game.Click(window.UseBtn);
-        Assert.StartsWith("Gull", WholeGame.Box!.MessageContent, StringComparison.Ordinal);
+        Assert.StartsWith(wearer, WholeGame.Box!.MessageContent, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -185,7 +185,7 @@ public sealed class DoubleTapTests : IDisposable
         Tap();
         game.Run(0.3);
         var lost = Owned().Where(each => each.Value < before[each.Key]).ToList();
-        if (lost.Count > 0)
+        if (lost.Count > 0 && !button.Repeats)
             faults.Add(
                 $"{name}, then {under} of {top}: {string.Join(", ", lost.Select(each => $"{each.Key} {each.Value - before[each.Key]}"))}"
             );

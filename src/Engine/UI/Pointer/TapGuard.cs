@@ -56,7 +56,11 @@ internal sealed class TapGuard(Pointers pointers, World world)
     public void NoteRefusal() => lastTap = Math.Min(Clock.RealNow, firstTap + Longer);
 
     /// <summary>What was tapped last has had its effect, and would have another one now.</summary>
-    public void NoteEffect() => tappedThing = new Thing(null, "", -1);
+    public void NoteEffect()
+    {
+        if (ObjectAt(tapped)?.Get<Button>() is not { Repeats: true })
+            tappedThing = new Thing(null, "", -1);
+    }
 
     /// <summary>Sees whether something else comes under the mouse while it rests; runs once a frame.</summary>
     public void Follow(PointerEvent mouse)
@@ -85,6 +89,8 @@ internal sealed class TapGuard(Pointers pointers, World world)
     {
         if (taking == null)
             return default;
+        if (taking.Get<Button>() is { Repeats: true })
+            return new Thing(null, taking.Name, 0);
         var window = taking;
         while (window.Parent is { } parent && parent.Get<Canvas>() == null)
             window = parent;

@@ -11,6 +11,9 @@ public class Button : Selectable, IPointerClick
     /// <summary>The sound that a click makes; null makes none.</summary>
     public string? Sound { get; set; }
 
+    /// <summary>Whoever taps on wants more of the same, though each tap is paid for or leads to another window.</summary>
+    public bool Repeats { get; set; }
+
     public Signal Clicked { get; } = new();
 
     public virtual void OnPointerClick(PointerEvent pointer) => Click();

@@ -155,7 +155,9 @@ public sealed class HurtValue : Component
             lastPos = GetStartPosition(target) + aside;
         Object.Position = lastPos + new Vector3(0, value * rise, 0);
         var isFree = IsFree(Object.Position);
-        opacity = Math.Clamp(opacity + (isFree ? Pace : -Pace) * Clock.Delta, 0, 1);
+        // Who has faded stays away: others may have taken his place.
+        if (opacity > 0)
+            opacity = Math.Clamp(opacity + (isFree ? Pace : -Pace) * Clock.Delta, 0, 1);
         group?.Alpha = opacity * Math.Min(1, (1 - value) / Fading);
     }
 

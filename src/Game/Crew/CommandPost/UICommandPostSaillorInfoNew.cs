@@ -50,10 +50,10 @@ public class UICommandPostSaillorInfoNew : UICommandPostPersonInfo
         ShowBuffs(data.ListSailorBuff);
     }
 
-    /// <summary>Lets him go for medals, unless he serves on a ship.</summary>
     /// <summary>For scripts.</summary>
     public void SetSoilorAction(Action<int> action) { }
 
+    /// <summary>Lets him go for medals, unless he serves on a ship.</summary>
     public void FireSailorEvent()
     {
         var sailor = currentData!;

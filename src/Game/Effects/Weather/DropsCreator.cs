@@ -48,10 +48,16 @@ public abstract class DropsCreator : Component
                 [normal, normal, normal, normal]
             );
         }
+        // A point holds the room below open, or cameras would pass over a box whose particles are still falling.
+        var lowest = new Vector3(0, -Fall, 0);
+        helper.AddQuard([lowest, lowest, lowest, lowest], default, new Vector2[4]);
         var mesh = new Mesh(GetType().Name, [], []);
         helper.FillMesh(mesh);
         return mesh;
     }
+
+    /// <summary>How far the material lets particles sink below the box.</summary>
+    protected virtual float Fall => 0;
 
     protected static float Draw() => Dice.Shared.NextSingle();
 
@@ -76,6 +82,8 @@ public sealed class RainDropsCreator : DropsCreator
 
 public sealed class SnowDropsCreator : DropsCreator
 {
+    protected override float Fall => areaHeight;
+
     protected override (float Width, float Height) Measure(float size) =>
         (size * particleSize, size * particleSize * 1.5f);
 

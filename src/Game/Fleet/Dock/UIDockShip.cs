@@ -22,6 +22,9 @@ public sealed partial class UIDockShip : Component
     /// <summary>From how far the camera looks at a ship that has just come.</summary>
     private const float DesignDistance = 202;
 
+    /// <summary>Ships that are longer are shown smaller, or they would lie under the panels.</summary>
+    private const float Longest = 200;
+
     /// <summary>The camera's view behind a panel that blurs it.</summary>
     private const int BlurredView = 40;
 
@@ -201,6 +204,9 @@ public sealed partial class UIDockShip : Component
         (m_TargetShip.LocalPosition, m_TargetShip.LocalRotation) = (default, Quaternion.Identity);
         ShipMaterialsControl = UIShipMaterialsControl.Of(m_TargetShip);
         m_TargetRenderer = ShipMaterialsControl.targetObj;
+        Object.LocalScale = Vector3.One;
+        if (m_TargetRenderer != null)
+            Object.LocalScale *= Math.Min(1, Longest / m_TargetRenderer.Bounds.Size.X);
     }
 
     /// <summary>Gives the camera its way around her.</summary>

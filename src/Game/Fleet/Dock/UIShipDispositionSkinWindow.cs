@@ -80,7 +80,7 @@ public sealed class UIShipDispositionSkinWindow : UIAnimationWindow, IHorizontal
         var paint = DataList[column];
         cell.SetInfo(paint, ship!.IsUseSkin(paint.Id), column);
         if (WearerOf(paint) is { } wearer)
-            cell.SetWearer(wearer.Name);
+            cell.SetWearer(wearer.FullName);
         cell.SetSelect(column == SelectIndex);
         return cell;
     }
@@ -163,7 +163,7 @@ public sealed class UIShipDispositionSkinWindow : UIAnimationWindow, IHorizontal
         if (WearerOf(paint) is { } wearer)
             UIMessageUtil.ShowMsgBox(
                 paint.Name,
-                Localization.Instance.GetStringFormat(Language.SHIP_SKIN_TAKE, wearer.Name)
+                Localization.Instance.GetStringFormat(Language.SHIP_SKIN_TAKE, wearer.FullName)
                     + "\n"
                     + Describe(paint),
                 () => Use(paint, target)

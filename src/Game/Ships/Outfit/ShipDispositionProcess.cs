@@ -77,6 +77,8 @@ public abstract class ItemProcess : ShipDispositionProcessBase
                 request.OnSuccess = _ =>
                 {
                     place.Release(room.Ship, old);
+                    // Main guns only become free by that, and the server's news come behind its answer.
+                    room.Ship.MainGunList.RemoveAll(gun => gun.GunId == old);
                     EquipmendRequest(room.Ship.ShipId, id);
                 };
             }

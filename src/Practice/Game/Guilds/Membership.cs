@@ -141,8 +141,9 @@ internal sealed class Membership : IRouteGroup
             return Reply.Refuse(Refusal.GuildFull);
         if (JsonUtil.GetInt64(player["role"], "prize", 0) < guild.CupsNeeded)
             return Reply.Refuse(Refusal.FewTrophies);
-        if (JsonUtil.GetInt32(player["role"], "level", 1) < guild.LevelNeeded)
-            return Reply.Refuse(Refusal.Level);
+        var level = JsonUtil.GetInt32(player["role"], "level", 1);
+        if (level < guild.LevelNeeded)
+            return Reply.Refuse(Refusal.Level, guild.LevelNeeded, level);
         var left = JsonUtil.GetInt64(player[Own], "left", 0);
         if (ServerTime.Now - left < Const.UNION_REJOIN_COLDTIME)
             return Reply.Refuse(Refusal.JustLeft);

@@ -25,64 +25,93 @@ public sealed class Shading
     private readonly MeshVertex[] corners;
     private readonly float[] light;
 
+    /// <summary>The corners that see light, from west to east, and how far east each lies.</summary>
+    private readonly int[] byEast;
+    private readonly float[] easts;
+
     public Shading(Mesh mesh)
     {
         var tree = MeshTree.Of(mesh);
+        var seen = new float[mesh.Indices.Length];
+        Parallel.For(
+            0,
+            mesh.Indices.Length / 3,
+            number =>
+            {
+                var triangle = mesh.Indices.AsSpan(number * 3, 3);
+                var middle = Vector3.Zero;
+                foreach (var corner in triangle)
+                    middle += mesh.Vertices[corner].Position / 3;
+                for (var i = 0; i < triangle.Length; i++)
+                {
+                    var vertex = mesh.Vertices[triangle[i]];
+                    // A corner itself often lies inside a neighbour, so the look starts a little further in.
+                    var inward = middle - vertex.Position;
+                    inward *= MathF.Min(0.25f, 1 / MathF.Max(inward.Length(), 0.01f));
+                    seen[number * 3 + i] = Openness(
+                        tree,
+                        vertex.Position + inward + vertex.Normal * 0.05f,
+                        vertex.Normal
+                    );
+                }
+            }
+        );
         var open = new float[mesh.Vertices.Length];
         var counts = new int[open.Length];
-        for (var i = 0; i < mesh.Indices.Length; i += 3)
+        for (var i = 0; i < seen.Length; i++)
         {
-            var triangle = mesh.Indices.AsSpan(i, 3);
-            var middle = Vector3.Zero;
-            foreach (var corner in triangle)
-                middle += mesh.Vertices[corner].Position / 3;
-            foreach (var corner in triangle)
-            {
-                var vertex = mesh.Vertices[corner];
-                // A corner itself often lies inside a neighbour, so the look starts a little further in.
-                var inward = middle - vertex.Position;
-                inward *= MathF.Min(0.25f, 1 / MathF.Max(inward.Length(), 0.01f));
-                open[corner] += Openness(
-                    tree,
-                    vertex.Position + inward + vertex.Normal * 0.05f,
-                    vertex.Normal
-                );
-                counts[corner]++;
-            }
+            open[mesh.Indices[i]] += seen[i];
+            counts[mesh.Indices[i]]++;
         }
         for (var i = 0; i < open.Length; i++)
             open[i] /= Math.Max(1, counts[i]);
         finest = mesh;
         corners = [.. mesh.Vertices];
         light = open;
+        byEast = [.. Enumerable.Range(0, open.Length).Where(i => open[i] >= Buried)];
+        easts = [.. byEast.Select(i => corners[i].Position.X)];
+        Array.Sort(easts, byEast);
     }
 
     /// <summary>Darkens the mesh that it was made from, or a coarser one of the same shape.</summary>
     public void Darken(Mesh mesh)
     {
         var vertices = mesh.Vertices;
-        for (var i = 0; i < vertices.Length; i++)
-            vertices[i].Color = Darken(
-                vertices[i].Color,
-                light[mesh == finest ? i : Find(vertices[i])]
-            );
+        Parallel.For(
+            0,
+            vertices.Length,
+            i =>
+                vertices[i].Color = Darken(
+                    vertices[i].Color,
+                    light[mesh == finest ? i : Find(vertices[i])]
+                )
+        );
     }
 
     /// <summary>The corner that lies nearest and looks the same way.</summary>
-    private int Find(in MeshVertex vertex)
+    private int Find(MeshVertex vertex)
     {
         var (nearest, least) = (0, float.MaxValue);
-        for (var i = 0; i < corners.Length; i++)
-        {
-            if (light[i] < Buried)
-                continue;
-            var off =
-                Vector3.DistanceSquared(corners[i].Position, vertex.Position)
-                + Turned * Turned * (1 - Vector3.Dot(corners[i].Normal, vertex.Normal));
-            if (off < least)
-                (nearest, least) = (i, off);
-        }
+        var right = Array.BinarySearch(easts, vertex.Position.X);
+        right = right < 0 ? ~right : right;
+        // Outwards from the same east, until that alone is too far.
+        for (var i = right; i < easts.Length && Off(easts[i]) <= least; i++)
+            Look(i, vertex);
+        for (var i = right - 1; i >= 0 && Off(easts[i]) <= least; i--)
+            Look(i, vertex);
         return nearest;
+
+        float Off(float east) => (east - vertex.Position.X) * (east - vertex.Position.X);
+
+        void Look(int place, MeshVertex like)
+        {
+            ref readonly var corner = ref corners[byEast[place]];
+            var off =
+                Vector3.DistanceSquared(corner.Position, like.Position)
+                + Turned * Turned * (1 - Vector3.Dot(corner.Normal, like.Normal));
+            if (off < least)
+                (nearest, least) = (byEast[place], off);
+        }
     }
 
     private static float Openness(MeshTree tree, Vector3 from, Vector3 normal)
