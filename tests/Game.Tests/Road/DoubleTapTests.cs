@@ -138,9 +138,12 @@ public sealed class DoubleTapTests : IDisposable
 
     private void GoHome()
     {
-        if (game.Scene != Port)
+        // Two taps may have led through two scenes.
+        while (game.Scene is var scene && scene != Port)
+        {
             WayBack.Back();
-        game.Await(() => game.Scene == Port, "the port");
+            game.Await(() => game.Scene != scene, "the way back");
+        }
         UIManager.Instance.PopToTopWindow();
         game.AwaitPort();
         game.Run(0.5);
