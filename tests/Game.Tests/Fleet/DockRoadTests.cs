@@ -209,12 +209,15 @@ public sealed class DockRoadTests : IDisposable
         game.Run(1);
         var names = World.FindFirst<UIShipAsseChangeNameWindow>()!;
         hand.Tap(names.inputField);
-        names.inputField!.Type("Brave Heart and more");
+        names.inputField!.Type("Graf!");
         Assert.False(names.btnConfirm!.IsInteractable);
-        names.inputField.Text = "Halcyon";
+        Assert.Contains("“!”", names.Wrong!.Text);
+        names.inputField.Text = "";
+        names.inputField.Type(" Größe  Elf and more");
+        Assert.Equal(" Größe  El", names.inputField.Text);
         hand.Tap(names.btnConfirm);
-        game.Await(() => ship.Name == "Halcyon", "her new name");
-        game.Await(() => dock.ShipName!.Text.Contains("Halcyon"), "the name on the screen");
+        game.Await(() => ship.Name == "Größe El", "her new name");
+        game.Await(() => dock.ShipName!.Text.Contains("Größe El"), "the name on the screen");
 
         (int Crew, int Guns, int Equipment) Carried() =>
             (
