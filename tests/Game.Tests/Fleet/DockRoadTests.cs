@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
+using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
@@ -126,6 +127,24 @@ public sealed class DockRoadTests : IDisposable
         game.Await(() => !Ships.Exists(each => each.ShipId == sold), "her sale");
         game.Run(0.5);
         Assert.Equal(next, World.FindFirst<UIShipDisposition>()!.ShipID);
+    }
+
+    [Fact]
+    public void The_dock_offers_a_repair_to_those_who_show_that_they_are_hurt()
+    {
+        var player = game.ChangePlayer(known =>
+        {
+            var ships = known["ship"]["ship_list"]!;
+            ships[0]!["hp"] = ships[0].Int("total_hp") - 1;
+            ships[1]!["hp"] = ships[1].Int("total_hp") / 2;
+        });
+        DataPool.Instance.shipDataMgr.Init(player["ship"]);
+        ShipCare.FitOut(Ships[0].ShipId, null, WayBack.Here());
+        game.Await(() => World.FindFirst<UIShipDisposition>()?.CanChangeShip == true, "the dock");
+        var dock = World.FindFirst<UIShipDisposition>()!;
+        Assert.False(dock.RepairObject!.IsActiveInTree);
+        dock.ChangeShip(Ships[1].ShipId);
+        Assert.True(dock.RepairObject.IsActiveInTree);
     }
 
     [Fact]
