@@ -331,6 +331,6 @@ public sealed class RaidRoadTests : IDisposable
             World
                 .Current.FindAll<UIReportResultCtrl>()
                 .Select(report => report.playback_Button)
-                .FirstOrDefault(button => button is { IsInteractable: true });
+                .FirstOrDefault(button => button is { IsIdle: false });
     }
 }
