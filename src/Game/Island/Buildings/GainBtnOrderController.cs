@@ -94,7 +94,9 @@ public sealed class GainBtnOrderController : Component
             Try(shift with { Y = at.Y + apart.Y });
             Try(shift with { X = at.X - apart.X });
             Try(shift with { X = at.X + apart.X });
-            shift = places.Dequeue();
+            // Far behind the camera numbers are too large for any other place.
+            if (!places.TryDequeue(out shift, out _))
+                break;
         }
         taken.Add((middle + shift, half));
         return shift;
