@@ -211,7 +211,7 @@ public sealed class RaidRoadTests : IDisposable
         var loss = Reports.First(report => report is { IsAboutIsland: true, IsAttack: false });
         Assert.Equal(
             Localization.Instance.GetStringFormat(
-                Language.RAIDED_ISLAND_LOST,
+                Language.RAIDED_ISLAND_AND_PORT,
                 loss.AtkName,
                 Island!.Row!.Name
             ),
