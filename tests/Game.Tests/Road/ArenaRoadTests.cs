@@ -106,8 +106,17 @@ public sealed class ArenaRoadTests : IDisposable
             hand.Tap(Find<UIMainWindow>()!.btnArena);
             game.AwaitSeen<UICompetitionWindow>();
             hand.Tap(Part<Button>(Arena, "Button_comRecord"));
-            game.AwaitSeen<UICompetitionRecordWindow>();
+            var records = game.AwaitSeen<UICompetitionRecordWindow>();
             Assert.Equal(20, Records.Count);
+            // Nobody has recorded what happened meanwhile.
+            game.Run(0.5);
+            hand.Tap(ReplayButton(records));
+            game.Await(
+                () =>
+                    Find<UITipWindow>()?.TipText
+                    == Localization.Instance.GetString(Language.REPLAY_NONE),
+                "why there is nothing to watch"
+            );
             Assert.Contains(Records, record => !record.playerAttack && !record.playerWin);
             Restart();
         }
@@ -237,6 +246,13 @@ public sealed class ArenaRoadTests : IDisposable
         game.AwaitSeen<UICompetitionWindow>();
     }
 
+    /// <summary>The latest battle's.</summary>
+    private static Button? ReplayButton(UICompetitionRecordWindow records) =>
+        Part<UICSList>(records, "UICSList_record")!
+            .GetTargetListItemGo(0)!
+            .Get<UICSListItem>()!
+            .GetTargetUIComponent<Button>("Button_replay");
+
     /// <summary>From the records into the replay, and back to them.</summary>
     private void WatchAgain()
     {
@@ -244,12 +260,7 @@ public sealed class ArenaRoadTests : IDisposable
         var records = game.AwaitSeen<UICompetitionRecordWindow>();
         game.Await(() => Records[0].replay_url != "", "the recording");
         game.Run(0.5);
-        hand.Tap(
-            Part<UICSList>(records, "UICSList_record")!
-                .GetTargetListItemGo(0)!
-                .Get<UICSListItem>()!
-                .GetTargetUIComponent<Button>("Button_replay")
-        );
+        hand.Tap(ReplayButton(records));
         game.Await(() => Find<ReplayManager>() is { lastFrame: > 100 }, "the replay");
         hand.Tap(Find<ReplayManager>()!.SkipBtn);
         records = game.AwaitSeen<UICompetitionRecordWindow>();

@@ -10,10 +10,12 @@ using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Island;
+using Saltmere.Game.Lua;
 using Saltmere.Game.Replay;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Social;
 using Saltmere.Game.UI;
+using Saltmere.HotFix;
 using Saltmere.Practice.Game;
 
 namespace Saltmere.Game.Tests.Road;
@@ -229,7 +231,7 @@ public sealed class RaidRoadTests : IDisposable
         var loss = Reports.First(report => report is { IsAboutIsland: true, IsAttack: false });
         Assert.Equal(
             Localization.Instance.GetStringFormat(
-                Language.RAIDED_ISLAND_LOST,
+                Language.RAIDED_ISLAND_AND_PORT,
                 loss.AtkName,
                 Island!.Row!.Name
             ),
@@ -297,11 +299,25 @@ public sealed class RaidRoadTests : IDisposable
             window.OnClick(place);
             game.Run(0.5);
             hesitate();
+            using var lua = new LuaState(GameClasses.All, canPatch: true);
+            lua.Run(
+                "hotfix.patch(game.UIPlayerMainWindow, 'IsShowTip', function(self) asked = self.Name ~= nil; return true end)",
+                "script"
+            );
+            Enter();
+            Assert.Equal(true, lua["asked"]);
+            Assert.True(Fight.Current!.IsPaused);
         }
-        window.OnClick(place);
-        game.Run(0.5);
-        Find<UIPvpProtectTipWindow>()?.FightBtn!.Click();
+        Enter();
         game.Await(() => !Fight.Current!.IsPaused, "the raid's first step");
+
+        void Enter()
+        {
+            window.OnClick(place);
+            game.Run(0.5);
+            Find<UIPvpProtectTipWindow>()?.FightBtn!.Click();
+            game.Run(0.5);
+        }
     }
 
     /// <summary>Fights at full speed, and goes back.</summary>
@@ -351,6 +367,6 @@ public sealed class RaidRoadTests : IDisposable
             World
                 .Current.FindAll<UIReportResultCtrl>()
                 .Select(report => report.playback_Button)
-                .FirstOrDefault(button => button is { IsInteractable: true });
+                .FirstOrDefault(button => button is { IsIdle: false });
     }
 }
