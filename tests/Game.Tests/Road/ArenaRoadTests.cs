@@ -55,6 +55,13 @@ public sealed class ArenaRoadTests : IDisposable
         game.AwaitSeen<UICompetitionWindow>();
         Assert.Equal((6, 301), (Role.ArenaSection, Role.ArenaRankings));
 
+        // Where the fight's scene can't be had, he may try again.
+        using (new MissingFile("data/scene_fight"))
+        {
+            hand.Tap(ChallengeButton);
+            game.Answer(box => box.btnOk);
+        }
+
         // His place, and the fight is the same for whoever plays it.
         var place = Challenge();
         var (scene, own, foe) = (
@@ -175,17 +182,21 @@ public sealed class ArenaRoadTests : IDisposable
         );
     }
 
+    private static UICSListItem LastRival =>
+        Part<UICSList>(Arena, "UICSList_challenge")!.GetTargetListItemGo(0)!.Get<UICSListItem>()!;
+
+    private static Button ChallengeButton =>
+        LastRival.GetTargetUIComponent<Button>("Button_challenge")!;
+
     /// <summary>Challenges the last of the list, and answers his place.</summary>
     private string Challenge()
     {
-        var cell = Part<UICSList>(Arena, "UICSList_challenge")!
-            .GetTargetListItemGo(0)!
-            .Get<UICSListItem>()!;
+        var cell = LastRival;
         var place =
             $"{Section(cell.GetTargetUIComponent<Label>("Text_section")!.Text)} "
             + cell.GetTargetUIComponent<Label>("Text_number_ranknumber")!.Text;
         Params.iFightType = 0;
-        var (button, left) = (cell.GetTargetUIComponent<Button>("Button_challenge")!, Left());
+        var (button, left) = (ChallengeButton, Left());
         hand.Tap(button);
         // Who taps again before the fight is there fights only once.
         if (left > 0)

@@ -77,6 +77,26 @@ public sealed class RaidRoadTests : IDisposable
         Assert.Null(WholeGame.Box);
     }
 
+    [Fact]
+    public void Where_a_port_can_t_be_shown_its_raid_may_be_tried_again()
+    {
+        game.AwaitPort();
+        ComeBackLater(Strengthen);
+        Sail();
+        var rivals = DataPool.Instance.pvpIslandDataMgr.ListPvpResIslandItem;
+        game.Await(() => rivals.Count > 0, "the rivals");
+        RaidRoad.ChooseFleet(rivals[0].PvpIslandId);
+        using (new MissingFile("data/scene_fight"))
+        {
+            ChooseFleet();
+            Assert.False(Find<UIShipFleetWindow>()!.btnAttack!.IsInteractable);
+            game.Answer(box => box.btnOk);
+        }
+        game.Run(0.5);
+        Find<UIShipFleetWindow>()!.btnAttack!.Click();
+        Land(null);
+    }
+
     private static IReadOnlyList<MailRecordItemData> Reports =>
         DataPool.Instance.mailDataMgr.ListMailRecordData;
 
