@@ -21,7 +21,6 @@ internal static class ClockSetBack
     /// <summary>Packages that the shop offers for some days: their "end_time" is no purchase's.</summary>
     private const string Offers = "gift_list";
 
-    /// <summary>The ends of what was paid for, and what they are held against.</summary>
     private static readonly string[] paid =
     [
         "end_time",
@@ -29,7 +28,6 @@ internal static class ClockSetBack
         "tonnage_card_start_time",
         "tonnage_card_end_time",
         "season_end",
-        "season_seen",
     ];
 
     /// <param name="savedAt">By the clock as it was then.</param>

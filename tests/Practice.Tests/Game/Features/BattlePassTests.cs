@@ -175,21 +175,21 @@ public sealed class BattlePassTests : PlayedDays
         Assert.Equal((1, 1, (2, 3)), State());
 
         // Years behind, it is the same pass, with as many days as one has.
-        Wait(-3000 * Day);
+        Start(-3000 * Day);
         Assert.Equal(((1, 1, (2, 3)), 30), (State(), LeftDays()));
-        Wait(3000 * Day);
+        Start(3000 * Day);
         Assert.Equal(((1, 1, (2, 3)), 28), (State(), LeftDays()));
 
         for (var i = 0; i < 2; i++)
         {
-            Wait(365 * Day);
+            Start(365 * Day);
             Assert.Equal((2, 0, (1, i * 3)), State());
             if (i == 0)
             {
                 Happen(Won, 2);
                 Claim(1, 101, 1);
             }
-            Wait(-365 * Day);
+            Start(-365 * Day);
             Assert.Equal(((1, 1, (2, 3)), 28), (State(), LeftDays()));
         }
         // What it had left came by mail when it seemed to be over, and once only.
@@ -209,6 +209,14 @@ public sealed class BattlePassTests : PlayedDays
         Wait(30 * Day);
         Assert.Equal((1, 0, (1, 0)), State());
 
+        void Start(long later)
+        {
+            Client.Leave();
+            Client.StepUntil(() => Server.Find(70) == null);
+            Restart();
+            ServerTime.Ahead += later;
+            Client.LogIn(Server);
+        }
         (int, int, (int, int)) State() =>
             (Int("batte_pass_season_id"), Int("battle_pass_vip"), Reached);
         int LeftDays() =>

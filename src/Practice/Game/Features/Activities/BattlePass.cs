@@ -4,7 +4,6 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Practice.Game.Features.Port;
-using Saltmere.Practice.Game.Features.World;
 
 namespace Saltmere.Practice.Game.Features.Activities;
 
@@ -40,7 +39,7 @@ internal sealed class BattlePass : IRouteGroup
     /// <summary>The same for a season whose own end is too far off, as it began while the clock ran ahead.</summary>
     private const string Limit = "season_limit";
 
-    /// <summary>The season before, and when the player had been there last as it ended.</summary>
+    /// <summary>The season before, and the day on which the player had been here last when it ended.</summary>
     private const string Before = "season_before";
     private const string Seen = "season_seen";
 
@@ -138,7 +137,7 @@ internal sealed class BattlePass : IRouteGroup
         var own = request.Player[Own];
         if (
             own[Before] is { } before
-            && TimeOf(own, Seen) <= ServerTime.Now
+            && own.Int(Seen) <= ServerDay.Today.DayNumber
             && ServerTime.Now < TimeOf(before, End)
         )
         {
@@ -158,7 +157,7 @@ internal sealed class BattlePass : IRouteGroup
             own[End] = EndOf(own);
             foreach (var name in (string[])[Limit, Before, After])
                 own.Remove(name);
-            (next[Before], next[Seen]) = (own, NightRaids.SeenAt(request.Player));
+            (next[Before], next[Seen]) = (own, Dues.DayBefore(request.Player));
         }
         GoOn(request, next);
     }

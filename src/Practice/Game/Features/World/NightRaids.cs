@@ -35,15 +35,11 @@ internal static class NightRaids
             Note(player);
     }
 
-    /// <summary>When he was here last, as far as it is noted by now.</summary>
-    public static long SeenAt(Player player) =>
-        JsonUtil.GetInt64(player["pvp_island"], Seen, ServerTime.Now);
-
     public static void WorkOut(Request request)
     {
         var player = request.Player;
         var safe = Math.Max(
-            SeenAt(player),
+            JsonUtil.GetInt64(player["pvp_island"], Seen, ServerTime.Now),
             JsonUtil.GetInt64(player["role"], "protect_end_time", 0)
         );
         Note(player);
